@@ -1,0 +1,1 @@
+namespace Lumora.Engine; static class Empty;
