@@ -1,0 +1,16 @@
+namespace Lumora.TableServer;
+
+public enum Currency { Coin = 1, Bean = 2, Diamond = 3, Ticket = 4 }
+
+/// <summary>What the tables know of a player's account. Robots have accounts too.</summary>
+public sealed record Persona(long Uid, string Nickname, string Avatar, int Sex, bool IsRobot);
+
+/// <summary>The accounts as the tables use them: names and money. Every change is stored before it returns.</summary>
+public interface IBank
+{
+    Persona Persona(long uid);
+    long Balance(long uid, Currency currency);
+
+    /// <summary>Moves money between players and the house in one transaction; nothing goes below zero.</summary>
+    void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason);
+}

@@ -1,0 +1,13 @@
+using Protocol;
+
+namespace Lumora.TableServer;
+
+/// <summary>A signed-in player as the tables see one: somebody to write to, present or not.</summary>
+public interface IPlayerLink
+{
+    long Uid { get; }
+    bool Online { get; }
+
+    /// <summary>Sends to the player's socket; silently dropped while there is none.</summary>
+    void Send(PbMessage message);
+}

@@ -1,0 +1,14 @@
+namespace Lumora.TableServer;
+
+/// <summary>The server's one clock and one queue. All play runs on it, so no table ever needs a lock.</summary>
+public abstract class ServerLoop
+{
+    /// <summary>Unix milliseconds.</summary>
+    public abstract long Now { get; }
+
+    /// <summary>Runs <paramref name="work"/> later on the loop; dispose the answer to call it off.</summary>
+    public abstract IDisposable After(int milliseconds, Action work);
+
+    /// <summary>Runs <paramref name="work"/> on the loop as soon as it is free; callable from any thread.</summary>
+    public abstract void Post(Action work);
+}
