@@ -1,0 +1,54 @@
+using System.Diagnostics;
+
+namespace Lumora.TableServer;
+
+/// <summary>The loop of a running server: one thread that sleeps while there is nothing to do.</summary>
+public sealed class ThreadLoop : ServerLoop, IDisposable
+{
+    readonly WorkQueue queue = new();
+    readonly Stopwatch watch = Stopwatch.StartNew();
+    readonly Action<Exception> failed;
+    readonly Thread thread;
+    long started = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+    volatile bool stopping;
+
+    public ThreadLoop(Action<Exception> failed)
+    {
+        this.failed = failed;
+        thread = new Thread(Run) { Name = "table server", IsBackground = true };
+        thread.Start();
+    }
+
+    public override long Now => Interlocked.Read(ref started) + watch.ElapsedMilliseconds;
+
+    public override IDisposable After(int milliseconds, Action work) =>
+        queue.Add(watch.ElapsedMilliseconds + Math.Max(0, milliseconds), work);
+
+    public override void Post(Action work) => queue.Add(watch.ElapsedMilliseconds, work);
+
+    public override void SetClock(long unixMilliseconds) =>
+        Interlocked.Exchange(ref started, unixMilliseconds - watch.ElapsedMilliseconds);
+
+    /// <summary>Lets the errand in hand end and stops.</summary>
+    public void Dispose()
+    {
+        stopping = true;
+        Post(() => { });
+        if (Thread.CurrentThread != thread) thread.Join();
+    }
+
+    void Run()
+    {
+        while (!stopping)
+        {
+            if (!queue.Take(watch.ElapsedMilliseconds, out var work, out _))
+            {
+                queue.Wait(watch.ElapsedMilliseconds);
+                continue;
+            }
+            // One broken errand must not end everybody's game.
+            try { work(); }
+            catch (Exception fault) { failed(fault); }
+        }
+    }
+}
