@@ -1,0 +1,33 @@
+namespace Lumora.TableServer;
+
+/// <summary>How a table server is to run.</summary>
+public sealed record ServerOptions
+{
+    /// <summary>Where accounts and records are kept; none keeps them in memory.</summary>
+    public string? DataFolder { get; init; }
+
+    /// <summary>The folder with the configurations, assets/server.</summary>
+    public string Assets { get; init; } = FindAssets();
+
+    /// <summary>The loop to run on; none starts a thread of its own.</summary>
+    public ServerLoop? Loop { get; init; }
+
+    /// <summary>Whether to open ports. Without them the server is reached through <see cref="GameServer.Ask"/> and <see cref="GameServer.Connect"/> alone.</summary>
+    public bool Listen { get; init; } = true;
+
+    /// <summary>Opens <see cref="GameServer.Levers"/> and the login by a typed id. For tests and debug runs only.</summary>
+    public bool Debug { get; init; }
+
+    /// <summary>Takes the log's lines; they hold no secrets and no addresses of requests.</summary>
+    public Action<string>? Log { get; init; }
+
+    static string FindAssets()
+    {
+        for (var place = new DirectoryInfo(AppContext.BaseDirectory); place is not null; place = place.Parent)
+        {
+            var found = Path.Combine(place.FullName, "assets", "server");
+            if (Directory.Exists(found)) return found;
+        }
+        return Path.Combine(AppContext.BaseDirectory, "assets", "server");
+    }
+}
