@@ -1,0 +1,182 @@
+using System.Collections.Concurrent;
+using System.Text.Json.Nodes;
+using SkiaSharp;
+using Svg.Model;
+using Svg.Skia;
+
+namespace Lumora.Engine.Art;
+
+/// <summary>
+/// All pictures of the game by name. A name is the file of a vector picture ("button-primary", "icon/settings@light"),
+/// or a line in sprites.json that says how to make it. Reading may happen on a worker (<see cref="Warm"/>), drawing on one thread.
+/// </summary>
+public sealed class ArtLibrary : IDisposable
+{
+    /// <summary>Folders whose pictures are asked for with a prefix; those of all others go by their bare names.</summary>
+    static readonly Dictionary<string, string> Prefixes = new() { ["icons"] = "icon/", ["scenes"] = "scene/", ["tiles"] = "ink/" };
+
+    readonly string _folder;
+    readonly Action<string> _logError;
+    readonly Dictionary<string, string> _files = new(StringComparer.Ordinal);
+    readonly ConcurrentDictionary<string, Sprite> _sprites = new(StringComparer.Ordinal);
+    readonly Dictionary<(string, char), Sprite?> _glyphs = [];
+    readonly JsonNode _pieces;
+    readonly Recipes _recipes;
+    readonly SKRoundRect _rounded = new();
+    float _scale = 1;
+
+    public ArtLibrary(string assetsFolder, Action<string> logError)
+    {
+        _logError = logError;
+        _folder = Path.Combine(assetsFolder, "art");
+        foreach (var folder in Directory.GetDirectories(_folder))
+        {
+            var prefix = Prefixes.GetValueOrDefault(Path.GetFileName(folder), "");
+            foreach (var file in Directory.EnumerateFiles(folder, "*.svg")) _files[prefix + Path.GetFileNameWithoutExtension(file)] = file;
+        }
+        Tokens = new(Json("tokens"));
+        Fonts = new(Path.Combine(assetsFolder, "fonts"), logError);
+        _pieces = Json("pieces");
+        Words = new(this, Json("words"));
+        _recipes = new(this, Json("sprites"));
+    }
+
+    /// <summary>Device pixels per design unit. Set it when the window changes: sprites are then made anew as they are drawn.</summary>
+    public float Scale
+    {
+        get => _scale;
+        set
+        {
+            if (value <= 0 || value == _scale) return;
+            _scale = value;
+            Rasters.Clear();
+        }
+    }
+
+    public Tokens Tokens { get; }
+
+    public Fonts Fonts { get; }
+
+    public Words Words { get; }
+
+    internal RasterCache Rasters { get; } = new(160L << 20);
+
+    /// <summary>The sprite of that name. One without art shows a mark with its name, and the log says so once.</summary>
+    public Sprite Get(string name)
+    {
+        if (_sprites.TryGetValue(name, out var sprite)) return sprite;
+        var make = Find(name);
+        if (make != null) return _sprites.GetOrAdd(name, new Sprite(this, name, make));
+        var missing = new Sprite(this, name, () => MissingMark(name), missing: true);
+        if (_sprites.TryAdd(name, missing)) _logError($"No art answers the sprite name \"{name}\".");
+        return _sprites[name];
+    }
+
+    public bool Has(string name) => _sprites.TryGetValue(name, out var sprite) ? !sprite.Missing : Find(name) != null;
+
+    /// <summary>One sign of a set of sprite digits ("win_score", "num_y"), or null when the set lacks it.</summary>
+    public Sprite? Glyph(string set, char sign)
+    {
+        if (_glyphs.TryGetValue((set, sign), out var glyph)) return glyph;
+        return _glyphs[(set, sign)] = Has(set + sign) ? Get(set + sign) : null;
+    }
+
+    /// <summary>A background that moves: "login", "lobby" or "new-year".</summary>
+    public Scenery Scene(string name) => new(this, name);
+
+    /// <summary>Those of the names that no art answers.</summary>
+    public IReadOnlyList<string> MissingAmong(IEnumerable<string> names) => [.. names.Distinct().Where(n => !Has(n))];
+
+    /// <summary>Every name that has a file or a line of its own; patterns are not counted out.</summary>
+    public IEnumerable<string> Names => _files.Keys.Concat(_recipes.Names);
+
+    /// <summary>Reads pictures ahead of their first use; may run on a worker thread.</summary>
+    public void Warm(IEnumerable<string> names)
+    {
+        foreach (var name in names) if (Has(name)) _ = Get(name).Drawing;
+    }
+
+    public void Dispose() => Rasters.Clear();
+
+    /// <summary>
+    /// The scale to make pixels at for something drawn at this scale. Small growth and shrinking, as of a pressed button,
+    /// uses the pixels of the screen's scale; only what stays much larger or smaller gets its own.
+    /// </summary>
+    internal float RasterScale(float onScreen)
+    {
+        var part = onScreen / _scale;
+        return _scale * (part <= 0.5f ? 0.5f : part <= 1.12f ? 1 : part <= 1.5f ? 1.5f : part <= 2.2f ? 2 : 4);
+    }
+
+    internal SKRoundRect Rounded(SKRect box, float radius)
+    {
+        _rounded.SetRect(box, radius, radius);
+        return _rounded;
+    }
+
+    internal JsonNode Json(string name)
+    {
+        var path = Path.Combine(_folder, name + ".json");
+        try { return JsonNode.Parse(File.ReadAllText(path))!; }
+        catch (Exception e) when (e is IOException or System.Text.Json.JsonException) { throw new InvalidDataException($"{name}.json: {e.Message}", e); }
+    }
+
+    Func<Drawing>? Find(string name)
+    {
+        if (_files.TryGetValue(name, out var file)) return () => Piece(name, file);
+        if (name.StartsWith("icon/", StringComparison.Ordinal) && name.IndexOf('@') is var at and > 0
+            && _files.TryGetValue(name[..at], out file) && PairExists(name[(at + 1)..])) return () => new(Icon(file, name[(at + 1)..]));
+        return _recipes.Find(name);
+    }
+
+    bool PairExists(string pair)
+    {
+        try { Tokens.Pair(pair); return true; }
+        catch (ArgumentException) { return false; }
+    }
+
+    Drawing Piece(string name, string file)
+    {
+        var cut = _pieces[name];
+        return new(Read(file), Margins.Read(cut?["pad"]), Margins.Read(cut?["slice"]), Margins.Read(cut?["inside"]));
+    }
+
+    /// <summary>An icon in two colours. Its classes: line and solid take the first, fill and trace the accent.</summary>
+    SKPicture Icon(string file, string pair)
+    {
+        var (line, accent) = Tokens.Pair(pair);
+        var (l, a) = (Css(line), Css(accent));
+        return Read(file, $".line{{stroke:{l}}}.solid{{fill:{l}}}.fill{{fill:{a}}}.trace{{stroke:{a}}}");
+
+        static string Css(SKColor c) => FormattableString.Invariant($"rgba({c.Red},{c.Green},{c.Blue},{c.Alpha / 255f:0.###})");
+    }
+
+    static SKPicture Read(string file, string css = "")
+    {
+        using var stream = File.OpenRead(file);
+        return new SKSvg().Load(stream, new SvgParameters(null, css)) ?? throw new InvalidDataException($"{Path.GetFileName(file)} is no picture.");
+    }
+
+    /// <summary>Nobody can overlook it: a red cross with the name that was asked for.</summary>
+    Drawing MissingMark(string name)
+    {
+        var size = new SKSize(96, 96);
+        return new(Drawing.Record(size, c =>
+        {
+            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Magenta.WithAlpha(70) };
+            c.DrawRect(0, 0, 96, 96, paint);
+            (paint.Color, paint.Style, paint.StrokeWidth) = (SKColors.Magenta, SKPaintStyle.Stroke, 3);
+            c.DrawRect(1.5f, 1.5f, 93, 93, paint);
+            c.DrawLine(0, 0, 96, 96, paint);
+            c.DrawLine(96, 0, 0, 96, paint);
+            using var letters = Words.Outline(Fonts, FontKind.Bold, name, 20, 0, out var width);
+            var fit = MathF.Min(1, 90 / width);
+            c.Translate(48, 48);
+            c.Scale(fit);
+            (paint.Color, paint.StrokeWidth) = (SKColors.White, 6);
+            c.DrawPath(letters, paint);
+            (paint.Color, paint.Style) = (SKColors.Black, SKPaintStyle.Fill);
+            c.DrawPath(letters, paint);
+        }));
+    }
+}

@@ -1,0 +1,52 @@
+using SkiaSharp;
+
+namespace Lumora.Engine.Art;
+
+public enum FontKind { Regular, Bold, Title }
+
+/// <summary>The three typefaces of the game, and who steps in where one lacks a sign.</summary>
+public sealed class Fonts(string folder, Action<string> logError)
+{
+    readonly Lazy<SKTypeface> _regular = new(() => Load(folder, "regular.otf", logError));
+    readonly Lazy<SKTypeface> _bold = new(() => Load(folder, "bold.otf", logError));
+    readonly Lazy<SKTypeface> _title = new(() => Load(folder, "title.otf", logError));
+    readonly Dictionary<(FontKind, int), SKTypeface> _found = [];
+
+    public SKTypeface Regular => _regular.Value;
+    public SKTypeface Bold => _bold.Value;
+
+    /// <summary>A heavy serif for titles and great words. It holds the common signs; rare ones come from <see cref="Bold"/>.</summary>
+    public SKTypeface Title => _title.Value;
+
+    public SKTypeface this[FontKind kind] => kind switch { FontKind.Title => Title, FontKind.Bold => Bold, _ => Regular };
+
+    /// <summary>The typeface that can draw this sign: the wanted one, else ours, else one of the machine.</summary>
+    public SKTypeface For(FontKind kind, int codepoint)
+    {
+        var wanted = this[kind];
+        if (codepoint is >= 32 and < 127) return wanted;
+        lock (_found)
+        {
+            if (_found.TryGetValue((kind, codepoint), out var face)) return face;
+            face = Holds(wanted, codepoint) ? wanted
+                : Holds(Bold, codepoint) ? Bold
+                : Holds(Regular, codepoint) ? Regular
+                : SKFontManager.Default.MatchCharacter(codepoint) ?? wanted;
+            return _found[(kind, codepoint)] = face;
+        }
+    }
+
+    static bool Holds(SKTypeface face, int codepoint)
+    {
+        using var font = new SKFont(face);
+        return font.ContainsGlyph(codepoint);
+    }
+
+    static SKTypeface Load(string folder, string file, Action<string> logError)
+    {
+        var path = Path.Combine(folder, file);
+        if (File.Exists(path) && SKTypeface.FromFile(path) is { } face) return face;
+        logError($"Font {file} is missing or damaged; the machine's own typeface steps in.");
+        return SKFontManager.Default.MatchCharacter('麻') ?? SKTypeface.Default;
+    }
+}

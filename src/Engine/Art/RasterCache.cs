@@ -1,0 +1,55 @@
+using SkiaSharp;
+
+namespace Lumora.Engine.Art;
+
+/// <summary>A drawing as pixels, made once for a size on the screen.</summary>
+sealed class Raster(SKImage image, int width, int height)
+{
+    public readonly SKImage Image = image;
+    public readonly int Width = width, Height = height;
+    public long Used;
+    public long Bytes => 4L * Width * Height;
+}
+
+/// <summary>
+/// Keeps the pixels of all sprites below a bound: when it is reached, those drawn longest ago go.
+/// A canvas that still holds one of them keeps it alive by itself.
+/// </summary>
+sealed class RasterCache(long budget)
+{
+    readonly List<(Sprite Owner, Raster Raster)> _all = [];
+    long _bytes, _clock;
+
+    public long Bytes => _bytes;
+
+    public int Count => _all.Count;
+
+    public void Touch(Raster raster) => raster.Used = ++_clock;
+
+    public Raster Add(Sprite owner, Drawing drawing, int width, int height)
+    {
+        if (_bytes + 4L * width * height > budget) Shrink(budget / 2);
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Scale(width / drawing.Whole.Width, height / drawing.Whole.Height);
+        surface.Canvas.DrawPicture(drawing.Picture);
+        var raster = new Raster(surface.Snapshot(), width, height);
+        _all.Add((owner, raster));
+        _bytes += raster.Bytes;
+        return raster;
+    }
+
+    public void Clear() => Shrink(0);
+
+    void Shrink(long to)
+    {
+        _all.Sort((a, b) => b.Raster.Used.CompareTo(a.Raster.Used));      // the newest first
+        while (_bytes > to && _all.Count > 0)
+        {
+            var (owner, raster) = _all[^1];
+            _all.RemoveAt(_all.Count - 1);
+            _bytes -= raster.Bytes;
+            owner.Forget(raster);
+            raster.Image.Dispose();
+        }
+    }
+}

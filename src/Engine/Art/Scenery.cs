@@ -1,0 +1,279 @@
+using System.Runtime.InteropServices;
+using System.Text.Json.Nodes;
+using SkiaSharp;
+
+namespace Lumora.Engine.Art;
+
+/// <summary>
+/// A background in layers that follow the tilt and move by themselves (scenes.json). Every motion is one sine:
+/// rest + amount x sin(time / seconds + phase), so any moment can be drawn, and nothing remembers the last frame.
+/// What stands still in a layer becomes one picture of pixels; a frame only puts pictures in their places.
+/// </summary>
+public sealed class Scenery : IDisposable
+{
+    public const float Width = 1680, Height = 720;
+    const float Range = 40;                                 // how far the nearest layer follows the tilt, in design units
+
+    readonly ArtLibrary _art;
+    readonly Layer[] _layers;
+    readonly SKPaint _paint = new();
+    float _madeFor;
+
+    internal Scenery(ArtLibrary art, string name)
+    {
+        _art = art;
+        var scenes = art.Json("scenes");
+        if (scenes[name] is not JsonArray layers) throw new ArgumentException($"There is no scene \"{name}\" in scenes.json.");
+        _layers = [.. layers.Select(layer => new Layer(art, layer!, scenes["effects"]!))];
+    }
+
+    /// <summary>Draws the scene so that it covers the box; wide boxes see more of it. Tilt: -1 to 1.</summary>
+    public void Draw(SKCanvas canvas, SKRect box, float time, float tilt = 0)
+    {
+        var cover = MathF.Max(box.Width / Width, box.Height / Height);
+        var scale = cover * _art.Scale;
+        if (scale != _madeFor) Remake(scale);
+        canvas.Save();
+        canvas.ClipRect(box);
+        canvas.Translate(box.MidX - Width * cover / 2, box.MidY - Height * cover / 2);
+        canvas.Scale(cover);
+        foreach (var layer in _layers)
+        {
+            canvas.Save();
+            canvas.Translate(tilt * Range * layer.Depth, 0);
+            foreach (var item in layer.Items) item.Draw(canvas, time, _paint);
+            layer.Effect?.Draw(canvas, time, _paint);
+            canvas.Restore();
+        }
+        canvas.Restore();
+    }
+
+    /// <summary>Makes all pixels for a scale ahead of the first frame; may run on a worker before the scene is drawn.</summary>
+    public void Warm(SKRect box) => Remake(MathF.Max(box.Width / Width, box.Height / Height) * _art.Scale);
+
+    public void Dispose()
+    {
+        foreach (var layer in _layers) layer.Dispose();
+        _paint.Dispose();
+    }
+
+    void Remake(float scale)
+    {
+        _madeFor = scale;
+        foreach (var layer in _layers) layer.Make(scale);
+    }
+
+    sealed class Layer : IDisposable
+    {
+        public readonly float Depth;
+        public readonly Item[] Items;
+        public readonly Particles? Effect;
+
+        public Layer(ArtLibrary art, JsonNode n, JsonNode effects)
+        {
+            Depth = (float)n["depth"]!;
+            var items = new List<Item>();
+            foreach (var item in n["items"]!.AsArray())
+            {
+                var next = new Item(art, item!);
+                if (next.Still && items.Count > 0 && items[^1].Still) items[^1].Join(next); else items.Add(next);
+            }
+            Items = [.. items];
+            Effect = (string?)n["effect"] is { } name ? new(art, effects[name]!) : null;
+        }
+
+        public void Make(float scale)
+        {
+            foreach (var item in Items) item.Make(scale);
+            Effect?.Make(scale);
+        }
+
+        public void Dispose()
+        {
+            foreach (var item in Items) item.Dispose();
+            Effect?.Dispose();
+        }
+    }
+
+    readonly record struct Move(float Seconds, float Phase, float X, float Y, float Turn, float Alpha);
+
+    /// <summary>One picture of a layer: its place, and how it sways.</summary>
+    sealed class Item : IDisposable
+    {
+        readonly List<Stamp> _stamps;
+        readonly float _x, _y, _alpha;
+        readonly SKPoint _pivot;
+        readonly Move[] _moves;
+
+        public Item(ArtLibrary art, JsonNode n)
+        {
+            var picture = art.Get("scene/" + (string)n["art"]!).Drawing;
+            (_x, _y, _alpha) = (Number(n, "x", Width / 2), Number(n, "y", Height / 2), Number(n, "alpha", 1));
+            var scale = n["scale"] is JsonArray a ? new SKPoint((float)a[0]!, (float)a[1]!) : new(Number(n, "scale", 1), Number(n, "scale", 1));
+            _pivot = n["pivot"] is JsonArray p ? new((float)p[0]! * scale.X, (float)p[1]! * scale.Y) : default;
+            _moves = [.. (n["moves"]?.AsArray() ?? []).Select(m => new Move(Number(m!, "seconds", 1), Number(m!, "phase"), Number(m!, "x"), Number(m!, "y"), Number(m!, "turn"), Number(m!, "alpha")))];
+            _stamps = [new(picture, scale)];
+        }
+
+        /// <summary>A still picture that fills the scene; neighbours of that kind share their pixels.</summary>
+        public bool Still => _moves.Length == 0 && _alpha == 1 && _x == Width / 2 && _y == Height / 2;
+
+        public void Join(Item above) => _stamps[0].Over.Add(above._stamps[0]);
+
+        public void Make(float scale) => _stamps[0].Make(scale);
+
+        public void Draw(SKCanvas canvas, float time, SKPaint paint)
+        {
+            float x = _x, y = _y, turn = 0, alpha = _alpha;
+            foreach (var m in _moves)
+            {
+                var wave = MathF.Sin(MathF.Tau * (time / m.Seconds + m.Phase));
+                x += m.X * wave;
+                y += m.Y * wave;
+                turn += m.Turn * wave;
+                alpha *= 1 - m.Alpha * (0.5f - 0.5f * wave);
+            }
+            if (turn == 0) { _stamps[0].Draw(canvas, x, y, alpha, paint); return; }
+            canvas.Save();
+            canvas.RotateDegrees(turn, x + _pivot.X, y + _pivot.Y);
+            _stamps[0].Draw(canvas, x, y, alpha, paint);
+            canvas.Restore();
+        }
+
+        public void Dispose() => _stamps[0].Dispose();
+    }
+
+    /// <summary>"fall": petals and snow. "burst": fireworks, one place after the other.</summary>
+    sealed class Particles : IDisposable
+    {
+        readonly record struct Grain(Stamp Stamp, float X, float Y, float Near, float Sway, float SwaySeconds, float Phase, float Turn);
+
+        readonly Stamp[] _stamps;
+        readonly Grain[] _grains;
+        readonly bool _burst;
+        readonly float _sway, _spin, _every, _life, _fall;
+        readonly (float From, float To) _scale, _speed, _alpha;
+
+        public Particles(ArtLibrary art, JsonNode n)
+        {
+            _burst = (string?)n["kind"] == "burst";
+            _scale = Range("scale");
+            _stamps = [.. n["art"]!.AsArray().Select(a => new Stamp(art.Get("scene/" + (string)a!).Drawing, new(_scale.To, _scale.To)))];
+            if (_burst)
+            {
+                (_every, _life, _fall) = (Number(n, "every"), Number(n, "seconds"), Number(n, "fall"));
+                _grains = [.. n["at"]!.AsArray().Select((p, i) => new Grain(_stamps[i % _stamps.Length], (float)p![0]!, (float)p[1]!, 0, 0, 0, 0, 0))];
+                return;
+            }
+            (_speed, _alpha, _sway, _spin) = (Range("speed"), Range("alpha"), Number(n, "sway"), Number(n, "spin"));
+            var (place, seconds) = (Range("x"), Range("seconds"));
+            var random = new Random(7);
+            _grains = new Grain[(int)Number(n, "count")];
+            for (var i = 0; i < _grains.Length; i++)
+            {
+                float near = random.NextSingle(), swaySeconds = Between(seconds, random.NextSingle()), phase = random.NextSingle();      // near ones are larger, faster and clearer
+                var y = random.NextSingle() * (Height + 60);
+                _grains[i] = new(_stamps[i % _stamps.Length], Between(place, random.NextSingle()), y, near, _sway, swaySeconds, phase, i * 40);
+            }
+
+            (float, float) Range(string key) => n[key] is JsonArray a ? ((float)a[0]!, (float)a[1]!) : default;
+        }
+
+        public void Make(float scale)
+        {
+            foreach (var stamp in _stamps) stamp.Make(scale);
+        }
+
+        public void Draw(SKCanvas canvas, float time, SKPaint paint)
+        {
+            for (var i = 0; i < _grains.Length; i++)
+            {
+                ref readonly var g = ref _grains[i];
+                if (_burst)
+                {
+                    var age = (time - i * _every / _grains.Length) % _every / _life;      // 0: lit, 1: gone
+                    if (age is < 0 or >= 1) continue;
+                    var grown = 1 - MathF.Pow(1 - age, 3);
+                    Place(canvas, g.Stamp, g.X, g.Y + _fall * age * age, Between(_scale, grown), 0, MathF.Min(1, 2.2f * (1 - age)), paint);
+                    continue;
+                }
+                var sway = MathF.Sin(MathF.Tau * (time / g.SwaySeconds + g.Phase)) * g.Sway;
+                var y = (g.Y + time * Between(_speed, g.Near)) % (Height + 60) - 30;
+                Place(canvas, g.Stamp, g.X + sway, y, Between(_scale, g.Near), time * _spin + g.Turn, Between(_alpha, g.Near), paint);
+            }
+        }
+
+        public void Dispose()
+        {
+            foreach (var stamp in _stamps) stamp.Dispose();
+        }
+
+        void Place(SKCanvas canvas, Stamp stamp, float x, float y, float scale, float turn, float alpha, SKPaint paint)
+        {
+            canvas.Save();
+            canvas.Translate(x, y);
+            if (turn != 0) canvas.RotateDegrees(turn);
+            canvas.Scale(scale / _scale.To);
+            stamp.Draw(canvas, 0, 0, alpha, paint);
+            canvas.Restore();
+        }
+
+        static float Between((float From, float To) range, float part) => range.From + part * (range.To - range.From);
+    }
+
+    /// <summary>A picture as pixels, cut to what is not clear.</summary>
+    sealed class Stamp(Drawing picture, SKPoint size) : IDisposable
+    {
+        public readonly List<Stamp> Over = [];
+
+        SKImage? _image;
+        SKRect _place;                                      // round the middle of the picture
+
+        public void Make(float scale)
+        {
+            _image?.Dispose();
+            float w = picture.Whole.Width * size.X, h = picture.Whole.Height * size.Y;
+            var info = new SKImageInfo((int)MathF.Ceiling(w * scale), (int)MathF.Ceiling(h * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
+            using var bitmap = new SKBitmap(info);
+            using (var canvas = new SKCanvas(bitmap))
+            {
+                canvas.Clear();
+                canvas.Scale(scale * size.X, scale * size.Y);
+                canvas.DrawPicture(picture.Picture);
+                foreach (var stamp in Over) canvas.DrawPicture(stamp.Picture);
+            }
+            var seen = Seen(bitmap);
+            using var all = SKImage.FromBitmap(bitmap);
+            _image = seen.Width == info.Width && seen.Height == info.Height ? SKImage.FromBitmap(bitmap) : all.Subset(seen);
+            _place = SKRect.Create(seen.Left / scale - w / 2, seen.Top / scale - h / 2, seen.Width / scale, seen.Height / scale);
+        }
+
+        public void Draw(SKCanvas canvas, float x, float y, float alpha, SKPaint paint)
+        {
+            paint.Color = SKColors.White.WithAlpha((byte)(alpha * 255));
+            var to = _place;
+            to.Offset(x, y);
+            canvas.DrawImage(_image, to, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        }
+
+        public void Dispose() => _image?.Dispose();
+
+        SKPicture Picture => picture.Picture;
+
+        static SKRectI Seen(SKBitmap bitmap)
+        {
+            int left = bitmap.Width, top = bitmap.Height, right = 0, bottom = 0;
+            var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+            for (var y = 0; y < bitmap.Height; y++)
+            {
+                var row = pixels.Slice(y * bitmap.Width, bitmap.Width);
+                var first = row.IndexOfAnyExcept(0u);
+                if (first < 0) continue;
+                (left, top, right, bottom) = (Math.Min(left, first), Math.Min(top, y), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1), y + 1);
+            }
+            return right == 0 ? new(0, 0, 1, 1) : new(left, top, right, bottom);
+        }
+    }
+
+    static float Number(JsonNode n, string key, float otherwise = 0) => (float?)n[key] ?? otherwise;
+}

@@ -1,0 +1,105 @@
+using SkiaSharp;
+
+namespace Lumora.Engine.Art;
+
+/// <summary>
+/// A picture by name. It is read when first asked for its size or drawn, then drawn from pixels made for the screen's scale:
+/// blurs and outlines are paid for once, and a frame that shows nothing new allocates nothing.
+/// </summary>
+public sealed class Sprite
+{
+    readonly ArtLibrary _library;
+    readonly Lazy<Drawing> _drawing;
+    readonly List<Raster> _rasters = new(1);
+
+    internal Sprite(ArtLibrary library, string name, Func<Drawing> make, bool missing = false)
+    {
+        (_library, Name, Missing) = (library, name, missing);
+        _drawing = new(make);
+    }
+
+    public string Name { get; }
+
+    /// <summary>True when no art answers the name: a mark with the name shows instead.</summary>
+    public bool Missing { get; }
+
+    /// <summary>Size of what one sees, in design units, without the room for its shadow.</summary>
+    public SKSize Size => Drawing.Size;
+
+    /// <summary>How far the shadow hangs over the body.</summary>
+    public Margins Pad => Drawing.Pad;
+
+    /// <summary>What must not stretch, measured from the edges of the whole picture, pad included; empty when the piece scales as one.</summary>
+    public Margins Slice => Drawing.Slice;
+
+    /// <summary>How far words, icons and children keep away from the body's edges.</summary>
+    public Margins Inside => Drawing.Inside;
+
+    internal Drawing Drawing => _drawing.Value;
+
+    /// <summary>Draws the sprite so that its body fills the box; its shadow falls outside. The paint may carry alpha and a colour filter.</summary>
+    public void Draw(SKCanvas canvas, SKRect body, SKPaint? paint = null)
+    {
+        if (!(body.Width > 0 && body.Height > 0)) return;
+        var drawing = Drawing;
+        var matrix = canvas.TotalMatrix;
+        var onScreen = MathF.Sqrt(MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY));
+        if (!(onScreen > 0)) return;
+        var scale = _library.RasterScale(onScreen);
+        var outer = drawing.Outer(body);
+        var still = matrix.SkewX == 0 && matrix.SkewY == 0 && MathF.Abs(matrix.ScaleX - scale) < scale * 0.001f && MathF.Abs(matrix.ScaleY - scale) < scale * 0.001f;
+        if (!drawing.Slice.IsEmpty)
+        {
+            var raster = RasterOf(drawing, Pixels(drawing.Whole.Width * scale), Pixels(drawing.Whole.Height * scale));
+            var cut = drawing.Slice;
+            var middle = new SKRectI((int)MathF.Ceiling(cut.Left * scale), (int)MathF.Ceiling(cut.Top * scale),
+                (int)((drawing.Whole.Width - cut.Right) * scale), (int)((drawing.Whole.Height - cut.Bottom) * scale));
+            var to = still
+                ? new SKRect(Whole(outer.Left, matrix.TransX), Whole(outer.Top, matrix.TransY), Whole(outer.Right, matrix.TransX), Whole(outer.Bottom, matrix.TransY))
+                : new SKRect(outer.Left * scale, outer.Top * scale, outer.Right * scale, outer.Bottom * scale);
+            canvas.Save();
+            canvas.Scale(1 / scale);
+            canvas.DrawImageNinePatch(raster.Image, middle, to, SKFilterMode.Linear, paint);
+            canvas.Restore();
+            return;
+        }
+        var pixels = RasterOf(drawing, Pixels(outer.Width * scale), Pixels(outer.Height * scale));
+        if (still)      // pixel on pixel, so that nothing is blurred by half a pixel
+            outer = SKRect.Create(Whole(outer.Left, matrix.TransX) / scale, Whole(outer.Top, matrix.TransY) / scale, pixels.Width / scale, pixels.Height / scale);
+        canvas.DrawImage(pixels.Image, outer, new SKSamplingOptions(SKFilterMode.Linear), paint);
+
+        // In pixels of the raster, moved so that it meets the grid of the screen.
+        float Whole(float units, float offset) => MathF.Round(units * scale + offset) - offset;
+    }
+
+    /// <summary>Draws the sprite at its natural size round a point.</summary>
+    public void Draw(SKCanvas canvas, SKPoint middle, SKPaint? paint = null)
+    {
+        var size = Size;
+        Draw(canvas, SKRect.Create(middle.X - size.Width / 2, middle.Y - size.Height / 2, size.Width, size.Height), paint);
+    }
+
+    /// <summary>Draws the sprite so that it covers the box; what stands out is cut off. For portraits and pictures on cards.</summary>
+    public void DrawCover(SKCanvas canvas, SKRect box, float radius = 0, SKPaint? paint = null)
+    {
+        var size = Size;
+        var s = MathF.Max(box.Width / size.Width, box.Height / size.Height);
+        canvas.Save();
+        if (radius > 0) canvas.ClipRoundRect(_library.Rounded(box, radius), antialias: true); else canvas.ClipRect(box);
+        Draw(canvas, SKRect.Create(box.MidX - size.Width * s / 2, box.MidY - size.Height * s / 2, size.Width * s, size.Height * s), paint);
+        canvas.Restore();
+    }
+
+    internal void Forget(Raster raster) => _rasters.Remove(raster);
+
+    Raster RasterOf(Drawing drawing, int width, int height)
+    {
+        Raster? found = null;
+        foreach (var r in _rasters) if (r.Width == width && r.Height == height) { found = r; break; }
+        if (found == null) _rasters.Add(found = _library.Rasters.Add(this, drawing, width, height));
+        _library.Rasters.Touch(found);
+        return found;
+    }
+
+    static int Pixels(float length) => Math.Clamp((int)MathF.Ceiling(length - 0.01f), 1, 4096);
+}

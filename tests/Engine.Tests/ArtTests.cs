@@ -1,0 +1,136 @@
+using Lumora.Engine.Art;
+using SkiaSharp;
+
+namespace Lumora.Engine.Tests;
+
+public sealed class ArtTests : IDisposable
+{
+    static readonly string Assets = Path.Combine(Root(), "assets");
+
+    readonly List<string> _errors = [];
+    readonly ArtLibrary _art;
+    readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(800, 600, SKColorType.Rgba8888));
+
+    public ArtTests() => _art = new(Assets, _errors.Add);
+
+    public void Dispose()
+    {
+        _art.Dispose();
+        _surface.Dispose();
+    }
+
+    /// <summary>Every picture and every line of sprites.json can be drawn, has a body, and its slices leave a middle.</summary>
+    [Fact]
+    public void Every_name_can_be_drawn()
+    {
+        var faults = new List<string>();
+        foreach (var name in _art.Names)
+        {
+            try
+            {
+                var sprite = _art.Get(name);
+                var (size, pad, cut) = (sprite.Size, sprite.Pad, sprite.Slice);
+                if (sprite.Missing || size.Width < 1 || size.Height < 1) faults.Add($"{name}: nothing to see");
+                if (cut.Left + cut.Right >= size.Width + pad.Left + pad.Right || cut.Top + cut.Bottom >= size.Height + pad.Top + pad.Bottom) faults.Add($"{name}: the slices leave no middle");
+            }
+            catch (Exception e) { faults.Add($"{name}: {e.Message}"); }
+        }
+        Assert.Empty(faults);
+        Assert.Empty(_errors);
+    }
+
+    [Fact]
+    public void A_name_without_art_shows_a_mark_and_is_reported_once()
+    {
+        for (var i = 0; i < 3; i++) _art.Get("no-such-thing").Draw(_surface.Canvas, new SKRect(0, 0, 100, 100));
+        Assert.Single(_errors, e => e.Contains("no-such-thing"));
+        Assert.True(_art.Get("no-such-thing").Missing);
+        Assert.Equal(255, Pixel(1, 50).Alpha);
+        Assert.Equal(["no-such-thing"], _art.MissingAmong(["button-primary", "no-such-thing", "icon/settings@light", "no-such-thing"]));
+    }
+
+    [Fact]
+    public void A_known_sprite_is_drawn_without_a_single_allocation()
+    {
+        string[] names = ["button-primary", "icon/settings@light", "tile/11"];
+        void Frame()
+        {
+            foreach (var name in names) _art.Get(name).Draw(_surface.Canvas, new SKRect(10, 10, 210, 110));
+        }
+        for (var i = 0; i < 50; i++) Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void A_cut_piece_grows_in_its_middle_only()
+    {
+        _surface.Canvas.Clear();
+        _art.Get("button-primary").Draw(_surface.Canvas, new SKRect(20, 20, 120, 80));
+        var narrow = Column(20, 20, 80);
+        _surface.Canvas.Clear();
+        _art.Get("button-primary").Draw(_surface.Canvas, new SKRect(20, 20, 620, 80));
+        Assert.Equal(narrow, Column(20, 20, 80));
+
+        SKColor[] Column(int x, int from, int to) => [.. Enumerable.Range(from, to - from).Select(y => Pixel(x + 6, y))];
+    }
+
+    [Fact]
+    public void Icons_take_their_two_colours_from_the_name()
+    {
+        foreach (var (name, colour) in new[] { ("icon/plus@dark", "ink-900"), ("icon/plus@light", "ivory-50"), ("icon/plus@cinnabar-500,gold-400", "cinnabar-500") })
+        {
+            _surface.Canvas.Clear();
+            _art.Get(name).Draw(_surface.Canvas, new SKRect(0, 0, 96, 96));
+            Assert.Equal(_art.Tokens.Colour(colour), Pixel(48, 48));
+        }
+        Assert.False(_art.Has("icon/plus@no-such-colour"));
+    }
+
+    [Fact]
+    public void Every_typed_name_finds_its_signs()
+    {
+        var fonts = _art.Fonts;
+        foreach (var sign in "麻将龘㐂镕喆堃Aé") Assert.NotEqual(0, new SKFont(fonts.For(FontKind.Title, sign)).GetGlyph(sign));
+        Assert.Same(fonts.Title, fonts.For(FontKind.Title, '胡'));
+        Assert.Same(fonts.Bold, fonts.For(FontKind.Title, '龘'));
+    }
+
+    [Fact]
+    public void Scenes_move_and_a_frame_allocates_nothing()
+    {
+        foreach (var name in new[] { "login", "lobby", "new-year" })
+        {
+            using var scene = _art.Scene(name);
+            var box = new SKRect(0, 0, 800, 600);
+            scene.Draw(_surface.Canvas, box, 1);
+            var first = Pixels();
+            scene.Draw(_surface.Canvas, box, 4, tilt: 0.5f);
+            Assert.NotEqual(first, Pixels());
+            for (var i = 0; i < 5; i++) scene.Draw(_surface.Canvas, box, i);
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 5; i++) scene.Draw(_surface.Canvas, box, i);
+            Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+    }
+
+    [Fact]
+    public void Sounds_are_found_by_the_last_part_of_their_name()
+    {
+        var sounds = new SoundFiles(Assets);
+        Assert.EndsWith("sfx_gang_wincoin.ogg", sounds.Find("Audio/effect/Audio/effect/sfx_gang_wincoin"));
+        Assert.Equal(["Audio/effect/silence"], sounds.MissingAmong(["Audio/HallBgm", "sfx_women_game_wan_1", "Audio/effect/silence"]));
+    }
+
+    byte[] Pixels() => _surface.PeekPixels().GetPixelSpan().ToArray();
+
+    SKColor Pixel(int x, int y) => _surface.PeekPixels().GetPixelColor(x, y);
+
+    static string Root()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Lumora.slnx"))) folder = Path.GetDirectoryName(folder)!;
+        return folder;
+    }
+}
