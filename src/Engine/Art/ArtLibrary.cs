@@ -62,15 +62,7 @@ public sealed class ArtLibrary : IDisposable
     internal RasterCache Rasters { get; } = new(160L << 20);
 
     /// <summary>The sprite of that name. One without art shows a mark with its name, and the log says so once.</summary>
-    public Sprite Get(string name)
-    {
-        if (_sprites.TryGetValue(name, out var sprite)) return sprite;
-        var make = Find(name);
-        if (make != null) return _sprites.GetOrAdd(name, new Sprite(this, name, make));
-        var missing = new Sprite(this, name, () => MissingMark(name), missing: true);
-        if (_sprites.TryAdd(name, missing)) _logError($"No art answers the sprite name \"{name}\".");
-        return _sprites[name];
-    }
+    public Sprite Get(string name) => _sprites.TryGetValue(name, out var sprite) ? sprite : Enter(name);
 
     public bool Has(string name) => _sprites.TryGetValue(name, out var sprite) ? !sprite.Missing : Find(name) != null;
 
@@ -119,6 +111,14 @@ public sealed class ArtLibrary : IDisposable
         var path = Path.Combine(_folder, name + ".json");
         try { return JsonNode.Parse(File.ReadAllText(path))!; }
         catch (Exception e) when (e is IOException or System.Text.Json.JsonException) { throw new InvalidDataException($"{name}.json: {e.Message}", e); }
+    }
+
+    Sprite Enter(string name)
+    {
+        if (Find(name) is { } make) return _sprites.GetOrAdd(name, new Sprite(this, name, make));
+        var missing = new Sprite(this, name, () => MissingMark(name), missing: true);
+        if (_sprites.TryAdd(name, missing)) _logError($"No art answers the sprite name \"{name}\".");
+        return _sprites[name];
     }
 
     Func<Drawing>? Find(string name)
