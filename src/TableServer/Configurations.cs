@@ -1,3 +1,4 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -16,23 +17,20 @@ public sealed class Configurations
         "shop_anti_cheat_config",
     ];
 
+    static readonly JsonSerializerOptions plainText = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     readonly Dictionary<string, JsonArray> rows = [];
+    readonly Dictionary<string, string> texts = [];
+
+    Configurations(JsonObject login) => Login = login;
+
+    /// <summary>What every login answer carries: switches ("sw"), release shares ("fc"), the hall's order, the dress of a new player.</summary>
+    public JsonObject Login { get; }
 
     public static Configurations Read(string folder)
     {
-        var configurations = new Configurations();
-        foreach (var name in Names)
-        {
-            var file = Path.Combine(folder, name + ".json");
-            try
-            {
-                configurations.rows[name] = JsonNode.Parse(File.ReadAllText(file))!.AsArray();
-            }
-            catch (Exception fault) when (fault is IOException or JsonException or InvalidOperationException)
-            {
-                throw new InvalidDataException($"{file} must hold a list of rows: {fault.Message}", fault);
-            }
-        }
+        var configurations = new Configurations(ReadFile<JsonObject>(folder, "login"));
+        foreach (var name in Names) configurations.rows[name] = ReadFile<JsonArray>(folder, name);
         return configurations;
     }
 
@@ -41,5 +39,33 @@ public sealed class Configurations
 
     public JsonArray this[string name] => rows[name];
 
-    internal void Replace(string name, JsonArray content) => rows[name] = content;
+    /// <summary>The rows as JSON text, made once; an empty list for an unknown name.</summary>
+    public string Text(string name)
+    {
+        if (!rows.TryGetValue(name, out var content)) return "[]";
+        if (!texts.TryGetValue(name, out var text)) texts.Add(name, text = Write(content));
+        return text;
+    }
+
+    /// <summary>JSON with Chinese and quotes as they are, since the client takes some texts out of texts.</summary>
+    public static string Write(JsonNode node) => node.ToJsonString(plainText);
+
+    internal void Replace(string name, JsonArray content)
+    {
+        rows[name] = content;
+        texts.Remove(name);
+    }
+
+    static T ReadFile<T>(string folder, string name) where T : JsonNode
+    {
+        var file = Path.Combine(folder, name + ".json");
+        try
+        {
+            return JsonNode.Parse(File.ReadAllText(file)) as T ?? throw new InvalidDataException($"{file} must hold a {typeof(T).Name}.");
+        }
+        catch (Exception fault) when (fault is IOException or JsonException)
+        {
+            throw new InvalidDataException($"{file} cannot be read: {fault.Message}", fault);
+        }
+    }
 }

@@ -1,0 +1,165 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
+
+namespace Lumora.TableServer.Accounts;
+
+/// <summary>All accounts and their money. What an operation has returned from is stored.</summary>
+public sealed class AccountStore : IBank
+{
+    /// <summary>People's numbers start here, robots' lie below.</summary>
+    public const long FirstPerson = 178_359;
+
+    /// <summary>Enough for the first two room levels.</summary>
+    public const long StartCoins = 30_000, StartBeans = 30_000_000, StartDiamonds = 100;
+
+    const string Columns = "uid, nickname, avatar, sex, robot, coin, bean, diamond, ticket, created, last_login, active_days, notes";
+
+    readonly Database database;
+    readonly ServerLoop loop;
+
+    internal AccountStore(Database database, ServerLoop loop)
+    {
+        this.database = database;
+        this.loop = loop;
+        database.Run("""
+            CREATE TABLE IF NOT EXISTS accounts (
+                uid INTEGER PRIMARY KEY, nickname TEXT NOT NULL, avatar TEXT NOT NULL, sex INTEGER NOT NULL, robot INTEGER NOT NULL,
+                coin INTEGER NOT NULL CHECK (coin >= 0), bean INTEGER NOT NULL CHECK (bean >= 0),
+                diamond INTEGER NOT NULL CHECK (diamond >= 0), ticket INTEGER NOT NULL CHECK (ticket >= 0),
+                created INTEGER NOT NULL, last_login INTEGER NOT NULL, active_days INTEGER NOT NULL, notes TEXT NOT NULL)
+            """);
+        database.Run("CREATE TABLE IF NOT EXISTS identities (identity TEXT PRIMARY KEY, uid INTEGER NOT NULL)");
+        database.Run("""
+            CREATE TABLE IF NOT EXISTS ledger (
+                id INTEGER PRIMARY KEY, time INTEGER NOT NULL, uid INTEGER NOT NULL, currency INTEGER NOT NULL,
+                change INTEGER NOT NULL, balance INTEGER NOT NULL, reason TEXT NOT NULL)
+            """);
+        database.Run("CREATE INDEX IF NOT EXISTS ledger_uid ON ledger (uid)");
+        database.Run("""
+            CREATE TABLE IF NOT EXISTS items (
+                uid INTEGER NOT NULL, item INTEGER NOT NULL, count INTEGER NOT NULL CHECK (count >= 0), PRIMARY KEY (uid, item))
+            """);
+    }
+
+    /// <summary>
+    /// The account of whoever holds this identity; a new one at the first visit. Only a digest of the identity is kept,
+    /// since whoever knows it can sign in.
+    /// </summary>
+    public Account Enter(string identity, out bool isNew)
+    {
+        var digest = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(identity)));
+        long uid = 0;
+        var created = false;
+        database.Together(() =>
+        {
+            uid = database.Number("SELECT uid FROM identities WHERE identity = $1", digest);
+            if (uid == 0)
+            {
+                uid = Math.Max(FirstPerson, database.Number("SELECT max(uid) FROM accounts")) + 1;
+                Insert(uid, $"雀友{uid % 100_000:00000}", "", 1, false, StartCoins, StartBeans, StartDiamonds);
+                database.Run("INSERT INTO identities VALUES ($1, $2)", digest, uid);
+                created = true;
+            }
+        });
+        isNew = created;
+        return Return(uid);
+    }
+
+    /// <summary>Notes a login to an account that exists.</summary>
+    public Account Return(long uid)
+    {
+        var account = Find(uid)!;
+        var newDay = Day(account.LastLogin) != Day(loop.Now);
+        database.Run("UPDATE accounts SET last_login = $2, active_days = active_days + $3 WHERE uid = $1", uid, loop.Now, newDay ? 1 : 0);
+        return Find(uid)!;
+    }
+
+    /// <summary>Opens a robot's account, or gives it another name and face.</summary>
+    public void AddRobot(long uid, string nickname, string avatar, int sex, long coins, long beans)
+    {
+        if (uid >= FirstPerson) throw new ArgumentOutOfRangeException(nameof(uid), uid, "This number belongs to people.");
+        if (Find(uid) is null) Insert(uid, nickname, avatar, sex, true, coins, beans, 0);
+        else database.Run("UPDATE accounts SET nickname = $2, avatar = $3, sex = $4 WHERE uid = $1", uid, nickname, avatar, sex);
+    }
+
+    public Account? Find(long uid) => database.All($"SELECT {Columns} FROM accounts WHERE uid = $1", Read, uid).FirstOrDefault();
+
+    public Persona Persona(long uid) =>
+        Find(uid) is { } account
+            ? new Persona(uid, account.Nickname, account.Avatar, account.Sex, account.IsRobot)
+            : new Persona(uid, $"雀友{uid % 100_000:00000}", "", 1, uid < FirstPerson);
+
+    public long Balance(long uid, Currency currency) => database.Number($"SELECT {Column(currency)} FROM accounts WHERE uid = $1", uid);
+
+    public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) => database.Together(() =>
+    {
+        var column = Column(currency);
+        foreach (var (uid, change) in changes)
+        {
+            if (change == 0) continue;
+            var before = Balance(uid, currency);
+            var after = Math.Max(0, before + change);
+            database.Run($"UPDATE accounts SET {column} = $2 WHERE uid = $1", uid, after);
+            if (uid >= FirstPerson)
+                database.Run("INSERT INTO ledger (time, uid, currency, change, balance, reason) VALUES ($1, $2, $3, $4, $5, $6)",
+                    loop.Now, uid, (int)currency, after - before, after, reason);
+        }
+    });
+
+    public void Rename(long uid, string nickname) => database.Run("UPDATE accounts SET nickname = $2 WHERE uid = $1", uid, nickname);
+
+    public void SetAvatar(long uid, string avatar) => database.Run("UPDATE accounts SET avatar = $2 WHERE uid = $1", uid, avatar);
+
+    public void SetSex(long uid, int sex) => database.Run("UPDATE accounts SET sex = $2 WHERE uid = $1", uid, sex);
+
+    /// <summary>Remembers something about a player for a single feature; nothing forgets it.</summary>
+    public void SetNote(long uid, string key, JsonNode? value) => database.Together(() =>
+    {
+        if (Find(uid) is not { } account) return;
+        if (value is null) account.Notes.Remove(key);
+        else account.Notes[key] = value;
+        database.Run("UPDATE accounts SET notes = $2 WHERE uid = $1", uid, account.Notes.ToJsonString());
+    });
+
+    public IReadOnlyDictionary<int, long> Items(long uid) =>
+        database.All("SELECT item, count FROM items WHERE uid = $1", row => (Item: row.GetInt32(0), Count: row.GetInt64(1)), uid)
+            .ToDictionary(row => row.Item, row => row.Count);
+
+    /// <summary>Gives or takes items; refuses to take more than there are.</summary>
+    public bool ChangeItem(long uid, int item, long change)
+    {
+        var changed = false;
+        database.Together(() =>
+        {
+            var count = database.Number("SELECT count FROM items WHERE uid = $1 AND item = $2", uid, item) + change;
+            if (count < 0) return;
+            database.Run("INSERT INTO items VALUES ($1, $2, $3) ON CONFLICT (uid, item) DO UPDATE SET count = $3", uid, item, count);
+            changed = true;
+        });
+        return changed;
+    }
+
+    internal void Together(Action work) => database.Together(work);
+
+    /// <summary>The day of a moment where the players live, UTC+8.</summary>
+    public static long Day(long unixMilliseconds) => (unixMilliseconds / 1000 + 8 * 3600) / 86_400;
+
+    void Insert(long uid, string nickname, string avatar, int sex, bool robot, long coins, long beans, long diamonds) =>
+        database.Run($"INSERT INTO accounts ({Columns}) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, 0, $9, $9, 1, '{{}}')",
+            uid, nickname, avatar, sex, robot ? 1 : 0, coins, beans, diamonds, loop.Now);
+
+    static Account Read(SqliteDataReader row) => new(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetInt32(3), row.GetInt32(4) != 0,
+        row.GetInt64(5), row.GetInt64(6), row.GetInt64(7), row.GetInt64(8), row.GetInt64(9), row.GetInt64(10), row.GetInt32(11),
+        JsonNode.Parse(row.GetString(12))!.AsObject());
+
+    static string Column(Currency currency) => currency switch
+    {
+        Currency.Coin => "coin",
+        Currency.Bean => "bean",
+        Currency.Diamond => "diamond",
+        Currency.Ticket => "ticket",
+        _ => throw new ArgumentOutOfRangeException(nameof(currency), currency, null),
+    };
+}

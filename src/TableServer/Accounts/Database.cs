@@ -1,0 +1,91 @@
+using Microsoft.Data.Sqlite;
+
+namespace Lumora.TableServer.Accounts;
+
+/// <summary>The embedded database. Every statement takes its values as $1, $2 and so on.</summary>
+sealed class Database : IDisposable
+{
+    readonly SqliteConnection connection;
+    readonly Dictionary<string, SqliteCommand> prepared = [];
+    readonly Lock gate = new();
+    SqliteTransaction? transaction;
+
+    /// <param name="file">The file to keep it in; none keeps it in memory.</param>
+    public Database(string? file)
+    {
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file ?? ":memory:", Pooling = false }.ToString());
+        connection.Open();
+        // The log lets a reader and a kill at any moment see either all of a transaction or none of it.
+        Run("PRAGMA journal_mode = WAL");
+        Run("PRAGMA synchronous = FULL");
+    }
+
+    public int Run(string statement, params object?[] values)
+    {
+        lock (gate) return Prepare(statement, values).ExecuteNonQuery();
+    }
+
+    public List<T> All<T>(string query, Func<SqliteDataReader, T> read, params object?[] values)
+    {
+        lock (gate)
+        {
+            using var reader = Prepare(query, values).ExecuteReader();
+            var found = new List<T>();
+            while (reader.Read()) found.Add(read(reader));
+            return found;
+        }
+    }
+
+    public long Number(string query, params object?[] values)
+    {
+        lock (gate) return Prepare(query, values).ExecuteScalar() is long number ? number : 0;
+    }
+
+    /// <summary>Does all of <paramref name="work"/> or, when it throws, none of it. Within another one it is part of that.</summary>
+    public void Together(Action work)
+    {
+        lock (gate)
+        {
+            if (transaction is not null)
+            {
+                work();
+                return;
+            }
+            using (transaction = connection.BeginTransaction())
+            {
+                try
+                {
+                    work();
+                    transaction.Commit();
+                }
+                finally
+                {
+                    transaction = null;
+                }
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (gate)
+        {
+            foreach (var command in prepared.Values) command.Dispose();
+            connection.Dispose();
+        }
+    }
+
+    SqliteCommand Prepare(string statement, object?[] values)
+    {
+        if (!prepared.TryGetValue(statement, out var command))
+        {
+            command = connection.CreateCommand();
+            command.CommandText = statement;
+            prepared.Add(statement, command);
+        }
+        command.Transaction = transaction;
+        command.Parameters.Clear();
+        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue("$" + (i + 1), values[i] ?? DBNull.Value);
+        return command;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Lumora.TableServer.Accounts;
+
+/// <summary>What a pass is good for; one kind never opens the door of another.</summary>
+public enum PassKind { Web, Socket, Game, Refresh }
+
+/// <summary>
+/// Signed passes of letters and digits: whose, until when, and proof that this server wrote them. So they outlive a
+/// restart, and nothing about them is stored but the key.
+/// </summary>
+public sealed class Passes
+{
+    readonly byte[] key;
+    readonly ServerLoop loop;
+
+    internal Passes(Database database, ServerLoop loop)
+    {
+        this.loop = loop;
+        database.Run("CREATE TABLE IF NOT EXISTS keys (name TEXT PRIMARY KEY, value BLOB NOT NULL)");
+        database.Run("INSERT OR IGNORE INTO keys VALUES ('passes', $1)", RandomNumberGenerator.GetBytes(32));
+        key = database.All("SELECT value FROM keys WHERE name = 'passes'", row => (byte[])row[0])[0];
+    }
+
+    public string Issue(PassKind kind, long uid, int days) => Issue(kind, uid, days, out _);
+
+    public string Issue(PassKind kind, long uid, int days, out long expires)
+    {
+        expires = loop.Now / 1000 + days * 86_400L;
+        return $"{uid:x}x{expires:x}x{Sign(kind, uid, expires)}";
+    }
+
+    /// <summary>Whose pass this is; 0 for one that is wrong or has run out.</summary>
+    public long Read(PassKind kind, string? pass)
+    {
+        if (pass?.Split('x') is not [var whose, var until, var signature]) return 0;
+        if (!long.TryParse(whose, NumberStyles.AllowHexSpecifier, null, out var uid)) return 0;
+        if (!long.TryParse(until, NumberStyles.AllowHexSpecifier, null, out var expires) || expires < loop.Now / 1000) return 0;
+        var right = CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(signature), Encoding.ASCII.GetBytes(Sign(kind, uid, expires)));
+        return right ? uid : 0;
+    }
+
+    string Sign(PassKind kind, long uid, long expires) =>
+        Convert.ToHexStringLower(HMACSHA256.HashData(key, Encoding.ASCII.GetBytes($"{kind}|{uid}|{expires}")))[..32];
+}

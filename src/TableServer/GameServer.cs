@@ -1,0 +1,103 @@
+using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Gate;
+using Lumora.TableServer.Web;
+
+namespace Lumora.TableServer;
+
+/// <summary>
+/// The game server in the box: accounts, configurations, lobby and tables on one loop. Clients reach it through ports
+/// on loopback, or without any through <see cref="Ask(string, Action{WebAnswer})"/> and <see cref="Connect(string, Action{byte[]}, Action{int, string})"/>.
+/// </summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    readonly ServerLog log;
+    readonly Database database;
+    readonly ThreadLoop? ownLoop;
+    readonly GateKeeper gate;
+    readonly Paths paths;
+    KestrelFront? front;
+
+    GameServer(ServerOptions options)
+    {
+        log = new ServerLog(options.Log);
+        Loop = options.Loop ?? (ownLoop = new ThreadLoop(fault => log.Error("Work on the loop failed.", fault)));
+        if (options.DataFolder is { } folder) Directory.CreateDirectory(folder);
+        database = new Database(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.db"));
+        Configurations = Configurations.Read(options.Assets);
+        Rooms = new RoomCatalogue(Configurations);
+        Accounts = new AccountStore(database, Loop);
+        var passes = new Passes(database, Loop);
+        var chronicle = new ChronicleStore(database, Loop);
+        Chronicle = chronicle;
+
+        gate = new GateKeeper(Loop, passes, Routes, log);
+        paths = new Paths(Accounts, passes);
+        ISeats? seats = null;
+        gate.RoomOf = uid => seats?.SeatOf(uid)?.Room.HomeId ?? 0;
+        new LoginPaths(Accounts, passes, Configurations, Doors, Loop, gate.RoomOf, () => BaseAddress, options.Debug).Register(paths);
+        new PlayerPaths(Accounts, chronicle, Configurations).Register(paths);
+        var lobby = new LobbyRoutes(Accounts, Configurations, paths, gate, () => seats);
+        lobby.Register(Routes);
+    }
+
+    /// <summary>The address that the client is started with.</summary>
+    public Uri BaseAddress => front?.BaseAddress ?? new Uri("http://memory/server1/");
+
+    public ServerLoop Loop { get; }
+    public Routes Routes { get; } = new();
+    public IBank Bank => Accounts;
+    public IChronicle Chronicle { get; }
+    public Configurations Configurations { get; }
+    public RoomCatalogue Rooms { get; }
+    public AccountStore Accounts { get; }
+    public Doors Doors { get; } = new();
+
+    internal int? RefusedUpgrade { get; set; }
+
+    public static async Task<GameServer> Start(ServerOptions options)
+    {
+        var server = new GameServer(options);
+        if (options.Listen) server.front = await KestrelFront.Start(server);
+        server.log.Note("The table server runs.");
+        return server;
+    }
+
+    /// <summary>Asks a path of the HTTP side; the answer comes on the loop. Callable from any thread.</summary>
+    public void Ask(string pathAndQuery, Action<WebAnswer> answered) => Ask(pathAndQuery, "", answered);
+
+    /// <summary>
+    /// Connects to one of the addresses of the server list; frames and the end of the connection come on the loop.
+    /// Nothing listens at an unknown address. To be called on the loop, or while a loop advanced by hand stands still.
+    /// </summary>
+    public Wire? Connect(string address, Action<byte[]> received, Action<int, string> closed) =>
+        Doors.All.FirstOrDefault(door => door.Address == address) is { } door ? gate.Open(door, received, closed) : null;
+
+    public async ValueTask DisposeAsync()
+    {
+        if (front is not null) await front.DisposeAsync();
+        ownLoop?.Dispose();
+        database.Dispose();
+    }
+
+    internal void Ask(string pathAndQuery, string body, Action<WebAnswer> answered) => Loop.Post(() =>
+    {
+        WebAnswer answer;
+        try
+        {
+            answer = WebAnswer.Json(paths.Answer(new WebRequest(pathAndQuery, body)));
+        }
+        catch (Exception fault)
+        {
+            log.Error("A web request failed.", fault);
+            answer = new WebAnswer(500, "text/plain", default);
+        }
+        answered(answer);
+    });
+
+    internal Task<Wire?> Connect(Door door, Action<byte[]> received, Action<int, string> closed)
+    {
+        var opened = new TaskCompletionSource<Wire?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        Loop.Post(() => opened.SetResult(gate.Open(door, received, closed)));
+        return opened.Task;
+    }
+}

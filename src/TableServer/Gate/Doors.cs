@@ -1,0 +1,33 @@
+namespace Lumora.TableServer.Gate;
+
+/// <summary>One of the game servers that the client may connect to; all lead to the same tables.</summary>
+/// <param name="LowestRoom">The first of the room numbers that it hosts.</param>
+public sealed class Door(int serverId, int lowestRoom, int highestRoom)
+{
+    public int ServerId { get; } = serverId;
+    public int LowestRoom { get; } = lowestRoom;
+    public int HighestRoom { get; } = highestRoom;
+
+    /// <summary>Where it listens, letter for letter as the client is told.</summary>
+    public string Address { get; internal set; } = $"ws://memory/{serverId}";
+
+    /// <summary>How many players are connected through it.</summary>
+    public int Players { get; internal set; }
+
+    public bool Hosts(int room) => room >= LowestRoom && room <= HighestRoom;
+}
+
+/// <summary>What the server list tells the players: a board once, or the end of play.</summary>
+public sealed record Notice(string Text, bool Maintenance);
+
+/// <summary>Two normal game servers and the one of the level mode.</summary>
+public sealed class Doors
+{
+    public const int PlayerLimit = 1000;
+
+    public IReadOnlyList<Door> Normal { get; } = [new(1, 100_000, 499_999), new(2, 500_000, 899_999)];
+    public Door Level { get; } = new(3, 900_000, 999_999);
+    public IEnumerable<Door> All => [.. Normal, Level];
+
+    internal Notice? Notice { get; set; }
+}

@@ -1,0 +1,89 @@
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Web;
+using Protocol;
+
+namespace Lumora.TableServer.Gate;
+
+/// <summary>What the tables tell the lobby about a player's seat.</summary>
+public interface ISeats
+{
+    /// <summary>The room the player sits in or has left while it still plays, with the player's status there; none otherwise.</summary>
+    (Bean_Home_HomeInfo Room, int Status)? SeatOf(long uid);
+
+    /// <summary>How many play: by game type for category 0, else by room number within that type.</summary>
+    IReadOnlyDictionary<int, int> PlayerCounts(int category);
+}
+
+/// <summary>The requests of the socket that are no business of the tables.</summary>
+sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, Paths paths, GateKeeper gate, Func<ISeats?> seats)
+{
+    /// <summary>The province that another player's card names.</summary>
+    const string Area = "广东";
+
+    public void Register(Routes routes)
+    {
+        routes.On("stage.player.info", (player, _) => player.Send(Info(player.Uid)));
+        routes.On("stage.home.sync", (player, request) => player.Send(Counts(request.ReqStageHomeSyncPlayerNum?.Category ?? 0)));
+        routes.On("stage.player.background", (_, _) => { });
+        routes.On("stage.player.http_request", Relay);
+    }
+
+    /// <summary>Tells a player of a changed balance. Beans go along always, since the client takes both over.</summary>
+    public void TellBalance(long uid)
+    {
+        if (accounts.Find(uid) is not { } account) return;
+        gate.Find(uid).Send(new PbMessage
+        {
+            PushStagePlayerInfoChange = new() { PlayerInfo = Describe(account), Coin = account.Coin, Bean = account.Bean, CoinChanged = true },
+        });
+    }
+
+    public PbMessage ConfigurationPush(IEnumerable<string> names)
+    {
+        var push = new Push_Stage_ConfigChange();
+        foreach (var name in names)
+            if (configurations.Find(name) is not null)
+                push.ConfigList.Add(new Bean_Stage_ConfigItem { Name = name, Version = 1, Data = configurations.Text(name) });
+        return new PbMessage { PushStageConfigChange = push };
+    }
+
+    PbMessage Info(long uid)
+    {
+        var info = new Push_Stage_GlobalInfo { PlayerInfo = Describe(accounts.Find(uid)!) };
+        if (seats()?.SeatOf(uid) is var (room, status))
+        {
+            info.HomeInfo = room;
+            info.PlayerInfo.HomeId = room.HomeId;
+            info.PlayerInfo.Status = status;
+        }
+        return new PbMessage { PushStageGlobalInfo = info };
+    }
+
+    static Bean_Stage_PlayerInfo Describe(Account account) => new()
+    {
+        Uid = account.Uid, Status = 1, Nickname = account.Nickname, AvtarUrl = account.Avatar, Sex = account.Sex, Ip = "127.0.0.1", Area = Area,
+        ClAvatar = account.Notes["dress"]?["av"]?.GetValue<int>() ?? 100_000,
+    };
+
+    PbMessage Counts(int category)
+    {
+        var notice = new Push_Stage_TimerNotice { Category = category };
+        foreach (var (key, count) in seats()?.PlayerCounts(category) ?? new Dictionary<int, int>()) notice.DeskTypePlayerNumMap[key] = count;
+        return new PbMessage { PushStageTimerNotice = notice };
+    }
+
+    /// <summary>HTTP over the socket, for those paths that the client asks there.</summary>
+    void Relay(IPlayerLink player, PbMessage request)
+    {
+        var relayed = request.ReqHttpRequest ?? new();
+        if (relayed.Cmd == "vmr/config/get")
+        {
+            var names = relayed.Param.Replace("name=", "", StringComparison.Ordinal).Split(',', StringSplitOptions.RemoveEmptyEntries);
+            player.Send(ConfigurationPush(names));
+            return;
+        }
+        var answer = paths.Answer(new WebRequest(relayed.Cmd + "?" + relayed.Param), player.Uid);
+        player.Send(new PbMessage { ResHttpRequest = new() { Cmd = relayed.Cmd, JsonData = answer } });
+    }
+}

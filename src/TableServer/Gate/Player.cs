@@ -1,0 +1,22 @@
+using Google.Protobuf;
+using Protocol;
+
+namespace Lumora.TableServer.Gate;
+
+/// <summary>A signed-in player with the connection of the moment, or without one.</summary>
+sealed class Player(long uid, ServerLoop loop) : IPlayerLink
+{
+    public long Uid => uid;
+    public bool Online => Wire is not null;
+    public Wire? Wire { get; set; }
+
+    public (int Lowest, int Highest) RoomNumbers => Wire is { } wire ? (wire.Door.LowestRoom, wire.Door.HighestRoom) : (100_000, 499_999);
+
+    public void Send(PbMessage message)
+    {
+        if (Wire is null) return;
+        // The client sets its clock by this field.
+        message.ResServerTime = loop.Now;
+        Wire.Send(message.ToByteArray());
+    }
+}

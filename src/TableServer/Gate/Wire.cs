@@ -1,0 +1,45 @@
+namespace Lumora.TableServer.Gate;
+
+/// <summary>One connection of a client, whatever carries its frames. Callable from any thread.</summary>
+public sealed class Wire
+{
+    readonly GateKeeper gate;
+    readonly Action<byte[]> send;
+    readonly Action<int, string> close;
+
+    internal Wire(GateKeeper gate, Door door, Action<byte[]> send, Action<int, string> close)
+    {
+        (this.gate, Door, this.send, this.close) = (gate, door, send, close);
+    }
+
+    internal Door Door { get; }
+    internal bool Open { get; private set; } = true;
+
+    /// <summary>Who signed in here; none before that and after another connection took over.</summary>
+    internal Player? Player { get; set; }
+
+    /// <summary>When the client was last heard.</summary>
+    internal long Heard { get; set; }
+
+    /// <summary>Set by a test: nothing goes out any more, though the connection stands.</summary>
+    internal bool Silent { get; set; }
+
+    /// <summary>Takes a frame from the client.</summary>
+    public void Receive(byte[] frame) => gate.Loop.Post(() => gate.Handle(this, frame));
+
+    /// <summary>The client has gone.</summary>
+    public void Drop() => gate.Loop.Post(() => Close(1000, "", false));
+
+    internal void Send(byte[] frame)
+    {
+        if (Open && !Silent) send(frame);
+    }
+
+    internal void Close(int code, string reason, bool tell = true)
+    {
+        if (!Open) return;
+        Open = false;
+        gate.Closed(this);
+        if (tell) close(code, reason);
+    }
+}

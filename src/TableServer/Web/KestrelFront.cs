@@ -1,0 +1,189 @@
+using System.Net;
+using System.Net.WebSockets;
+using System.Threading.Channels;
+using Lumora.TableServer.Gate;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Logging;
+
+namespace Lumora.TableServer.Web;
+
+/// <summary>
+/// The ports of the server: one for HTTP, one for each game server, all on loopback. It only carries texts and frames;
+/// what they mean is the business of <see cref="GameServer"/>.
+/// </summary>
+sealed class KestrelFront : IAsyncDisposable
+{
+    const int LargestFrame = 256 * 1024;
+    const int LargestBody = 256 * 1024;
+
+    readonly GameServer server;
+    readonly WebApplication application;
+    readonly CancellationTokenSource stopping = new();
+    readonly Dictionary<int, Door> doors = [];
+
+    KestrelFront(GameServer server)
+    {
+        this.server = server;
+        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { Args = [] });
+        builder.Logging.ClearProviders();
+        // The game decides when the process ends, not its web server.
+        builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxConcurrentConnections = 4096;
+            kestrel.Limits.MaxRequestBodySize = LargestBody;
+            kestrel.Limits.MaxRequestLineSize = 32 * 1024;
+            kestrel.Limits.MaxRequestBufferSize = 64 * 1024;
+            kestrel.Listen(IPAddress.Loopback, 0, listen => web = listen);
+            foreach (var door in server.Doors.All) kestrel.Listen(IPAddress.Loopback, 0, listen => sockets.Add((door, listen)));
+        });
+        application = builder.Build();
+        application.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.Zero });
+        application.Run(Serve);
+    }
+
+    ListenOptions? web;
+    readonly List<(Door Door, ListenOptions Listen)> sockets = [];
+
+    public Uri BaseAddress { get; private set; } = null!;
+
+    public static async Task<KestrelFront> Start(GameServer server)
+    {
+        var front = new KestrelFront(server);
+        await front.application.StartAsync();
+        front.BaseAddress = new Uri($"http://127.0.0.1:{front.web!.IPEndPoint!.Port}/server1/");
+        foreach (var (door, listen) in front.sockets)
+        {
+            door.Address = $"ws://127.0.0.1:{listen.IPEndPoint!.Port}/";
+            front.doors.Add(listen.IPEndPoint.Port, door);
+        }
+        return front;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await stopping.CancelAsync();
+        using (var patience = new CancellationTokenSource(TimeSpan.FromSeconds(2))) await application.StopAsync(patience.Token);
+        await application.DisposeAsync();
+        stopping.Dispose();
+    }
+
+    Task Serve(HttpContext context)
+    {
+        if (!doors.TryGetValue(context.Connection.LocalPort, out var door)) return Answer(context);
+        if (context.WebSockets.IsWebSocketRequest) return Connect(context, door);
+        context.Response.StatusCode = StatusCodes.Status400BadRequest;
+        return Task.CompletedTask;
+    }
+
+    async Task Answer(HttpContext context)
+    {
+        // As the client wrote it; the framework's own reading would change what it left unescaped.
+        var target = context.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
+        var body = "";
+        if (HttpMethods.IsPost(context.Request.Method))
+        {
+            using var reader = new StreamReader(context.Request.Body);
+            body = await reader.ReadToEndAsync(context.RequestAborted);
+        }
+        var done = new TaskCompletionSource<WebAnswer>(TaskCreationOptions.RunContinuationsAsynchronously);
+        server.Ask(target, body, done.SetResult);
+        WebAnswer answer;
+        try
+        {
+            answer = await done.Task.WaitAsync(context.RequestAborted);
+        }
+        catch (OperationCanceledException)
+        {
+            return;
+        }
+        context.Response.StatusCode = answer.Status;
+        context.Response.ContentType = answer.ContentType;
+        await context.Response.Body.WriteAsync(answer.Content, context.RequestAborted);
+    }
+
+    async Task Connect(HttpContext context, Door door)
+    {
+        if (server.RefusedUpgrade is { } status)
+        {
+            context.Response.StatusCode = status;
+            return;
+        }
+        using var socket = await context.WebSockets.AcceptWebSocketAsync();
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stopping.Token);
+        // A client that reads so slowly that a thousand frames wait is better off with a new connection.
+        var frames = Channel.CreateBounded<byte[]>(1000);
+        var farewell = (Code: 1000, Reason: "");
+        var wire = await server.Connect(door, frame =>
+        {
+            if (!frames.Writer.TryWrite(frame)) frames.Writer.TryComplete();
+        }, (code, reason) =>
+        {
+            farewell = (code, reason);
+            frames.Writer.TryComplete();
+        });
+        if (wire is null) return;
+        var writing = Write();
+        try
+        {
+            await Read(socket, wire, end.Token);
+        }
+        catch (Exception broken) when (broken is WebSocketException or OperationCanceledException or IOException)
+        {
+            // The client has gone without a word.
+        }
+        wire.Drop();
+        frames.Writer.TryComplete();
+        await writing;
+
+        async Task Write()
+        {
+            try
+            {
+                await foreach (var frame in frames.Reader.ReadAllAsync(end.Token)) await socket.SendAsync(frame, WebSocketMessageType.Binary, true, end.Token);
+                await socket.CloseOutputAsync((WebSocketCloseStatus)farewell.Code, farewell.Reason, end.Token);
+                // A peer that does not answer the farewell is cut off.
+                end.CancelAfter(TimeSpan.FromSeconds(2));
+            }
+            catch (Exception broken) when (broken is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
+            {
+                await end.CancelAsync();
+            }
+        }
+    }
+
+    static async Task Read(WebSocket socket, Wire wire, CancellationToken end)
+    {
+        var buffer = new byte[8 * 1024];
+        var length = 0;
+        while (true)
+        {
+            var part = await socket.ReceiveAsync(buffer.AsMemory(length), end);
+            if (part.MessageType == WebSocketMessageType.Close) return;
+            length += part.Count;
+            if (part.EndOfMessage)
+            {
+                if (part.MessageType == WebSocketMessageType.Binary) wire.Receive(buffer[..length]);
+                length = 0;
+            }
+            else if (length == buffer.Length)
+            {
+                if (length >= LargestFrame) return;
+                Array.Resize(ref buffer, length * 2);
+            }
+        }
+    }
+
+    sealed class NoLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+using Lumora.TableServer.Accounts;
+
+namespace Lumora.TableServer.Web;
+
+/// <summary>One HTTP request of the client: its path below the base address and its parameters.</summary>
+public sealed class WebRequest
+{
+    readonly Dictionary<string, string> values = [];
+
+    public WebRequest(string pathAndQuery, string body = "")
+    {
+        var cut = pathAndQuery.IndexOf('?');
+        var path = (cut < 0 ? pathAndQuery : pathAndQuery[..cut]).Trim('/');
+        Path = path.StartsWith("server1/", StringComparison.Ordinal) ? path["server1/".Length..].TrimStart('/') : path;
+        Body = body;
+        if (cut < 0) return;
+        foreach (var piece in pathAndQuery[(cut + 1)..].Split('&', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var equals = piece.IndexOf('=');
+            if (equals > 0) values[piece[..equals]] = Uri.UnescapeDataString(piece[(equals + 1)..]);
+        }
+    }
+
+    public string Path { get; }
+    public string Body { get; }
+
+    /// <summary>Who asks, by the proof in the request; none for those who have not signed in.</summary>
+    public Account? Player { get; internal set; }
+
+    /// <summary>The player, on paths that only answer signed-in ones.</summary>
+    public long Uid => Player!.Uid;
+
+    /// <summary>A parameter's text; empty when it is missing.</summary>
+    public string this[string name] => values.GetValueOrDefault(name, "");
+
+    /// <summary>A parameter as a whole number; 0 when it is missing or none.</summary>
+    public long Number(string name) => long.TryParse(this[name], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
+}

@@ -1,0 +1,61 @@
+using System.Text.Json.Nodes;
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Host;
+
+public sealed class LoginTests : IAsyncLifetime
+{
+    readonly string folder = Directory.CreateTempSubdirectory("players").FullName;
+    GameServer server = null!;
+
+    public async Task InitializeAsync() => server = await GameServer.Start(new ServerOptions { DataFolder = folder });
+
+    public async Task DisposeAsync()
+    {
+        await server.DisposeAsync();
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public async Task A_new_player_logs_in_and_comes_back_to_the_same_account()
+    {
+        await using (var visitor = new Visitor(server.BaseAddress, "0123456789abcdef"))
+        {
+            await visitor.SignIn();
+            Assert.True((bool)visitor.Login["isNew"]!);
+            Assert.Equal(178_360, visitor.Uid);
+            await visitor.Connect();
+            await visitor.Send(new PbMessage { ReqCmd = "gate.gate.tick", ReqGateTick = new() { ReqClientTime = 77, UserType = 1 } });
+            var tick = await visitor.Next(message => message.ResGateTick is not null);
+            Assert.Equal(77, tick.ResGateTick.ReqClientTime);
+            Assert.InRange(tick.ResServerTime, 1, long.MaxValue);
+            await visitor.Send(new PbMessage { ReqCmd = "stage.player.info", ReqUid = visitor.Uid, ResGroupId = 2 });
+            var info = (await visitor.Next(message => message.PushStageGlobalInfo is not null)).PushStageGlobalInfo;
+            Assert.Equal(visitor.Uid, info.PlayerInfo.Uid);
+            Assert.Null(info.HomeInfo);
+            server.Bank.Settle(Currency.Coin, new Dictionary<long, long> { [visitor.Uid] = -1234 }, "test");
+        }
+        await server.DisposeAsync();
+        server = await GameServer.Start(new ServerOptions { DataFolder = folder });
+        await using (var visitor = new Visitor(server.BaseAddress, "0123456789abcdef"))
+        {
+            await visitor.SignIn();
+            Assert.False((bool)visitor.Login["isNew"]!);
+            Assert.Equal(178_360, visitor.Uid);
+            Assert.Equal(30_000 - 1234, visitor.Coins);
+            // The stored session of an earlier login opens the short road.
+            await visitor.SignIn("login/game-session-login", (string)visitor.Login["gameSession"]!);
+            Assert.Equal(178_360, visitor.Uid);
+        }
+    }
+
+    [Fact]
+    public async Task Every_configuration_comes_in_one_answer()
+    {
+        await using var visitor = new Visitor(server.BaseAddress, "0123456789abcdef");
+        await visitor.SignIn();
+        var answer = await visitor.GetOwn("vmr/config/get", "&name=" + string.Join(',', Configurations.Names));
+        Assert.Equal(24, answer["data"]!.AsObject().Count);
+        Assert.All(answer["data"]!.AsObject(), entry => Assert.IsType<JsonArray>(entry.Value!["data"]));
+    }
+}
