@@ -1,0 +1,86 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Lumora.Engine.World;
+
+namespace Lumora.Desktop.Render;
+
+/// <summary>A mesh on the graphics card, drawn once or as many copies.</summary>
+internal sealed unsafe class Mesh : IDisposable
+{
+    // The numbers that the vertex shaders give their inputs.
+    private const uint Position = 0, Normal = 1, Picture = 2, Colour = 3, Bones = 4, Place = 5, Tint = 9, Look = 10;
+
+    private readonly int _count;
+    private uint _array, _vertices, _indices, _copies;
+
+    public Mesh(MeshBuilder builder)
+    {
+        uint array, vertices, indices;
+        Gl.GenVertexArrays(1, &array);
+        Gl.GenBuffers(1, &vertices);
+        Gl.GenBuffers(1, &indices);
+        (_array, _vertices, _indices, _count) = (array, vertices, indices, builder.Indices.Count);
+
+        Gl.BindVertexArray(array);
+        Upload<Vertex>(Gl.ArrayBuffer, vertices, CollectionsMarshal.AsSpan(builder.Vertices), Gl.StaticDraw);
+        Upload<ushort>(Gl.ElementArrayBuffer, indices, CollectionsMarshal.AsSpan(builder.Indices), Gl.StaticDraw);
+        Input<Vertex>(Position, 3, nameof(Vertex.Position));
+        Input<Vertex>(Normal, 3, nameof(Vertex.Normal));
+        Input<Vertex>(Picture, 2, nameof(Vertex.Picture));
+        Input<Vertex>(Colour, 4, nameof(Vertex.Colour), bytes: true);
+        Input<Vertex>(Bones, 4, nameof(Vertex.Bones));
+        Gl.BindVertexArray(0);
+    }
+
+    public void Draw()
+    {
+        Gl.BindVertexArray(_array);
+        Gl.DrawElements(Gl.Triangles, _count, Gl.UnsignedShort, 0);
+    }
+
+    public void Draw(ReadOnlySpan<TileInstance> copies)
+    {
+        Gl.BindVertexArray(_array);
+        if (_copies == 0) MakeRoomForCopies();
+        Upload(Gl.ArrayBuffer, _copies, copies, Gl.StreamDraw);
+        Gl.DrawElementsInstanced(Gl.Triangles, _count, Gl.UnsignedShort, 0, copies.Length);
+    }
+
+    private void MakeRoomForCopies()
+    {
+        uint copies;
+        Gl.GenBuffers(1, &copies);
+        _copies = copies;
+        Gl.BindBuffer(Gl.ArrayBuffer, copies);
+        for (uint row = 0; row < 4; row++) Input<TileInstance>(Place + row, 4, nameof(TileInstance.Place), plus: (int)row * sizeof(Vector4), perCopy: true);
+        Input<TileInstance>(Tint, 4, nameof(TileInstance.Tint), bytes: true, perCopy: true);
+        Input<TileInstance>(Look, 3, nameof(TileInstance.Cell), perCopy: true);
+    }
+
+    private static void Input<T>(uint number, int values, string field, bool bytes = false, int plus = 0, bool perCopy = false) where T : unmanaged
+    {
+        nint at = Marshal.OffsetOf<T>(field) + plus;
+        Gl.EnableVertexAttribArray(number);
+        Gl.VertexAttribPointer(number, values, bytes ? Gl.UnsignedByte : Gl.Float, (byte)(bytes ? 1 : 0), sizeof(T), at);
+        if (perCopy) Gl.VertexAttribDivisor(number, 1);
+    }
+
+    private static void Upload<T>(uint kind, uint buffer, ReadOnlySpan<T> data, uint use) where T : unmanaged
+    {
+        Gl.BindBuffer(kind, buffer);
+        fixed (T* first = data) Gl.BufferData(kind, data.Length * sizeof(T), first, use);
+    }
+
+    public void Dispose()
+    {
+        if (_array == 0) return;
+        uint array = _array;
+        Gl.DeleteVertexArrays(1, &array);
+        _array = 0;
+        foreach (uint buffer in new[] { _vertices, _indices, _copies })
+        {
+            uint one = buffer;
+            if (one != 0) Gl.DeleteBuffers(1, &one);
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Lumora.Desktop.Render;
+
+/// <summary>Runs a fragment shader over a whole target: one triangle without any corners stored.</summary>
+internal sealed unsafe class ScreenPass : IDisposable
+{
+    private uint _array;
+
+    public ScreenPass()
+    {
+        uint array;
+        Gl.GenVertexArrays(1, &array);
+        _array = array;
+    }
+
+    public void Draw()
+    {
+        Gl.BindVertexArray(_array);
+        Gl.DrawArrays(Gl.Triangles, 0, 3);
+    }
+
+    public void Dispose()
+    {
+        uint array = _array;
+        if (array != 0) Gl.DeleteVertexArrays(1, &array);
+        _array = 0;
+    }
+}

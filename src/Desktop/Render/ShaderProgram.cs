@@ -1,0 +1,102 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Lumora.Desktop.Render;
+
+/// <summary>
+/// A vertex and a fragment shader from assets/table/shaders. A line <c>#include "name"</c> inserts that file.
+/// Textures are named picture0, picture1… after the unit they are bound to.
+/// </summary>
+internal sealed unsafe class ShaderProgram : IDisposable
+{
+    private const int Units = 4;
+    private readonly Dictionary<string, int> _places = [];
+    private readonly string _name;
+    private uint _id;
+
+    public ShaderProgram(string vertexFile, string fragmentFile)
+    {
+        _name = $"{vertexFile} + {fragmentFile}";
+        uint vertex = Compile(Gl.VertexShader, vertexFile), fragment = Compile(Gl.FragmentShader, fragmentFile);
+        _id = Gl.CreateProgram();
+        Gl.AttachShader(_id, vertex);
+        Gl.AttachShader(_id, fragment);
+        Gl.LinkProgram(_id);
+        Gl.DeleteShader(vertex);
+        Gl.DeleteShader(fragment);
+        int fine;
+        Gl.GetProgramiv(_id, Gl.LinkStatus, &fine);
+        if (fine == 0) throw new InvalidDataException($"The shaders {_name} do not fit together:\n{Log(_id, Gl.GetProgramInfoLog)}");
+        Use();
+        for (int unit = 0; unit < Units; unit++) Set($"picture{unit}", unit);
+    }
+
+    public void Use() => Gl.UseProgram(_id);
+
+    // The setters speak to the program in use; a name the compiler found no use for is passed over.
+    public void Set(string name, int value) => Gl.Uniform1i(Place(name), value);
+    public void Set(string name, float value) => Gl.Uniform1f(Place(name), value);
+    public void Set(string name, Vector2 value) => Gl.Uniform2fv(Place(name), 1, (float*)&value);
+    public void Set(string name, Vector3 value) => Gl.Uniform3fv(Place(name), 1, (float*)&value);
+    public void Set(string name, Vector4 value) => Gl.Uniform4fv(Place(name), 1, (float*)&value);
+
+    public void Set(string name, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* first = values) Gl.Uniform4fv(Place(name), values.Length, (float*)first);
+    }
+
+    /// <summary>Rows of a System.Numerics matrix become columns, which is just the turn that GLSL's "matrix * vector" wants.</summary>
+    public void Set(string name, in Matrix4x4 value)
+    {
+        fixed (Matrix4x4* first = &value) Gl.UniformMatrix4fv(Place(name), 1, 0, (float*)first);
+    }
+
+    private int Place(string name)
+    {
+        if (_places.TryGetValue(name, out int place)) return place;
+        nint text = Marshal.StringToCoTaskMemUTF8(name);
+        place = Gl.GetUniformLocation(_id, (byte*)text);
+        Marshal.FreeCoTaskMem(text);
+        return _places[name] = place;
+    }
+
+    private static uint Compile(uint kind, string file)
+    {
+        byte[] source = Encoding.UTF8.GetBytes(Read(file) + '\0');
+        uint shader = Gl.CreateShader(kind);
+        fixed (byte* text = source)
+        {
+            byte* one = text;
+            Gl.ShaderSource(shader, 1, &one, null);
+        }
+        Gl.CompileShader(shader);
+        int fine;
+        Gl.GetShaderiv(shader, Gl.CompileStatus, &fine);
+        if (fine == 0) throw new InvalidDataException($"{TableFiles.Path("shaders", file)} does not compile:\n{Log(shader, Gl.GetShaderInfoLog)}");
+        return shader;
+    }
+
+    private static string Read(string file)
+    {
+        const string include = "#include ";
+        var text = new StringBuilder();
+        foreach (string line in File.ReadLines(TableFiles.Path("shaders", file)))
+            text.Append(line.StartsWith(include, StringComparison.Ordinal) ? Read(line[include.Length..].Trim('"', ' ')) : line).Append('\n');
+        return text.ToString();
+    }
+
+    private static string Log(uint id, delegate* unmanaged<uint, int, int*, byte*, void> read)
+    {
+        byte* text = stackalloc byte[2000];
+        text[0] = 0;
+        read(id, 2000, null, text);
+        return Marshal.PtrToStringUTF8((nint)text) ?? "";
+    }
+
+    public void Dispose()
+    {
+        if (_id != 0) Gl.DeleteProgram(_id);
+        _id = 0;
+    }
+}

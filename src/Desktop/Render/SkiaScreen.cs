@@ -1,0 +1,42 @@
+using SkiaSharp;
+
+namespace Lumora.Desktop.Render;
+
+/// <summary>Skia's canvas on the window itself, drawn over the 3D picture.</summary>
+internal sealed class SkiaScreen : IDisposable
+{
+    private readonly GRContext _context;
+    private GRBackendRenderTarget? _target;
+    private SKSurface? _surface;
+
+    public SkiaScreen()
+    {
+        // Create() without a loader function: the overload that takes one crashes.
+        GRGlInterface gl = GRGlInterface.Create() ?? throw new PlatformNotSupportedException("Skia cannot use the graphics driver. Please update it.");
+        _context = GRContext.CreateGl(gl);
+    }
+
+    /// <summary>The canvas for one frame, in pixels of the window.</summary>
+    public SKCanvas Begin(int width, int height)
+    {
+        _context.ResetContext(); // the 3D drawing has changed the shared state
+        if (_surface == null || _target!.Width != width || _target.Height != height)
+        {
+            _surface?.Dispose();
+            _target?.Dispose();
+            _target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Gl.Rgba8));
+            _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+                ?? throw new PlatformNotSupportedException($"Skia cannot draw into a window of {width} x {height}.");
+        }
+        return _surface.Canvas;
+    }
+
+    public void End() => _context.Flush();
+
+    public void Dispose()
+    {
+        _surface?.Dispose();
+        _target?.Dispose();
+        _context.Dispose();
+    }
+}

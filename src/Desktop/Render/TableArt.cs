@@ -1,0 +1,130 @@
+using Lumora.Engine.World;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Lumora.Desktop.Render;
+
+/// <summary>
+/// Makes the pictures of the 3D table on the processor, all at once and on other threads, so that the first
+/// table does not wait for them.
+/// </summary>
+internal sealed class TableArt
+{
+    private readonly Task<SKBitmap> _tiles = Task.Run(Tiles);
+    private readonly Task<SKBitmap> _cloth = Task.Run(() => FromSvg("cloth.svg", 2048, 1726));
+    private readonly Task<SKBitmap> _room = Task.Run(() => FromSvg("room.svg", 2100, 740));
+    private readonly Task<SKBitmap> _felt = Task.Run(Felt);
+    private readonly Task<SKBitmap> _wood = Task.Run(Wood);
+
+    public bool IsReady => _tiles.IsCompleted && _cloth.IsCompleted && _room.IsCompleted && _felt.IsCompleted && _wood.IsCompleted;
+
+    public Texture UploadTiles() => Upload(_tiles);
+    public Texture UploadCloth() => Upload(_cloth);
+    public Texture UploadRoom() => Upload(_room);
+    public Texture UploadFelt() => Upload(_felt, repeat: true);
+    public Texture UploadWood() => Upload(_wood, repeat: true);
+
+    private static Texture Upload(Task<SKBitmap> making, bool repeat = false)
+    {
+        using SKBitmap picture = making.GetAwaiter().GetResult();
+        return new Texture(picture, mipmaps: true, repeat);
+    }
+
+    public static SKBitmap NewBitmap(int width, int height) => new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+
+    private static SKBitmap FromSvg(string file, int width, int height)
+    {
+        SKBitmap bitmap = NewBitmap(width, height);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Black);
+        using var svg = new SKSvg();
+        SKPicture picture = Load(svg, TableFiles.Path("textures", file));
+        SKRect frame = picture.CullRect;
+        canvas.Scale(width / frame.Width, height / frame.Height);
+        canvas.Translate(-frame.Left, -frame.Top);
+        canvas.DrawPicture(picture);
+        return bitmap;
+    }
+
+    /// <summary>All faces in one picture: white ground with ink, which the shader multiplies on the tile.</summary>
+    private static SKBitmap Tiles()
+    {
+        const int size = 2048;
+        const float width = (float)size / TileFace.Columns, height = (float)size / TileFace.Rows;
+        SKBitmap bitmap = NewBitmap(size, size);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.White);
+
+        void Draw(int cell, string name)
+        {
+            using var svg = new SKSvg();
+            SKPicture picture = Load(svg, TableFiles.Path("faces", $"{name}.svg"));
+            canvas.Save();
+            canvas.Translate(cell % TileFace.Columns * width, cell / TileFace.Columns * height);
+            canvas.ClipRect(new SKRect(0, 0, width, height));
+            canvas.Scale(width / 90, height / 120); // the size all faces are drawn in
+            canvas.DrawPicture(picture);
+            canvas.Restore();
+        }
+
+        foreach (int card in TileFace.Cards) Draw(TileFace.Cell(card), $"{card}");
+        Draw(TileFace.Back, "back");
+        return bitmap;
+    }
+
+    public static SKPicture Load(SKSvg svg, string file) =>
+        svg.Load(file) ?? throw new InvalidDataException($"{file} is no picture that can be drawn. Compare it with its neighbours.");
+
+    // ---- grain: noise that continues at its edges ----
+
+    private static float Chance(int x, int y, int seed)
+    {
+        uint h = (uint)(x * 374761393 + y * 668265263 + seed * 974634777);
+        h = (h ^ (h >> 13)) * 1274126177;
+        return ((h ^ (h >> 16)) & 0xffff) / 65535f;
+    }
+
+    private static float Noise(float x, float y, int periodX, int periodY, int seed)
+    {
+        int left = (int)MathF.Floor(x), top = (int)MathF.Floor(y);
+        float fx = x - left, fy = y - top;
+        fx = fx * fx * (3 - 2 * fx);
+        fy = fy * fy * (3 - 2 * fy);
+        float At(int dx, int dy) => Chance((left + dx) % periodX, (top + dy) % periodY, seed);
+        return float.Lerp(float.Lerp(At(0, 0), At(1, 0), fx), float.Lerp(At(0, 1), At(1, 1), fx), fy);
+    }
+
+    private static unsafe SKBitmap Grain(Func<float, float, (float Red, float Green, float Blue)> colour)
+    {
+        const int size = 512;
+        SKBitmap bitmap = NewBitmap(size, size);
+        var pixels = (uint*)bitmap.GetPixels();
+        Parallel.For(0, size, y =>
+        {
+            for (int x = 0; x < size; x++)
+            {
+                var (red, green, blue) = colour((x + .5f) / size, (y + .5f) / size);
+                pixels[y * size + x] = MeshBuilder.Rgba((int)red, (int)green, (int)blue);
+            }
+        });
+        return bitmap;
+    }
+
+    /// <summary>Rosewood: long streaks along u, rings bent by slow noise.</summary>
+    private static SKBitmap Wood() => Grain((u, v) =>
+    {
+        float ring = .5f + .5f * MathF.Sin((v * 7 + Noise(u * 2, v * 4, 2, 4, 1) * 1.3f) * MathF.Tau);
+        float fine = Noise(u * 6, v * 120, 6, 120, 2) * .55f + Noise(u * 14, v * 256, 14, 256, 3) * .45f;
+        float t = .10f + .20f * ring + .50f * fine + .20f * Noise(u * 3, v * 3, 3, 3, 9);
+        return (0x38 + (0x80 - 0x38) * t, 0x1B + (0x45 - 0x1B) * t, 0x11 + (0x2A - 0x11) * t);
+    });
+
+    /// <summary>Felt: short fibres that cross.</summary>
+    private static SKBitmap Felt() => Grain((u, v) =>
+    {
+        float t = .30f * Noise(u * 230, v * 60, 230, 60, 1) + .30f * Noise(u * 60, v * 230, 60, 230, 2)
+                + .25f * Noise(u * 256, v * 256, 256, 256, 3) + .15f * Noise(u * 6, v * 6, 6, 6, 4);
+        float grey = Math.Clamp((t - .5f) * 1.5f + .5f, 0, 1) * 255;
+        return (grey, grey, grey);
+    });
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+
+namespace Lumora.Desktop.Render;
+
+/// <summary>
+/// The recipes of everything that stands in the room. Alpha below 255 names a material to the wood shader:
+/// 254 gold, 253 glazed or covered.
+/// </summary>
+internal static class TableMeshes
+{
+    public const float HalfX = 1.27f, HalfZ = 1.07f, HalfDashboard = .215f;
+
+    private const float ClothX = HalfX + .005f, ClothZ = HalfZ + .005f, Floor = -1.9f;
+
+    public static MeshBuilder Tile(int bevel)
+    {
+        var mesh = new MeshBuilder();
+        mesh.RoundedBox(new(.069f, .0916f, .0428f), .0052f, bevel);
+        return mesh;
+    }
+
+    /// <summary>From the cloth up over a soft round top and down outside, with a thin gold inlay in its middle.</summary>
+    public static MeshBuilder Rim()
+    {
+        var mesh = new MeshBuilder { Colour = MeshBuilder.Rgba(168, 150, 140) };
+        mesh.Frame(HalfX, HalfZ, .07f,
+            [(-.012f, -.004f), (0, .016f), (.005f, .024f), (.014f, .029f), (.088f, .031f), (.102f, .026f), (.110f, .014f), (.112f, -.045f), (.104f, -.062f), (.085f, -.070f)], 8);
+        mesh.Colour = MeshBuilder.Rgba(255, 255, 255, 254);
+        mesh.Frame(HalfX, HalfZ, .07f, [(.049f, .0302f), (.0505f, .0318f), (.0555f, .0318f), (.057f, .0302f)], 8);
+        return mesh;
+    }
+
+    /// <summary>Waist, apron, legs and four stools: all that hides below the table while one plays.</summary>
+    public static MeshBuilder Underframe()
+    {
+        var mesh = new MeshBuilder { Colour = MeshBuilder.Rgba(150, 130, 118) };
+        mesh.Frame(HalfX, HalfZ, .06f, [(.085f, -.07f), (.060f, -.072f), (.058f, -.13f), (.085f, -.135f)], 6);
+        mesh.Colour = MeshBuilder.Rgba(235, 215, 200);
+        mesh.Frame(HalfX, HalfZ, .07f, [(.085f, -.135f), (.100f, -.142f), (.104f, -.155f), (.098f, -.30f), (.080f, -.315f), (.05f, -.315f)], 6);
+        foreach (float x in new[] { -1f, 1 })
+        foreach (float z in new[] { -1f, 1 })
+            Leg(mesh, x * (HalfX - .045f), z * (HalfZ - .045f));
+        foreach (var (x, z) in new[] { (-1.86f, 0f), (1.86f, 0f), (0f, 1.66f), (0f, -1.66f) }) Stool(mesh, new(x, 0, z));
+        return mesh;
+    }
+
+    private static void Leg(MeshBuilder mesh, float x, float z)
+    {
+        (float Y, float Radius)[] rings = [(-.30f, .102f), (-.55f, .084f), (-1.0f, .064f), (-1.5f, .058f), (-1.74f, .068f), (-1.84f, .080f), (Floor, .068f)];
+        const int around = 16;
+        for (int ring = 0; ring + 1 < rings.Length; ring++)
+        {
+            int lastA = -1, lastB = -1;
+            for (int i = 0; i <= around; i++)
+            {
+                float angle = (i + .5f) * MathF.Tau / around, cos = MathF.Cos(angle), sin = MathF.Sin(angle);
+                // a square with round corners, as a superellipse
+                float reach = MathF.Pow(MathF.Pow(MathF.Abs(cos), 5) + MathF.Pow(MathF.Abs(sin), 5), -.2f);
+                Vector2 a = new Vector2(cos, sin) * reach * rings[ring].Radius, b = new Vector2(cos, sin) * reach * rings[ring + 1].Radius;
+                var normal = new Vector3(a.X, 0, a.Y);
+                int idA = mesh.Add(new(x + a.X, rings[ring].Y, z + a.Y), normal, new(rings[ring].Y, i * .05f));
+                int idB = mesh.Add(new(x + b.X, rings[ring + 1].Y, z + b.Y), normal, new(rings[ring + 1].Y, i * .05f));
+                if (i > 0) mesh.Quad(lastA, idA, idB, lastB);
+                (lastA, lastB) = (idA, idB);
+            }
+        }
+    }
+
+    private static void Stool(MeshBuilder mesh, Vector3 at)
+    {
+        mesh.Colour = MeshBuilder.Rgba(122, 176, 158, 253); // celadon
+        mesh.Lathe(
+            [(0, Floor), (.215f, Floor), (.225f, -1.885f), (.225f, -1.86f), (.247f, -1.80f), (.287f, -1.64f), (.298f, -1.48f), (.287f, -1.32f),
+             (.247f, -1.16f), (.225f, -1.10f), (.225f, -1.075f), (.215f, -1.06f)], at, 28);
+        mesh.Colour = MeshBuilder.Rgba(255, 255, 255, 254);
+        foreach (float y in new[] { -1.79f, -1.17f })
+            mesh.Lathe([(.2505f, y - .006f), (.2555f, y - .004f), (.2555f, y + .004f), (.2505f, y + .006f)], at, 28);
+        mesh.Colour = MeshBuilder.Rgba(176, 70, 50, 253); // the cushion
+        mesh.Lathe([(.212f, -1.064f), (.238f, -1.055f), (.246f, -1.032f), (.238f, -1.008f), (.20f, -.990f), (0, -.982f)], at, 28);
+    }
+
+    /// <summary>The cloth is open below the dashboard, for the well of the dice.</summary>
+    public static MeshBuilder Cloth()
+    {
+        const float hole = .19f;
+        var mesh = new MeshBuilder();
+        void Piece(float x0, float z0, float x1, float z1) => mesh.Plane(new(x0, z0), new(x1, z1), 0,
+            new((x0 + ClothX) / (2 * ClothX), (ClothZ - z1) / (2 * ClothZ)), new((x1 + ClothX) / (2 * ClothX), (ClothZ - z0) / (2 * ClothZ)));
+        Piece(-ClothX, -ClothZ, ClothX, -hole);
+        Piece(-ClothX, hole, ClothX, ClothZ);
+        Piece(-ClothX, -hole, -hole, hole);
+        Piece(hole, -hole, ClothX, hole);
+        return mesh;
+    }
+
+    public static Vector2 OnDashboard(float x, float z) => new(.5f + x / (2 * HalfDashboard), .5f - z / (2 * HalfDashboard));
+
+    public static MeshBuilder Dashboard()
+    {
+        var mesh = new MeshBuilder();
+        mesh.RoundedBox(new(2 * HalfDashboard, .03f, 2 * HalfDashboard), .008f, 3, new(0, .002f, 0));
+        foreach (ref Vertex vertex in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(mesh.Vertices))
+            vertex.Picture = OnDashboard(vertex.Position.X, vertex.Position.Z);
+        return mesh;
+    }
+
+    /// <summary>The wall behind the table, with the picture of the moon gate.</summary>
+    public static MeshBuilder Room()
+    {
+        var mesh = new MeshBuilder();
+        int a = mesh.Add(new(-9, Floor, 7), -Vector3.UnitZ, new(0, 1)), b = mesh.Add(new(12, Floor, 7), -Vector3.UnitZ, new(1, 1));
+        int c = mesh.Add(new(12, 5.5f, 7), -Vector3.UnitZ, new(1, 0)), d = mesh.Add(new(-9, 5.5f, 7), -Vector3.UnitZ, default);
+        mesh.Quad(a, b, c, d);
+        return mesh;
+    }
+
+    /// <summary>The floor round the table; what the table hides from the player's place is a mesh of its own.</summary>
+    public static MeshBuilder FloorAround()
+    {
+        var mesh = new MeshBuilder();
+        mesh.Plane(new(-12, -12), new(-2.1f, 7), Floor, default, Vector2.One);
+        mesh.Plane(new(2.1f, -12), new(14, 7), Floor, default, Vector2.One);
+        mesh.Plane(new(-2.1f, 3.3f), new(2.1f, 7), Floor, default, Vector2.One);
+        mesh.Plane(new(-2.1f, -12), new(2.1f, -.2f), Floor, default, Vector2.One);
+        return mesh;
+    }
+
+    public static MeshBuilder FloorBelow()
+    {
+        var mesh = new MeshBuilder();
+        mesh.Plane(new(-2.1f, -.2f), new(2.1f, 3.3f), Floor, default, Vector2.One);
+        return mesh;
+    }
+
+    /// <summary>The golden drop over the last discard: eight flat sides, its point down.</summary>
+    public static MeshBuilder Marker()
+    {
+        (float Radius, float Y)[] rings = [(0, 0), (.0215f, .040f), (0, .056f)];
+        var mesh = new MeshBuilder();
+        Vector3 At(int ring, float angle) => new(MathF.Cos(angle) * rings[ring].Radius, rings[ring].Y, MathF.Sin(angle) * rings[ring].Radius);
+        for (int quarter = 0; quarter < 4; quarter++)
+        for (int half = 0; half < 2; half++)
+        {
+            float from = quarter * MathF.PI / 2 + .785f, to = from + MathF.PI / 2;
+            Vector3 a = half == 0 ? At(0, from) : At(2, from), b = At(1, from), c = At(1, to);
+            var normal = Vector3.Cross(b - a, c - a);
+            if (Vector3.Dot(normal, (a + b + c) / 3 - new Vector3(0, .032f, 0)) < 0) normal = -normal;
+            mesh.Triangle(mesh.Add(a, normal, default), mesh.Add(b, normal, default), mesh.Add(c, normal, default));
+        }
+        return mesh;
+    }
+}

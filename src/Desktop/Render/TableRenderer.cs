@@ -1,0 +1,197 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Lumora.Engine.World;
+
+namespace Lumora.Desktop.Render;
+
+/// <summary>
+/// Draws the 3D world: about ten draw calls for a full table, none while nothing changes.
+/// Order of a frame: shadows, table, the player's own tiles over a cleared depth, copy to the window.
+/// </summary>
+internal sealed unsafe class TableRenderer : IDisposable
+{
+    private const float GroundFeather = 46, GroundHeight = .158f;
+
+    private readonly SampledPicture _picture = new();
+    private readonly ScreenPass _screen = new();
+    private readonly TableShadows _shadows;
+    private readonly DashboardPicture _dashboardPicture = new();
+
+    private readonly Mesh _tile = new(TableMeshes.Tile(1)), _fineTile = new(TableMeshes.Tile(3)), _marker = new(TableMeshes.Marker()),
+        _rim = new(TableMeshes.Rim()), _underframe = new(TableMeshes.Underframe()), _cloth = new(TableMeshes.Cloth()),
+        _dashboard = new(TableMeshes.Dashboard()), _room = new(TableMeshes.Room()), _floorAround = new(TableMeshes.FloorAround()),
+        _floorBelow = new(TableMeshes.FloorBelow());
+
+    private readonly ShaderProgram _tileShader = new("tile.vs", "tile.fs"), _clothShader = new("solid.vs", "cloth.fs"), _woodShader = new("solid.vs", "wood.fs"),
+        _dashboardShader = new("solid.vs", "dashboard.fs"), _roomShader = new("solid.vs", "room.fs"), _floorShader = new("solid.vs", "floor.fs"),
+        _markerShader = new("solid.vs", "marker.fs"), _groundShader = new("screen.vs", "ground.fs");
+
+    private readonly Texture _tilePicture, _clothPicture, _roomPicture, _felt, _wood, _dashboardTexture;
+
+    private readonly List<TileInstance> _resting = [], _moving = [];
+    private readonly WorldFrame _drawn = new();
+    private bool _everDrawn;
+
+    public TableRenderer(TableArt art)
+    {
+        _shadows = new TableShadows(_screen);
+        _tilePicture = art.UploadTiles();
+        _clothPicture = art.UploadCloth();
+        _roomPicture = art.UploadRoom();
+        _felt = art.UploadFelt();
+        _wood = art.UploadWood();
+        _dashboardTexture = new Texture(_dashboardPicture.Draw(_drawn.Dashboard));
+    }
+
+    /// <summary>Draw calls of the last frame.</summary>
+    public int Draws { get; private set; }
+
+    public void Draw(WorldFrame frame, int width, int height)
+    {
+        Draws = 0;
+        bool resized = _picture.Resize(width, height);
+        if (resized || !_everDrawn || !frame.LooksLike(_drawn))
+        {
+            Prepare();
+            if (frame.Dashboard != _drawn.Dashboard) _dashboardTexture.Update(_dashboardPicture.Draw(frame.Dashboard));
+            DrawShadows(frame);
+            DrawTable(frame);
+            DrawOwnTiles(frame);
+            _drawn.CopyFrom(frame);
+            _everDrawn = true;
+        }
+        _picture.CopyToWindow();
+    }
+
+    /// <summary>Skia and the window library leave their own state behind, so a frame takes nothing for granted.</summary>
+    private static void Prepare()
+    {
+        for (uint unit = 0; unit < 8; unit++) Gl.BindSampler(unit, 0); // a forgotten sampler would switch mipmaps off
+        Gl.Disable(Gl.ScissorTest);
+        Gl.Disable(Gl.StencilTest);
+        Gl.Disable(Gl.Blend);
+        Gl.BlendEquation(Gl.Add);
+        Gl.Disable(Gl.SrgbFramebuffer);
+        Gl.Enable(Gl.Multisample);
+        Gl.ColorMask(1, 1, 1, 1);
+        Gl.DepthMask(1);
+        Gl.DepthFunc(Gl.LessEqual);
+        Gl.FrontFace(Gl.CounterClockwise);
+        Gl.CullFace(Gl.Back);
+    }
+
+    private void DrawShadows(WorldFrame frame)
+    {
+        _resting.Clear();
+        _moving.Clear();
+        foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(frame.Tiles)) (tile.Moving > 0 ? _moving : _resting).Add(tile);
+        _shadows.Update(_resting, _moving, _tile);
+        Draws += _shadows.Draws;
+    }
+
+    private void DrawTable(WorldFrame frame)
+    {
+        _picture.Begin();
+        Gl.ClearColor(8 / 255f, 22 / 255f, 20 / 255f, 1);
+        Gl.Clear(Gl.ColorBit | Gl.DepthBit);
+        Gl.Enable(Gl.DepthTest);
+        Gl.Enable(Gl.CullFaceMode);
+        _shadows.Light.Bind(1);
+        _shadows.Moving.Bind(3);
+
+        var view = frame.View * Space.Perspective(frame.FieldOfView, (float)_picture.Width / _picture.Height, .1f, 40)
+                   * Matrix4x4.CreateTranslation(frame.Shake.X, frame.Shake.Y, 0);
+        var table = Space.Turn(0, frame.TableTurn, 0);
+
+        // Near things first: they hide much of what is drawn after them.
+        if (frame.Tiles.Count > 0)
+        {
+            Use(_tileShader, frame, view, _tilePicture);
+            _tileShader.Set("own", 0f);
+            _tile.Draw(CollectionsMarshal.AsSpan(frame.Tiles));
+            Draws++;
+        }
+        foreach (Matrix4x4 marker in frame.Markers) Solid(_marker, _markerShader, frame, view, marker, _tilePicture);
+        Solid(_dashboard, _dashboardShader, frame, view, table, _dashboardTexture);
+        Solid(_rim, _woodShader, frame, view, table, _wood);
+        _felt.Bind(2);
+        Solid(_cloth, _clothShader, frame, view, table, _clothPicture);
+        if (frame.FromTheRoom)
+        {
+            Solid(_underframe, _woodShader, frame, view, table, _wood);
+            Solid(_room, _roomShader, frame, view, Matrix4x4.Identity, _roomPicture);
+        }
+        _wood.Bind(2);
+        Solid(_floorAround, _floorShader, frame, view, Matrix4x4.Identity, _roomPicture);
+        if (frame.FromTheRoom) Solid(_floorBelow, _floorShader, frame, view, Matrix4x4.Identity, _roomPicture);
+    }
+
+    private static void Use(ShaderProgram shader, WorldFrame frame, in Matrix4x4 view, Texture picture)
+    {
+        shader.Use();
+        shader.Set("view", view);
+        shader.Set("eye", frame.Eye);
+        shader.Set("shadows", frame.FromTheRoom ? 0f : 1f);
+        shader.Set("exposure", frame.FromTheRoom ? 1.35f : 1f);
+        shader.Set("moving", 0f);
+        picture.Bind(0);
+    }
+
+    private void Solid(Mesh mesh, ShaderProgram shader, WorldFrame frame, in Matrix4x4 view, in Matrix4x4 place, Texture picture)
+    {
+        Use(shader, frame, view, picture);
+        shader.Set("place", place);
+        float turn = Space.Radians(frame.TableTurn);
+        shader.Set("turn", new Vector2(MathF.Cos(turn), MathF.Sin(turn)));
+        mesh.Draw();
+        Draws++;
+    }
+
+    private void DrawOwnTiles(WorldFrame frame)
+    {
+        if (frame.OwnTiles.Count == 0) return;
+        var view = Space.Perspective(frame.FieldOfView, (float)_picture.Width / _picture.Height, 1, 40);
+        DrawGround(frame, view);
+        Gl.Clear(Gl.DepthBit);
+        Gl.Enable(Gl.DepthTest);
+        Gl.Enable(Gl.CullFaceMode);
+        Use(_tileShader, frame, view, _tilePicture);
+        _tileShader.Set("eye", Vector3.Zero);
+        _tileShader.Set("own", 1f);
+        _fineTile.Draw(CollectionsMarshal.AsSpan(frame.OwnTiles));
+        Draws++;
+    }
+
+    /// <summary>The own tiles stand in a soft shadow of their own; without it they would float before the table.</summary>
+    private void DrawGround(WorldFrame frame, in Matrix4x4 view)
+    {
+        float left = float.MaxValue, right = float.MinValue, scale = _picture.Height / 720f;
+        foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(frame.OwnTiles))
+        {
+            Vector4 at = Vector4.Transform(new Vector4(tile.Place.Translation, 1), view);
+            float x = (at.X / at.W * .5f + .5f) * _picture.Width;
+            (left, right) = (MathF.Min(left, x), MathF.Max(right, x));
+        }
+        Gl.Disable(Gl.DepthTest);
+        Gl.Disable(Gl.CullFaceMode);
+        Gl.Enable(Gl.Blend);
+        Gl.BlendFunc(Gl.SourceAlpha, Gl.OneMinusSourceAlpha);
+        _groundShader.Use();
+        _groundShader.Set("box", new Vector4(left - 40 * scale, 0, right + 44 * scale, _picture.Height * GroundHeight));
+        _groundShader.Set("feather", GroundFeather * scale);
+        _screen.Draw();
+        Gl.Disable(Gl.Blend);
+        Draws++;
+    }
+
+    public void Dispose()
+    {
+        IDisposable[] parts =
+        [
+            _picture, _screen, _shadows, _dashboardPicture, _tile, _fineTile, _marker, _rim, _underframe, _cloth, _dashboard, _room, _floorAround, _floorBelow,
+            _tileShader, _clothShader, _woodShader, _dashboardShader, _roomShader, _floorShader, _markerShader, _groundShader,
+            _tilePicture, _clothPicture, _roomPicture, _felt, _wood, _dashboardTexture,
+        ];
+        foreach (IDisposable part in parts) part.Dispose();
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Lumora.Engine.World;
+
+namespace Lumora.Desktop.Render;
+
+/// <summary>
+/// Shadows without a shadow map. What lies still is drawn once from straight above as a picture of heights, and a
+/// light map is baked from it, so every material pays one look-up. What moves is drawn along the lamp's rays onto
+/// the cloth, each frame it moves.
+/// </summary>
+internal sealed unsafe class TableShadows : IDisposable
+{
+    private const float Reach = 1.4f; // half the width of the maps, as in common.glsl
+
+    private static readonly Matrix4x4 FromAbove = new(
+        1 / Reach, 0, 0, 0,
+        0, 0, -1, 0,
+        0, 1 / Reach, 0, 0,
+        0, 0, 0, 1);
+
+    /// <summary>Along the key light onto the cloth.</summary>
+    private static readonly Matrix4x4 FromLamp = new(
+        1 / Reach, 0, 0, 0,
+        .3865f / .8590f / Reach, -.3359f / .8590f / Reach, -.5f, 0,
+        0, 1 / Reach, 0, 0,
+        0, 0, 0, 1);
+
+    private readonly Target _heights = new(1024), _across = new(512), _soft = new(512), _light = new(768);
+    private readonly Target _cast = new(256), _castAcross = new(256), _castSoft = new(256);
+    private readonly ShaderProgram _height = new("tile.vs", "height.fs"), _blur = new("screen.vs", "blur.fs"), _bake = new("screen.vs", "light.fs");
+    private readonly ScreenPass _screen;
+    private readonly List<TileInstance> _baked = [];
+    private bool _everBaked, _castEmpty;
+
+    public TableShadows(ScreenPass screen) => _screen = screen;
+
+    public Texture Light => _light.Picture;
+    public Texture Moving => _castSoft.Picture;
+    public int Draws { get; private set; }
+
+    /// <summary>Brings both maps up to date; costs nothing while the resting tiles are the same.</summary>
+    public void Update(List<TileInstance> resting, List<TileInstance> moving, Mesh tile)
+    {
+        Draws = 0;
+        if (!_everBaked || !Same(resting, _baked)) Bake(resting, tile);
+        if (moving.Count > 0 || !_castEmpty) Cast(moving, tile);
+    }
+
+    // A tint or a gold edge throws no shadow: only places are compared.
+    private static bool Same(List<TileInstance> a, List<TileInstance> b)
+    {
+        if (a.Count != b.Count) return false;
+        for (int i = 0; i < a.Count; i++)
+            if (a[i].Place != b[i].Place) return false;
+        return true;
+    }
+
+    private void Bake(List<TileInstance> resting, Mesh tile)
+    {
+        _everBaked = true;
+        _baked.Clear();
+        _baked.AddRange(resting);
+        DrawFlat(resting, tile, _heights, FromAbove);
+        Blur(_heights, _across, _soft);
+        _bake.Use();
+        _soft.Picture.Bind(2);
+        _light.Begin(1, 1, 1);
+        _screen.Draw();
+        Draws++;
+    }
+
+    private void Cast(List<TileInstance> moving, Mesh tile)
+    {
+        _castEmpty = moving.Count == 0;
+        DrawFlat(moving, tile, _cast, FromLamp);
+        Blur(_cast, _castAcross, _castSoft);
+    }
+
+    // "The greatest value wins" replaces a depth buffer: it keeps the top of each pile.
+    private void DrawFlat(List<TileInstance> tiles, Mesh tile, Target target, in Matrix4x4 view)
+    {
+        target.Begin();
+        if (tiles.Count == 0) return;
+        Gl.Disable(Gl.DepthTest);
+        Gl.Disable(Gl.CullFaceMode);
+        _height.Use();
+        _height.Set("view", view);
+        Gl.Enable(Gl.Blend);
+        Gl.BlendEquation(Gl.Max);
+        tile.Draw(CollectionsMarshal.AsSpan(tiles));
+        Gl.BlendEquation(Gl.Add);
+        Gl.Disable(Gl.Blend);
+        Draws++;
+    }
+
+    private void Blur(Target from, Target across, Target to)
+    {
+        Gl.Disable(Gl.DepthTest);
+        Gl.Disable(Gl.CullFaceMode);
+        _blur.Use();
+        _blur.Set("pace", new Vector2(1f / to.Picture.Width, 0));
+        from.Picture.Bind(0);
+        across.Begin();
+        _screen.Draw();
+        _blur.Set("pace", new Vector2(0, 1f / to.Picture.Width));
+        across.Picture.Bind(0);
+        to.Begin();
+        _screen.Draw();
+        Draws += 2;
+    }
+
+    public void Dispose()
+    {
+        foreach (IDisposable part in new IDisposable[] { _heights, _across, _soft, _light, _cast, _castAcross, _castSoft, _height, _blur, _bake }) part.Dispose();
+    }
+}

@@ -1,0 +1,95 @@
+namespace Lumora.Desktop.Render;
+
+/// <summary>A texture that can be drawn into: height maps, light maps and shadows.</summary>
+internal sealed unsafe class Target : IDisposable
+{
+    private uint _frame;
+    public Texture Picture { get; }
+
+    public Target(int size)
+    {
+        Picture = new Texture(size, size);
+        uint frame;
+        Gl.GenFramebuffers(1, &frame);
+        _frame = frame;
+        Gl.BindFramebuffer(Gl.Framebuffer, frame);
+        Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment, Gl.Texture2D, Picture.Id, 0);
+    }
+
+    /// <summary>From now on everything is drawn here, without a depth buffer.</summary>
+    public void Begin(float red = 0, float green = 0, float blue = 0, float alpha = 1)
+    {
+        Gl.BindFramebuffer(Gl.Framebuffer, _frame);
+        Gl.Viewport(0, 0, Picture.Width, Picture.Height);
+        Gl.ClearColor(red, green, blue, alpha);
+        Gl.Clear(Gl.ColorBit);
+    }
+
+    public void Dispose()
+    {
+        uint frame = _frame;
+        if (frame != 0) Gl.DeleteFramebuffers(1, &frame);
+        _frame = 0;
+        Picture.Dispose();
+    }
+}
+
+/// <summary>
+/// The picture of the 3D world with four samples a pixel. It stays after it was copied to the window, so a frame
+/// in which nothing moved only copies again. (The window's own samples do nothing under software OpenGL.)
+/// </summary>
+internal sealed unsafe class SampledPicture : IDisposable
+{
+    private const int Samples = 4;
+    private uint _frame, _colour, _depth;
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+
+    /// <summary>True when the size changed and the old picture is gone.</summary>
+    public bool Resize(int width, int height)
+    {
+        if (width == Width && height == Height) return false;
+        Dispose();
+        (Width, Height) = (width, height);
+        uint frame, colour, depth;
+        Gl.GenFramebuffers(1, &frame);
+        Gl.BindFramebuffer(Gl.Framebuffer, frame);
+        Gl.GenRenderbuffers(1, &colour);
+        Gl.BindRenderbuffer(Gl.Renderbuffer, colour);
+        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, Samples, Gl.Rgba8, width, height);
+        Gl.FramebufferRenderbuffer(Gl.Framebuffer, Gl.ColorAttachment, Gl.Renderbuffer, colour);
+        Gl.GenRenderbuffers(1, &depth);
+        Gl.BindRenderbuffer(Gl.Renderbuffer, depth);
+        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, Samples, Gl.Depth24Stencil8, width, height);
+        Gl.FramebufferRenderbuffer(Gl.Framebuffer, Gl.DepthStencilAttachment, Gl.Renderbuffer, depth);
+        (_frame, _colour, _depth) = (frame, colour, depth);
+        if (Gl.CheckFramebufferStatus(Gl.Framebuffer) != Gl.FramebufferComplete)
+            throw new PlatformNotSupportedException($"The graphics driver cannot draw a picture of {width} x {height} with {Samples} samples.");
+        return true;
+    }
+
+    public void Begin()
+    {
+        Gl.BindFramebuffer(Gl.Framebuffer, _frame);
+        Gl.Viewport(0, 0, Width, Height);
+    }
+
+    public void CopyToWindow()
+    {
+        Gl.BindFramebuffer(Gl.ReadFramebuffer, _frame);
+        Gl.BindFramebuffer(Gl.DrawFramebuffer, 0);
+        Gl.Disable(Gl.ScissorTest);
+        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, Gl.ColorBit, Gl.Nearest);
+        Gl.BindFramebuffer(Gl.Framebuffer, 0);
+    }
+
+    public void Dispose()
+    {
+        uint frame = _frame, colour = _colour, depth = _depth;
+        if (frame == 0) return;
+        Gl.DeleteFramebuffers(1, &frame);
+        Gl.DeleteRenderbuffers(1, &colour);
+        Gl.DeleteRenderbuffers(1, &depth);
+        (_frame, Width, Height) = (0, 0, 0);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Lumora.Engine.World;
+
+/// <summary>
+/// Everything the 3D renderer needs for one frame, as plain values. Two equal frames give the same picture,
+/// so the renderer compares instead of asking every object whether it has moved.
+/// </summary>
+public sealed class WorldFrame
+{
+    /// <summary>From world to the camera's own space.</summary>
+    public Matrix4x4 View = Matrix4x4.Identity;
+
+    public Vector3 Eye;
+    public float FieldOfView = 30;
+
+    /// <summary>Moves the whole picture, in parts of half its size: a short shake.</summary>
+    public Vector2 Shake;
+
+    /// <summary>Degrees the table is turned away, in the pose from which one waits for the others.</summary>
+    public float TableTurn;
+
+    /// <summary>The camera stands in the room and sees the furniture, not only the cloth.</summary>
+    public bool FromTheRoom;
+
+    public DashboardLook Dashboard = new("");
+
+    /// <summary>Tiles on the table.</summary>
+    public readonly List<TileInstance> Tiles = [];
+
+    /// <summary>The player's own hand, in the camera's space.</summary>
+    public readonly List<TileInstance> OwnTiles = [];
+
+    /// <summary>Golden drops over the last discard.</summary>
+    public readonly List<Matrix4x4> Markers = [];
+
+    public bool LooksLike(WorldFrame other) =>
+        View == other.View && Eye == other.Eye && FieldOfView == other.FieldOfView && Shake == other.Shake && TableTurn == other.TableTurn
+        && FromTheRoom == other.FromTheRoom && Dashboard == other.Dashboard
+        && Same(Tiles, other.Tiles) && Same(OwnTiles, other.OwnTiles) && Same(Markers, other.Markers);
+
+    public void CopyFrom(WorldFrame other)
+    {
+        (View, Eye, FieldOfView, Shake) = (other.View, other.Eye, other.FieldOfView, other.Shake);
+        (TableTurn, FromTheRoom, Dashboard) = (other.TableTurn, other.FromTheRoom, other.Dashboard);
+        Copy(other.Tiles, Tiles);
+        Copy(other.OwnTiles, OwnTiles);
+        Copy(other.Markers, Markers);
+    }
+
+    private static bool Same<T>(List<T> a, List<T> b) where T : unmanaged =>
+        MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(a)).SequenceEqual(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(b)));
+
+    private static void Copy<T>(List<T> from, List<T> to)
+    {
+        to.Clear();
+        to.AddRange(from);
+    }
+}
