@@ -5,8 +5,15 @@ namespace Lumora.Engine.World;
 /// <summary>The two typefaces of the table: strong sans for numbers, black serif for winds and great words.</summary>
 public static class TableFonts
 {
-    public static readonly SKTypeface Sans = Find("Noto Sans CJK SC", 700), Serif = Find("Noto Serif CJK SC", 900);
+    public static readonly SKTypeface Sans = Find("bold.otf"), Serif = Find("title.otf");
 
-    private static SKTypeface Find(string family, int weight) =>
-        SKFontManager.Default.MatchFamily(family, new SKFontStyle(weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright)) ?? SKTypeface.Default;
+    private static SKTypeface Find(string file)
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        {
+            string path = Path.Combine(folder.FullName, "assets", "fonts", file);
+            if (File.Exists(path)) return SKTypeface.FromFile(path);
+        }
+        return SKTypeface.Default;
+    }
 }
