@@ -1,0 +1,170 @@
+using System.Text.Json.Nodes;
+using Protocol;
+
+namespace Lumora.TableServer.Rules;
+
+public sealed partial record GameRules
+{
+    /// <summary>
+    /// A coin room: the type's own rules and what the room's entries in "home_config" and "gold_rule_config" set
+    /// differently, merged into one object. Also for rooms that the server itself makes: every option works here.
+    /// </summary>
+    public static GameRules ForCoin(int category, JsonObject? options = null)
+    {
+        var type = ForType(category);
+        return options is null ? type : type.Overlay(key => options[key] switch
+        {
+            JsonValue value when value.TryGetValue(out bool flag) => flag ? 1 : 0,
+            JsonValue value when value.TryGetValue(out int number) => number,
+            JsonValue value when value.TryGetValue(out long number) => (int)Math.Clamp(number, int.MinValue, int.MaxValue),
+            _ => null,
+        });
+    }
+
+    /// <summary>A friend room as its form asks for it. Options the form does not offer and values nobody offers are ignored.</summary>
+    public static GameRules ForFriend(int category, Bean_Stage_HomeCreate_Basic_Rule asked, IReadOnlyDictionary<int, int>? fanMap = null)
+    {
+        var fields = Bean_Stage_HomeCreate_Basic_Rule.Descriptor;
+        var rules = (ForType(category) with
+        {
+            IsFriendRoom = true, LastTile = 0, FollowDealer = false, PassedWinBlocks = false, Horses = new(HorseOwners.Row, 2),
+        }).Overlay(key =>
+        {
+            if (RoomOption.Find(key, category) is not { } option) return null;
+            var value = fields.FindFieldByName(key)?.Accessor.GetValue(asked);
+            return option.Accept(category, value is bool flag ? flag ? 1 : 0 : value as int? ?? option.DefaultFor(category));
+        });
+        return rules with { FanValues = rules.ChosenFans(fanMap) };
+    }
+
+    /// <summary>Each pattern may be left out, count as usual or count double.</summary>
+    Dictionary<int, int> ChosenFans(IReadOnlyDictionary<int, int>? asked)
+    {
+        var fans = Category == 2 ? new() { [7] = 0, [23] = 0 } : new Dictionary<int, int>(FanValues);
+        foreach (var (id, usual) in fans.ToArray())
+        {
+            if (id == 1 || asked is null || !asked.TryGetValue(id, out var value)) continue;
+            var unit = Category == 2 ? 2 : usual;
+            if (value == 0 || value == unit || value == 2 * unit) fans[id] = value;
+        }
+        return fans;
+    }
+
+    GameRules Overlay(Func<string, int?> option)
+    {
+        int Number(string key, int own) => option(key) ?? own;
+        bool Flag(string key, bool own) => option(key) is { } value ? value != 0 : own;
+
+        // A wall never loses its characters and its honours at once: too few tiles would be left.
+        var tiles = Kinds;
+        if (Flag("twoRoomCard", false)) tiles &= ~Tile.Characters;
+        else if (Category is 2 or 3 or 6 or 9 or 14 && !Flag("hasHonors", true)) tiles &= ~Tile.Honours | SetAside;
+        if (Category == 18) tiles = tiles & ~Tile.Flowers | FirstFlowers(Math.Clamp(Number("flowerCount", 4), 0, 8));
+
+        // Types with wild tiles of their own keep them, whatever the room says; the room's 0 means none.
+        var wild = Wild;
+        if (Category is 1 or 2 or 4 or 6 or 14 or 30 && option("openGhostType") is { } chosen)
+            wild = chosen is >= 2 and <= 6 and not 5 ? (WildRule)chosen : WildRule.None;
+        if (Category == 18 && (tiles & Tile.Flowers) == 0) wild = WildRule.None;
+        if (wild == WildRule.White) tiles |= Tile.Bit(Tile.White);
+        if (wild == WildRule.Red) tiles |= Tile.Bit(Tile.Red);
+
+        var discards = DiscardWins;
+        if (IsFriendRoom && option("ronWin") is { } allowed)
+            discards = allowed == 0 ? DiscardWins.No
+                : Flag("chickenCantRonwin", Category is 14 or 18) ? DiscardWins.NotChicken : DiscardWins.All;
+
+        var selfDrawn = SelfDrawn;
+        if (Family == Family.Blood) selfDrawn = Number("tumoMutiple", Flag("tumoAddOne", false) ? 0 : 1) == 1 ? 2 : 0;
+        if (Family == Family.Crazy) selfDrawn = Math.Max(1, Number("tumoAddOne", 2));
+
+        var fans = FanValues;
+        if (Flag("smallWin", false)) fans = fans.Where(fan => fan.Key is not (>= 3 and <= 20 or 23 or 26 or 51 or >= 56)).ToDictionary();
+
+        return this with
+        {
+            Seats = Category == 4 ? 2 : Math.Clamp(Number("playerNum", Seats), 2, 4),
+            Kinds = tiles,
+            Wild = wild,
+            DiscardWins = discards,
+            FanValues = fans,
+            CanRobKongs = Flag("canWinByRobKong", CanRobKongs),
+            OrphansRobConcealedKongs = Flag("anKangRobKong", false),
+            WaitingOnAllCannotRob = Flag("tingAllCannotRobKong", false),
+            PassedWinBlocks = Flag("cancelHu", PassedWinBlocks),
+            PassedPongBlocks = Flag("cancelPon", false),
+            WinCannotBePassed = Flag("forceWin", false),
+            NoPongInLastTurns = Flag("lastRoundCantPon", false),
+            ChickenWins = Flag("chickenWin", ChickenWins),
+            LowestWin = Number("mutiCanHu", 0),
+            LowestDiscardWin = Number("ronWinLowestScore", 0),
+            TenWinsOnDiscards = Flag("tenMutiCanWin", false),
+            LoneWildWinsOnAll = Flag("twelveGroundGhostWin", LoneWildWinsOnAll),
+
+            FansAddUp = Flag("fanComb", false),
+            SevenPairs = Number("sevenPairsMultiple", SevenPairs),
+            NoWild = Number("noneGhostMultiple", NoWild),
+            AfterKong = Number("winAfterKongMultiple", AfterKong),
+            LastTile = Number("lasLtTileWinMultiple", Number("lastTileWinMultiple", LastTile)),
+            RobbedKong = Number("robKongWinMultiple", RobbedKong),
+            SelfDrawn = selfDrawn,
+            SetAsidePoint = Category == 3 ? Number("redDragonPoint", SetAsidePoint) : Number("flowerScore", SetAsidePoint),
+            KeptDealPoints = Flag("higherAndHigher", false),
+            KeptDealIgnoresFirst = Flag("higherIgnoreFirst", false),
+            MaxWin = Number("maxWinFen", Number("maxWin", MaxWin)),
+            PassedWinLimit = Category == 30 ? Number("guoHuLimit", PassedWinLimit) : 0,
+
+            SelfDrawnAddsOne = Family == Family.Blood && Number("tumoMutiple", Flag("tumoAddOne", false) ? 0 : 1) == 0,
+            FeederPaysKongWin = Family == Family.Blood && Number("pointBar", 0) == 1,
+            ConcealedHand = Flag("menQing", ConcealedHand),
+            EndsEverywhere = Flag("daiYaojiu", EndsEverywhere),
+            NoEnds = Flag("duanYaojiu", NoEnds),
+            Generals = Flag("jiangDui", Generals),
+            FirstTurnWins = Flag("skyLand", FirstTurnWins),
+            ChangeThree = Flag("changeCard", ChangeThree),
+            KongsFollowTheirDiscard = Flag("callForwarding", KongsFollowTheirDiscard),
+            PigPoint = Number("flowerPigFan", PigPoint),
+            OpenHand = Number("mingPai", OpenHand),
+            NoShuffle = Flag("noShuffle", NoShuffle),
+
+            KongsStayWhenDrawn = Flag("drawnWithKong", KongsStayWhenDrawn),
+            FollowDealer = Flag("followDealer", FollowDealer) && Category is not (4 or 18),
+            KongBloomContract = Flag("kongBombContract", false),
+            RobbedKongContract = Flag("robKongContract", RobbedKongContract),
+            TwelveTilesContract = Flag("twelveGroundContract", false) || Flag("highMutiContract", false),
+            TwelveTilesFrom = Flag("highMutiContract", false) ? 8 : Number("twelveGroundMinMulti", 0),
+            Horses = OverlayHorses(Number, Flag),
+            TenReadyPaysNothing = Flag("tenMutiRelief", false),
+            OrphansReadyPaysNothing = Flag("shiSanYaoTingRlief", false),
+
+            OwnerDealsFirst = Number("confirmDealer", 1) == 2,
+            DealPasses = Number("roundDealer", 2) == 1,
+        };
+    }
+
+    HorseRule OverlayHorses(Func<string, int, int> number, Func<string, bool, bool> flag)
+    {
+        var horses = Horses with
+        {
+            Count = Math.Clamp(number("horseNum", Horses.Count), 0, 8),
+            Numeric = flag("numbericHorse", false),
+            ExtraAfterKong = number("kongAddHorse", flag("winAfterKongAddHorse", false) ? 1 : 0),
+            RobbedKongDoubles = flag("robKongOpenHorse", false),
+            FirstTurnDoubles = flag("skyLandAddHorse", false),
+        };
+        if (IsFriendRoom)
+        {
+            var kind = number("buyHorseType", 2);
+            horses = horses with
+            {
+                Owners = kind == 1 && !horses.Numeric ? HorseOwners.None : HorseOwners.Row,
+                SelfDrawnOnly = kind == 3,
+                DealerOwns = kind == 4,
+                FromWall = flag("horseRule", false),
+                HitPoints = flag("horseDiFen", true) ? 0 : number("deadHorseScore", 1),
+                KongsFollow = flag("horseKong", false),
+            };
+        }
+        return horses.Count == 0 && !horses.Numeric ? horses with { Owners = HorseOwners.None } : horses;
+    }
+}

@@ -1,0 +1,153 @@
+namespace Lumora.TableServer.Rules;
+
+public enum Family { Guangdong, Blood, Crazy }
+
+/// <summary>What is wild; the numbers are those of the room option.</summary>
+public enum WildRule { None = 1, White = 2, Next = 3, NextTwo = 4, Flowers = 5, Red = 6 }
+
+public enum DiscardWins { No, NotChicken, All }
+
+/// <summary>What happens to a player who has won.</summary>
+public enum AfterWin { RoundEnds, Leaves, Stays }
+
+public enum HorseOwners
+{
+    None,
+    /// <summary>Every seat has its own row.</summary>
+    Seats,
+    /// <summary>The winner alone has a row.</summary>
+    Winner,
+    /// <summary>One row on the table, owned by the winners or by the dealer.</summary>
+    Row,
+}
+
+/// <summary>The horse tiles that are opened after a win.</summary>
+public sealed record HorseRule(HorseOwners Owners = HorseOwners.None, int Count = 0)
+{
+    /// <summary>The tiles come from the rest of the wall, not from a second set.</summary>
+    public bool FromWall { get; init; }
+    public bool LoserHits { get; init; }
+    public bool SelfDrawnOnly { get; init; }
+    public bool DealerOwns { get; init; }
+
+    /// <summary>Points of one hit; 0: as much as the win itself.</summary>
+    public int HitPoints { get; init; }
+
+    /// <summary>The winner's kong payments grow with the hits.</summary>
+    public bool KongsFollow { get; init; }
+
+    /// <summary>A single tile whose rank is the number of hits.</summary>
+    public bool Numeric { get; init; }
+
+    /// <summary>More tiles for a win on a kong's replacement.</summary>
+    public int ExtraAfterKong { get; init; }
+
+    /// <summary>A robbed kong opens horses too, and they pay double.</summary>
+    public bool RobbedKongDoubles { get; init; }
+
+    /// <summary>A win with the dealt hand or on the first draw pays its horses double.</summary>
+    public bool FirstTurnDoubles { get; init; }
+}
+
+/// <summary>How a room is played: the type's own rules, overlaid by the options of the room. Plain data, no behaviour of its own.</summary>
+public sealed partial record GameRules
+{
+    public required int Category { get; init; }
+    public Family Family { get; init; }
+    public bool IsFriendRoom { get; init; }
+    public int Seats { get; init; } = 4;
+
+    // The wall: four of each kind, one of each flower.
+    public ulong Kinds { get; init; } = Tile.Suited | Tile.Honours;
+    public int ExtraReds { get; init; }
+    public WildRule Wild { get; init; } = WildRule.None;
+
+    /// <summary>Kinds that are laid aside and replaced as soon as they are drawn.</summary>
+    public ulong SetAside { get; init; }
+
+    // What may be claimed and won.
+    public bool Chow { get; init; }
+    public DiscardWins DiscardWins { get; init; } = DiscardWins.NotChicken;
+    public bool CanRobKongs { get; init; } = true;
+    public bool OrphansRobConcealedKongs { get; init; }
+    public bool WaitingOnAllCannotRob { get; init; }
+    /// <summary>Who passes a win on another's tile cannot win on others' tiles until the next own draw.</summary>
+    public bool PassedWinBlocks { get; init; } = true;
+    /// <summary>The same for a passed pong or exposed kong, on that kind.</summary>
+    public bool PassedPongBlocks { get; init; }
+    public bool WinCannotBePassed { get; init; }
+    /// <summary>No pong while the wall holds no more tiles than there are players.</summary>
+    public bool NoPongInLastTurns { get; init; }
+    public bool ChickenWins { get; init; } = true;
+    public int LowestWin { get; init; }
+    public int LowestDiscardWin { get; init; }
+    /// <summary>A pattern worth ten or more may win on a discard even where nothing else may.</summary>
+    public bool TenWinsOnDiscards { get; init; }
+    /// <summary>With four melds a lone wild tile wins on any tile; else only on another wild one.</summary>
+    public bool LoneWildWinsOnAll { get; init; } = true;
+
+    // What a win is worth.
+    /// <summary>Pattern values by id; absent: the pattern does not exist here.</summary>
+    public IReadOnlyDictionary<int, int> FanValues { get; init; } = NoFans;
+    public bool FansAddUp { get; init; }
+    /// <summary>Every win is worth this and patterns have no names (0: patterns decide).</summary>
+    public int FlatValue { get; init; }
+    /// <summary>Seven pairs multiply a flat win by this, doubled for each four equal tiles.</summary>
+    public int SevenPairs { get; init; }
+    public int NoWild { get; init; } = 2;
+    public int AfterKong { get; init; } = 2;
+    public int LastTile { get; init; } = 2;
+    public int RobbedKong { get; init; }
+    public int SelfDrawn { get; init; }
+    public int SetAsidePoint { get; init; }
+    public bool KeptDealPoints { get; init; }
+    public bool KeptDealIgnoresFirst { get; init; }
+    /// <summary>Highest value of a win; 0 none.</summary>
+    public int MaxWin { get; init; }
+    /// <summary>How many passed wins double the next one.</summary>
+    public int PassedWinLimit { get; init; }
+
+    // Blood and crazy.
+    public bool SelfDrawnAddsOne { get; init; }
+    public bool FeederPaysKongWin { get; init; }
+    public bool ConcealedHand { get; init; } = true;
+    public bool EndsEverywhere { get; init; } = true;
+    public bool NoEnds { get; init; } = true;
+    public bool Generals { get; init; } = true;
+    public bool FirstTurnWins { get; init; } = true;
+    public bool ChangeThree { get; init; }
+    public bool MissingSuit { get; init; }
+    public AfterWin AfterWin { get; init; }
+    public bool KongsFollowTheirDiscard { get; init; }
+    public int PigPoint { get; init; } = 16;
+    public int OpenHand { get; init; }
+    public bool NoShuffle { get; init; }
+
+    // Payments.
+    public int ExposedKong { get; init; } = 3;
+    public int ConcealedKong { get; init; } = 2;
+    public int AddedKong { get; init; } = 1;
+    public bool KongsStayWhenDrawn { get; init; }
+    public bool FollowDealer { get; init; } = true;
+    public bool KongBloomContract { get; init; }
+    public bool RobbedKongContract { get; init; } = true;
+    public bool TwelveTilesContract { get; init; }
+    /// <summary>Lowest pattern value for the twelve-tiles contract.</summary>
+    public int TwelveTilesFrom { get; init; }
+    public HorseRule Horses { get; init; } = new();
+    /// <summary>Who waits on a pattern worth ten or more pays nothing for another's win.</summary>
+    public bool TenReadyPaysNothing { get; init; }
+    public bool OrphansReadyPaysNothing { get; init; }
+
+    // The match.
+    public bool OwnerDealsFirst { get; init; }
+    /// <summary>The deal passes to the next seat unless the dealer won or the round was drawn; else the winner deals.</summary>
+    public bool DealPasses { get; init; }
+
+    static readonly Dictionary<int, int> NoFans = [];
+
+    public bool PaysInBeans => Category is 32 or 36;
+    public bool HasWild => Wild != WildRule.None;
+    public bool NeedsIndicator => Wild is WildRule.Next or WildRule.NextTwo;
+    public int FanValue(int id) => FanValues.GetValueOrDefault(id);
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Lumora.TableServer.Rules;
+
+/// <summary>The judge of one round: the room's rules and the tiles that are wild in it. Not for two threads at once.</summary>
+public sealed class RoundJudge : IJudge
+{
+    static readonly IReadOnlyList<Wait> NoWaits = [];
+    static readonly IReadOnlyDictionary<int, IReadOnlyList<Wait>> NoDiscards = new Dictionary<int, IReadOnlyList<Wait>>();
+
+    readonly Hand hand;
+    readonly IScorer scorer;
+    readonly Score score;
+    readonly List<Wait> found = new(48);
+    readonly ulong wild, drawable;
+
+    public RoundJudge(GameRules rules, IReadOnlyList<int> wildKinds)
+    {
+        Rules = rules;
+        WildKinds = wildKinds;
+        foreach (var cid in wildKinds) wild |= Tile.Bit(cid);
+        drawable = rules.Kinds & ~rules.SetAside;
+        hand = new(wild);
+        score = new() { ListsFans = rules.Family == Family.Crazy };
+        scorer = rules.Family switch
+        {
+            Family.Guangdong => new GuangdongScorer(rules),
+            Family.Blood => new BloodScorer(rules),
+            _ => new CrazyScorer(rules),
+        };
+    }
+
+    public GameRules Rules { get; }
+    public IReadOnlyList<int> WildKinds { get; }
+    public bool IsWild(int cid) => Tile.IsIn(cid, wild);
+
+    /// <summary>A hand with so many waits is complete with any tile.</summary>
+    public int DrawableKinds => BitOperations.PopCount(drawable);
+
+    public Verdict? Judge(Holding holding, int winning, Luck luck)
+    {
+        hand.Load(holding);
+        hand.Add(winning);
+        score.StopsAtCap = false;
+        return hand.Size == 3 * hand.Sets + 2 && !HoldsMissingSuit(holding)
+            && scorer.TryScore(hand, holding, winning, luck, score) ? score.ToVerdict() : null;
+    }
+
+    public IReadOnlyList<Wait> Waits(Holding holding)
+    {
+        hand.Load(holding);
+        return hand.Size == 3 * hand.Sets + 1 && !HoldsMissingSuit(holding) && FindWaits(holding) ? [.. found] : NoWaits;
+    }
+
+    public IReadOnlyDictionary<int, IReadOnlyList<Wait>> ReadyDiscards(Holding holding)
+    {
+        hand.Load(holding);
+        if (hand.Size != 3 * hand.Sets + 2) return NoDiscards;
+
+        Dictionary<int, IReadOnlyList<Wait>>? ready = null;
+        var tried = 0UL;
+        foreach (var cid in holding.Concealed)
+        {
+            // Wild tiles leave the hand only where they may be discarded as kongs, and then they are replaced.
+            if (Tile.IsIn(cid, tried | wild)) continue;
+            tried |= Tile.Bit(cid);
+            hand.Remove(cid);
+            if (!HoldsMissingSuit(holding) && FindWaits(holding)) (ready ??= []).Add(cid, [.. found]);
+            hand.Add(cid);
+        }
+        return ready ?? NoDiscards;
+    }
+
+    /// <summary>Whether the hand of 3n + 1 tiles waits on anything; cheaper than listing it.</summary>
+    public bool IsReady(Holding holding)
+    {
+        hand.Load(holding);
+        return hand.Size == 3 * hand.Sets + 1 && !HoldsMissingSuit(holding) && FindWaits(holding);
+    }
+
+    bool HoldsMissingSuit(Holding holding) => (hand.Concealed & Tile.Suits[holding.MissingSuit]) != 0;
+
+    bool FindWaits(Holding holding)
+    {
+        found.Clear();
+        score.StopsAtCap = true;
+        for (var left = Candidates(); left != 0; left &= left - 1)
+        {
+            var cid = BitOperations.TrailingZeroCount(left);
+            if (holding.MissingSuit > 0 && Tile.IsIn(cid, Tile.Suits[holding.MissingSuit])) continue;
+            hand.Add(cid);
+            // Nobody can discard a wild tile for others, so it is always drawn.
+            if (!IsWild(cid) && scorer.TryScore(hand, holding, cid, Luck.None, score)
+                || scorer.TryScore(hand, holding, cid, Luck.SelfDrawn, score)) found.Add(score.ToWait(cid));
+            hand.Remove(cid);
+        }
+        return found.Count > 0;
+    }
+
+    /// <summary>The tiles that can complete anything: without wild tiles only neighbours of the hand's own.</summary>
+    ulong Candidates()
+    {
+        if (hand.Wild > 0) return drawable;
+        var own = hand.Concealed;
+        var near = own | (own & Tile.Suited) << 1 | (own & Tile.Suited) << 2 | (own & Tile.Suited) >> 1 | (own & Tile.Suited) >> 2;
+        // One short of thirteen orphans may wait on a kind it does not hold at all.
+        if ((own & ~Tile.Orphans) == 0) near |= Tile.Orphans;
+        return drawable & (near | wild);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Lumora.TableServer.Rules;
+
+/// <summary>What a win is worth, while it is being worked out. Reused, since ready hands ask for hundreds of values.</summary>
+sealed class Score
+{
+    public List<Fan> Fans { get; } = new(16);
+    readonly List<KeyValuePair<string, int>> factors = new(16);
+
+    public long Total { get; private set; }
+    public bool Capped { get; private set; }
+
+    public void Start(long value)
+    {
+        Fans.Clear();
+        factors.Clear();
+        (Total, Capped) = (value, false);
+    }
+
+    /// <summary>Notes a value under its name without changing the total.</summary>
+    public void Note(string name, int value) => factors.Add(new(name, value));
+
+    /// <summary>Multiplies the total; a factor of 0 is one the room does not know.</summary>
+    public void Times(string name, int factor)
+    {
+        if (factor == 0) return;
+        Note(name, factor);
+        Total *= factor;
+    }
+
+    public void Multiply(long factor) => Total *= factor;
+    public void Plus(int points) => Total += points;
+
+    public void AtLeast(long value) => Total = Math.Max(Total, value);
+
+    public void Cap(int highest)
+    {
+        if (highest <= 0 || Total < highest) return;
+        (Total, Capped) = (highest, true);
+    }
+
+    /// <summary>Only the total is asked for, so a reading that reaches the room's cap ends the search.</summary>
+    public bool StopsAtCap { get; set; }
+
+    /// <summary>The fans go along where the ready-hand panel lists them.</summary>
+    public bool ListsFans { get; init; }
+
+    int Whole => (int)Math.Min(Total, int.MaxValue);
+
+    public Wait ToWait(int cid) => ListsFans ? new(cid, Whole) { Fans = SortedFans() } : new(cid, Whole);
+
+    Fan[] SortedFans()
+    {
+        Fans.Sort((a, b) => a.Point != b.Point ? b.Point.CompareTo(a.Point) : b.Id.CompareTo(a.Id));
+        return [.. Fans];
+    }
+
+    public Verdict ToVerdict()
+    {
+        var named = new Dictionary<string, int>(factors.Count + 1);
+        foreach (var (name, value) in factors) named[name] = value;
+        named["TotalBaseMulti"] = Whole;
+        return new(SortedFans(), named, Whole) { Capped = Capped };
+    }
+}
+
+/// <summary>A family's way of valuing a complete hand.</summary>
+interface IScorer
+{
+    /// <summary>Values the hand, winning tile included, as a win; false when it is none or not allowed this way.</summary>
+    bool TryScore(Hand hand, Holding holding, int winning, Luck luck, Score score);
+}
