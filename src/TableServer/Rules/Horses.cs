@@ -1,0 +1,99 @@
+namespace Lumora.TableServer.Rules;
+
+/// <summary>A horse tile that hit somebody, and the payments it causes.</summary>
+/// <param name="Owner">Whose row the tile lies in.</param>
+/// <param name="Index">Its place in that row.</param>
+/// <param name="Seat">The seat it falls on.</param>
+/// <param name="OnWinner">It falls on a winner, not on a loser.</param>
+public sealed record HorseHit(int Owner, int Index, int Cid, int Seat, bool OnWinner, IReadOnlyList<Transfer> Payments);
+
+/// <summary>The horse tiles opened after a Guangdong win.</summary>
+public static class Horses
+{
+    /// <summary>Numbers go round the table from the dealer by rank, winds from east, dragons from red.</summary>
+    public static int SeatOf(int cid, int players, int dealer) => (dealer + cid switch
+    {
+        >= Tile.FirstFlower => cid - Tile.FirstFlower,
+        >= Tile.Red => cid - Tile.Red,
+        > 30 => cid - 31,
+        _ => Tile.RankOf(cid) - 1,
+    }) % players;
+
+    public static bool Open(GameRules rules, IReadOnlyList<Win> wins)
+    {
+        var horses = rules.Horses;
+        if (horses.Owners == HorseOwners.None || wins.Count == 0) return false;
+        return wins[0].RobbedKong ? horses.RobbedKongDoubles : wins[0].SelfDrawn || !horses.SelfDrawnOnly;
+    }
+
+    /// <summary>Who owns how many tiles, by seat. On a friend table one row serves all winners: it lies with the first.</summary>
+    public static IReadOnlyList<(int Owner, int Count)> Rows(GameRules rules, IReadOnlyList<Win> wins, int dealer, int passedWins = 0)
+    {
+        var horses = rules.Horses;
+        var winner = wins[0].Winner;
+        var count = horses.Numeric ? 1 : horses.Count + (wins[0].Luck.HasFlag(Luck.AfterKong) ? horses.ExtraAfterKong : 0);
+        var extra = rules.PassedWinLimit > 2 ? Math.Min(passedWins, rules.PassedWinLimit) : 0;
+        return horses.Owners switch
+        {
+            HorseOwners.Seats => [.. Enumerable.Range(0, rules.Seats).Select(seat => (seat, seat == winner ? count + extra : count))],
+            HorseOwners.Row when horses.DealerOwns => [(dealer, count)],
+            _ => [(winner, count)],
+        };
+    }
+
+    /// <summary>What the opened tiles add to the shares of the win. Tiles that change nothing are left out.</summary>
+    public static List<HorseHit> Hits(
+        GameRules rules, IReadOnlyDictionary<int, IReadOnlyList<int>> rows, IReadOnlyList<Win> wins, IReadOnlyList<Share> shares, int dealer)
+    {
+        var hits = new List<HorseHit>();
+        foreach (var (owner, row) in rows)
+            for (var i = 0; i < row.Count; i++)
+            {
+                if (rules.Horses.Numeric) { AddNumeric(owner, row[i]); continue; }
+                var seat = SeatOf(row[i], rules.Seats, dealer);
+                var payments = new List<Transfer>();
+                var onWinner = false;
+                foreach (var share in shares)
+                {
+                    var points = PointsOf(rules, share, wins);
+                    // One row on a friend table belongs to each winner in his own payments.
+                    var receiver = rules.Horses.Owners == HorseOwners.Row && !rules.Horses.DealerOwns ? share.Winner : owner;
+                    if (seat == share.Winner)
+                    {
+                        onWinner = true;
+                        if (receiver != share.Loser && receiver != share.Payer) payments.Add(new(share.Payer, receiver, points));
+                    }
+                    else if (rules.Horses.LoserHits && seat == share.Loser && receiver != share.Winner)
+                        payments.Add(new(share.Payer != share.Loser ? share.Payer : receiver, share.Winner, points));
+                }
+                if (payments.Count > 0) hits.Add(new(owner, i, row[i], seat, onWinner, payments));
+            }
+        return hits;
+
+        void AddNumeric(int owner, int cid)
+        {
+            var number = Tile.IsSuited(cid) ? Tile.RankOf(cid) : 1;
+            hits.Add(new(owner, 0, cid, owner, true,
+                [.. shares.Select(share => new Transfer(share.Payer, share.Winner, number * PointsOf(rules, share, wins)))]));
+        }
+    }
+
+    static int PointsOf(GameRules rules, Share share, IReadOnlyList<Win> wins)
+    {
+        var points = rules.Horses.HitPoints > 0 ? rules.Horses.HitPoints : share.Points;
+        foreach (var win in wins)
+        {
+            if (win.Winner != share.Winner) continue;
+            if (win.RobbedKong && rules.Horses.RobbedKongDoubles) points *= 2;
+            if (rules.Horses.FirstTurnDoubles && (win.Luck & (Luck.Heaven | Luck.Earth)) != 0) points *= 2;
+        }
+        return points;
+    }
+
+    /// <summary>Where kongs follow the horses, each hit pays the winner's kongs once more.</summary>
+    public static List<Transfer> Kongs(GameRules rules, int winner, IReadOnlyList<HorseHit> hits, IEnumerable<Transfer> kongPayments)
+    {
+        var number = rules.Horses.KongsFollow ? hits.Count(hit => hit.Seat == winner) : 0;
+        return number == 0 ? [] : [.. kongPayments.Where(payment => payment.To == winner).Select(payment => payment with { Points = payment.Points * number })];
+    }
+}

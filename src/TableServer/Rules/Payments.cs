@@ -1,0 +1,102 @@
+namespace Lumora.TableServer.Rules;
+
+/// <summary>A payment between seats in multiples of the base point.</summary>
+public readonly record struct Transfer(int From, int To, int Points);
+
+/// <summary>What one loser owes the winner, and who really pays it: the loser, or the player who has to answer for him.</summary>
+public readonly record struct Share(int Winner, int Loser, int Payer, int Points);
+
+/// <summary>Who answers for all losers; the numbers are those of the result record.</summary>
+public enum Contract { None = 0, KongBloom = 1, RobbedKong = 2, TwelveTiles = 3 }
+
+/// <summary>A win as the payments see it.</summary>
+/// <param name="From">Who discarded the tile or was robbed of it; -1 for a self-drawn win.</param>
+/// <param name="KongFeeder">For a win on a kong's replacement: who fed that kong, -1 if nobody did.</param>
+public sealed record Win(int Winner, int Total, Luck Luck, int From = -1, int KongFeeder = -1)
+{
+    public Contract Contract { get; init; }
+    public int Contractor { get; init; } = -1;
+    public bool SelfDrawn => Luck.HasFlag(Luck.SelfDrawn);
+    public bool RobbedKong => Luck.HasFlag(Luck.RobbedKong);
+}
+
+/// <summary>
+/// Who pays what. Everything here only answers; whoever runs the round moves the money. <c>inPlay</c> lists the seats
+/// that still take part, the winner among them.
+/// </summary>
+public static class Payments
+{
+    public static List<Transfer> Kong(GameRules rules, MeldKind kind, int maker, int feeder, IReadOnlyList<int> inPlay) => kind switch
+    {
+        MeldKind.ExposedKong => inPlay.Contains(feeder) ? [new(feeder, maker, rules.ExposedKong)] : [],
+        MeldKind.ConcealedKong => FromEach(inPlay, maker, rules.ConcealedKong),
+        _ => FromEach(inPlay, maker, rules.AddedKong),
+    };
+
+    /// <summary>A wild tile discarded as a kong.</summary>
+    public static List<Transfer> WildKong(int maker, IReadOnlyList<int> inPlay) => FromEach(inPlay, maker, 1);
+
+    /// <summary>All first discards were the dealer's own: he pays for being followed.</summary>
+    public static List<Transfer> FollowedDealer(int dealer, IReadOnlyList<int> inPlay) =>
+        [.. inPlay.Where(seat => seat != dealer).Select(seat => new Transfer(dealer, seat, 1))];
+
+    static List<Transfer> FromEach(IReadOnlyList<int> inPlay, int receiver, int points) =>
+        [.. inPlay.Where(seat => seat != receiver).Select(seat => new Transfer(seat, receiver, points))];
+
+    /// <summary>Finds out whether somebody has to pay for all losers.</summary>
+    /// <param name="patternValue">What the winning pattern alone is worth ("BaseMulti").</param>
+    public static Win WithContract(GameRules rules, Win win, IReadOnlyList<Meld> melds, int patternValue)
+    {
+        if (rules.Family != Family.Guangdong) return win;
+        if (win.RobbedKong)
+            return rules.RobbedKongContract ? win with { Contract = Contract.RobbedKong, Contractor = win.From } : win;
+        if (!win.SelfDrawn) return win;
+        if (rules.KongBloomContract && win.Luck.HasFlag(Luck.AfterKong) && win.KongFeeder >= 0)
+            return win with { Contract = Contract.KongBloom, Contractor = win.KongFeeder };
+
+        // Only claimed melds bind; a concealed kong among the four means that nobody completed them.
+        if (rules.TwelveTilesContract && rules.Seats > 2 && patternValue >= rules.TwelveTilesFrom
+            && melds.Count == 4 && melds.All(meld => meld.Kind != MeldKind.ConcealedKong))
+            return win with { Contract = Contract.TwelveTiles, Contractor = melds[3].FromSeat };
+        return win;
+    }
+
+    /// <summary>The shares of a win before horses. <paramref name="spared"/> seats pay nothing, and their share lapses.</summary>
+    public static List<Share> Win(GameRules rules, Win win, IReadOnlyList<int> inPlay, IReadOnlySet<int>? spared = null)
+    {
+        var shares = new List<Share>(3);
+        if (rules.Family == Family.Blood && rules.FeederPaysKongWin && win.SelfDrawn && win.KongFeeder >= 0 && inPlay.Contains(win.KongFeeder))
+            shares.Add(new(win.Winner, win.KongFeeder, win.KongFeeder, win.Total));
+        else
+            foreach (var seat in inPlay)
+            {
+                if (seat == win.Winner || spared?.Contains(seat) == true) continue;
+                if (win.SelfDrawn || win.Contractor >= 0 || seat == win.From)
+                    shares.Add(new(win.Winner, seat, win.Contractor >= 0 ? win.Contractor : seat, win.Total));
+            }
+        return shares;
+    }
+
+    public static IEnumerable<Transfer> AsTransfers(IEnumerable<Share> shares) =>
+        shares.Select(share => new Transfer(share.Payer, share.Winner, share.Points));
+
+    /// <summary>
+    /// A win on the discard that followed a kong takes the kong's income from its maker. Several winners share it,
+    /// and what cannot be shared goes to the first.
+    /// </summary>
+    public static List<Transfer> KongGoesToWinners(IReadOnlyList<Transfer> kongIncome, int maker, IReadOnlyList<int> winners)
+    {
+        var income = kongIncome.Where(payment => payment.To == maker).Sum(payment => payment.Points);
+        var each = income / winners.Count;
+        var transfers = new List<Transfer>(winners.Count);
+        for (var i = 0; i < winners.Count; i++)
+        {
+            var points = i == 0 ? income - each * (winners.Count - 1) : each;
+            if (points > 0) transfers.Add(new(maker, winners[i], points));
+        }
+        return transfers;
+    }
+
+    public static IEnumerable<Transfer> GivenBack(IEnumerable<Transfer> transfers) =>
+        transfers.Select(payment => new Transfer(payment.To, payment.From, payment.Points));
+}

@@ -1,0 +1,83 @@
+using Lumora.TableServer.Rules;
+
+namespace Lumora.TableServer.Tests.Rules;
+
+/// <summary>Who pays whom, worked out by hand for rounds that bring several rules together. The dealer sits at 0.</summary>
+public class PaymentTests
+{
+    static readonly HorseRule Row = new(HorseOwners.Row, 4);
+
+    /// <summary>Rules, the win, horse rows by owner, what else was paid, and the sum for each seat.</summary>
+    public static TheoryData<string, GameRules, Win, int[][], Transfer[], int[]> Rounds => new()
+    {
+        { "self-drawn", GameRules.ForType(2), new(0, 2, Luck.SelfDrawn), [], [], [6, -2, -2, -2] },
+        { "robbed kong", GameRules.ForType(2), new(1, 4, Luck.RobbedKong, 3), [], [], [0, 12, 0, -12] },
+        { "discard", GameRules.ForType(1), new(2, 8, Luck.None, 0), [], [], [-8, 0, 8, 0] },
+        { "1, horses of each seat hit winner and losers", GameRules.ForType(1), new(1, 20, Luck.SelfDrawn),
+            [[12, 11], [16, 33], [24, 35], [13, 29]], [], [-20, 220, -100, -100] },
+        { "3, horses hit the winner only", GameRules.ForType(3), new(0, 18, Luck.SelfDrawn), [[1, 12], [13, 25], [32, 7], [4, 16]], [], [108, 0, -54, -54] },
+        { "4, two players", GameRules.ForType(4), new(1, 32, Luck.SelfDrawn), [[22], [24]], [], [-64, 64] },
+        { "30, more horses for passed wins", GameRules.ForType(30), new(2, 16, Luck.SelfDrawn),
+            [[13, 14], [21, 32], [17, 23, 19, 37], [11, 12]], [], [-48, -112, 272, -112] },
+        { "31, the winner alone has horses", GameRules.ForType(31), new(3, 2, Luck.SelfDrawn), [[], [], [], [14, 5]], [], [-4, -4, -4, 12] },
+        { "19, hits have points of their own", GameRules.ForType(19) with { Horses = Row with { HitPoints = 2 } }, new(0, 5, Luck.SelfDrawn),
+            [[11, 19, 33, 36]], [], [27, -9, -9, -9] },
+        { "14, kong bloom contract", GameRules.ForType(14) with { KongBloomContract = true }, new(1, 4, Luck.SelfDrawn | Luck.AfterKong, KongFeeder: 3),
+            [], [new(3, 1, 3)], [0, 15, 0, -15] },
+        { "18, twelve tiles contract pays the horses too", GameRules.ForType(18) with { TwelveTilesContract = true, Horses = Row }, new(2, 24, Luck.SelfDrawn),
+            [[], [], [13, 27, 21, 24]], [], [-216, 0, 216, 0] },
+        { "1, kongs follow the horses", GameRules.ForType(1) with { Horses = Row with { KongsFollow = true } }, new(0, 4, Luck.SelfDrawn),
+            [[11, 25, 12, 13]], [new(1, 0, 2), new(2, 0, 2), new(3, 0, 2), new(1, 2, 3), new(0, 1, 1), new(0, 2, 1), new(0, 3, 1)], [51, -20, -14, -17] },
+        { "16, discard", GameRules.ForType(16), new(1, 4, Luck.None, 3), [], [], [0, 4, 0, -4] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Rounds))]
+    public void AddUp(string what, GameRules rules, Win win, int[][] horses, Transfer[] paidBefore, int[] expected)
+    {
+        Meld[] melds = [.. new[] { 11, 15, 17, 18 }.Select(cid => Meld.Of(MeldKind.Pong, cid, fromSeat: 0))];
+        win = Payments.WithContract(rules, win, melds, patternValue: 12);
+        var shares = Payments.Win(rules, win, [.. Enumerable.Range(0, rules.Seats)]);
+        var rows = horses.Select((row, owner) => (row, owner)).ToDictionary(pair => pair.owner, pair => (IReadOnlyList<int>)pair.row);
+        var hits = Horses.Hits(rules, rows, [win], shares, dealer: 0);
+
+        var sums = new int[rules.Seats];
+        foreach (var (from, to, points) in Payments.AsTransfers(shares)
+            .Concat(hits.SelectMany(hit => hit.Payments)).Concat(paidBefore).Concat(Horses.Kongs(rules, win.Winner, hits, paidBefore)))
+        {
+            sums[from] -= points;
+            sums[to] += points;
+        }
+        Assert.True(expected.SequenceEqual(sums), $"{what}: {string.Join(' ', sums)}");
+    }
+
+    [Fact]
+    public void AnEmptyWallRefundsKongsThenPaysTheReadyAndFinesThePig()
+    {
+        LastStand[] players = [new(0, false, 8, false), new(1, true, 2, false), new(2, false, 0, false), new(3, false, 0, true)];
+        var lines = EmptyWall.Settle(GameRules.ForType(15), players, [new(0, 2, 2)]);
+
+        var sums = new int[4];
+        foreach (var (_, payment) in lines) { sums[payment.From] -= payment.Points; sums[payment.To] += payment.Points; }
+        Assert.Equal([26, 16, 6, -48], sums);
+        Assert.Equal([EmptyWallLine.Refund, EmptyWallLine.NotReady, EmptyWallLine.Pig], lines.Select(line => line.Line).Distinct());
+    }
+
+    [Theory]
+    [InlineData(new long[] { 9000, 9000, 150, 9000 }, new long[] { 550, -200, -150, -200 }, "2", "")]
+    [InlineData(new long[] { 300, 9000, 9000, 9000 }, new long[] { 300, -100, -100, -100 }, "", "0")]
+    public void PursesBoundWhatIsPaid(long[] held, long[] expected, string broke, string capped)
+    {
+        var settled = Purse.Settle([new(1, 0, 2), new(2, 0, 2), new(3, 0, 2)], 100, held, held);
+        Assert.Equal(expected, settled.Change);
+        Assert.Equal(broke, string.Concat(Enumerable.Range(0, 4).Where(seat => settled.Broke[seat])));
+        Assert.Equal(capped, string.Concat(Enumerable.Range(0, 4).Where(seat => settled.WinCapped[seat])));
+    }
+
+    [Fact]
+    public void WhoCannotPayEverybodySharesOutAllHeHas()
+    {
+        var settled = Purse.Settle([new(2, 0, 1), new(2, 1, 1), new(2, 3, 1)], 100, [0, 0, 100, 0]);
+        Assert.Equal([33, 33, -100, 34], settled.Change); // seat 3 comes first after seat 2
+    }
+}
