@@ -1,6 +1,6 @@
+using Lumora.Engine.Art;
 using Lumora.Engine.World;
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Lumora.Desktop.Render;
 
@@ -8,27 +8,22 @@ namespace Lumora.Desktop.Render;
 internal sealed class DashboardPicture : IDisposable
 {
     public const int Size = 768;
-    private readonly SKSvg _plate = new(), _lit = new();
+    private readonly SKPicture _plate = VectorPicture.Read(TableFiles.Path("textures", "dashboard.svg"));
+    private readonly SKPicture _lit = VectorPicture.Read(TableFiles.Path("textures", "dashboard-turn.svg"));
     private readonly SKBitmap _bitmap = TableArt.NewBitmap(Size, Size);
-
-    public DashboardPicture()
-    {
-        TableArt.Load(_plate, TableFiles.Path("textures", "dashboard.svg"));
-        TableArt.Load(_lit, TableFiles.Path("textures", "dashboard-turn.svg"));
-    }
 
     public SKBitmap Draw(in DashboardLook look)
     {
         using var canvas = new SKCanvas(_bitmap);
         canvas.Clear(SKColors.Transparent);
         canvas.Scale(Size / 400f);
-        canvas.DrawPicture(_plate.Picture);
+        canvas.DrawPicture(_plate);
         for (int seat = 0; seat < 4; seat++)
         {
             canvas.Save();
             canvas.RotateDegrees(-90 * seat, 200, 200);
             bool on = seat == look.Turn;
-            if (on) canvas.DrawPicture(_lit.Picture);
+            if (on) canvas.DrawPicture(_lit);
             if (seat < look.Winds.Length) Write(canvas, look.Winds.Substring(seat, 1), 361, 58, on ? "#4A2206" : "#8DBFAF", TableFonts.Serif);
             canvas.Restore();
         }

@@ -1,6 +1,6 @@
+using Lumora.Engine.Art;
 using Lumora.Engine.World;
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Lumora.Desktop.Render;
 
@@ -37,8 +37,7 @@ internal sealed class TableArt
         SKBitmap bitmap = NewBitmap(width, height);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(SKColors.Black);
-        using var svg = new SKSvg();
-        SKPicture picture = Load(svg, TableFiles.Path("textures", file));
+        using SKPicture picture = VectorPicture.Read(TableFiles.Path("textures", file));
         SKRect frame = picture.CullRect;
         canvas.Scale(width / frame.Width, height / frame.Height);
         canvas.Translate(-frame.Left, -frame.Top);
@@ -57,8 +56,7 @@ internal sealed class TableArt
 
         void Draw(int cell, string name)
         {
-            using var svg = new SKSvg();
-            SKPicture picture = Load(svg, TableFiles.Path("faces", $"{name}.svg"));
+            using SKPicture picture = VectorPicture.Read(TableFiles.Path("faces", $"{name}.svg"));
             canvas.Save();
             canvas.Translate(cell % TileFace.Columns * width, cell / TileFace.Columns * height);
             canvas.ClipRect(new SKRect(0, 0, width, height));
@@ -71,9 +69,6 @@ internal sealed class TableArt
         Draw(TileFace.Back, "back");
         return bitmap;
     }
-
-    public static SKPicture Load(SKSvg svg, string file) =>
-        svg.Load(file) ?? throw new InvalidDataException($"{file} is no picture that can be drawn. Compare it with its neighbours.");
 
     // ---- grain: noise that continues at its edges ----
 

@@ -1,8 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 using SkiaSharp;
-using Svg.Model;
-using Svg.Skia;
 
 namespace Lumora.Engine.Art;
 
@@ -12,9 +10,6 @@ namespace Lumora.Engine.Art;
 /// </summary>
 public sealed class ArtLibrary : IDisposable
 {
-    /// <summary>Folders whose pictures are asked for with a prefix; those of all others go by their bare names.</summary>
-    static readonly Dictionary<string, string> Prefixes = new() { ["icons"] = "icon/", ["scenes"] = "scene/", ["tiles"] = "ink/" };
-
     readonly string _folder;
     readonly Action<string> _logError;
     readonly Dictionary<string, string> _files = new(StringComparer.Ordinal);
@@ -30,10 +25,8 @@ public sealed class ArtLibrary : IDisposable
         _logError = logError;
         _folder = Path.Combine(assetsFolder, "art");
         foreach (var folder in Directory.GetDirectories(_folder))
-        {
-            var prefix = Prefixes.GetValueOrDefault(Path.GetFileName(folder), "");
-            foreach (var file in Directory.EnumerateFiles(folder, "*.svg")) _files[prefix + Path.GetFileNameWithoutExtension(file)] = file;
-        }
+            Enlist(folder, Path.GetFileName(folder) switch { "icons" => "icon/", "scenes" => "scene/", _ => "" });
+        Enlist(Path.Combine(assetsFolder, "table", "faces"), "ink/");
         Tokens = new(Json("tokens"));
         Fonts = new(Path.Combine(assetsFolder, "fonts"), logError);
         _pieces = Json("pieces");
@@ -113,6 +106,11 @@ public sealed class ArtLibrary : IDisposable
         catch (Exception e) when (e is IOException or System.Text.Json.JsonException) { throw new InvalidDataException($"{name}.json: {e.Message}", e); }
     }
 
+    void Enlist(string folder, string prefix)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder, "*.svg")) _files[prefix + Path.GetFileNameWithoutExtension(file)] = file;
+    }
+
     Sprite Enter(string name)
     {
         if (Find(name) is { } make) return _sprites.GetOrAdd(name, new Sprite(this, name, make));
@@ -125,7 +123,7 @@ public sealed class ArtLibrary : IDisposable
     {
         if (_files.TryGetValue(name, out var file)) return () => Piece(name, file);
         if (name.StartsWith("icon/", StringComparison.Ordinal) && name.IndexOf('@') is var at and > 0
-            && _files.TryGetValue(name[..at], out file) && PairExists(name[(at + 1)..])) return () => new(Icon(file, name[(at + 1)..]));
+            && _files.TryGetValue(name[..at], out file) && PairExists(name[(at + 1)..])) return () => new(VectorPicture.Read(file, Tokens.Pair(name[(at + 1)..])));
         return _recipes.Find(name);
     }
 
@@ -138,23 +136,7 @@ public sealed class ArtLibrary : IDisposable
     Drawing Piece(string name, string file)
     {
         var cut = _pieces[name];
-        return new(Read(file), Margins.Read(cut?["pad"]), Margins.Read(cut?["slice"]), Margins.Read(cut?["inside"]));
-    }
-
-    /// <summary>An icon in two colours. Its classes: line and solid take the first, fill and trace the accent.</summary>
-    SKPicture Icon(string file, string pair)
-    {
-        var (line, accent) = Tokens.Pair(pair);
-        var (l, a) = (Css(line), Css(accent));
-        return Read(file, $".line{{stroke:{l}}}.solid{{fill:{l}}}.fill{{fill:{a}}}.trace{{stroke:{a}}}");
-
-        static string Css(SKColor c) => FormattableString.Invariant($"rgba({c.Red},{c.Green},{c.Blue},{c.Alpha / 255f:0.###})");
-    }
-
-    static SKPicture Read(string file, string css = "")
-    {
-        using var stream = File.OpenRead(file);
-        return new SKSvg().Load(stream, new SvgParameters(null, css)) ?? throw new InvalidDataException($"{Path.GetFileName(file)} is no picture.");
+        return new(VectorPicture.Read(file), Margins.Read(cut?["pad"]), Margins.Read(cut?["slice"]), Margins.Read(cut?["inside"]));
     }
 
     /// <summary>Nobody can overlook it: a red cross with the name that was asked for.</summary>

@@ -45,14 +45,14 @@ public sealed class Tokens
         _styles.TryGetValue(name, out var style) ? style : throw new ArgumentException($"There is no text style \"{name}\" in tokens.json.");
 
     /// <summary>The two colours of an icon: a named pair ("dark" on ivory, "light" on jade and wood) or "line,accent".</summary>
-    public (SKColor Line, SKColor Accent) Pair(string name)
+    public IconColours Pair(string name)
     {
         if (!_pairs.TryGetValue(name, out var pair))
         {
             var comma = name.IndexOf(',');
             pair = comma < 0 ? (name, name) : (name[..comma], name[(comma + 1)..]);
         }
-        return (Colour(pair.Line), Colour(pair.Accent));
+        return new(Colour(pair.Line), Colour(pair.Accent));
     }
 
     /// <summary>What a thing is made of: "gold", "jade", "ivory", "cinnabar" or "wood".</summary>
@@ -77,3 +77,6 @@ public sealed class Tokens
 
 /// <summary>Typeface, size in design units and height of a line as a part of the size.</summary>
 public readonly record struct TextStyle(FontKind Font, float Size, float Line);
+
+/// <summary>The two colours of an icon: its lines, and the one accent.</summary>
+public readonly record struct IconColours(SKColor Line, SKColor Accent);
