@@ -10,7 +10,7 @@ public sealed record PlayedSeat(long Uid, long Change, bool Won, int Multiple = 
     IReadOnlyList<int>? Ghosts = null, int WinTile = 0, string Hand = "");
 
 /// <summary>A finished round as it is kept: for statistics, the record windows and replays.</summary>
-/// <param name="HomeType">1 coin room, 2 friend room, 3 level mode.</param>
+/// <param name="HomeType">1 coin room, 2 friend room, 6 level mode.</param>
 /// <param name="Replay">An <c>SRI</c> in its plain form.</param>
 /// <param name="CoinRecord">A <c>Game_Coin_Record</c>, coin rooms only.</param>
 public sealed record PlayedRound(long BattleId, int RoundNumber, int HomeId, int HomeType, int Category, int ServerId,

@@ -1,10 +1,11 @@
 namespace Lumora.TableServer.Gate;
 
 /// <summary>One of the game servers that the client may connect to; all lead to the same tables.</summary>
-/// <param name="LowestRoom">The first of the room numbers that it hosts.</param>
 public sealed class Door(int serverId, int lowestRoom, int highestRoom)
 {
     public int ServerId { get; } = serverId;
+
+    /// <summary>Where the client goes for a room with a number from here to <see cref="HighestRoom"/>.</summary>
     public int LowestRoom { get; } = lowestRoom;
     public int HighestRoom { get; } = highestRoom;
 
@@ -13,8 +14,6 @@ public sealed class Door(int serverId, int lowestRoom, int highestRoom)
 
     /// <summary>How many players are connected through it.</summary>
     public int Players { get; internal set; }
-
-    public bool Hosts(int room) => room >= LowestRoom && room <= HighestRoom;
 }
 
 /// <summary>What the server list tells the players: a board once, or the end of play.</summary>
@@ -25,8 +24,8 @@ public sealed class Doors
 {
     public const int PlayerLimit = 1000;
 
-    public IReadOnlyList<Door> Normal { get; } = [new(1, 100_000, 499_999), new(2, 500_000, 899_999)];
-    public Door Level { get; } = new(3, 900_000, 999_999);
+    public IReadOnlyList<Door> Normal { get; } = [new(1, 100_000, 549_999), new(2, 550_000, 999_999)];
+    public Door Level { get; } = new(3, 0, 0);
     public IEnumerable<Door> All => [.. Normal, Level];
 
     internal Notice? Notice { get; set; }

@@ -10,8 +10,6 @@ sealed class Player(long uid, ServerLoop loop) : IPlayerLink
     public bool Online => Wire is not null;
     public Wire? Wire { get; set; }
 
-    public (int Lowest, int Highest) RoomNumbers => Wire is { } wire ? (wire.Door.LowestRoom, wire.Door.HighestRoom) : (100_000, 499_999);
-
     public void Send(PbMessage message)
     {
         if (Wire is null) return;
