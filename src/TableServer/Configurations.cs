@@ -56,7 +56,7 @@ public sealed class Configurations
         texts.Remove(name);
     }
 
-    static T ReadFile<T>(string folder, string name) where T : JsonNode
+    internal static T ReadFile<T>(string folder, string name) where T : JsonNode
     {
         var file = Path.Combine(folder, name + ".json");
         try

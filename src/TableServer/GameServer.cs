@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
 using Lumora.TableServer.Web;
@@ -15,6 +16,7 @@ public sealed class GameServer : IAsyncDisposable
     readonly ThreadLoop? ownLoop;
     readonly GateKeeper gate;
     readonly Paths paths;
+    readonly Dictionary<string, string> pictures;
     KestrelFront? front;
 
     GameServer(ServerOptions options)
@@ -25,7 +27,9 @@ public sealed class GameServer : IAsyncDisposable
         database = new Database(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.db"));
         Configurations = Configurations.Read(options.Assets);
         Rooms = new RoomCatalogue(Configurations);
-        Accounts = new AccountStore(database, Loop);
+        pictures = Directory.GetFiles(Path.Combine(options.Assets, "pictures"), "*.png").ToDictionary(file => "pictures/" + Path.GetFileName(file));
+        People = new People(Configurations.ReadFile<JsonObject>(options.Assets, "people"));
+        Accounts = new AccountStore(database, Loop, People, picture => $"{BaseAddress}pictures/{picture}.png");
         var passes = new Passes(database, Loop);
         var chronicle = new ChronicleStore(database, Loop);
         Chronicle = chronicle;
@@ -33,7 +37,7 @@ public sealed class GameServer : IAsyncDisposable
         gate = new GateKeeper(Loop, passes, Routes, log);
         paths = new Paths(Accounts, passes);
         ISeats? seats = null;
-        gate.RoomOf = uid => seats?.SeatOf(uid)?.Room.HomeId ?? 0;
+        gate.RoomOf = uid => seats?.RoomOf(uid) ?? default;
         new LoginPaths(Accounts, passes, Configurations, Doors, Loop, gate.RoomOf, () => BaseAddress, options.Debug).Register(paths);
         new PlayerPaths(Accounts, chronicle, Configurations).Register(paths);
         var lobby = new LobbyRoutes(Accounts, Configurations, paths, gate, () => seats);
@@ -50,6 +54,7 @@ public sealed class GameServer : IAsyncDisposable
     public Configurations Configurations { get; }
     public RoomCatalogue Rooms { get; }
     public AccountStore Accounts { get; }
+    public People People { get; }
     public Doors Doors { get; } = new();
 
     internal int? RefusedUpgrade { get; set; }
@@ -84,7 +89,10 @@ public sealed class GameServer : IAsyncDisposable
         WebAnswer answer;
         try
         {
-            answer = WebAnswer.Json(paths.Answer(new WebRequest(pathAndQuery, body)));
+            var request = new WebRequest(pathAndQuery, body);
+            answer = pictures.TryGetValue(request.Path, out var picture)
+                ? new WebAnswer(200, "image/png", File.ReadAllBytes(picture))
+                : WebAnswer.Json(paths.Answer(request));
         }
         catch (Exception fault)
         {

@@ -18,11 +18,13 @@ public sealed class AccountStore : IBank
 
     readonly Database database;
     readonly ServerLoop loop;
+    readonly People people;
+    readonly Func<string, string> addressOf;
 
-    internal AccountStore(Database database, ServerLoop loop)
+    /// <param name="addressOf">The address of a picture, which changes with each start of the server; accounts keep the name.</param>
+    internal AccountStore(Database database, ServerLoop loop, People people, Func<string, string> addressOf)
     {
-        this.database = database;
-        this.loop = loop;
+        (this.database, this.loop, this.people, this.addressOf) = (database, loop, people, addressOf);
         database.Run("""
             CREATE TABLE IF NOT EXISTS accounts (
                 uid INTEGER PRIMARY KEY, nickname TEXT NOT NULL, avatar TEXT NOT NULL, sex INTEGER NOT NULL, robot INTEGER NOT NULL,
@@ -58,7 +60,8 @@ public sealed class AccountStore : IBank
             if (uid == 0)
             {
                 uid = Math.Max(FirstPerson, database.Number("SELECT max(uid) FROM accounts")) + 1;
-                Insert(uid, $"雀友{uid % 100_000:00000}", "", 1, false, StartCoins, StartBeans, StartDiamonds);
+                var (picture, sex) = people.Face(uid);
+                Insert(uid, $"雀友{uid % 100_000:00000}", picture, sex, false, StartCoins, StartBeans, StartDiamonds);
                 database.Run("INSERT INTO identities VALUES ($1, $2)", digest, uid);
                 created = true;
             }
@@ -76,20 +79,22 @@ public sealed class AccountStore : IBank
         return Find(uid)!;
     }
 
-    /// <summary>Opens a robot's account, or gives it another name and face.</summary>
-    public void AddRobot(long uid, string nickname, string avatar, int sex, long coins, long beans)
-    {
-        if (uid >= FirstPerson) throw new ArgumentOutOfRangeException(nameof(uid), uid, "This number belongs to people.");
-        if (Find(uid) is null) Insert(uid, nickname, avatar, sex, true, coins, beans, 0);
-        else database.Run("UPDATE accounts SET nickname = $2, avatar = $3, sex = $4 WHERE uid = $1", uid, nickname, avatar, sex);
-    }
-
     public Account? Find(long uid) => database.All($"SELECT {Columns} FROM accounts WHERE uid = $1", Read, uid).FirstOrDefault();
 
-    public Persona Persona(long uid) =>
-        Find(uid) is { } account
-            ? new Persona(uid, account.Nickname, account.Avatar, account.Sex, account.IsRobot)
-            : new Persona(uid, $"雀友{uid % 100_000:00000}", "", 1, uid < FirstPerson);
+    /// <summary>Who a player is. A robot's account opens when somebody first asks for it.</summary>
+    public Persona Persona(long uid)
+    {
+        var account = Find(uid);
+        if (account is null && uid is > 0 and < FirstPerson)
+        {
+            var (nickname, picture, sex) = people.Robot(uid);
+            Insert(uid, nickname, picture, sex, true, 0, 0, 0);
+            account = Find(uid);
+        }
+        return account is null
+            ? throw new KeyNotFoundException($"There is no player {uid}.")
+            : new Persona(uid, account.Nickname, account.Avatar, account.Sex, account.IsRobot);
+    }
 
     public long Balance(long uid, Currency currency) => database.Number($"SELECT {Column(currency)} FROM accounts WHERE uid = $1", uid);
 
@@ -110,7 +115,8 @@ public sealed class AccountStore : IBank
 
     public void Rename(long uid, string nickname) => database.Run("UPDATE accounts SET nickname = $2 WHERE uid = $1", uid, nickname);
 
-    public void SetAvatar(long uid, string avatar) => database.Run("UPDATE accounts SET avatar = $2 WHERE uid = $1", uid, avatar);
+    /// <param name="picture">The picture's name, see <see cref="People.Picture"/>.</param>
+    public void SetAvatar(long uid, string picture) => database.Run("UPDATE accounts SET avatar = $2 WHERE uid = $1", uid, picture);
 
     public void SetSex(long uid, int sex) => database.Run("UPDATE accounts SET sex = $2 WHERE uid = $1", uid, sex);
 
@@ -150,7 +156,7 @@ public sealed class AccountStore : IBank
         database.Run($"INSERT INTO accounts ({Columns}) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, 0, $9, $9, 1, '{{}}')",
             uid, nickname, avatar, sex, robot ? 1 : 0, coins, beans, diamonds, loop.Now);
 
-    static Account Read(SqliteDataReader row) => new(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetInt32(3), row.GetInt32(4) != 0,
+    Account Read(SqliteDataReader row) => new(row.GetInt64(0), row.GetString(1), addressOf(row.GetString(2)), row.GetInt32(3), row.GetInt32(4) != 0,
         row.GetInt64(5), row.GetInt64(6), row.GetInt64(7), row.GetInt64(8), row.GetInt64(9), row.GetInt64(10), row.GetInt32(11),
         JsonNode.Parse(row.GetString(12))!.AsObject());
 

@@ -39,7 +39,7 @@ sealed class GateKeeper
     public event Action<Player>? Left;
 
     /// <summary>Which room a player sits in; 0 when in none.</summary>
-    public Func<long, int> RoomOf { get; set; } = _ => 0;
+    public Func<long, (int Number, bool IsLevel)> RoomOf { get; set; } = _ => default;
 
     /// <summary>The player with this number; one who never came is simply not online.</summary>
     public Player Find(long uid)
@@ -121,7 +121,7 @@ sealed class GateKeeper
     void Replace(Wire old, Door next)
     {
         var uid = old.Player!.Uid;
-        Answer(old, new PbMessage { PushGateKickUser = new() { KickType = 1, NewServerId = next.ServerId, HomeId = RoomOf(uid), ResServerTime = Loop.Now } });
+        Answer(old, new PbMessage { PushGateKickUser = new() { KickType = 1, NewServerId = next.ServerId, HomeId = RoomOf(uid).Number, ResServerTime = Loop.Now } });
         Release(old);
         // The client must have taken the push in before the connection ends, else it would connect again by itself.
         Loop.After(1000, () => old.Close(1000, "signed in elsewhere"));

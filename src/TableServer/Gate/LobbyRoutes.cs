@@ -11,6 +11,9 @@ public interface ISeats
     /// <summary>The room the player sits in or has left while it still plays, with the player's status there; none otherwise.</summary>
     (Bean_Home_HomeInfo Room, int Status)? SeatOf(long uid);
 
+    /// <summary>The number of the room the player sits in, 0 for none.</summary>
+    (int Number, bool IsLevel) RoomOf(long uid);
+
     /// <summary>How many play: by game type for category 0, else by room number within that type.</summary>
     IReadOnlyDictionary<int, int> PlayerCounts(int category);
 }

@@ -7,7 +7,7 @@ namespace Lumora.TableServer.Web;
 
 /// <summary>Everything the client asks on its way from the start to its socket.</summary>
 sealed class LoginPaths(AccountStore accounts, Passes passes, Configurations configurations, Doors doors, ServerLoop loop,
-    Func<long, int> roomOf, Func<Uri> baseAddress, bool debug)
+    Func<long, (int Number, bool IsLevel)> roomOf, Func<Uri> baseAddress, bool debug)
 {
     const string Version = "3.3.5";
 
@@ -94,7 +94,6 @@ sealed class LoginPaths(AccountStore accounts, Passes passes, Configurations con
         var uid = account.Uid;
         var game = passes.Issue(PassKind.Game, uid, 30, out var expires);
         var room = roomOf(uid);
-        var inLevelRoom = doors.Level.Hosts(room);
         return Paths.Ok(new JsonObject
         {
             ["session"] = passes.Issue(PassKind.Web, uid, 7),
@@ -104,8 +103,8 @@ sealed class LoginPaths(AccountStore accounts, Passes passes, Configurations con
             ["expiredTime"] = (int)Math.Min(int.MaxValue, expires),
             ["createTime"] = account.Created / 1000,
             ["isNew"] = isNew,
-            ["homeId"] = inLevelRoom ? 0 : room,
-            ["ioshomeid"] = inLevelRoom ? room : 0,
+            ["homeId"] = room.IsLevel ? 0 : room.Number,
+            ["ioshomeid"] = room.IsLevel ? room.Number : 0,
             ["lastGame"] = account.LastGame,
             ["lastSubGame"] = 0,
             ["ds"] = account.Note("deletion", ""),

@@ -1,0 +1,31 @@
+using System.Text.Json.Nodes;
+
+namespace Lumora.TableServer.Accounts;
+
+/// <summary>The faces that players choose from, and who the robots are.</summary>
+public sealed class People
+{
+    readonly (string Picture, int Sex)[] faces;
+    readonly string[] women, men;
+
+    internal People(JsonObject file)
+    {
+        faces = file["faces"]!.AsArray().Select(face => ((string)face!["picture"]!, (int)face["sex"]!)).ToArray();
+        women = file["women"]!.AsArray().Select(name => (string)name!).ToArray();
+        men = file["men"]!.AsArray().Select(name => (string)name!).ToArray();
+    }
+
+    /// <summary>A face by its number in the choice of faces; none for another number.</summary>
+    public string? Picture(int face) => face >= 0 && face < faces.Length ? faces[face].Picture : null;
+
+    /// <summary>A newcomer's face.</summary>
+    internal (string Picture, int Sex) Face(long uid) => faces[uid % faces.Length];
+
+    /// <summary>Each robot is always the same one; those with neighbouring numbers differ.</summary>
+    internal (string Nickname, string Picture, int Sex) Robot(long uid)
+    {
+        var (picture, sex) = Face(uid);
+        var names = sex == 2 ? women : men;
+        return (names[uid * 7 % names.Length], picture, sex);
+    }
+}
