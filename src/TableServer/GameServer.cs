@@ -42,6 +42,8 @@ public sealed class GameServer : IAsyncDisposable
         new PlayerPaths(Accounts, chronicle, Configurations).Register(paths);
         var lobby = new LobbyRoutes(Accounts, Configurations, paths, gate, () => seats);
         lobby.Register(Routes);
+        if (options.Debug) Levers = new Levers(this, gate, lobby);
+        gate.Heard = route => Levers?.Note(route);
     }
 
     /// <summary>The address that the client is started with.</summary>
@@ -56,6 +58,9 @@ public sealed class GameServer : IAsyncDisposable
     public AccountStore Accounts { get; }
     public People People { get; }
     public Doors Doors { get; } = new();
+
+    /// <summary>For tests and debug runs; none in a normal one.</summary>
+    public Levers? Levers { get; }
 
     internal int? RefusedUpgrade { get; set; }
 
@@ -86,21 +91,25 @@ public sealed class GameServer : IAsyncDisposable
 
     internal void Ask(string pathAndQuery, string body, Action<WebAnswer> answered) => Loop.Post(() =>
     {
-        WebAnswer answer;
+        var request = new WebRequest(pathAndQuery, body);
+        if (Levers is null) answered(Answer(request));
+        else Levers.Meet(request.Path, answered, () => Answer(request));
+    });
+
+    WebAnswer Answer(WebRequest request)
+    {
         try
         {
-            var request = new WebRequest(pathAndQuery, body);
-            answer = pictures.TryGetValue(request.Path, out var picture)
+            return pictures.TryGetValue(request.Path, out var picture)
                 ? new WebAnswer(200, "image/png", File.ReadAllBytes(picture))
                 : WebAnswer.Json(paths.Answer(request));
         }
         catch (Exception fault)
         {
             log.Error("A web request failed.", fault);
-            answer = new WebAnswer(500, "text/plain", default);
+            return new WebAnswer(500, "text/plain", default);
         }
-        answered(answer);
-    });
+    }
 
     internal Task<Wire?> Connect(Door door, Action<byte[]> received, Action<int, string> closed)
     {

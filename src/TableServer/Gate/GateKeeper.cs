@@ -30,6 +30,9 @@ sealed class GateKeeper
     /// <summary>Stops the answers to heart-beats while a test looks at a dying network.</summary>
     public bool AnswersTicks { get; set; } = true;
 
+    /// <summary>Hears the route of every request, for a test's transcript.</summary>
+    public Action<string> Heard { get; set; } = _ => { };
+
     public IEnumerable<Player> Online => wires.Select(wire => wire.Player).OfType<Player>();
 
     /// <summary>Somebody signed in; the old connection, if there was one, is told already.</summary>
@@ -72,6 +75,7 @@ sealed class GateKeeper
             wire.Close(1003, "not a message");
             return;
         }
+        Heard(request.ReqCmd);
         switch (request.ReqCmd)
         {
             case "gate.gate.login":

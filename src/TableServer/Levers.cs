@@ -1,0 +1,133 @@
+using System.Text.Json.Nodes;
+using Google.Protobuf;
+using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Gate;
+using Lumora.TableServer.Web;
+using Protocol;
+
+namespace Lumora.TableServer;
+
+/// <summary>What goes wrong with an HTTP path.</summary>
+public enum PathFault
+{
+    None,
+    /// <summary>The request is never answered.</summary>
+    Silent,
+    /// <summary>Answered with HTTP status 500.</summary>
+    Broken,
+    /// <summary>Answered with a code, see <see cref="Levers.Fail"/>.</summary>
+    Refused,
+}
+
+/// <summary>
+/// The hands of a test on the running server: trouble on demand, any message, any time, any balance. Exists in debug
+/// runs only. Callable from any thread; what they change counts from the loop's next errand.
+/// </summary>
+public sealed class Levers
+{
+    readonly GameServer server;
+    readonly GateKeeper gate;
+    readonly LobbyRoutes lobby;
+    readonly Dictionary<string, Trouble> troubles = [];
+    readonly List<string> transcript = [];
+
+    internal Levers(GameServer server, GateKeeper gate, LobbyRoutes lobby) => (this.server, this.gate, this.lobby) = (server, gate, lobby);
+
+    // HTTP paths, as the client asks them: "login/game-login".
+
+    /// <summary>Each answer of the path comes so much later, until it is called again with 0.</summary>
+    public void Delay(string path, int milliseconds) => Change(path, trouble => trouble with { Delay = milliseconds });
+
+    /// <summary>The next answers of the path fail; for good when no number is given.</summary>
+    public void Fail(string path, PathFault fault, int times = int.MaxValue, int code = 1) =>
+        Change(path, trouble => trouble with { Fault = fault, Times = times, Code = code });
+
+    /// <summary>Answers the path with this instead, until it is called again with none.</summary>
+    public void Answer(string path, JsonNode? answer) => Change(path, trouble => trouble with { Text = answer is null ? null : Configurations.Write(answer) });
+
+    // Sockets.
+
+    /// <summary>Ends a player's connection as a broken network would.</summary>
+    public void Close(long uid) => Do(() => gate.Find(uid).Wire?.Close(1001, "closed by a test"));
+
+    /// <summary>Keeps a player's connection open but sends nothing more through it.</summary>
+    public void Silence(long uid, bool silent = true) => Do(() =>
+    {
+        if (gate.Find(uid).Wire is { } wire) wire.Silent = silent;
+    });
+
+    /// <summary>Leaves heart-beats unanswered.</summary>
+    public void AnswerTicks(bool answers) => Do(() => gate.AnswersTicks = answers);
+
+    /// <summary>Refuses new connections with an HTTP status; none lets them in again.</summary>
+    public void RefuseConnections(int? status) => Do(() => server.RefusedUpgrade = status);
+
+    /// <summary>Sends any message to a player.</summary>
+    public void Push(long uid, PbMessage message) => Do(() => gate.Find(uid).Send(message));
+
+    /// <summary>Sends a message written as protocol JSON: { "ResCode": 2502 }.</summary>
+    public void Push(long uid, string json) => Push(uid, JsonParser.Default.Parse<PbMessage>(json));
+
+    // The world.
+
+    public void SetClock(long unixMilliseconds) => server.Loop.SetClock(unixMilliseconds);
+
+    /// <summary>Sets a balance; the player is told.</summary>
+    public void SetBalance(long uid, Currency currency, long amount) => Do(() =>
+    {
+        server.Bank.Settle(currency, new Dictionary<long, long> { [uid] = amount - server.Bank.Balance(uid, currency) }, "set by hand");
+        lobby.TellBalance(uid);
+    });
+
+    /// <summary>Remembers something about a player as a feature of the server would, "verifyState" for one.</summary>
+    public void SetNote(long uid, string key, JsonNode? value) => Do(() => server.Accounts.SetNote(uid, key, value));
+
+    /// <summary>Replaces a configuration and tells everybody who is connected.</summary>
+    public void Configure(string name, JsonArray rows) => Do(() =>
+    {
+        server.Configurations.Replace(name, rows);
+        foreach (var player in gate.Online.ToList()) player.Send(lobby.ConfigurationPush([name]));
+    });
+
+    /// <summary>Puts a notice into the server list; one of maintenance ends the game of whoever reads it. None takes it down.</summary>
+    public void SetNotice(string? text, bool maintenance = false) => Do(() => server.Doors.Notice = text is null ? null : new Notice(text, maintenance));
+
+    /// <summary>What was asked so far: HTTP paths and the routes of the socket, in order and without their values.</summary>
+    public IReadOnlyList<string> Transcript
+    {
+        get { lock (transcript) return transcript.ToArray(); }
+    }
+
+    internal void Note(string what)
+    {
+        lock (transcript) transcript.Add(what);
+    }
+
+    /// <summary>Lets a request go its way, or stands in that way.</summary>
+    internal void Meet(string path, Action<WebAnswer> answered, Func<WebAnswer> answer)
+    {
+        Note(path);
+        if (!troubles.TryGetValue(path, out var trouble))
+        {
+            answered(answer());
+            return;
+        }
+        var fault = trouble.Times > 0 ? trouble.Fault : PathFault.None;
+        if (fault != PathFault.None && trouble.Times != int.MaxValue) troubles[path] = trouble with { Times = trouble.Times - 1 };
+        if (fault == PathFault.Silent) return;
+        var given = fault switch
+        {
+            PathFault.Broken => new WebAnswer(500, "text/plain", default),
+            PathFault.Refused => WebAnswer.Json(Configurations.Write(Paths.Refuse(trouble.Code))),
+            _ => trouble.Text is { } text ? WebAnswer.Json(text) : answer(),
+        };
+        if (trouble.Delay > 0) server.Loop.After(trouble.Delay, () => answered(given));
+        else answered(given);
+    }
+
+    void Change(string path, Func<Trouble, Trouble> change) => Do(() => troubles[path] = change(troubles.GetValueOrDefault(path, new Trouble())));
+
+    void Do(Action change) => server.Loop.Post(change);
+
+    sealed record Trouble(int Delay = 0, PathFault Fault = PathFault.None, int Times = 0, int Code = 1, string? Text = null);
+}

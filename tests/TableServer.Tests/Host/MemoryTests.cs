@@ -1,0 +1,163 @@
+using System.Text.Json.Nodes;
+using Google.Protobuf;
+using Lumora.TableServer.Gate;
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Host;
+
+/// <summary>The server without ports, on a loop that a test advances: the same answers, always in the same order.</summary>
+public sealed class MemoryTests : IAsyncLifetime
+{
+    readonly ManualLoop loop = new();
+    readonly List<string> errors = [];
+    GameServer server = null!;
+
+    public async Task InitializeAsync() => server = await GameServer.Start(new ServerOptions
+    {
+        Loop = loop, Listen = false, Debug = true, Log = line => { if (line.StartsWith("error", StringComparison.Ordinal)) errors.Add(line); },
+    });
+
+    public async Task DisposeAsync()
+    {
+        await server.DisposeAsync();
+        Assert.Empty(errors);
+    }
+
+    JsonNode Ask(string pathAndQuery)
+    {
+        string? text = null;
+        server.Ask(pathAndQuery, answer => text = answer.Text);
+        loop.Advance();
+        return JsonNode.Parse(text ?? throw new TimeoutException(pathAndQuery))!;
+    }
+
+    JsonNode SignIn(string identity) => Ask($"login/game-login?&_t=22&code={identity}")["data"]!;
+
+    (Wire Wire, List<PbMessage> Received) Connect(JsonNode login, string? secret = null, int door = 0)
+    {
+        var address = (string)Ask("server/ios-info")["data"]!["gameServers"]![door]!["addr"]!;
+        var received = new List<PbMessage>();
+        var wire = server.Connect(address, frame => received.Add(PbMessage.Parser.ParseFrom(frame)), (_, _) => received.Add(new PbMessage { ReqCmd = "closed" }))!;
+        var uid = (long)login["userInfo"]!["uid"]!;
+        Say(wire, new PbMessage { ReqCmd = "gate.gate.login", ApiGateLogin = new() { ValidInfo = secret ?? (string)login["socketSecret"]!, Uid = uid, UserType = 1 } });
+        return (wire, received);
+    }
+
+    void Say(Wire wire, PbMessage message)
+    {
+        wire.Receive(message.ToByteArray());
+        loop.Advance();
+    }
+
+    [Fact]
+    public void A_request_counts_for_the_player_of_its_socket()
+    {
+        var (wire, received) = Connect(SignIn("first-identity"));
+        var other = (long)SignIn("second-identity")["userInfo"]!["uid"]!;
+        Say(wire, new PbMessage { ReqCmd = "stage.player.info", ReqUid = other });
+        Assert.NotEqual(other, received[^1].PushStageGlobalInfo.PlayerInfo.Uid);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("guessed")]
+    [InlineData("the session")]
+    [InlineData("another player's")]
+    public void A_wrong_socket_secret_is_refused(string secret)
+    {
+        var login = SignIn("first-identity");
+        var wrong = secret switch
+        {
+            "the session" => (string)login["session"]!,
+            "another player's" => (string)SignIn("second-identity")["socketSecret"]!,
+            _ => secret,
+        };
+        var (wire, received) = Connect(login, wrong);
+        Assert.Equal(13, received.Single().ResCode);
+        Say(wire, new PbMessage { ReqCmd = "stage.player.info" });
+        Assert.Single(received);
+    }
+
+    [Fact]
+    public void A_later_login_takes_the_place_of_the_older_one()
+    {
+        var login = SignIn("first-identity");
+        var (_, older) = Connect(login);
+        var (_, newer) = Connect(login, door: 1);
+        Assert.Equal(2, older[^1].PushGateKickUser.NewServerId);
+        Assert.Equal([0, 1], server.Doors.Normal.Select(door => door.Players));
+        loop.Advance(1000);
+        Assert.Equal("closed", older[^1].ReqCmd);
+        Assert.Single(newer);
+    }
+
+    [Theory]
+    [InlineData("vmr/nobody/knows?&uid=1", 1)]
+    [InlineData("vmr/user/profile?", 13)]
+    [InlineData("vmr/user/profile?&uid=178360&session=1x2x3", 13)]
+    [InlineData("login/game-login?&_t=22&code=short", 13)]
+    [InlineData("login/game-login?&_t=99&code=0123456789", 13)]
+    [InlineData("login/game-session-login?&code=178360|x|9999999999|1", 13)]
+    public void Requests_that_cannot_be_served_are_refused_at_once(string request, int code) => Assert.Equal(code, (int)Ask(request)["code"]!);
+
+    [Fact]
+    public void A_session_opens_only_its_own_players_record()
+    {
+        var (first, second) = (SignIn("first-identity"), SignIn("second-identity"));
+        Assert.Equal(0, (int)Ask($"vmr/user/profile?&uid={first["userInfo"]!["uid"]}&session={first["session"]}")["code"]!);
+        Assert.Equal(13, (int)Ask($"vmr/user/profile?&uid={second["userInfo"]!["uid"]}&session={first["session"]}")["code"]!);
+    }
+
+    [Fact]
+    public void Levers_bring_trouble_on_demand()
+    {
+        var login = SignIn("first-identity");
+        var uid = (long)login["userInfo"]!["uid"]!;
+        var (_, received) = Connect(login);
+
+        server.Levers!.SetBalance(uid, Currency.Coin, 77);
+        server.Levers.Push(uid, """{ "ResCode": 2502 }""");
+        server.Levers.Configure("tips_config", [new JsonObject { ["id"] = 1 }]);
+        loop.Advance();
+        Assert.Equal((77, 30_000_000), (received[1].PushStagePlayerInfoChange.Coin, received[1].PushStagePlayerInfoChange.Bean));
+        Assert.Equal(2502, received[2].ResCode);
+        Assert.Equal("""[{"id":1}]""", received[3].PushStageConfigChange.ConfigList.Single().Data);
+
+        server.Levers.Fail("server/ios-info", PathFault.Refused, times: 1, code: 9);
+        server.Levers.Delay("server/ios-info", 3000);
+        var answers = new List<int>();
+        for (var i = 0; i < 2; i++) server.Ask("server/ios-info", answer => answers.Add((int)JsonNode.Parse(answer.Text)!["code"]!));
+        loop.Advance(2999);
+        Assert.Empty(answers);
+        loop.Advance(1);
+        Assert.Equal([9, 0], answers);
+
+        server.Levers.Close(uid);
+        loop.Advance();
+        Assert.Equal("closed", received[^1].ReqCmd);
+    }
+
+    [Fact]
+    public void A_connection_that_says_nothing_is_closed_and_one_that_ticks_stays()
+    {
+        var (silent, silentReceived) = Connect(SignIn("first-identity"));
+        var (ticking, tickingReceived) = Connect(SignIn("second-identity"));
+        for (var i = 0; i < 12; i++)
+        {
+            loop.Advance(10_000);
+            Say(ticking, new PbMessage { ReqCmd = "gate.gate.tick", ReqGateTick = new() });
+        }
+        Assert.Equal("closed", silentReceived[^1].ReqCmd);
+        Assert.NotNull(tickingReceived[^1].ResGateTick);
+    }
+
+    [Fact]
+    public void A_broken_frame_ends_only_its_own_connection()
+    {
+        var (wire, received) = Connect(SignIn("first-identity"));
+        wire.Receive([0xff, 0xff, 0xff]);
+        loop.Advance();
+        Assert.Equal("closed", received[^1].ReqCmd);
+        Assert.Equal(0, (int)Ask("server/ios-info")["code"]!);
+    }
+}
