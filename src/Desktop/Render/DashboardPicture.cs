@@ -8,8 +8,8 @@ namespace Lumora.Desktop.Render;
 internal sealed class DashboardPicture : IDisposable
 {
     public const int Size = 768;
-    private readonly SKPicture _plate = VectorPicture.Read(TableFiles.Path("textures", "dashboard.svg"));
-    private readonly SKPicture _lit = VectorPicture.Read(TableFiles.Path("textures", "dashboard-turn.svg"));
+    private readonly SKPicture _plate = VectorPicture.Read(WorldFiles.Path("table", "textures", "dashboard.svg"));
+    private readonly SKPicture _lit = VectorPicture.Read(WorldFiles.Path("table", "textures", "dashboard-turn.svg"));
     private readonly SKBitmap _bitmap = TableArt.NewBitmap(Size, Size);
 
     public SKBitmap Draw(in DashboardLook look)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
+using Lumora.Engine.World;
 
 namespace Lumora.Desktop.Render;
 
@@ -73,7 +74,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Gl.CompileShader(shader);
         int fine;
         Gl.GetShaderiv(shader, Gl.CompileStatus, &fine);
-        if (fine == 0) throw new InvalidDataException($"{TableFiles.Path("shaders", file)} does not compile:\n{Log(shader, Gl.GetShaderInfoLog)}");
+        if (fine == 0) throw new InvalidDataException($"{WorldFiles.Path("table", "shaders", file)} does not compile:\n{Log(shader, Gl.GetShaderInfoLog)}");
         return shader;
     }
 
@@ -81,7 +82,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
     {
         const string include = "#include ";
         var text = new StringBuilder();
-        foreach (string line in File.ReadLines(TableFiles.Path("shaders", file)))
+        foreach (string line in File.ReadLines(WorldFiles.Path("table", "shaders", file)))
             text.Append(line.StartsWith(include, StringComparison.Ordinal) ? Read(line[include.Length..].Trim('"', ' ')) : line).Append('\n');
         return text.ToString();
     }

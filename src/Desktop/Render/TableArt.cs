@@ -37,7 +37,7 @@ internal sealed class TableArt
         SKBitmap bitmap = NewBitmap(width, height);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(SKColors.Black);
-        using SKPicture picture = VectorPicture.Read(TableFiles.Path("textures", file));
+        using SKPicture picture = VectorPicture.Read(WorldFiles.Path("table", "textures", file));
         SKRect frame = picture.CullRect;
         canvas.Scale(width / frame.Width, height / frame.Height);
         canvas.Translate(-frame.Left, -frame.Top);
@@ -56,7 +56,7 @@ internal sealed class TableArt
 
         void Draw(int cell, string name)
         {
-            using SKPicture picture = VectorPicture.Read(TableFiles.Path("faces", $"{name}.svg"));
+            using SKPicture picture = VectorPicture.Read(WorldFiles.Path("art", "tiles", $"{name}.svg"));
             canvas.Save();
             canvas.Translate(cell % TileFace.Columns * width, cell / TileFace.Columns * height);
             canvas.ClipRect(new SKRect(0, 0, width, height));

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Lumora.Engine.World;
+using SkiaSharp;
+
+namespace Lumora.Desktop.Render.Arms;
+
+/// <summary>Draws hands and their sleeves, and the same along the lamp's rays for their shadow.</summary>
+internal sealed unsafe class ArmRenderer : IDisposable
+{
+    private readonly Task<PersonModel> _womanModel = Task.Run(() => PersonModel.Make(woman: true)), _manModel = Task.Run(() => PersonModel.Make(woman: false));
+    private readonly ShaderProgram _skin = new("skin.vs", "skin.fs"), _silk = new("silk.vs", "silk.fs"),
+        _skinShade = new("skin.vs", "shade.fs"), _silkShade = new("silk.vs", "shade.fs");
+    private readonly Texture _weave;
+    private readonly Matrix4x4[] _bones = new Matrix4x4[Skeleton.Count];
+    private readonly Vector4[] _rows = new Vector4[Skeleton.Count * 3];
+    private Person? _woman, _man;
+
+    public ArmRenderer()
+    {
+        using SKBitmap weave = Sleeve.Weave();
+        _weave = new Texture(weave, mipmaps: true, repeat: true);
+    }
+
+    public int Draws { get; set; }
+
+    /// <param name="eye">Where the camera stands in the space of the arms.</param>
+    /// <param name="own">Beside the player's own tiles, lit like them.</param>
+    public void Draw(in ArmInstance arm, in Matrix4x4 view, Vector3 eye, bool own)
+    {
+        Person person = PersonOf(arm);
+        var (wrist, forearm, along, up, size) = Forearm(arm);
+        Skin(person, arm, forearm);
+
+        Prepare(_skin, view, eye, own);
+        _skin.Set("bones", _rows);
+        _skin.Set("skin", person.Skin);
+        _skin.Set("nail", person.Nail);
+        bool mirrored = arm.Hand.GetDeterminant() < 0;
+        if (mirrored) Gl.CullFace(Gl.Front);
+        person.Hand.Draw();
+        if (mirrored) Gl.CullFace(Gl.Back);
+
+        Prepare(_silk, view, eye, own);
+        _silk.Set("silk", person.Silk);
+        _silk.Set("cuff", person.Cuff);
+        _weave.Bind(0);
+        Bend(_silk, wrist, arm.Shoulder, along, up, size);
+        person.Sleeve.Draw();
+        Draws += 2;
+    }
+
+    /// <summary>White where the arm stands between the lamp and the cloth.</summary>
+    public void DrawShade(in ArmInstance arm, in Matrix4x4 fromLamp)
+    {
+        Person person = PersonOf(arm);
+        var (wrist, forearm, along, up, size) = Forearm(arm);
+        Skin(person, arm, forearm);
+        _skinShade.Use();
+        _skinShade.Set("view", fromLamp);
+        _skinShade.Set("bones", _rows);
+        person.RoughHand.Draw();
+        _silkShade.Use();
+        _silkShade.Set("view", fromLamp);
+        Bend(_silkShade, wrist, arm.Shoulder, along, up, size);
+        person.Sleeve.Draw();
+        Draws += 2;
+    }
+
+    private static void Prepare(ShaderProgram shader, in Matrix4x4 view, Vector3 eye, bool own)
+    {
+        shader.Use();
+        shader.Set("view", view);
+        shader.Set("eye", eye);
+        shader.Set("shadows", 1f);
+        shader.Set("own", own ? 1f : 0f);
+    }
+
+    private Person PersonOf(in ArmInstance arm) => arm.Person == 0
+        ? _woman ??= Person.Woman(_womanModel.GetAwaiter().GetResult())
+        : _man ??= Person.Man(_manModel.GetAwaiter().GetResult());
+
+    private void Skin(Person person, in ArmInstance arm, in Matrix4x4 forearm)
+    {
+        person.Bones.Place(arm.Pose, forearm, arm.Hand, _bones);
+        person.Bones.Skin(_bones, _rows);
+    }
+
+    /// <summary>The hand stands where it is told; the forearm leaves it half way between the hand's direction and the shoulder's.</summary>
+    private static (Vector3 Wrist, Matrix4x4 Forearm, Vector3 Along, Vector3 Up, float Size) Forearm(in ArmInstance arm)
+    {
+        Vector3 wrist = arm.Hand.Translation, up = Vector3.TransformNormal(Vector3.UnitY, arm.Hand);
+        float size = up.Length();
+        Vector3 back = Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, arm.Hand));
+        Vector3 along = Vector3.Normalize(back * .55f + Vector3.Normalize(arm.Shoulder - wrist) * .45f);
+        Vector3 side = Vector3.Normalize(Vector3.Cross(up, along));
+        up = Vector3.Cross(along, side);
+        if (arm.Hand.GetDeterminant() < 0) side = -side;
+        return (wrist, Skeleton.Axes(side * size, up * size, along * size, wrist), along, up, size);
+    }
+
+    private static void Bend(ShaderProgram shader, Vector3 wrist, Vector3 shoulder, Vector3 along, Vector3 up, float size)
+    {
+        Vector3 elbow = wrist + along * (shoulder - wrist).Length() * .48f, last = wrist;
+        float way = 0;
+        for (int i = 1; i <= 12; i++)
+        {
+            float t = i / 12f;
+            Vector3 at = Vector3.Lerp(Vector3.Lerp(wrist, elbow, t), Vector3.Lerp(elbow, shoulder, t), t);
+            way += (at - last).Length();
+            last = at;
+        }
+        shader.Set("wrist", wrist);
+        shader.Set("elbow", elbow);
+        shader.Set("shoulder", shoulder);
+        shader.Set("up", Vector3.Normalize(Vector3.UnitY + up * .25f));
+        shader.Set("size", size);
+        shader.Set("way", way);
+    }
+
+    public void Dispose()
+    {
+        foreach (IDisposable? part in new IDisposable?[] { _woman, _man, _skin, _silk, _skinShade, _silkShade, _weave }) part?.Dispose();
+    }
+}

@@ -1,0 +1,211 @@
+using System.Numerics;
+
+namespace Lumora.Desktop.Render.Arms;
+
+/// <summary>
+/// Turns the field of a hand into a mesh on bones by surface nets: one corner in every cell that the surface crosses,
+/// pulled onto the surface, and one quad for every crossed edge. Takes part of a second: build it on another thread.
+/// </summary>
+internal sealed class HandMesh
+{
+    private static readonly Vector3 From = new(-.34f, -.34f, -1.08f), To = new(.50f, .14f, .36f);
+
+    private readonly Skeleton _bones;
+    private readonly HandField _field;
+    private readonly float _cell;
+    private readonly int _x, _y, _z;
+    private readonly float[] _values;
+    private readonly int[] _corners;
+
+    private HandMesh(Skeleton bones, HandField field, float cell)
+    {
+        (_bones, _field, _cell) = (bones, field, cell);
+        _x = (int)((To.X - From.X) / cell) + 2;
+        _y = (int)((To.Y - From.Y) / cell) + 2;
+        _z = (int)((To.Z - From.Z) / cell) + 2;
+        _values = new float[_x * _y * _z];
+        _corners = new int[_values.Length];
+    }
+
+    public static MeshBuilder Build(Skeleton bones, HandField field, float cell) => new HandMesh(bones, field, cell).Build();
+
+    private int At(int x, int y, int z) => (z * _y + y) * _x + x;
+
+    private MeshBuilder Build()
+    {
+        Parallel.For(0, _z, z =>
+        {
+            for (int y = 0; y < _y; y++)
+            for (int x = 0; x < _x; x++)
+                _values[At(x, y, z)] = _field.At(From + new Vector3(x, y, z) * _cell);
+        });
+        Vector3[] places = Corners();
+        var normals = new Vector3[places.Length];
+        var shades = new float[places.Length];
+        var weights = new float[places.Length][];
+        Parallel.For(0, places.Length, i =>
+        {
+            places[i] = Settle(places[i]);
+            normals[i] = Vector3.Normalize(_field.Slope(places[i]));
+            shades[i] = Shade(places[i], normals[i]);
+            weights[i] = Weights(places[i]);
+        });
+        List<(int A, int B, int C, int D)> quads = Quads();
+        weights = Relax(weights, quads);
+
+        var mesh = new MeshBuilder();
+        for (int i = 0; i < places.Length; i++) Add(mesh, places[i], normals[i], shades[i], weights[i]);
+        foreach (var (a, b, c, d) in quads)
+        {
+            // cut a quad along its shorter diagonal: fewer folds
+            if ((places[a] - places[c]).LengthSquared() < (places[b] - places[d]).LengthSquared()) mesh.Quad(a, b, c, d);
+            else mesh.Quad(b, c, d, a);
+        }
+        return mesh;
+    }
+
+    private Vector3[] Corners()
+    {
+        var places = new List<Vector3>();
+        for (int z = 0; z + 1 < _z; z++)
+        for (int y = 0; y + 1 < _y; y++)
+        for (int x = 0; x + 1 < _x; x++)
+        {
+            int inside = 0;
+            for (int corner = 0; corner < 8; corner++)
+                if (_values[At(x + (corner & 1), y + (corner >> 1 & 1), z + (corner >> 2))] < 0) inside++;
+            if (inside is 0 or 8) continue;
+            _corners[At(x, y, z)] = places.Count;
+            places.Add(From + (new Vector3(x, y, z) + new Vector3(.5f)) * _cell);
+        }
+        return [.. places];
+    }
+
+    private List<(int, int, int, int)> Quads()
+    {
+        var quads = new List<(int, int, int, int)>();
+        for (int z = 1; z + 1 < _z; z++)
+        for (int y = 1; y + 1 < _y; y++)
+        for (int x = 1; x + 1 < _x; x++)
+        {
+            bool inside = _values[At(x, y, z)] < 0;
+            if (inside != _values[At(x + 1, y, z)] < 0) quads.Add((_corners[At(x, y, z)], _corners[At(x, y - 1, z)], _corners[At(x, y - 1, z - 1)], _corners[At(x, y, z - 1)]));
+            if (inside != _values[At(x, y + 1, z)] < 0) quads.Add((_corners[At(x, y, z)], _corners[At(x - 1, y, z)], _corners[At(x - 1, y, z - 1)], _corners[At(x, y, z - 1)]));
+            if (inside != _values[At(x, y, z + 1)] < 0) quads.Add((_corners[At(x, y, z)], _corners[At(x - 1, y, z)], _corners[At(x - 1, y - 1, z)], _corners[At(x, y - 1, z)]));
+        }
+        return quads;
+    }
+
+    private Vector3 Settle(Vector3 p)
+    {
+        for (int i = 0; i < 6; i++)
+        {
+            Vector3 slope = _field.Slope(p);
+            p -= slope * (_field.At(p) / MathF.Max(slope.LengthSquared(), .2f));
+        }
+        return p;
+    }
+
+    /// <summary>Darker where the hand itself closes off the light.</summary>
+    private float Shade(Vector3 p, Vector3 normal)
+    {
+        float closed = 0;
+        for (int i = 1; i <= 5; i++)
+        {
+            float t = .022f * i;
+            closed += (t - _field.At(p + normal * t)) / MathF.Pow(1.6f, i);
+        }
+        return Math.Clamp(1 - closed * 9, .25f, 1);
+    }
+
+    private float[] Weights(Vector3 p)
+    {
+        const float soft = .016f;
+        static float Near(float distance) => MathF.Exp(-MathF.Max(distance, -.004f) / soft);
+        var weights = new float[Skeleton.Count];
+        Span<float> shares = stackalloc float[6];
+        shares[5] = Near(_field.Palm(p));
+        for (int d = 0; d < 5; d++) shares[d] = Near(_field.Digit(d, p));
+        float sum = 0;
+        foreach (float share in shares) sum += share;
+
+        float arm = HandField.Step(-.10f, .12f, p.Z), palm = shares[5] / sum;
+        weights[0] += palm * arm;
+        weights[1] += palm * (1 - arm);
+        Span<float> past = stackalloc float[3]; // how far a corner lies past each joint
+        for (int d = 0; d < 5; d++)
+        {
+            Vector3[] joint = _field.Joints(d);
+            for (int i = 0; i < 3; i++)
+            {
+                Vector3 before = Vector3.Normalize(i == 0 ? joint[1] - joint[0] : joint[i] - joint[i - 1]);
+                Vector3 along = Vector3.Normalize(before + Vector3.Normalize(joint[i + 1] - joint[i]));
+                float width = _bones.Shape.Digits[d].Radius[i] * (i == 0 ? 1.25f : .85f);
+                past[i] = HandField.Step(-width, width, Vector3.Dot(p - joint[i], along));
+            }
+            float share = shares[d] / sum;
+            weights[1] += share * (1 - past[0]);
+            weights[2 + d * 3] += share * past[0] * (1 - past[1]);
+            weights[3 + d * 3] += share * past[0] * past[1] * (1 - past[2]);
+            weights[4 + d * 3] += share * past[0] * past[1] * past[2];
+        }
+        return weights;
+    }
+
+    /// <summary>Averages the weights with those of the neighbours, so that creases stay soft.</summary>
+    private static float[][] Relax(float[][] weights, List<(int A, int B, int C, int D)> quads)
+    {
+        var near = new List<int>[weights.Length];
+        for (int i = 0; i < near.Length; i++) near[i] = new List<int>(6);
+        void Link(int a, int b)
+        {
+            near[a].Add(b);
+            near[b].Add(a);
+        }
+        foreach (var (a, b, c, d) in quads)
+        {
+            Link(a, b);
+            Link(b, c);
+            Link(c, d);
+            Link(d, a);
+        }
+        for (int pass = 0; pass < 3; pass++)
+        {
+            float[][] old = weights;
+            weights = new float[old.Length][];
+            Parallel.For(0, old.Length, i =>
+            {
+                var mixed = new float[Skeleton.Count];
+                foreach (int neighbour in near[i])
+                    for (int bone = 0; bone < mixed.Length; bone++) mixed[bone] += old[neighbour][bone] / near[i].Count;
+                for (int bone = 0; bone < mixed.Length; bone++) mixed[bone] = float.Lerp(old[i][bone], mixed[bone], .5f);
+                weights[i] = mixed;
+            });
+        }
+        return weights;
+    }
+
+    // The four strongest bones: numbers in Bones (the fraction of the last is the baked shade), weights in the colour.
+    private void Add(MeshBuilder mesh, Vector3 place, Vector3 normal, float shade, float[] weights)
+    {
+        int[] top = [.. Enumerable.Range(0, Skeleton.Count).OrderByDescending(bone => weights[bone]).Take(4)];
+        float sum = top.Sum(bone => weights[bone]);
+        int Part(int i) => (int)MathF.Round(weights[top[i]] / sum * 255);
+        mesh.Colour = MeshBuilder.Rgba(Part(0), Part(1), Part(2));
+        int id = mesh.Add(place, normal, Nail(place));
+        mesh.Vertices[id] = mesh.Vertices[id] with { Bones = new Vector4(top[0], top[1], top[2], top[3] + .9f * shade) };
+    }
+
+    /// <summary>The place on the nearest finger nail: inside it when shorter than 1.</summary>
+    private Vector2 Nail(Vector3 p)
+    {
+        int nearest = Enumerable.Range(0, 5).MinBy(d => _field.Digit(d, p));
+        Matrix4x4.Invert(_bones.Rest[4 + nearest * 3], out Matrix4x4 toBone);
+        Vector3 q = Vector3.Transform(p, toBone);
+        if (q.Z > 0) return new(0, -9);
+        Digit digit = _bones.Shape.Digits[nearest];
+        float radius = digit.Radius[3], along = (-q.Z - digit.Length[2] * .66f) / (digit.Length[2] * .36f);
+        if (q.Y < radius * .1f) along = MathF.Abs(along) + (radius * .1f - q.Y) / radius * 4; // never on the soft side
+        return new(q.X / (radius * .86f), along);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Lumora.Desktop.Render.Arms;
+
+/// <summary>The meshes of one kind of person before they go to the graphics card.</summary>
+internal sealed record PersonModel(Skeleton Bones, MeshBuilder Hand, MeshBuilder RoughHand, MeshBuilder Sleeve)
+{
+    /// <summary>Takes about half a second on several cores.</summary>
+    public static PersonModel Make(bool woman)
+    {
+        var bones = new Skeleton(woman ? HandShape.Woman : HandShape.Man);
+        var field = new HandField(bones);
+        return new PersonModel(bones, HandMesh.Build(bones, field, .0165f), HandMesh.Build(bones, field, .036f), Arms.Sleeve.Build(woman));
+    }
+}
+
+/// <summary>One kind of person, ready to be drawn. The rough hand only casts the shadow.</summary>
+internal sealed class Person(PersonModel model, Vector3 skin, Vector3 nail, Vector3 silk, Vector3 cuff) : IDisposable
+{
+    public Skeleton Bones { get; } = model.Bones;
+    public Mesh Hand { get; } = new(model.Hand);
+    public Mesh RoughHand { get; } = new(model.RoughHand);
+    public Mesh Sleeve { get; } = new(model.Sleeve);
+    public Vector3 Skin { get; } = skin;
+    public Vector3 Nail { get; } = nail;
+    public Vector3 Silk { get; } = silk;
+    public Vector3 Cuff { get; } = cuff;
+
+    public static Person Woman(PersonModel model) => new(model, Rgb(0xF8D6BC), Rgb(0xCF5146), Rgb(0x8F4453), Rgb(0xF4E6D0));
+    public static Person Man(PersonModel model) => new(model, Rgb(0xE6B58F), Rgb(0xF0C6AB), Rgb(0x30496A), Rgb(0xF1E6D2));
+
+    private static Vector3 Rgb(int colour) => new Vector3(colour >> 16 & 255, colour >> 8 & 255, colour & 255) / 255;
+
+    public void Dispose()
+    {
+        Hand.Dispose();
+        RoughHand.Dispose();
+        Sleeve.Dispose();
+    }
+}

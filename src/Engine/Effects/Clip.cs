@@ -1,0 +1,81 @@
+using System.Numerics;
+using System.Text.Json;
+
+namespace Lumora.Engine.Effects;
+
+/// <summary>A motion of named parts over time. It has no memory: any moment can be asked for, in any order.</summary>
+public sealed class Clip
+{
+    public string Name { get; }
+
+    /// <summary>Seconds until the game may go on. Keys may run past it.</summary>
+    public float Length { get; }
+
+    /// <summary>Seconds before anything shows.</summary>
+    public float Wait { get; }
+
+    public bool Loops { get; }
+
+    public IReadOnlyList<ClipPart> Parts { get; }
+
+    /// <summary>Named moments, in seconds.</summary>
+    public IReadOnlyDictionary<string, float> Events { get; }
+
+    /// <summary>"right" → "hold" → "across": names that stand for others at a seat.</summary>
+    public IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> Seats { get; }
+
+    private readonly Dictionary<string, ClipPart> _byName;
+
+    internal Clip(string name, JsonElement json, IReadOnlyDictionary<string, Curve> eases)
+    {
+        Name = name;
+        Length = json.GetProperty("length").GetSingle();
+        Wait = json.TryGetProperty("wait", out JsonElement wait) ? wait.GetSingle() : 0;
+        Loops = json.TryGetProperty("loop", out JsonElement loop) && loop.GetBoolean();
+        Parts = [.. json.GetProperty("parts").EnumerateObject().Select(part => new ClipPart(part.Name, part.Value, eases))];
+        Events = json.TryGetProperty("events", out JsonElement events) ? events.EnumerateArray().ToDictionary(e => e[1].GetString()!, e => e[0].GetSingle()) : [];
+        Seats = json.TryGetProperty("seats", out JsonElement seats)
+            ? seats.EnumerateObject().ToDictionary(seat => seat.Name, seat => (IReadOnlyDictionary<string, string>)seat.Value.EnumerateObject().ToDictionary(p => p.Name, p => p.Value.GetString()!))
+            : new Dictionary<string, IReadOnlyDictionary<string, string>>();
+        _byName = Parts.ToDictionary(part => part.Name);
+    }
+
+    public Track? Track(string part, string track) => _byName.TryGetValue(part, out ClipPart? found) ? found.Track(track) : null;
+
+    public float Value(string part, string track, float time, float other = 0) => Track(part, track)?.At(time) ?? other;
+
+    public Vector3 Vector(string part, string track, float time, Vector3 other = default) => Track(part, track)?.Vector(time) ?? other;
+}
+
+/// <summary>One thing in a clip: tracks for what changes, words for what it is.</summary>
+public sealed class ClipPart
+{
+    private readonly Dictionary<string, Track> _tracks = [];
+    private readonly Dictionary<string, string> _words = [];
+
+    public string Name { get; }
+
+    /// <summary>What draws it; by default its name says it.</summary>
+    public string Kind { get; }
+
+    internal ClipPart(string name, JsonElement json, IReadOnlyDictionary<string, Curve> eases)
+    {
+        Name = name;
+        foreach (JsonProperty value in json.EnumerateObject())
+        {
+            if (value.Value.ValueKind is JsonValueKind.Number or JsonValueKind.Array) _tracks[value.Name] = new Track(value.Value, eases);
+            else _words[value.Name] = value.Value.ToString();
+        }
+        Kind = Word("is", name);
+    }
+
+    public Track? Track(string name) => _tracks.GetValueOrDefault(name);
+
+    public float Value(string name, float time, float other) => _tracks.TryGetValue(name, out Track? track) ? track.At(time) : other;
+
+    public Vector3 Vector(string name, float time, Vector3 other = default) => _tracks.TryGetValue(name, out Track? track) ? track.Vector(time) : other;
+
+    public string Word(string name, string other = "") => _words.GetValueOrDefault(name, other);
+
+    public bool Is(string name) => _words.ContainsKey(name);
+}

@@ -1,0 +1,43 @@
+using System.Text.Json;
+using Lumora.Engine.World;
+
+namespace Lumora.Engine.Effects;
+
+/// <summary>All motions of the table, read from clips.json.</summary>
+public sealed class ClipSet
+{
+    private static readonly Lazy<ClipSet> Shared = new(() => new ClipSet(WorldFiles.Path("table", "clips.json")));
+
+    /// <summary>The clips of the game itself, read at first use.</summary>
+    public static ClipSet Table => Shared.Value;
+
+    private readonly Dictionary<string, Clip> _clips = [];
+    private readonly Dictionary<string, Grip> _grips = [];
+
+    public ClipSet(string file)
+    {
+        string at = "the file itself";
+        try
+        {
+            using JsonDocument json = JsonDocument.Parse(File.ReadAllText(file), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+            var eases = new Dictionary<string, Curve>();
+            foreach (JsonProperty ease in json.RootElement.GetProperty(at = "eases").EnumerateObject())
+                eases[ease.Name] = new Curve(ease.Value[0].GetSingle(), ease.Value[1].GetSingle(), ease.Value[2].GetSingle(), ease.Value[3].GetSingle());
+            foreach (JsonProperty grip in json.RootElement.GetProperty(at = "hands").EnumerateObject()) _grips[at = grip.Name] = new Grip(grip.Value);
+            foreach (JsonProperty clip in json.RootElement.GetProperty(at = "clips").EnumerateObject()) _clips[at = clip.Name] = new Clip(clip.Name, clip.Value, eases);
+        }
+        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException or InvalidDataException or IndexOutOfRangeException)
+        {
+            throw new InvalidDataException($"{file}, \"{at}\": {e.Message} Compare it with its neighbours.", e);
+        }
+    }
+
+    public IEnumerable<string> Names => _clips.Keys;
+
+    /// <summary>The clip of that name, or nothing.</summary>
+    public Clip? Find(string name) => _clips.GetValueOrDefault(name);
+
+    public Clip this[string name] => _clips.TryGetValue(name, out Clip? clip) ? clip : throw new KeyNotFoundException($"clips.json has no clip \"{name}\".");
+
+    public Grip Grip(string name) => _grips.TryGetValue(name, out Grip? grip) ? grip : throw new KeyNotFoundException($"clips.json has no hand \"{name}\".");
+}

@@ -1,0 +1,20 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Lumora.Engine.World;
+
+/// <summary>One arm at one moment, ready to be drawn.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct ArmInstance
+{
+    /// <summary>Hand to world, its unit being the length of the hand. A mirrored one is a left hand.</summary>
+    public Matrix4x4 Hand;
+
+    public HandPose Pose;
+
+    /// <summary>Where the sleeve ends, outside the picture.</summary>
+    public Vector3 Shoulder;
+
+    /// <summary>0 a woman's arm, 1 a man's.</summary>
+    public int Person;
+}

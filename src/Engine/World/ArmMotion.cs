@@ -1,0 +1,72 @@
+using System.Numerics;
+using Lumora.Engine.Effects;
+
+namespace Lumora.Engine.World;
+
+/// <summary>
+/// Plays an arm clip. The clip keys the way of the thing held; the hand hangs on it, and stays behind when it lets go.
+/// </summary>
+public static class ArmMotion
+{
+    /// <summary>Wrist to fingertip, in table units.</summary>
+    public const float HandLength = .42f;
+
+    private static readonly Vector3 DefaultShoulder = new(-.32f, .54f, 1.95f);
+    private static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
+    private static readonly string[] Seats = ["top", "right", "front", "left"];
+
+    /// <summary>The thing held, in the arm's own space.</summary>
+    public static Matrix4x4 Item(Clip clip, float time) =>
+        Space.Turn(clip.Vector("item", "turn", time)) * Matrix4x4.CreateTranslation(clip.Vector("item", "at", time));
+
+    /// <param name="arm">The arm's origin in the world, turned to its seat.</param>
+    /// <param name="besideTable">The shoulder stands fixed beside the table; else it moves with the arm, as for the own hand.</param>
+    public static ArmInstance At(ClipSet clips, Clip clip, float time, in Matrix4x4 arm, bool besideTable, int person)
+    {
+        IReadOnlyDictionary<string, string>? names = clip.Seats.GetValueOrDefault(SeatOf(arm));
+        Track poses = clip.Track("hand", "pose") ?? throw new InvalidDataException($"The arm clip {clip.Name} has no part \"hand\" with a track \"pose\".");
+        var (from, to, share) = poses.Around(time);
+        var (gripA, left) = Holding(clips, poses, from, names);
+        var (gripB, _) = Holding(clips, poses, to, names);
+
+        Vector3 more = clip.Vector("hand", "turn", time);
+        Matrix4x4 hand = Matrix4x4.CreateScale(HandLength)
+            * Matrix4x4.CreateFromQuaternion(Quaternion.Slerp(gripA.Turn, gripB.Turn, share)) * Space.Turn(more)
+            * Matrix4x4.CreateTranslation(Vector3.Lerp(gripA.At, gripB.At, share) + clip.Vector("hand", "at", time));
+        if (left) hand *= Mirror;
+
+        Vector3 shoulder = clip.Vector("shoulder", "at", time, DefaultShoulder);
+        if (left) shoulder.X = -shoulder.X;
+        return new ArmInstance
+        {
+            Hand = hand * Item(clip, time) * arm,
+            Pose = HandPose.Mix(Find(clips, poses.Name(from), names).Grip.Pose, Find(clips, poses.Name(to), names).Grip.Pose, share),
+            Shoulder = besideTable ? Vector3.TransformNormal(shoulder, arm) : Vector3.Transform(shoulder, arm),
+            Person = person,
+        };
+    }
+
+    /// <summary>The seat an arm reaches in from: its z axis points there.</summary>
+    private static string SeatOf(in Matrix4x4 arm)
+    {
+        float yaw = MathF.Atan2(arm.M31, arm.M33) / (MathF.PI / 2);
+        return Seats[((int)MathF.Round(yaw) + 4) % 4];
+    }
+
+    // A pose may be another one at a seat where it hides less; a minus before the name is the left hand.
+    private static (Grip Grip, bool Left) Find(ClipSet clips, string name, IReadOnlyDictionary<string, string>? names)
+    {
+        if (names != null && names.TryGetValue(name, out string? other)) name = other;
+        return name.StartsWith('-') ? (clips.Grip(name[1..]), true) : (clips.Grip(name), false);
+    }
+
+    /// <summary>A pose that holds nothing keeps the place of the last one that did, or else of the next.</summary>
+    private static (Grip Grip, bool Left) Holding(ClipSet clips, Track poses, int key, IReadOnlyDictionary<string, string>? names)
+    {
+        for (int i = key; i >= 0; i--)
+            if (Find(clips, poses.Name(i), names) is { Grip.Holds: true } found) return found;
+        for (int i = key + 1; i < poses.Count; i++)
+            if (Find(clips, poses.Name(i), names) is { Grip.Holds: true } found) return found;
+        return Find(clips, poses.Name(key), names);
+    }
+}

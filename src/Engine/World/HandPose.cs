@@ -1,0 +1,56 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Text.Json;
+
+namespace Lumora.Engine.World;
+
+/// <summary>The angles of a hand in degrees, thumb first: 15 bends (three joints a digit), 5 to the side, 5 twists.</summary>
+[InlineArray(Count)]
+public struct HandPose
+{
+    public const int Count = 25;
+    private float _first;
+
+    public readonly float Bend(int digit, int joint) => this[digit * 3 + joint];
+    public readonly float Side(int digit) => this[15 + digit];
+    public readonly float Twist(int digit) => this[20 + digit];
+
+    public static HandPose Mix(in HandPose a, in HandPose b, float share)
+    {
+        HandPose pose = default;
+        for (int i = 0; i < Count; i++) pose[i] = float.Lerp(a[i], b[i], share);
+        return pose;
+    }
+}
+
+/// <summary>A pose of the fingers and where the wrist then stands on the thing held.</summary>
+public sealed class Grip
+{
+    public HandPose Pose { get; }
+
+    /// <summary>False for an open hand: it stays where it was.</summary>
+    public bool Holds { get; }
+
+    public Vector3 At { get; }
+    public Quaternion Turn { get; } = Quaternion.Identity;
+
+    internal Grip(JsonElement json)
+    {
+        HandPose pose = default;
+        void Fill(string name, int from, int count)
+        {
+            if (!json.TryGetProperty(name, out JsonElement values)) return;
+            for (int i = 0; i < count; i++) pose[from + i] = values[i].GetSingle();
+        }
+        Fill("bend", 0, 15);
+        Fill("side", 15, 5);
+        Fill("twist", 20, 5);
+        Pose = pose;
+        Holds = json.TryGetProperty("at", out JsonElement at);
+        if (!Holds) return;
+        At = Read(at);
+        Turn = Quaternion.CreateFromRotationMatrix(Space.Turn(Read(json.GetProperty("turn"))));
+    }
+
+    private static Vector3 Read(JsonElement json) => new(json[0].GetSingle(), json[1].GetSingle(), json[2].GetSingle());
+}

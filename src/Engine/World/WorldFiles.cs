@@ -1,0 +1,24 @@
+namespace Lumora.Engine.World;
+
+/// <summary>Finds the game's own files: in the folder assets beside the program or, in the source tree, above it.</summary>
+public static class WorldFiles
+{
+    private static readonly Lazy<string> Root = new(FindRoot);
+
+    public static string Path(params string[] names)
+    {
+        string path = System.IO.Path.Combine([Root.Value, .. names]);
+        if (!File.Exists(path)) throw new FileNotFoundException($"The game needs {path}. Fetch it again from the repository, or install the game anew.", path);
+        return path;
+    }
+
+    private static string FindRoot()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        {
+            string path = System.IO.Path.Combine(folder.FullName, "assets");
+            if (Directory.Exists(System.IO.Path.Combine(path, "table"))) return path;
+        }
+        throw new DirectoryNotFoundException($"There is no folder assets beside {AppContext.BaseDirectory} or above it.");
+    }
+}
