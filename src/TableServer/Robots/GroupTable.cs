@@ -1,0 +1,71 @@
+namespace Lumora.TableServer.Robots;
+
+/// <summary>
+/// For one suit (or the honours): how many tiles are missing for so many sets, with or without a pair. Worked out once
+/// for each hand of a suit that turns up, and kept. Several threads may compute the same entry; they write the same.
+/// </summary>
+sealed class GroupTable
+{
+    /// <summary>More than any hand could be short of; stands for "impossible".</summary>
+    public const int Never = 15;
+    const ulong Known = 1UL << 63;
+
+    public static readonly GroupTable Suit = new(9, chows: true), Honours = new(7, chows: false);
+
+    readonly int kinds;
+    readonly bool chows;
+    readonly ulong[] any, pongs;
+
+    GroupTable(int kinds, bool chows)
+    {
+        (this.kinds, this.chows) = (kinds, chows);
+        var hands = (int)Math.Pow(5, kinds);
+        any = new ulong[hands];
+        pongs = chows ? new ulong[hands] : any;
+    }
+
+    /// <summary>The missing tiles, a nibble each: sets times two, plus one with the pair. <paramref name="hand"/> counts in base five.</summary>
+    public ulong Missing(int hand, bool pongsOnly)
+    {
+        var table = pongsOnly ? pongs : any;
+        var known = table[hand];
+        return known != 0 ? known : table[hand] = WorkOut(hand, chows && !pongsOnly) | Known;
+    }
+
+    public static int At(ulong missing, int sets, bool pair) => (int)(missing >> 4 * (2 * sets + (pair ? 1 : 0)) & 15);
+
+    ulong WorkOut(int hand, bool withChows)
+    {
+        // States: chows begun two kinds ago, chows begun one kind ago, sets so far, pair or not.
+        Span<byte> now = stackalloc byte[250], next = stackalloc byte[250];
+        now.Fill(Never);
+        now[0] = 0;
+        for (var kind = 0; kind < kinds; kind++, hand /= 5)
+        {
+            var have = hand % 5;
+            next.Fill(Never);
+            for (var state = 0; state < 250; state++)
+            {
+                if (now[state] == Never) continue;
+                var (pair, sets, last, before) = (state % 2, state / 2 % 5, state / 10 % 5, state / 50);
+                var mostChows = withChows && kind < kinds - 2 ? 4 - last - before : 0;
+                for (var chow = 0; chow <= mostChows; chow++)
+                    for (var pong = 0; pong <= 1; pong++)
+                        for (var two = 0; two <= 1 - pair; two++)
+                        {
+                            var need = before + last + chow + 3 * pong + 2 * two;
+                            var all = sets + chow + pong;
+                            if (need > 4 || all > 4) continue;
+                            var missing = (byte)Math.Min(Never, now[state] + Math.Max(0, need - have));
+                            var to = last * 50 + chow * 10 + all * 2 + pair + two;
+                            if (missing < next[to]) next[to] = missing;
+                        }
+            }
+            next.CopyTo(now);
+        }
+
+        var result = 0UL;
+        for (var entry = 0; entry < 10; entry++) result |= (ulong)now[entry] << 4 * entry;
+        return result;
+    }
+}

@@ -1,0 +1,184 @@
+using System.Numerics;
+using Lumora.TableServer.Rules;
+
+namespace Lumora.TableServer.Robots;
+
+/// <summary>What a robot may know: its own hand, how many copies of each kind it has not seen, and the length of the wall.</summary>
+public sealed record SeatView(Holding Hand, IReadOnlyList<int> Unseen, int WallLeft, int Players);
+
+/// <summary>
+/// Weighs hands: how far each plan is from winning, how many unseen tiles bring it nearer, and what that is worth in the
+/// draws that are left. Works on counts that the mind changes and puts back.
+/// </summary>
+sealed class Outlook
+{
+    // Tiles that usually bring a hand nearer when it is one, two, three, ... tiles away.
+    static readonly double[] UsualTiles = [0, 6, 16, 30, 44, 56, 66, 74, 80, 85, 90, 90, 90, 90, 90, 90];
+
+    static readonly int[] Powers = [1, 5, 25, 125, 625, 3125, 15625, 78125, 390625];
+
+    readonly RoundJudge judge;
+    readonly Dictionary<int, IReadOnlyList<Plan>> plans = [];
+    readonly int[] counts = new int[Tile.Kinds];
+    readonly int[] unseen = new int[Tile.Kinds];
+    readonly int[] hands = new int[4];
+
+    int wild, sets, unseenTiles;
+    ulong melded, held;
+    bool anyChow;
+    double draws;
+    IReadOnlyList<Plan> open = [];
+
+    public Outlook(RoundJudge judge) => this.judge = judge;
+
+    public void Load(SeatView view, int missingSuit)
+    {
+        Array.Clear(counts);
+        (wild, held, unseenTiles) = (0, 0, 0);
+        foreach (var cid in view.Hand.Concealed) Add(cid);
+        for (var cid = 0; cid < Tile.Kinds; cid++) unseenTiles += unseen[cid] = view.Unseen[cid];
+        draws = Math.Max(1, (double)view.WallLeft / view.Players);
+        LoadMelds(view.Hand.Melds);
+
+        if (!plans.TryGetValue(missingSuit, out open!))
+        {
+            var allowed = judge.Rules.Kinds & ~judge.Rules.SetAside & ~Tile.Flowers & ~Tile.Suits[missingSuit];
+            if (judge.Rules.ExtraReds > 0) allowed &= ~Tile.Honours;
+            plans.Add(missingSuit, open = Plan.For(judge.Rules, allowed));
+        }
+    }
+
+    public void LoadMelds(IReadOnlyList<Meld> melds)
+    {
+        sets = 4 - melds.Count;
+        (melded, anyChow) = (0, false);
+        foreach (var meld in melds)
+        {
+            foreach (var cid in meld.Cids) melded |= Tile.Bit(cid);
+            anyChow |= meld.Kind == MeldKind.Chow;
+        }
+    }
+
+    public void Add(int cid)
+    {
+        if (judge.IsWild(cid)) { wild++; return; }
+        counts[cid]++;
+        held |= Tile.Bit(cid);
+    }
+
+    public void Remove(int cid)
+    {
+        if (judge.IsWild(cid)) { wild--; return; }
+        if (--counts[cid] == 0) held &= ~Tile.Bit(cid);
+    }
+
+    /// <summary>What the hand of 3n + 1 tiles can expect to win, in multiples.</summary>
+    public double Worth()
+    {
+        var best = 0.0;
+        foreach (var plan in open)
+        {
+            if ((melded & ~plan.Kinds) != 0 || plan.Kind == PlanKind.Pongs && anyChow || plan.Kind == PlanKind.Pairs && sets < 4) continue;
+            var distance = Distance(plan);
+            if (plan.Value * Chance(distance, 2 * UsualTiles[distance], plan) <= best) continue;
+            best = Math.Max(best, plan.Value * Chance(distance, UsefulTiles(plan, distance), plan));
+        }
+        return best;
+    }
+
+    /// <summary>The chance to get there in time, from the draws that each step takes on average.</summary>
+    double Chance(int distance, double useful, Plan plan)
+    {
+        if (distance == 0) return 1;
+        if (useful <= 0) return 0;
+        // Pongs can be claimed from everybody, pairs only drawn.
+        var pace = plan.Kind == PlanKind.Pongs ? 1.8 : plan.Kind == PlanKind.Pairs ? 1 : 1.2;
+        var steps = unseenTiles / useful;
+        var usual = plan.Kind == PlanKind.Sets ? 1 : 0.6;
+        for (var step = distance - 1; step > 0; step--) steps += unseenTiles / (UsualTiles[step] * usual);
+        return Math.Exp(-steps / (draws * pace));
+    }
+
+    double UsefulTiles(Plan plan, int distance)
+    {
+        double useful = 0;
+        var own = held;
+        foreach (var cid in judge.WildKinds) useful += unseen[cid];
+        for (var left = Near(plan); left != 0; left &= left - 1)
+        {
+            var cid = BitOperations.TrailingZeroCount(left);
+            if (unseen[cid] == 0 || judge.IsWild(cid) || counts[cid] == 4) continue;
+            counts[cid]++;
+            held |= Tile.Bit(cid);
+            if (Distance(plan) < distance) useful += unseen[cid];
+            held = own;
+            counts[cid]--;
+        }
+        return useful;
+    }
+
+    /// <summary>Only kinds next to tiles in the hand can bring it nearer, unless a wild tile looks for company.</summary>
+    ulong Near(Plan plan)
+    {
+        if (wild > 0 || plan.Kind == PlanKind.Pairs) return plan.Kinds;
+        var suited = held & Tile.Suited;
+        return plan.Kinds & (held | suited << 1 | suited << 2 | suited >> 1 | suited >> 2);
+    }
+
+    /// <summary>Tiles that are missing for the plan; 0 for a complete hand.</summary>
+    int Distance(Plan plan)
+    {
+        if (plan.Kind == PlanKind.Pairs) return PairsDistance(plan);
+        Array.Clear(hands);
+        for (var left = held & plan.Kinds; left != 0; left &= left - 1)
+        {
+            var cid = BitOperations.TrailingZeroCount(left);
+            hands[cid / 10] += counts[cid] * Powers[cid % 10 - 1];
+        }
+        return Math.Max(0, Combine(plan) - wild);
+    }
+
+    int Combine(Plan plan)
+    {
+        Span<int> without = stackalloc int[5], with = stackalloc int[5];
+        without.Fill(GroupTable.Never);
+        with.Fill(GroupTable.Never);
+        without[0] = 0;
+        for (var group = 0; group < 4; group++)
+        {
+            if ((plan.Kinds >> 10 * group & 0x3FE) == 0) continue;
+            // A suit of which only the ends are in play knows no chows.
+            var pongsOnly = plan.Kind == PlanKind.Pongs || group < 3 && (plan.Kinds & Tile.Suits[group + 1]) != Tile.Suits[group + 1];
+            var missing = (group == 3 ? GroupTable.Honours : GroupTable.Suit).Missing(hands[group], pongsOnly);
+            for (var all = sets; all >= 0; all--)
+            {
+                int plain = GroupTable.Never, paired = GroupTable.Never;
+                for (var own = 0; own <= all; own++)
+                {
+                    var alone = GroupTable.At(missing, own, false);
+                    plain = Math.Min(plain, without[all - own] + alone);
+                    paired = Math.Min(paired, Math.Min(with[all - own] + alone, without[all - own] + GroupTable.At(missing, own, true)));
+                }
+                without[all] = plain;
+                with[all] = paired;
+            }
+        }
+        return with[sets];
+    }
+
+    int PairsDistance(Plan plan)
+    {
+        int pairs = 0, kinds = 0;
+        for (var left = plan.Kinds; left != 0; left &= left - 1)
+        {
+            var count = counts[BitOperations.TrailingZeroCount(left)];
+            if (count == 0) continue;
+            kinds += count & 1;
+            pairs += count / 2;
+        }
+        // A pair needs one tile where a single one waits, else two.
+        pairs = Math.Min(pairs, 7);
+        var missing = 7 - pairs;
+        return Math.Max(0, missing + Math.Max(0, missing - kinds) - wild);
+    }
+}

@@ -1,0 +1,176 @@
+using Lumora.TableServer.Rules;
+
+namespace Lumora.TableServer.Robots;
+
+/// <summary>
+/// How a robot plays. It weighs every choice by what the hand could then expect to win, from the tiles it has not seen,
+/// and it sees no more than its seat does. Keep one for each round; it is not for two threads at once.
+/// </summary>
+public sealed class RobotMind(RoundJudge judge)
+{
+    /// <summary>A claim shows a part of the hand and gives up the draw, so it has to bring a little more than nothing.</summary>
+    const double ClaimMustBring = 1.03;
+
+    readonly Outlook outlook = new(judge);
+
+    /// <summary>The kind to let go from a hand of 3n + 2 tiles.</summary>
+    public int Discard(SeatView view)
+    {
+        outlook.Load(view, view.Hand.MissingSuit);
+        return BestDiscard(view, view.Hand.Concealed).Cid;
+    }
+
+    /// <summary>Which of the possible melds to make with another's discard; none to pass. Wins are always taken.</summary>
+    /// <param name="tile">The discard, which is not in the hand yet.</param>
+    public Meld? Claim(SeatView view, int tile, IReadOnlyList<Meld> possible)
+    {
+        outlook.Load(view, view.Hand.MissingSuit);
+        var least = outlook.Worth() * ClaimMustBring;
+        Meld? chosen = null;
+        foreach (var meld in possible)
+        {
+            var worth = WorthWith(view, meld, claimed: tile) + KongPays(meld, view.Players);
+            if (worth <= least) continue;
+            (chosen, least) = (meld, worth);
+        }
+        return chosen;
+    }
+
+    /// <summary>Which kong to make in the own turn; none to go on to the discard.</summary>
+    public Meld? Kong(SeatView view, IReadOnlyList<Meld> possible)
+    {
+        outlook.Load(view, view.Hand.MissingSuit);
+        var least = BestDiscard(view, view.Hand.Concealed).Worth;
+        Meld? chosen = null;
+        foreach (var meld in possible)
+        {
+            var worth = WorthWith(view, meld, claimed: 0) + KongPays(meld, view.Players);
+            if (worth < least) continue;
+            (chosen, least) = (meld, worth);
+        }
+        return chosen;
+    }
+
+    /// <summary>Three tiles to give away: of one suit where the type asks for it, the least useful ones.</summary>
+    public int[] ChangeThree(SeatView view)
+    {
+        var free = view.Hand.Concealed.Where(cid => !judge.IsWild(cid)).ToArray();
+        if (judge.Rules.Family == Family.Crazy && free.Length >= 3) return LeastUseful(view, free, 0).Tiles;
+
+        var best = (Tiles: Array.Empty<int>(), Worth: -1.0);
+        for (var suit = 1; suit <= 3; suit++)
+        {
+            var own = free.Where(cid => Tile.IsIn(cid, Tile.Suits[suit])).ToArray();
+            if (own.Length < 3) continue;
+            // A suit that goes nearly as a whole can be the missing one.
+            var given = LeastUseful(view, own, own.Length <= 5 ? suit : 0);
+            if (given.Worth > best.Worth) best = given;
+        }
+        return best.Tiles;
+    }
+
+    /// <summary>The suit to do without: 1 characters, 2 dots, 3 bamboo.</summary>
+    public int MissingSuit(SeatView view)
+    {
+        var best = (Suit: 0, Worth: -1.0, Tiles: 0);
+        for (var suit = 1; suit <= 3; suit++)
+        {
+            outlook.Load(view, suit);
+            var tiles = view.Hand.Concealed.Count(cid => Tile.IsIn(cid, Tile.Suits[suit]) && !judge.IsWild(cid));
+            // Each tile of the suit costs a draw before the hand can go on.
+            var worth = outlook.Worth() * Math.Pow(0.9, tiles);
+            if (worth > best.Worth) best = (suit, worth, tiles);
+        }
+        return best.Suit;
+    }
+
+    /// <summary>Lays the hand open once it waits on enough tiles that others will still have to part with.</summary>
+    public bool OpensHand(SeatView view)
+    {
+        if (view.Hand.Concealed.Count % 3 != 1) return false;
+        var left = 0;
+        foreach (var wait in judge.Waits(view.Hand)) left += view.Unseen[wait.Cid];
+        return left >= 6 && view.WallLeft >= 6 * view.Players;
+    }
+
+    /// <summary>What a kong brings at once, shrunk to the scale of expectations.</summary>
+    double KongPays(Meld meld, int players) => meld.Kind switch
+    {
+        MeldKind.ExposedKong => judge.Rules.ExposedKong,
+        MeldKind.ConcealedKong => judge.Rules.ConcealedKong * (players - 1),
+        MeldKind.AddedKong => judge.Rules.AddedKong * (players - 1),
+        _ => 0,
+    } * 0.4;
+
+    double WorthWith(SeatView view, Meld meld, int claimed)
+    {
+        var used = new List<int>(4);
+        var melds = new List<Meld>(view.Hand.Melds);
+        var concealed = new List<int>(view.Hand.Concealed);
+        if (meld.Kind == MeldKind.AddedKong) melds.RemoveAll(pong => pong.Kind == MeldKind.Pong && pong.Cid == meld.Cid);
+        foreach (var cid in meld.Kind == MeldKind.AddedKong ? [meld.Cid] : meld.Cids)
+        {
+            if (cid == claimed && !used.Contains(-1)) { used.Add(-1); continue; }
+            used.Add(cid);
+            concealed.Remove(cid);
+            outlook.Remove(cid);
+        }
+        melds.Add(meld);
+        outlook.LoadMelds(melds);
+
+        // A kong leaves 3n + 1 tiles and draws another; the rest owe a discard.
+        var worth = meld.IsKong ? outlook.Worth() : BestDiscard(view, concealed).Worth;
+
+        foreach (var cid in used) if (cid >= 0) outlook.Add(cid);
+        outlook.LoadMelds(view.Hand.Melds);
+        return worth;
+    }
+
+    (int Cid, double Worth) BestDiscard(SeatView view, IReadOnlyList<int> concealed)
+    {
+        var missing = view.Hand.MissingSuit;
+        var mustGo = missing > 0 && concealed.Any(cid => Tile.IsIn(cid, Tile.Suits[missing]) && !judge.IsWild(cid)) ? Tile.Suits[missing] : ulong.MaxValue;
+        var best = (Cid: 0, Worth: -1.0);
+        var tried = 0UL;
+        foreach (var cid in concealed)
+        {
+            if (judge.IsWild(cid) || Tile.IsIn(cid, tried) || !Tile.IsIn(cid, mustGo)) continue;
+            tried |= Tile.Bit(cid);
+            outlook.Remove(cid);
+            // Equal choices: keep what has more neighbours, and let go what others can use least.
+            var worth = outlook.Worth() + 1e-4 * Loneliness(cid, view);
+            outlook.Add(cid);
+            if (worth > best.Worth) best = (cid, worth);
+        }
+        return best.Cid > 0 ? best : (concealed.Count > 0 ? concealed[^1] : 0, 0);
+    }
+
+    static double Loneliness(int cid, SeatView view)
+    {
+        var edge = Tile.IsSuited(cid) ? Math.Abs(Tile.RankOf(cid) - 5) : 5;
+        return edge - view.Unseen[cid];
+    }
+
+    (int[] Tiles, double Worth) LeastUseful(SeatView view, int[] choices, int missingSuit)
+    {
+        outlook.Load(view, missingSuit);
+        var left = choices.ToList();
+        var given = new int[3];
+        var worth = 0.0;
+        for (var i = 0; i < 3; i++)
+        {
+            var best = (Cid: left[0], Worth: -1.0);
+            foreach (var cid in left.Distinct())
+            {
+                outlook.Remove(cid);
+                var after = outlook.Worth();
+                outlook.Add(cid);
+                if (after > best.Worth) best = (cid, after);
+            }
+            outlook.Remove(best.Cid);
+            left.Remove(best.Cid);
+            (given[i], worth) = (best.Cid, best.Worth);
+        }
+        return (given, worth);
+    }
+}
