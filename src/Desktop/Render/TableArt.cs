@@ -56,7 +56,7 @@ internal sealed class TableArt
 
         void Draw(int cell, string name)
         {
-            using SKPicture picture = VectorPicture.Read(WorldFiles.Path("art", "tiles", $"{name}.svg"));
+            using SKPicture picture = VectorPicture.Read(WorldFiles.Path("table", "faces", $"{name}.svg"));
             canvas.Save();
             canvas.Translate(cell % TileFace.Columns * width, cell / TileFace.Columns * height);
             canvas.ClipRect(new SKRect(0, 0, width, height));
