@@ -1,0 +1,35 @@
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>A vote at a table: who asked, who has answered, and until when the others may.</summary>
+sealed class Ballot(long sender, IReadOnlyList<long> voters, long until)
+{
+    public long Sender { get; } = sender;
+    public long Until { get; } = until;
+    public Dictionary<long, bool> Answers { get; } = new() { [sender] = true };
+    public IDisposable? Clock { get; set; }
+
+    public bool IsRefused => Answers.ContainsValue(false);
+    public bool IsUnanimous => voters.All(voter => Answers.GetValueOrDefault(voter));
+
+    /// <summary>False for somebody who has no vote or has used it.</summary>
+    public bool Answer(long voter, bool agrees) => voters.Contains(voter) && Answers.TryAdd(voter, agrees);
+
+    public int Left(long now) => (int)Math.Max(0, Until - now);
+
+    public Bean_Home_DisbandApplyInfo DisbandInfo(long now)
+    {
+        var info = new Bean_Home_DisbandApplyInfo { Sender = Sender, RemainTime = Left(now) };
+        foreach (var (voter, agrees) in Answers) info.Feedback[voter] = agrees;
+        return info;
+    }
+
+    public Bean_Home_ExtendMatchApplyInfo ExtensionInfo(long now, int rounds) => new()
+    {
+        Sender = Sender,
+        MatchNum = rounds,
+        RemainTime = Left(now),
+        Status = IsRefused ? 2 : IsUnanimous ? 1 : 0,
+    };
+}

@@ -1,0 +1,229 @@
+using Lumora.TableServer.Rules;
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>A table of a coin room: it fills up in a few seconds, plays round after round, and replaces who leaves.</summary>
+sealed class CoinTable : Room
+{
+    /// <summary>People who come in the same moment share a table; then robots take the empty chairs.</summary>
+    const int Gathering = 2500;
+    const int TimeToConfirm = 90_000;
+    const int BreathBeforeRound = 1000;
+
+    readonly GameRules rules;
+    readonly List<long> confirmed = [];
+    IDisposable? waiting;
+    List<Piece>? lastTiles;
+    int battle, rounds, keptDeals;
+    long dealer, lastDealer;
+
+    public CoinTable(Tables tables, int id, CoinRoom level) : base(tables, id, RoomKind.Coin, level.Category, RulesOf(level))
+    {
+        Level = level;
+        rules = GameRules.ForCoin(level.Category, Config);
+        State = RoomState.Ready;
+    }
+
+    public CoinRoom Level { get; }
+    public bool IsGathering => State == RoomState.Ready && Round is null && Players.Count < rules.Seats;
+    public override int TimeToAct => 15_000;
+
+    /// <summary>After a reconnect the client takes this text for the whole record of the room, so nothing may be missing.</summary>
+    static System.Text.Json.Nodes.JsonObject RulesOf(CoinRoom level)
+    {
+        var config = level.Record.Copy();
+        foreach (var (key, value) in level.Rule ?? []) if (!config.ContainsKey(key)) config[key] = value?.DeepClone();
+        if (level.Rule is { } rule) config["goldRule"] = rule.Copy();
+        GameRules.ForCoin(level.Category, config).Describe(config);
+        config["systemCountdownTime"] = 15;
+        return config;
+    }
+
+    // Coming and going.
+
+    public void Join(Persona persona)
+    {
+        Seat(persona);
+        Tables.Send(persona.Uid, new() { ResHomeMatch = new() { ServerId = Level.ServerId, Countdown = 10 } });
+        if (Players.Count == rules.Seats) Fill();
+        else waiting ??= Loop.After(Gathering, Fill);
+    }
+
+    void Seat(Persona persona)
+    {
+        var place = Places().First(place => Players.All(player => player.Place != place));
+        var player = Sit(persona, place);
+        player.State = PlayerState.Playing;
+        player.Entry = Tables.Bank.Balance(persona.Uid, Level.Currency);
+    }
+
+    /// <summary>Two sit face to face.</summary>
+    int[] Places() => rules.Seats switch { 2 => [1, 3], 3 => [1, 2, 4], _ => [1, 2, 3, 4] };
+
+    void Fill()
+    {
+        waiting?.Dispose();
+        waiting = null;
+        if (!HasPeople)
+        {
+            Close();
+            return;
+        }
+        while (Players.Count < rules.Seats)
+        {
+            var robot = Tables.Crowd.Hire();
+            Tables.Crowd.Equip(robot.Uid, Level.Currency, Level.MinCoins, Level.MaxCoins);
+            Seat(robot);
+        }
+        if (battle == 0) battle = Tables.NewBattle();
+        TellAll(new() { PushStageHomeGo = new() { HomeInfo = Info() } });
+        BeginRound();
+    }
+
+    /// <summary>Gets up if that hurts nobody: before the deal, between rounds, or after his part is over.</summary>
+    public bool LeaveForAnother(long uid)
+    {
+        var player = Find(uid)!;
+        if (Round is { IsOver: false } round && !round.IsDoneWith(player)) return false;
+        Leave(player);
+        return true;
+    }
+
+    public void Quit(Player player) => Leave(player);
+
+    public override Refusal? Exit(Player player)
+    {
+        if (Round is { IsOver: false } round && !round.IsDoneWith(player))
+        {
+            // A robot plays on for him; until the round is over he can come back to his chair.
+            Tell(player, new() { ResStageHomeExit = new() { HomeId = Id, HomeInfo = Info(), PlayerInfo = Gone(player, PlayerState.Left) } });
+            player.Away = true;
+            round.SetTrustee(player, true);
+            if (!HasPeople && !round.IsDealt) Close();
+            return null;
+        }
+        Tell(player, new() { ResStageHomeExit = new() { HomeId = IsGathering ? 0 : Id, HomeInfo = Info(), PlayerInfo = Gone(player, PlayerState.Free) } });
+        Leave(player);
+        return null;
+    }
+
+    Bean_Stage_PlayerInfo Gone(Player player, PlayerState state)
+    {
+        var info = player.Info(Id);
+        info.Status = (int)state;
+        return info;
+    }
+
+    void Leave(Player player)
+    {
+        if (Round is { IsOver: false } round)
+        {
+            // His hand stays at the table and is played out; only he is free.
+            player.Away = true;
+            round.SetTrustee(player, true);
+            Tables.Left(player.Uid, this);
+            return;
+        }
+        StandUp(player);
+        confirmed.Remove(player.Uid);
+        if (!HasPeople) Close();
+        else if (Round is not null) ContinueWhenAllAgree();
+    }
+
+    // Rounds.
+
+    void BeginRound()
+    {
+        waiting?.Dispose();
+        confirmed.Clear();
+        var order = Players.ToList();
+        var first = order.FindIndex(player => player.Uid == dealer);
+        if (first < 0)
+        {
+            first = Chance.Next(order.Count);
+            keptDeals = 0;
+        }
+        order = [.. order.Skip(first), .. order.Take(first)];
+        dealer = order[0].Uid;
+        Round = new Round(this, rules, order, Tiles(), new RoundPlace(battle, ++rounds, rounds, keptDeals, lastDealer));
+        lastDealer = dealer;
+        Round.Start();
+    }
+
+    Piece[] Tiles()
+    {
+        if (rules.NoShuffle && lastTiles is not null) return [.. Wall.Reused(lastTiles)];
+        Piece[] tiles = [.. Wall.Tiles(rules)];
+        Chance.Shuffle(tiles);
+        return tiles;
+    }
+
+    public override void RoundEnded(RoundOutcome outcome)
+    {
+        keptDeals = outcome.NextDealer == dealer ? keptDeals + 1 : 0;
+        dealer = outcome.NextDealer;
+        lastTiles = [.. Round!.Gathered];
+        TellAll(new() { PushDeskRoundEndInfo = outcome.Result });
+        outcome.TellBalances();
+
+        foreach (var player in Players.ToArray())
+        {
+            player.Trustee = false;
+            player.Entry = Held(player);
+            // Whoever left during the round is gone for good now, and a robot with an odd purse goes home.
+            if (player.Away || player.IsRobot && !Suits(player)) StandUp(player);
+            else if (player.IsRobot) Loop.After(Chance.Next(2500, 6000), () => Confirm(player));
+        }
+        if (!HasPeople) Close();
+        else waiting = Loop.After(TimeToConfirm, DropTheUndecided);
+    }
+
+    bool Suits(Player player) => Level.Admits(player.Entry);
+
+    public override Refusal? Confirm(Player player)
+    {
+        if (State == RoomState.Over || Find(player.Uid) != player) return Refusal.TableGone;
+        if (Round is not { IsOver: true }) return Refusal.NoRoundToConfirm;
+        if (!player.IsRobot && !Suits(player)) return player.Entry < Level.MinCoins ? Refusal.TooFewCoins : Refusal.TooManyCoins;
+        if (!confirmed.Contains(player.Uid)) confirmed.Add(player.Uid);
+        var push = new Push_Desk_RoundCloseSettle();
+        push.UidList.AddRange(confirmed);
+        TellAll(new() { PushDeskRoundCloseSettle = push });
+        ContinueWhenAllAgree();
+        return null;
+    }
+
+    void ContinueWhenAllAgree()
+    {
+        if (!Players.All(player => confirmed.Contains(player.Uid))) return;
+        waiting?.Dispose();
+        waiting = Loop.After(BreathBeforeRound, () =>
+        {
+            if (Players.Count < rules.Seats) Fill();
+            else BeginRound();
+        });
+    }
+
+    void DropTheUndecided()
+    {
+        foreach (var player in Players.Where(player => !confirmed.Contains(player.Uid)).ToArray()) StandUp(player);
+        if (HasPeople) ContinueWhenAllAgree();
+        else Close();
+    }
+
+    // Money.
+
+    public override long Held(Player player) => Tables.Bank.Balance(player.Uid, Level.Currency);
+
+    public override void Pay(IReadOnlyDictionary<long, long> changes, string reason) => Tables.Bank.Settle(Level.Currency, changes, reason);
+    public override long BasePoint => Level.BasePoint;
+    public override long Fee => Level.Cost;
+    public override bool HousePaysForLosers => Level.SureWin;
+
+    protected override void AddTo(Res_Home_Reload snapshot)
+    {
+        if (Round is not { IsOver: true }) return;
+        snapshot.RoundInfo.RoundOkList.AddRange(confirmed);
+    }
+}

@@ -1,0 +1,31 @@
+namespace Lumora.TableServer.Play;
+
+/// <summary>The robots that fill empty chairs. Each sits at one table at a time and brings money that suits the room.</summary>
+sealed class Crowd(IBank bank, IReadOnlyList<long> robots, Random chance)
+{
+    readonly HashSet<long> busy = [];
+
+    /// <summary>Somebody who sits nowhere; when all do, the busiest of them sits twice rather than leave a chair empty.</summary>
+    public Persona Hire()
+    {
+        var start = chance.Next(robots.Count);
+        for (var i = 0; i < robots.Count; i++)
+            if (busy.Add(robots[(start + i) % robots.Count])) return bank.Persona(robots[(start + i) % robots.Count]);
+        return bank.Persona(robots[start]);
+    }
+
+    /// <summary>This robot, if it is free.</summary>
+    public Persona? Hire(long uid) => busy.Add(uid) ? bank.Persona(uid) : null;
+
+    public void Dismiss(long uid) => busy.Remove(uid);
+
+    /// <summary>Gives or takes so much that the robot could have walked into the room with it.</summary>
+    public void Equip(long uid, Currency currency, long least, long most)
+    {
+        var held = bank.Balance(uid, currency);
+        if (held >= least && (most == 0 || held <= most)) return;
+        var top = most == 0 ? Math.Max(least, 1000) * 6 : most;
+        var wanted = least + (long)((top - least) * (0.1 + 0.6 * chance.NextDouble()));
+        bank.Settle(currency, new Dictionary<long, long> { [uid] = wanted - held }, "robot's purse");
+    }
+}

@@ -1,0 +1,175 @@
+using Lumora.TableServer.Rules;
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>The match of a friend room: its rounds, its score and its summary.</summary>
+sealed partial class FriendRoom
+{
+    const int TimeBetweenRounds = 15_000;
+    const int BreathBeforeRound = 1000;
+
+    readonly List<Bean_Desk_RoundItemPointInfo> score = [];
+    readonly List<long> confirmed = [];
+    IReadOnlyList<long> members = [];
+    IDisposable? nextRound;
+    long beganAt;
+    int battle, roundsToPlay, keptDeals;
+    long dealer, lastDealer;
+
+    public override int TimeToAct => Config.Int("systemCountdownTime") * 1000;
+
+    void StartMatch()
+    {
+        arrival?.Dispose();
+        State = RoomState.Ready;
+        beganAt = Loop.Now;
+        battle = Tables.NewBattle();
+        members = [.. Players.Select(player => player.Uid)];
+        rules = rules with { Seats = Players.Count };
+        Config["playerNum"] = Players.Count;
+        foreach (var player in Players) player.State = PlayerState.Playing;
+        dealer = rules.OwnerDealsFirst ? Owner : 0;
+        TellAll(new() { PushStageHomeGo = new() { HomeInfo = Info() } });
+        BeginRound();
+    }
+
+    void BeginRound()
+    {
+        nextRound?.Dispose();
+        confirmed.Clear();
+        var first = Players.ToList().FindIndex(player => player.Uid == dealer);
+        if (first < 0) first = Chance.Next(Players.Count);
+        Player[] order = [.. Players.Skip(first), .. Players.Take(first)];
+        dealer = order[0].Uid;
+        Piece[] tiles = [.. Wall.Tiles(rules)];
+        Chance.Shuffle(tiles);
+        Round = new Round(this, rules, order, tiles, new RoundPlace(battle, score.Count + 1, score.Count + 1, keptDeals, lastDealer));
+        lastDealer = dealer;
+        Round.Start();
+    }
+
+    public override void RoundEnded(RoundOutcome outcome)
+    {
+        var line = new Bean_Desk_RoundItemPointInfo { RoundNum = score.Count + 1 };
+        foreach (var (uid, points) in outcome.Points) line.UserPointMap[uid] = points;
+        score.Add(line);
+        keptDeals = outcome.NextDealer == dealer ? keptDeals + 1 : 0;
+        dealer = outcome.NextDealer;
+        if (drawsDealerAnew) (dealer, keptDeals, drawsDealerAnew) = (0, 0, false);
+
+        var isFinal = score.Count >= roundsToPlay;
+        var result = outcome.Result;
+        result.RoundItemPointInfoList.AddRange(score);
+        result.IsFinal = isFinal;
+        if (isFinal)
+        {
+            EndExtension(agreed: false);
+            result.FinalInfo = Summary();
+        }
+        else result.BalanceCountdown = TimeBetweenRounds;
+        TellAll(new() { PushDeskRoundEndInfo = result });
+        outcome.TellBalances();
+
+        if (isFinal)
+        {
+            EndMatch();
+            return;
+        }
+        nextRound = Loop.After(TimeBetweenRounds, BeginRound);
+        foreach (var player in Players)
+        {
+            player.Trustee = false;
+            if (player.IsRobot) Loop.After(Chance.Next(2000, 7000), () => Confirm(player));
+        }
+    }
+
+    public override Refusal? Confirm(Player player)
+    {
+        if (State == RoomState.Over || Round is not { IsOver: true }) return Refusal.NoRoundToConfirm;
+        if (!confirmed.Contains(player.Uid)) confirmed.Add(player.Uid);
+        var push = new Push_Desk_RoundCloseSettle();
+        push.UidList.AddRange(confirmed);
+        TellAll(new() { PushDeskRoundCloseSettle = push });
+        if (confirmed.Count == Players.Count)
+        {
+            nextRound?.Dispose();
+            nextRound = Loop.After(BreathBeforeRound, BeginRound);
+        }
+        return null;
+    }
+
+    Bean_Desk_FinalInfo Summary()
+    {
+        var info = new Bean_Desk_FinalInfo
+        {
+            HomeId = Id,
+            TotalRound = roundsToPlay,
+            CurRound = score.Count,
+            BeginTime = beganAt / 1000,
+            EndTime = Loop.Now / 1000,
+            BattleId = battle,
+        };
+        foreach (var player in Players)
+            info.ItemList.Add(new Bean_Desk_FinalItemInfo
+            {
+                SerialNumber = info.ItemList.Count + 1,
+                Uid = player.Uid,
+                Point = player.Points,
+                TumoCount = player.Tally.SelfDrawn,
+                RonCount = player.Tally.OnDiscard,
+                RobKongCount = player.Tally.RobbedKong,
+                FireCount = player.Tally.Fed,
+                HorseCount = player.Tally.Horses,
+            });
+        return info;
+    }
+
+    void EndMatch()
+    {
+        if (members.Count > 0) Tables.Remember(new PastMatch(Id, request, members));
+        Close();
+    }
+
+    protected override void Close()
+    {
+        base.Close();
+        arrival?.Dispose();
+        nextRound?.Dispose();
+        disbanding?.Clock?.Dispose();
+        extension?.Clock?.Dispose();
+        absence?.Dispose();
+    }
+
+    /// <summary>Nobody leaves a running match for another room; a finished one has no seats any more.</summary>
+    public bool LeaveWhenOver(long uid)
+    {
+        if (State != RoomState.Waiting) return false;
+        return Exit(Find(uid)!) is null;
+    }
+
+    // A friend match is played for points, which may fall below zero.
+
+    public override long Held(Player player) => player.Points;
+
+    public override void Pay(IReadOnlyDictionary<long, long> changes, string reason)
+    {
+        foreach (var player in Players) player.Points += (int)changes.GetValueOrDefault(player.Uid);
+    }
+
+    public override Bean_Home_HomeInfo Info()
+    {
+        var info = base.Info();
+        info.ExtendMatchTimes = extensions;
+        info.ExtendMatchApplyInfo = extension?.ExtensionInfo(Loop.Now, extensionRounds);
+        return info;
+    }
+
+    protected override void AddTo(Res_Home_Reload snapshot)
+    {
+        snapshot.DeskInfo.DisbandApplyInfo = disbanding?.DisbandInfo(Loop.Now);
+        if (absentee is { } player) snapshot.DeskInfo.OfflineDisbandInfo = new() { Uid = player.Uid, RemainTime = AbsenceLeft };
+        snapshot.RoundItemPointInfoList.AddRange(score);
+        if (Round is { IsOver: true }) snapshot.RoundInfo.RoundOkList.AddRange(confirmed);
+    }
+}

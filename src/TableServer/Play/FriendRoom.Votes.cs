@@ -1,0 +1,147 @@
+namespace Lumora.TableServer.Play;
+
+/// <summary>Ending a friend match early, or making it longer: both need everybody's word.</summary>
+sealed partial class FriendRoom
+{
+    const int TimeToVote = 60_000;
+    const int MostExtensions = 3;
+    static readonly int[] ExtensionsOnOffer = [4, 8];
+
+    /// <summary>Why a room is gone, as the client words it.</summary>
+    enum Disbanded { ByOwner = 0, AfterAbsence = 2, ByVote = 3 }
+
+    Ballot? disbanding, extension;
+    int extensions, extensionRounds;
+
+    public Refusal? Disband(Player player)
+    {
+        if (State == RoomState.Waiting)
+        {
+            if (player.Uid != Owner) return Refusal.NotTheOwner;
+            End(Disbanded.ByOwner, player.Uid);
+            return null;
+        }
+        if (disbanding is not null) return Refusal.ActionNotOffered;
+        disbanding = new Ballot(player.Uid, members, Loop.Now + TimeToVote)
+        {
+            // Who says nothing agrees.
+            Clock = Loop.After(TimeToVote, () => End(Disbanded.ByVote, 0)),
+        };
+        TellVote();
+        foreach (var robot in Players.Where(other => other.IsRobot))
+            Loop.After(Chance.Next(1000, 4000), () => VoteOnDisbanding(robot, true));
+        return null;
+    }
+
+    public Refusal? VoteOnDisbanding(Player player, bool agrees)
+    {
+        if (disbanding is not { } ballot || !ballot.Answer(player.Uid, agrees)) return Refusal.ActionNotOffered;
+        TellVote();
+        if (ballot.IsRefused)
+        {
+            ballot.Clock?.Dispose();
+            disbanding = null;
+        }
+        else if (ballot.IsUnanimous) End(Disbanded.ByVote, 0);
+        return null;
+    }
+
+    void TellVote() => TellAll(new() { PushHomeDisbandApply = new() { DisbandApplyInfo = disbanding!.DisbandInfo(Loop.Now) } });
+
+    void End(Disbanded reason, long trigger)
+    {
+        var played = State != RoomState.Waiting;
+        TellAll(new()
+        {
+            PushHomeDisbanded = new() { HomeId = Id, Type = (int)reason, TriggerUid = trigger, FinalInfo = played ? Summary() : null },
+        });
+        EndMatch();
+    }
+
+    public Refusal? ProposeExtension(Player player, int rounds)
+    {
+        var inLastRound = Round is { IsOver: false } && Round.Place.Number == roundsToPlay;
+        if (!inLastRound || extension is not null || extensions >= MostExtensions || !ExtensionsOnOffer.Contains(rounds)) return Refusal.ActionNotOffered;
+        extensionRounds = rounds;
+        extension = new Ballot(player.Uid, members, Loop.Now + TimeToVote) { Clock = Loop.After(TimeToVote, () => EndExtension(agreed: false)) };
+        TellAll(new() { PushHomeApplyExtendMatch = new() { ExtendMatchTimes = extensions, ExtendMatchApplyInfo = extension.ExtensionInfo(Loop.Now, rounds) } });
+        foreach (var robot in Players.Where(other => other.IsRobot))
+            Loop.After(Chance.Next(1500, 5000), () => VoteOnExtension(robot, true));
+        return null;
+    }
+
+    public Refusal? VoteOnExtension(Player player, bool agrees)
+    {
+        if (extension is not { } ballot || !ballot.Answer(player.Uid, agrees)) return Refusal.ActionNotOffered;
+        if (ballot.IsUnanimous) extensions++;
+        TellExtension(player.Uid, agrees);
+        if (ballot.IsRefused || ballot.IsUnanimous) EndExtension(ballot.IsUnanimous);
+        return null;
+    }
+
+    void TellExtension(long voter, bool agrees) => TellAll(new()
+    {
+        PushHomeApplyExtendMatchProcess = new()
+        {
+            Sender = voter,
+            Accept = agrees,
+            ExtendMatchTimes = extensions,
+            ExtendMatchApplyInfo = extension!.ExtensionInfo(Loop.Now, extensionRounds),
+        },
+    });
+
+    void EndExtension(bool agreed)
+    {
+        if (extension is not { } ballot) return;
+        ballot.Clock?.Dispose();
+        if (agreed)
+        {
+            roundsToPlay += extensionRounds;
+            Config["roundNum"] = roundsToPlay;
+            // The longer match draws its dealer anew.
+            drawsDealerAnew = true;
+        }
+        else if (!ballot.IsRefused)
+        {
+            // Nobody said no, but time did: the last word is the proposer's own.
+            ballot.Answers[0] = false;
+            TellExtension(ballot.Sender, true);
+        }
+        extension = null;
+    }
+
+    bool drawsDealerAnew;
+
+    // Absent players.
+
+    const int LongestAbsence = 300_000;
+
+    Player? absentee;
+    IDisposable? absence;
+    long absentUntil;
+
+    int AbsenceLeft => (int)Math.Max(0, absentUntil - Loop.Now);
+
+    public override void PresenceChanged(Player player, bool online)
+    {
+        if (online == (player.State != PlayerState.Offline)) return;
+        player.State = online ? State == RoomState.Waiting ? player.Uid == Owner ? PlayerState.Ready : PlayerState.Joined : PlayerState.Playing : PlayerState.Offline;
+        TellOthers(player, new() { PushHomePlayerOffline = new() { HomeId = Id, PlayerInfo = player.Info(Id) } });
+        if (!online && absentee is null) AwaitReturn(player);
+        else if (online && absentee == player)
+        {
+            absence?.Dispose();
+            absentee = null;
+            TellAll(new() { PushHomeOfflineDisbandInfo = new() });
+            if (Players.FirstOrDefault(other => other.State == PlayerState.Offline) is { } next) AwaitReturn(next);
+        }
+    }
+
+    void AwaitReturn(Player player)
+    {
+        absentee = player;
+        absentUntil = Loop.Now + LongestAbsence;
+        absence = Loop.After(LongestAbsence, () => End(Disbanded.AfterAbsence, player.Uid));
+        TellOthers(player, new() { PushHomeOfflineDisbandInfo = new() { DisbandCountdownInfo = new() { Uid = player.Uid, RemainTime = AbsenceLeft } } });
+    }
+}

@@ -1,0 +1,157 @@
+using Lumora.TableServer.Rules;
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>A friend room from its opening to the first round: who comes, who is ready, who is thrown out.</summary>
+sealed partial class FriendRoom : Room
+{
+    /// <summary>The types with a creation form.</summary>
+    static readonly int[] Creatable = [1, 2, 3, 6, 9, 14, 18, 19];
+
+    readonly Req_Stage_HomeCreate request;
+    GameRules rules;
+
+    /// <summary>Robots come in while chairs are free, until the owner has sent one away: then he waits for friends.</summary>
+    bool robotsWelcome = true;
+    IDisposable? arrival;
+
+    public FriendRoom(Tables tables, int id, Req_Stage_HomeCreate request) : base(tables, id, RoomKind.Friend, request.Category, RoomText.Of(request))
+    {
+        this.request = request;
+        // Types without a form only exist as rooms that the server opens itself; there every option works.
+        rules = CanCreate(request.Category)
+            ? GameRules.ForFriend(request.Category, request.BasicRule ?? new(), request.FanMap)
+            : GameRules.ForCoin(request.Category) with { IsFriendRoom = true };
+        rules.Describe(Config);
+        FanConfig = RoomText.FansOf(request);
+        roundsToPlay = Math.Max(1, Config.Int("roundNum", 8));
+    }
+
+    public static bool CanCreate(int category) => Creatable.Contains(category);
+
+    public static FriendRoom Hosted(Tables tables, int id, int category)
+    {
+        var room = new FriendRoom(tables, id, new()
+        {
+            Category = category,
+            HomeType = (int)RoomKind.Friend,
+            BasicRule = new() { RoundNum = 4, PlayerNum = 4, SystemCountdownTime = 15, ToolSwitch = true, VoiceSwitch = true },
+        });
+        room.Found(tables.Crowd.Hire());
+        return room;
+    }
+
+    public void Found(Persona owner)
+    {
+        Owner = owner.Uid;
+        Sit(owner, 1).State = PlayerState.Ready;
+        ExpectRobot();
+    }
+
+    public bool HasChairFor(long uid) =>
+        State == RoomState.Waiting && (Players.Count < rules.Seats || !Tables.Bank.Persona(uid).IsRobot && RobotToReplace is not null);
+
+    Player? RobotToReplace => Players.LastOrDefault(player => player.IsRobot && player.Uid != Owner);
+
+    public void Join(Persona persona)
+    {
+        if (Players.Count >= rules.Seats) SendAway(RobotToReplace!, kicked: false);
+        int[] places = rules.Seats == 2 ? [1, 3] : rules.Seats == 3 ? [1, 2, 4] : [1, 2, 3, 4];
+        Sit(persona, places.First(place => Players.All(player => player.Place != place)));
+        TellAll(new() { ResStageHomeJoin = new() { HomeInfo = Info() } });
+        ExpectRobot();
+    }
+
+    public Refusal? Ready(Player player)
+    {
+        if (State != RoomState.Waiting) return Refusal.RoundRunning;
+        player.State = PlayerState.Ready;
+        TellAll(new() { ResStageHomeReady = new() { HomeInfo = Info(), PlayerInfo = player.Info(Id) } });
+        if (Players.Count == rules.Seats && AllReady && Find(Owner) is { IsRobot: true } host)
+            Loop.After(Chance.Next(1200, 2500), () => StartBy(host));
+        return null;
+    }
+
+    bool AllReady => Players.All(player => player.Uid == Owner || player.State == PlayerState.Ready);
+
+    public Refusal? StartBy(Player player)
+    {
+        if (player.Uid != Owner) return Refusal.NotTheOwner;
+        if (State != RoomState.Waiting) return Refusal.RoundRunning;
+        if (Players.Count < 2 || !AllReady) return Refusal.NotEverybodyReady;
+        StartMatch();
+        return null;
+    }
+
+    // Robots.
+
+    void ExpectRobot()
+    {
+        arrival?.Dispose();
+        arrival = null;
+        if (!robotsWelcome || State != RoomState.Waiting || Players.Count >= rules.Seats) return;
+        // A robot that hosts keeps the last chair for a person.
+        if (!HasPeople && Players.Count == rules.Seats - 1) return;
+        arrival = Loop.After(Chance.Next(2500, 5000), () => Arrive(Tables.Crowd.Hire()));
+    }
+
+    void Arrive(Persona robot)
+    {
+        Join(robot);
+        var player = Find(robot.Uid)!;
+        Loop.After(Chance.Next(900, 2600), () => { if (Find(robot.Uid) == player && State == RoomState.Waiting) Ready(player); });
+    }
+
+    /// <summary>A robot of the last match comes along to the next.</summary>
+    public void Invite(long robot) => Loop.After(Chance.Next(1200, 4000), () =>
+    {
+        if (State == RoomState.Waiting && Players.Count < rules.Seats && Tables.Crowd.Hire(robot) is { } persona) Arrive(persona);
+    });
+
+    // Leaving.
+
+    public override Refusal? Exit(Player player)
+    {
+        if (State != RoomState.Waiting) return Refusal.ExitNotAllowed;
+        if (player.Uid == Owner) return Disband(player);
+        SendAway(player, kicked: false);
+        if (!HasPeople) Close();
+        return null;
+    }
+
+    void SendAway(Player player, bool kicked)
+    {
+        var gone = player.Info(Id);
+        gone.Status = (int)PlayerState.Free;
+        // He hears it too, so he has to leave after it is said; the room record is the one without him.
+        var record = Info();
+        record.JoinUidMap.Remove(player.Place);
+        record.JoinPlayerMap.Remove(player.Uid);
+        TellOthers(player, new() { ResStageHomeExit = new() { HomeId = Id, HomeInfo = record, PlayerInfo = gone } });
+        Tell(player, new() { ResStageHomeExit = new() { HomeId = Id, HomeInfo = record, PlayerInfo = gone, IsKick = kicked } });
+        StandUp(player);
+        ExpectRobot();
+    }
+
+    public Refusal? Kick(Player owner, long uid)
+    {
+        if (owner.Uid != Owner) return Refusal.NotTheOwner;
+        if (State != RoomState.Waiting) return Refusal.RoundRunning;
+        if (uid == Owner || Find(uid) is not { } player) return Refusal.NotInThisRoom;
+        if (player.IsRobot) robotsWelcome = false;
+        SendAway(player, kicked: true);
+        return null;
+    }
+
+    public Refusal? MakeOwner(Player owner, long uid)
+    {
+        if (owner.Uid != Owner) return Refusal.NotTheOwner;
+        if (uid == Owner || Find(uid) is not { } heir) return Refusal.NotInThisRoom;
+        Owner = uid;
+        if (State == RoomState.Waiting) (owner.State, heir.State) = (PlayerState.Joined, PlayerState.Ready);
+        TellAll(new() { PushStageHomeOwnerChange = new() { UidOrigin = owner.Uid, UidNew = uid } });
+        if (heir.IsRobot && State == RoomState.Waiting && AllReady && Players.Count == rules.Seats) Ready(heir);
+        return null;
+    }
+}

@@ -1,0 +1,36 @@
+using Lumora.TableServer.Rules;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>
+/// The tiles of one round in their order. Players draw from the front; replacements come from the far end.
+/// Each tile remembers when it left, since the client finds the fresh tile of a hand by that.
+/// </summary>
+sealed class Pile(Piece[] order)
+{
+    readonly int[] left = new int[256];
+    int front, back, leaving;
+
+    public IReadOnlyList<Piece> Order => order;
+    public int Size => order.Length;
+    public int Remaining => order.Length - front - back;
+    public bool IsEmpty => Remaining == 0;
+
+    /// <summary>Tiles taken from the far end so far.</summary>
+    public int Replacements => back;
+
+    public Piece Draw() => Leave(order[front++]);
+    public Piece DrawReplacement() => Leave(order[^++back]);
+
+    /// <summary>Rank in the order of leaving the wall, from 1.</summary>
+    public int LeftAs(Piece piece) => left[piece.Sid];
+
+    /// <summary>The tiles still there, next one first.</summary>
+    public ReadOnlySpan<Piece> Rest => order.AsSpan(front, Remaining);
+
+    Piece Leave(Piece piece)
+    {
+        left[piece.Sid] = ++leaving;
+        return piece;
+    }
+}

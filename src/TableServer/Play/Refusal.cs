@@ -1,0 +1,37 @@
+namespace Lumora.TableServer.Play;
+
+/// <summary>Why a request is refused: the codes the client has words for.</summary>
+enum Refusal
+{
+    AlreadySeated = 1100,
+    NoSuchRoom = 1101,
+    NotInThisRoom = 1104,
+    ReloadOfNoRoom = 1106,
+    RoomFull = 1108,
+    NotTheOwner = 1109,
+    ExitNotAllowed = 1111,
+    RoundRunning = 1112,
+    NotEverybodyReady = 1113,
+    LocationNeeded = 1115,
+    GameTypeUnknown = 1118,
+    RoomDisbanded = 1202,
+    TileNotInHand = 1502,
+    WildTileStays = 1505,
+    /// <summary>The client never asks for it; it has no words for the refusal either.</summary>
+    MissingSuitFirst = 2101,
+    HandIsLocked = 1507,
+    NotYourTurn = 2001,
+    NothingOffered = 2002,
+    ClaimNotOffered = 2003,
+    ActionNotOffered = 2004,
+    TooManyCoins = 2401,
+    TooFewCoins = 2402,
+    RoomClosedNow = 2411,
+    RoomLocked = 2412,
+    TableGone = 2414,
+    NoRoundToConfirm = 2418,
+    InAnotherRoom = 2419,
+    InvitationExpired = 2500,
+    OpenHandImpossible = 5009,
+    OpenHandTwice = 5010,
+}

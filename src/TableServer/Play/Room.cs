@@ -1,0 +1,156 @@
+using System.Text.Json.Nodes;
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+enum RoomKind { Coin = 1, Friend = 2, Level = 6 }
+
+enum RoomState { Waiting = 1, Ready = 2, BeforeDeal = 3, Playing = 4, Over = 5 }
+
+/// <summary>
+/// A room and who sits in it: the part that all kinds of rooms share. How a match begins, what happens between its
+/// rounds and what is played for is told by the kinds.
+/// </summary>
+abstract partial class Room(Tables tables, int id, RoomKind kind, int category, JsonObject config)
+{
+    readonly List<Player> players = [];
+
+    protected Tables Tables { get; } = tables;
+    public ServerLoop Loop => Tables.Loop;
+    public Random Chance => Tables.Chance;
+
+    public int Id { get; } = id;
+    public RoomKind Kind { get; } = kind;
+    public int Category { get; } = category;
+    public string Uuid { get; } = Guid.NewGuid().ToString("N");
+
+    /// <summary>The rules as the client reads them; also what the rule engine is made from.</summary>
+    public JsonObject Config { get; } = config;
+    public string FanConfig { get; protected init; } = "[]";
+
+    public long Owner { get; protected set; }
+    public RoomState State { get; set; } = RoomState.Waiting;
+
+    /// <summary>By chair.</summary>
+    public IReadOnlyList<Player> Players => players;
+    public Round? Round { get; protected set; }
+
+    /// <summary>Whether a person still follows what happens here.</summary>
+    public bool HasPeople => players.Any(p => !p.IsRobot && !p.Away);
+
+    public Player? Find(long uid) => players.Find(p => p.Uid == uid);
+
+    // What is played for.
+
+    public abstract long Held(Player player);
+    public abstract void Pay(IReadOnlyDictionary<long, long> changes, string reason);
+
+    /// <summary>What one multiple is worth.</summary>
+    public virtual long BasePoint => 1;
+
+    /// <summary>What everybody pays the house before a round.</summary>
+    public virtual long Fee => 0;
+    public virtual bool HousePaysForLosers => false;
+
+    /// <summary>Milliseconds for each decision; 0 waits for ever.</summary>
+    public abstract int TimeToAct { get; }
+
+    /// <summary>The room's own pauses are shorter in quick rooms; the players' clocks are not.</summary>
+    public int Pause(int milliseconds) => Config.Flag("quickMode") ? milliseconds * 7 / 10 : milliseconds;
+
+    public abstract void RoundEnded(RoundOutcome outcome);
+
+    public void Keep(PlayedRound round) => Tables.Keep(round);
+
+    /// <summary>A player has seen the result and wants to go on.</summary>
+    public abstract Refusal? Confirm(Player player);
+    public abstract Refusal? Exit(Player player);
+    public virtual void PresenceChanged(Player player, bool online) { }
+
+    // Coming back.
+
+    public void Return(Player player)
+    {
+        player.Away = false;
+        Round?.SetTrustee(player, false);
+    }
+
+    public Res_Home_Reload Snapshot(Player viewer)
+    {
+        var snapshot = new Res_Home_Reload
+        {
+            HomeInfo = Info(),
+            DeskInfo = new() { HomeId = Id, Status = (int)State, HomeType = (int)Kind },
+            IsQuickMode = Config.Flag("quickMode"),
+        };
+        Round?.AddTo(snapshot, viewer);
+        AddTo(snapshot);
+        return snapshot;
+    }
+
+    /// <summary>What the room itself knows beyond its round.</summary>
+    protected virtual void AddTo(Res_Home_Reload snapshot) { }
+
+    // Chairs.
+
+    protected Player Sit(Persona persona, int place)
+    {
+        var player = new Player(persona, place);
+        players.Insert(players.TakeWhile(p => p.Place < place).Count(), player);
+        if (!persona.IsRobot) Tables.Seated(persona.Uid, this);
+        return player;
+    }
+
+    /// <summary>Empties a chair; a person who has meanwhile sat down elsewhere stays there.</summary>
+    protected void StandUp(Player player)
+    {
+        if (!players.Remove(player)) return;
+        if (player.IsRobot) Tables.Crowd.Dismiss(player.Uid);
+        else Tables.Left(player.Uid, this);
+    }
+
+    protected virtual void Close()
+    {
+        State = RoomState.Over;
+        Round?.Abandon();
+        foreach (var player in players.ToArray()) StandUp(player);
+        Tables.Closed(this);
+    }
+
+    // Words.
+
+    public void Tell(Player player, PbMessage message)
+    {
+        if (player.IsRobot || player.Away) return;
+        Tables.Send(player.Uid, message);
+    }
+
+    public void TellAll(PbMessage message) { foreach (var player in players) Tell(player, message); }
+
+    public void TellOthers(Player speaker, PbMessage message)
+    {
+        foreach (var player in players) if (player != speaker) Tell(player, message);
+    }
+
+    public virtual Bean_Home_HomeInfo Info()
+    {
+        var info = new Bean_Home_HomeInfo
+        {
+            HomeId = Id,
+            OwnerUid = Owner,
+            Status = (int)State,
+            HomeType = (int)Kind,
+            Category = Category,
+            ServerId = Config.Int("serverId"),
+            HomeConfig = Config.Text(),
+            HomeFanConfig = FanConfig,
+            UUID = Uuid,
+        };
+        foreach (var player in players)
+        {
+            info.JoinUidMap[player.Place] = player.Uid;
+            info.JoinPlayerMap[player.Uid] = player.Info(Id);
+        }
+        return info;
+    }
+}

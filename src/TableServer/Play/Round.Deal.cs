@@ -1,0 +1,166 @@
+using Lumora.TableServer.Rules;
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>From the seats over the dice to the dealt hands.</summary>
+sealed partial class Round
+{
+    // The client shows the seats, throws the dice and builds the wall before it can take the next message.
+    const int SeatsShown = 3000;
+    const int DiceThrown = 4000;
+
+    readonly (int First, int Second) dice;
+
+    public void Start()
+    {
+        room.State = RoomState.BeforeDeal;
+        var seating = new Push_Home_HomePrePlay();
+        seating.PartnerListInfo.AddRange(seats.Select(Partner));
+        room.TellAll(new() { PushHomeHomePrePlay = seating });
+        Then(room.Pause(SeatsShown), ThrowDice);
+    }
+
+    void ThrowDice()
+    {
+        stage = Stage.Dice;
+        room.TellAll(new()
+        {
+            PushDeskDiceInfo = new()
+            {
+                DiceInfo = Dice,
+                DealerUid = Dealer.Uid,
+                OriginCardNum = wall.Size,
+                PrevDealerUid = Place.LastDealer,
+            },
+        });
+        Then(room.Pause(DiceThrown), Deal);
+    }
+
+    void Deal()
+    {
+        room.State = RoomState.Playing;
+        // Four at a time, then one each and one more for the dealer, as at a real table.
+        for (var handful = 0; handful < 3; handful++)
+            foreach (var seat in seats)
+                for (var i = 0; i < 4; i++) seat.Hand.Add(wall.Draw());
+        foreach (var seat in seats) seat.Hand.Add(wall.Draw());
+        Dealer.Drawn = wall.Draw();
+        Dealer.Hand.Add(Dealer.Drawn.Value);
+
+        if (rules.NeedsIndicator)
+        {
+            indicator = wall.Draw();
+            Dealer.River.Add(new Discarded(indicator.Value, 0));
+        }
+        wild = Rules.Wall.WildKinds(rules, indicator?.Cid ?? 0);
+        judge = new RoundJudge(rules, wild);
+        foreach (var seat in seats) LayAsideDealt(seat);
+
+        stage = Stage.Turns;
+        foreach (var seat in seats) room.Tell(seat.Player, new() { ResHomeHomePlay = DealtTable(seat) });
+        NoteDeal();
+        PayFee();
+
+        if (rules.ChangeThree) AskForThreeTiles();
+        else if (rules.MissingSuit) AskForMissingSuits();
+        else BeginTurn(Dealer, From.Hand);
+    }
+
+    /// <summary>Red dragons or flowers among the dealt tiles are replaced before anybody sees the hands.</summary>
+    void LayAsideDealt(Seat seat)
+    {
+        while (seat.Hand.FindIndex(piece => Tile.IsIn(piece.Cid, rules.SetAside)) is >= 0 and var found)
+        {
+            var aside = seat.Hand[found];
+            seat.Hand.RemoveAt(found);
+            LayAside(seat, aside);
+            var replacement = wall.DrawReplacement();
+            seat.Hand.Add(replacement);
+            if (seat.Drawn == aside) seat.Drawn = replacement;
+        }
+    }
+
+    void LayAside(Seat seat, Piece piece)
+    {
+        seat.SetAside++;
+        seat.River.Add(new Discarded(piece, seat.River.Count + 1));
+    }
+
+    Res_Home_HomePlay DealtTable(Seat viewer)
+    {
+        var table = new Res_Home_HomePlay
+        {
+            WallInfo = WallInfo(),
+            RoundInfo = RoundInfo(),
+            DeskInfo = DeskInfo(viewer),
+            RiverInfo = RiverInfo(),
+            FuuroInfo = new(),
+        };
+        table.PartnerListInfo.AddRange(seats.Select(Partner));
+        foreach (var seat in seats)
+        {
+            table.HandCardInfo[seat.Uid] = Wire.Hand(seat, wall, seat == viewer);
+            table.HandCardNumMap[seat.Uid] = seat.Hand.Count;
+            if (rules.SetAside != 0) table.RedDragonCountMap[seat.Uid] = seat.SetAside;
+        }
+        return table;
+    }
+
+    // The records that the deal, the draws and a returning player's snapshot share.
+
+    Bean_Desk_DiceInfo Dice => new() { Point1 = dice.First, Point2 = dice.Second };
+
+    Bean_Desk_PartnerInfo Partner(Seat seat) => new()
+    {
+        Uid = seat.Uid,
+        DoorWind = seat.Wind,
+        PointNum = seat.Player.Points,
+        AvtarUrl = seat.Player.Persona.Avatar,
+        Nickname = seat.Player.Persona.Nickname,
+        Coin = room.Kind == RoomKind.Friend ? 0 : room.Held(seat.Player),
+        Sex = seat.Player.Persona.Sex,
+        IsTrust = seat.Player.Trustee,
+        ShortCard = seat.MissingSuit,
+        BrokenStatus = (int)seat.Credit,
+        InvestTime = seat.Credit == Credit.Recharging ? (int)(Math.Max(0, seat.RechargeUntil - room.Loop.Now) / 1000) : 0,
+    };
+
+    Bean_Desk_Wallnfo WallInfo()
+    {
+        var info = new Bean_Desk_Wallnfo
+        {
+            RemainCardNum = wall.Remaining,
+            OriginCardNum = wall.Size,
+            DiceInfo = Dice,
+            KongCount = wall.Replacements,
+        };
+        info.GhostList.AddRange(wild);
+        if (indicator is { } shown)
+            info.GhostTipInfo = new() { Cid = shown.Cid, Type = Wire.SuitOf(shown.Cid), Sid = shown.Sid, Wid = wall.LeftAs(shown) };
+        return info;
+    }
+
+    Bean_Desk_RoundInfo RoundInfo() => new()
+    {
+        DealerUid = Dealer.Uid,
+        RoundNum = Place.Number,
+        BenNum = Place.KeptDeals,
+        RoundStatus = 2,
+        BattleId = Place.Battle,
+        RoundId = Place.Id,
+    };
+
+    Bean_Desk_RiverInfo RiverInfo()
+    {
+        var info = new Bean_Desk_RiverInfo();
+        foreach (var seat in seats)
+        {
+            var river = new Bean_Desk_PartnerRiverInfo();
+            foreach (var tile in seat.River) river.RiverCardList.Add(Wire.Discard(tile, seat, wall));
+            info.PartnerRiverMap[seat.Uid] = river;
+        }
+        if (lastDiscard is { } last) info.LastRiverCardInfo = Wire.Discard(last.Tile, last.Seat, wall);
+        return info;
+    }
+}

@@ -1,0 +1,50 @@
+using Lumora.TableServer.Rules;
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>The end of a round, whatever the family: who deals next, what is told, what is kept.</summary>
+sealed partial class Round
+{
+    enum EndType { OnDiscard = 1, SelfDrawn = 2, WallEmpty = 3 }
+
+    EndType HowItEnded => lastWin is null ? EndType.WallEmpty : lastWin.SelfDrawn ? EndType.SelfDrawn : EndType.OnDiscard;
+    long Duration => (room.Loop.Now - startedAt) / 1000;
+
+    void EndDrawn()
+    {
+        if (rules.Family == Family.Guangdong) EndGuangdongDrawn();
+        else EndSichuan(wallEmpty: true);
+    }
+
+    void End(Push_Desk_RoundEndInfo record)
+    {
+        Abandon();
+        foreach (var clock in rechargeClocks.Values) clock.Dispose();
+        record.BasePoint = Narrow(room.BasePoint);
+        result = record;
+
+        int[] winners = rules.Family == Family.Guangdong ? [.. lastWin?.Winners.Select(winner => winner.Seat.Index) ?? []] : firstWinner is null ? [] : [firstWinner.Index];
+        var nextDealer = Rules.Dealer.Next(rules, Dealer.Index, winners, lastWin is { SelfDrawn: false } ? lastWin.From.Index : -1);
+        CountForSummary();
+        room.RoundEnded(new RoundOutcome(record, seats[nextDealer].Uid, seats.ToDictionary(seat => seat.Uid, seat => Narrow(Income(seat))), TellBalances));
+        if (notes is not null) room.Keep(Recorded());
+    }
+
+    void CountForSummary()
+    {
+        if (lastWin is not { } win) return;
+        foreach (var (seat, _) in win.Winners)
+        {
+            if (win.SelfDrawn) seat.Player.Tally.SelfDrawn++;
+            else if (win.RobbedKong) seat.Player.Tally.RobbedKong++;
+            else seat.Player.Tally.OnDiscard++;
+            if (!win.SelfDrawn) win.From.Player.Tally.Fed++;
+        }
+    }
+}
+
+/// <summary>What a room needs to know of a round that is over.</summary>
+/// <param name="Result">The push for the players; the room adds what concerns the match.</param>
+/// <param name="TellBalances">Sends everybody's new balance, which the client expects right behind the result.</param>
+sealed record RoundOutcome(Push_Desk_RoundEndInfo Result, long NextDealer, IReadOnlyDictionary<long, int> Points, Action TellBalances);

@@ -1,0 +1,207 @@
+using Lumora.TableServer.Rules;
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>Moves the money that the rules ask for, tells the table, and keeps the score journal.</summary>
+sealed partial class Round
+{
+    readonly List<Payment> payments = [];
+
+    /// <summary>Kinds of balance changes: coins first, points of a friend match second.</summary>
+    static readonly (int Coins, int Points) KongPaid = (1, 6), DealerFollowed = (2, 7), FeePaid = (3, 3), RoundClosed = (4, 8),
+        WonOnDiscard = (13, 11), WonSelfDrawn = (14, 12);
+
+    int[] InPlay => [.. seats.Where(seat => !seat.IsOut).Select(seat => seat.Index)];
+
+    /// <summary>What the round has brought a player so far.</summary>
+    long Income(Seat seat)
+    {
+        long sum = 0;
+        foreach (var payment in payments) sum += payment.Change[seat.Index];
+        return sum;
+    }
+
+    /// <summary>Settles payments that fall due in the same moment, in one transaction. Several must each have a winner of their own.</summary>
+    void Pay(params Payment[] together)
+    {
+        var settlement = Settle(together.SelectMany(payment => payment.Transfers), room.BasePoint);
+        foreach (var payment in together)
+        {
+            payment.Broke = settlement.Broke;
+            payment.Capped = settlement.WinCapped;
+            payment.Change = together.Length == 1 ? settlement.Change : ShareOf(payment.Subject, settlement);
+        }
+        payments.AddRange(together);
+        Move(settlement.Change, together[0].Kind.ToString());
+    }
+
+    Settlement Settle(IEnumerable<Transfer> transfers, long basePoint)
+    {
+        var limited = room.Kind == RoomKind.Coin && !room.HousePaysForLosers;
+        var settlement = Purse.Settle(transfers, basePoint,
+            [.. seats.Select(seat => limited ? room.Held(seat.Player) : long.MaxValue / 8)],
+            limited ? [.. seats.Select(seat => seat.Player.Entry)] : null);
+        if (room.HousePaysForLosers) for (var i = 0; i < seats.Count; i++) settlement.Change[i] = Math.Max(0, settlement.Change[i]);
+        return settlement;
+    }
+
+    long[] ShareOf(Seat winner, Settlement settlement)
+    {
+        var change = new long[seats.Count];
+        foreach (var transfer in settlement.Transfers)
+        {
+            if (transfer.To != winner.Index) continue;
+            change[transfer.To] += transfer.Amount;
+            if (!room.HousePaysForLosers) change[transfer.From] -= transfer.Amount;
+        }
+        return change;
+    }
+
+    void Move(long[] change, string reason)
+    {
+        var changes = new Dictionary<long, long>();
+        for (var i = 0; i < seats.Count; i++) if (change[i] != 0) changes[seats[i].Uid] = change[i];
+        if (changes.Count > 0) room.Pay(changes, reason);
+    }
+
+    void TellPayment((int Coins, int Points) kind, params Payment[] together)
+    {
+        var push = new Push_Desk_CoinUpdate
+        {
+            Type = room.Kind == RoomKind.Coin ? kind.Coins : kind.Points,
+            Detail = together[0].Kong?.Kind == MeldKind.AddedKong ? 1 : 0,
+        };
+        foreach (var seat in seats)
+        {
+            if (!together.Any(payment => payment.Concerns(seat))) continue;
+            var change = Change(seat, together.Sum(payment => payment.Change[seat.Index]));
+            change.State = together[0].Broke[seat.Index] ? 2 : together[0].Capped[seat.Index] ? 1 : 0;
+            push.UpdateInfo[seat.Uid] = change;
+        }
+        room.TellAll(new() { PushDeskCoinUpdate = push });
+        TellJournal();
+    }
+
+    Bean_Desk_CoinUpdateInfo Change(Seat seat, long amount) => new()
+    {
+        Uid = seat.Uid,
+        Current = room.Held(seat.Player),
+        UpdateNum = Narrow(amount),
+        UpdateNum64 = amount,
+    };
+
+    /// <summary>The protocol's older amounts are 32 bits wide; the wide ones stand beside them where they matter.</summary>
+    static int Narrow(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
+
+    /// <summary>Everybody's balance once the round is paid.</summary>
+    void TellBalances()
+    {
+        var push = new Push_Desk_CoinUpdate { Type = room.Kind == RoomKind.Coin ? RoundClosed.Coins : RoundClosed.Points };
+        foreach (var seat in seats) push.UpdateInfo[seat.Uid] = Change(seat, Income(seat));
+        room.TellAll(new() { PushDeskCoinUpdate = push });
+    }
+
+    // The journal is sent whole after each entry, in the words of its receiver.
+
+    void TellJournal()
+    {
+        foreach (var seat in seats)
+        {
+            if (seat.Player.IsRobot) continue;
+            var push = new Push_Desk_JournalAccountInfo { HomeType = (int)room.Kind };
+            push.JournalAccountInfoList.AddRange(Journal(seat));
+            room.Tell(seat.Player, new() { PushDeskJournalAccountInfo = push });
+        }
+    }
+
+    /// <summary>Kongs, wins and followed dealers; what the end of the round adds stands in its result.</summary>
+    IEnumerable<Bean_Desk_JournalAccountInfo> Journal(Seat viewer) =>
+        payments.Where(payment => payment.Kind != Act.Pass && payment.Concerns(viewer)).Select(payment => JournalEntry(payment, viewer));
+
+    Bean_Desk_JournalAccountInfo JournalEntry(Payment payment, Seat viewer)
+    {
+        var amount = payment.Change[viewer.Index];
+        var entry = new Bean_Desk_JournalAccountInfo
+        {
+            AccountCountType = (int)payment.Kind,
+            Multi = Math.Abs(payment.Points(viewer)),
+            Score = Narrow(amount),
+            Score64 = amount,
+            PayType = rules.PaysInBeans ? 1 : 0,
+            SourceUid = payment.Subject.Uid,
+            HuCard = payment.Win is null ? 0 : payment.Tile!.Value.Cid,
+            MultiInfo = payment.Win is { } win ? Worth(win) : null,
+        };
+        // Sichuan tables name only who paid, except after a self-drawn win.
+        if (rules.Family == Family.Guangdong || payment.Kind == Act.SelfDrawnWin) entry.LoserUids.Add(payment.Subject.Uid);
+        entry.LoserUids.AddRange(payment.Others(payment.Subject).Select(index => seats[index].Uid));
+        entry.BreakUsers.AddRange(Marked(payment.Broke));
+        entry.WinOverUsers.AddRange(Marked(payment.Capped));
+        if (payment.Win?.Capped == true) entry.WinMaxUsers.Add(payment.Subject.Uid);
+        return entry;
+    }
+
+    IEnumerable<long> Marked(bool[] marks) => seats.Where(seat => marks[seat.Index]).Select(seat => seat.Uid);
+
+    /// <summary>Why a win is worth what it is. The rules name each factor as this record does.</summary>
+    static Bean_Desk_BaseMultiInfo Worth(Verdict win)
+    {
+        var info = new Bean_Desk_BaseMultiInfo { TotalBaseMulti = win.Total, FanName = FanNames.Of(win.MainFan) };
+        foreach (var (name, value) in win.Factors)
+            if (Bean_Desk_BaseMultiInfo.Descriptor.FindFieldByName(name) is { } field) field.Accessor.SetValue(info, value);
+        info.AllFanDetail.AddRange(win.Fans.Select(Detail));
+        return info;
+    }
+
+    static Bean_Desk_PerFanDetail Detail(Fan fan) => new() { FanType = fan.Id, Point = fan.Point, FanCount = fan.Count };
+
+    // Payments during play that are no wins.
+
+    void PayFee()
+    {
+        if (room.Fee == 0) return;
+        var fees = seats.ConvertAll(seat => -Math.Min(room.Fee, room.Held(seat.Player)));
+        Move([.. fees], "table fee");
+        var push = new Push_Desk_CoinUpdate { Type = FeePaid.Coins };
+        foreach (var seat in seats) push.UpdateInfo[seat.Uid] = Change(seat, fees[seat.Index]);
+        room.TellAll(new() { PushDeskCoinUpdate = push });
+    }
+
+    Payment PayKong(Seat seat, TableMeld meld)
+    {
+        var (kind, line) = meld.Kind switch
+        {
+            MeldKind.ExposedKong => (Act.ExposedKong, SettlementLine.ExposedKong),
+            MeldKind.ConcealedKong => (Act.ConcealedKong, SettlementLine.ConcealedKong),
+            _ => (Act.AddedKong, SettlementLine.AddedKong),
+        };
+        return PayNow(new Payment(kind, seat, Payments.Kong(rules, meld.Kind, seat.Index, meld.From.Index, InPlay)) { Kong = meld, Line = line }, KongPaid);
+    }
+
+    Payment PayWildKong(Seat seat, Piece piece) =>
+        PayNow(new Payment(Act.AddedKong, seat, Payments.WildKong(seat.Index, InPlay)) { Tile = piece, Line = SettlementLine.AddedKong }, KongPaid);
+
+    Payment PayNow(Payment payment, (int, int) kind)
+    {
+        Pay(payment);
+        TellPayment(kind, payment);
+        return payment;
+    }
+
+    // The dealer's first tile, followed by everybody.
+
+    const int FollowingBroken = -2;
+    int lastFollower = -1;
+
+    void WatchFollowers(Seat seat, Piece piece)
+    {
+        if (lastFollower == FollowingBroken || seats.Count == 2) return;
+        var first = Dealer.River.Find(tile => tile.Piece != indicator)!.Piece;
+        var follows = !anythingClaimed && seat.Discards == 1 && seat.SetAside == 0 && seat.Index == lastFollower + 1 && piece.Cid == first.Cid;
+        lastFollower = follows ? lastFollower + 1 : FollowingBroken;
+        if (lastFollower != seats.Count - 1) return;
+        lastFollower = FollowingBroken;
+        PayNow(new Payment(Act.FollowDealer, Dealer, Payments.FollowedDealer(Dealer.Index, InPlay)), DealerFollowed);
+    }
+}

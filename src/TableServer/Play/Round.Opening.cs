@@ -1,0 +1,162 @@
+using Lumora.TableServer.Rules;
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>What the Sichuan types do before the first turn: three tiles change hands, then everybody names a suit to do without.</summary>
+sealed partial class Round
+{
+    const int TimeForThreeTiles = 15_000;
+    const int TimeForMissingSuit = 12_000;
+    const int ExchangeShown = 3000;
+    const int SuitsShown = 1000;
+
+    readonly Dictionary<Seat, Exchange> exchanges = [];
+
+    sealed class Exchange
+    {
+        public required Piece[] Recommended { get; init; }
+        public Piece[] Given { get; set; } = [];
+        public Piece[] Received { get; set; } = [];
+        public bool ChoseHimself { get; set; }
+    }
+
+    void AskForThreeTiles()
+    {
+        stage = Stage.ThreeTiles;
+        foreach (var seat in seats) exchanges[seat] = new Exchange { Recommended = RecommendThree(seat) };
+        foreach (var seat in seats) Put(new Question(Ask.ThreeTiles, seat, Deadline(TimeForThreeTiles)));
+        foreach (var seat in seats) room.Tell(seat.Player, new() { PushDeskChangeCard = new() { Info = ExchangeInfo(seat) } });
+    }
+
+    /// <summary>The three lowest tiles of the shortest suit that has three; any three where no suit does.</summary>
+    Piece[] RecommendThree(Seat seat)
+    {
+        var free = seat.Hand.Where(piece => !wild.Contains(piece.Cid)).OrderBy(piece => piece.Sid).ToList();
+        var suit = free.GroupBy(piece => Wire.SuitOf(piece.Cid)).Where(group => group.Count() >= 3)
+            .OrderBy(group => group.Count()).ThenBy(group => group.Key).FirstOrDefault();
+        return [.. (suit ?? free.AsEnumerable()).Take(3)];
+    }
+
+    bool MayGive(Piece[] three) =>
+        three.Length == 3 && three.Distinct().Count() == 3 && !three.Any(piece => wild.Contains(piece.Cid)) &&
+        (rules.Family != Family.Blood || three.Select(piece => Wire.SuitOf(piece.Cid)).Distinct().Count() == 1);
+
+    public Refusal? GiveThree(Player player, IReadOnlyList<int> sids)
+    {
+        if (SeatOf(player) is not { } seat || QuestionTo(seat) is not { Kind: Ask.ThreeTiles } question) return Refusal.NothingOffered;
+        Piece[] three = [.. sids.Select(seat.Holds).OfType<Piece>()];
+        if (three.Length != sids.Count) return Refusal.TileNotInHand;
+        if (!MayGive(three)) return Refusal.ActionNotOffered;
+        Give(question, three, himself: true);
+        return null;
+    }
+
+    void Give(Question question, Piece[] three, bool himself)
+    {
+        var exchange = exchanges[question.Seat];
+        exchange.Given = three;
+        exchange.ChoseHimself = himself;
+        Settle(question);
+        room.TellAll(new() { PushDeskChangeCardOperate = new() { Uid = question.Seat.Uid } });
+        if (questions.TrueForAll(open => open.IsSettled)) ExchangeTiles();
+    }
+
+    void ExchangeTiles()
+    {
+        CloseQuestions();
+        // 1 to the next player, 2 to the one before, 3 across; two players can only swap, three have nobody across.
+        var method = seats.Count == 2 ? 3 : room.Chance.Next(1, seats.Count == 4 ? 4 : 3);
+        var step = seats.Count == 2 ? 1 : method switch { 1 => 1, 2 => seats.Count - 1, _ => 2 };
+        foreach (var seat in seats)
+            exchanges[seats[(seat.Index + step) % seats.Count]].Received = exchanges[seat].Given;
+        foreach (var seat in seats)
+        {
+            var exchange = exchanges[seat];
+            seat.Hand.RemoveAll(piece => exchange.Given.Contains(piece));
+            seat.Hand.AddRange(exchange.Received);
+        }
+        Dealer.Drawn = Dealer.Hand.MaxBy(wall.LeftAs);
+        NoteHands();
+
+        foreach (var seat in seats)
+        {
+            var info = ExchangeInfo(seat);
+            info.Status = 3;
+            info.Method = method;
+            info.AcquireSids.AddRange(exchanges[seat].Received.Select(piece => piece.Sid));
+            room.Tell(seat.Player, new() { PushDeskChangeCardResult = new() { Info = info, Hancard = Wire.Hand(seat, wall, true) } });
+        }
+        stage = Stage.Turns;
+        Then(room.Pause(ExchangeShown), rules.MissingSuit ? AskForMissingSuits : () => BeginTurn(Dealer, From.Hand));
+    }
+
+    Bean_Desk_ChangeCardInfo ExchangeInfo(Seat seat)
+    {
+        var exchange = exchanges[seat];
+        var info = new Bean_Desk_ChangeCardInfo { Uid = seat.Uid, Status = stage == Stage.ThreeTiles ? 1 : 3 };
+        info.RecommendSids.AddRange(exchange.Recommended.Select(piece => piece.Sid));
+        if (exchange.ChoseHimself) info.ActualSids.AddRange(exchange.Given.Select(piece => piece.Sid));
+        foreach (var question in questions)
+        {
+            info.Operate[question.Seat.Uid] = question.IsSettled;
+            info.RemainTime = question.Left(room.Loop.Now);
+        }
+        return info;
+    }
+
+    void AskForMissingSuits()
+    {
+        stage = Stage.MissingSuit;
+        foreach (var seat in seats) Put(new Question(Ask.MissingSuit, seat, Deadline(TimeForMissingSuit)));
+        room.TellAll(new() { PushDeskShortCard = new() { Info = MissingSuitInfo() } });
+    }
+
+    /// <summary>The suit with the fewest tiles, the first of equals.</summary>
+    int ShortestSuit(Seat seat) => Enumerable.Range(1, 3).MinBy(suit => seat.Hand.Count(piece => IsOfSuit(piece, suit)));
+
+    /// <summary>Wild tiles belong to no suit, nor do honours.</summary>
+    bool IsOfSuit(Piece piece, int suit) => suit != 0 && Wire.SuitOf(piece.Cid) == suit && !wild.Contains(piece.Cid);
+
+    public Refusal? NameMissingSuit(Player player, int suit)
+    {
+        if (SeatOf(player) is not { } seat || QuestionTo(seat) is not { Kind: Ask.MissingSuit } question) return Refusal.NothingOffered;
+        if (suit is < 1 or > 3) return Refusal.ActionNotOffered;
+        DoWithout(question, suit);
+        return null;
+    }
+
+    void DoWithout(Question question, int suit)
+    {
+        var seat = question.Seat;
+        seat.MissingSuit = suit;
+        Settle(question);
+        room.Tell(seat.Player, new() { ResDeskShortCard = new() { Uid = seat.Uid, ShortCardType = suit } });
+        room.TellAll(new() { PushDeskShortCardOperate = new() { Uid = seat.Uid } });
+        if (!questions.TrueForAll(open => open.IsSettled)) return;
+
+        CloseQuestions();
+        var result = new Push_Desk_ShortCardResult();
+        foreach (var each in seats) result.Result[each.Uid] = each.MissingSuit;
+        room.TellAll(new() { PushDeskShortCardResult = result });
+        stage = Stage.Turns;
+        Then(room.Pause(SuitsShown), () => BeginTurn(Dealer, From.Hand));
+    }
+
+    Bean_Desk_ShortCardInfo MissingSuitInfo()
+    {
+        var info = new Bean_Desk_ShortCardInfo();
+        foreach (var question in questions)
+        {
+            info.Operate[question.Seat.Uid] = question.IsSettled;
+            info.RemainTime = question.Left(room.Loop.Now);
+        }
+        return info;
+    }
+
+    static void Settle(Question question)
+    {
+        question.IsSettled = true;
+        question.Close();
+    }
+}

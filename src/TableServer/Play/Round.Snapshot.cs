@@ -1,0 +1,102 @@
+using Lumora.TableServer.Rules;
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>Everything a player needs to see his table again, as it stands at this moment.</summary>
+sealed partial class Round
+{
+    Push_Desk_RoundEndInfo? result;
+
+    public void AddTo(Res_Home_Reload snapshot, Player viewer)
+    {
+        snapshot.PartnerListInfo.AddRange(seats.Select(Partner));
+        if (!IsDealt) return;
+        var self = SeatOf(viewer)!;
+        foreach (var partner in snapshot.PartnerListInfo)
+            if (stage == Stage.MissingSuit && partner.Uid != self.Uid) partner.ShortCard = 0;
+
+        snapshot.DeskInfo = DeskInfo(self);
+        snapshot.RoundInfo = RoundInfo();
+        snapshot.WallInfo = WallInfo();
+        snapshot.RiverInfo = RiverInfo();
+        snapshot.FuuroInfo = new();
+        foreach (var seat in seats)
+        {
+            snapshot.FuuroInfo.PartnerFuuroMap[seat.Uid] = Wire.Melds(seat, wall);
+            snapshot.HandCardInfo[seat.Uid] = Wire.Hand(seat, wall, seat == self || seat.OpenHand > 1 || IsOver);
+            snapshot.HandCardNumInfo[seat.Uid] = seat.Hand.Count;
+            if (rules.SetAside != 0) snapshot.RedDragonCountMap[seat.Uid] = seat.SetAside;
+            if (seat.PassedWins > 0) snapshot.GuoHuCountMap[seat.Uid] = seat.PassedWins;
+            if (seat.OpenHand > 1) snapshot.MingPaiCountMap[seat.Uid] = seat.OpenHand;
+        }
+        snapshot.TryMingPai = self.WantsOpenHand ? 1 : 0;
+        snapshot.JournalAccountInfoList.AddRange(Journal(self));
+        if (IsOver)
+        {
+            snapshot.RoundInfo.RoundStatus = 3;
+            snapshot.RoundEndInfo = result;
+            return;
+        }
+        if (stage is Stage.Turns or Stage.Claims)
+        {
+            snapshot.LicenceInfo = Licence(self);
+            if (self.MustDiscard) snapshot.CurrentTingInfo = Readiness(self);
+            else snapshot.LastTingInfo = snapshot.CurrentTingInfo = Waits(self);
+        }
+    }
+
+    Bean_Desk_DeskInfo DeskInfo(Seat viewer)
+    {
+        var info = new Bean_Desk_DeskInfo { HomeId = room.Id, Status = (int)room.State, HomeType = (int)room.Kind };
+        if (exchanges.Count > 0) info.ChangeCardInfo = ExchangeInfo(viewer);
+        if (stage == Stage.MissingSuit) info.ShortCardInfo = MissingSuitInfo();
+        else if (rules.MissingSuit)
+            foreach (var seat in seats) if (seat.MissingSuit != 0) info.ShortResult[seat.Uid] = seat.MissingSuit;
+        return info;
+    }
+
+    // Who holds the right to act, and how far he has come with it; the numbers are those of the protocol.
+    const int Polling = 2, Doing = 3;
+    const int ChoosingTiles = 2, ChoosingAction = 5, Discarding = 7;
+
+    Bean_Desk_CurrentLicenceInfo Licence(Seat viewer)
+    {
+        var asked = QuestionTo(viewer);
+        var now = room.Loop.Now;
+        var info = new Bean_Desk_CurrentLicenceInfo
+        {
+            LicenceOwner = new()
+            {
+                PartnerInfo = Partner(turn),
+                LicenceType = (int)Act.Turn,
+                LicenceStatus = stage == Stage.Claims ? Polling : Doing,
+                ActionStatus = Discarding,
+                CountdownTime = QuestionTo(turn)?.Left(now) ?? room.TimeToAct,
+            },
+        };
+        if (asked is null)
+        {
+            // Nothing for him to do: another's turn, or claims that do not concern him.
+            if (stage != Stage.Claims && turn == viewer) info.LicenceOwner.ActionStatus = 0;
+            return info;
+        }
+        info.HuMulti = asked.Win?.Total ?? 0;
+        if (asked.Choices.Count > 0)
+        {
+            info.LicenceOwner.PartnerInfo = Partner(viewer);
+            info.LicenceOwner.LicenceStatus = Doing;
+            info.LicenceOwner.ActionStatus = ChoosingTiles;
+            info.LicenceOwner.CountdownTime = asked.Left(now);
+            info.CanSelectCardList.AddRange(asked.Choices.Select(Wire.Choice));
+            return info;
+        }
+        if (asked.Kind == Ask.Discard) return info;
+
+        info.ActionInfo = new() { Uid = viewer.Uid, CountdownTime = asked.Left(now) };
+        foreach (var offer in asked.Offers) info.ActionInfo.ActionMap[(int)offer] = true;
+        if (asked.Kind == Ask.Claim) info.ActionInfo.RiverCardInfo = ClaimedTile();
+        else info.LicenceOwner.ActionStatus = ChoosingAction;
+        return info;
+    }
+}

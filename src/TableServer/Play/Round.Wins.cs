@@ -1,0 +1,205 @@
+using Lumora.TableServer.Rules;
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>A win: it ends a Guangdong round; in the Sichuan types the tile is laid before the winner and play goes on.</summary>
+sealed partial class Round
+{
+    /// <summary>Who has won what from whom, all at once.</summary>
+    sealed record Winning(Piece Piece, Seat From, Luck Luck, IReadOnlyList<(Seat Seat, Verdict Worth)> Winners)
+    {
+        public bool RobbedKong => Luck.HasFlag(Luck.RobbedKong);
+        public bool SelfDrawn => Winners[0].Seat == From;
+    }
+
+    Winning? lastWin;
+    Seat? firstWinner;
+    int wins;
+
+    void WinSelfDrawn(Seat seat, Verdict worth)
+    {
+        NoteWin(seat, Act.SelfDrawnWin);
+        Take(new Winning(seat.Drawn!.Value, seat, DrawLuck(seat, seat.Drawn.Value), [(seat, worth)]));
+    }
+
+    void WinOnOthersTile(Question[] claims, Claimable tile)
+    {
+        foreach (var claim in claims) NoteWin(claim.Seat, Act.WinOnDiscard);
+        if (tile.RobbedFrom is { } kong) Unmake(tile.From, kong);
+        Take(new Winning(tile.Piece, tile.From, ClaimLuck(claims[0].Seat, tile), [.. claims.Select(claim => (claim.Seat, claim.Win!))]));
+    }
+
+    void Take(Winning win)
+    {
+        lastWin = win;
+        firstWinner ??= win.Winners[0].Seat;
+        if (rules.AfterWin == AfterWin.RoundEnds)
+        {
+            EndWithWin(win);
+            return;
+        }
+
+        if (win.SelfDrawn) win.From.Hand.Remove(win.Piece);
+        foreach (var (seat, worth) in win.Winners)
+        {
+            seat.Won.Add(new WonTile(win.Piece, win.From, win.RobbedKong));
+            if (seat.WinIndex == 0) seat.WinIndex = ++wins;
+            seat.Ending = win.SelfDrawn ? Ending.SelfDrawn : Ending.OnDiscard;
+            seat.BestWin = Math.Max(seat.BestWin, worth.Total);
+            seat.Drawn = null;
+        }
+        TellWin(win);
+
+        Payment[] paid = [.. win.Winners.Select(winner => new Payment(win.SelfDrawn ? Act.SelfDrawnWin : Act.WinOnDiscard, winner.Seat,
+            [.. Payments.AsTransfers(Payments.Win(rules, ForRules(win, winner.Seat, winner.Worth), InPlay))])
+        {
+            Win = winner.Worth,
+            Tile = win.Piece,
+            Line = win.SelfDrawn ? SettlementLine.SelfDrawnWin : SettlementLine.WinOnDiscard,
+        })];
+        Pay(paid);
+        TellPayment(win.SelfDrawn ? WonSelfDrawn : WonOnDiscard, paid);
+        if (rules.KongsFollowTheirDiscard && !win.SelfDrawn && !win.RobbedKong) HandOnKong(win);
+
+        foreach (var (seat, _) in win.Winners)
+        {
+            if (rules.AfterWin == AfterWin.Leaves) seat.IsOut = true;
+            else seat.IsLocked = true;
+        }
+        // Play goes on behind the winner, behind the last of them when there are several.
+        var last = win.SelfDrawn ? win.From : win.Winners.MaxBy(winner => Distance(win.From, winner.Seat)).Seat;
+        IfSolvent(() => BeginTurn(After(last), From.Wall));
+    }
+
+    int Distance(Seat from, Seat to) => (to.Index - from.Index + seats.Count) % seats.Count;
+
+    void TellWin(Winning win)
+    {
+        var push = new Push_Desk_HuInfo { Card = Wire.Tile(win.Piece, wall.LeftAs(win.Piece), win.From.Uid), WinType = win.SelfDrawn ? 2 : 1 };
+        foreach (var (seat, worth) in win.Winners)
+        {
+            push.Winners.Add(seat.Uid);
+            push.WinIndexs[seat.Uid] = seat.WinIndex;
+            push.WinInfos[seat.Uid] = Summary(worth);
+        }
+        room.TellAll(new() { PushDeskHuInfo = push });
+    }
+
+    static Bean_Desk_SimpleMultiInfo Summary(Verdict worth)
+    {
+        var info = new Bean_Desk_SimpleMultiInfo { TotalBaseMulti = worth.Total, FanType = worth.MainFan, MaxWin = worth.Capped };
+        foreach (var (name, value) in worth.Factors)
+            if (Bean_Desk_SimpleMultiInfo.Descriptor.FindFieldByName(name) is { } field) field.Accessor.SetValue(info, value);
+        info.AllFanDetail.AddRange(worth.Fans.Select(Detail));
+        return info;
+    }
+
+    Win ForRules(Winning win, Seat seat, Verdict worth) => new(seat.Index, worth.Total, win.Luck,
+        win.SelfDrawn ? -1 : win.From.Index,
+        win.SelfDrawn && kongThisTurn?.Kong is { Kind: MeldKind.ExposedKong } fed ? fed.From.Index : -1);
+
+    /// <summary>Whoever is won on right after a kong loses the kong's money to the winners.</summary>
+    void HandOnKong(Winning win)
+    {
+        if (kongThisTurn is not { Returned: false } kong || kong.Subject != win.From) return;
+        kong.Returned = true;
+        var transfers = Payments.KongGoesToWinners(kong.Transfers, win.From.Index, [.. win.Winners.Select(winner => winner.Seat.Index)]);
+        if (transfers.Count == 0) return;
+        var payment = new Payment(Act.Pass, win.From, transfers) { Line = SettlementLine.KongTransfer };
+        Pay(payment);
+        TellPayment(KongPaid, payment);
+    }
+
+    // Players without a coin left.
+
+    const int TimeToRecharge = 15_000;
+    const int LongerToRecharge = 30_000;
+
+    Action? whenSolvent;
+
+    /// <summary>Goes on, after waiting for those who have just run out of coins, if the Sichuan types give them the time.</summary>
+    void IfSolvent(Action step)
+    {
+        if (seats.Count(seat => !seat.IsOut) <= 1)
+        {
+            EndSichuan();
+            return;
+        }
+        if (rules.Family == Family.Guangdong || room.Kind != RoomKind.Coin || wall.IsEmpty)
+        {
+            step();
+            return;
+        }
+        whenSolvent = step;
+        foreach (var seat in seats)
+        {
+            if (seat.IsOut || seat.Credit != Credit.Fine || room.Held(seat.Player) > 0) continue;
+            seat.Credit = Credit.Recharging;
+            GiveTime(seat, seat.Player.IsRobot ? room.Chance.Next(2000, 5000) : TimeToRecharge, TimeToRecharge);
+            TellCredit(seat, TimeToRecharge / 1000);
+        }
+        GoOnWhenSolvent();
+    }
+
+    readonly Dictionary<Seat, IDisposable> rechargeClocks = [];
+
+    void GiveTime(Seat seat, int milliseconds, int shown)
+    {
+        if (rechargeClocks.Remove(seat, out var old)) old.Dispose();
+        seat.RechargeUntil = room.Loop.Now + shown;
+        rechargeClocks[seat] = room.Loop.After(milliseconds, () => Concede(seat));
+    }
+
+    void TellCredit(Seat seat, int seconds = 0) =>
+        room.TellAll(new() { PushDeskBrokenStatus = new() { Uid = seat.Uid, Status = (int)seat.Credit, LeftTime = seconds } });
+
+    void GoOnWhenSolvent()
+    {
+        if (whenSolvent is not { } step || seats.Exists(seat => seat.Credit == Credit.Recharging)) return;
+        whenSolvent = null;
+        if (seats.Count(seat => !seat.IsOut) <= 1) EndSichuan();
+        else step();
+    }
+
+    void Concede(Seat seat)
+    {
+        if (seat.Credit != Credit.Recharging) return;
+        if (rechargeClocks.Remove(seat, out var clock)) clock.Dispose();
+        seat.Credit = Credit.Out;
+        seat.IsOut = true;
+        TellCredit(seat);
+        GoOnWhenSolvent();
+    }
+
+    public Refusal? GiveUp(Player player)
+    {
+        if (SeatOf(player) is not { Credit: Credit.Recharging } seat) return Refusal.NothingOffered;
+        Concede(seat);
+        return null;
+    }
+
+    /// <summary>He is at the cashier: once, he gets more time.</summary>
+    public Refusal? WillPay(Player player)
+    {
+        if (SeatOf(player) is not { Credit: Credit.Recharging } seat) return Refusal.NothingOffered;
+        if (!prolonged.Add(seat)) return null;
+        GiveTime(seat, LongerToRecharge, LongerToRecharge);
+        room.TellAll(new() { PushDeskPlayerInfo = new() { PartnerInfo = Partner(seat) } });
+        return null;
+    }
+
+    readonly HashSet<Seat> prolonged = [];
+
+    public void Recharged(Player player)
+    {
+        if (SeatOf(player) is not { Credit: Credit.Recharging } seat || room.Held(player) <= 0) return;
+        if (rechargeClocks.Remove(seat, out var clock)) clock.Dispose();
+        seat.Credit = Credit.Fine;
+        TellCredit(seat);
+        GoOnWhenSolvent();
+    }
+
+    /// <summary>Whether a player may get up without leaving a hand behind that still matters.</summary>
+    public bool IsDoneWith(Player player) => SeatOf(player) is not { IsOut: false };
+}

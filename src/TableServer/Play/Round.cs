@@ -1,0 +1,157 @@
+using Lumora.TableServer.Rules;
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+enum Stage { Gathering, Dice, ThreeTiles, MissingSuit, Turns, Claims, Over }
+
+/// <summary>
+/// One round, from the dice to the last payment. It moves only by answers and by the loop's clock: every question
+/// stands in <see cref="questions"/> until it is answered, by the player or, when his time is up, for him.
+/// </summary>
+sealed partial class Round
+{
+    readonly Room room;
+    readonly GameRules rules;
+    readonly List<Seat> seats = [];
+    readonly List<Question> questions = [];
+    readonly Pile wall;
+    readonly long startedAt;
+
+    RoundJudge judge;
+    IReadOnlyList<int> wild = [];
+    Piece? indicator;
+    Seat turn;
+    Stage stage = Stage.Gathering;
+    IDisposable? next;
+
+    /// <param name="players">In turn order, the dealer first.</param>
+    /// <param name="tiles">The shuffled wall.</param>
+    public Round(Room room, GameRules rules, IReadOnlyList<Player> players, Piece[] tiles, RoundPlace place)
+    {
+        this.room = room;
+        this.rules = rules;
+        Place = place;
+        wall = new Pile(tiles);
+        foreach (var player in players) seats.Add(new Seat(player, seats.Count));
+        turn = Dealer;
+        startedAt = room.Loop.Now;
+        dice = (room.Chance.Next(1, 7), room.Chance.Next(1, 7));
+        judge = new RoundJudge(rules, wild);
+    }
+
+    public RoundPlace Place { get; }
+    public Seat Dealer => seats[0];
+    public IReadOnlyList<Seat> Seats => seats;
+    public bool IsOver => stage == Stage.Over;
+    public bool IsDealt => stage > Stage.Dice;
+
+    /// <summary>The tiles seat by seat, for a next round that is dealt without a shuffle.</summary>
+    public IEnumerable<Piece> Gathered =>
+        seats.SelectMany(seat => seat.Melds.SelectMany(meld => meld.Tiles.Select(tile => tile.Piece))
+            .Concat(seat.Hand).Concat(seat.River.Where(tile => tile.TakenBy is null).Select(tile => tile.Piece))
+            .Concat(seat.Won.Select(won => won.Piece)))
+        .Concat(indicator is { } shown ? [shown] : []).Concat(wall.Rest.ToArray()).Distinct();
+
+    public void Abandon()
+    {
+        stage = Stage.Over;
+        next?.Dispose();
+        CloseQuestions();
+    }
+
+    Seat? SeatOf(Player player) => seats.Find(seat => seat.Player == player);
+
+    /// <summary>The next seat in turn order that still plays.</summary>
+    Seat After(Seat seat)
+    {
+        var index = seat.Index;
+        do index = (index + 1) % seats.Count;
+        while (seats[index].IsOut && index != seat.Index);
+        return seats[index];
+    }
+
+    /// <summary>Those still in the round, in turn order behind a seat, the seat itself left out.</summary>
+    IEnumerable<Seat> OthersAfter(Seat seat)
+    {
+        for (var i = 1; i < seats.Count; i++)
+        {
+            var other = seats[(seat.Index + i) % seats.Count];
+            if (!other.IsOut) yield return other;
+        }
+    }
+
+    /// <summary>Goes on after a pause. Only one continuation ever waits.</summary>
+    void Then(int milliseconds, Action step)
+    {
+        next?.Dispose();
+        next = room.Loop.After(milliseconds, step);
+    }
+
+    // Questions.
+
+    Question Put(Question question)
+    {
+        questions.Add(question);
+        Arrange(question);
+        return question;
+    }
+
+    long Deadline(int milliseconds) => milliseconds == 0 ? 0 : room.Loop.Now + milliseconds;
+
+    /// <summary>Sets the clocks of a question anew, as its player is there, away or a robot.</summary>
+    void Arrange(Question question)
+    {
+        question.Close();
+        if (question.IsSettled) return;
+        if (question.Seat.Player.IsRobot) question.Thought = room.Loop.After(ThinkingTime(question), () => AnswerAsRobot(question));
+        else if (question.Seat.Player.Trustee && question.Kind is not (Ask.ThreeTiles or Ask.MissingSuit))
+            question.Thought = room.Loop.After(room.Pause(TrusteePause), () => AnswerForAbsent(question));
+        else if (question.Until != 0)
+            question.Clock = room.Loop.After(question.Left(room.Loop.Now) + ClockGrace, () => TimeIsUp(question));
+    }
+
+    void TimeIsUp(Question question)
+    {
+        if (question.Kind is not (Ask.ThreeTiles or Ask.MissingSuit)) SetTrustee(question.Seat.Player, true, rearrange: false);
+        AnswerForAbsent(question);
+    }
+
+    Question? QuestionTo(Seat seat) => questions.Find(question => question.Seat == seat && !question.IsSettled);
+
+    void CloseQuestions()
+    {
+        foreach (var question in questions) question.Close();
+        questions.Clear();
+    }
+
+    /// <summary>Lets the server play for a player, or hands the tiles back to him.</summary>
+    public void SetTrustee(Player player, bool trustee, bool rearrange = true)
+    {
+        if (player.Trustee == trustee) return;
+        player.Trustee = trustee;
+        room.TellAll(new()
+        {
+            PushDeskPlayerInfo = new() { IsTrust = trustee, PartnerInfo = new() { Uid = player.Uid, IsTrust = trustee } },
+        });
+        if (rearrange && SeatOf(player) is { } seat && QuestionTo(seat) is { } question) Arrange(question);
+    }
+
+    /// <summary>Whoever acts himself is back.</summary>
+    void Awake(Player player)
+    {
+        if (player.Trustee) SetTrustee(player, false);
+    }
+
+    // The clocks that are the server's own.
+
+    /// <summary>The answer of a player who decides in his last second is still on its way.</summary>
+    const int ClockGrace = 600;
+    const int TrusteePause = 700;
+    const int LockedHandPause = 1000;
+}
+
+/// <summary>Where a round stands in its match.</summary>
+/// <param name="Number">From 1.</param>
+/// <param name="KeptDeals">How often this dealer has kept the deal.</param>
+sealed record RoundPlace(int Battle, int Id, int Number, int KeptDeals, long LastDealer);

@@ -1,0 +1,115 @@
+using Lumora.TableServer.Rules;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>Whether a player can still pay; the numbers are those of the protocol.</summary>
+enum Credit { Fine = 1, Recharging = 2, Out = 3 }
+
+/// <summary>How a player's part in the round ended, as his flag at the table says it.</summary>
+enum Ending { None, OnDiscard = 1, SelfDrawn = 2 }
+
+/// <summary>One player's side of the table during one round. Seats count from the dealer in turn order.</summary>
+sealed class Seat(Player player, int index)
+{
+    public Player Player { get; } = player;
+    public long Uid => Player.Uid;
+    public int Index { get; } = index;
+    public int Wind => Index + 1;
+
+    public List<Piece> Hand { get; } = [];
+    public List<TableMeld> Melds { get; } = [];
+    public List<Discarded> River { get; } = [];
+    public List<WonTile> Won { get; } = [];
+
+    /// <summary>The tile this turn brought; none after a claim.</summary>
+    public Piece? Drawn { get; set; }
+
+    public int MissingSuit { get; set; }
+    public int SetAside { get; set; }
+    public int WildKongs { get; set; }
+
+    /// <summary>Wins passed where passing doubles the next.</summary>
+    public int PassedWins { get; set; }
+
+    /// <summary>A passed win keeps the player from winning on others' tiles until his next draw.</summary>
+    public bool WinsBlocked { get; set; }
+    public HashSet<int> PongsBlocked { get; } = [];
+
+    public int Draws { get; set; }
+    public int Discards { get; set; }
+
+    /// <summary>Ready since the deal, and every discard since was the tile just drawn.</summary>
+    public bool ReadySinceDeal { get; set; }
+
+    public int WinIndex { get; set; }
+    public Ending Ending { get; set; }
+    public int BestWin { get; set; }
+
+    public Credit Credit { get; set; } = Credit.Fine;
+    public long RechargeUntil { get; set; }
+
+    /// <summary>Won and gone, or bankrupt: no more turns, claims or payments.</summary>
+    public bool IsOut { get; set; }
+
+    /// <summary>Won and playing on: whatever is drawn goes, unless it wins again.</summary>
+    public bool IsLocked { get; set; }
+
+    /// <summary>What an open hand multiplies wins by; 1 while it is closed.</summary>
+    public int OpenHand { get; set; } = 1;
+    public bool WantsOpenHand { get; set; }
+
+    public bool MustDiscard => Hand.Count % 3 == 2;
+
+    public int CountOf(int cid)
+    {
+        var count = 0;
+        foreach (var piece in Hand) if (piece.Cid == cid) count++;
+        return count;
+    }
+
+    public Piece? Holds(int sid)
+    {
+        foreach (var piece in Hand) if (piece.Sid == sid) return piece;
+        return null;
+    }
+
+    /// <summary>The hand as the rules see it, without one tile if it counts as the winning one.</summary>
+    public Holding Holding(Piece? without = null, int keptDeals = 0)
+    {
+        var concealed = new List<int>(Hand.Count);
+        foreach (var piece in Hand) if (piece != without) concealed.Add(piece.Cid);
+        concealed.Sort();
+        return new Holding(concealed, Melds.ConvertAll(meld => meld.ForRules), MissingSuit, SetAside)
+        {
+            WildKongs = WildKongs,
+            PassedWins = PassedWins,
+            KeptDeals = keptDeals,
+            OpenHand = OpenHand,
+        };
+    }
+}
+
+/// <summary>A tile in a river. It stays listed when somebody takes it, for the client draws rivers by that list.</summary>
+sealed class Discarded(Piece piece, int number)
+{
+    public Piece Piece { get; } = piece;
+    public int Number { get; } = number;
+    public Seat? TakenBy { get; set; }
+}
+
+/// <summary>A tile that a player has won with and laid in front of him.</summary>
+sealed record WonTile(Piece Piece, Seat From, bool RobbedKong);
+
+/// <summary>A meld as it lies on the table: which tiles, and who gave each.</summary>
+sealed class TableMeld(MeldKind kind, Seat from, Piece? claimed, IReadOnlyList<(Piece Piece, Seat Giver)> tiles)
+{
+    public MeldKind Kind { get; } = kind;
+
+    /// <summary>Whose tile was claimed; the owner himself for a concealed kong.</summary>
+    public Seat From { get; } = from;
+    public Piece? Claimed { get; } = claimed;
+    public IReadOnlyList<(Piece Piece, Seat Giver)> Tiles { get; } = tiles;
+    public int Cid => Tiles[0].Piece.Cid;
+
+    public Meld ForRules { get; } = new(kind, [.. tiles.Select(tile => tile.Piece.Cid).Order()], from.Index);
+}

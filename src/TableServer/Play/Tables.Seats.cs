@@ -1,0 +1,205 @@
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>Finding a seat and leaving it.</summary>
+public sealed partial class Tables
+{
+    /// <summary>Friend rooms of types that have no creation form stand ready under fixed numbers, a robot as their host.</summary>
+    internal static readonly IReadOnlyDictionary<int, int> HostedRooms = new Dictionary<int, int>
+    {
+        [100015] = 15, [100016] = 16, [100029] = 29, [100035] = 35,
+    };
+
+    readonly Dictionary<long, FriendRoom> invitations = [];
+
+    void Match(IPlayerLink link, int serverId)
+    {
+        if (catalogue.Find(serverId) is not { } level)
+        {
+            Refuse(link, Refusal.NoSuchRoom);
+            return;
+        }
+        var held = bank.Balance(link.Uid, level.Currency);
+        Refusal? refusal =
+            level.Locked ? Refusal.RoomLocked
+            : !IsOpen(level) ? Refusal.RoomClosedNow
+            : held < level.MinCoins ? Refusal.TooFewCoins
+            : !level.Admits(held) ? Refusal.TooManyCoins
+            : RoomWhereSeated(link.Uid) switch
+            {
+                null => null,
+                CoinTable table => table.LeaveForAnother(link.Uid) ? null : Refusal.AlreadySeated,
+                FriendRoom room => room.LeaveWhenOver(link.Uid) ? null : Refusal.InAnotherRoom,
+                _ => Refusal.AlreadySeated,
+            };
+        if (refusal is { } reason)
+        {
+            Refuse(link, reason);
+            return;
+        }
+        var gathering = rooms.Values.OfType<CoinTable>().FirstOrDefault(table => table.IsGathering && table.Level == level);
+        (gathering ?? Open(new CoinTable(this, FreeNumber(link), level))).Join(bank.Persona(link.Uid));
+    }
+
+    /// <summary>Opening hours count in the players' own time, eight hours ahead of universal time.</summary>
+    bool IsOpen(CoinRoom level)
+    {
+        var hour = (Loop.Now / 3_600_000 + 8) % 24;
+        return hour >= level.Record.Int("openBeginTime") && hour < level.Record.Int("openEndTime", 24);
+    }
+
+    void Create(IPlayerLink link, Req_Stage_HomeCreate request)
+    {
+        if (!FriendRoom.CanCreate(request.Category)) Refuse(link, Refusal.GameTypeUnknown);
+        else if (!IsFreeForFriends(link.Uid)) Refuse(link, Refusal.InAnotherRoom);
+        else CreateFor(link, request, reason: 0);
+    }
+
+    void CreateFor(IPlayerLink link, Req_Stage_HomeCreate request, int reason)
+    {
+        var room = Open(new FriendRoom(this, FreeNumber(link), request));
+        room.Found(bank.Persona(link.Uid));
+        Answer(link, new() { ResStageHomeCreate = new() { HomeInfo = room.Info(), CreateReason = reason } });
+    }
+
+    /// <summary>A coin table can be left for a friend room as for another table; a friend match has to end first.</summary>
+    bool IsFreeForFriends(long uid) => RoomWhereSeated(uid) switch
+    {
+        null => true,
+        CoinTable table => table.LeaveForAnother(uid),
+        FriendRoom room => room.LeaveWhenOver(uid),
+        _ => false,
+    };
+
+    void Join(IPlayerLink link, Req_Stage_HomeJoin request)
+    {
+        if (Find(request.HomeId) is not { } found && HostedRooms.TryGetValue(request.HomeId, out var category))
+            found = Open(FriendRoom.Hosted(this, request.HomeId, category));
+        else found = Find(request.HomeId)!;
+
+        if (found is not FriendRoom room) Refuse(link, Refusal.NoSuchRoom);
+        else if (room.Find(link.Uid) is not null) Answer(link, new() { ResStageHomeJoin = new() { HomeInfo = room.Info() } });
+        else if (request.AppCategory.Count > 0 && !request.AppCategory.Contains(room.Category)) Refuse(link, Refusal.GameTypeUnknown);
+        else if (room.Config.Flag("positionSwitch") && !request.PositionOn) Refuse(link, Refusal.LocationNeeded);
+        else if (!room.HasChairFor(link.Uid)) Refuse(link, Refusal.RoomFull);
+        else if (!IsFreeForFriends(link.Uid)) Refuse(link, Refusal.InAnotherRoom);
+        else room.Join(bank.Persona(link.Uid));
+    }
+
+    void Reload(IPlayerLink link)
+    {
+        Speak(link.Uid);
+        if (RoomWhereSeated(link.Uid) is not { } room || room.Find(link.Uid) is not { } player)
+        {
+            Refuse(link, Refusal.ReloadOfNoRoom);
+            return;
+        }
+        room.Return(player);
+        Answer(link, new() { ResHomeReload = room.Snapshot(player) });
+    }
+
+    void Exit(IPlayerLink link)
+    {
+        if (RoomWhereSeated(link.Uid) is { } room && room.Find(link.Uid) is { } player)
+        {
+            if (room.Exit(player) is { } refusal) Refuse(link, refusal);
+        }
+        else Answer(link, new() { ResStageHomeExit = new() });
+    }
+
+    void Quit(IPlayerLink link, bool changeTable)
+    {
+        var answer = new Res_Stage_HomeQuit { ChangeDesk = changeTable };
+        if (RoomWhereSeated(link.Uid) is CoinTable table && table.Find(link.Uid) is { } player)
+        {
+            answer.HomeId = table.Id;
+            answer.PlayerInfo = player.Info(table.Id);
+            table.Quit(player);
+        }
+        Answer(link, new() { ResStageHomeQuit = answer });
+    }
+
+    void ChangeTable(IPlayerLink link)
+    {
+        if (RoomWhereSeated(link.Uid) is CoinTable table && !table.LeaveForAnother(link.Uid)) Refuse(link, Refusal.RoundRunning);
+        else Answer(link, new() { ResStageChangeDesk = new() });
+    }
+
+    void ConfirmRound(IPlayerLink link, PbMessage message)
+    {
+        var request = message.ReqDeskRoundCloseSettle ?? new();
+        if (RoomWhereSeated(link.Uid) is { } room && request.HomeId != 0)
+        {
+            if (room.Confirm(room.Find(link.Uid)!) is { } refusal) Refuse(link, refusal);
+        }
+        // Room 0: the player has left his table for another one. A table that has closed meanwhile: he changes it.
+        else if (request.HomeId == 0) Match(link, request.ServerId);
+        else Refuse(link, Refusal.TableGone);
+    }
+
+    void PlayAgain(IPlayerLink link, Req_Stage_FriendPlayAgain request)
+    {
+        if (FinishedMatch(request.HomeId) is not { } old || !old.Members.Contains(link.Uid) || !IsFreeForFriends(link.Uid))
+        {
+            Refuse(link, Refusal.InvitationExpired);
+            return;
+        }
+        // Who asks second joins the room that the first has opened.
+        if (old.Successor is { State: RoomState.Waiting } open && open.HasChairFor(link.Uid))
+        {
+            open.Join(bank.Persona(link.Uid));
+            return;
+        }
+        CreateFor(link, old.Request, reason: 0);
+        var room = (FriendRoom)RoomWhereSeated(link.Uid)!;
+        old.Successor = room;
+        foreach (var uid in old.Members)
+        {
+            if (uid == link.Uid) continue;
+            if (bank.Persona(uid).IsRobot)
+            {
+                room.Invite(uid);
+                continue;
+            }
+            invitations[uid] = room;
+            Send(uid, new() { PushStageInvitePlayAgain = new() { Sender = room.Find(link.Uid)!.Info(room.Id), PositionOn = request.PositionOn } });
+        }
+    }
+
+    void AnswerInvitation(IPlayerLink link, bool accepts)
+    {
+        if (!invitations.Remove(link.Uid, out var room) || room.State != RoomState.Waiting || accepts && !room.HasChairFor(link.Uid))
+        {
+            Refuse(link, Refusal.InvitationExpired);
+            return;
+        }
+        var guest = new Player(bank.Persona(link.Uid), 0);
+        Send(room.Owner, new() { PushStageInviteProcess = new() { Sender = guest.Info(0), Accept = accepts } });
+        if (!accepts) return;
+        if (IsFreeForFriends(link.Uid)) room.Join(guest.Persona);
+        else Refuse(link, Refusal.InAnotherRoom);
+    }
+
+    // The last friend matches, for those who want to play on together.
+
+    const int RememberedMatches = 200;
+    readonly Queue<PastMatch> pastMatches = new();
+
+    internal void Remember(PastMatch match)
+    {
+        pastMatches.Enqueue(match);
+        if (pastMatches.Count > RememberedMatches) pastMatches.Dequeue();
+    }
+
+    PastMatch? FinishedMatch(int homeId) => pastMatches.LastOrDefault(match => match.HomeId == homeId);
+}
+
+/// <summary>A friend match that is over, as far as a rematch needs it.</summary>
+sealed class PastMatch(int homeId, Req_Stage_HomeCreate request, IReadOnlyList<long> members)
+{
+    public int HomeId { get; } = homeId;
+    public Req_Stage_HomeCreate Request { get; } = request;
+    public IReadOnlyList<long> Members { get; } = members;
+    public FriendRoom? Successor { get; set; }
+}

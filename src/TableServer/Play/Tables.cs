@@ -1,0 +1,150 @@
+using Lumora.TableServer.Gate;
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>
+/// All tables of the server: who sits where, and which room answers which request. Everything runs on the loop.
+/// Answers the routes "home.desk.*", "stage.home.*", the table's chat and votes; see <see cref="Register"/>.
+/// </summary>
+public sealed partial class Tables : ISeats
+{
+    readonly IBank bank;
+    readonly RoomCatalogue catalogue;
+    readonly Func<long, IPlayerLink?> linkOf;
+    readonly IChronicle? chronicle;
+    readonly Dictionary<long, Room> seated = [];
+    readonly Dictionary<int, Room> rooms = [];
+    readonly Dictionary<long, Silence> silences = [];
+
+    /// <param name="robots">The accounts that fill empty chairs; a few more than can sit at once make the tables look alive.</param>
+    /// <param name="chronicle">Keeps what people have played; none forgets it.</param>
+    /// <param name="chance">Shuffles and decides; a test passes one that repeats itself.</param>
+    public Tables(ServerLoop loop, IBank bank, RoomCatalogue catalogue, Func<long, IPlayerLink?> linkOf, IReadOnlyList<long> robots,
+        IChronicle? chronicle = null, Random? chance = null)
+    {
+        Loop = loop;
+        this.bank = bank;
+        this.catalogue = catalogue;
+        this.linkOf = linkOf;
+        this.chronicle = chronicle;
+        Chance = chance ?? new SecureRandom();
+        Crowd = new Crowd(bank, robots, Chance);
+    }
+
+    internal ServerLoop Loop { get; }
+    internal Random Chance { get; }
+    internal Crowd Crowd { get; }
+    internal IBank Bank => bank;
+
+    public (Bean_Home_HomeInfo Room, int Status)? SeatOf(long uid) =>
+        seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player
+            ? (room.Info(), (int)(player.Away ? PlayerState.Left : player.State)) : null;
+
+    public IReadOnlyDictionary<int, int> PlayerCounts(int category) => rooms.Values
+        .Where(room => category == 0 || room.Category == category)
+        .GroupBy(room => category == 0 ? room.Category : room.Config.Int("serverId"))
+        .ToDictionary(group => group.Key, group => group.Sum(room => room.Players.Count));
+
+    /// <summary>
+    /// To be told when a player's socket opens or closes. Whoever comes back asks for his table first; until that is
+    /// answered, the table's other messages would only confuse him.
+    /// </summary>
+    public void PresenceChanged(long uid)
+    {
+        var online = linkOf(uid) is { Online: true };
+        if (!seated.TryGetValue(uid, out var room) || room.Find(uid) is not { } player) return;
+        if (online && !player.Away) Hush(uid);
+        room.PresenceChanged(player, online);
+    }
+
+    /// <summary>To be told when a player's coins changed outside the tables, so that a broke one may play on.</summary>
+    public void BalanceChanged(long uid)
+    {
+        if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player) room.Round?.Recharged(player);
+    }
+
+    internal int NewBattle() => (int)(chronicle?.NewBattle() ?? ++battles);
+    int battles;
+
+    internal void Keep(PlayedRound round) => chronicle?.Write(round);
+
+    // Rooms come and go.
+
+    internal void Seated(long uid, Room room) => seated[uid] = room;
+
+    internal void Left(long uid, Room room)
+    {
+        if (seated.TryGetValue(uid, out var current) && current == room) seated.Remove(uid);
+    }
+
+    internal Room? RoomWhereSeated(long uid) => seated.GetValueOrDefault(uid);
+    internal Room? Find(int id) => rooms.GetValueOrDefault(id);
+
+    internal T Open<T>(T room) where T : Room
+    {
+        rooms.Add(room.Id, room);
+        return room;
+    }
+
+    internal void Closed(Room room) => rooms.Remove(room.Id);
+
+    /// <summary>A number that the player's own server hosts, or his client would look for the room elsewhere.</summary>
+    int FreeNumber(IPlayerLink link)
+    {
+        var (lowest, highest) = link.RoomNumbers;
+        while (true)
+            if (Chance.Next(lowest, highest + 1) is var id && !rooms.ContainsKey(id) && !HostedRooms.ContainsKey(id)) return id;
+    }
+
+    // Words to a player.
+
+    internal void Send(long uid, PbMessage message)
+    {
+        if (linkOf(uid) is not { Online: true } link) return;
+        if (silences.TryGetValue(uid, out var silence))
+        {
+            silence.Missed = true;
+            return;
+        }
+        message.ResServerTime = Loop.Now;
+        link.Send(message);
+    }
+
+    void Answer(IPlayerLink link, PbMessage message)
+    {
+        message.ResServerTime = Loop.Now;
+        link.Send(message);
+    }
+
+    void Refuse(IPlayerLink link, Refusal reason) => Answer(link, new() { ResCode = (int)reason });
+
+    sealed class Silence
+    {
+        public bool Missed;
+        public required IDisposable End;
+    }
+
+    /// <summary>The client asks for a snapshot at most every five seconds; if none is asked for, it gets one unasked.</summary>
+    const int LongestSilence = 6000;
+
+    void Hush(long uid)
+    {
+        Speak(uid);
+        silences[uid] = new Silence { End = Loop.After(LongestSilence, () => { if (Speak(uid)) SendSnapshot(uid); }) };
+    }
+
+    /// <summary>True when something was left unsaid.</summary>
+    bool Speak(long uid)
+    {
+        if (!silences.Remove(uid, out var silence)) return false;
+        silence.End.Dispose();
+        return silence.Missed;
+    }
+
+    void SendSnapshot(long uid)
+    {
+        if (RoomWhereSeated(uid) is { } room && room.Find(uid) is { Away: false } player)
+            Send(uid, new() { ResHomeReload = room.Snapshot(player) });
+    }
+}

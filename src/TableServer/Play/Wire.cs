@@ -1,0 +1,92 @@
+using Lumora.TableServer.Rules;
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>Tiles, melds, hands and clocks as records of the protocol.</summary>
+static class Wire
+{
+    public static int SuitOf(int cid) => cid switch
+    {
+        < 30 => cid / 10 + 1,
+        < 35 => 4,
+        < 40 => 5,
+        _ => 6,
+    };
+
+    public static Bean_Desk_CountdownTimeInfo Clock(int milliseconds) => new() { TotalCountdownTime = milliseconds };
+
+    public static Bean_Card_HandCardInfo Tile(Piece piece, int leftAs, long uid) => new()
+    {
+        Cid = piece.Cid,
+        Type = SuitOf(piece.Cid),
+        Sid = piece.Sid,
+        Wid = leftAs,
+        Uid = uid,
+    };
+
+    public static Bean_Desk_SelectCardId Choice(Piece piece) => new() { Cid = piece.Cid, Sid = piece.Sid };
+
+    public static Bean_Desk_SelectCardInfo Choice(IEnumerable<Piece> group)
+    {
+        var info = new Bean_Desk_SelectCardInfo();
+        info.SidList.AddRange(group.Select(Choice));
+        return info;
+    }
+
+    public static Bean_Card_RiverCardInfo Discard(Discarded discard, Seat owner, Pile wall) => new()
+    {
+        Cid = discard.Piece.Cid,
+        Type = SuitOf(discard.Piece.Cid),
+        Sid = discard.Piece.Sid,
+        Wid = wall.LeftAs(discard.Piece),
+        Uid = owner.Uid,
+        Rid = discard.Number,
+        Status = discard.TakenBy is null ? 0 : 1,
+        PickupUid = discard.TakenBy?.Uid ?? 0,
+    };
+
+    public static Bean_Card_FuuroCardInfo Meld(TableMeld meld, Seat owner, Pile wall)
+    {
+        var info = new Bean_Card_FuuroCardInfo
+        {
+            Uid = owner.Uid,
+            Type = (int)meld.Kind,
+            // The client takes this tile out of the last river; an added kong takes none.
+            PutdownSid = meld.Kind == MeldKind.AddedKong ? 0 : meld.Claimed?.Sid ?? 0,
+            PutdownUid = meld.From.Uid,
+        };
+        foreach (var (piece, giver) in meld.Tiles) info.CardList.Add(Tile(piece, wall.LeftAs(piece), giver.Uid));
+        return info;
+    }
+
+    public static Push_Desk_PartnerFuuroInfo Melds(Seat seat, Pile wall)
+    {
+        var info = new Push_Desk_PartnerFuuroInfo { Uid = seat.Uid };
+        foreach (var meld in seat.Melds) info.FuuroCardInfo.Add(Meld(meld, seat, wall));
+        return info;
+    }
+
+    /// <summary>What everybody may know of a hand: what was won and set aside. The tiles only for those who may see them.</summary>
+    public static Bean_Card_HandCardLineInfo Hand(Seat seat, Pile wall, bool open)
+    {
+        var line = new Bean_Card_HandCardLineInfo
+        {
+            Uid = seat.Uid,
+            WinIndex = seat.WinIndex,
+            WinType = (int)seat.Ending,
+            Maxscore = seat.BestWin,
+            RedDragonCnt = seat.SetAside,
+            FlowerCount = seat.SetAside,
+        };
+        if (open)
+            foreach (var piece in seat.Hand) line.HandCardMap[piece.Sid] = Tile(piece, wall.LeftAs(piece), seat.Uid);
+        foreach (var won in seat.Won)
+        {
+            var tile = Tile(won.Piece, wall.LeftAs(won.Piece), won.From.Uid);
+            tile.MoreData = won.RobbedKong ? 1 : 0;
+            line.WinCardMap[won.Piece.Sid] = tile;
+        }
+        return line;
+    }
+}

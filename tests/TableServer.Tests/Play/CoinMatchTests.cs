@@ -1,0 +1,16 @@
+namespace Lumora.TableServer.Tests.Play;
+
+public sealed class CoinMatchTests
+{
+    [Theory]
+    [InlineData(2)]
+    [InlineData(16)]
+    public void A_person_plays_three_rounds_with_robots(int category)
+    {
+        var house = new House();
+        var guest = house.Welcome();
+        guest.Ask("stage.home.match", request => request.ReqHomeMatch = new() { ServerId = House.Room(category).ServerId });
+        house.Until(() => guest.Count(message => message.PushDeskRoundEndInfo) == 3);
+        Assert.DoesNotContain(guest.Heard, message => message.ResCode != 0);
+    }
+}

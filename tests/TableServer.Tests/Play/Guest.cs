@@ -1,0 +1,97 @@
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Play;
+
+/// <summary>
+/// A player who knows nothing but the protocol. He answers every prompt as a hasty person would: wins when he can,
+/// claims now and then, lets go the tile on the right.
+/// </summary>
+sealed class Guest(House house, long uid) : IPlayerLink
+{
+    public long Uid => uid;
+    public bool Online { get; set; } = true;
+    public List<PbMessage> Heard { get; } = [];
+
+    /// <summary>Off to answer by hand.</summary>
+    public bool Plays { get; set; } = true;
+
+    public SortedDictionary<int, Bean_Card_HandCardInfo> Hand { get; } = [];
+    public int Home { get; private set; }
+    int missingSuit;
+    Random Taste { get; } = new((int)uid);
+
+    public event Action<PbMessage>? Told;
+
+    public void Ask(string route, Action<PbMessage>? fill = null)
+    {
+        var request = new PbMessage { ReqCmd = route, ReqUid = uid, ReqHomeId = Home };
+        fill?.Invoke(request);
+        Assert.True(house.Routes.Handle(this, request), route);
+    }
+
+    public T Last<T>(Func<PbMessage, T?> part) where T : class =>
+        Heard.AsEnumerable().Reverse().Select(part).FirstOrDefault(found => found is not null) ?? throw new InvalidOperationException($"no {typeof(T).Name} was sent");
+
+    public int Count(Func<PbMessage, object?> part) => Heard.Count(message => part(message) is not null);
+
+    public void Send(PbMessage message)
+    {
+        Heard.Add(message);
+        Learn(message);
+        Told?.Invoke(message);
+        if (Plays) house.Loop.After(Taste.Next(200, 1500), () => React(message));
+    }
+
+    void Learn(PbMessage message)
+    {
+        Home = message.PushStageHomeGo?.HomeInfo.HomeId ?? Home;
+        if (message.ResHomeHomePlay is { } deal) Take(deal.HandCardInfo[uid]);
+        if (message.PushDeskChangeCardResult is { } exchange) Take(exchange.Hancard);
+        if (message.PushDeskShortCardResult is { } suits) missingSuit = suits.Result[uid];
+        if (message.PushDeskNewPickupCardInfo is { } draw) Hand.Add(draw.BeanCardHandCardInfo.Sid, draw.BeanCardHandCardInfo);
+        if (message.PushDeskNewPutdownCardInfo is { BeanCardRiverCardInfo: { } tile } && tile.Uid == uid) Hand.Remove(tile.Sid);
+        if (message.PushDeskFuuroCardInfo is { FuuroCardInfo: { } meld } && meld.Uid == uid) foreach (var own in meld.CardList) Hand.Remove(own.Sid);
+        if (message.PushDeskHuInfo is { WinType: 2 } win && win.Card.Uid == uid) Hand.Remove(win.Card.Sid);
+        if (message.PushStageHomeGo is not null) missingSuit = 0;
+    }
+
+    void Take(Bean_Card_HandCardLineInfo line)
+    {
+        Hand.Clear();
+        foreach (var (sid, tile) in line.HandCardMap) Hand.Add(sid, tile);
+    }
+
+    void React(PbMessage message)
+    {
+        if (Heard[^1] != message && Heard.IndexOf(message) < Heard.FindLastIndex(IsPrompt)) return;
+        if (message.PushDeskActionPickupInfo is { } own)
+            Ask("home.desk.licence_pickup_action_do", request => request.ReqDeskLicencePickupActionDo = new() { LicenceType = Choose(own.ActionMap.Keys) });
+        else if (message.PushDeskActionPollingInfo is { } claim)
+            Ask("home.desk.licence_putdown_action_do", request => request.ReqDeskLicencePutdownActionDo = new() { LicenceType = Choose(claim.ActionMap.Keys) });
+        else if (message.PushDeskDoingSelectCardListInfo is { } choice)
+        {
+            var group = choice.SelectCardList[Taste.Next(choice.SelectCardList.Count)].SidList;
+            Ask("home.desk.licence_select", request => request.ReqDeskLicenceSelect = new() { SidList = { group.Take(group.Count == 4 ? 1 : 4).Select(tile => tile.Sid) } });
+        }
+        else if (message.PushDeskPutdownReady is { } ready && ready.Uid == uid)
+            Ask("home.desk.putdown", request => request.ReqDeskPutdown = new() { Sid = LetGo() });
+        else if (message.PushDeskChangeCard is { } three)
+            Ask("home.desk.change_card", request => request.ReqDeskChangeCard = new() { Sids = { three.Info.RecommendSids } });
+        else if (message.PushDeskShortCard is not null)
+            Ask("home.desk.short_card", request => request.ReqDeskShortCard = new() { ShortCardType = Taste.Next(1, 4) });
+        else if (message.PushDeskRoundEndInfo is { IsFinal: false })
+            Ask("stage.home.round_ok", request => request.ReqDeskRoundCloseSettle = new() { HomeId = Home });
+    }
+
+    static bool IsPrompt(PbMessage message) => message.PushDeskActionPickupInfo is not null || message.PushDeskActionPollingInfo is not null
+        || message.PushDeskPutdownReady is not null || message.PushDeskDoingSelectCardListInfo is not null || message.PushDeskDoingInfo is not null;
+
+    int Choose(ICollection<int> offers) => offers.Contains(8) ? 8 : offers.Contains(4) ? 4 : Taste.Next(3) == 0 ? 0 : offers.Last();
+
+    int LetGo()
+    {
+        var wild = Last(message => message.ResHomeHomePlay).WallInfo.GhostList;
+        var free = Hand.Values.Where(tile => !wild.Contains(tile.Cid)).ToList();
+        return (free.FindAll(tile => tile.Type == missingSuit) is { Count: > 0 } first ? first : free.Count > 0 ? free : [.. Hand.Values]).MaxBy(tile => tile.Wid)!.Sid;
+    }
+}

@@ -1,0 +1,58 @@
+using Lumora.TableServer.Play;
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Play;
+
+/// <summary>The tables with everything around them that a test needs: a clock it winds itself, purses, and chance that repeats itself.</summary>
+sealed class House : IBank
+{
+    static readonly RoomCatalogue catalogue = new(Configurations.Read(new ServerOptions().Assets));
+
+    readonly Dictionary<(long, Currency), long> purses = [];
+    readonly Dictionary<long, Guest> guests = [];
+
+    public House(int seed = 1)
+    {
+        Tables = new Tables(Loop, this, catalogue, uid => guests.GetValueOrDefault(uid), [.. Enumerable.Range(100_001, 40)], null, new Random(seed));
+        Tables.Register(Routes);
+    }
+
+    public ManualLoop Loop { get; } = new();
+    public Routes Routes { get; } = new();
+    public Tables Tables { get; }
+
+    /// <summary>What players and robots have won from the house or lost to it, fees and robots' purses included.</summary>
+    public long HousePaid { get; private set; }
+
+    public Guest Welcome(long uid = 178_360, long coins = 20_000)
+    {
+        var guest = new Guest(this, uid);
+        guests.Add(uid, guest);
+        purses[(uid, Currency.Coin)] = purses[(uid, Currency.Bean)] = coins;
+        return guest;
+    }
+
+    /// <summary>The poorest room of a game type.</summary>
+    public static CoinRoom Room(int category) => catalogue.CoinRooms.First(room => room.Category == category && room.Level == 1);
+
+    public Persona Persona(long uid) => new(uid, $"P{uid}", "", (int)(uid % 2), uid < 178_359);
+    public long Balance(long uid, Currency currency) => purses.GetValueOrDefault((uid, currency));
+
+    public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason)
+    {
+        foreach (var (uid, change) in changes)
+        {
+            var after = Balance(uid, currency) + change;
+            Assert.True(after >= 0, $"{reason} takes {-change} from {uid}, who has {Balance(uid, currency)}");
+            purses[(uid, currency)] = after;
+            HousePaid += change;
+        }
+    }
+
+    /// <summary>Lets time pass in steps until something has happened.</summary>
+    public void Until(Func<bool> happened, int seconds = 3600)
+    {
+        for (var i = 0; i < seconds * 5 && !happened(); i++) Loop.Advance(200);
+        Assert.True(happened(), "it never happened");
+    }
+}
