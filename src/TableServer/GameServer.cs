@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
+using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer;
@@ -42,6 +43,11 @@ public sealed class GameServer : IAsyncDisposable
         new PlayerPaths(Accounts, chronicle, Configurations).Register(paths);
         var lobby = new LobbyRoutes(Accounts, Configurations, paths, gate, () => seats);
         lobby.Register(Routes);
+        var tables = new Tables(Loop, Accounts, Rooms, gate.Find, chronicle);
+        tables.Register(Routes);
+        seats = tables;
+        gate.Entered += player => tables.PresenceChanged(player.Uid);
+        gate.Left += player => tables.PresenceChanged(player.Uid);
         if (options.Debug) Levers = new Levers(this, gate, lobby);
         gate.Heard = route => Levers?.Note(route);
     }

@@ -1,16 +1,18 @@
 namespace Lumora.TableServer.Play;
 
 /// <summary>The robots that fill empty chairs. Each sits at one table at a time and brings money that suits the room.</summary>
-sealed class Crowd(IBank bank, IReadOnlyList<long> robots, Random chance)
+sealed class Crowd(IBank bank, Random chance)
 {
+    static readonly long[] robots = [.. Enumerable.Range(100_001, 400).Select(uid => (long)uid)];
+
     readonly HashSet<long> busy = [];
 
     /// <summary>Somebody who sits nowhere; when all do, the busiest of them sits twice rather than leave a chair empty.</summary>
     public Persona Hire()
     {
-        var start = chance.Next(robots.Count);
-        for (var i = 0; i < robots.Count; i++)
-            if (busy.Add(robots[(start + i) % robots.Count])) return bank.Persona(robots[(start + i) % robots.Count]);
+        var start = chance.Next(robots.Length);
+        for (var i = 0; i < robots.Length; i++)
+            if (busy.Add(robots[(start + i) % robots.Length])) return bank.Persona(robots[(start + i) % robots.Length]);
         return bank.Persona(robots[start]);
     }
 

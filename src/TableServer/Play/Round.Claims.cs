@@ -98,14 +98,14 @@ sealed partial class Round
     {
         var push = new Push_Desk_ActionPollingInfo
         {
-            CountdownTimeInfo = Wire.Clock(question.Left(room.Loop.Now)),
+            CountdownTimeInfo = Records.Clock(question.Left(room.Loop.Now)),
             RiverCardInfo = ClaimedTile(),
         };
         foreach (var offer in question.Offers) push.ActionMap[(int)offer] = true;
         return push;
     }
 
-    Bean_Card_RiverCardInfo ClaimedTile() => Wire.Discard(new Discarded(claimable!.Piece, 0), claimable.From, wall);
+    Bean_Card_RiverCardInfo ClaimedTile() => Records.Discard(new Discarded(claimable!.Piece, 0), claimable.From, wall);
 
     public Refusal? AnswerClaim(Player player, Act act)
     {
@@ -223,7 +223,7 @@ sealed partial class Round
         if (pong >= 0) seat.Melds[pong] = meld;
         else seat.Melds.Add(meld);
         NoteMeld(seat, meld);
-        room.TellAll(new() { PushDeskFuuroCardInfo = new() { Uid = seat.Uid, FuuroCardInfo = Wire.Meld(meld, seat, wall) } });
+        room.TellAll(new() { PushDeskFuuroCardInfo = new() { Uid = seat.Uid, FuuroCardInfo = Records.Meld(meld, seat, wall) } });
     }
 
     Verdict? JudgeClaim(Seat seat, Claimable tile) => judge.Judge(seat.Holding(keptDeals: KeptDeals(seat)), tile.Piece.Cid, ClaimLuck(seat, tile));

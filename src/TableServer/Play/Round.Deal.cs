@@ -100,7 +100,7 @@ sealed partial class Round
         table.PartnerListInfo.AddRange(seats.Select(Partner));
         foreach (var seat in seats)
         {
-            table.HandCardInfo[seat.Uid] = Wire.Hand(seat, wall, seat == viewer);
+            table.HandCardInfo[seat.Uid] = Records.Hand(seat, wall, seat == viewer);
             table.HandCardNumMap[seat.Uid] = seat.Hand.Count;
             if (rules.SetAside != 0) table.RedDragonCountMap[seat.Uid] = seat.SetAside;
         }
@@ -137,7 +137,7 @@ sealed partial class Round
         };
         info.GhostList.AddRange(wild);
         if (indicator is { } shown)
-            info.GhostTipInfo = new() { Cid = shown.Cid, Type = Wire.SuitOf(shown.Cid), Sid = shown.Sid, Wid = wall.LeftAs(shown) };
+            info.GhostTipInfo = new() { Cid = shown.Cid, Type = Records.SuitOf(shown.Cid), Sid = shown.Sid, Wid = wall.LeftAs(shown) };
         return info;
     }
 
@@ -157,10 +157,10 @@ sealed partial class Round
         foreach (var seat in seats)
         {
             var river = new Bean_Desk_PartnerRiverInfo();
-            foreach (var tile in seat.River) river.RiverCardList.Add(Wire.Discard(tile, seat, wall));
+            foreach (var tile in seat.River) river.RiverCardList.Add(Records.Discard(tile, seat, wall));
             info.PartnerRiverMap[seat.Uid] = river;
         }
-        if (lastDiscard is { } last) info.LastRiverCardInfo = Wire.Discard(last.Tile, last.Seat, wall);
+        if (lastDiscard is { } last) info.LastRiverCardInfo = Records.Discard(last.Tile, last.Seat, wall);
         return info;
     }
 }

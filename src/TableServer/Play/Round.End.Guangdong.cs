@@ -144,8 +144,8 @@ sealed partial class Round
         };
         foreach (var seat in seats)
         {
-            item.HandCardInfoList[seat.Uid] = Wire.Hand(seat, wall, open: true);
-            item.FuuroList[seat.Uid] = Wire.Melds(seat, wall);
+            item.HandCardInfoList[seat.Uid] = Records.Hand(seat, wall, open: true);
+            item.FuuroList[seat.Uid] = Records.Melds(seat, wall);
             item.ResultList.Add(GuangdongResult(seat));
         }
         return item;
@@ -181,7 +181,7 @@ sealed partial class Round
 
     void Praise(Bean_Desk_ResultItemInfo item, Winning win, Verdict worth)
     {
-        item.WinCardInfo = Wire.Tile(win.Piece, wall.LeftAs(win.Piece), win.From.Uid);
+        item.WinCardInfo = Records.Tile(win.Piece, wall.LeftAs(win.Piece), win.From.Uid);
         item.BaseMultiResult = Worth(worth);
         item.RobKongWin = win.RobbedKong;
         foreach (var fan in worth.Fans) item.YakuList[fan.Id] = fan.Point;

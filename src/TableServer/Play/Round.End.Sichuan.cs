@@ -15,8 +15,8 @@ sealed partial class Round
         };
         foreach (var seat in seats)
         {
-            item.HandCardInfoList[seat.Uid] = Wire.Hand(seat, wall, open: true);
-            item.FuuroList[seat.Uid] = Wire.Melds(seat, wall);
+            item.HandCardInfoList[seat.Uid] = Records.Hand(seat, wall, open: true);
+            item.FuuroList[seat.Uid] = Records.Melds(seat, wall);
             item.ResultList.Add(SichuanResult(seat));
         }
         End(new() { BeanDeskSCMJRoundItemInfo = item });
@@ -40,7 +40,7 @@ sealed partial class Round
     {
         var earned = Income(seat);
         var item = new Bean_Desk_SCMJ_ResultItemInfo { Uid = seat.Uid, ActualCoinIncome = Narrow(earned), ActualCoinIncome64 = earned, IsTing = seat.Won.Count > 0 };
-        item.WinCardInfo.AddRange(seat.Won.Select(won => Wire.Tile(won.Piece, wall.LeftAs(won.Piece), won.From.Uid)));
+        item.WinCardInfo.AddRange(seat.Won.Select(won => Records.Tile(won.Piece, wall.LeftAs(won.Piece), won.From.Uid)));
         foreach (var payment in payments)
         {
             if (!payment.Concerns(seat)) continue;
@@ -68,7 +68,7 @@ sealed partial class Round
             MaxWin = payment.Win?.Capped ?? false,
             OverOrBreak = Mark(payment, seat.Index),
         };
-        if (payment.Win is not null && payment.Tile is { } tile) line.WinCardInfo = Wire.Tile(tile, wall.LeftAs(tile), seat.Uid);
+        if (payment.Win is not null && payment.Tile is { } tile) line.WinCardInfo = Records.Tile(tile, wall.LeftAs(tile), seat.Uid);
         foreach (var other in payment.Others(seat))
         {
             line.Others.Add(seats[other].Uid);

@@ -23,6 +23,6 @@ sealed partial class Round
         if (!seat.WantsOpenHand) return;
         seat.WantsOpenHand = false;
         seat.OpenHand = rules.OpenHand;
-        room.TellAll(new() { PushDeskMingPaiResult = new() { Uid = seat.Uid, Point = seat.OpenHand, HandCardLineInfo = Wire.Hand(seat, wall, open: true) } });
+        room.TellAll(new() { PushDeskMingPaiResult = new() { Uid = seat.Uid, Point = seat.OpenHand, HandCardLineInfo = Records.Hand(seat, wall, open: true) } });
     }
 }

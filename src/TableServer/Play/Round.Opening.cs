@@ -33,14 +33,14 @@ sealed partial class Round
     Piece[] RecommendThree(Seat seat)
     {
         var free = seat.Hand.Where(piece => !wild.Contains(piece.Cid)).OrderBy(piece => piece.Sid).ToList();
-        var suit = free.GroupBy(piece => Wire.SuitOf(piece.Cid)).Where(group => group.Count() >= 3)
+        var suit = free.GroupBy(piece => Records.SuitOf(piece.Cid)).Where(group => group.Count() >= 3)
             .OrderBy(group => group.Count()).ThenBy(group => group.Key).FirstOrDefault();
         return [.. (suit ?? free.AsEnumerable()).Take(3)];
     }
 
     bool MayGive(Piece[] three) =>
         three.Length == 3 && three.Distinct().Count() == 3 && !three.Any(piece => wild.Contains(piece.Cid)) &&
-        (rules.Family != Family.Blood || three.Select(piece => Wire.SuitOf(piece.Cid)).Distinct().Count() == 1);
+        (rules.Family != Family.Blood || three.Select(piece => Records.SuitOf(piece.Cid)).Distinct().Count() == 1);
 
     public Refusal? GiveThree(Player player, IReadOnlyList<int> sids)
     {
@@ -85,7 +85,7 @@ sealed partial class Round
             info.Status = 3;
             info.Method = method;
             info.AcquireSids.AddRange(exchanges[seat].Received.Select(piece => piece.Sid));
-            room.Tell(seat.Player, new() { PushDeskChangeCardResult = new() { Info = info, Hancard = Wire.Hand(seat, wall, true) } });
+            room.Tell(seat.Player, new() { PushDeskChangeCardResult = new() { Info = info, Hancard = Records.Hand(seat, wall, true) } });
         }
         stage = Stage.Turns;
         Then(room.Pause(ExchangeShown), rules.MissingSuit ? AskForMissingSuits : () => BeginTurn(Dealer, From.Hand));
@@ -116,7 +116,7 @@ sealed partial class Round
     int ShortestSuit(Seat seat) => Enumerable.Range(1, 3).MinBy(suit => seat.Hand.Count(piece => IsOfSuit(piece, suit)));
 
     /// <summary>Wild tiles belong to no suit, nor do honours.</summary>
-    bool IsOfSuit(Piece piece, int suit) => suit != 0 && Wire.SuitOf(piece.Cid) == suit && !wild.Contains(piece.Cid);
+    bool IsOfSuit(Piece piece, int suit) => suit != 0 && Records.SuitOf(piece.Cid) == suit && !wild.Contains(piece.Cid);
 
     public Refusal? NameMissingSuit(Player player, int suit)
     {

@@ -23,8 +23,8 @@ sealed partial class Round
         snapshot.FuuroInfo = new();
         foreach (var seat in seats)
         {
-            snapshot.FuuroInfo.PartnerFuuroMap[seat.Uid] = Wire.Melds(seat, wall);
-            snapshot.HandCardInfo[seat.Uid] = Wire.Hand(seat, wall, seat == self || seat.OpenHand > 1 || IsOver);
+            snapshot.FuuroInfo.PartnerFuuroMap[seat.Uid] = Records.Melds(seat, wall);
+            snapshot.HandCardInfo[seat.Uid] = Records.Hand(seat, wall, seat == self || seat.OpenHand > 1 || IsOver);
             snapshot.HandCardNumInfo[seat.Uid] = seat.Hand.Count;
             if (rules.SetAside != 0) snapshot.RedDragonCountMap[seat.Uid] = seat.SetAside;
             if (seat.PassedWins > 0) snapshot.GuoHuCountMap[seat.Uid] = seat.PassedWins;
@@ -88,7 +88,7 @@ sealed partial class Round
             info.LicenceOwner.LicenceStatus = Doing;
             info.LicenceOwner.ActionStatus = ChoosingTiles;
             info.LicenceOwner.CountdownTime = asked.Left(now);
-            info.CanSelectCardList.AddRange(asked.Choices.Select(Wire.Choice));
+            info.CanSelectCardList.AddRange(asked.Choices.Select(Records.Choice));
             return info;
         }
         if (asked.Kind == Ask.Discard) return info;

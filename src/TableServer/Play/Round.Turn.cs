@@ -30,7 +30,7 @@ sealed partial class Round
             {
                 DoingPartner = new() { Uid = seat.Uid, DoorWind = seat.Wind },
                 LicenceType = (int)Act.Turn,
-                CountdownTime = Wire.Clock(room.TimeToAct),
+                CountdownTime = Records.Clock(room.TimeToAct),
             },
         });
         if (source != From.Hand && !Draw(seat, source)) return;
@@ -68,7 +68,7 @@ sealed partial class Round
         var info = WallInfo();
         room.Tell(seat.Player, new()
         {
-            PushDeskNewPickupCardInfo = new() { BeanCardHandCardInfo = Wire.Tile(piece, wall.LeftAs(piece), seat.Uid), WallInfo = info },
+            PushDeskNewPickupCardInfo = new() { BeanCardHandCardInfo = Records.Tile(piece, wall.LeftAs(piece), seat.Uid), WallInfo = info },
         });
         var open = seat.IsLocked || seat.OpenHand > 1;
         room.TellOthers(seat.Player, new()
@@ -78,7 +78,7 @@ sealed partial class Round
                 OnwerUid = seat.Uid,
                 WallInfo = info,
                 HasWin = seat.Won.Count > 0,
-                BeanCardHandCardInfo = open ? Wire.Tile(piece, wall.LeftAs(piece), seat.Uid) : null,
+                BeanCardHandCardInfo = open ? Records.Tile(piece, wall.LeftAs(piece), seat.Uid) : null,
             },
         });
     }
@@ -101,7 +101,7 @@ sealed partial class Round
             var question = Put(new Question(Ask.OwnTurn, seat, Deadline(room.TimeToAct)) { Offers = offers, Win = win });
             NoteOffer(question);
             TellWorth(question);
-            var push = new Push_Desk_ActionPickupInfo { CountdownTime = Wire.Clock(room.TimeToAct) };
+            var push = new Push_Desk_ActionPickupInfo { CountdownTime = Records.Clock(room.TimeToAct) };
             foreach (var offer in offers) push.ActionMap[(int)offer] = true;
             room.Tell(seat.Player, new() { PushDeskActionPickupInfo = push });
         }
@@ -120,7 +120,7 @@ sealed partial class Round
             Then(room.Pause(LockedHandPause), () => Discard(seat, seat.Drawn ?? seat.Hand[^1], bySystem: true));
             return;
         }
-        room.TellAll(new() { PushDeskPutdownReady = new() { Uid = seat.Uid, CountdownTime = Wire.Clock(room.TimeToAct) } });
+        room.TellAll(new() { PushDeskPutdownReady = new() { Uid = seat.Uid, CountdownTime = Records.Clock(room.TimeToAct) } });
         Put(new Question(Ask.Discard, seat, Deadline(room.TimeToAct)));
     }
 
@@ -147,7 +147,7 @@ sealed partial class Round
     void TellOwnOffer(Question question)
     {
         TellWorth(question);
-        var push = new Push_Desk_ActionPickupInfo { CountdownTime = Wire.Clock(question.Left(room.Loop.Now)) };
+        var push = new Push_Desk_ActionPickupInfo { CountdownTime = Records.Clock(question.Left(room.Loop.Now)) };
         foreach (var offer in question.Offers) push.ActionMap[(int)offer] = true;
         room.Tell(question.Seat.Player, new() { PushDeskActionPickupInfo = push });
     }
@@ -186,9 +186,9 @@ sealed partial class Round
 
     void TellChoices(Question question, Piece? claimed)
     {
-        var push = new Push_Desk_DoingSelectCardListInfo { CountdownTime = Wire.Clock(question.Left(room.Loop.Now)) };
-        push.SelectCardList.AddRange(question.Choices.Select(Wire.Choice));
-        if (claimed is { } tile) push.TargetCard = Wire.Choice(tile);
+        var push = new Push_Desk_DoingSelectCardListInfo { CountdownTime = Records.Clock(question.Left(room.Loop.Now)) };
+        push.SelectCardList.AddRange(question.Choices.Select(Records.Choice));
+        if (claimed is { } tile) push.TargetCard = Records.Choice(tile);
         room.Tell(question.Seat.Player, new() { PushDeskDoingSelectCardListInfo = push });
     }
 
@@ -273,7 +273,7 @@ sealed partial class Round
             PushDeskNewPutdownCardInfo = new()
             {
                 IsSystem = bySystem,
-                BeanCardRiverCardInfo = Wire.Discard(discarded, seat, wall),
+                BeanCardRiverCardInfo = Records.Discard(discarded, seat, wall),
                 BeanCardHandCardLineInfo = new() { Uid = seat.Uid, RedDragonCnt = seat.SetAside, FlowerCount = seat.SetAside },
             },
         });

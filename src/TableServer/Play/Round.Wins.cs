@@ -76,7 +76,7 @@ sealed partial class Round
 
     void TellWin(Winning win)
     {
-        var push = new Push_Desk_HuInfo { Card = Wire.Tile(win.Piece, wall.LeftAs(win.Piece), win.From.Uid), WinType = win.SelfDrawn ? 2 : 1 };
+        var push = new Push_Desk_HuInfo { Card = Records.Tile(win.Piece, wall.LeftAs(win.Piece), win.From.Uid), WinType = win.SelfDrawn ? 2 : 1 };
         foreach (var (seat, worth) in win.Winners)
         {
             push.Winners.Add(seat.Uid);

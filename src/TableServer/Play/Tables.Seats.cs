@@ -39,7 +39,7 @@ public sealed partial class Tables
             return;
         }
         var gathering = rooms.Values.OfType<CoinTable>().FirstOrDefault(table => table.IsGathering && table.Level == level);
-        (gathering ?? Open(new CoinTable(this, FreeNumber(link), level))).Join(bank.Persona(link.Uid));
+        (gathering ?? Open(new CoinTable(this, FreeNumber(), level))).Join(bank.Persona(link.Uid));
     }
 
     /// <summary>Opening hours count in the players' own time, eight hours ahead of universal time.</summary>
@@ -58,7 +58,7 @@ public sealed partial class Tables
 
     void CreateFor(IPlayerLink link, Req_Stage_HomeCreate request, int reason)
     {
-        var room = Open(new FriendRoom(this, FreeNumber(link), request));
+        var room = Open(new FriendRoom(this, FreeNumber(), request));
         room.Found(bank.Persona(link.Uid));
         Answer(link, new() { ResStageHomeCreate = new() { HomeInfo = room.Info(), CreateReason = reason } });
     }

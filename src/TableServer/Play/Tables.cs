@@ -17,10 +17,9 @@ public sealed partial class Tables : ISeats
     readonly Dictionary<int, Room> rooms = [];
     readonly Dictionary<long, Silence> silences = [];
 
-    /// <param name="robots">The accounts that fill empty chairs; a few more than can sit at once make the tables look alive.</param>
     /// <param name="chronicle">Keeps what people have played; none forgets it.</param>
     /// <param name="chance">Shuffles and decides; a test passes one that repeats itself.</param>
-    public Tables(ServerLoop loop, IBank bank, RoomCatalogue catalogue, Func<long, IPlayerLink?> linkOf, IReadOnlyList<long> robots,
+    public Tables(ServerLoop loop, IBank bank, RoomCatalogue catalogue, Func<long, IPlayerLink?> linkOf,
         IChronicle? chronicle = null, Random? chance = null)
     {
         Loop = loop;
@@ -29,7 +28,7 @@ public sealed partial class Tables : ISeats
         this.linkOf = linkOf;
         this.chronicle = chronicle;
         Chance = chance ?? new SecureRandom();
-        Crowd = new Crowd(bank, robots, Chance);
+        Crowd = new Crowd(bank, Chance);
     }
 
     internal ServerLoop Loop { get; }
@@ -40,6 +39,9 @@ public sealed partial class Tables : ISeats
     public (Bean_Home_HomeInfo Room, int Status)? SeatOf(long uid) =>
         seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player
             ? (room.Info(), (int)(player.Away ? PlayerState.Left : player.State)) : null;
+
+    public (int Number, bool IsLevel) RoomOf(long uid) =>
+        seated.TryGetValue(uid, out var room) && room.Find(uid) is { Away: false } ? (room.Id, room.Kind == RoomKind.Level) : default;
 
     public IReadOnlyDictionary<int, int> PlayerCounts(int category) => rooms.Values
         .Where(room => category == 0 || room.Category == category)
@@ -89,12 +91,10 @@ public sealed partial class Tables : ISeats
 
     internal void Closed(Room room) => rooms.Remove(room.Id);
 
-    /// <summary>A number that the player's own server hosts, or his client would look for the room elsewhere.</summary>
-    int FreeNumber(IPlayerLink link)
+    int FreeNumber()
     {
-        var (lowest, highest) = link.RoomNumbers;
         while (true)
-            if (Chance.Next(lowest, highest + 1) is var id && !rooms.ContainsKey(id) && !HostedRooms.ContainsKey(id)) return id;
+            if (Chance.Next(100_000, 1_000_000) is var id && !rooms.ContainsKey(id) && !HostedRooms.ContainsKey(id)) return id;
     }
 
     // Words to a player.

@@ -13,7 +13,7 @@ sealed class House : IBank
 
     public House(int seed = 1)
     {
-        Tables = new Tables(Loop, this, catalogue, uid => guests.GetValueOrDefault(uid), [.. Enumerable.Range(100_001, 40)], null, new Random(seed));
+        Tables = new Tables(Loop, this, catalogue, uid => guests.GetValueOrDefault(uid), null, new Random(seed));
         Tables.Register(Routes);
     }
 

@@ -4,7 +4,7 @@ using Protocol;
 namespace Lumora.TableServer.Play;
 
 /// <summary>Tiles, melds, hands and clocks as records of the protocol.</summary>
-static class Wire
+static class Records
 {
     public static int SuitOf(int cid) => cid switch
     {
