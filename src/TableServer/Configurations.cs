@@ -24,6 +24,9 @@ public sealed class Configurations
 
     Configurations(JsonObject login) => Login = login;
 
+    /// <summary>The server's own address, for pictures that the rows name with "{server}".</summary>
+    internal string Server { get; set; } = "";
+
     /// <summary>What every login answer carries: switches ("sw"), release shares ("fc"), the hall's order, the dress of a new player.</summary>
     public JsonObject Login { get; }
 
@@ -43,7 +46,7 @@ public sealed class Configurations
     public string Text(string name)
     {
         if (!rows.TryGetValue(name, out var content)) return "[]";
-        if (!texts.TryGetValue(name, out var text)) texts.Add(name, text = Write(content));
+        if (!texts.TryGetValue(name, out var text)) texts.Add(name, text = Write(content).Replace("{server}", Server, StringComparison.Ordinal));
         return text;
     }
 

@@ -74,6 +74,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         var server = new GameServer(options);
         if (options.Listen) server.front = await KestrelFront.Start(server);
+        server.Configurations.Server = server.BaseAddress.ToString();
         server.log.Note("The table server runs.");
         return server;
     }
