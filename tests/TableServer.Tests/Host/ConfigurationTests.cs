@@ -70,7 +70,7 @@ public sealed partial class ConfigurationTests
             Assert.True(File.Exists(Path.Combine(folder, picture.Groups[1].Value)), $"{name} names {picture.Groups[1].Value}");
 
         var cloths = configurations["cloth_config"].Select(row => (int)row!["id"]!).ToHashSet();
-        Assert.Superset([100000, 300000, 400000, 901000, 1001000, 1101000], cloths);
+        Assert.Superset(new HashSet<int> { 100000, 300000, 400000, 901000, 1001000, 1101000 }, cloths);
         foreach (var suit in configurations["cloth_config"].Where(row => (int)row!["type"]! == 6))
             Assert.All(JsonNode.Parse((string)suit!["suitId"]!)!.AsArray(), part => Assert.Contains((int)part!, cloths));
         var items = configurations["item_config"].Select(row => (int)row!["itemId"]!).Concat(cloths).Concat([10001, 10002, 10010, 10012]).ToHashSet();
