@@ -32,22 +32,20 @@ public sealed class GameServer : IAsyncDisposable
         People = new People(Configurations.ReadFile<JsonObject>(options.Assets, "people"));
         Accounts = new AccountStore(database, Loop, People, picture => $"{BaseAddress}pictures/{picture}.png");
         var passes = new Passes(database, Loop);
-        var chronicle = new ChronicleStore(database, Loop);
+        var chronicle = new ChronicleStore(database, Loop, Accounts);
         Chronicle = chronicle;
 
         gate = new GateKeeper(Loop, passes, Routes, log);
         paths = new Paths(Accounts, passes);
-        ISeats? seats = null;
-        gate.RoomOf = uid => seats?.RoomOf(uid) ?? default;
-        new LoginPaths(Accounts, passes, Configurations, Doors, Loop, gate.RoomOf, () => BaseAddress, options.Debug).Register(paths);
-        new PlayerPaths(Accounts, chronicle, Configurations).Register(paths);
-        var lobby = new LobbyRoutes(Accounts, Configurations, paths, gate, () => seats);
-        lobby.Register(Routes);
-        var tables = new Tables(Loop, Accounts, Rooms, gate.Find, chronicle);
+        var tables = new Tables(Loop, Accounts, Rooms, gate.Find, Chronicle, options.Chance);
         tables.Register(Routes);
-        seats = tables;
+        gate.RoomOf = tables.RoomOf;
         gate.Entered += player => tables.PresenceChanged(player.Uid);
         gate.Left += player => tables.PresenceChanged(player.Uid);
+        new LoginPaths(Accounts, passes, Configurations, Doors, Loop, gate.RoomOf, () => BaseAddress, options.Debug).Register(paths);
+        new PlayerPaths(Accounts, chronicle, Configurations).Register(paths);
+        var lobby = new LobbyRoutes(Accounts, Configurations, paths, gate, tables);
+        lobby.Register(Routes);
         if (options.Debug) Levers = new Levers(this, gate, lobby);
         gate.Heard = route => Levers?.Note(route);
     }

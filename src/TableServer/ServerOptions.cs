@@ -18,6 +18,9 @@ public sealed record ServerOptions
     /// <summary>Opens <see cref="GameServer.Levers"/> and the login by a typed id. For tests and debug runs only.</summary>
     public bool Debug { get; init; }
 
+    /// <summary>What shuffles and decides at the tables; a test passes one that repeats itself.</summary>
+    public Random? Chance { get; init; }
+
     /// <summary>Takes the log's lines; they hold no secrets and no addresses of requests.</summary>
     public Action<string>? Log { get; init; }
 

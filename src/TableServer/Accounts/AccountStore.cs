@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
@@ -127,6 +128,16 @@ public sealed class AccountStore : IBank
         if (value is null) account.Notes.Remove(key);
         else account.Notes[key] = value;
         database.Run("UPDATE accounts SET notes = $2 WHERE uid = $1", uid, account.Notes.ToJsonString());
+    });
+
+    /// <summary>Remembers what the player played last, which the lobby offers first.</summary>
+    public void NotePlayed(long uid, int category) => database.Together(() =>
+    {
+        if (Find(uid) is not { } account) return;
+        var played = account.Notes["played"]?.DeepClone().AsObject() ?? [];
+        played[category.ToString(CultureInfo.InvariantCulture)] = loop.Now / 1000;
+        SetNote(uid, "played", played);
+        SetNote(uid, "lastGame", category);
     });
 
     public IReadOnlyDictionary<int, long> Items(long uid) =>

@@ -19,12 +19,12 @@ public sealed class ChronicleStore : IChronicle
 
     readonly Database database;
     readonly ServerLoop loop;
+    readonly AccountStore accounts;
     long lastBattle;
 
-    internal ChronicleStore(Database database, ServerLoop loop)
+    internal ChronicleStore(Database database, ServerLoop loop, AccountStore accounts)
     {
-        this.database = database;
-        this.loop = loop;
+        (this.database, this.loop, this.accounts) = (database, loop, accounts);
         database.Run("""
             CREATE TABLE IF NOT EXISTS rounds (
                 battle INTEGER NOT NULL, round INTEGER NOT NULL, home INTEGER NOT NULL, home_type INTEGER NOT NULL, category INTEGER NOT NULL,
@@ -59,6 +59,7 @@ public sealed class ChronicleStore : IChronicle
         {
             database.Run("INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4)", round.BattleId, round.RoundNumber, seat.Uid, seat.Change);
             Count(round, seat);
+            if (round.HomeType == 1 && seat.Uid >= AccountStore.FirstPerson) accounts.NotePlayed(seat.Uid, round.Category);
         }
     });
 

@@ -19,7 +19,7 @@ public interface ISeats
 }
 
 /// <summary>The requests of the socket that are no business of the tables.</summary>
-sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, Paths paths, GateKeeper gate, Func<ISeats?> seats)
+sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, Paths paths, GateKeeper gate, ISeats seats)
 {
     /// <summary>The province that another player's card names.</summary>
     const string Area = "广东";
@@ -54,7 +54,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
     PbMessage Info(long uid)
     {
         var info = new Push_Stage_GlobalInfo { PlayerInfo = Describe(accounts.Find(uid)!) };
-        if (seats()?.SeatOf(uid) is var (room, status))
+        if (seats.SeatOf(uid) is var (room, status))
         {
             info.HomeInfo = room;
             info.PlayerInfo.HomeId = room.HomeId;
@@ -72,7 +72,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
     PbMessage Counts(int category)
     {
         var notice = new Push_Stage_TimerNotice { Category = category };
-        foreach (var (key, count) in seats()?.PlayerCounts(category) ?? new Dictionary<int, int>()) notice.DeskTypePlayerNumMap[key] = count;
+        foreach (var (key, count) in seats.PlayerCounts(category)) notice.DeskTypePlayerNumMap[key] = count;
         return new PbMessage { PushStageTimerNotice = notice };
     }
 
