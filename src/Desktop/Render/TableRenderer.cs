@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Lumora.Desktop.Render.Arms;
 using Lumora.Engine.World;
 
 namespace Lumora.Desktop.Render;
@@ -16,6 +17,8 @@ internal sealed unsafe class TableRenderer : IDisposable
     private readonly ScreenPass _screen = new();
     private readonly TableShadows _shadows;
     private readonly DashboardPicture _dashboardPicture = new();
+    private readonly ArmRenderer _arms = new();
+    private readonly DiceRenderer _dice = new();
 
     private readonly Mesh _tile = new(TableMeshes.Tile(1)), _fineTile = new(TableMeshes.Tile(3)), _marker = new(TableMeshes.Marker()),
         _rim = new(TableMeshes.Rim()), _underframe = new(TableMeshes.Underframe()), _cloth = new(TableMeshes.Cloth()),
@@ -48,7 +51,7 @@ internal sealed unsafe class TableRenderer : IDisposable
 
     public void Draw(WorldFrame frame, int width, int height)
     {
-        Draws = 0;
+        Draws = _arms.Draws = 0;
         bool resized = _picture.Resize(width, height);
         if (resized || !_everDrawn || !frame.LooksLike(_drawn))
         {
@@ -59,6 +62,7 @@ internal sealed unsafe class TableRenderer : IDisposable
             DrawOwnTiles(frame);
             _drawn.CopyFrom(frame);
             _everDrawn = true;
+            Draws += _arms.Draws;
         }
         _picture.CopyToWindow();
     }
@@ -85,7 +89,7 @@ internal sealed unsafe class TableRenderer : IDisposable
         _resting.Clear();
         _moving.Clear();
         foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(frame.Tiles)) (tile.Moving > 0 ? _moving : _resting).Add(tile);
-        _shadows.Update(_resting, _moving, _tile);
+        _shadows.Update(_resting, _moving, frame.Arms, _tile, _arms);
         Draws += _shadows.Draws;
     }
 
@@ -112,7 +116,8 @@ internal sealed unsafe class TableRenderer : IDisposable
             Draws++;
         }
         foreach (Matrix4x4 marker in frame.Markers) Solid(_marker, _markerShader, frame, view, marker, _tilePicture);
-        Solid(_dashboard, _dashboardShader, frame, view, table, _dashboardTexture);
+        if (frame.Dice != null) DrawDice(frame, view);
+        else Solid(_dashboard, _dashboardShader, frame, view, table, _dashboardTexture);
         Solid(_rim, _woodShader, frame, view, table, _wood);
         _felt.Bind(2);
         Solid(_cloth, _clothShader, frame, view, table, _clothPicture);
@@ -124,7 +129,11 @@ internal sealed unsafe class TableRenderer : IDisposable
         _wood.Bind(2);
         Solid(_floorAround, _floorShader, frame, view, Matrix4x4.Identity, _roomPicture);
         if (frame.FromTheRoom) Solid(_floorBelow, _floorShader, frame, view, Matrix4x4.Identity, _roomPicture);
+        foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.Arms)) _arms.Draw(arm, view, frame.Eye, own: false);
     }
+
+    private void DrawDice(WorldFrame frame, Matrix4x4 view) => _dice.DrawDice(frame.Dice!.Value, _dashboardShader,
+        (Mesh mesh, ShaderProgram shader, in Matrix4x4 place) => Solid(mesh, shader, frame, view, place, _dashboardTexture));
 
     private static void Use(ShaderProgram shader, WorldFrame frame, in Matrix4x4 view, Texture picture)
     {
@@ -149,7 +158,7 @@ internal sealed unsafe class TableRenderer : IDisposable
 
     private void DrawOwnTiles(WorldFrame frame)
     {
-        if (frame.OwnTiles.Count == 0) return;
+        if (frame.OwnTiles.Count == 0 && frame.OwnArms.Count == 0) return;
         var view = Space.Perspective(frame.FieldOfView, (float)_picture.Width / _picture.Height, 1, 40);
         DrawGround(frame, view);
         Gl.Clear(Gl.DepthBit);
@@ -160,6 +169,7 @@ internal sealed unsafe class TableRenderer : IDisposable
         _tileShader.Set("own", 1f);
         _fineTile.Draw(CollectionsMarshal.AsSpan(frame.OwnTiles));
         Draws++;
+        foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.OwnArms)) _arms.Draw(arm, view, Vector3.Zero, own: true);
     }
 
     /// <summary>The own tiles stand in a soft shadow of their own; without it they would float before the table.</summary>
@@ -188,7 +198,7 @@ internal sealed unsafe class TableRenderer : IDisposable
     {
         IDisposable[] parts =
         [
-            _picture, _screen, _shadows, _dashboardPicture, _tile, _fineTile, _marker, _rim, _underframe, _cloth, _dashboard, _room, _floorAround, _floorBelow,
+            _picture, _screen, _shadows, _dashboardPicture, _arms, _dice, _tile, _fineTile, _marker, _rim, _underframe, _cloth, _dashboard, _room, _floorAround, _floorBelow,
             _tileShader, _clothShader, _woodShader, _dashboardShader, _roomShader, _floorShader, _markerShader, _groundShader,
             _tilePicture, _clothPicture, _roomPicture, _felt, _wood, _dashboardTexture,
         ];

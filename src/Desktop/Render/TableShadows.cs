@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Lumora.Desktop.Render.Arms;
 using Lumora.Engine.World;
 
 namespace Lumora.Desktop.Render;
@@ -40,11 +41,14 @@ internal sealed unsafe class TableShadows : IDisposable
     public int Draws { get; private set; }
 
     /// <summary>Brings both maps up to date; costs nothing while the resting tiles are the same.</summary>
-    public void Update(List<TileInstance> resting, List<TileInstance> moving, Mesh tile)
+    public void Update(List<TileInstance> resting, List<TileInstance> moving, List<ArmInstance> arms, Mesh tile, ArmRenderer armRenderer)
     {
         Draws = 0;
         if (!_everBaked || !Same(resting, _baked)) Bake(resting, tile);
-        if (moving.Count > 0 || !_castEmpty) Cast(moving, tile);
+        bool nothing = moving.Count == 0 && arms.Count == 0;
+        if (nothing && _castEmpty) return;
+        _castEmpty = nothing;
+        Cast(moving, arms, tile, armRenderer);
     }
 
     // A tint or a gold edge throws no shadow: only places are compared.
@@ -70,10 +74,10 @@ internal sealed unsafe class TableShadows : IDisposable
         Draws++;
     }
 
-    private void Cast(List<TileInstance> moving, Mesh tile)
+    private void Cast(List<TileInstance> moving, List<ArmInstance> arms, Mesh tile, ArmRenderer armRenderer)
     {
-        _castEmpty = moving.Count == 0;
         DrawFlat(moving, tile, _cast, FromLamp);
+        foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(arms)) armRenderer.DrawShade(arm, FromLamp);
         Blur(_cast, _castAcross, _castSoft);
     }
 
@@ -81,9 +85,9 @@ internal sealed unsafe class TableShadows : IDisposable
     private void DrawFlat(List<TileInstance> tiles, Mesh tile, Target target, in Matrix4x4 view)
     {
         target.Begin();
-        if (tiles.Count == 0) return;
         Gl.Disable(Gl.DepthTest);
         Gl.Disable(Gl.CullFaceMode);
+        if (tiles.Count == 0) return;
         _height.Use();
         _height.Set("view", view);
         Gl.Enable(Gl.Blend);

@@ -26,6 +26,9 @@ public sealed class WorldFrame
 
     public DashboardLook Dashboard = new("");
 
+    /// <summary>A throw of the dice, which opens the dashboard.</summary>
+    public DiceLook? Dice;
+
     /// <summary>Tiles on the table.</summary>
     public readonly List<TileInstance> Tiles = [];
 
@@ -35,18 +38,25 @@ public sealed class WorldFrame
     /// <summary>Golden drops over the last discard.</summary>
     public readonly List<Matrix4x4> Markers = [];
 
+    public readonly List<ArmInstance> Arms = [];
+
+    /// <summary>The player's own arm at the own tiles, in the camera's space.</summary>
+    public readonly List<ArmInstance> OwnArms = [];
+
     public bool LooksLike(WorldFrame other) =>
         View == other.View && Eye == other.Eye && FieldOfView == other.FieldOfView && Shake == other.Shake && TableTurn == other.TableTurn
-        && FromTheRoom == other.FromTheRoom && Dashboard == other.Dashboard
-        && Same(Tiles, other.Tiles) && Same(OwnTiles, other.OwnTiles) && Same(Markers, other.Markers);
+        && FromTheRoom == other.FromTheRoom && Dashboard == other.Dashboard && Dice == other.Dice
+        && Same(Tiles, other.Tiles) && Same(OwnTiles, other.OwnTiles) && Same(Markers, other.Markers) && Same(Arms, other.Arms) && Same(OwnArms, other.OwnArms);
 
     public void CopyFrom(WorldFrame other)
     {
         (View, Eye, FieldOfView, Shake) = (other.View, other.Eye, other.FieldOfView, other.Shake);
-        (TableTurn, FromTheRoom, Dashboard) = (other.TableTurn, other.FromTheRoom, other.Dashboard);
+        (TableTurn, FromTheRoom, Dashboard, Dice) = (other.TableTurn, other.FromTheRoom, other.Dashboard, other.Dice);
         Copy(other.Tiles, Tiles);
         Copy(other.OwnTiles, OwnTiles);
         Copy(other.Markers, Markers);
+        Copy(other.Arms, Arms);
+        Copy(other.OwnArms, OwnArms);
     }
 
     private static bool Same<T>(List<T> a, List<T> b) where T : unmanaged =>
