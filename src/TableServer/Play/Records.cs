@@ -75,7 +75,7 @@ static class Records
             Uid = seat.Uid,
             WinIndex = seat.WinIndex,
             WinType = (int)seat.Ending,
-            Maxscore = seat.BestWin,
+            Maxscore = seat.BestWin?.Worth.Total ?? 0,
             RedDragonCnt = seat.SetAside,
             FlowerCount = seat.SetAside,
         };

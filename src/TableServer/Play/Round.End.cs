@@ -24,8 +24,7 @@ sealed partial class Round
         record.BasePoint = Narrow(room.BasePoint);
         result = record;
 
-        int[] winners = rules.Family == Family.Guangdong ? [.. lastWin?.Winners.Select(winner => winner.Seat.Index) ?? []] : firstWinner is null ? [] : [firstWinner.Index];
-        var nextDealer = Rules.Dealer.Next(rules, Dealer.Index, winners, lastWin is { SelfDrawn: false } ? lastWin.From.Index : -1);
+        var nextDealer = Rules.Dealer.Next(rules, Dealer.Index, winners.ConvertAll(seat => seat.Index), lastWin is { SelfDrawn: false } ? lastWin.From.Index : -1);
         CountForSummary();
         room.RoundEnded(new RoundOutcome(record, seats[nextDealer].Uid, seats.ToDictionary(seat => seat.Uid, seat => Narrow(Income(seat))), TellBalances));
         if (notes is not null) room.Keep(Recorded());

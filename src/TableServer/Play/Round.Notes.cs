@@ -105,13 +105,12 @@ sealed partial class Round
 
     PlayedSeat Played(Seat seat)
     {
-        var best = payments.Where(payment => payment.Subject == seat && payment.Win is not null).MaxBy(payment => payment.Win!.Total);
-        if (best is null) return new PlayedSeat(seat.Uid, Income(seat), false);
+        if (seat.BestWin is not { } best) return new PlayedSeat(seat.Uid, Income(seat), false);
         var hand = new JsonObject
         {
             ["handCardList"] = new JsonArray([.. seat.Hand.Select(piece => (JsonNode)piece.Cid)]),
             ["fuuroList"] = new JsonArray([.. seat.Melds.Select(meld => (JsonNode)((int)meld.Kind * 100 + meld.Cid))]),
         };
-        return new PlayedSeat(seat.Uid, Income(seat), true, best.Win!.Total, best.Win.MainFan, wild, best.Tile!.Value.Cid, hand.ToJsonString());
+        return new PlayedSeat(seat.Uid, Income(seat), true, best.Worth.Total, best.Worth.MainFan, wild, best.Tile.Cid, hand.ToJsonString());
     }
 }

@@ -1,3 +1,4 @@
+using Lumora.TableServer.Robots;
 using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Play;
@@ -5,16 +6,97 @@ namespace Lumora.TableServer.Play;
 /// <summary>Answers for those who are not there: robots think, absent players only keep the game going.</summary>
 sealed partial class Round
 {
-    /// <summary>A glance for the obvious, a while for a choice; nobody takes the same time twice.</summary>
-    int ThinkingTime(Question question) => question.Kind switch
-    {
-        Ask.ThreeTiles => room.Chance.Next(2500, 8000),
-        Ask.MissingSuit => room.Chance.Next(1500, 5000),
-        Ask.Claim => room.Chance.Next(600, 1800),
-        _ => room.Chance.Next(700, 2400),
-    };
+    RobotMind? mind;
 
-    void AnswerAsRobot(Question question) => AnswerForAbsent(question);
+    /// <summary>A glance for the obvious, a while for a choice; nobody takes the same time twice.</summary>
+    int ThinkingTime(Question question)
+    {
+        var (least, most) = question.Kind switch
+        {
+            Ask.ThreeTiles => (2500, 8000),
+            Ask.MissingSuit => (1500, 5000),
+            Ask.Claim or Ask.OwnTurn => (600, question.Win is null ? 2200 : 1400),
+            _ => (700, 2400),
+        };
+        // Now and then a discard deserves a second thought.
+        return room.Chance.Next(least, question.Kind == Ask.Discard && room.Chance.Next(12) == 0 ? 2 * most : most);
+    }
+
+    SeatView View(Seat seat, Holding? hand = null) => new(hand ?? seat.Holding(), Unseen(seat), wall.Remaining, seats.Count(other => !other.IsOut));
+
+    void AnswerAsRobot(Question question)
+    {
+        mind ??= new RobotMind(judge);
+        var seat = question.Seat;
+        switch (question.Kind)
+        {
+            case Ask.ThreeTiles:
+                var three = Pick(seat, mind.ChangeThree(View(seat)));
+                Give(question, MayGive(three) ? three : exchanges[seat].Recommended, himself: true);
+                break;
+            case Ask.MissingSuit:
+                DoWithout(question, mind.MissingSuit(View(seat)));
+                break;
+            case Ask.OwnTurn when question.Win is null:
+                var kongs = OwnKongs(seat);
+                var kong = mind.Kong(View(seat), kongs.ConvertAll(each => Meld.Of(each.Kind, each.Tiles[0].Cid, seat.Index)));
+                if (kong is null) ActInOwnTurn(question, Act.Pass);
+                else Choose(question, kongs.Find(each => each.Kind == kong.Kind && each.Tiles[0].Cid == kong.Cid)!.Tiles);
+                break;
+            case Ask.Claim when question.Win is null:
+                ClaimAsRobot(question, mind);
+                break;
+            case Ask.Discard:
+                LetGoAsRobot(seat, mind);
+                break;
+            default:
+                AnswerForAbsent(question);
+                break;
+        }
+    }
+
+    static Piece[] Pick(Seat seat, IEnumerable<int> cids)
+    {
+        var left = seat.Hand.ToList();
+        var picked = new List<Piece>();
+        foreach (var cid in cids)
+        {
+            if (left.FindIndex(piece => piece.Cid == cid) is not (>= 0 and var found)) continue;
+            picked.Add(left[found]);
+            left.RemoveAt(found);
+        }
+        return [.. picked];
+    }
+
+    void ClaimAsRobot(Question question, RobotMind mind)
+    {
+        var (seat, tile) = (question.Seat, claimable!.Piece);
+        var melds = new List<(Meld Meld, Act Act, Piece[] Own)>();
+        foreach (var offer in question.Offers)
+        {
+            if (offer == Act.Chow)
+                foreach (var row in Chows(seat, tile))
+                    melds.Add((Meld.Of(MeldKind.Chow, Math.Min(tile.Cid, row[0].Cid), claimable.From.Index), offer, row));
+            else melds.Add((Meld.Of(offer == Act.Pong ? MeldKind.Pong : MeldKind.ExposedKong, tile.Cid, claimable.From.Index), offer, []));
+        }
+        var chosen = mind.Claim(View(seat), tile.Cid, melds.ConvertAll(each => each.Meld));
+        var (_, act, own) = melds.Find(each => each.Meld == chosen);
+        question.Answer = chosen is null ? Act.Pass : act;
+        question.Chosen = own ?? [];
+        Settle(question);
+        SettleClaims();
+    }
+
+    void LetGoAsRobot(Seat seat, RobotMind mind)
+    {
+        var wanted = mind.Discard(View(seat));
+        // The tile just drawn tells least about the hand, if it is one of several alike.
+        var piece = seat.Drawn is { } drawn && drawn.Cid == wanted ? drawn : seat.Hand.Find(held => held.Cid == wanted);
+        if (piece == default || !MayDiscard(seat, piece)) piece = TileToLetGo(seat);
+        if (rules.OpenHand > 1 && seat.OpenHand == 1 && seat.Won.Count == 0 && mind.OpensHand(View(seat, seat.Holding(piece)))) seat.WantsOpenHand = true;
+        CloseQuestions();
+        Discard(seat, piece, bySystem: false);
+    }
 
     /// <summary>Wins when it can, passes all else, and lets go what it has just drawn.</summary>
     void AnswerForAbsent(Question question)
@@ -29,7 +111,6 @@ sealed partial class Round
                 DoWithout(question, ShortestSuit(seat));
                 break;
             case Ask.OwnTurn:
-                question.Answer = null;
                 ActInOwnTurn(question, question.Win is null ? Act.Pass : Act.SelfDrawnWin);
                 break;
             case Ask.Claim:

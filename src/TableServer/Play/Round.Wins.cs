@@ -13,9 +13,8 @@ sealed partial class Round
         public bool SelfDrawn => Winners[0].Seat == From;
     }
 
+    readonly List<Seat> winners = [];
     Winning? lastWin;
-    Seat? firstWinner;
-    int wins;
 
     void WinSelfDrawn(Seat seat, Verdict worth)
     {
@@ -33,7 +32,11 @@ sealed partial class Round
     void Take(Winning win)
     {
         lastWin = win;
-        firstWinner ??= win.Winners[0].Seat;
+        foreach (var (seat, worth) in win.Winners)
+        {
+            if (!winners.Contains(seat)) winners.Add(seat);
+            if (seat.BestWin is not { } best || worth.Total > best.Worth.Total) seat.BestWin = (worth, win.Piece);
+        }
         if (rules.AfterWin == AfterWin.RoundEnds)
         {
             EndWithWin(win);
@@ -41,12 +44,11 @@ sealed partial class Round
         }
 
         if (win.SelfDrawn) win.From.Hand.Remove(win.Piece);
-        foreach (var (seat, worth) in win.Winners)
+        foreach (var (seat, _) in win.Winners)
         {
             seat.Won.Add(new WonTile(win.Piece, win.From, win.RobbedKong));
-            if (seat.WinIndex == 0) seat.WinIndex = ++wins;
+            seat.WinIndex = winners.IndexOf(seat) + 1;
             seat.Ending = win.SelfDrawn ? Ending.SelfDrawn : Ending.OnDiscard;
-            seat.BestWin = Math.Max(seat.BestWin, worth.Total);
             seat.Drawn = null;
         }
         TellWin(win);

@@ -45,6 +45,13 @@ sealed partial class Round
     public IReadOnlyList<Seat> Seats => seats;
     public bool IsOver => stage == Stage.Over;
     public bool IsDealt => stage > Stage.Dice;
+    public Seat Turn => turn;
+    public int WallSize => wall.Size;
+
+    /// <summary>Who has won in this round, in the order of their first wins.</summary>
+    public IReadOnlyList<Seat> WinningSeats => winners;
+    public bool EndedSelfDrawn => lastWin is { SelfDrawn: true };
+    public int BestWin => seats.Max(seat => seat.BestWin?.Worth.Total) ?? 0;
 
     /// <summary>The tiles seat by seat, for a next round that is dealt without a shuffle.</summary>
     public IEnumerable<Piece> Gathered =>

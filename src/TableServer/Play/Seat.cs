@@ -43,7 +43,7 @@ sealed class Seat(Player player, int index)
 
     public int WinIndex { get; set; }
     public Ending Ending { get; set; }
-    public int BestWin { get; set; }
+    public (Verdict Worth, Piece Tile)? BestWin { get; set; }
 
     public Credit Credit { get; set; } = Credit.Fine;
     public long RechargeUntil { get; set; }

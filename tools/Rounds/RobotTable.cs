@@ -1,0 +1,71 @@
+using System.Text.Json.Nodes;
+using Lumora.TableServer;
+using Lumora.TableServer.Play;
+using Lumora.TableServer.Rules;
+
+namespace Lumora.Rounds;
+
+/// <summary>A table with robots only, which plays round after round for coins that exist nowhere else.</summary>
+sealed class RobotTable : Room
+{
+    readonly GameRules rules;
+    readonly RoomKind kind;
+    readonly Dictionary<long, long> purses = [];
+    readonly Random chance;
+    List<Piece>? lastTiles;
+    long dealer;
+    int rounds, keptDeals;
+
+    public RobotTable(Tables tables, GameRules rules, Random chance, RoomKind kind = RoomKind.Coin)
+        : base(tables, 100_000, kind, rules.Category, new JsonObject())
+    {
+        (this.rules, this.chance, this.kind) = (rules, chance, kind);
+        int[] places = rules.Seats == 2 ? [1, 3] : [1, 2, 3, 4];
+        foreach (var place in places.Take(rules.Seats))
+        {
+            var player = Sit(new Persona(place, $"Robot {place}", "", place % 2, true), place);
+            player.Entry = purses[player.Uid] = Stake;
+        }
+    }
+
+    const long Stake = 100_000;
+
+    public override int TimeToAct => 15_000;
+    public override long BasePoint => kind == RoomKind.Coin ? 100 : 1;
+    public override long Held(Player player) => purses[player.Uid];
+    public RoundOutcome? Outcome { get; private set; }
+
+    public void Begin()
+    {
+        Outcome = null;
+        foreach (var player in Players) if (purses[player.Uid] < Stake / 20) player.Entry = purses[player.Uid] = Stake;
+        var first = Math.Max(0, Players.ToList().FindIndex(player => player.Uid == dealer));
+        Player[] order = [.. Players.Skip(first), .. Players.Take(first)];
+        dealer = order[0].Uid;
+        Piece[] tiles = rules.NoShuffle && lastTiles is not null ? [.. Wall.Reused(lastTiles)] : [.. Wall.Tiles(rules)];
+        if (lastTiles is null || !rules.NoShuffle) chance.Shuffle(tiles);
+        Round = new Round(this, rules, order, tiles, new RoundPlace(1, ++rounds, rounds, keptDeals, 0));
+        Round.Start();
+    }
+
+    public override void Pay(IReadOnlyDictionary<long, long> changes, string reason)
+    {
+        if (changes.Values.Sum() != 0) throw new BrokenRule($"{reason}: the payments sum to {changes.Values.Sum()}");
+        foreach (var (uid, change) in changes)
+            if ((purses[uid] += change) < 0 && kind == RoomKind.Coin) throw new BrokenRule($"{reason} leaves seat {uid} with {purses[uid]}");
+    }
+
+    public override void RoundEnded(RoundOutcome outcome)
+    {
+        Outcome = outcome;
+        keptDeals = outcome.NextDealer == dealer ? keptDeals + 1 : 0;
+        dealer = outcome.NextDealer;
+        lastTiles = [.. Round!.Gathered];
+    }
+
+    public override Refusal? Confirm(Player player) => null;
+    public override Refusal? Exit(Player player) => null;
+}
+
+/// <summary>Something happened at a table that the rules do not know.</summary>
+public sealed class BrokenRule(string message) : Exception(message);

@@ -1,0 +1,82 @@
+using Lumora.TableServer;
+using Lumora.TableServer.Play;
+using Lumora.TableServer.Rules;
+
+namespace Lumora.Rounds;
+
+/// <summary>What many rounds of one game type came to.</summary>
+public sealed class Trial
+{
+    public int Category { get; private init; }
+    public int Rounds { get; private set; }
+    public int Won { get; private set; }
+    public int SelfDrawn { get; private set; }
+    public int Discards { get; private set; }
+    public int Kongs { get; private set; }
+    public double Minutes { get; private set; }
+    public int BestWin { get; private set; }
+
+    /// <summary>Plays so many rounds of robots and looks at the table after every step; throws <see cref="BrokenRule"/> at the first fault.</summary>
+    public static Trial Play(int category, int rounds, int seed = 1) => Play(GameRules.ForCoin(category), rounds, seed);
+
+    internal static Trial Play(GameRules rules, int rounds, int seed)
+    {
+        var trial = new Trial { Category = rules.Category };
+        var loop = new TrialLoop();
+        var chance = new Random(seed);
+        var tables = new Tables(loop, new Nobody(), null!, _ => null, null, chance);
+        var table = new RobotTable(tables, rules, chance, rules.IsFriendRoom ? RoomKind.Friend : RoomKind.Coin);
+        for (var i = 0; i < rounds; i++)
+        {
+            try
+            {
+                trial.Add(PlayOne(table, loop));
+            }
+            catch (Exception fault) when (fault is not BrokenRule)
+            {
+                throw new BrokenRule($"type {rules.Category}, seed {seed}, round {i + 1}: {fault}");
+            }
+            catch (BrokenRule fault)
+            {
+                throw new BrokenRule($"type {rules.Category}, seed {seed}, round {i + 1}: {fault.Message}");
+            }
+        }
+        return trial;
+    }
+
+    static (Round Round, long Lasted) PlayOne(RobotTable table, TrialLoop loop)
+    {
+        var began = loop.Now;
+        table.Begin();
+        for (var steps = 0; table.Outcome is null; steps++)
+        {
+            if (!loop.Step()) throw new BrokenRule("the round stands still");
+            if (steps > 5000) throw new BrokenRule("the round never ends");
+            Inspector.Check(table.Round!);
+        }
+        return (table.Round!, loop.Now - began);
+    }
+
+    void Add((Round Round, long Lasted) played)
+    {
+        Rounds++;
+        Minutes += played.Lasted / 60_000.0;
+        Discards += played.Round.Seats.Sum(seat => seat.Discards);
+        Kongs += played.Round.Seats.Sum(seat => seat.Melds.Count(meld => meld.ForRules.IsKong));
+        if (played.Round.WinningSeats.Count > 0) Won++;
+        if (played.Round.EndedSelfDrawn) SelfDrawn++;
+        BestWin = Math.Max(BestWin, played.Round.BestWin);
+    }
+
+    public override string ToString() =>
+        $"{Category,4} {Rounds,7} {100.0 * Won / Rounds,6:0.0} % {100.0 * SelfDrawn / Math.Max(1, Won),6:0.0} % {(double)Discards / Rounds,8:0.0} {(double)Kongs / Rounds,6:0.00} {Minutes / Rounds,8:0.0} {BestWin,7}";
+
+    public const string Heading = "type  rounds    won  selfdrawn discards  kongs  minutes  best x";
+
+    sealed class Nobody : IBank
+    {
+        public Persona Persona(long uid) => new(uid, "", "", 1, true);
+        public long Balance(long uid, Currency currency) => 0;
+        public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) { }
+    }
+}
