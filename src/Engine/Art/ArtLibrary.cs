@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using SkiaSharp;
 
@@ -6,10 +7,12 @@ namespace Lumora.Engine.Art;
 
 /// <summary>
 /// All pictures of the game by name. A name is the file of a vector picture ("button-primary", "icon/settings@light"),
-/// or a line in sprites.json that says how to make it. Reading may happen on a worker (<see cref="Warm"/>), drawing on one thread.
+/// or a line in sprites.json that says how to make it; folders before a name ("Texture/OverTips/…") do not matter. Reading may happen on a worker (<see cref="Warm"/>), drawing on one thread.
 /// </summary>
 public sealed class ArtLibrary : IDisposable
 {
+    static readonly JsonDocumentOptions Commented = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
     readonly string _folder;
     readonly Action<string> _logError;
     readonly Dictionary<string, string> _files = new(StringComparer.Ordinal);
@@ -102,8 +105,8 @@ public sealed class ArtLibrary : IDisposable
     internal JsonNode Json(string name)
     {
         var path = Path.Combine(_folder, name + ".json");
-        try { return JsonNode.Parse(File.ReadAllText(path))!; }
-        catch (Exception e) when (e is IOException or System.Text.Json.JsonException) { throw new InvalidDataException($"{name}.json: {e.Message}", e); }
+        try { return JsonNode.Parse(File.ReadAllText(path), documentOptions: Commented)!; }
+        catch (Exception e) when (e is IOException or JsonException) { throw new InvalidDataException($"{name}.json: {e.Message}", e); }
     }
 
     void Enlist(string folder, string prefix)
@@ -123,8 +126,8 @@ public sealed class ArtLibrary : IDisposable
     {
         if (_files.TryGetValue(name, out var file)) return () => Piece(name, file);
         if (name.StartsWith("icon/", StringComparison.Ordinal) && name.IndexOf('@') is var at and > 0
-            && _files.TryGetValue(name[..at], out file) && PairExists(name[(at + 1)..])) return () => new(VectorPicture.Read(file, Tokens.Pair(name[(at + 1)..])));
-        return _recipes.Find(name);
+            && _files.TryGetValue(name[..at], out file) && PairExists(name[(at + 1)..])) return () => Drawing.Of(VectorPicture.Read(file, Tokens.Pair(name[(at + 1)..])));
+        return _recipes.Find(name) ?? (name.LastIndexOf('/') is var slash and > 0 ? Find(name[(slash + 1)..]) : null);
     }
 
     bool PairExists(string pair)
@@ -136,14 +139,12 @@ public sealed class ArtLibrary : IDisposable
     Drawing Piece(string name, string file)
     {
         var cut = _pieces[name];
-        return new(VectorPicture.Read(file), Margins.Read(cut?["pad"]), Margins.Read(cut?["slice"]), Margins.Read(cut?["inside"]));
+        return Drawing.Of(VectorPicture.Read(file), Margins.Read(cut?["pad"]), Margins.Read(cut?["slice"]), Margins.Read(cut?["inside"]));
     }
 
     /// <summary>Nobody can overlook it: a red cross with the name that was asked for.</summary>
-    Drawing MissingMark(string name)
-    {
-        var size = new SKSize(96, 96);
-        return new(Drawing.Record(size, c =>
+    Drawing MissingMark(string name) =>
+        Drawing.Record(new(96, 96), c =>
         {
             using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Magenta.WithAlpha(70) };
             c.DrawRect(0, 0, 96, 96, paint);
@@ -159,6 +160,5 @@ public sealed class ArtLibrary : IDisposable
             c.DrawPath(letters, paint);
             (paint.Color, paint.Style) = (SKColors.Black, SKPaintStyle.Fill);
             c.DrawPath(letters, paint);
-        }));
-    }
+        });
 }

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Lumora.Engine.Art;
 
 /// <summary>A picture as outlines, with how it is cut. The body is what one sees of a piece; its shadow hangs over by the pad.</summary>
-sealed class Drawing(SKPicture picture, Margins pad = default, Margins slice = default, Margins inside = default)
+sealed class Drawing(SKPicture picture, SKSize whole, Margins pad = default, Margins slice = default, Margins inside = default)
 {
     public readonly SKPicture Picture = picture;
     public readonly Margins Pad = pad, Slice = slice, Inside = inside;
-    public readonly SKSize Whole = picture.CullRect.Size;
-    public readonly SKSize Size = new(picture.CullRect.Width - pad.Left - pad.Right, picture.CullRect.Height - pad.Top - pad.Bottom);
+    public readonly SKSize Whole = whole;
+    public readonly SKSize Size = new(whole.Width - pad.Left - pad.Right, whole.Height - pad.Top - pad.Bottom);
 
     /// <summary>Where the whole picture lies when its body fills the box.</summary>
     public SKRect Outer(SKRect body)
@@ -44,11 +44,15 @@ sealed class Drawing(SKPicture picture, Margins pad = default, Margins slice = d
         canvas.Restore();
     }
 
-    /// <summary>Records what the action draws, in a box of that size round 0 0 at its upper left.</summary>
-    public static SKPicture Record(SKSize size, Action<SKCanvas> draw)
+    /// <summary>A drawing of what the action draws in a box of that size, pad included.</summary>
+    public static Drawing Record(SKSize whole, Action<SKCanvas> draw, Margins pad = default, Margins slice = default, Margins inside = default)
     {
         using var recorder = new SKPictureRecorder();
-        draw(recorder.BeginRecording(new(0, 0, size.Width, size.Height)));
-        return recorder.EndRecording();
+        draw(recorder.BeginRecording(SKRect.Create(whole)));
+        return new(recorder.EndRecording(), whole, pad, slice, inside);
     }
+
+    /// <summary>A drawing of a picture that knows its own size.</summary>
+    public static Drawing Of(SKPicture picture, Margins pad = default, Margins slice = default, Margins inside = default) =>
+        new(picture, picture.CullRect.Size, pad, slice, inside);
 }

@@ -28,7 +28,7 @@ sealed class Recipes
         _patterns.Sort((a, b) => b.Head.Length.CompareTo(a.Head.Length));      // the closest pattern wins
         var signs = (string)table["signs"]!;
         foreach (var (set, line) in table["digits"]!.AsObject())
-            foreach (var sign in signs) _sprites[set + sign] = ((string)line!).Replace('*', sign);
+            foreach (var sign in signs) _sprites[set + sign] = ((string)line!).Replace('*', sign switch { 'k' => ' ', '-' => '−', _ => sign });
     }
 
     public IEnumerable<string> Names => _sprites.Keys;
@@ -61,9 +61,15 @@ sealed class Recipes
                 return art.Words.Make(word, Number(n, "size", 96), Text(n, "set"), Text(n, "flare") != null, Number(n, "rim", 1), Font(n, FontKind.Title));
             if (Text(n, "pattern") is { } pattern) return art.Words.MakeTitle(pattern, (int)Number(n, "rank", 1));
             var size = SizeOf(n);
-            var pad = Text(n, "sprite") is { } s && art.Get(s).Drawing is { } d ? d.Pad : Margins.Read(n["pad"]);
+            var pad = Text(n, "sprite") is { } sprite ? Overhang(art.Get(sprite).Drawing, size) : Margins.Read(n["pad"]);
             var whole = new SKSize(size.Width + pad.Left + pad.Right, size.Height + pad.Top + pad.Bottom);
-            return new(Drawing.Record(whole, c => Draw(c, n, SKRect.Create(pad.Left, pad.Top, size.Width, size.Height))), pad, Margins.Read(n["slice"]), Margins.Read(n["inside"]));
+            return Drawing.Record(whole, c => Draw(c, n, SKRect.Create(pad.Left, pad.Top, size.Width, size.Height)), pad, Margins.Read(n["slice"]), Margins.Read(n["inside"]));
+        }
+
+        static Margins Overhang(Drawing drawing, SKSize size)
+        {
+            var outer = drawing.Outer(SKRect.Create(size));
+            return new(-outer.Left, -outer.Top, outer.Right - size.Width, outer.Bottom - size.Height);
         }
 
         void Draw(SKCanvas canvas, JsonObject n, SKRect box)
@@ -118,8 +124,10 @@ sealed class Recipes
             if (Text(n, "text") is { } text && (n["w"] == null || n["room"] != null))
             {
                 var (kind, points, line) = Style(n);
-                Words.Outline(art.Fonts, kind, text, points, Number(n, "gap"), out var width).Dispose();
-                size = new(MathF.Max(n["room"] != null ? Number(n, "w") : 0, MathF.Ceiling(width + Number(n, "room"))), size.Height > 0 ? size.Height : MathF.Ceiling(points * line));
+                var lines = text.Split('\n');
+                var width = lines.Max(l => Words.Measure(art.Fonts, kind, l, points, Number(n, "gap")));
+                size.Width = MathF.Max(n["room"] != null ? Number(n, "w") : 0, MathF.Ceiling(width + Number(n, "room")));
+                if (size.Height == 0) size.Height = MathF.Ceiling(points * line * lines.Length);
                 return new(size.Width, Number(n, "h", size.Height));
             }
             return new(Number(n, "w", size.Width), Number(n, "h", size.Height));

@@ -47,7 +47,7 @@ public sealed class Words
     /// <summary>A word as a sprite's drawing: the body holds the rims, the pad the shadow.</summary>
     internal Drawing Make(string word, float size, string? set, bool flare, float rim, FontKind font)
     {
-        Outline(_art.Fonts, font, word, size, size * Apart, out var width).Dispose();
+        var width = Measure(_art.Fonts, font, word, size, size * Apart);
         var grow = 0.24f * size * rim;
         var body = new SKSize(MathF.Ceiling(width + grow), MathF.Ceiling(size * 0.98f + grow));
         var shadow = MathF.Ceiling(size * (0.02f * rim + 0.16f));
@@ -55,7 +55,7 @@ public sealed class Words
         float side = MathF.Max(shadow, MathF.Ceiling(light - body.Width / 2)), upright = MathF.Max(shadow, MathF.Ceiling(light - body.Height / 2));
         var pad = new Margins(side, upright, side, MathF.Max(upright, shadow + MathF.Ceiling(size * 0.08f)));
         var whole = new SKSize(body.Width + pad.Left + pad.Right, body.Height + pad.Top + pad.Bottom);
-        return new(Drawing.Record(whole, c => Draw(c, word, new(pad.Left + body.Width / 2, pad.Top + body.Height / 2), size, set, flare, rim, font)), pad);
+        return Drawing.Record(whole, c => Draw(c, word, new(pad.Left + body.Width / 2, pad.Top + body.Height / 2), size, set, flare, rim, font), pad);
     }
 
     /// <summary>The name of a winning pattern on its plaque, which grows with the word; rank 1 to 4.</summary>
@@ -68,13 +68,19 @@ public sealed class Words
         var body = new SKSize(MathF.Ceiling(size * (word.Length + Apart * (word.Length - 1)) + plaque.Inside.Left + plaque.Inside.Right), plaque.Size.Height);
         var above = crest == null ? 0 : MathF.Ceiling(crest.Size.Height * 0.78f);
         var pad = plaque.Pad with { Top = MathF.Max(plaque.Pad.Top, above) };
-        return new(Drawing.Record(new(body.Width + pad.Left + pad.Right, body.Height + pad.Top + pad.Bottom), c =>
+        return Drawing.Record(new(body.Width + pad.Left + pad.Right, body.Height + pad.Top + pad.Bottom), c =>
         {
             c.Translate(pad.Left, pad.Top);
             plaque.Draw(c, new(0, 0, body.Width, body.Height));
             crest?.Draw(c, SKRect.Create((body.Width - crest.Size.Width) / 2, -crest.Size.Height * 0.78f, crest.Size.Width, crest.Size.Height));
             Draw(c, word, new(body.Width / 2, (body.Height + plaque.Inside.Top - plaque.Inside.Bottom) / 2), size, (string)r["set"]!, rim: (float)r["rim"]!);
-        }), pad);
+        }, pad);
+    }
+
+    internal static float Measure(Fonts fonts, FontKind kind, string text, float size, float gap)
+    {
+        Outline(fonts, kind, text, size, gap, out var width).Dispose();
+        return width;
     }
 
     /// <summary>The letters as one path, centred on 0 0.</summary>
