@@ -6,20 +6,21 @@ namespace Lumora.TableServer.Rules;
 public sealed partial record GameRules
 {
     /// <summary>
-    /// A coin room: the type's own rules and what the room's entries in "home_config" and "gold_rule_config" set
-    /// differently, merged into one object. Also for rooms that the server itself makes: every option works here.
+    /// A coin room: the type's own rules, overlaid by the room's row of "home_config" and its row of "gold_rule_config",
+    /// which counts where both speak. Also for rooms that the server itself makes: every option works here.
     /// </summary>
-    public static GameRules ForCoin(int category, JsonObject? options = null)
+    public static GameRules ForCoin(int category, params JsonObject?[] rows) => ForType(category).Overlay(key =>
     {
-        var type = ForType(category);
-        return options is null ? type : type.Overlay(key => options[key] switch
-        {
-            JsonValue value when value.TryGetValue(out bool flag) => flag ? 1 : 0,
-            JsonValue value when value.TryGetValue(out int number) => number,
-            JsonValue value when value.TryGetValue(out long number) => (int)Math.Clamp(number, int.MinValue, int.MaxValue),
-            _ => null,
-        });
-    }
+        int? found = null;
+        foreach (var row in rows)
+            found = row?[key] switch
+            {
+                JsonValue value when value.TryGetValue(out bool flag) => flag ? 1 : 0,
+                JsonValue value when value.TryGetValue(out int number) => number,
+                _ => found,
+            };
+        return found;
+    });
 
     /// <summary>A friend room as its form asks for it. Options the form does not offer and values nobody offers are ignored.</summary>
     public static GameRules ForFriend(int category, Bean_Stage_HomeCreate_Basic_Rule asked, IReadOnlyDictionary<int, int>? fanMap = null)

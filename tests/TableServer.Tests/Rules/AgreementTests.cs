@@ -1,0 +1,44 @@
+using Lumora.TableServer.Rules;
+
+namespace Lumora.TableServer.Tests.Rules;
+
+/// <summary>The quick judge against the slow one. LUMORA_HANDS asks for more hands than a test run has time for.</summary>
+public class AgreementTests
+{
+    static readonly int Hands = int.TryParse(Environment.GetEnvironmentVariable("LUMORA_HANDS"), out var asked) ? asked : 1500;
+
+    public static TheoryData<int, int[], int> Rooms => new()
+    {
+        { 6, [], 0 }, { 14, [], 0 }, { 14, [15], 2 }, { 1, [24, 25], 2 }, { 3, [37], 2 }, { 4, [31], 2 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Rooms))]
+    public void PatternsAndWaitsAreThoseOfTheSlowJudge(int type, int[] wild, int mostWild)
+    {
+        var rules = GameRules.ForType(type) with { Wild = wild.Length > 0 ? WildRule.Next : WildRule.None, NoWild = 0, SelfDrawn = 0, LastTile = 0 };
+        var random = new Random(type);
+        var hands = new RandomHands(rules, wild, random);
+        var quick = new RoundJudge(rules, wild);
+        var slow = new SlowJudge(rules, wild);
+        var won = 0;
+        for (var i = 0; i < Hands; i++)
+        {
+            var (hand, winning) = hands.Next(mostWild);
+            var verdict = quick.Judge(hand, winning, Luck.SelfDrawn);
+            var (value, id) = slow.Best(hand, winning);
+            Assert.True((value, id) == (verdict?.Total ?? 0, verdict?.MainFan ?? 0),
+                $"{Show(hand)} + {winning}: {verdict?.Total} by {verdict?.MainFan}, should be {value} by {id}");
+            if (value > 0) won++;
+            if (i % 50 > 0) continue;
+
+            // Each kind of the wall once more, for the waits.
+            var waits = quick.Waits(hand).Select(wait => wait.Cid).ToHashSet();
+            foreach (var cid in Tile.Each(rules.Kinds & ~rules.SetAside))
+                Assert.True(slow.Best(hand, cid).Value > 0 == waits.Contains(cid), $"{Show(hand)} waits on {cid}: {waits.Contains(cid)}");
+        }
+        Assert.InRange(won, Hands / 4, Hands);
+    }
+
+    static string Show(Holding hand) => string.Join(' ', hand.Concealed.Order()) + string.Concat(hand.Melds.Select(meld => $" ({string.Join(' ', meld.Cids)})"));
+}
