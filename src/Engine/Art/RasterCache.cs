@@ -29,7 +29,7 @@ sealed class RasterCache(long budget)
     public Raster Add(Sprite owner, Drawing drawing, int width, int height)
     {
         if (_bytes + 4L * width * height > budget) Shrink(budget / 2);
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         surface.Canvas.Scale(width / drawing.Whole.Width, height / drawing.Whole.Height);
         surface.Canvas.DrawPicture(drawing.Picture);
         var raster = new Raster(surface.Snapshot(), width, height);

@@ -36,13 +36,16 @@ public sealed class Scenery : IDisposable
         canvas.Save();
         canvas.ClipRect(box);
         canvas.Translate(box.MidX - Width * cover / 2, box.MidY - Height * cover / 2);
-        canvas.Scale(cover);
+        canvas.Scale(1 / _art.Scale);                       // from here on a unit is a pixel of the stamps
+        var matrix = canvas.TotalMatrix;
+        if (matrix.SkewX == 0 && matrix.SkewY == 0 && MathF.Abs(matrix.ScaleX - 1) < 0.001f && MathF.Abs(matrix.ScaleY - 1) < 0.001f)
+            canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY)));      // pixel on pixel: copied, not sampled
         foreach (var layer in _layers)
         {
             canvas.Save();
-            canvas.Translate(tilt * Range * layer.Depth, 0);
-            foreach (var item in layer.Items) item.Draw(canvas, time, _paint);
-            layer.Effect?.Draw(canvas, time, _paint);
+            canvas.Translate(MathF.Round(tilt * Range * layer.Depth * scale), 0);
+            foreach (var item in layer.Items) item.Draw(canvas, time, scale, _paint);
+            layer.Effect?.Draw(canvas, time, scale, _paint);
             canvas.Restore();
         }
         canvas.Restore();
@@ -100,7 +103,7 @@ public sealed class Scenery : IDisposable
     /// <summary>One picture of a layer: its place, and how it sways.</summary>
     sealed class Item : IDisposable
     {
-        readonly List<Stamp> _stamps;
+        readonly Stamp _stamp;
         readonly float _x, _y, _alpha;
         readonly SKPoint _pivot;
         readonly Move[] _moves;
@@ -112,17 +115,17 @@ public sealed class Scenery : IDisposable
             var scale = n["scale"] is JsonArray a ? new SKPoint((float)a[0]!, (float)a[1]!) : new(Number(n, "scale", 1), Number(n, "scale", 1));
             _pivot = n["pivot"] is JsonArray p ? new((float)p[0]! * scale.X, (float)p[1]! * scale.Y) : default;
             _moves = [.. (n["moves"]?.AsArray() ?? []).Select(m => new Move(Number(m!, "seconds", 1), Number(m!, "phase"), Number(m!, "x"), Number(m!, "y"), Number(m!, "turn"), Number(m!, "alpha")))];
-            _stamps = [new(picture, scale)];
+            _stamp = new(picture, scale);
         }
 
         /// <summary>A still picture that fills the scene; neighbours of that kind share their pixels.</summary>
         public bool Still => _moves.Length == 0 && _alpha == 1 && _x == Width / 2 && _y == Height / 2;
 
-        public void Join(Item above) => _stamps[0].Over.Add(above._stamps[0]);
+        public void Join(Item above) => _stamp.Over.Add(above._stamp);
 
-        public void Make(float scale) => _stamps[0].Make(scale);
+        public void Make(float scale) => _stamp.Make(scale);
 
-        public void Draw(SKCanvas canvas, float time, SKPaint paint)
+        public void Draw(SKCanvas canvas, float time, float scale, SKPaint paint)
         {
             float x = _x, y = _y, turn = 0, alpha = _alpha;
             foreach (var m in _moves)
@@ -133,14 +136,14 @@ public sealed class Scenery : IDisposable
                 turn += m.Turn * wave;
                 alpha *= 1 - m.Alpha * (0.5f - 0.5f * wave);
             }
-            if (turn == 0) { _stamps[0].Draw(canvas, x, y, alpha, paint); return; }
+            if (turn == 0) { _stamp.Draw(canvas, x * scale, y * scale, alpha, paint); return; }
             canvas.Save();
-            canvas.RotateDegrees(turn, x + _pivot.X, y + _pivot.Y);
-            _stamps[0].Draw(canvas, x, y, alpha, paint);
+            canvas.RotateDegrees(turn, (x + _pivot.X) * scale, (y + _pivot.Y) * scale);
+            _stamp.Draw(canvas, x * scale, y * scale, alpha, paint);
             canvas.Restore();
         }
 
-        public void Dispose() => _stamps[0].Dispose();
+        public void Dispose() => _stamp.Dispose();
     }
 
     /// <summary>"fall": petals and snow. "burst": fireworks, one place after the other.</summary>
@@ -184,7 +187,7 @@ public sealed class Scenery : IDisposable
             foreach (var stamp in _stamps) stamp.Make(scale);
         }
 
-        public void Draw(SKCanvas canvas, float time, SKPaint paint)
+        public void Draw(SKCanvas canvas, float time, float scale, SKPaint paint)
         {
             for (var i = 0; i < _grains.Length; i++)
             {
@@ -194,12 +197,12 @@ public sealed class Scenery : IDisposable
                     var age = (time - i * _every / _grains.Length) % _every / _life;      // 0: lit, 1: gone
                     if (age is < 0 or >= 1) continue;
                     var grown = 1 - MathF.Pow(1 - age, 3);
-                    Place(canvas, g.Stamp, g.X, g.Y + _fall * age * age, Between(_scale, grown), 0, MathF.Min(1, 2.2f * (1 - age)), paint);
+                    Place(canvas, g.Stamp, g.X * scale, (g.Y + _fall * age * age) * scale, Between(_scale, grown), 0, MathF.Min(1, 2.2f * (1 - age)), paint);
                     continue;
                 }
                 var sway = MathF.Sin(MathF.Tau * (time / g.SwaySeconds + g.Phase)) * g.Sway;
                 var y = (g.Y + time * Between(_speed, g.Near)) % (Height + 60) - 30;
-                Place(canvas, g.Stamp, g.X + sway, y, Between(_scale, g.Near), time * _spin + g.Turn, Between(_alpha, g.Near), paint);
+                Place(canvas, g.Stamp, (g.X + sway) * scale, y * scale, Between(_scale, g.Near), time * _spin + g.Turn, Between(_alpha, g.Near), paint);
             }
         }
 
@@ -227,14 +230,13 @@ public sealed class Scenery : IDisposable
         public readonly List<Stamp> Over = [];
 
         SKImage? _image;
-        SKRect _place;                                      // round the middle of the picture
+        SKPoint _corner;                                    // upper left, in pixels from the middle of the picture
 
         public void Make(float scale)
         {
             _image?.Dispose();
-            float w = picture.Whole.Width * size.X, h = picture.Whole.Height * size.Y;
-            var info = new SKImageInfo((int)MathF.Ceiling(w * scale), (int)MathF.Ceiling(h * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
-            using var bitmap = new SKBitmap(info);
+            float w = picture.Whole.Width * size.X * scale, h = picture.Whole.Height * size.Y * scale;
+            using var bitmap = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(w), (int)MathF.Ceiling(h), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Clear();
@@ -242,25 +244,26 @@ public sealed class Scenery : IDisposable
                 canvas.DrawPicture(picture.Picture);
                 foreach (var stamp in Over) canvas.DrawPicture(stamp.Picture);
             }
-            var seen = Seen(bitmap);
-            using var all = SKImage.FromBitmap(bitmap);
-            _image = seen.Width == info.Width && seen.Height == info.Height ? SKImage.FromBitmap(bitmap) : all.Subset(seen);
-            _place = SKRect.Create(seen.Left / scale - w / 2, seen.Top / scale - h / 2, seen.Width / scale, seen.Height / scale);
+            var seen = Seen(bitmap, out var solid);
+            using var part = new SKBitmap();
+            bitmap.ExtractSubset(part, seen);
+            using var pixmap = part.PeekPixels();
+            _image = SKImage.FromPixelCopy(pixmap.WithAlphaType(solid ? SKAlphaType.Opaque : SKAlphaType.Premul));
+            _corner = new(seen.Left - w / 2, seen.Top - h / 2);
         }
 
         public void Draw(SKCanvas canvas, float x, float y, float alpha, SKPaint paint)
         {
             paint.Color = SKColors.White.WithAlpha((byte)(alpha * 255));
-            var to = _place;
-            to.Offset(x, y);
-            canvas.DrawImage(_image, to, new SKSamplingOptions(SKFilterMode.Linear), paint);
+            canvas.DrawImage(_image, x + _corner.X, y + _corner.Y, new SKSamplingOptions(SKFilterMode.Linear), paint);
         }
 
         public void Dispose() => _image?.Dispose();
 
         SKPicture Picture => picture.Picture;
 
-        static SKRectI Seen(SKBitmap bitmap)
+        /// <summary>The part that is not clear, and whether nothing shines through it.</summary>
+        static SKRectI Seen(SKBitmap bitmap, out bool solid)
         {
             int left = bitmap.Width, top = bitmap.Height, right = 0, bottom = 0;
             var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
@@ -271,6 +274,9 @@ public sealed class Scenery : IDisposable
                 if (first < 0) continue;
                 (left, top, right, bottom) = (Math.Min(left, first), Math.Min(top, y), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1), y + 1);
             }
+            solid = right > 0;
+            for (var y = top; y < bottom && solid; y++)
+                foreach (var pixel in pixels.Slice(y * bitmap.Width + left, right - left)) solid &= pixel >= 0xFF000000;
             return right == 0 ? new(0, 0, 1, 1) : new(left, top, right, bottom);
         }
     }
