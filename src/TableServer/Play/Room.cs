@@ -69,8 +69,10 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
 
     // Coming back.
 
+    /// <summary>Takes his chair back from the robot that sat in for him. Looking at the table alone changes nothing.</summary>
     public void Return(Player player)
     {
+        if (!player.Away) return;
         player.Away = false;
         Round?.SetTrustee(player, false);
     }

@@ -9,7 +9,7 @@ public sealed class CoinMatchTests
     {
         var house = new House();
         var guest = house.Welcome();
-        guest.Ask("stage.home.match", request => request.ReqHomeMatch = new() { ServerId = House.Room(category).ServerId });
+        guest.Match(category);
         house.Until(() => guest.Count(message => message.PushDeskRoundEndInfo) == 3);
         Assert.DoesNotContain(guest.Heard, message => message.ResCode != 0);
     }

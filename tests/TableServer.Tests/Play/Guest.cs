@@ -21,12 +21,34 @@ sealed class Guest(House house, long uid) : IPlayerLink
     Random Taste { get; } = new((int)uid);
 
     public event Action<PbMessage>? Told;
+    public event Action? Asked;
+
+    /// <summary>What the table looks like to somebody who has just come back to it.</summary>
+    public Res_Home_Reload Snapshot()
+    {
+        PbMessage? answer = null;
+        intercept = message => answer = message;
+        Ask("stage.home.reload");
+        intercept = null;
+        return answer!.ResHomeReload;
+    }
+
+    Action<PbMessage>? intercept;
 
     public void Ask(string route, Action<PbMessage>? fill = null)
     {
         var request = new PbMessage { ReqCmd = route, ReqUid = uid, ReqHomeId = Home };
         fill?.Invoke(request);
+        if (route.StartsWith("home.desk.", StringComparison.Ordinal)) Asked?.Invoke();
         Assert.True(house.Routes.Handle(this, request), route);
+    }
+
+    /// <summary>Goes to a coin room with a purse that fits it.</summary>
+    public void Match(int category)
+    {
+        var room = House.Room(category);
+        house.Settle(room.Currency, new Dictionary<long, long> { [uid] = 4 * room.MinCoins - house.Balance(uid, room.Currency) }, "pocket money");
+        Ask("stage.home.match", request => request.ReqHomeMatch = new() { ServerId = room.ServerId });
     }
 
     public T Last<T>(Func<PbMessage, T?> part) where T : class =>
@@ -36,6 +58,11 @@ sealed class Guest(House house, long uid) : IPlayerLink
 
     public void Send(PbMessage message)
     {
+        if (intercept is { } taken)
+        {
+            taken(message);
+            return;
+        }
         Heard.Add(message);
         Learn(message);
         Told?.Invoke(message);

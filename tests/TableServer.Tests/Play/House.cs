@@ -32,8 +32,7 @@ sealed class House : IBank
         return guest;
     }
 
-    /// <summary>The poorest room of a game type.</summary>
-    public static CoinRoom Room(int category) => catalogue.CoinRooms.First(room => room.Category == category && room.Level == 1);
+    public static CoinRoom Room(int category, int level = 3) => catalogue.CoinRooms.First(room => room.Category == category && room.Level == level);
 
     public Persona Persona(long uid) => new(uid, $"P{uid}", "", (int)(uid % 2), uid < 178_359);
     public long Balance(long uid, Currency currency) => purses.GetValueOrDefault((uid, currency));
@@ -50,9 +49,13 @@ sealed class House : IBank
     }
 
     /// <summary>Lets time pass in steps until something has happened.</summary>
-    public void Until(Func<bool> happened, int seconds = 3600)
+    public void Until(Func<bool> happened, int seconds = 3600, int stepMilliseconds = 200)
     {
-        for (var i = 0; i < seconds * 5 && !happened(); i++) Loop.Advance(200);
-        Assert.True(happened(), "it never happened");
+        for (var i = 0; i < seconds * 1000 / stepMilliseconds; i++)
+        {
+            if (happened()) return;
+            Loop.Advance(stepMilliseconds);
+        }
+        Assert.Fail("it never happened");
     }
 }

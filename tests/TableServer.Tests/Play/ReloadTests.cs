@@ -1,0 +1,31 @@
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Play;
+
+public sealed class ReloadTests
+{
+    /// <summary>A player who loses his connection at any moment finds the very table he would have seen without that.</summary>
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(14), InlineData(15), InlineData(16), InlineData(29)]
+    [InlineData(30), InlineData(31), InlineData(32), InlineData(35), InlineData(36)]
+    public void The_snapshot_equals_what_the_pushes_told(int category)
+    {
+        var house = new House(category);
+        var guest = house.Welcome();
+        var model = new TableModel(guest.Uid);
+        guest.Told += model.Hear;
+        guest.Asked += model.Answered;
+        guest.Match(category);
+
+        var heard = 0;
+        house.Until(() =>
+        {
+            if (guest.Heard.Count == heard || !model.IsPlaying) return false;
+            var expected = model.ToString();
+            Assert.Equal(expected, TableModel.From(guest.Uid, guest.Snapshot()).ToString());
+            heard = guest.Heard.Count;
+            // High stakes can end a match after one round.
+            return guest.Count(message => message.PushDeskRoundEndInfo) == 2 || guest.Heard[^1].ResCode is 2401 or 2402;
+        }, stepMilliseconds: 20);
+    }
+}
