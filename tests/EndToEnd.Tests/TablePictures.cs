@@ -6,7 +6,7 @@ namespace Lumora.EndToEnd.Tests;
 
 public class TablePictures
 {
-    private static void Save(SKBitmap picture, string name)
+    internal static void Save(SKBitmap picture, string name)
     {
         string? folder = Environment.GetEnvironmentVariable("PICTURES");
         if (folder == null) return;

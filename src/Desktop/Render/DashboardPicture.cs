@@ -7,7 +7,9 @@ namespace Lumora.Desktop.Render;
 /// <summary>Draws the middle of the table: four winds, the lit field of the seat to move, countdown and wall.</summary>
 internal sealed class DashboardPicture : IDisposable
 {
-    public const int Size = 768;
+    private const int Size = 768;
+    private const float Middle = 200; // the pictures are 400 wide
+
     private readonly SKPicture _plate = VectorPicture.Read(WorldFiles.Path("table", "textures", "dashboard.svg"));
     private readonly SKPicture _lit = VectorPicture.Read(WorldFiles.Path("table", "textures", "dashboard-turn.svg"));
     private readonly SKBitmap _bitmap = TableArt.NewBitmap(Size, Size);
@@ -16,19 +18,20 @@ internal sealed class DashboardPicture : IDisposable
     {
         using var canvas = new SKCanvas(_bitmap);
         canvas.Clear(SKColors.Transparent);
-        canvas.Scale(Size / 400f);
+        canvas.Scale(Size / (2 * Middle));
         canvas.DrawPicture(_plate);
         for (int seat = 0; seat < 4; seat++)
         {
             canvas.Save();
-            canvas.RotateDegrees(-90 * seat, 200, 200);
+            canvas.RotateDegrees(-90 * seat, Middle, Middle);
             bool on = seat == look.Turn;
             if (on) canvas.DrawPicture(_lit);
             if (seat < look.Winds.Length) Write(canvas, look.Winds.Substring(seat, 1), 361, 58, on ? "#4A2206" : "#8DBFAF", TableFonts.Serif);
             canvas.Restore();
         }
-        if (look.Countdown is int seconds) Write(canvas, $"{seconds:00}", 226, 98, seconds <= 3 ? "#FF7A5C" : "#FFD071", TableFonts.Sans);
-        if (look.Wall is int wall) Write(canvas, $"余 {wall}", 270, 31, "#BFE3D6", TableFonts.Sans);
+        if (look.Countdown == null && look.Wall == null) DrawCover(canvas);
+        if (look.Countdown is { } seconds) Write(canvas, $"{seconds:00}", 226, 98, seconds <= 3 ? "#FF7A5C" : "#FFD071", TableFonts.Sans);
+        if (look.Wall is { } wall) Write(canvas, $"余 {wall}", 270, 31, "#BFE3D6", TableFonts.Sans);
         return _bitmap;
     }
 
@@ -36,7 +39,33 @@ internal sealed class DashboardPicture : IDisposable
     {
         using var font = new SKFont(face, size) { Subpixel = true };
         using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse(colour) };
-        canvas.DrawText(text, 200, baseline, SKTextAlign.Center, font, paint);
+        canvas.DrawText(text, Middle, baseline, SKTextAlign.Center, font, paint);
+    }
+
+    /// <summary>While nothing is counted the four petals of the cover show a begonia flower; below them wait the dice.</summary>
+    private static void DrawCover(SKCanvas canvas)
+    {
+        using var ground = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, 113), new(0, 287), [SKColor.Parse("#071D1A"), SKColor.Parse("#0D2E29")], SKShaderTileMode.Clamp) };
+        canvas.DrawRoundRect(new SKRect(115, 115, 285, 285), 18, 18, ground);
+        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3.2f, Color = SKColor.Parse("#C08A3A") };
+        using var gold = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#E4B458") };
+        using SKPath flower = Begonia(50), heart = Begonia(13);
+        canvas.DrawPath(flower, line);
+        canvas.DrawPath(heart, gold);
+        (line.StrokeWidth, line.Color) = (1.6f, SKColor.Parse("#7A5A2A"));
+        foreach (var (x, y) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) }) canvas.DrawLine(Middle + x * 82, Middle + y * 82, Middle + x * 37, Middle + y * 37, line);
+    }
+
+    private static SKPath Begonia(float radius)
+    {
+        using var builder = new SKPathBuilder();
+        for (int petal = 0; petal < 4; petal++)
+        {
+            float angle = (petal * 90 + 45) * MathF.PI / 180;
+            builder.AddCircle(Middle + radius * .56f * MathF.Cos(angle), Middle + radius * .56f * MathF.Sin(angle), radius * .60f);
+        }
+        using SKPath circles = builder.Detach();
+        return circles.Simplify();
     }
 
     public void Dispose()

@@ -64,7 +64,7 @@ internal static unsafe class Gl
     public static void Load()
     {
         if (Enable != null) return;
-        using var driver = new Driver();
+        var driver = new Driver();
 
         Enable = (delegate* unmanaged<uint, void>)driver.Find("glEnable");
         Disable = (delegate* unmanaged<uint, void>)driver.Find("glDisable");
@@ -140,8 +140,11 @@ internal static unsafe class Gl
 
     public static string Renderer() => Marshal.PtrToStringUTF8((nint)GetString(RendererName)) ?? "unknown";
 
-    /// <summary>The system's OpenGL library and its own way to find newer functions.</summary>
-    private sealed class Driver : IDisposable
+    /// <summary>
+    /// The system's OpenGL library and its own way to find newer functions. It is never given back: closing the window
+    /// would unload it, and the next window would call into nothing.
+    /// </summary>
+    private sealed class Driver
     {
         private readonly nint _library;
         private readonly delegate* unmanaged<byte*, nint> _lookUp;
@@ -170,7 +173,5 @@ internal static unsafe class Gl
                 throw new PlatformNotSupportedException($"The graphics driver lacks {name}. The game needs OpenGL 3.3: please update the graphics driver.");
             return found;
         }
-
-        public void Dispose() => NativeLibrary.Free(_library); // the context keeps its own hold on the library
     }
 }

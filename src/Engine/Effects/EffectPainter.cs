@@ -1,0 +1,124 @@
+using System.Numerics;
+using SkiaSharp;
+using static Lumora.Engine.Effects.EffectPalette;
+
+namespace Lumora.Engine.Effects;
+
+/// <summary>
+/// Draws effect clips on any canvas. A frame follows from the time alone: a test can ask for any moment, and a faster
+/// table is only another clock.
+/// </summary>
+public sealed partial class EffectPainter
+{
+    private readonly EffectPictures _pictures = new();
+    private readonly Stamps _stamps = new();
+
+    /// <summary>How far the whole picture is pushed at that time, in canvas units.</summary>
+    public static Vector2 Shake(Clip clip, float time)
+    {
+        time -= clip.Wait;
+        float size = time < 0 ? 0 : clip.Value("shake", "size", time);
+        if (size <= 0) return default;
+        var (sin, cos) = MathF.SinCos(Chance(1, (int)(time * 60), 0) * MathF.Tau);
+        return new Vector2(cos, sin) * size;
+    }
+
+    public void Draw(SKCanvas canvas, Clip clip, float time, in EffectPlace place)
+    {
+        time -= clip.Wait;
+        if (time < 0) return;
+        foreach (ClipPart part in clip.Parts)
+        {
+            // particles have a light of their own, by age
+            float light = part.Kind is "spray" ? 1 : part.Value("light", time, 1);
+            if (light > .004f) Draw(canvas, new Moment(clip, part, time, light, place));
+        }
+    }
+
+    /// <summary>A part of a clip at one time.</summary>
+    private readonly record struct Moment(Clip Clip, ClipPart Part, float Time, float Light, EffectPlace Place)
+    {
+        public bool Flat => Part.Is("flat") || Part.Kind is "word" or "flower" or "bloom" or "branch" or "sea" or "rays";
+        public SKBlendMode Mix => Part.Word("mix", "add") == "add" ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        public SKColor Colour => EffectPalette.Colour(ColourName, Light);
+        public string ColourName => Part.Word("colour", "gold-200");
+        public Vector3 At => Part.Vector("at", Time);
+        public float this[string track, float other = 0] => Part.Value(track, Time, other);
+
+        /// <summary>What a value settles at once the first rush is over.</summary>
+        public float AtRest(string track, float other) => Part.Value(track, Clip.Length * .6f, other);
+
+        public (Vector2 At, float Unit) Project(Vector3 local) => Place.Project(local, Flat);
+    }
+
+    private void Draw(SKCanvas canvas, in Moment m)
+    {
+        switch (m.Part.Kind)
+        {
+            case "veil": DrawVeil(canvas, m); break;
+            case "picture": DrawPicture(canvas, m); break;
+            case "ring": DrawRing(canvas, m); break;
+            case "rays": DrawRays(canvas, m); break;
+            case "ribbon": DrawRibbon(canvas, m); break;
+            case "spray": DrawSpray(canvas, m); break;
+            case "flight": DrawFlight(canvas, m); break;
+            case "word": DrawWord(canvas, m); break;
+            case "flower": DrawFlower(canvas, m); break;
+            case "bloom": DrawBloom(canvas, m); break;
+            case "branch": DrawBranch(canvas, m); break;
+            case "sea": DrawSea(canvas, m); break;
+            case "cloud": DrawCloud(canvas, m); break;
+            // "shake", "drop", "edge" and the like move things that others draw
+        }
+    }
+
+    private static void DrawVeil(SKCanvas canvas, in Moment m)
+    {
+        using var paint = new SKPaint { Color = m.Colour };
+        canvas.DrawRect(0, 0, m.Place.Lens.Size.X, m.Place.Lens.Size.Y, paint);
+    }
+
+    private void DrawPicture(SKCanvas canvas, in Moment m)
+    {
+        var (at, unit) = m.Project(m.At);
+        _sprites.Add(new Sprite(_pictures.Find(m.Part.Word("picture", "dot")), at, m["size", .1f] * unit, m["turn"], m.Colour));
+        DrawSprites(canvas, m.Mix);
+    }
+
+    // ---- many small pictures in one call ----
+
+    private readonly record struct Sprite(int Cell, Vector2 At, float Size, float Turn, SKColor Colour);
+
+    private readonly List<Sprite> _sprites = [];
+
+    private void DrawSprites(SKCanvas canvas, SKBlendMode mix)
+    {
+        int count = _sprites.Count;
+        if (count == 0) return;
+        var sources = new SKRect[count];
+        var places = new SKRotationScaleMatrix[count];
+        var colours = new SKColor[count];
+        const float middle = EffectPictures.Cell / 2f - 1;
+        for (int i = 0; i < count; i++)
+        {
+            Sprite sprite = _sprites[i];
+            sources[i] = EffectPictures.Source(sprite.Cell);
+            places[i] = SKRotationScaleMatrix.CreateDegrees(sprite.Size / (EffectPictures.Cell - 8), sprite.Turn, sprite.At.X, sprite.At.Y, middle, middle);
+            colours[i] = sprite.Colour;
+        }
+        _sprites.Clear();
+        using var paint = new SKPaint { BlendMode = mix };
+        canvas.DrawAtlas(_pictures.Image, sources, places, colours, SKBlendMode.Modulate, new SKSamplingOptions(SKFilterMode.Linear), paint);
+    }
+
+    /// <summary>The same number for the same question: neighbouring seeds of Random would give neighbouring numbers.</summary>
+    private static float Chance(int seed, int number, int draw)
+    {
+        uint h = (uint)(seed * 974634777 + number * 374761393 + draw * 668265263);
+        h = (h ^ (h >> 13)) * 1274126177;
+        h ^= h >> 16;
+        h *= 2246822519;
+        h ^= h >> 13;
+        return (h & 0xffffff) / 16777216f;
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Lumora.Engine.World;
+
+namespace Lumora.Engine.Effects;
+
+/// <summary>Where an effect plays.</summary>
+/// <param name="Lens">The camera that looks at the table, in the units of the canvas.</param>
+public readonly record struct EffectPlace(Lens Lens)
+{
+    /// <summary>The place on the table. Heights count from the cloth.</summary>
+    public Vector3 At { get; init; }
+
+    /// <summary>The seat's turn in degrees: Front 180, Right 90, Top 0, Left 270.</summary>
+    public float Yaw { get; init; } = 180;
+
+    /// <summary>The place of flat parts on the canvas.</summary>
+    public Vector2 Spot { get; init; } = Lens.Size / 2;
+
+    /// <summary>Canvas places that coins leave; they fly to <see cref="Spot"/>.</summary>
+    public IReadOnlyList<Vector2> Sources { get; init; } = [];
+
+    /// <summary>Other texts for the clip's own words, by the part's name.</summary>
+    public IReadOnlyDictionary<string, string>? Words { get; init; }
+
+    /// <summary>A point of the clip (x to the player's right, z towards the table's middle) on the canvas, and the units of one table unit there.</summary>
+    internal (Vector2 At, float Unit) Project(Vector3 local, bool flat)
+    {
+        if (flat) return (Spot + new Vector2(local.X, local.Y), 1);
+        Vector3 world = At + Vector3.TransformNormal(new(-local.X, local.Y, -local.Z), Space.Turn(0, Yaw, 0));
+        Vector2 at = Lens.ToPicture(world, out float unit);
+        return (at, unit);
+    }
+}

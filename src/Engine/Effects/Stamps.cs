@@ -1,0 +1,48 @@
+using SkiaSharp;
+
+namespace Lumora.Engine.Effects;
+
+/// <summary>
+/// Keeps things that are dear to draw (blurred letters, gilded flowers) as pictures. A stamp is made at the size at
+/// which the thing rests; on its way there it is stretched, which nobody sees.
+/// </summary>
+internal sealed class Stamps
+{
+    private const int Most = 24;
+    private readonly Dictionary<(string Name, int Size), SKImage> _images = [];
+
+    /// <param name="half">Half the width and height of the drawing, in its own units.</param>
+    /// <param name="rest">Canvas units of one of its units while it rests.</param>
+    /// <param name="now">The same at this moment.</param>
+    public void Draw(SKCanvas canvas, string name, SKSize half, float rest, float now, float light, Action<SKCanvas> draw)
+    {
+        if (light <= 0 || now <= 0) return;
+        SKMatrix matrix = canvas.TotalMatrix;
+        float pixels = rest * MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY);
+        int size = (int)MathF.Ceiling(pixels * 100);
+        if (!_images.TryGetValue((name, size), out SKImage? image))
+        {
+            if (_images.Count >= Most) Clear();
+            _images[(name, size)] = image = Make(half, pixels, draw);
+        }
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(Math.Clamp(light, 0, 1) * 255)) };
+        canvas.DrawImage(image, new SKRect(-half.Width * now, -half.Height * now, half.Width * now, half.Height * now), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+    }
+
+    private static SKImage Make(SKSize half, float pixels, Action<SKCanvas> draw)
+    {
+        var info = new SKImageInfo((int)MathF.Ceiling(half.Width * 2 * pixels), (int)MathF.Ceiling(half.Height * 2 * pixels), SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(info);
+        SKCanvas canvas = surface.Canvas;
+        canvas.Scale(info.Width / (half.Width * 2), info.Height / (half.Height * 2));
+        canvas.Translate(half.Width, half.Height);
+        draw(canvas);
+        return surface.Snapshot();
+    }
+
+    private void Clear()
+    {
+        foreach (SKImage image in _images.Values) image.Dispose();
+        _images.Clear();
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Lumora.Engine.World;
+
+/// <summary>
+/// How a camera turns places of the world into points of a picture, x to the right and y down. Drawing, effects,
+/// picking and tests all use this one, so they always agree.
+/// </summary>
+/// <param name="View">World to camera.</param>
+/// <param name="FieldOfView">Vertical, in degrees.</param>
+/// <param name="Size">Of the picture, in the units wanted.</param>
+public readonly record struct Lens(Matrix4x4 View, float FieldOfView, Vector2 Size)
+{
+    private float Focal => 1 / MathF.Tan(Space.Radians(FieldOfView) / 2);
+
+    /// <summary>A camera at a place, tilted down by some degrees.</summary>
+    public static Lens At(Vector3 eye, float tilt, Vector2 size, float fieldOfView = 30) => From(Space.Place(eye, new(tilt, 0, 0)), size, fieldOfView);
+
+    /// <summary>A camera whose own place in the world is given.</summary>
+    public static Lens From(in Matrix4x4 camera, Vector2 size, float fieldOfView = 30)
+    {
+        Matrix4x4.Invert(camera, out Matrix4x4 view);
+        return new Lens(view, fieldOfView, size);
+    }
+
+    /// <summary>World to clip space, as the graphics card wants it.</summary>
+    public Matrix4x4 ToClip(float near = .1f, float far = 40) => View * Space.Perspective(FieldOfView, Size.X / Size.Y, near, far);
+
+    public Vector2 ToPicture(Vector3 world) => ToPicture(world, out _);
+
+    /// <param name="scale">Picture units that one world unit takes up at that depth; 0 behind the camera.</param>
+    public Vector2 ToPicture(Vector3 world, out float scale)
+    {
+        Vector3 at = Vector3.Transform(world, View);
+        scale = at.Z > 0 ? Focal * Size.Y / 2 / at.Z : 0;
+        return new(Size.X / 2 + at.X * scale, Size.Y / 2 - at.Y * scale);
+    }
+
+    /// <summary>From the camera through a point of the picture; the direction has length 1.</summary>
+    public (Vector3 From, Vector3 Direction) Ray(Vector2 point)
+    {
+        Matrix4x4.Invert(View, out Matrix4x4 camera);
+        float unit = 2 / (Focal * Size.Y);
+        var direction = new Vector3((point.X - Size.X / 2) * unit, (Size.Y / 2 - point.Y) * unit, 1);
+        return (camera.Translation, Vector3.Normalize(Vector3.TransformNormal(direction, camera)));
+    }
+
+    /// <summary>Where the ray through a point meets a level plane, or nothing when it looks above it.</summary>
+    public Vector3? OnPlane(Vector2 point, float height = 0)
+    {
+        var (from, direction) = Ray(point);
+        float way = (height - from.Y) / direction.Y;
+        return way > 0 && float.IsFinite(way) ? from + direction * way : null;
+    }
+}
