@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
+using Lumora.TableServer.Lobby;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 
@@ -17,6 +18,7 @@ public sealed class GameServer : IAsyncDisposable
     readonly ThreadLoop? ownLoop;
     readonly GateKeeper gate;
     readonly Paths paths;
+    readonly Archive archive;
     readonly Dictionary<string, string> pictures;
     KestrelFront? front;
 
@@ -46,6 +48,25 @@ public sealed class GameServer : IAsyncDisposable
         new PlayerPaths(Accounts, chronicle, Configurations).Register(paths);
         var lobby = new LobbyRoutes(Accounts, Configurations, paths, gate, tables);
         lobby.Register(Routes);
+
+        var days = new Days(Accounts, Loop);
+        var cashier = new Cashier(Accounts, Configurations, tables, Loop);
+        var nobles = new Nobles(Accounts, Configurations, cashier);
+        var payments = new Payments(Accounts, database, Configurations, cashier, nobles, days, lobby, gate);
+        archive = new Archive(Accounts, chronicle, passes, () => BaseAddress);
+        nobles.Register(paths);
+        payments.Register(paths, Routes);
+        archive.Register(paths, Routes);
+        new Shop(Accounts, Configurations, cashier, nobles).Register(paths);
+        new Relief(Accounts, Configurations, cashier, nobles, days, Rooms, lobby).Register(paths);
+        new Welfare(Accounts, Configurations, cashier, days).Register(paths);
+        new Wardrobe(Accounts, Configurations, cashier).Register(paths);
+        new Profile(Accounts, People, Configurations, chronicle, tables.RoomOf).Register(paths, Routes);
+        new Bag(Accounts, Configurations, chronicle, cashier).Register(Routes);
+        new Activities(Accounts, Configurations, cashier, days).Register(Routes);
+        new Ladder(Accounts, days).Register(Routes);
+        PaymentToken = payments.Token;
+
         if (options.Debug) Levers = new Levers(this, gate, lobby);
         gate.Heard = route => Levers?.Note(route);
     }
@@ -62,6 +83,9 @@ public sealed class GameServer : IAsyncDisposable
     public AccountStore Accounts { get; }
     public People People { get; }
     public Doors Doors { get; } = new();
+
+    /// <summary>What the cashier's window shows to "sandbox/pay/...", new at each start.</summary>
+    public string PaymentToken { get; }
 
     /// <summary>For tests and debug runs; none in a normal one.</summary>
     public Levers? Levers { get; }
@@ -105,9 +129,9 @@ public sealed class GameServer : IAsyncDisposable
     {
         try
         {
-            return pictures.TryGetValue(request.Path, out var picture)
-                ? new WebAnswer(200, "image/png", File.ReadAllBytes(picture))
-                : WebAnswer.Json(paths.Answer(request));
+            if (pictures.TryGetValue(request.Path, out var picture)) return new WebAnswer(200, "image/png", File.ReadAllBytes(picture));
+            if (archive.Find(request.Path) is { } file) return new WebAnswer(200, "application/octet-stream", file);
+            return WebAnswer.Json(paths.Answer(request));
         }
         catch (Exception fault)
         {

@@ -144,19 +144,27 @@ public sealed class AccountStore : IBank
         database.All("SELECT item, count FROM items WHERE uid = $1", row => (Item: row.GetInt32(0), Count: row.GetInt64(1)), uid)
             .ToDictionary(row => row.Item, row => row.Count);
 
+    public long Item(long uid, int item) => database.Number("SELECT count FROM items WHERE uid = $1 AND item = $2", uid, item);
+
+    public void SetItem(long uid, int item, long count) =>
+        database.Run("INSERT INTO items VALUES ($1, $2, $3) ON CONFLICT (uid, item) DO UPDATE SET count = $3", uid, item, count);
+
     /// <summary>Gives or takes items; refuses to take more than there are.</summary>
     public bool ChangeItem(long uid, int item, long change)
     {
         var changed = false;
         database.Together(() =>
         {
-            var count = database.Number("SELECT count FROM items WHERE uid = $1 AND item = $2", uid, item) + change;
+            var count = Item(uid, item) + change;
             if (count < 0) return;
-            database.Run("INSERT INTO items VALUES ($1, $2, $3) ON CONFLICT (uid, item) DO UPDATE SET count = $3", uid, item, count);
+            SetItem(uid, item, count);
             changed = true;
         });
         return changed;
     }
+
+    /// <summary>Unix milliseconds on the server's clock.</summary>
+    internal long Now => loop.Now;
 
     internal void Together(Action work) => database.Together(work);
 

@@ -5,10 +5,10 @@ using System.Text;
 namespace Lumora.TableServer.Accounts;
 
 /// <summary>What a pass is good for; one kind never opens the door of another.</summary>
-public enum PassKind { Web, Socket, Game, Refresh }
+public enum PassKind { Web, Socket, Game, Refresh, File }
 
 /// <summary>
-/// Signed passes of letters and digits: whose, until when, and proof that this server wrote them. So they outlive a
+/// Signed passes of letters and digits: whose or for what, until when, and proof that this server wrote them. So they outlive a
 /// restart, and nothing about them is stored but the key.
 /// </summary>
 public sealed class Passes

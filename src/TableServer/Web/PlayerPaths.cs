@@ -53,7 +53,7 @@ sealed class PlayerPaths(AccountStore accounts, ChronicleStore chronicle, Config
                 ["winCount"] = score.Wins, ["loseCount"] = score.Losses, ["maxFan"] = score.BestMultiple, ["fanId"] = score.BestFan,
                 ["ghost"] = score.Ghosts, ["winCard"] = score.WinTile, ["cardList"] = score.Hand,
             }).ToArray()),
-            ["canModifyNickname"] = 1, ["canModifyHeader"] = 1, ["seeMyRecord"] = shown.Note("seeMyRecord", 1),
+            ["canModifyNickname"] = shown.Note("renamedIn", "") == Answers.Time(accounts.Now)[..7] ? 0 : 1, ["canModifyHeader"] = 1, ["seeMyRecord"] = shown.Note("seeMyRecord", 1),
             ["bigWinInfo"] = best is { BestMultiple: > 0 } ? string.Create(CultureInfo.InvariantCulture, $"{best.BestMultiple},{best.BestFan},{FanName(best.BestFan)}") : "",
         });
         answer["time"] = 0;

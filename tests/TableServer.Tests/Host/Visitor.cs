@@ -11,7 +11,7 @@ sealed class Visitor(Uri address, string identity) : IAsyncDisposable
     static readonly HttpClient web = new();
 
     readonly ClientWebSocket socket = new();
-    readonly byte[] buffer = new byte[512 * 1024];
+    readonly byte[] buffer = new byte[64 * 1024];
 
     public JsonNode Login { get; private set; } = null!;
     public JsonNode Servers { get; private set; } = null!;

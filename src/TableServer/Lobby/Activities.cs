@@ -1,0 +1,79 @@
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Accounts;
+using Protocol;
+
+namespace Lumora.TableServer.Lobby;
+
+/// <summary>What the socket tells of activities: the rewards for playing at noon and in the evening, blessings, the carnival.</summary>
+sealed class Activities(AccountStore accounts, Configurations configurations, Cashier cashier, Days days)
+{
+    const int Refused = 5006;
+    enum RewardState { NotYet, Due, Claimed }
+
+    /// <summary>From which hour until which, and what for.</summary>
+    static readonly (int Id, int From, int Until, (int Goods, long Amount)[] Awards)[] online =
+    [
+        (1, 12, 14, [(Cashier.Coins, 5000), (Cashier.Diamonds, 5)]),
+        (2, 19, 22, [(Cashier.Coins, 8000), (Cashier.Diamonds, 8)]),
+    ];
+
+    public void Register(Routes routes)
+    {
+        routes.On("stage.player.get_online_activity_data", (player, _) => player.Send(OnlineRewards(player.Uid)));
+        routes.On("stage.player.get_online_activity_awards", Claim);
+        routes.On("stage.player.prayinfo", (player, _) => player.Send(new PbMessage { ResHomePlayerPrayInfo = Blessings(player.Uid) }));
+        routes.On("stage.player.festival_gameinfo", (player, _) => player.Send(Carnival(player.Uid)));
+        // Asked at every entry of the lobby; there is nothing to tell.
+        routes.On("stage.player.union_share_paid_app", (_, _) => { });
+    }
+
+    bool IsOpen(string what) => (bool?)configurations.Login["open"]?[what] ?? false;
+
+    PbMessage OnlineRewards(long uid)
+    {
+        var player = accounts.Find(uid)!;
+        var items = new JsonArray(online.Select(reward => (JsonNode?)new JsonObject
+        {
+            ["id"] = reward.Id, ["tstart"] = reward.From, ["tend"] = reward.Until,
+            ["moreAwards"] = new JsonArray(reward.Awards.SelectMany(award => new JsonNode?[] { award.Goods, award.Amount }).ToArray()),
+        }).ToArray());
+        var push = new Push_OnlineActivity_Data { Cfg = new JsonObject { ["isopen"] = IsOpen("onlineRewards") ? 1 : 0, ["items"] = items }.ToJsonString() };
+        foreach (var reward in online) push.Data[reward.Id] = (int)(days.Count(player, "online" + reward.Id) > 0 ? RewardState.Claimed : RewardState.NotYet);
+        return new PbMessage { PushOnlineActivityData = push };
+    }
+
+    void Claim(IPlayerLink player, PbMessage message)
+    {
+        var id = message.ReqOnlineActivityGetAward?.Tid ?? 0;
+        var hour = (accounts.Now / 3_600_000 + 8) % 24;
+        var reward = online.FirstOrDefault(reward => reward.Id == id);
+        if (reward.Awards is null || hour < reward.From || hour > reward.Until || !days.Use(accounts.Find(player.Uid)!, "online" + id, 1))
+        {
+            player.Send(new PbMessage { ResCode = Refused });
+            return;
+        }
+        var answer = new Res_OnlineActivity_GetAward();
+        foreach (var (goods, amount) in reward.Awards)
+        {
+            cashier.Give(player.Uid, goods, amount, "online");
+            answer.MoreAwards[goods] = amount;
+        }
+        player.Send(new PbMessage { ResOnlineActivityGetAward = answer });
+        // The client changes no state by itself.
+        player.Send(OnlineRewards(player.Uid));
+    }
+
+    Res_Home_PlayerPrayInfo Blessings(long uid)
+    {
+        var player = accounts.Find(uid)!;
+        var answer = new Res_Home_PlayerPrayInfo();
+        foreach (var id in configurations["pray_emotion"].Select(row => (int)row!["id"]!))
+        {
+            answer.PrayItems[id] = days.Count(player, "blessing" + id);
+            if ((int)configurations["pray_emotion"].First(row => (int)row!["id"]! == id)!["firstFree"]! == 1) answer.FreeItems[id] = days.Count(player, "blessing" + id) == 0 ? 1 : 0;
+        }
+        return answer;
+    }
+
+    static PbMessage Carnival(long uid) => new() { PushDeskFestivalGameInfo = new() { Cfg = """{"isopen":0,"items":[]}""", SrcUid = uid } };
+}

@@ -1,0 +1,22 @@
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Accounts;
+
+namespace Lumora.TableServer.Lobby;
+
+/// <summary>How often a player has done something today.</summary>
+sealed class Days(AccountStore accounts, ServerLoop loop)
+{
+    public long Today => AccountStore.Day(loop.Now);
+
+    public int Count(Account player, string what) =>
+        player.Notes["today:" + what] is JsonObject note && (long)note["day"]! == Today ? (int)note["count"]! : 0;
+
+    /// <summary>Counts once more, unless the limit is reached.</summary>
+    public bool Use(Account player, string what, int limit)
+    {
+        var count = Count(player, what);
+        if (count >= limit) return false;
+        accounts.SetNote(player.Uid, "today:" + what, new JsonObject { ["day"] = Today, ["count"] = count + 1 });
+        return true;
+    }
+}

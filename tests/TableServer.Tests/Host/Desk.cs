@@ -1,0 +1,77 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using Google.Protobuf;
+using Lumora.TableServer.Gate;
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Host;
+
+/// <summary>The server in memory with one signed-in player; every answer is there when the question returns.</summary>
+sealed class Desk : IAsyncDisposable
+{
+    readonly List<string> errors = [];
+    readonly List<PbMessage> received = [];
+    readonly JsonNode login;
+    readonly Wire wire;
+
+    public Desk(Action<JsonObject>? open = null)
+    {
+        Server = GameServer.Start(new ServerOptions
+        {
+            Loop = Loop, Listen = false, Debug = true, Chance = new Random(1),
+            Log = line => { if (line.StartsWith("error", StringComparison.Ordinal)) errors.Add(line); },
+        }).Result;
+        open?.Invoke(Server.Configurations.Login);
+        login = Raw("login/game-login?&_t=22&code=0123456789abcdef")["data"]!;
+        wire = Server.Connect(Server.Doors.Level.Address, frame => received.Add(PbMessage.Parser.ParseFrom(frame)), (_, _) => { })!;
+        Say(new PbMessage { ReqCmd = "gate.gate.login", ApiGateLogin = new() { ValidInfo = (string)login["socketSecret"]!, Uid = Uid } });
+    }
+
+    public ManualLoop Loop { get; } = new();
+    public GameServer Server { get; }
+    public long Uid => (long)login["userInfo"]!["uid"]!;
+    public Accounts.Account Account => Server.Accounts.Find(Uid)!;
+    public long Coins { get => Account.Coin; set => Set(Currency.Coin, value); }
+    public long Tickets { get => Account.Ticket; set => Set(Currency.Ticket, value); }
+
+    public JsonNode Raw(string pathAndQuery, string body = "")
+    {
+        string? text = null;
+        Server.Ask(pathAndQuery, body, answer => text = answer.Text);
+        Loop.Advance();
+        return JsonNode.Parse(text!)!;
+    }
+
+    /// <summary>The code and data of a signed-in player's request.</summary>
+    public JsonNode Ask(string path, string query = "") => Raw(string.Create(CultureInfo.InvariantCulture, $"{path}?&uid={Uid}&session={login["session"]}{query}"));
+
+    /// <summary>What came back for a message, the last one first.</summary>
+    public PbMessage Say(PbMessage message)
+    {
+        var before = received.Count;
+        wire.Receive(message.ToByteArray());
+        Loop.Advance();
+        return received.Count > before ? received[^1] : throw new TimeoutException(message.ReqCmd);
+    }
+
+    /// <summary>Everything that came since the last call.</summary>
+    public List<PbMessage> Take()
+    {
+        var taken = received.ToList();
+        received.Clear();
+        return taken;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await Server.DisposeAsync();
+        Assert.Empty(errors);
+    }
+
+    void Set(Currency currency, long amount)
+    {
+        Server.Levers!.SetBalance(Uid, currency, amount);
+        Loop.Advance();
+        received.Clear();
+    }
+}

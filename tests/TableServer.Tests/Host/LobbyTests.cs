@@ -1,0 +1,182 @@
+using System.Text.Json.Nodes;
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Host;
+
+public sealed class LobbyTests : IAsyncLifetime
+{
+    const long Day = 86_400_000;
+    readonly Desk desk = new(login => login["open"] = new JsonObject { ["signIn"] = true, ["novice"] = true, ["onlineRewards"] = true, ["giftPack"] = true });
+
+    public Task InitializeAsync() => Task.CompletedTask;
+    public async Task DisposeAsync() => await desk.DisposeAsync();
+
+    [Theory]
+    [InlineData("vmr/shop/ticket-exchange-coin", "&productId=12011", 0, 90, 130_000)]
+    [InlineData("vmr/shop/ticket-exchange-coin", "&productId=12016", 1401, 100, 30_000)]
+    [InlineData("vmr/shop/ticket-exchange-coin", "&productId=11001", 1402, 100, 30_000)]
+    [InlineData("vmr/shop/ticket-exchange-coin", "&productId=7", 1400, 100, 30_000)]
+    [InlineData("vmr/shop/ticket-free-exchange", "&scene=8&exVal=3", 0, 97, 60_000)]
+    [InlineData("vmr/shop/ticket-free-exchange", "&scene=8&exVal=-3", 1400, 100, 30_000)]
+    [InlineData("vmr/shop/coin-exchange-bean", "&productId=15101&count=3", 0, 100, 0)]
+    [InlineData("vmr/shop/coin-exchange-bean", "&productId=15101&count=4", 1401, 100, 30_000)]
+    public void An_exchange_gives_what_it_says_or_nothing(string path, string query, int code, long tickets, long coins)
+    {
+        desk.Tickets = 100;
+        Assert.Equal(code, (int)desk.Ask(path, query)["code"]!);
+        Assert.Equal((tickets, coins), (desk.Tickets, desk.Coins));
+    }
+
+    [Fact]
+    public void Relief_comes_only_to_the_poor_and_only_so_often()
+    {
+        Assert.Equal(2406, (int)desk.Ask("login/get-relief-award", "&gettype=0")["code"]!);
+        for (var i = 1; i <= 2; i++)
+        {
+            desk.Coins = 10;
+            Assert.Equal(3010, (long)desk.Ask("login/get-relief-award", "&gettype=0")["data"]!["userInfo"]!["coin"]!);
+            Assert.Equal(i, (int)desk.Ask("login/get-relief-count")["data"]!["freeCount"]!);
+        }
+        desk.Coins = 10;
+        Assert.Equal(1, (int)desk.Ask("login/get-relief-award", "&gettype=0")["code"]!);
+        desk.Loop.SetClock(desk.Loop.Now + Day);
+        Assert.Equal(0, (int)desk.Ask("login/get-relief-award", "&gettype=0")["code"]!);
+    }
+
+    [Fact]
+    public void A_sign_in_pays_all_due_days_once_even_when_the_client_asks_again()
+    {
+        for (var day = 0; day < 3; day++)
+        {
+            Assert.Equal(day + 1, (int)desk.Ask("vmr/active/app-daily-signin-info")["data"]!["active_info"]!["signin_num"]!);
+            desk.Loop.SetClock(desk.Loop.Now + (day < 2 ? Day : 0));
+        }
+        var coins = desk.Coins;
+        var first = desk.Ask("vmr/active/app-daily-signin-get-award", "&video=true").ToJsonString();
+        Assert.Equal(first, desk.Ask("vmr/active/app-daily-signin-get-award", "&video=true").ToJsonString());
+        Assert.Equal(coins + 2 * (2000 + 3000), desk.Coins);
+        Assert.Equal(110, desk.Account.Diamond);
+    }
+
+    [Fact]
+    public void A_newcomers_day_is_claimed_once_and_not_before_it_is_reached()
+    {
+        Assert.Equal(1, (int)desk.Ask("vmr/active/app-new-user-award-get", "&day=2")["code"]!);
+        Assert.Equal(0, (int)desk.Ask("vmr/active/app-new-user-award-get", "&day=1")["code"]!);
+        Assert.Equal(1, (int)desk.Ask("vmr/active/app-new-user-award-get", "&day=1")["code"]!);
+        Assert.Equal(35_000, desk.Coins);
+        Assert.Equal("[1,1,0,0,0,0,0,0]", desk.Ask("vmr/active/app-new-user-award-info")["data"]!["active_info"]!["res"]!.ToJsonString());
+    }
+
+    [Fact]
+    public void A_player_wears_only_what_he_owns()
+    {
+        desk.Tickets = 100;
+        Assert.Equal(1, (int)desk.Ask("vmr/cloth/set", "&id=310001")["code"]!);
+        Assert.Equal(0, (int)desk.Ask("vmr/cloth/get", "&id=310001&pid=0")["code"]!);
+        Assert.Equal(40, desk.Tickets);
+        var dress = JsonNode.Parse((string)desk.Ask("vmr/cloth/set", "&id=310001")["data"]!["dressInfo"]!["dress"]!)!;
+        Assert.Equal((310001, desk.Loop.Now / 1000 + 30 * 86_400), ((int)dress["tc"]!, (long)dress["310001"]!));
+        desk.Loop.SetClock(desk.Loop.Now + 31 * Day);
+        // The old session has run out with it.
+        Assert.Equal(13, (int)desk.Ask("vmr/cloth/get-info")["code"]!);
+    }
+
+    [Fact]
+    public void Items_are_bought_and_the_tile_counter_uses_them_up()
+    {
+        desk.Coins = 5000;
+        var bought = desk.Say(new PbMessage { ReqCmd = "stage.player.exchange_more_item", ReqExchangeMoreItem = new() { Id = 7, ItemId = 130004, Count = 2 } }).ResExchangeMoreItem;
+        Assert.Equal((0, 2, 1000), (bought.Ret, bought.Item.Data, desk.Coins));
+        Assert.Equal(1, desk.Say(new PbMessage { ReqCmd = "stage.player.exchange_more_item", ReqExchangeMoreItem = new() { Id = 7, ItemId = 130004, Count = 2 } }).ResExchangeMoreItem.Ret);
+        Assert.Equal([0, 0, 1], Enumerable.Range(0, 3).Select(_ => desk.Say(new PbMessage { ReqCmd = "home.desk.ji_pai_qi" }).ResDeskJiPaiQi.Ret));
+    }
+
+    [Theory]
+    [InlineData("阿", 5001)]
+    [InlineData("这个名字实在是太长太长了", 0)]
+    [InlineData("这个名字实在是太长太长太长了", 5001)]
+    [InlineData("<b>阿明", 5002)]
+    [InlineData("阿明", 0)]
+    public void A_name_changes_once_a_month_and_holds_no_marks(string name, int refusal)
+    {
+        Assert.Equal(refusal, desk.Say(new PbMessage { ReqCmd = "stage.player.modify_nickname", ReqStageModifyNickname = new() { Nickname = name } }).ResCode);
+        if (refusal != 0) return;
+        Assert.Equal(name, desk.Account.Nickname);
+        Assert.Equal(0, (int)desk.Ask("vmr/score/score-info", $"&scoreUid={desk.Uid}")["data"]!["canModifyNickname"]!);
+        Assert.Equal(50003, desk.Say(new PbMessage { ReqCmd = "stage.player.modify_nickname", ReqStageModifyNickname = new() { Nickname = "阿强" } }).ResCode);
+    }
+
+    [Fact]
+    public void Stamina_comes_back_with_time()
+    {
+        Bean_Desk_PowerInfo Power() => desk.Say(new PbMessage { ReqCmd = "stage.player.power_info" }).ResStagePowerInfo.Info;
+        Assert.Equal((5, 5), (Power().Power, Power().MaxPower));
+        var level = desk.Say(new PbMessage { ReqCmd = "stage.player.level_info", ReqStageLevelInfo = new() }).ResStageLevelInfo;
+        Assert.Equal((1, null), (level.LevelInfo.CurLevel, level.Condition));
+        Assert.Equal(7, desk.Say(new PbMessage { ReqCmd = "stage.player.level_info", ReqStageLevelInfo = new() { Level = 7 } }).ResStageLevelInfo.Condition.Level);
+    }
+
+    [Fact]
+    public void A_payment_counts_only_after_the_button_and_only_once()
+    {
+        var token = desk.Server.PaymentToken;
+        var order = $$$"""{"order":{"orderId":"order-0001","uid":{{{desk.Uid}}},"price":6,"pType":"10_10001____"}}""";
+        Assert.Equal(13, (int)desk.Raw("sandbox/pay/open?token=guess", order)["code"]!);
+        Assert.Equal(1400, (int)desk.Raw($"sandbox/pay/open?token={token}", order.Replace("\"price\":6", "\"price\":1"))["code"]!);
+        Assert.Equal(0, (int)desk.Raw($"sandbox/pay/open?token={token}", order)["code"]!);
+        Assert.Equal(1400, (int)desk.Raw($"sandbox/pay/open?token={token}", order)["code"]!);
+        Assert.Equal(0, (int)desk.Ask("vmr/doz/query", "&orderid=order-0001")["data"]!["status"]!);
+        Assert.Equal(0, desk.Tickets);
+
+        for (var i = 0; i < 2; i++)
+            Assert.Equal("paid", (string?)desk.Raw($"sandbox/pay/settle?token={token}", """{"orderId":"order-0001","act":"pay"}""")["data"]!["state"]);
+        // The first purchase is worth twice as much.
+        Assert.Equal((120, 6), (desk.Tickets, (int)desk.Ask("vmr/doz/query", "&orderid=order-0001")["data"]!["status"]! * 6));
+        desk.Take();
+        desk.Raw($"sandbox/pay/delivered?token={token}", """{"orderId":"order-0001"}""");
+        Assert.Equal(6, desk.Take().Single(message => message.SyncRechargeDone is not null).SyncRechargeDone.TotalRecharge);
+        Assert.Equal((1, 600), ((int)desk.Ask("vmr/noble/info")["data"]![0]!["level"]!, (int)desk.Ask("vmr/noble/info")["data"]![0]!["cur_exp"]!));
+        Assert.Equal(0, (int)desk.Ask("vmr/noble/get", "&level=1")["code"]!);
+        Assert.Equal((1, 80_000), ((int)desk.Ask("vmr/noble/get", "&level=1")["code"]!, desk.Coins));
+    }
+
+    [Fact]
+    public void An_order_left_open_is_cancelled_by_time()
+    {
+        var token = desk.Server.PaymentToken;
+        desk.Raw($"sandbox/pay/open?token={token}", $$$"""{"order":{"orderId":"order-0002","uid":{{{desk.Uid}}},"price":6,"pType":"10_10001____"}}""");
+        desk.Loop.Advance(16 * 60_000);
+        Assert.Equal("cancelled", (string?)desk.Raw($"sandbox/pay/settle?token={token}", """{"orderId":"order-0002","act":"pay"}""")["data"]!["state"]);
+        Assert.Equal(0, desk.Tickets);
+    }
+
+    [Fact]
+    public void Played_matches_can_be_listed_looked_into_and_played_back()
+    {
+        var battle = desk.Server.Chronicle.NewBattle();
+        for (var round = 1; round <= 2; round++)
+        {
+            desk.Loop.Advance(20_000);
+            desk.Server.Chronicle.Write(new PlayedRound(battle, round, 123456, 2, 2, 21002, desk.Uid, desk.Loop.Now - 15_000, desk.Loop.Now, """{"roundNum":4}""", "[]",
+                [new PlayedSeat(desk.Uid, 6, true, 8, 7, [35], 14, "{}"), new PlayedSeat(100_001, -6, false)], [8, 1], []));
+        }
+        var page = desk.Say(new PbMessage { ReqCmd = "stage.player.friend_room_record_new", ReqStageFriendRoomRecord = new() { Count = 12, Days = 1 } }).ResStageFriendRoomRecord;
+        var match = Assert.Single(page.FriendRoomRecord);
+        Assert.Equal((12, 2, 4), (page.TotalPoint, match.Round, match.TotalRound));
+        Assert.Empty(desk.Say(new PbMessage { ReqCmd = "stage.player.friend_room_record_new", ReqStageFriendRoomRecord = new() { Count = 12, Days = 2 } }).ResStageFriendRoomRecord.FriendRoomRecord);
+        var rounds = desk.Say(new PbMessage { ReqCmd = "stage.player.friend_room_record_splite", ReqStageFriendRoomRecordSplit = new() { BattleId = match.BattleId, ReqType = 1 } }).ResStageFriendRoomRecordSplit;
+        Assert.Equal((1, 2), (rounds.ReqType, rounds.FriendRoomRecordSplit.UserPointList.Count));
+        Assert.Equal([8, 1], desk.Say(new PbMessage { ReqCmd = "stage.player.replay", ReqStageFriendRoomReplay = new() { BattleId = match.BattleId, PlayCode = 2 } }).ResStageFriendRoomReplay.ReplayData.ToByteArray());
+
+        var old = desk.Ask("record/search", $"&timeStart=0&timeEnd={desk.Loop.Now / 1000}")["records"]![0]!;
+        var url = (string)desk.Ask("record/replay", $"&startTime={old["StartTime"]}&homeId=123456")["url"]!;
+        ReadOnlyMemory<byte> file = default;
+        desk.Server.Ask(url[url.IndexOf("records", StringComparison.Ordinal)..], answer => file = answer.Content);
+        desk.Loop.Advance();
+        Assert.Equal(2, BattleReplay.Parser.ParseFrom(file.ToArray()).RoundReplay.Count);
+
+        var figures = desk.Ask("vmr/score/score-info", $"&scoreUid={desk.Uid}&deskType=2")["data"]!;
+        Assert.Equal((2, 2, 8, "8,7,清一色"), ((int)figures["scoreInfo"]![0]!["roundCount"]!, (int)figures["scoreInfo"]![0]!["winCount"]!, (int)figures["scoreInfo"]![0]!["maxFan"]!, (string?)figures["bigWinInfo"]));
+    }
+}
