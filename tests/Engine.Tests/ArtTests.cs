@@ -63,6 +63,21 @@ public sealed class ArtTests : IDisposable
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
+    /// <summary>Far more pixels than the cache may keep, some made by a worker meanwhile: all is drawn, and the bound holds.</summary>
+    [Fact]
+    public async Task Pixels_stay_below_their_bound()
+    {
+        var worker = Task.Run(() => _art.Warm(_art.Names.Where(n => n.StartsWith("goods-") || n.StartsWith("face-"))));
+        for (var i = 0; i < 60; i++)
+        {
+            _surface.Canvas.Clear();
+            _art.Get("burst").Draw(_surface.Canvas, SKRect.Create(1500 + i, 1500 + i));
+            Assert.NotEqual(0, Pixel(700, 590).Alpha);
+        }
+        await worker;
+        Assert.InRange(_art.HeldBytes, 1, 200L << 20);
+    }
+
     [Fact]
     public void A_cut_piece_grows_in_its_middle_only()
     {

@@ -23,6 +23,7 @@ SR = instruments.SR
 GROUPS = {
     "music": (-28, 120, 0, 2),
     "voice": (-18, 0.9, 0.05, 4),
+    "phrase": (-18, 1.6, 0.05, 4),
     "ui": (-27, 0.3, 0.03, 3),
     "touch": (-31, 0.25, 0.03, 3),
     "tile": (-24, 2.6, 0.05, 4),
@@ -115,7 +116,7 @@ def check(file, group, level, longest):
             faults.append(f"seam {step:.4f}, {seconds:.0f} s")
     else:
         onset = np.flatnonzero(abs(sound[0]) > 0.1 * peak)[0] / rate
-        if onset > (0.07 if group == "voice" else 0.25) or seconds > LONGER.get(file.stem, longest) + 0.01:
+        if onset > (0.07 if group in ("voice", "phrase") else 0.25) or seconds > LONGER.get(file.stem, longest) + 0.01:
             faults.append(f"starts after {onset:.3f} s, lasts {seconds:.2f} s")
         if max(abs(sound[0, 0]), abs(sound[0, -1])) > 0.02:
             faults.append("click at an edge")
@@ -128,7 +129,7 @@ def jobs(target):
     for name, (group, use, *_) in effects.EFFECTS.items():
         yield (name, group, effects.play, (name,), target), use
     for name, text, sex, manner in voices.spoken():
-        yield (name, "voice", voices.voice, (text, sex, manner), target), f"{sex}: {text}"
+        yield (name, "phrase" if name.startswith("Chat/") else "voice", voices.voice, (text, sex, manner), target), f"{sex}: {text}"
 
 
 def main(target="../../assets/audio", *wanted):

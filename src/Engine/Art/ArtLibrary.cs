@@ -45,7 +45,7 @@ public sealed class ArtLibrary : IDisposable
         {
             if (value <= 0 || value == _scale) return;
             _scale = value;
-            Rasters.Clear();
+            Forget();
         }
     }
 
@@ -56,6 +56,9 @@ public sealed class ArtLibrary : IDisposable
     public Words Words { get; }
 
     internal RasterCache Rasters { get; } = new(160L << 20);
+
+    /// <summary>Memory that the pixels of all sprites take.</summary>
+    public long HeldBytes => Rasters.Bytes;
 
     /// <summary>The sprite of that name. One without art shows a mark with its name, and the log says so once.</summary>
     public Sprite Get(string name) => _sprites.TryGetValue(name, out var sprite) ? sprite : Enter(name);
@@ -78,13 +81,13 @@ public sealed class ArtLibrary : IDisposable
     /// <summary>Every name that has a file or a line of its own; patterns are not counted out.</summary>
     public IEnumerable<string> Names => _files.Keys.Concat(_recipes.Names);
 
-    /// <summary>Reads pictures ahead of their first use; may run on a worker thread.</summary>
+    /// <summary>Reads pictures and makes their pixels ahead of their first use; may run on a worker thread.</summary>
     public void Warm(IEnumerable<string> names)
     {
-        foreach (var name in names) if (Has(name)) _ = Get(name).Drawing;
+        foreach (var name in names) if (Has(name)) Get(name).Warm();
     }
 
-    public void Dispose() => Rasters.Clear();
+    public void Dispose() => Forget();
 
     /// <summary>
     /// The scale to make pixels at for something drawn at this scale. Small growth and shrinking, as of a pressed button,
@@ -94,6 +97,11 @@ public sealed class ArtLibrary : IDisposable
     {
         var part = onScreen / _scale;
         return _scale * (part <= 0.5f ? 0.5f : part <= 1.12f ? 1 : part <= 1.5f ? 1.5f : part <= 2.2f ? 2 : 4);
+    }
+
+    void Forget()
+    {
+        lock (Rasters) Rasters.Clear();
     }
 
     internal SKRoundRect Rounded(SKRect box, float radius)

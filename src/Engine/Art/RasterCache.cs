@@ -9,11 +9,19 @@ sealed class Raster(SKImage image, int width, int height)
     public readonly int Width = width, Height = height;
     public long Used;
     public long Bytes => 4L * Width * Height;
+
+    public static Raster Of(Drawing drawing, int width, int height)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));      // the native order: others are drawn five times slower
+        surface.Canvas.Scale(width / drawing.Whole.Width, height / drawing.Whole.Height);
+        surface.Canvas.DrawPicture(drawing.Picture);
+        return new(surface.Snapshot(), width, height);
+    }
 }
 
 /// <summary>
 /// Keeps the pixels of all sprites below a bound: when it is reached, those drawn longest ago go.
-/// A canvas that still holds one of them keeps it alive by itself.
+/// A canvas that still holds one of them keeps it alive by itself. Whoever uses the cache locks it.
 /// </summary>
 sealed class RasterCache(long budget)
 {
@@ -24,18 +32,18 @@ sealed class RasterCache(long budget)
 
     public int Count => _all.Count;
 
-    public void Touch(Raster raster) => raster.Used = ++_clock;
-
-    public Raster Add(Sprite owner, Drawing drawing, int width, int height)
+    public Raster Touch(Raster raster)
     {
-        if (_bytes + 4L * width * height > budget) Shrink(budget / 2);
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        surface.Canvas.Scale(width / drawing.Whole.Width, height / drawing.Whole.Height);
-        surface.Canvas.DrawPicture(drawing.Picture);
-        var raster = new Raster(surface.Snapshot(), width, height);
+        raster.Used = ++_clock;
+        return raster;
+    }
+
+    public Raster Add(Sprite owner, Raster raster)
+    {
+        if (_bytes + raster.Bytes > budget) Shrink(budget / 2);
         _all.Add((owner, raster));
         _bytes += raster.Bytes;
-        return raster;
+        return Touch(raster);
     }
 
     public void Clear() => Shrink(0);

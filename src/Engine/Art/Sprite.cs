@@ -90,15 +90,27 @@ public sealed class Sprite
         canvas.Restore();
     }
 
+    /// <summary>Makes the pixels for the natural size ahead of the first frame; any thread may ask.</summary>
+    internal void Warm()
+    {
+        var (whole, scale) = (Drawing.Whole, _library.Scale);
+        RasterOf(Drawing, Pixels(whole.Width * scale), Pixels(whole.Height * scale));
+    }
+
     internal void Forget(Raster raster) => _rasters.Remove(raster);
 
     Raster RasterOf(Drawing drawing, int width, int height)
     {
-        Raster? found = null;
-        foreach (var r in _rasters) if (r.Width == width && r.Height == height) { found = r; break; }
-        if (found == null) _rasters.Add(found = _library.Rasters.Add(this, drawing, width, height));
-        _library.Rasters.Touch(found);
-        return found;
+        lock (_library.Rasters)
+        {
+            foreach (var r in _rasters) if (r.Width == width && r.Height == height) return _library.Rasters.Touch(r);
+        }
+        var made = Raster.Of(drawing, width, height);      // outside the lock: a worker that warms must not hold up a frame
+        lock (_library.Rasters)
+        {
+            _rasters.Add(made);
+            return _library.Rasters.Add(this, made);
+        }
     }
 
     static int Pixels(float length) => Math.Clamp((int)MathF.Ceiling(length - 0.01f), 1, 4096);
