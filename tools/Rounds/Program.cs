@@ -3,24 +3,31 @@ using Lumora.Rounds;
 using Lumora.TableServer.Rules;
 
 // rounds [number of rounds in all] [game types, comma separated]: robots play, and every table is checked after every step.
+// Types with a creation form are played in friend rooms too, with options drawn by lot.
 var total = args.Length > 0 ? int.Parse(args[0]) : 10_000;
-var types = args.Length > 1 ? args[1].Split(',').Select(int.Parse).ToArray() : [.. GameRules.Playable];
+int[] types = args.Length > 1 ? [.. args[1].Split(',').Select(int.Parse)] : [.. GameRules.Playable];
+var friends = types.Where(type => RoomOption.Find("playerNum", type) is not null).ToArray();
+var each = Math.Max(1, total / (types.Length + friends.Length));
 var watch = Stopwatch.StartNew();
+var faults = 0;
 
 Console.WriteLine(Trial.Heading);
-var faults = 0;
-Parallel.ForEach(types, new ParallelOptions { MaxDegreeOfParallelism = 2 }, type =>
+Run(types, "", type => Trial.Play(type, each, seed: type));
+Run(friends, "friend room", type => Trial.PlayOptions(type, each, seed: type));
+Console.WriteLine($"{watch.Elapsed.TotalSeconds:0} s, {faults} faults");
+return faults;
+
+void Run(int[] types, string where, Func<int, Trial> play) => Parallel.ForEach(types, new ParallelOptions { MaxDegreeOfParallelism = 2 }, type =>
 {
+    string line;
     try
     {
-        var trial = Trial.Play(type, Math.Max(1, total / types.Length), seed: type);
-        lock (watch) Console.WriteLine(trial);
+        line = $"{play(type)}  {where}";
     }
     catch (BrokenRule fault)
     {
         Interlocked.Increment(ref faults);
-        lock (watch) Console.WriteLine(fault.Message);
+        line = fault.Message;
     }
+    lock (watch) Console.WriteLine(line);
 });
-Console.WriteLine($"{watch.Elapsed.TotalSeconds:0} s, {faults} faults");
-return faults;

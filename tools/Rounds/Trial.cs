@@ -1,6 +1,8 @@
+using Google.Protobuf.Reflection;
 using Lumora.TableServer;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Rules;
+using Protocol;
 
 namespace Lumora.Rounds;
 
@@ -17,11 +19,35 @@ public sealed class Trial
     public int BestWin { get; private set; }
 
     /// <summary>Plays so many rounds of robots and looks at the table after every step; throws <see cref="BrokenRule"/> at the first fault.</summary>
-    public static Trial Play(int category, int rounds, int seed = 1) => Play(GameRules.ForCoin(category), rounds, seed);
-
-    internal static Trial Play(GameRules rules, int rounds, int seed)
+    public static Trial Play(int category, int rounds, int seed = 1)
     {
-        var trial = new Trial { Category = rules.Category };
+        var trial = new Trial { Category = category };
+        trial.Play(GameRules.ForCoin(category), rounds, seed);
+        return trial;
+    }
+
+    /// <summary>Friend rounds, each in a room whose options are drawn by lot.</summary>
+    public static Trial PlayOptions(int category, int rounds, int seed = 1)
+    {
+        var trial = new Trial { Category = category };
+        for (var i = 0; i < rounds; i++) trial.Play(DrawOptions(category, new Random(seed + i)), 1, seed + i);
+        return trial;
+    }
+
+    static GameRules DrawOptions(int category, Random chance)
+    {
+        var rule = new Bean_Stage_HomeCreate_Basic_Rule();
+        foreach (var option in RoomOption.All)
+        {
+            if (!option.Types.Contains(category) || Bean_Stage_HomeCreate_Basic_Rule.Descriptor.FindFieldByName(option.Key) is not { } field) continue;
+            var value = option.Values[chance.Next(option.Values.Count)];
+            field.Accessor.SetValue(rule, field.FieldType == FieldType.Bool ? value != 0 : value);
+        }
+        return GameRules.ForFriend(category, rule);
+    }
+
+    void Play(GameRules rules, int rounds, int seed)
+    {
         var loop = new TrialLoop();
         var chance = new Random(seed);
         var tables = new Tables(loop, new Nobody(), null!, _ => null, null, chance);
@@ -30,7 +56,7 @@ public sealed class Trial
         {
             try
             {
-                trial.Add(PlayOne(table, loop));
+                Add(PlayOne(table, loop));
             }
             catch (Exception fault) when (fault is not BrokenRule)
             {
@@ -41,7 +67,6 @@ public sealed class Trial
                 throw new BrokenRule($"type {rules.Category}, seed {seed}, round {i + 1}: {fault.Message}");
             }
         }
-        return trial;
     }
 
     static (Round Round, long Lasted) PlayOne(RobotTable table, TrialLoop loop)

@@ -47,6 +47,7 @@ sealed partial class Round
     public bool IsDealt => stage > Stage.Dice;
     public Seat Turn => turn;
     public int WallSize => wall.Size;
+    public Piece[] WallTiles => wall.Rest.ToArray();
 
     /// <summary>Who has won in this round, in the order of their first wins.</summary>
     public IReadOnlyList<Seat> WinningSeats => winners;

@@ -1,0 +1,140 @@
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Play;
+
+public sealed class FriendMatchTests
+{
+    readonly House house = new(5);
+
+    Guest Open(int category = 2, int rounds = 4, Action<Bean_Stage_HomeCreate_Basic_Rule>? rule = null)
+    {
+        var owner = house.Welcome();
+        var basic = new Bean_Stage_HomeCreate_Basic_Rule { RoundNum = rounds, PlayerNum = 4, OpenGhostType = 3, HorseNum = 2, SystemCountdownTime = 15, ConfirmDealer = 2 };
+        rule?.Invoke(basic);
+        owner.Ask("stage.home.create", request => request.ReqStageHomeCreate = new() { HomeType = 2, Category = category, BasicRule = basic, FanMap = { [7] = 4 } });
+        return owner;
+    }
+
+    void FillAndStart(Guest owner)
+    {
+        house.Until(() => owner.Heard.Exists(message => message.ResStageHomeReady is { HomeInfo: var room } && room.JoinPlayerMap.Count == 4
+            && room.JoinPlayerMap.Values.All(player => player.Status == 3)), 60);
+        owner.Ask("stage.home.play", request => request.ReqStageHomePlay = new() { HomeId = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId, FewerStart = true });
+    }
+
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3), InlineData(6), InlineData(9), InlineData(14), InlineData(18), InlineData(19)]
+    public void Every_form_makes_a_match_whose_rounds_add_up(int category)
+    {
+        var owner = Open(category);
+        Assert.Equal(1, owner.Last(message => message.ResStageHomeCreate).HomeInfo.Status);
+        FillAndStart(owner);
+        house.Until(() => owner.Count(message => message.PushDeskRoundEndInfo) == 4);
+
+        var last = owner.Last(message => message.PushDeskRoundEndInfo);
+        Assert.True(last.IsFinal);
+        Assert.Equal([1, 2, 3, 4], last.RoundItemPointInfoList.Select(line => line.RoundNum));
+        foreach (var item in last.FinalInfo.ItemList)
+            Assert.Equal(item.Point, last.RoundItemPointInfoList.Sum(line => line.UserPointMap[item.Uid]));
+        Assert.Equal(0, last.FinalInfo.ItemList.Sum(item => item.Point));
+        Assert.Null(house.Tables.SeatOf(owner.Uid));
+    }
+
+    [Fact]
+    public void Everybody_must_agree_to_end_a_match()
+    {
+        var owner = Open();
+        FillAndStart(owner);
+        house.Until(() => owner.Count(message => message.ResHomeHomePlay) == 1);
+        owner.Ask("stage.home.disband", request => request.ReqHomeDisband = new());
+        Assert.Single(owner.Last(message => message.PushHomeDisbandApply).DisbandApplyInfo.Feedback);
+        house.Until(() => owner.Count(message => message.PushHomeDisbanded) == 1, 30);
+        var end = owner.Last(message => message.PushHomeDisbanded);
+        Assert.Equal((3, 4), (end.Type, end.FinalInfo.ItemList.Count));
+    }
+
+    [Fact]
+    public void A_match_can_grow_in_its_last_round_and_be_played_again()
+    {
+        var owner = Open(rounds: 4);
+        FillAndStart(owner);
+        owner.Ask("home.home.apply_extend_match", request => request.ReqHomeApplyExtendMatch = new() { MatchNum = 4 });
+        Assert.NotEqual(0, owner.Heard[^1].ResCode);
+        house.Until(() => owner.Count(message => message.ResHomeHomePlay) == 4);
+        owner.Ask("home.home.apply_extend_match", request => request.ReqHomeApplyExtendMatch = new() { MatchNum = 4 });
+        house.Until(() => owner.Heard.Exists(message => message.PushHomeApplyExtendMatchProcess is { ExtendMatchApplyInfo.Status: 1 }), 30);
+        house.Until(() => owner.Count(message => message.PushDeskRoundEndInfo) == 8);
+        Assert.Single(owner.Heard, message => message.PushDeskRoundEndInfo is { IsFinal: true });
+
+        var old = owner.Home;
+        owner.Ask("stage.home.play_again", request => request.ReqStageFriendPlayAgain = new() { HomeId = old });
+        var room = owner.Last(message => message.ResStageHomeCreate).HomeInfo;
+        Assert.NotEqual(old, room.HomeId);
+        house.Until(() => house.Tables.SeatOf(owner.Uid)!.Value.Room.JoinPlayerMap.Count == 4, 60);
+    }
+
+    [Fact]
+    public void Friends_take_the_robots_chairs_and_the_owner_decides_who_stays()
+    {
+        var owner = Open();
+        var number = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
+        house.Until(() => house.Tables.SeatOf(owner.Uid)!.Value.Room.JoinPlayerMap.Count == 4, 60);
+
+        var friend = house.Welcome(178_370);
+        friend.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
+        Assert.Contains(friend.Uid, friend.Last(message => message.ResStageHomeJoin).HomeInfo.JoinPlayerMap.Keys);
+        Assert.Equal(4, owner.Last(message => message.ResStageHomeJoin).HomeInfo.JoinPlayerMap.Count);
+
+        friend.Ask("stage.home.kick", request => request.ReqStageKickPlayer = new() { Uid = owner.Uid });
+        Assert.NotEqual(0, friend.Heard[^1].ResCode);
+        owner.Ask("stage.home.roomOwnerChange", request => request.ReqStageHomeOwnerChange = new() { Uid = friend.Uid });
+        Assert.Equal(friend.Uid, owner.Last(message => message.PushStageHomeOwnerChange).UidNew);
+        friend.Ask("stage.home.kick", request => request.ReqStageKickPlayer = new() { Uid = owner.Uid });
+        Assert.True(owner.Last(message => message.ResStageHomeExit).IsKick);
+        Assert.Null(house.Tables.SeatOf(owner.Uid));
+
+        friend.Ask("stage.home.disband", request => request.ReqHomeDisband = new());
+        Assert.Equal(friend.Uid, friend.Last(message => message.PushHomeDisbanded).TriggerUid);
+        owner.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
+        Assert.Equal(1101, owner.Heard[^1].ResCode);
+    }
+
+    [Theory]
+    [InlineData(100_015), InlineData(100_016), InlineData(100_029), InlineData(100_035)]
+    public void A_Sichuan_room_waits_under_its_number(int number)
+    {
+        var guest = house.Welcome();
+        guest.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
+        house.Until(() => guest.Last(message => message.ResStageHomeJoin).HomeInfo.JoinPlayerMap.Count == 4, 60);
+        guest.Ask("stage.home.ready", request => request.ReqStageHomeReady = new() { HomeId = number });
+        house.Until(() => guest.Count(message => message.PushDeskRoundEndInfo) == 4);
+        Assert.Equal(0, guest.Last(message => message.PushDeskRoundEndInfo).FinalInfo.ItemList.Sum(item => item.Point));
+    }
+
+    [Fact]
+    public void A_room_ends_when_somebody_stays_away()
+    {
+        var owner = Open();
+        var number = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId;
+        var friend = house.Welcome(178_370);
+        friend.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
+        friend.Ask("stage.home.ready", request => request.ReqStageHomeReady = new() { HomeId = number });
+        FillAndStart(owner);
+        house.Loop.Advance(10_000);
+
+        friend.Online = false;
+        house.Tables.PresenceChanged(friend.Uid);
+        Assert.Equal(6, owner.Last(message => message.PushHomePlayerOffline).PlayerInfo.Status);
+        Assert.Equal(friend.Uid, owner.Last(message => message.PushHomeOfflineDisbandInfo).DisbandCountdownInfo.Uid);
+        house.Loop.Advance(60_000);
+        friend.Online = true;
+        house.Tables.PresenceChanged(friend.Uid);
+        Assert.Equal(5, owner.Last(message => message.PushHomePlayerOffline).PlayerInfo.Status);
+        Assert.Null(owner.Last(message => message.PushHomeOfflineDisbandInfo).DisbandCountdownInfo);
+
+        friend.Online = false;
+        house.Tables.PresenceChanged(friend.Uid);
+        house.Until(() => owner.Count(message => message.PushHomeDisbanded) == 1 || owner.Last(message => message.PushDeskRoundEndInfo).IsFinal, 400);
+        if (owner.Count(message => message.PushHomeDisbanded) == 1) Assert.Equal(2, owner.Last(message => message.PushHomeDisbanded).Type);
+    }
+}
