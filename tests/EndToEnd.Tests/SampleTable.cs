@@ -35,11 +35,7 @@ internal sealed class SampleTable
         Frame.Markers.Clear();
     }
 
-    private void Look(Vector3 eye, float tilt)
-    {
-        Matrix4x4.Invert(Space.Place(eye, new(tilt, 0, 0)), out Frame.View);
-        Frame.Eye = eye;
-    }
+    private void Look(Vector3 eye, float tilt) => Frame.Camera = Space.Place(eye, new(tilt, 0, 0));
 
     // ---- tiles ----
 

@@ -103,8 +103,7 @@ internal sealed unsafe class TableRenderer : IDisposable
         _shadows.Light.Bind(1);
         _shadows.Moving.Bind(3);
 
-        var view = frame.View * Space.Perspective(frame.FieldOfView, (float)_picture.Width / _picture.Height, .1f, 40)
-                   * Matrix4x4.CreateTranslation(frame.Shake.X, frame.Shake.Y, 0);
+        Matrix4x4 view = frame.Lens(new(_picture.Width, _picture.Height)).ToClip() * Matrix4x4.CreateTranslation(frame.Shake.X, frame.Shake.Y, 0);
         var table = Space.Turn(0, frame.TableTurn, 0);
 
         // Near things first: they hide much of what is drawn after them.
@@ -129,7 +128,7 @@ internal sealed unsafe class TableRenderer : IDisposable
         _wood.Bind(2);
         Solid(_floorAround, _floorShader, frame, view, Matrix4x4.Identity, _roomPicture);
         if (frame.FromTheRoom) Solid(_floorBelow, _floorShader, frame, view, Matrix4x4.Identity, _roomPicture);
-        foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.Arms)) _arms.Draw(arm, view, frame.Eye, own: false);
+        foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.Arms)) _arms.Draw(arm, view, frame.Camera.Translation, own: false);
     }
 
     private void DrawDice(WorldFrame frame, Matrix4x4 view) => _dice.DrawDice(frame.Dice!.Value, _dashboardShader,
@@ -139,7 +138,7 @@ internal sealed unsafe class TableRenderer : IDisposable
     {
         shader.Use();
         shader.Set("view", view);
-        shader.Set("eye", frame.Eye);
+        shader.Set("eye", frame.Camera.Translation);
         shader.Set("shadows", frame.FromTheRoom ? 0f : 1f);
         shader.Set("exposure", frame.FromTheRoom ? 1.35f : 1f);
         shader.Set("moving", 0f);

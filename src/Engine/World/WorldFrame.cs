@@ -9,10 +9,10 @@ namespace Lumora.Engine.World;
 /// </summary>
 public sealed class WorldFrame
 {
-    /// <summary>From world to the camera's own space.</summary>
-    public Matrix4x4 View = Matrix4x4.Identity;
+    /// <summary>The camera's place in the world.</summary>
+    public Matrix4x4 Camera = Matrix4x4.Identity;
 
-    public Vector3 Eye;
+    /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView = 30;
 
     /// <summary>Moves the whole picture, in parts of half its size: a short shake.</summary>
@@ -43,14 +43,17 @@ public sealed class WorldFrame
     /// <summary>The player's own arm at the own tiles, in the camera's space.</summary>
     public readonly List<ArmInstance> OwnArms = [];
 
+    /// <summary>The camera's lens for a picture of that size.</summary>
+    public Lens Lens(Vector2 size) => World.Lens.From(Camera, size, FieldOfView);
+
     public bool LooksLike(WorldFrame other) =>
-        View == other.View && Eye == other.Eye && FieldOfView == other.FieldOfView && Shake == other.Shake && TableTurn == other.TableTurn
+        Camera == other.Camera && FieldOfView == other.FieldOfView && Shake == other.Shake && TableTurn == other.TableTurn
         && FromTheRoom == other.FromTheRoom && Dashboard == other.Dashboard && Dice == other.Dice
         && Same(Tiles, other.Tiles) && Same(OwnTiles, other.OwnTiles) && Same(Markers, other.Markers) && Same(Arms, other.Arms) && Same(OwnArms, other.OwnArms);
 
     public void CopyFrom(WorldFrame other)
     {
-        (View, Eye, FieldOfView, Shake) = (other.View, other.Eye, other.FieldOfView, other.Shake);
+        (Camera, FieldOfView, Shake) = (other.Camera, other.FieldOfView, other.Shake);
         (TableTurn, FromTheRoom, Dashboard, Dice) = (other.TableTurn, other.FromTheRoom, other.Dashboard, other.Dice);
         Copy(other.Tiles, Tiles);
         Copy(other.OwnTiles, OwnTiles);
