@@ -1,0 +1,55 @@
+namespace Lumora.Desktop;
+
+/// <summary>What the command line asks for. Its options stand in help.txt.</summary>
+public sealed record Options
+{
+    public const int DesignWidth = 1280, DesignHeight = 720;
+
+    /// <summary>Null plays on the server in the box.</summary>
+    public Uri? Server { get; private init; }
+
+    /// <summary>Names the folder of settings and player data; letters, digits, - and _ only.</summary>
+    public string Profile { get; private init; } = "default";
+
+    public bool Debug { get; private init; }
+
+    /// <summary>Null chooses a size that suits the screen.</summary>
+    public (int Width, int Height)? Size { get; private init; }
+
+    /// <exception cref="ArgumentException">Says in one line what is wrong.</exception>
+    public static Options Parse(string[] args)
+    {
+        var options = new Options();
+        for (int i = 0; i < args.Length; i++)
+        {
+            string Value() => ++i < args.Length ? args[i] : throw new ArgumentException($"{args[i - 1]} needs a value.");
+            options = args[i] switch
+            {
+                "--server" => options with { Server = ReadServer(Value()) },
+                "--profile" => options with { Profile = ReadProfile(Value()) },
+                "--size" => options with { Size = ReadSize(Value()) },
+                "--debug" => options with { Debug = true },
+                _ => throw new ArgumentException($"There is no option {args[i]}."),
+            };
+        }
+        return options;
+    }
+
+    private static Uri ReadServer(string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out Uri? server) && server.Scheme is "http" or "https"
+            ? server
+            : throw new ArgumentException($"--server wants an address such as http://192.168.1.5:9100, not {text}.");
+
+    private static string ReadProfile(string text) =>
+        text.Length is > 0 and <= 40 && text.All(c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_')
+            ? text
+            : throw new ArgumentException("--profile wants a name of letters, digits, - and _.");
+
+    private static (int, int) ReadSize(string text)
+    {
+        string[] sides = text.Split('x');
+        return sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height) && width is >= 320 and <= 16384 && height is >= 240 and <= 16384
+            ? (width, height)
+            : throw new ArgumentException($"--size wants two sides such as 1600x900, not {text}.");
+    }
+}
