@@ -1,0 +1,133 @@
+using System.Collections;
+
+namespace Lumora.Engine;
+
+/// <summary>
+/// A part of a scene object. Hooks run in this order: <see cref="OnCreate"/> (when the object is first active),
+/// <see cref="OnEnable"/>, <see cref="OnStart"/> (once, before the first frame step), <see cref="OnFrame"/>,
+/// <see cref="OnLateFrame"/>, <see cref="OnDisable"/>, <see cref="OnDestroy"/> (only if created).
+/// What a hook throws is logged and ends that hook alone.
+/// </summary>
+public abstract class Component
+{
+    bool enabled = true, created, running;
+
+    public SceneObject Object { get; private set; } = null!;
+    public Transform Transform => Object.Transform;
+    public Stage Stage => Object.Stage;
+    public bool Destroyed { get; private set; }
+
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value) return;
+            enabled = value;
+            RefreshActivity();
+        }
+    }
+
+    /// <summary>Enabled, on an active object, and created.</summary>
+    public bool Running => running;
+
+    /// <summary>Starts a routine that ends with this component. Its first step runs within the call.</summary>
+    public Routine StartRoutine(IEnumerator steps) => Stage.Routines.Start(this, steps);
+
+    public void StopRoutine(Routine? routine) => routine?.Stop();
+
+    /// <summary>Calls <paramref name="work"/> after some seconds of the stage's clock, unless this component has ended.</summary>
+    public Routine InvokeLater(Action work, float seconds) => StartRoutine(Later(work, seconds));
+
+    /// <summary>Ends the component alone; the object stays.</summary>
+    public void Remove()
+    {
+        if (Destroyed) return;
+        Object.Remove(this);
+        End();
+    }
+
+    protected virtual void OnCreate() { }
+    protected virtual void OnEnable() { }
+    protected virtual void OnStart() { }
+    protected virtual void OnFrame() { }
+    protected virtual void OnLateFrame() { }
+    protected virtual void OnDisable() { }
+    protected virtual void OnDestroy() { }
+
+    internal void Attach(SceneObject owner)
+    {
+        Object = owner;
+        RefreshActivity();
+    }
+
+    internal void RefreshActivity()
+    {
+        var run = enabled && !Destroyed && Object.Active;
+        if (Object.Active && !created && !Destroyed)
+        {
+            created = true;
+            Guard(OnCreate);
+            run = enabled && !Destroyed && Object.Active;
+        }
+        if (run == running) return;
+        running = run;
+        if (run)
+        {
+            Stage.Steps.Add(this);
+            Guard(OnEnable);
+        }
+        else
+        {
+            Stage.Steps.Remove(this);
+            Guard(OnDisable);
+        }
+    }
+
+    internal void End()
+    {
+        if (Destroyed) return;
+        Destroyed = true;
+        if (running) { running = false; Stage.Steps.Remove(this); Guard(OnDisable); }
+        Stage.Routines.StopAll(this);
+        if (created) Guard(OnDestroy);
+    }
+
+    internal void RunStart() => Guard(OnStart);
+
+    // Without a delegate: these two run in every frame and must not allocate.
+    internal void RunFrame()
+    {
+        try { OnFrame(); }
+        catch (Exception e) { Report(nameof(OnFrame), e); }
+    }
+
+    internal void RunLateFrame()
+    {
+        try { OnLateFrame(); }
+        catch (Exception e) { Report(nameof(OnLateFrame), e); }
+    }
+
+    void Guard(Action hook)
+    {
+        try { hook(); }
+        catch (Exception e) { Report(hook.Method.Name, e); }
+    }
+
+    void Report(string hook, Exception e) => Stage.Log.Error($"{GetType().Name}.{hook} on \"{Object.Name}\": {e}");
+
+    static IEnumerator Later(Action work, float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        work();
+    }
+}
+
+public static class Living
+{
+    /// <summary>False for null and for what has been destroyed.</summary>
+    public static bool IsAlive(this SceneObject? it) => it is { Destroyed: false };
+
+    /// <inheritdoc cref="IsAlive(SceneObject)"/>
+    public static bool IsAlive(this Component? it) => it is { Destroyed: false, Object.Destroyed: false };
+}

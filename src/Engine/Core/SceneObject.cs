@@ -1,0 +1,164 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Lumora.Engine;
+
+/// <summary>
+/// A thing on the stage: a name, a place, and the components that make it what it is.
+/// A destroyed object stays a normal reference; ask <see cref="Living.IsAlive"/>.
+/// </summary>
+public sealed class SceneObject
+{
+    readonly List<Component> components = [];
+    bool activeSelf = true;
+
+    public SceneObject(string name, Transform? parent = null)
+    {
+        Stage = Stage.Current;
+        Name = name;
+        Transform = new Transform(this);
+        Stage.Track(this);
+        if (parent != null)
+        {
+            Layer = parent.Object.Layer;
+            Transform.SetParent(parent, keepWorld: false);
+        }
+    }
+
+    public Stage Stage { get; }
+    public Transform Transform { get; }
+    public string Name { get; set; }
+    public string Tag { get; set; } = "";
+
+    /// <summary>0 to 31; cameras draw layers by mask.</summary>
+    public int Layer { get; set; }
+
+    /// <summary>Survives a change of scene.</summary>
+    public bool Persistent { get; private set; }
+
+    public bool Destroyed { get; private set; }
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>The object's own flag; <see cref="Active"/> also asks its ancestors.</summary>
+    public bool ActiveSelf => activeSelf;
+
+    public bool Active { get; private set; } = true;
+
+    public void SetActive(bool active)
+    {
+        if (Refuse(nameof(SetActive)) || activeSelf == active) return;
+        activeSelf = active;
+        Transform.MarkLayout();
+        RefreshActivity();
+    }
+
+    /// <summary>Keeps the object, with all below it, when the scene changes. It moves to the top of the tree.</summary>
+    public void KeepOnLoad()
+    {
+        Transform.SetParent(null);
+        Persistent = true;
+    }
+
+    public T AddComponent<T>() where T : Component, new() => (T)Add(new T());
+
+    public Component AddComponent(Type type) => Add((Component)Activator.CreateInstance(type)!);
+
+    public T? GetComponent<T>() where T : class
+    {
+        foreach (var component in components)
+            if (component is T found) return found;
+        return null;
+    }
+
+    public bool TryGetComponent<T>([NotNullWhen(true)] out T? component) where T : class =>
+        (component = GetComponent<T>()) != null;
+
+    public T? GetComponentInParents<T>() where T : class
+    {
+        for (Transform? at = Transform; at != null; at = at.Parent)
+            if (at.Object.GetComponent<T>() is { } found) return found;
+        return null;
+    }
+
+    /// <summary>This object's own ones first, then its descendants' in drawing order.</summary>
+    public List<T> GetComponentsInChildren<T>(bool inactive = false) where T : class
+    {
+        var found = new List<T>();
+        Collect(this, found, inactive);
+        return found;
+    }
+
+    /// <summary>Ends the object, with all below it, when this frame ends. It no longer answers as alive from now on.</summary>
+    public void Destroy()
+    {
+        if (Destroyed) return;
+        SetActive(false);
+        MarkDestroyed();
+        Stage.EndLater(this);
+    }
+
+    /// <summary>Ends the object within this call, for callers that count what is left.</summary>
+    public void DestroyNow()
+    {
+        if (!Destroyed)
+        {
+            SetActive(false);
+            MarkDestroyed();
+        }
+        End();
+    }
+
+    public override string ToString() => Transform.Path;
+
+    internal void Remove(Component component) => components.Remove(component);
+
+    internal void RefreshActivity()
+    {
+        var active = activeSelf && !Destroyed && (Transform.Parent?.Object.Active ?? true);
+        if (active != Active)
+        {
+            Active = active;
+            Stage.MarkChanged();
+            for (var i = 0; i < components.Count; i++) components[i].RefreshActivity();
+        }
+        for (var i = 0; i < Transform.ChildCount; i++) Transform.Child(i).Object.RefreshActivity();
+    }
+
+    internal void End()
+    {
+        while (Transform.ChildCount > 0) Transform.Child(Transform.ChildCount - 1).Object.DestroyNow();
+        for (var i = components.Count - 1; i >= 0; i--) components[i].End();
+        components.Clear();
+        Transform.Detach();
+        Stage.Forget(this);
+    }
+
+    internal bool Refuse(string operation)
+    {
+        if (!Destroyed) return false;
+        Stage.Log.Error($"{operation} on the destroyed object \"{Name}\"");
+        return true;
+    }
+
+    Component Add(Component component)
+    {
+        if (Refuse(nameof(AddComponent))) return component;
+        components.Add(component);
+        component.Attach(this);
+        return component;
+    }
+
+    void MarkDestroyed()
+    {
+        Destroyed = true;
+        for (var i = 0; i < Transform.ChildCount; i++)
+            if (!Transform.Child(i).Object.Destroyed) Transform.Child(i).Object.MarkDestroyed();
+    }
+
+    static void Collect<T>(SceneObject from, List<T> found, bool inactive) where T : class
+    {
+        if (!inactive && !from.Active) return;
+        foreach (var component in from.components)
+            if (component is T match) found.Add(match);
+        for (var i = 0; i < from.Transform.ChildCount; i++) Collect(from.Transform.Child(i).Object, found, inactive);
+    }
+}

@@ -1,0 +1,187 @@
+using System.Collections.Concurrent;
+using Lumora.Engine.Platform;
+
+namespace Lumora.Engine;
+
+/// <summary>
+/// One running game: its objects, its clock and its frame. Everything on it happens on the thread that made it;
+/// awaits come back to that thread. A test makes one, steps it by hand and throws it away.
+/// </summary>
+public sealed class Stage : IDisposable
+{
+    [ThreadStatic] static Stage? current;
+
+    readonly List<SceneObject> roots = [];
+    readonly List<SceneObject> ending = [];
+    readonly ConcurrentQueue<Action> posted = new();
+    readonly Dictionary<Type, object> singletons = [];
+    readonly SynchronizationContext? outerContext;
+    int objectCount;
+
+    public Stage(Host host)
+    {
+        if (current != null) throw new InvalidOperationException("This thread already plays another stage; dispose it first");
+        current = this;
+        outerContext = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(new MainThread(this));
+        Host = host;
+        Clock.WallClock = () => host.System.Now;
+        Log = new Log(host.Log, Clock);
+        Routines = new Routines(this);
+        Tweens = new Tweens(this);
+        Scenes = new Scenes(this);
+    }
+
+    /// <summary>The stage of this thread.</summary>
+    public static Stage Current => current ?? throw new InvalidOperationException("No stage on this thread: game code runs on the main thread only");
+
+    public static bool Exists => current != null;
+
+    public Host Host { get; }
+    public Clock Clock { get; } = new();
+    public Log Log { get; }
+    public Routines Routines { get; }
+    public Tweens Tweens { get; }
+    public Scenes Scenes { get; }
+    internal Steps Steps { get; } = new();
+
+    /// <summary>Objects without a parent, oldest first.</summary>
+    public IReadOnlyList<SceneObject> Roots => roots;
+
+    public int ObjectCount => objectCount;
+
+    /// <summary>Rises with everything that may change the picture: an unchanged number needs no new drawing.</summary>
+    public int Version { get; private set; }
+
+    public void MarkChanged() => Version++;
+
+    /// <summary>Runs on the main thread at the start of the next frame; callable from any thread.</summary>
+    public void Post(Action work) => posted.Enqueue(work);
+
+    /// <summary>Runs after input and before the start hooks: the interface's events, the platform's deliveries.</summary>
+    public event Action? InputStep;
+
+    /// <summary>Runs after the late steps, when everything has its final place: the layout of the flat world.</summary>
+    public event Action? LayoutStep;
+
+    /// <summary>One frame up to the drawing. <see cref="EndFrame"/> follows when the picture is made.</summary>
+    public void Frame(float seconds)
+    {
+        Clock.Advance(seconds);
+        Host.Input.Poll();
+        RunPosted();
+        Guard(InputStep);
+        Steps.RunStarts();
+        Steps.RunFrames();
+        Routines.Step();
+        Tweens.Step(Clock.DeltaTime);
+        Steps.RunLateFrames();
+        Scenes.Step();
+        Guard(LayoutStep);
+    }
+
+    public void EndFrame()
+    {
+        Routines.StepEndOfFrame();
+        for (var i = 0; i < ending.Count; i++) ending[i].End();
+        ending.Clear();
+    }
+
+    /// <summary>The first active object of that name, in the order of the tree.</summary>
+    public SceneObject? Find(string nameOrPath)
+    {
+        var cut = nameOrPath.IndexOf('/');
+        var name = cut < 0 ? nameOrPath : nameOrPath[..cut];
+        return First(o => o.Name == name && (cut < 0 || o.Transform.Find(nameOrPath[(cut + 1)..]) is { Object.Active: true })) is { } found
+            ? cut < 0 ? found : found.Transform.Find(nameOrPath[(cut + 1)..])!.Object
+            : null;
+    }
+
+    public SceneObject? FindTag(string tag) => First(o => o.Tag == tag);
+
+    /// <summary>All components of that kind on active objects.</summary>
+    public List<T> FindComponents<T>(bool inactive = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (var root in roots) found.AddRange(root.GetComponentsInChildren<T>(inactive));
+        return found;
+    }
+
+    /// <summary>The one instance of a service; it lives and ends with this stage, so that tests never share state.</summary>
+    public T Single<T>() where T : class, new()
+    {
+        if (singletons.TryGetValue(typeof(T), out var known)) return (T)known;
+        var made = new T();
+        singletons[typeof(T)] = made;
+        return made;
+    }
+
+    /// <summary>Ends every object with its hooks, as at the end of the program.</summary>
+    public void Dispose()
+    {
+        while (roots.Count > 0) roots[^1].DestroyNow();
+        Host.Dispose();
+        current = null;
+        SynchronizationContext.SetSynchronizationContext(outerContext);
+    }
+
+    internal void Track(SceneObject made)
+    {
+        roots.Add(made);
+        objectCount++;
+    }
+
+    internal void Forget(SceneObject ended)
+    {
+        roots.Remove(ended);
+        objectCount--;
+    }
+
+    internal void Rooted(SceneObject o, bool isRoot)
+    {
+        if (!isRoot) roots.Remove(o);
+        else if (!roots.Contains(o)) roots.Add(o);
+    }
+
+    internal void EndLater(SceneObject destroyed) => ending.Add(destroyed);
+
+    void RunPosted()
+    {
+        // Only what was there at the start: work that posts more work waits for the next frame.
+        for (var count = posted.Count; count > 0 && posted.TryDequeue(out var work); count--) Guard(work);
+    }
+
+    void Guard(Action? work)
+    {
+        try { work?.Invoke(); }
+        catch (Exception e) { Log.Error(e.ToString()); }
+    }
+
+    SceneObject? First(Func<SceneObject, bool> fits)
+    {
+        foreach (var root in roots)
+            if (First(root, fits) is { } found) return found;
+        return null;
+    }
+
+    static SceneObject? First(SceneObject from, Func<SceneObject, bool> fits)
+    {
+        if (!from.Active) return null;
+        if (fits(from)) return from;
+        for (var i = 0; i < from.Transform.ChildCount; i++)
+            if (First(from.Transform.Child(i).Object, fits) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>Brings every await back to the stage's thread.</summary>
+    sealed class MainThread(Stage stage) : SynchronizationContext
+    {
+        public override void Post(SendOrPostCallback work, object? state) => stage.Post(() => work(state));
+        public override void Send(SendOrPostCallback work, object? state)
+        {
+            if (current == stage) work(state);
+            else throw new NotSupportedException("Nothing may wait for the main thread; post to it instead");
+        }
+        public override SynchronizationContext CreateCopy() => this;
+    }
+}

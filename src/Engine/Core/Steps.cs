@@ -1,0 +1,99 @@
+using System.Reflection;
+
+namespace Lumora.Engine;
+
+/// <summary>The running components that want start and frame hooks; those that override none cost nothing.</summary>
+sealed class Steps
+{
+    [Flags] enum Wants { None = 0, Start = 1, Frame = 2, LateFrame = 4 }
+
+    static readonly Dictionary<Type, Wants> wantsByType = [];
+    readonly HashSet<Component> started = [];
+    readonly List<Component> starting = [];
+    readonly OrderedSet frames = new(), lateFrames = new();
+
+    public void Add(Component component)
+    {
+        var wants = WantsOf(component.GetType());
+        if (wants.HasFlag(Wants.Start) && !started.Contains(component) && !starting.Contains(component)) starting.Add(component);
+        if (wants.HasFlag(Wants.Frame)) frames.Add(component);
+        if (wants.HasFlag(Wants.LateFrame)) lateFrames.Add(component);
+    }
+
+    public void Remove(Component component)
+    {
+        if (component.Destroyed) started.Remove(component);
+        starting.Remove(component);
+        frames.Remove(component);
+        lateFrames.Remove(component);
+    }
+
+    /// <summary>Start hooks of everything that became active; one started by a start hook follows in the same frame.</summary>
+    public void RunStarts()
+    {
+        while (starting.Count > 0)
+        {
+            var component = starting[0];
+            starting.RemoveAt(0);
+            started.Add(component);
+            component.RunStart();
+        }
+    }
+
+    public void RunFrames() => frames.Run(static c => c.RunFrame());
+    public void RunLateFrames() => lateFrames.Run(static c => c.RunLateFrame());
+
+    static Wants WantsOf(Type type)
+    {
+        lock (wantsByType)
+        {
+            if (wantsByType.TryGetValue(type, out var wants)) return wants;
+            if (Overrides(type, "OnStart")) wants |= Wants.Start;
+            if (Overrides(type, "OnFrame")) wants |= Wants.Frame;
+            if (Overrides(type, "OnLateFrame")) wants |= Wants.LateFrame;
+            return wantsByType[type] = wants;
+        }
+    }
+
+    static bool Overrides(Type type, string hook) =>
+        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
+
+    /// <summary>Keeps the order of joining and bears changes while it runs; who joins then waits for the next frame.</summary>
+    sealed class OrderedSet
+    {
+        readonly List<Component?> items = [];
+        readonly Dictionary<Component, int> places = [];
+        bool running, holes;
+
+        public void Add(Component component)
+        {
+            if (places.TryAdd(component, items.Count)) items.Add(component);
+        }
+
+        public void Remove(Component component)
+        {
+            if (!places.Remove(component, out var place)) return;
+            items[place] = null;
+            holes = true;
+            if (!running) Close();
+        }
+
+        public void Run(Action<Component> step)
+        {
+            running = true;
+            var count = items.Count;
+            for (var i = 0; i < count; i++)
+                if (items[i] is { } component) step(component);
+            running = false;
+            Close();
+        }
+
+        void Close()
+        {
+            if (!holes) return;
+            holes = false;
+            items.RemoveAll(static item => item == null);
+            for (var i = 0; i < items.Count; i++) places[items[i]!] = i;
+        }
+    }
+}

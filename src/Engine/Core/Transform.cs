@@ -1,0 +1,206 @@
+using System.Numerics;
+
+namespace Lumora.Engine;
+
+/// <summary>
+/// Where an object is: one place for the flat and the solid world. Left-handed, y up, +z away from the viewer.
+/// A flat object hangs with its anchors on its parent's rectangle; a solid one has no size, and its anchored
+/// position is simply its position.
+/// </summary>
+public sealed class Transform
+{
+    static readonly Vector2 Middle = new(0.5f, 0.5f);
+    readonly List<Transform> children = [];
+    Vector2 anchorMin = Middle, anchorMax = Middle, pivot = Middle, anchored, sizeDelta;
+    Vector3 rotation, scale = Vector3.One;
+    float z;
+    bool stale = true;
+    Vector2 size, anchorPoint;
+    Matrix4x4 world;
+
+    internal Transform(SceneObject owner) => Object = owner;
+
+    public SceneObject Object { get; }
+    public Transform? Parent { get; private set; }
+    public int ChildCount => children.Count;
+    public Transform Child(int index) => children[index];
+
+    // ---- the rectangle ----
+
+    public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
+    public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
+    public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
+
+    /// <summary>From the anchors' point to the pivot.</summary>
+    public Vector2 AnchoredPosition { get => anchored; set => Set(ref anchored, value); }
+
+    /// <summary>The size beyond what the anchors span; with joined anchors the size itself.</summary>
+    public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
+
+    public Vector2 Size { get { Refresh(); return size; } }
+    public float Width { get => Size.X; set => SizeDelta = SizeDelta with { X = sizeDelta.X + value - Size.X }; }
+    public float Height { get => Size.Y; set => SizeDelta = SizeDelta with { Y = sizeDelta.Y + value - Size.Y }; }
+
+    /// <summary>The lower left corner in the object's own space, whose origin is the pivot.</summary>
+    public Vector2 Corner => -pivot * Size;
+
+    /// <summary>Spans the parent's rectangle, less the given margins.</summary>
+    public void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0)
+    {
+        AnchorMin = Vector2.Zero;
+        AnchorMax = Vector2.One;
+        SizeDelta = new(-left - right, -bottom - top);
+        AnchoredPosition = new(left * (1 - pivot.X) - right * pivot.X, bottom * (1 - pivot.Y) - top * pivot.Y);
+    }
+
+    // ---- the pose ----
+
+    public Vector3 LocalPosition
+    {
+        get { Refresh(); return new(anchorPoint + anchored, z); }
+        set
+        {
+            Refresh();
+            AnchoredPosition = new Vector2(value.X, value.Y) - anchorPoint;
+            Set(ref z, value.Z);
+        }
+    }
+
+    /// <summary>Degrees about x, y and z as they were set; z turns first, then x, then y.</summary>
+    public Vector3 LocalRotation { get => rotation; set => Set(ref rotation, value); }
+
+    public Vector3 LocalScale { get => scale; set => Set(ref scale, value); }
+
+    public Vector3 Position
+    {
+        get => World.Translation;
+        set => LocalPosition = Parent?.ToLocal(value) ?? value;
+    }
+
+    /// <summary>From the object's own space to the world's, for row vectors.</summary>
+    public Matrix4x4 World { get { Refresh(); return world; } }
+
+    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, World);
+
+    public Vector3 ToLocal(Vector3 point) =>
+        Matrix4x4.Invert(World, out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
+
+    public Vector3 DirectionToWorld(Vector3 local) => Vector3.TransformNormal(local, World);
+
+    // ---- the tree ----
+
+    public void SetParent(Transform? parent, bool keepWorld = false)
+    {
+        if (Object.Refuse(nameof(SetParent)) || Parent == parent) return;
+        for (var at = parent; at != null; at = at.Parent)
+            if (at == this) throw new InvalidOperationException($"\"{Object.Name}\" cannot hang below itself");
+        var kept = World;
+        Parent?.children.Remove(this);
+        Parent?.MarkLayout();
+        Parent = parent;
+        parent?.children.Add(this);
+        Object.Stage.Rooted(Object, parent == null);
+        MarkLayout();
+        parent?.MarkLayout();
+        if (keepWorld) Adopt(kept);
+        Object.RefreshActivity();
+    }
+
+    public int SiblingIndex
+    {
+        get => Parent?.children.IndexOf(this) ?? 0;
+        set
+        {
+            if (Parent == null) return;
+            Parent.children.Remove(this);
+            Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+            Parent.MarkLayout();
+        }
+    }
+
+    public void SetAsLast() => SiblingIndex = int.MaxValue;
+    public void SetAsFirst() => SiblingIndex = 0;
+
+    /// <summary>A child by name, or a descendant by a path such as "Group/Title"; inactive ones too.</summary>
+    public Transform? Find(string path)
+    {
+        var at = this;
+        foreach (var step in path.Split('/'))
+        {
+            at = at.children.Find(child => child.Object.Name == step);
+            if (at == null) return null;
+        }
+        return at;
+    }
+
+    public string Path => Parent == null ? Object.Name : $"{Parent.Path}/{Object.Name}";
+
+    /// <summary>Set on what must be measured again, and on all above it: the layout pass walks the marked paths only.</summary>
+    internal bool LayoutMarked { get; set; }
+
+    /// <summary>Says that this object's place in its group, or its content, must be measured again.</summary>
+    public void MarkLayout()
+    {
+        MarkStale();
+        for (var at = this; at != null && !at.LayoutMarked; at = at.Parent) at.LayoutMarked = true;
+        Object.Stage.MarkChanged();
+    }
+
+    internal void Detach()
+    {
+        Parent?.children.Remove(this);
+        Parent?.MarkLayout();
+        Parent = null;
+    }
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        MarkStale();
+        Object.Stage.MarkChanged();
+    }
+
+    void MarkStale()
+    {
+        if (stale) return;
+        stale = true;
+        foreach (var child in children) child.MarkStale();
+    }
+
+    void Refresh()
+    {
+        if (!stale) return;
+        var parentSize = Parent?.Size ?? Vector2.Zero;
+        size = (anchorMax - anchorMin) * parentSize + sizeDelta;
+        anchorPoint = (anchorMin + (anchorMax - anchorMin) * pivot - (Parent?.pivot ?? Middle)) * parentSize;
+        var local = Matrix4x4.CreateScale(scale);
+        if (rotation != Vector3.Zero)
+            local *= Matrix4x4.CreateRotationZ(Radians(rotation.Z)) * Matrix4x4.CreateRotationX(Radians(rotation.X)) * Matrix4x4.CreateRotationY(Radians(rotation.Y));
+        local.Translation = new(anchorPoint + anchored, z);
+        world = Parent == null ? local : local * Parent.World;
+        stale = false;
+    }
+
+    void Adopt(Matrix4x4 kept)
+    {
+        var local = kept;
+        if (Parent != null && Matrix4x4.Invert(Parent.World, out var back)) local = kept * back;
+        if (!Matrix4x4.Decompose(local, out var newScale, out var turn, out var position)) return;
+        LocalScale = newScale;
+        LocalRotation = Euler(turn);
+        LocalPosition = position;
+    }
+
+    static float Radians(float degrees) => degrees * (MathF.PI / 180);
+
+    /// <summary>The angles whose turns, z then x then y, give the rotation.</summary>
+    static Vector3 Euler(Quaternion turn)
+    {
+        var m = Matrix4x4.CreateFromQuaternion(turn);
+        var x = MathF.Asin(Math.Clamp(-m.M32, -1, 1));
+        var y = MathF.Abs(m.M32) < 0.99999f ? MathF.Atan2(m.M31, m.M33) : MathF.Atan2(-m.M13, m.M11);
+        var z = MathF.Abs(m.M32) < 0.99999f ? MathF.Atan2(m.M12, m.M22) : 0;
+        return new Vector3(x, y, z) * (180 / MathF.PI);
+    }
+}

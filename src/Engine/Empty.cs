@@ -1,1 +1,0 @@
-namespace Lumora.Engine; static class Empty;

@@ -1,0 +1,159 @@
+namespace Lumora.Engine;
+
+/// <summary>
+/// Motions, pauses and calls in a row. It starts with the next tween step, so that callers may still add to it;
+/// a long frame runs every call in order.
+/// </summary>
+public sealed class Sequence
+{
+    readonly List<Item> items = [];
+    float length, lastStart, time;
+    int loops = 1;
+    Ease? overall;
+    int next;
+
+    internal Sequence() { }
+
+    /// <summary>Still to run or running; false once it has ended or was killed.</summary>
+    public bool IsActive { get; private set; } = true;
+
+    public bool Paused { get; private set; }
+    public float Length => length;
+
+    public Sequence Append(Tween tween)
+    {
+        lastStart = length;
+        items.Add(new(lastStart, tween, null));
+        length += tween.Length;
+        return this;
+    }
+
+    /// <summary>Runs beside the item added last.</summary>
+    public Sequence Join(Tween tween)
+    {
+        items.Add(new(lastStart, tween, null));
+        length = MathF.Max(length, lastStart + tween.Length);
+        return this;
+    }
+
+    public Sequence AppendInterval(float seconds)
+    {
+        lastStart = length;
+        length += seconds;
+        return this;
+    }
+
+    public Sequence AppendCallback(Action work)
+    {
+        lastStart = length;
+        items.Add(new(length, null, work));
+        return this;
+    }
+
+    /// <summary>Repeats the whole; below zero without end.</summary>
+    public Sequence Loop(int times = -1)
+    {
+        loops = times;
+        return this;
+    }
+
+    /// <summary>One ease over the whole row.</summary>
+    public Sequence With(Ease ease)
+    {
+        overall = ease;
+        return this;
+    }
+
+    public Sequence Pause()
+    {
+        Paused = true;
+        return this;
+    }
+
+    public Sequence Play()
+    {
+        Paused = false;
+        return this;
+    }
+
+    /// <summary>Stops where it is; nothing later is called.</summary>
+    public void Kill() => IsActive = false;
+
+    internal void Step(float seconds, Stage stage)
+    {
+        if (!IsActive || Paused) return;
+        time += seconds;
+        while (IsActive)
+        {
+            var at = overall == null || length == 0 ? time : overall(Math.Clamp(time / length, 0, 1)) * length;
+            RunUpTo(at, time >= length, stage);
+            if (!IsActive || time < length) return;
+            if (loops > 0 && --loops == 0) { IsActive = false; return; }
+            if (length <= 0) { IsActive = false; return; }
+            time -= length;
+            next = 0;
+            foreach (var item in items) { item.Ended = false; item.Tween?.Rewind(); }
+        }
+    }
+
+    void RunUpTo(float at, bool whole, Stage stage)
+    {
+        // Items stand in the order of their start, but for joined ones, which start with their neighbour.
+        for (var i = next; i < items.Count && IsActive; i++)
+        {
+            var item = items[i];
+            if (item.Start > at && !whole) break;
+            if (item.Ended) { if (i == next) next++; continue; }
+            if (item.Tween is { } tween)
+            {
+                if (tween.TargetGone) { item.Ended = true; continue; }
+                tween.Apply(whole ? tween.Length : at - item.Start);
+                item.Ended = whole || at >= item.Start + tween.Length;
+            }
+            else
+            {
+                item.Ended = true;
+                try { item.Call!(); }
+                catch (Exception e) { stage.Log.Error($"A sequence's call {item.Call!.Method.Name} failed: {e}"); }
+            }
+        }
+        stage.MarkChanged();
+    }
+
+    sealed class Item(float start, Tween? tween, Action? call)
+    {
+        public float Start { get; } = start;
+        public Tween? Tween { get; } = tween;
+        public Action? Call { get; } = call;
+        public bool Ended { get; set; }
+    }
+}
+
+/// <summary>Runs the stage's sequences.</summary>
+public sealed class Tweens(Stage stage)
+{
+    readonly List<Sequence> sequences = [];
+
+    public int Count => sequences.Count;
+
+    public Sequence Sequence()
+    {
+        var made = new Sequence();
+        sequences.Add(made);
+        return made;
+    }
+
+    /// <summary>One motion alone.</summary>
+    public Sequence Play(Tween tween) => Sequence().Append(tween);
+
+    internal void Step(float seconds)
+    {
+        var ended = false;
+        for (int i = 0, count = sequences.Count; i < count; i++)
+        {
+            sequences[i].Step(seconds, stage);
+            ended |= !sequences[i].IsActive;
+        }
+        if (ended) sequences.RemoveAll(static s => !s.IsActive);
+    }
+}

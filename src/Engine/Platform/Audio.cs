@@ -1,0 +1,13 @@
+namespace Lumora.Engine.Platform;
+
+/// <summary>One music track and any number of overlapping sounds. Files are OGG; a device that cannot play stays silent.</summary>
+public interface IAudioDevice
+{
+    /// <summary>Plays a looping track from its start in place of the running one.</summary>
+    void PlayMusic(string file);
+    void StopMusic();
+    void PlaySound(string file, float pitch = 1);
+
+    /// <summary>Called once a frame to keep streams filled.</summary>
+    void Step();
+}

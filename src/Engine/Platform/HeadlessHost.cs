@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Lumora.Engine.Platform;
+
+/// <summary>A machine without window, card or speaker. Tests and picture tools set its parts by hand and read what it was asked.</summary>
+public sealed class HeadlessHost(string assetsFolder, string dataFolder, ILogSink? log = null) : Host
+{
+    public override ILogSink Log { get; } = log ?? new LogList();
+    public override HeadlessInput Input { get; } = new();
+    public override HeadlessAudio Audio { get; } = new();
+    public override HeadlessScreen Screen { get; } = new();
+    public override HeadlessSystem System { get; } = new();
+    public override string AssetsFolder { get; } = assetsFolder;
+    public override string DataFolder { get; } = dataFolder;
+}
+
+public sealed class LogList : ILogSink
+{
+    public List<(LogLevel Level, string Text)> Lines { get; } = [];
+    public IEnumerable<string> Errors => Lines.Where(l => l.Level == LogLevel.Error).Select(l => l.Text);
+    public void Write(LogLevel level, string text) => Lines.Add((level, text));
+}
+
+public sealed class HeadlessScreen : IScreen
+{
+    public int Width { get; set; } = 1280;
+    public int Height { get; set; } = 720;
+    public int RefreshRate => 60;
+    public int TargetFrameRate { get; set; }
+}
+
+public sealed class HeadlessAudio : IAudioDevice
+{
+    /// <summary>The running track, or empty.</summary>
+    public string Music { get; private set; } = "";
+    public List<string> Sounds { get; } = [];
+    public void PlayMusic(string file) => Music = file;
+    public void StopMusic() => Music = "";
+    public void PlaySound(string file, float pitch = 1) => Sounds.Add(file);
+    public void Step() { }
+}
+
+public sealed class HeadlessSystem : ISystem
+{
+    public string Clipboard { get; set; } = "";
+    public bool NetworkReachable { get; set; } = true;
+    public float Battery { get; set; } = 1;
+    public bool Charging { get; set; }
+    public string Model => "headless";
+    public string OperatingSystem => "headless";
+    public bool Focused { get; set; } = true;
+    public List<string> OpenedUrls { get; } = [];
+    public bool HasQuit { get; private set; }
+    public DateTimeOffset Now { get; set; } = new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero);
+    public void OpenUrl(string url) => OpenedUrls.Add(url);
+    public void Quit() => HasQuit = true;
+}
+
+/// <summary>Pointer and keys moved by hand. What is queued arrives with the next frame, one press or release a frame.</summary>
+public sealed class HeadlessInput : IInput
+{
+    readonly Queue<Action> queued = new();
+    readonly List<Touch> touches = [];
+    readonly List<Key> keys = [];
+    readonly HashSet<Key> held = [];
+
+    public Vector2 Pointer { get; private set; }
+    public bool PrimaryDown { get; private set; }
+    public bool PrimaryHeld { get; private set; }
+    public bool PrimaryUp { get; private set; }
+    public float Wheel { get; private set; }
+    public IReadOnlyList<Touch> Touches => touches;
+    public IReadOnlyList<Key> Keys => keys;
+    public string Typed { get; private set; } = "";
+    public bool Held(Key key) => held.Contains(key);
+    public bool Idle => queued.Count == 0;
+
+    public void MoveTo(Vector2 pixels) => queued.Enqueue(() => Pointer = pixels);
+    public void Press() => queued.Enqueue(() => PrimaryDown = PrimaryHeld = true);
+    public void Release() => queued.Enqueue(() => { PrimaryHeld = false; PrimaryUp = true; });
+    public void Scroll(float steps) => queued.Enqueue(() => Wheel = steps);
+    public void Type(string text) => queued.Enqueue(() => Typed = text);
+    public void Strike(Key key) => queued.Enqueue(() => keys.Add(key));
+    public void Hold(Key key, bool down) => queued.Enqueue(() => { if (down) held.Add(key); else held.Remove(key); });
+
+    public void Poll()
+    {
+        var wasHeld = PrimaryHeld;
+        var before = Pointer;
+        (PrimaryDown, PrimaryUp, Wheel, Typed) = (false, false, 0, "");
+        keys.Clear();
+        if (queued.TryDequeue(out var next)) next();
+        touches.Clear();
+        if (PrimaryHeld || PrimaryUp)
+            touches.Add(new(0, PrimaryUp ? TouchPhase.Ended : !wasHeld ? TouchPhase.Began : before != Pointer ? TouchPhase.Moved : TouchPhase.Stationary, Pointer));
+    }
+}

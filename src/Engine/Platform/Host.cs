@@ -1,0 +1,48 @@
+namespace Lumora.Engine.Platform;
+
+/// <summary>
+/// Everything the engine asks of the machine. The desktop program brings the real one; tests bring
+/// <see cref="HeadlessHost"/>, in which each part can be set and read by hand.
+/// </summary>
+public abstract class Host : IDisposable
+{
+    public abstract ILogSink Log { get; }
+    public abstract IInput Input { get; }
+    public abstract IAudioDevice Audio { get; }
+    public abstract IScreen Screen { get; }
+    public abstract ISystem System { get; }
+
+    /// <summary>The game's own files, read only.</summary>
+    public abstract string AssetsFolder { get; }
+
+    /// <summary>The player's data; one folder a profile.</summary>
+    public abstract string DataFolder { get; }
+
+    public virtual void Dispose() { }
+}
+
+public interface IScreen
+{
+    /// <summary>Size of the drawing surface in pixels.</summary>
+    int Width { get; }
+    int Height { get; }
+    int RefreshRate { get; }
+
+    /// <summary>Frames a second to aim for; 0 leaves it to the screen.</summary>
+    int TargetFrameRate { get; set; }
+}
+
+public interface ISystem
+{
+    string Clipboard { get; set; }
+    bool NetworkReachable { get; }
+    /// <summary>0 to 1, or below 0 where there is no battery.</summary>
+    float Battery { get; }
+    bool Charging { get; }
+    string Model { get; }
+    string OperatingSystem { get; }
+    bool Focused { get; }
+    void OpenUrl(string url);
+    void Quit();
+    DateTimeOffset Now { get; }
+}

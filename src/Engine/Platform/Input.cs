@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Lumora.Engine.Platform;
+
+public enum TouchPhase { Began, Moved, Stationary, Ended, Canceled }
+
+/// <summary>Pixels, from the lower left corner.</summary>
+public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position);
+
+public enum Key { Escape, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, SelectAll, Copy, Cut, Paste, F1, F2, F3, F4, F5 }
+
+/// <summary>The state of pointer and keys for the running frame. The mouse is also touch 0.</summary>
+public interface IInput
+{
+    /// <summary>Pixels, from the lower left corner.</summary>
+    Vector2 Pointer { get; }
+    bool PrimaryDown { get; }
+    bool PrimaryHeld { get; }
+    bool PrimaryUp { get; }
+
+    /// <summary>Wheel steps of this frame, up positive.</summary>
+    float Wheel { get; }
+    IReadOnlyList<Touch> Touches { get; }
+
+    /// <summary>Keys that went down, or repeat, in this frame, in order.</summary>
+    IReadOnlyList<Key> Keys { get; }
+    bool Held(Key key);
+
+    /// <summary>What was typed in this frame, finished Chinese input included.</summary>
+    string Typed { get; }
+
+    /// <summary>Takes the machine's events for the frame that begins.</summary>
+    void Poll();
+}
