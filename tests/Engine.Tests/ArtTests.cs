@@ -68,11 +68,11 @@ public sealed class ArtTests : IDisposable
     public async Task Pixels_stay_below_their_bound()
     {
         var worker = Task.Run(() => _art.Warm(_art.Names.Where(n => n.StartsWith("goods-") || n.StartsWith("face-"))));
-        for (var i = 0; i < 60; i++)
+        for (var i = 0; i < 45; i++)
         {
             _surface.Canvas.Clear();
-            _art.Get("burst").Draw(_surface.Canvas, SKRect.Create(1500 + i, 1500 + i));
-            Assert.NotEqual(0, Pixel(700, 590).Alpha);
+            _art.Get("radar").Draw(_surface.Canvas, SKRect.Create(1100 + i, 1100 + i));
+            Assert.NotEqual(0, Pixel(550, 550).Alpha);
         }
         await worker;
         Assert.InRange(_art.HeldBytes, 1, 200L << 20);

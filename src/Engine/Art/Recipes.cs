@@ -29,6 +29,11 @@ sealed class Recipes
         var signs = (string)table["signs"]!;
         foreach (var (set, line) in table["digits"]!.AsObject())
             foreach (var sign in signs) _sprites[set + sign] = ((string)line!).Replace('*', sign switch { 'k' => ' ', '-' => '−', _ => sign });
+        foreach (var (set, frames) in table["frames"]!.AsObject())      // "effect_peng_0" and on: the line gets each picture's age
+        {
+            var count = (int)frames![0]!;
+            for (var i = 0; i < count; i++) _sprites[$"{set}_{i}"] = string.Create(CultureInfo.InvariantCulture, $"{frames[1]}|{(float)i / count:0.###}");
+        }
     }
 
     public IEnumerable<string> Names => _sprites.Keys;
@@ -60,6 +65,7 @@ sealed class Recipes
             if (Text(n, "word") is { } word)
                 return art.Words.Make(word, Number(n, "size", 96), Text(n, "set"), Text(n, "flare") != null, Number(n, "rim", 1), Font(n, FontKind.Title));
             if (Text(n, "pattern") is { } pattern) return art.Words.MakeTitle(pattern, (int)Number(n, "rank", 1));
+            if (Text(n, "flash") is { } flash) return Flashes.Make(art, flash, Text(n, "of")!, Number(n, "age"));
             var size = SizeOf(n);
             var pad = Text(n, "sprite") is { } sprite ? Overhang(art.Get(sprite).Drawing, size) : Margins.Read(n["pad"]);
             var whole = new SKSize(size.Width + pad.Left + pad.Right, size.Height + pad.Top + pad.Bottom);
