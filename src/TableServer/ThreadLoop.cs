@@ -9,7 +9,9 @@ public sealed class ThreadLoop : ServerLoop, IDisposable
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly Action<Exception> failed;
     readonly Thread thread;
+#pragma warning disable RS0030 // The one place where the server reads the machine's clock.
     long started = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+#pragma warning restore RS0030
     volatile bool stopping;
 
     public ThreadLoop(Action<Exception> failed)
