@@ -26,4 +26,34 @@ public sealed class PlayTests
         await again.Send(new PbMessage { ReqCmd = "stage.home.sync", ReqStageHomeSyncPlayerNum = new() });
         Assert.Equal(4, (await again.Next(message => message.PushStageTimerNotice is not null)).PushStageTimerNotice.DeskTypePlayerNumMap[1]);
     }
+
+    /// <summary>What lies on the disk at any moment of play is what a killed program finds when it starts again.</summary>
+    [Fact]
+    public async Task Whatever_happens_to_the_program_the_coins_on_the_disk_are_right()
+    {
+        var folder = Directory.CreateTempSubdirectory("players");
+        var loop = new ManualLoop();
+        await using var server = await GameServer.Start(new ServerOptions { DataFolder = Path.Combine(folder.FullName, "live"), Loop = loop, Listen = false, Chance = new Random(3) });
+        var uid = server.Accounts.Enter("somebody", out _).Uid;
+        server.Routes.Handle(new Absent(uid), new PbMessage { ReqCmd = "stage.home.match", ReqHomeMatch = new() { ServerId = 13501 } });
+        var seen = new HashSet<long>();
+        for (var moment = 0; moment < 60; moment++)
+        {
+            loop.Advance(10_000);
+            if (!seen.Add(server.Bank.Balance(uid, Currency.Coin))) continue;
+            var copy = folder.CreateSubdirectory($"copy{moment}");
+            foreach (var file in Directory.GetFiles(Path.Combine(folder.FullName, "live"))) File.Copy(file, Path.Combine(copy.FullName, Path.GetFileName(file)));
+            await using var restarted = await GameServer.Start(new ServerOptions { DataFolder = copy.FullName, Loop = new ManualLoop(), Listen = false });
+            Assert.Equal(server.Bank.Balance(uid, Currency.Coin), restarted.Bank.Balance(uid, Currency.Coin));
+        }
+        Assert.True(seen.Count > 2, "nobody won or lost anything");
+        await server.DisposeAsync();
+        folder.Delete(true);
+    }
+
+    sealed record Absent(long Uid) : IPlayerLink
+    {
+        public bool Online => false;
+        public void Send(PbMessage message) { }
+    }
 }
