@@ -29,7 +29,8 @@ public sealed class TableCamera : IDisposable
 
     public SKBitmap Take(WorldFrame frame, Action<SKCanvas>? flat = null)
     {
-        Draw(frame, flat);
+        do Draw(frame, flat);
+        while (_renderer.Behind);
         SKBitmap picture = Picture.OfWindow(_width, _height);
         Raylib.EndDrawing();
         return picture;

@@ -15,7 +15,7 @@ internal sealed class SampleTable
     public const uint Normal = 0xFFFFFFFF;
     public static readonly uint Selected = Rgb(.384f, .745f, 1), Masked = Rgb(.42f, .48f, .47f);
 
-    public WorldFrame Frame { get; } = new() { Dashboard = new DashboardLook("南西北东", 0, 12, 45) };
+    public WorldFrame Frame { get; } = new() { Dashboard = new DashboardLook("南西北东", 0, 12, 45), Table = Matrix4x4.Identity };
 
     public SampleTable() => LookFromSeat();
 
@@ -29,7 +29,7 @@ internal sealed class SampleTable
     public void LookFromRoom()
     {
         Look(new(1.39f, 1.13785f, -9.8f), 6.179f);
-        (Frame.TableTurn, Frame.FromTheRoom) = (-38, true);
+        Frame.Table = Space.Turn(0, -38, 0);
         Frame.Tiles.Clear();
         Frame.OwnTiles.Clear();
         Frame.Markers.Clear();

@@ -55,6 +55,10 @@ public class TablePictures
             With(t => SampleArms.LayOpen(t, Seat.Left, .90f, 1)));
         Save(arms, "arms.png");
 
+        string[] cloths = ["bamboo", "lattice", "plum", "sea", "ink", "clouds"];
+        using SKBitmap skins = Sheet(camera, 3, whole, [.. cloths.Select((cloth, i) => With(t => (t.Frame.Cloth, t.Frame.Skin) = (cloth, (TileSkin)(i % 5))))]);
+        Save(skins, "skins.png");
+
         float[] times = [.14f, .40f, .86f, .98f, 1.12f, 1.34f, 1.50f, 2.2f];
         using SKBitmap dice = Sheet(camera, 4, new SKRect(400, 160, 880, 430), [.. times.Select(time => With(t => SampleArms.Throw(t, Seat.Right, time, 1)))]);
         Save(dice, "dice.png");

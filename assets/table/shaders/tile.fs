@@ -4,11 +4,13 @@ flat in vec3 tone;
 flat in vec3 kind;
 flat in float size;
 out vec4 o;
-uniform float own; // 1: the player's own hand, with a light of its own
+uniform float own;      // 1: the player's own hand, with a light of its own
+uniform float backCell; // cell and colour of the skin's back
+uniform vec3 backing;
 
 const vec3 SIZE = vec3(0.069, 0.0916, 0.0428);
-const vec3 IVORY = vec3(1.0, 0.966, 0.900), JADE = vec3(0.105, 0.52, 0.395);
-const float BACK = 43.0, BACK_SHARE = 0.37;
+const vec3 IVORY = vec3(1.0, 0.966, 0.900);
+const float BACK_SHARE = 0.37;
 
 vec3 atlas(vec2 uv) {
   if (own < 0.5) return texture(picture0, uv, -0.65).rgb;
@@ -22,7 +24,7 @@ void main() {
   float far = length(v);
   v /= far;
 
-  // The body: ivory in front, a layer of jade behind, a fine dark seam between.
+  // The body: ivory in front, a coloured layer behind, a fine dark seam between.
   float depth = lp.z + SIZE.z * 0.5, e = far / size * 0.0006, split = SIZE.z * BACK_SHARE;
   float ivory = smoothstep(split - e, split + e, depth);
   float seam = 1.0 - 0.28 * smoothstep(e * 1.6 + 0.0007, 0.0, abs(depth - split));
@@ -30,10 +32,10 @@ void main() {
   // The picture: ink multiplied on ivory; the back's picture is used as it is.
   bool back = ln.z < 0.0;
   vec2 f = vec2(back ? 0.5 + lp.x / SIZE.x : 0.5 - lp.x / SIZE.x, 0.5 - lp.y / SIZE.y);
-  float cell = back ? BACK : kind.x;
+  float cell = back ? backCell : kind.x;
   vec3 t = atlas((vec2(mod(cell, 8.0), floor(cell / 8.0)) + clamp(f, 0.01, 0.99)) * vec2(0.125, 1.0 / 6.0));
   float on = smoothstep(0.55, 0.9, abs(ln.z));
-  vec3 body = decode(back ? mix(JADE, t, on) : mix(JADE, IVORY, ivory) * mix(vec3(1.0), t, on)) * seam;
+  vec3 body = decode(back ? mix(backing, t, on) : mix(backing, IVORY, ivory) * mix(vec3(1.0), t, on)) * seam;
 
   vec3 c;
   float gloss = mix(1.5, 0.7, ivory);

@@ -11,15 +11,13 @@ namespace Lumora.Desktop.Render;
 internal sealed class TableArt
 {
     private readonly Task<SKBitmap> _tiles = Task.Run(Tiles);
-    private readonly Task<SKBitmap> _cloth = Task.Run(() => FromSvg("cloth.svg", 2048, 1726));
     private readonly Task<SKBitmap> _room = Task.Run(() => FromSvg("room.svg", 2100, 740));
     private readonly Task<SKBitmap> _felt = Task.Run(Felt);
     private readonly Task<SKBitmap> _wood = Task.Run(Wood);
 
-    public bool IsReady => _tiles.IsCompleted && _cloth.IsCompleted && _room.IsCompleted && _felt.IsCompleted && _wood.IsCompleted;
+    public bool IsReady => _tiles.IsCompleted && _room.IsCompleted && _felt.IsCompleted && _wood.IsCompleted;
 
     public Texture UploadTiles() => Upload(_tiles);
-    public Texture UploadCloth() => Upload(_cloth);
     public Texture UploadRoom() => Upload(_room);
     public Texture UploadFelt() => Upload(_felt, repeat: true);
     public Texture UploadWood() => Upload(_wood, repeat: true);
@@ -31,6 +29,9 @@ internal sealed class TableArt
     }
 
     public static SKBitmap NewBitmap(int width, int height) => new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+
+    /// <summary>The cloth of that name; callable from any thread.</summary>
+    public static SKBitmap Cloth(string name) => FromSvg($"cloth-{name}.svg", 2048, 1726);
 
     private static SKBitmap FromSvg(string file, int width, int height)
     {
@@ -66,7 +67,8 @@ internal sealed class TableArt
         }
 
         foreach (int card in TileFace.Cards) Draw(TileFace.Cell(card), $"{card}");
-        Draw(TileFace.Back, "back");
+        foreach (TileSkin skin in Enum.GetValues<TileSkin>())
+            Draw(TileFace.Back(skin), skin == TileSkin.Jade ? "back" : $"back-{skin.ToString().ToLowerInvariant()}");
         return bitmap;
     }
 

@@ -13,10 +13,14 @@ internal sealed unsafe class TableRenderer : IDisposable
 {
     private const float GroundFeather = 46, GroundHeight = .158f;
 
+    /// <summary>The layer behind the ivory, one colour a skin.</summary>
+    private static readonly Vector3[] BackColours = [new(.105f, .52f, .395f), new(.72f, .33f, .47f), new(.66f, .45f, .14f), new(.56f, .12f, .10f), new(.13f, .26f, .58f)];
+
     private readonly SampledPicture _picture = new();
     private readonly ScreenPass _screen = new();
     private readonly TableShadows _shadows;
     private readonly DashboardPicture _dashboardPicture = new();
+    private readonly ClothPicture _clothPicture = new();
     private readonly ArmRenderer _arms = new();
     private readonly DiceRenderer _dice = new();
 
@@ -29,7 +33,7 @@ internal sealed unsafe class TableRenderer : IDisposable
         _dashboardShader = new("solid.vs", "dashboard.fs"), _roomShader = new("solid.vs", "room.fs"), _floorShader = new("solid.vs", "floor.fs"),
         _markerShader = new("solid.vs", "marker.fs"), _groundShader = new("screen.vs", "ground.fs");
 
-    private readonly Texture _tilePicture, _clothPicture, _roomPicture, _felt, _wood, _dashboardTexture;
+    private readonly Texture _tilePicture, _roomPicture, _felt, _wood, _dashboardTexture;
 
     private readonly List<TileInstance> _resting = [], _moving = [];
     private readonly WorldFrame _drawn = new();
@@ -39,12 +43,14 @@ internal sealed unsafe class TableRenderer : IDisposable
     {
         _shadows = new TableShadows(_screen);
         _tilePicture = art.UploadTiles();
-        _clothPicture = art.UploadCloth();
         _roomPicture = art.UploadRoom();
         _felt = art.UploadFelt();
         _wood = art.UploadWood();
         _dashboardTexture = new Texture(_dashboardPicture.Draw(_drawn.Dashboard));
     }
+
+    /// <summary>True while shadows or cloth are still on their way: the same frame will look a little different next time.</summary>
+    public bool Behind => _shadows.Behind || _clothPicture.Behind;
 
     /// <summary>Draw calls of the last frame.</summary>
     public int Draws { get; private set; }
@@ -53,9 +59,10 @@ internal sealed unsafe class TableRenderer : IDisposable
     {
         Draws = _arms.Draws = 0;
         bool resized = _picture.Resize(width, height);
-        if (resized || !_everDrawn || !frame.LooksLike(_drawn))
+        if (resized || !_everDrawn || Behind || !frame.LooksLike(_drawn))
         {
             Prepare();
+            if (frame.Table != null) _clothPicture.Want(frame.Cloth);
             if (frame.Dashboard != _drawn.Dashboard) _dashboardTexture.Update(_dashboardPicture.Draw(frame.Dashboard));
             DrawShadows(frame);
             DrawTable(frame);
@@ -104,32 +111,39 @@ internal sealed unsafe class TableRenderer : IDisposable
         _shadows.Moving.Bind(3);
 
         Matrix4x4 view = frame.Lens(new(_picture.Width, _picture.Height)).ToClip() * Matrix4x4.CreateTranslation(frame.Shake.X, frame.Shake.Y, 0);
-        var table = Space.Turn(0, frame.TableTurn, 0);
 
         // Near things first: they hide much of what is drawn after them.
         if (frame.Tiles.Count > 0)
         {
-            Use(_tileShader, frame, view, _tilePicture);
-            _tileShader.Set("own", 0f);
+            UseTiles(frame, view, own: false);
             _tile.Draw(CollectionsMarshal.AsSpan(frame.Tiles));
             Draws++;
         }
         foreach (Matrix4x4 marker in frame.Markers) Solid(_marker, _markerShader, frame, view, marker, _tilePicture);
+        if (frame.Table is { } table) DrawFurniture(frame, view, table);
+        foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.Arms)) _arms.Draw(arm, view, frame.Camera.Translation, own: false);
+    }
+
+    private void DrawFurniture(WorldFrame frame, in Matrix4x4 view, in Matrix4x4 table)
+    {
+        bool fromTheRoom = Away(frame) > 0; // else the table hides what is below it
         if (frame.Dice != null) DrawDice(frame, view);
         else Solid(_dashboard, _dashboardShader, frame, view, table, _dashboardTexture);
         Solid(_rim, _woodShader, frame, view, table, _wood);
         _felt.Bind(2);
-        Solid(_cloth, _clothShader, frame, view, table, _clothPicture);
-        if (frame.FromTheRoom)
+        Solid(_cloth, _clothShader, frame, view, table, _clothPicture.Texture!);
+        if (fromTheRoom)
         {
             Solid(_underframe, _woodShader, frame, view, table, _wood);
             Solid(_room, _roomShader, frame, view, Matrix4x4.Identity, _roomPicture);
         }
         _wood.Bind(2);
         Solid(_floorAround, _floorShader, frame, view, Matrix4x4.Identity, _roomPicture);
-        if (frame.FromTheRoom) Solid(_floorBelow, _floorShader, frame, view, Matrix4x4.Identity, _roomPicture);
-        foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.Arms)) _arms.Draw(arm, view, frame.Camera.Translation, own: false);
+        if (fromTheRoom) Solid(_floorBelow, _floorShader, frame, view, Matrix4x4.Identity, _roomPicture);
     }
+
+    /// <summary>0 for a player at the table, 1 for a guest who stands in the room and sees the furniture from its side.</summary>
+    private static float Away(WorldFrame frame) => Math.Clamp((frame.Camera.M32 + .70f) / .59f, 0, 1);
 
     private void DrawDice(WorldFrame frame, Matrix4x4 view) => _dice.DrawDice(frame.Dice!.Value, _dashboardShader,
         (Mesh mesh, ShaderProgram shader, in Matrix4x4 place) => Solid(mesh, shader, frame, view, place, _dashboardTexture));
@@ -139,18 +153,26 @@ internal sealed unsafe class TableRenderer : IDisposable
         shader.Use();
         shader.Set("view", view);
         shader.Set("eye", frame.Camera.Translation);
-        shader.Set("shadows", frame.FromTheRoom ? 0f : 1f);
-        shader.Set("exposure", frame.FromTheRoom ? 1.35f : 1f);
+        shader.Set("shadows", 1f);
+        shader.Set("exposure", float.Lerp(1, 1.35f, Away(frame))); // from afar the lamp alone would leave the table dull
         shader.Set("moving", 0f);
         picture.Bind(0);
+    }
+
+    private void UseTiles(WorldFrame frame, in Matrix4x4 view, bool own)
+    {
+        Use(_tileShader, frame, view, _tilePicture);
+        if (own) _tileShader.Set("eye", Vector3.Zero);
+        _tileShader.Set("own", own ? 1f : 0f);
+        _tileShader.Set("backCell", (float)TileFace.Back(frame.Skin));
+        _tileShader.Set("backing", BackColours[(int)frame.Skin]);
     }
 
     private void Solid(Mesh mesh, ShaderProgram shader, WorldFrame frame, in Matrix4x4 view, in Matrix4x4 place, Texture picture)
     {
         Use(shader, frame, view, picture);
         shader.Set("place", place);
-        float turn = Space.Radians(frame.TableTurn);
-        shader.Set("turn", new Vector2(MathF.Cos(turn), MathF.Sin(turn)));
+        if (frame.Table is { } table) shader.Set("turn", new Vector2(table.M11, -table.M13)); // cosine and sine
         mesh.Draw();
         Draws++;
     }
@@ -163,9 +185,7 @@ internal sealed unsafe class TableRenderer : IDisposable
         Gl.Clear(Gl.DepthBit);
         Gl.Enable(Gl.DepthTest);
         Gl.Enable(Gl.CullFaceMode);
-        Use(_tileShader, frame, view, _tilePicture);
-        _tileShader.Set("eye", Vector3.Zero);
-        _tileShader.Set("own", 1f);
+        UseTiles(frame, view, own: true);
         _fineTile.Draw(CollectionsMarshal.AsSpan(frame.OwnTiles));
         Draws++;
         foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.OwnArms)) _arms.Draw(arm, view, Vector3.Zero, own: true);
@@ -199,7 +219,7 @@ internal sealed unsafe class TableRenderer : IDisposable
         [
             _picture, _screen, _shadows, _dashboardPicture, _arms, _dice, _tile, _fineTile, _marker, _rim, _underframe, _cloth, _dashboard, _room, _floorAround, _floorBelow,
             _tileShader, _clothShader, _woodShader, _dashboardShader, _roomShader, _floorShader, _markerShader, _groundShader,
-            _tilePicture, _clothPicture, _roomPicture, _felt, _wood, _dashboardTexture,
+            _tilePicture, _roomPicture, _felt, _wood, _dashboardTexture,
         ];
         foreach (IDisposable part in parts) part.Dispose();
     }

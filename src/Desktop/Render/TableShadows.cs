@@ -33,6 +33,16 @@ internal sealed unsafe class TableShadows : IDisposable
     private readonly ScreenPass _screen;
     private readonly List<TileInstance> _baked = [];
     private bool _everBaked, _castEmpty;
+    private int _sinceBake;
+
+    /// <summary>
+    /// While many tiles come to rest one after the other a bake for each would cost more than it shows; then the
+    /// shadows lag a few frames.
+    /// </summary>
+    private const int FramesBetween = 5;
+
+    /// <summary>True while a bake is put off.</summary>
+    public bool Behind { get; private set; }
 
     public TableShadows(ScreenPass screen) => _screen = screen;
 
@@ -44,7 +54,10 @@ internal sealed unsafe class TableShadows : IDisposable
     public void Update(List<TileInstance> resting, List<TileInstance> moving, List<ArmInstance> arms, Mesh tile, ArmRenderer armRenderer)
     {
         Draws = 0;
-        if (!_everBaked || !Same(resting, _baked)) Bake(resting, tile);
+        _sinceBake++;
+        bool stale = !_everBaked || !Same(resting, _baked);
+        Behind = stale && _everBaked && _sinceBake < FramesBetween;
+        if (stale && !Behind) Bake(resting, tile);
         bool nothing = moving.Count == 0 && arms.Count == 0;
         if (nothing && _castEmpty) return;
         _castEmpty = nothing;
@@ -63,6 +76,7 @@ internal sealed unsafe class TableShadows : IDisposable
     private void Bake(List<TileInstance> resting, Mesh tile)
     {
         _everBaked = true;
+        _sinceBake = 0;
         _baked.Clear();
         _baked.AddRange(resting);
         DrawFlat(resting, tile, _heights, FromAbove);

@@ -7,7 +7,10 @@ namespace Lumora.Engine.World;
 public static class TileFace
 {
     public const int Columns = 8, Rows = 6;
-    public const int Blank = 42, Back = 43;
+    public const int Blank = 42;
+
+    /// <summary>The backs of all skins fill the rest of the atlas.</summary>
+    public static int Back(TileSkin skin) => Blank + 1 + (int)skin;
 
     /// <summary>The numbers that have a picture, in the order of the atlas.</summary>
     public static readonly int[] Cards =

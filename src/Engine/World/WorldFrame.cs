@@ -18,11 +18,13 @@ public sealed class WorldFrame
     /// <summary>Moves the whole picture, in parts of half its size: a short shake.</summary>
     public Vector2 Shake;
 
-    /// <summary>Degrees the table is turned away, in the pose from which one waits for the others.</summary>
-    public float TableTurn;
+    /// <summary>The table's place, or nothing when only loose things are shown.</summary>
+    public Matrix4x4? Table;
 
-    /// <summary>The camera stands in the room and sees the furniture, not only the cloth.</summary>
-    public bool FromTheRoom;
+    /// <summary>Name of the cloth's picture.</summary>
+    public string Cloth = "clouds";
+
+    public TileSkin Skin;
 
     public DashboardLook Dashboard = new("");
 
@@ -47,19 +49,29 @@ public sealed class WorldFrame
     public Lens Lens(Vector2 size) => World.Lens.From(Camera, size, FieldOfView);
 
     public bool LooksLike(WorldFrame other) =>
-        Camera == other.Camera && FieldOfView == other.FieldOfView && Shake == other.Shake && TableTurn == other.TableTurn
-        && FromTheRoom == other.FromTheRoom && Dashboard == other.Dashboard && Dice == other.Dice
+        Camera == other.Camera && FieldOfView == other.FieldOfView && Shake == other.Shake && Table == other.Table
+        && Cloth == other.Cloth && Skin == other.Skin && Dashboard == other.Dashboard && Dice == other.Dice
         && Same(Tiles, other.Tiles) && Same(OwnTiles, other.OwnTiles) && Same(Markers, other.Markers) && Same(Arms, other.Arms) && Same(OwnArms, other.OwnArms);
 
     public void CopyFrom(WorldFrame other)
     {
         (Camera, FieldOfView, Shake) = (other.Camera, other.FieldOfView, other.Shake);
-        (TableTurn, FromTheRoom, Dashboard, Dice) = (other.TableTurn, other.FromTheRoom, other.Dashboard, other.Dice);
+        (Table, Cloth, Skin, Dashboard, Dice) = (other.Table, other.Cloth, other.Skin, other.Dashboard, other.Dice);
         Copy(other.Tiles, Tiles);
         Copy(other.OwnTiles, OwnTiles);
         Copy(other.Markers, Markers);
         Copy(other.Arms, Arms);
         Copy(other.OwnArms, OwnArms);
+    }
+
+    public void Clear()
+    {
+        (Shake, Table, Dashboard, Dice) = (default, null, new DashboardLook(""), null);
+        Tiles.Clear();
+        OwnTiles.Clear();
+        Markers.Clear();
+        Arms.Clear();
+        OwnArms.Clear();
     }
 
     private static bool Same<T>(List<T> a, List<T> b) where T : unmanaged =>

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Lumora.Engine.Effects;
+
+namespace Lumora.Engine.World;
+
+/// <summary>
+/// An arm that reaches over the table and acts out a clip. Its object stands where the act happens, turned to the
+/// seat; <see cref="ItemRoot"/> moves with what the hand holds.
+/// </summary>
+public sealed class Arm : WorldModel
+{
+    const float ItemScale = 2.54f, UnknownLength = 1;
+
+    Clip? clip;
+    float time;
+    bool man;
+
+    public bool Man { get => man; set => Set(ref man, value); }
+
+    /// <summary>Parent of the things held; make it a child of the arm.</summary>
+    public Transform? ItemRoot { get; set; }
+
+    /// <summary>Hides the arm but not what it holds.</summary>
+    public bool Visible { get; set; } = true;
+
+    public bool Playing { get; private set; }
+
+    public float Time
+    {
+        get => time;
+        set
+        {
+            time = value;
+            PlaceItem();
+            Stage.MarkChanged();
+        }
+    }
+
+    /// <summary>Seconds until the game may go on. A clip that does not exist still takes its time.</summary>
+    public static float Length(string name) => ClipSet.Table.Find(name)?.Length ?? UnknownLength;
+
+    public void Play(string name)
+    {
+        clip = ClipSet.Table.Find(name);
+        if (clip == null) Stage.Log.Error($"clips.json has no arm clip \"{name}\"");
+        Time = 0;
+        Playing = true;
+    }
+
+    public void Stop() => Playing = false;
+
+    protected override void OnFrame()
+    {
+        if (Playing) Time += Stage.Clock.DeltaTime;
+    }
+
+    /// <summary>The clips' things lie on their backs; the game hangs its tiles face down or, when they stand, upright.</summary>
+    void PlaceItem()
+    {
+        if (clip == null || ItemRoot == null) return;
+        Matrix4x4 item = ArmMotion.Item(clip, time);
+        ItemRoot.LocalPosition = item.Translation;
+        ItemRoot.LocalRotation = Space.Angles(Space.Turn(clip.Name is "ss003" or "ss007" ? -90 : 180, 0, 0) * item);
+        ItemRoot.LocalScale = new(ItemScale);
+    }
+
+    internal override void Gather(WorldList list, WorldFrame frame)
+    {
+        if (clip == null || !Visible) return;
+        bool own = Object.Layer == WorldLayer.OwnHand;
+        Matrix4x4 place = own ? Transform.World * list.OwnView : Transform.World;
+        (own ? frame.OwnArms : frame.Arms).Add(ArmMotion.At(ClipSet.Table, clip, time, place, besideTable: !own, man ? 1 : 0));
+    }
+}

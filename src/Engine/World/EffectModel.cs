@@ -1,0 +1,73 @@
+using System.Numerics;
+using Lumora.Engine.Effects;
+using SkiaSharp;
+
+namespace Lumora.Engine.World;
+
+/// <summary>
+/// Plays an effect clip at its object's place, turned as its object is. It starts anew each time the object is
+/// switched on, and draws nothing once its time is over.
+/// </summary>
+public sealed class EffectModel : WorldModel, IDrawnOver
+{
+    Clip? clip;
+    string name = "";
+
+    /// <summary>A clip of clips.json.</summary>
+    public string Clip
+    {
+        get => name;
+        set
+        {
+            name = value;
+            clip = ClipSet.Table.Find(value);
+            if (clip == null) Stage.Log.Error($"clips.json has no effect \"{value}\"");
+            Time = 0;
+        }
+    }
+
+    public float Speed { get; set; } = 1;
+    public float Time { get; set; }
+
+    /// <summary>Where flat parts stand, in parts of the picture's width and height; by default its middle.</summary>
+    public Vector2 Spot { get; set; } = new(.5f);
+
+    /// <summary>Other texts for the clip's words, by the part's name.</summary>
+    public IReadOnlyDictionary<string, string>? Words { get; set; }
+
+    public bool Over => clip == null || !clip.Loops && Time > clip.Length + clip.Wait;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Time = 0;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Over) return;
+        Time += Stage.Clock.DeltaTime * Speed;
+        if (clip!.Loops) Time %= clip.Length;
+        Stage.MarkChanged();
+    }
+
+    internal override void Gather(WorldList list, WorldFrame frame)
+    {
+        if (clip == null || Over) return;
+        Vector2 push = EffectPainter.Shake(clip, Time);
+        frame.Shake += new Vector2(push.X / 640, -push.Y / 360); // clips count in a picture of 1280 x 720
+    }
+
+    void IDrawnOver.Draw(SKCanvas canvas, in Lens lens)
+    {
+        if (clip == null || Over) return;
+        Vector3 away = Transform.DirectionToWorld(Vector3.UnitZ);
+        Stage.Single<EffectPainter>().Draw(canvas, clip, Time, new EffectPlace(lens)
+        {
+            At = Transform.Position with { Y = 0 }, // clips count heights from the cloth
+            Yaw = MathF.Atan2(away.X, away.Z) * (180 / MathF.PI),
+            Spot = Spot * lens.Size,
+            Words = Words,
+        });
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Lumora.Engine.Effects;
+
+namespace Lumora.Engine.World;
+
+/// <summary>The golden drop that hangs and turns over the last discard. Its object stands on that tile's place.</summary>
+public sealed class MarkerModel : WorldModel
+{
+    static readonly Clip Motion = ClipSet.Table["mark"];
+    float time;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        time = 0;
+    }
+
+    protected override void OnFrame()
+    {
+        time = (time + Stage.Clock.DeltaTime) % (Motion.Length * 4); // a quarter turn a round
+        Stage.MarkChanged();
+    }
+
+    internal override void Gather(WorldList list, WorldFrame frame)
+    {
+        float round = time % Motion.Length, turn = MathF.Floor(time / Motion.Length) * 90 + Motion.Value("drop", "turn", round);
+        frame.Markers.Add(Space.Turn(0, turn, 0) * Matrix4x4.CreateTranslation(Transform.Position + new Vector3(0, Motion.Value("drop", "height", round), 0)));
+    }
+}

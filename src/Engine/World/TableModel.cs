@@ -1,0 +1,21 @@
+namespace Lumora.Engine.World;
+
+/// <summary>The table with its room. Turning its object turns the table; the room stays.</summary>
+public sealed class TableModel : WorldModel
+{
+    string cloth = "clouds";
+    TileSkin skin;
+
+    /// <summary>A picture textures/cloth-NAME.svg.</summary>
+    public string Cloth { get => cloth; set => Set(ref cloth, value); }
+
+    /// <summary>The backs of all tiles.</summary>
+    public TileSkin Skin { get => skin; set => Set(ref skin, value); }
+
+    internal override void Gather(WorldList list, WorldFrame frame)
+    {
+        frame.Table = Transform.World;
+        frame.Cloth = cloth;
+        frame.Skin = skin;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Lumora.Engine.World;
+
+/// <summary>A tile. It lies and stands as its object does: the face looks along z, its upper edge is y.</summary>
+public sealed class TileModel : WorldModel
+{
+    int card;
+    SKColor tint = SKColors.White;
+    float edge;
+    Matrix4x4 last;
+
+    /// <summary>The card's number; 0 shows an empty face.</summary>
+    public int Card { get => card; set => Set(ref card, value); }
+
+    /// <summary>Colours the ivory and only darkens the ink. White changes nothing.</summary>
+    public SKColor Tint { get => tint; set => Set(ref tint, value); }
+
+    /// <summary>0 to 1: a gold edge round the face.</summary>
+    public float Edge { get => edge; set => Set(ref edge, value); }
+
+    internal override void Gather(WorldList list, WorldFrame frame)
+    {
+        Matrix4x4 place = Transform.World;
+        var tile = new TileInstance { Place = place, Tint = (uint)(tint.Red | tint.Green << 8 | tint.Blue << 16 | 0xFF << 24), Cell = TileFace.Cell(card), Edge = edge };
+        if (Object.Layer == WorldLayer.OwnHand)
+        {
+            tile.Place = place * list.OwnView;
+            frame.OwnTiles.Add(tile);
+            return;
+        }
+        // At rest is what stands where it stood a frame ago; its shadow is then baked.
+        if (place != last)
+        {
+            tile.Moving = 1;
+            last = place;
+            list.Unsettled = true;
+        }
+        frame.Tiles.Add(tile);
+    }
+}

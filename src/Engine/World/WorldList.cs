@@ -1,0 +1,90 @@
+using System.Numerics;
+using Lumora.Engine.Effects;
+using SkiaSharp;
+
+namespace Lumora.Engine.World;
+
+/// <summary>What stands in the 3D world of a stage, and how it looks in this frame.</summary>
+public sealed class WorldList
+{
+    readonly List<Camera> cameras = [];
+    readonly List<WorldModel> models = [];
+    readonly WorldFrame frame = new();
+    int gathered = -1;
+
+    public static WorldList Of(Stage stage) => stage.Single<WorldList>();
+
+    /// <summary>The camera that makes the picture, or nothing while no 3D world is there.</summary>
+    public Camera? Main { get; private set; }
+
+    /// <summary>From the world into the space of the camera that sees the player's own tiles.</summary>
+    internal Matrix4x4 OwnView { get; private set; } = Matrix4x4.Identity;
+
+    /// <summary>A tile that moves needs one more frame to come to rest.</summary>
+    internal bool Unsettled { get; set; }
+
+    /// <summary>True when a running camera draws that layer.</summary>
+    public bool Shows(int layer)
+    {
+        foreach (Camera camera in cameras)
+            if (camera.Sees(layer)) return true;
+        return false;
+    }
+
+    /// <summary>The frame to draw, or nothing. It is the same object each time, rewritten only when something has changed.</summary>
+    public WorldFrame? Gather(Stage stage)
+    {
+        if (Main == null) return null;
+        if (gathered == stage.Version && !Unsettled) return frame;
+        gathered = stage.Version;
+        Unsettled = false;
+        frame.Clear();
+        Main = First(0);
+        frame.Camera = Main!.Transform.World;
+        frame.FieldOfView = Main.FieldOfView;
+        Matrix4x4.Invert(First(WorldLayer.OwnHand)!.Transform.World, out Matrix4x4 view);
+        OwnView = view;
+        foreach (WorldModel model in models)
+            if (Shows(model.Object.Layer)) model.Gather(this, frame);
+        return frame;
+    }
+
+    /// <summary>Draws the effects that play in the world, over the 3D picture and below the interface.</summary>
+    public void DrawEffects(SKCanvas canvas, Vector2 size)
+    {
+        if (Main == null) return;
+        Lens lens = Main.Lens(size);
+        foreach (WorldModel model in models)
+            if (model is IDrawnOver drawn && Shows(model.Object.Layer)) drawn.Draw(canvas, lens);
+    }
+
+    internal void Add(Camera camera)
+    {
+        cameras.Add(camera);
+        Main = First(0);
+    }
+
+    internal void Remove(Camera camera)
+    {
+        cameras.Remove(camera);
+        Main = First(0);
+    }
+
+    internal void Add(WorldModel model) => models.Add(model);
+    internal void Remove(WorldModel model) => models.Remove(model);
+
+    /// <summary>The camera of least depth that sees the layer; failing that, of least depth.</summary>
+    Camera? First(int layer)
+    {
+        Camera? first = null;
+        foreach (Camera camera in cameras)
+            if (first == null || (camera.Sees(layer), -camera.Depth).CompareTo((first.Sees(layer), -first.Depth)) > 0) first = camera;
+        return first;
+    }
+}
+
+/// <summary>Something of the 3D world that is drawn flat over its picture.</summary>
+interface IDrawnOver
+{
+    void Draw(SKCanvas canvas, in Lens lens);
+}
