@@ -130,6 +130,36 @@ public sealed class ArtTests : IDisposable
         }
     }
 
+    /// <summary>Every clip of every figure finds its art, shows something in its middle, and moves without allocating.</summary>
+    [Fact]
+    public void Figures_play_all_their_clips()
+    {
+        foreach (var name in _art.Figures)
+        {
+            var puppet = _art.Puppet("Spines/Anywhere/" + name)!;
+            foreach (var clip in puppet.Clips)
+            {
+                Assert.True(puppet.Play(clip));
+                _surface.Canvas.Clear();
+                _surface.Canvas.Save();
+                _surface.Canvas.Translate(400, 300);
+                for (var i = 1; i < 8; i++) puppet.Draw(_surface.Canvas, puppet.Length * i / 8);
+                _surface.Canvas.Restore();
+                Assert.True(Pixels().Any(b => b != 0), $"{name}, {clip}: nothing to see");
+            }
+        }
+        Assert.Empty(_errors);
+        var button = _art.Puppet("ActionSelectBtnSpine")!;
+        button.Play("chixu-hu");
+        for (var i = 0; i < 60; i++) button.Draw(_surface.Canvas, i * 0.05f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 60; i++) button.Draw(_surface.Canvas, i * 0.05f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.False(button.Play("no-such-clip"));
+        Assert.Null(_art.Puppet("NoSuchFigure"));
+        Assert.Single(_errors);
+    }
+
     [Fact]
     public void Sounds_are_found_by_the_last_part_of_their_name()
     {

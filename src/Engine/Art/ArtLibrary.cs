@@ -11,13 +11,15 @@ namespace Lumora.Engine.Art;
 /// </summary>
 public sealed class ArtLibrary : IDisposable
 {
-    static readonly JsonDocumentOptions Commented = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    internal static readonly JsonDocumentOptions Commented = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     readonly string _folder;
     readonly Action<string> _logError;
     readonly Dictionary<string, string> _files = new(StringComparer.Ordinal);
     readonly ConcurrentDictionary<string, Sprite> _sprites = new(StringComparer.Ordinal);
     readonly Dictionary<(string, char), Sprite?> _glyphs = [];
+    readonly Lazy<FigureBook> _figures;
+    readonly HashSet<string> _unknownFigures = [];
     readonly JsonNode _pieces;
     readonly Recipes _recipes;
     readonly SKRoundRect _rounded = new();
@@ -35,6 +37,7 @@ public sealed class ArtLibrary : IDisposable
         _pieces = Json("pieces");
         Words = new(this, Json("words"));
         _recipes = new(this, Json("sprites"));
+        _figures = new(() => new(Path.Combine(_folder, "clips")));
     }
 
     /// <summary>Device pixels per design unit. Set it when the window changes: sprites are then made anew as they are drawn.</summary>
@@ -71,6 +74,18 @@ public sealed class ArtLibrary : IDisposable
         if (_glyphs.TryGetValue((set, sign), out var glyph)) return glyph;
         return _glyphs[(set, sign)] = Has(set + sign) ? Get(set + sign) : null;
     }
+
+    /// <summary>A figure with clips ("Spines/GameEnd/GameEnd"; folders do not matter), or null with a line in the log.</summary>
+    public Puppet? Puppet(string name)
+    {
+        name = name[(name.LastIndexOf('/') + 1)..];
+        if (_figures.Value.Find(name) is { } figure) return new(this, _figures.Value, name, figure);
+        if (_unknownFigures.Add(name)) _logError($"No figure is called \"{name}\".");
+        return null;
+    }
+
+    /// <summary>The names of all figures.</summary>
+    public IEnumerable<string> Figures => _figures.Value.Names;
 
     /// <summary>A background that moves: "login", "lobby" or "new-year".</summary>
     public Scenery Scene(string name) => new(this, name);

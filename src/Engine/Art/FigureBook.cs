@@ -1,0 +1,120 @@
+using System.Text.Json;
+using Lumora.Engine.Effects;
+using SkiaSharp;
+
+namespace Lumora.Engine.Art;
+
+/// <summary>
+/// All figures: what a skeleton with its clips is elsewhere, a few moving sprites are here (assets/art/clips). "motions"
+/// hold the movement, "figures" say which clip is which motion with which words: "tanchu-chi": "call-in|jade|吃".
+/// </summary>
+sealed class FigureBook
+{
+    readonly Dictionary<string, Curve> _eases = [];
+    readonly Dictionary<string, Motion> _motions = [];
+    readonly Dictionary<string, Figure> _figures = [];
+    readonly Dictionary<string, string> _skins = [];       // those that any figure may wear
+
+    public FigureBook(string folder)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder, "*.json").OrderBy(f => !f.EndsWith("eases.json")))
+        {
+            var at = "the file itself";
+            try
+            {
+                using var json = JsonDocument.Parse(File.ReadAllText(file), ArtLibrary.Commented);
+                if (json.RootElement.TryGetProperty("eases", out var eases))
+                    foreach (var e in eases.EnumerateObject()) _eases[at = e.Name] = new(e.Value[0].GetSingle(), e.Value[1].GetSingle(), e.Value[2].GetSingle(), e.Value[3].GetSingle());
+                if (json.RootElement.TryGetProperty("motions", out var motions))
+                    foreach (var m in motions.EnumerateObject()) _motions[at = m.Name] = new(m.Value, _eases);
+                if (json.RootElement.TryGetProperty("skins", out var skins))
+                    foreach (var s in skins.EnumerateObject()) _skins[s.Name] = s.Value.GetString()!;
+                if (json.RootElement.TryGetProperty("figures", out var figures))
+                    foreach (var f in figures.EnumerateObject()) _figures[at = f.Name] = new(f.Value);
+            }
+            catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException or InvalidDataException or IndexOutOfRangeException)
+            {
+                throw new InvalidDataException($"{Path.GetFileName(file)}, \"{at}\": {e.Message}", e);
+            }
+        }
+    }
+
+    public IEnumerable<string> Names => _figures.Keys;
+
+    public Figure? Find(string name) => _figures.GetValueOrDefault(name);
+
+    /// <summary>The word of a skin; "default" and names that nobody knows mean the figure's first.</summary>
+    public string Skin(Figure figure, string name) =>
+        figure.Skins.GetValueOrDefault(name) ?? _skins.GetValueOrDefault(name) ?? (figure.Skins.Count > 0 ? figure.Skins : _skins).Values.First();
+
+    public Motion Motion(string name) => _motions.TryGetValue(name, out var motion) ? motion : throw new InvalidDataException($"No motion is called \"{name}\".");
+}
+
+/// <summary>The clips and skins of one figure. {0} in a motion is the skin's word.</summary>
+sealed class Figure
+{
+    public readonly Dictionary<string, string> Clips = [], Skins = [];
+
+    public Figure(JsonElement json)
+    {
+        foreach (var c in json.GetProperty("clips").EnumerateObject()) Clips[c.Name] = c.Value.GetString()!;
+        if (json.TryGetProperty("skins", out var skins))
+            foreach (var s in skins.EnumerateObject()) Skins[s.Name] = s.Value.GetString()!;
+    }
+}
+
+/// <summary>Parts that move, for a while or without end.</summary>
+sealed class Motion
+{
+    public readonly float Length;
+    public readonly bool Loops;
+    public readonly Part[] Parts;
+    public readonly int Count;
+
+    public Motion(JsonElement json, IReadOnlyDictionary<string, Curve> eases)
+    {
+        Length = json.GetProperty("length").GetSingle();
+        Loops = json.TryGetProperty("loop", out var loop) && loop.GetBoolean();
+        Parts = Part.Read(json.GetProperty("parts"), eases, ref Count);
+    }
+}
+
+/// <summary>
+/// One sprite and what moves with it. "show" names the sprite; "frames" a set that runs by itself. x, y, scale, wide, high,
+/// turn and alpha are tracks; "spin" turns without end (degrees a second), "pulse" breathes [part, seconds]; "from" and "to"
+/// bound its time; "clip" cuts what it holds to a box [width, height, radius]; "slot" lets the game put another picture there.
+/// </summary>
+sealed class Part
+{
+    public readonly int Index;
+    public readonly string? Show, Frames, Slot;
+    public readonly float Rate, From, To, Spin;
+    public readonly (float Amount, float Seconds) Pulse;
+    public readonly SKSize Size, ClipSize;
+    public readonly float ClipRadius;
+    public readonly Track? X, Y, Scale, Wide, High, Turn, Alpha;
+    public readonly Part[] Parts;
+
+    Part(JsonElement json, IReadOnlyDictionary<string, Curve> eases, ref int count)
+    {
+        Index = count++;
+        (Show, Frames, Slot) = (Text("show"), Text("frames"), Text("slot"));
+        (Rate, From, To, Spin) = (Number("rate", 12), Number("from", 0), Number("to", float.MaxValue), Number("spin", 0));
+        if (json.TryGetProperty("pulse", out var p)) Pulse = (p[0].GetSingle(), p[1].GetSingle());
+        if (json.TryGetProperty("size", out var s)) Size = new(s[0].GetSingle(), s[1].GetSingle());
+        if (json.TryGetProperty("clip", out var c)) (ClipSize, ClipRadius) = (new(c[0].GetSingle(), c[1].GetSingle()), c[2].GetSingle());
+        (X, Y, Scale, Wide, High, Turn, Alpha) = (Track("x"), Track("y"), Track("scale"), Track("wide"), Track("high"), Track("turn"), Track("alpha"));
+        Parts = json.TryGetProperty("parts", out var parts) ? Read(parts, eases, ref count) : [];
+
+        string? Text(string key) => json.TryGetProperty(key, out var v) ? v.GetString() : null;
+        float Number(string key, float otherwise) => json.TryGetProperty(key, out var v) ? v.GetSingle() : otherwise;
+        Track? Track(string key) => json.TryGetProperty(key, out var v) ? new(v, eases) : null;
+    }
+
+    public static Part[] Read(JsonElement json, IReadOnlyDictionary<string, Curve> eases, ref int count)
+    {
+        var parts = new Part[json.GetArrayLength()];
+        for (var i = 0; i < parts.Length; i++) parts[i] = new(json[i], eases, ref count);
+        return parts;
+    }
+}

@@ -1,0 +1,137 @@
+using SkiaSharp;
+
+namespace Lumora.Engine.Art;
+
+/// <summary>
+/// One figure on the stage, showing one clip at any moment of it. It keeps no time of its own: whoever owns it says when.
+/// </summary>
+public sealed class Puppet
+{
+    readonly ArtLibrary _art;
+    readonly FigureBook _book;
+    readonly Figure _figure;
+    readonly Dictionary<string, string> _attached = [];
+    readonly SKPaint _paint = new();
+    Motion _motion = null!;
+    Sprite?[] _sprites = [];
+    Sprite[]?[] _frames = [];
+
+    internal Puppet(ArtLibrary art, FigureBook book, string name, Figure figure)
+    {
+        (_art, _book, _figure, Name) = (art, book, figure, name);
+        Play(figure.Clips.Keys.First());
+    }
+
+    public string Name { get; }
+
+    public string Clip { get; private set; } = "";
+
+    public string Skin { get; private set; } = "default";
+
+    /// <summary>Seconds that the clip shown now lasts.</summary>
+    public float Length => _motion.Length;
+
+    /// <summary>The clip is made to run round; others stay at their last moment.</summary>
+    public bool Loops => _motion.Loops;
+
+    public IReadOnlyCollection<string> Clips => _figure.Clips.Keys;
+
+    public bool Has(string clip) => _figure.Clips.ContainsKey(clip);
+
+    /// <summary>Shows another clip. One that the figure lacks leaves the old one, and the answer is false.</summary>
+    public bool Play(string clip)
+    {
+        if (!_figure.Clips.TryGetValue(clip, out _)) return false;
+        Clip = clip;
+        Dress();
+        return true;
+    }
+
+    /// <summary>Changes the words or pictures that all clips of the figure share.</summary>
+    public void Wear(string skin)
+    {
+        if (Skin == skin) return;
+        Skin = skin;
+        Dress();
+    }
+
+    /// <summary>Puts a sprite into a named slot, or takes it away again.</summary>
+    public void Attach(string slot, string? sprite)
+    {
+        if (sprite == null) _attached.Remove(slot); else _attached[slot] = sprite;
+        Dress();
+    }
+
+    /// <summary>Draws the clip round 0 0 as it looks after so many seconds.</summary>
+    public void Draw(SKCanvas canvas, float time, float alpha = 1)
+    {
+        if (_motion.Loops && _motion.Length > 0) time %= _motion.Length;
+        foreach (var part in _motion.Parts) Draw(canvas, part, time, alpha);
+    }
+
+    void Draw(SKCanvas canvas, Part part, float time, float alpha)
+    {
+        if (time < part.From || time > part.To) return;
+        alpha *= part.Alpha?.At(time) ?? 1;
+        var scale = part.Scale?.At(time) ?? 1;
+        if (part.Pulse.Seconds > 0) scale *= 1 + part.Pulse.Amount * MathF.Sin(MathF.Tau * time / part.Pulse.Seconds);
+        if (alpha <= 0.004f || scale == 0) return;
+        canvas.Save();
+        canvas.Translate(part.X?.At(time) ?? 0, part.Y?.At(time) ?? 0);
+        var turn = (part.Turn?.At(time) ?? 0) + part.Spin * time;
+        if (turn != 0) canvas.RotateDegrees(turn);
+        canvas.Scale(scale * (part.Wide?.At(time) ?? 1), scale * (part.High?.At(time) ?? 1));
+        if (part.ClipSize.Width > 0)
+            canvas.ClipRoundRect(_art.Rounded(SKRect.Create(-part.ClipSize.Width / 2, -part.ClipSize.Height / 2, part.ClipSize.Width, part.ClipSize.Height), part.ClipRadius), antialias: true);
+        var sprite = _sprites[part.Index];
+        if (_frames[part.Index] is { } frames)
+        {
+            var number = (int)((time - part.From) * part.Rate);
+            sprite = _motion.Loops ? frames[number % frames.Length] : number < frames.Length ? frames[number] : null;
+        }
+        if (sprite != null)
+        {
+            _paint.Color = SKColors.White.WithAlpha((byte)Math.Clamp(alpha * 255, 0, 255));
+            var size = part.Size.Width > 0 ? part.Size : sprite.Size;
+            sprite.Draw(canvas, SKRect.Create(-size.Width / 2, -size.Height / 2, size.Width, size.Height), _paint);
+        }
+        foreach (var child in part.Parts) Draw(canvas, child, time, alpha);
+        canvas.Restore();
+    }
+
+    /// <summary>Finds the sprites of the clip, so that drawing it only moves them.</summary>
+    void Dress()
+    {
+        var values = _figure.Clips[Clip].Split('|');
+        _motion = _book.Motion(values[0]);
+        values[0] = _book.Skin(_figure, Skin);
+        _sprites = new Sprite?[_motion.Count];
+        _frames = new Sprite[]?[_motion.Count];
+        foreach (var part in _motion.Parts) Dress(part, values);
+    }
+
+    void Dress(Part part, string[] values)
+    {
+        if (part.Slot != null && _attached.TryGetValue(part.Slot, out var attached)) _sprites[part.Index] = _art.Get(attached);
+        else if (part.Show != null && Filled(part.Show, values) is { } name) _sprites[part.Index] = _art.Get(name);
+        if (part.Frames != null && Filled(part.Frames, values) is { } set)
+        {
+            var frames = new List<Sprite>();
+            while (_art.Has($"{set}_{frames.Count}")) frames.Add(_art.Get($"{set}_{frames.Count}"));
+            _frames[part.Index] = frames.Count > 0 ? [.. frames] : [_art.Get(set + "_0")];
+        }
+        foreach (var child in part.Parts) Dress(child, values);
+    }
+
+    /// <summary>Puts the values where the name says {1}; a part whose value is missing or empty is left out.</summary>
+    static string? Filled(string name, string[] values)
+    {
+        for (var at = name.IndexOf('{'); at >= 0; at = name.IndexOf('{'))
+        {
+            var number = name[at + 1] - '0';
+            if (number >= values.Length || values[number].Length == 0) return null;
+            name = string.Concat(name.AsSpan(0, at), values[number], name.AsSpan(at + 3));
+        }
+        return name;
+    }
+}
