@@ -1,25 +1,13 @@
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer.Gate;
 
-/// <summary>What the tables tell the lobby about a player's seat.</summary>
-public interface ISeats
-{
-    /// <summary>The room the player sits in or has left while it still plays, with the player's status there; none otherwise.</summary>
-    (Bean_Home_HomeInfo Room, int Status)? SeatOf(long uid);
-
-    /// <summary>The number of the room the player sits in, 0 for none.</summary>
-    (int Number, bool IsLevel) RoomOf(long uid);
-
-    /// <summary>How many play: by game type for category 0, else by room number within that type.</summary>
-    IReadOnlyDictionary<int, int> PlayerCounts(int category);
-}
-
 /// <summary>The requests of the socket that are no business of the tables.</summary>
-sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, Paths paths, GateKeeper gate, ISeats seats)
+sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, Paths paths, GateKeeper gate, Tables tables)
 {
     /// <summary>The province that another player's card names.</summary>
     const string Area = "广东";
@@ -54,7 +42,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
     PbMessage Info(long uid)
     {
         var info = new Push_Stage_GlobalInfo { PlayerInfo = Describe(accounts.Find(uid)!) };
-        if (seats.SeatOf(uid) is var (room, status))
+        if (tables.SeatOf(uid) is var (room, status))
         {
             info.HomeInfo = room;
             info.PlayerInfo.HomeId = room.HomeId;
@@ -72,7 +60,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
     PbMessage Counts(int category)
     {
         var notice = new Push_Stage_TimerNotice { Category = category };
-        foreach (var (key, count) in seats.PlayerCounts(category)) notice.DeskTypePlayerNumMap[key] = count;
+        foreach (var (key, count) in tables.PlayerCounts(category)) notice.DeskTypePlayerNumMap[key] = count;
         return new PbMessage { PushStageTimerNotice = notice };
     }
 

@@ -8,6 +8,7 @@ namespace Lumora.TableServer.Lobby;
 sealed class Activities(AccountStore accounts, Configurations configurations, Cashier cashier, Days days)
 {
     const int Refused = 5006;
+    const string Blessing = "blessing";
     enum RewardState { NotYet, Due, Claimed }
 
     /// <summary>From which hour until which, and what for.</summary>
@@ -19,12 +20,24 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
 
     public void Register(Routes routes)
     {
+        // Said at a table like any other phrase, once it is paid for.
+        routes.On("stage.player.shortcut", (player, request) =>
+        {
+            if (!PayBlessing(player, request.ReqHomeShortcutText ?? new())) return;
+            request.ReqCmd = "home.home.shortcut";
+            routes.Handle(player, request);
+        });
         routes.On("stage.player.get_online_activity_data", (player, _) => player.Send(OnlineRewards(player.Uid)));
         routes.On("stage.player.get_online_activity_awards", Claim);
         routes.On("stage.player.prayinfo", (player, _) => player.Send(new PbMessage { ResHomePlayerPrayInfo = Blessings(player.Uid) }));
         routes.On("stage.player.festival_gameinfo", (player, _) => player.Send(Carnival(player.Uid)));
         // Asked at every entry of the lobby; there is nothing to tell.
         routes.On("stage.player.union_share_paid_app", (_, _) => { });
+        // No round offers these rewards; the code ends the client's repeating.
+        foreach (var route in (string[])["stage.player.system_paid2", "stage.player.share_double2", "stage.player.get_apptask2_awards"])
+            routes.On(route, (player, _) => player.Send(new PbMessage { ResCode = Refused }));
+        routes.On("stage.player.play_more_list", (player, _) =>
+            player.Send(new PbMessage { PushStagePlayMoreList = new() { IsOpenCard = accounts.Item(player.Uid, Cashier.RoundCard) > 0 } }));
     }
 
     bool IsOpen(string what) => (bool?)configurations.Login["open"]?[what] ?? false;
@@ -69,10 +82,33 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
         var answer = new Res_Home_PlayerPrayInfo();
         foreach (var id in configurations["pray_emotion"].Select(row => (int)row!["id"]!))
         {
-            answer.PrayItems[id] = days.Count(player, "blessing" + id);
-            if ((int)configurations["pray_emotion"].First(row => (int)row!["id"]! == id)!["firstFree"]! == 1) answer.FreeItems[id] = days.Count(player, "blessing" + id) == 0 ? 1 : 0;
+            answer.PrayItems[id] = days.Count(player, Blessing + id);
+            if (answer.PrayItems[id] > 0) answer.UsedItems.Add(id);
         }
         return answer;
+    }
+
+    /// <summary>The first of a kind may be free each day; the price grows with how many were said.</summary>
+    bool PayBlessing(IPlayerLink link, Req_Home_ShortcutText said)
+    {
+        const int ChatBlessing = 5;
+        if (said.Type != ChatBlessing) return true;
+        if (said.SendNum is < 1 or > 99 || configurations["pray_emotion"].FirstOrDefault(row => (int)row!["id"]! == said.Id) is not { } row) return false;
+        var used = days.Count(accounts.Find(link.Uid)!, Blessing + said.Id);
+        var tiers = ((string)row["price"]!).Split(',').Select(tier => tier.Split(':').Select(int.Parse).ToArray()).ToList();
+        var unit = (tiers.Find(tier => tier[1] >= used + 1) ?? tiers[^1])[0];
+        var price = Math.Max(0, said.SendNum - (used == 0 ? (int)row["firstFree"]! : 0)) * unit;
+        if (accounts.Balance(link.Uid, Currency.Ticket) < price)
+        {
+            link.Send(new PbMessage { ResCode = Refused });
+            return false;
+        }
+        cashier.Give(link.Uid, Cashier.Tickets, -price, "blessing");
+        for (var i = 0; i < said.SendNum; i++) days.Use(accounts.Find(link.Uid)!, Blessing + said.Id, int.MaxValue);
+        var balance = new Push_Stage_User_Items_Info();
+        balance.Items.Add(new UserItemInfo { Id = Cashier.Tickets, Num = accounts.Balance(link.Uid, Currency.Ticket) });
+        link.Send(new PbMessage { PushStageUserItemsInfo = balance });
+        return true;
     }
 
     static PbMessage Carnival(long uid) => new() { PushDeskFestivalGameInfo = new() { Cfg = """{"isopen":0,"items":[]}""", SrcUid = uid } };

@@ -1,4 +1,3 @@
-using Lumora.TableServer.Gate;
 using Protocol;
 
 namespace Lumora.TableServer.Play;
@@ -7,7 +6,7 @@ namespace Lumora.TableServer.Play;
 /// All tables of the server: who sits where, and which room answers which request. Everything runs on the loop.
 /// Answers the routes "home.desk.*", "stage.home.*", the table's chat and votes; see <see cref="Register"/>.
 /// </summary>
-public sealed partial class Tables : ISeats
+public sealed partial class Tables
 {
     readonly IBank bank;
     readonly RoomCatalogue catalogue;
@@ -36,13 +35,16 @@ public sealed partial class Tables : ISeats
     internal Crowd Crowd { get; }
     internal IBank Bank => bank;
 
+    /// <summary>The room the player sits in or has left while it still plays, with the player's status there; none otherwise.</summary>
     public (Bean_Home_HomeInfo Room, int Status)? SeatOf(long uid) =>
         seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player
             ? (room.Info(), (int)(player.Away ? PlayerState.Left : player.State)) : null;
 
+    /// <summary>The number of the room the player sits in, 0 for none.</summary>
     public (int Number, bool IsLevel) RoomOf(long uid) =>
         seated.TryGetValue(uid, out var room) && room.Find(uid) is { Away: false } ? (room.Id, room.Kind == RoomKind.Level) : default;
 
+    /// <summary>How many play: by game type for category 0, else by room level within that type.</summary>
     public IReadOnlyDictionary<int, int> PlayerCounts(int category) => rooms.Values
         .Where(room => category == 0 || room.Category == category)
         .GroupBy(room => category == 0 ? room.Category : room.Config.Int("serverId"))

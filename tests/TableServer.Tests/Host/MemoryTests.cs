@@ -8,28 +8,14 @@ namespace Lumora.TableServer.Tests.Host;
 /// <summary>The server without ports, on a loop that a test advances: the same answers, always in the same order.</summary>
 public sealed class MemoryTests : IAsyncLifetime
 {
-    readonly ManualLoop loop = new();
-    readonly List<string> errors = [];
-    GameServer server = null!;
+    readonly Desk desk = new();
 
-    public async Task InitializeAsync() => server = await GameServer.Start(new ServerOptions
-    {
-        Loop = loop, Listen = false, Debug = true, Log = line => { if (line.StartsWith("error", StringComparison.Ordinal)) errors.Add(line); },
-    });
+    GameServer Server => desk.Server;
 
-    public async Task DisposeAsync()
-    {
-        await server.DisposeAsync();
-        Assert.Empty(errors);
-    }
+    public Task InitializeAsync() => Task.CompletedTask;
+    public async Task DisposeAsync() => await desk.DisposeAsync();
 
-    JsonNode Ask(string pathAndQuery)
-    {
-        string? text = null;
-        server.Ask(pathAndQuery, answer => text = answer.Text);
-        loop.Advance();
-        return JsonNode.Parse(text ?? throw new TimeoutException(pathAndQuery))!;
-    }
+    JsonNode Ask(string pathAndQuery) => desk.Raw(pathAndQuery);
 
     JsonNode SignIn(string identity) => Ask($"login/game-login?&_t=22&code={identity}")["data"]!;
 
@@ -37,7 +23,7 @@ public sealed class MemoryTests : IAsyncLifetime
     {
         var address = (string)Ask("server/ios-info")["data"]!["gameServers"]![door]!["addr"]!;
         var received = new List<PbMessage>();
-        var wire = server.Connect(address, frame => received.Add(PbMessage.Parser.ParseFrom(frame)), (_, _) => received.Add(new PbMessage { ReqCmd = "closed" }))!;
+        var wire = Server.Connect(address, frame => received.Add(PbMessage.Parser.ParseFrom(frame)), (_, _) => received.Add(new PbMessage { ReqCmd = "closed" }))!;
         var uid = (long)login["userInfo"]!["uid"]!;
         Say(wire, new PbMessage { ReqCmd = "gate.gate.login", ApiGateLogin = new() { ValidInfo = secret ?? (string)login["socketSecret"]!, Uid = uid, UserType = 1 } });
         return (wire, received);
@@ -46,7 +32,7 @@ public sealed class MemoryTests : IAsyncLifetime
     void Say(Wire wire, PbMessage message)
     {
         wire.Receive(message.ToByteArray());
-        loop.Advance();
+        desk.Loop.Advance();
     }
 
     [Fact]
@@ -85,8 +71,8 @@ public sealed class MemoryTests : IAsyncLifetime
         var (_, older) = Connect(login);
         var (_, newer) = Connect(login, door: 1);
         Assert.Equal(2, older[^1].PushGateKickUser.NewServerId);
-        Assert.Equal([0, 1], server.Doors.Normal.Select(door => door.Players));
-        loop.Advance(1000);
+        Assert.Equal([0, 1], Server.Doors.Normal.Select(door => door.Players));
+        desk.Loop.Advance(1000);
         Assert.Equal("closed", older[^1].ReqCmd);
         Assert.Single(newer);
     }
@@ -115,25 +101,25 @@ public sealed class MemoryTests : IAsyncLifetime
         var uid = (long)login["userInfo"]!["uid"]!;
         var (_, received) = Connect(login);
 
-        server.Levers!.SetBalance(uid, Currency.Coin, 77);
-        server.Levers.Push(uid, """{ "ResCode": 2502 }""");
-        server.Levers.Configure("tips_config", [new JsonObject { ["id"] = 1 }]);
-        loop.Advance();
+        Server.Levers!.SetBalance(uid, Currency.Coin, 77);
+        Server.Levers.Push(uid, """{ "ResCode": 2502 }""");
+        Server.Levers.Configure("tips_config", [new JsonObject { ["id"] = 1 }]);
+        desk.Loop.Advance();
         Assert.Equal((77, 30_000_000), (received[1].PushStagePlayerInfoChange.Coin, received[1].PushStagePlayerInfoChange.Bean));
         Assert.Equal(2502, received[2].ResCode);
         Assert.Equal("""[{"id":1}]""", received[3].PushStageConfigChange.ConfigList.Single().Data);
 
-        server.Levers.Fail("server/ios-info", PathFault.Refused, times: 1, code: 9);
-        server.Levers.Delay("server/ios-info", 3000);
+        Server.Levers.Fail("server/ios-info", PathFault.Refused, times: 1, code: 9);
+        Server.Levers.Delay("server/ios-info", 3000);
         var answers = new List<int>();
-        for (var i = 0; i < 2; i++) server.Ask("server/ios-info", answer => answers.Add((int)JsonNode.Parse(answer.Text)!["code"]!));
-        loop.Advance(2999);
+        for (var i = 0; i < 2; i++) Server.Ask("server/ios-info", answer => answers.Add((int)JsonNode.Parse(answer.Text)!["code"]!));
+        desk.Loop.Advance(2999);
         Assert.Empty(answers);
-        loop.Advance(1);
+        desk.Loop.Advance(1);
         Assert.Equal([9, 0], answers);
 
-        server.Levers.Close(uid);
-        loop.Advance();
+        Server.Levers.Close(uid);
+        desk.Loop.Advance();
         Assert.Equal("closed", received[^1].ReqCmd);
     }
 
@@ -144,7 +130,7 @@ public sealed class MemoryTests : IAsyncLifetime
         var (ticking, tickingReceived) = Connect(SignIn("second-identity"));
         for (var i = 0; i < 12; i++)
         {
-            loop.Advance(10_000);
+            desk.Loop.Advance(10_000);
             Say(ticking, new PbMessage { ReqCmd = "gate.gate.tick", ReqGateTick = new() });
         }
         Assert.Equal("closed", silentReceived[^1].ReqCmd);
@@ -156,7 +142,7 @@ public sealed class MemoryTests : IAsyncLifetime
     {
         var (wire, received) = Connect(SignIn("first-identity"));
         wire.Receive([0xff, 0xff, 0xff]);
-        loop.Advance();
+        desk.Loop.Advance();
         Assert.Equal("closed", received[^1].ReqCmd);
         Assert.Equal(0, (int)Ask("server/ios-info")["code"]!);
     }
