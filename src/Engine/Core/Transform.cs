@@ -27,15 +27,15 @@ public sealed class Transform
 
     // ---- the rectangle ----
 
-    public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
-    public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
+    public Vector2 AnchorMin { get => anchorMin; set => Resize(ref anchorMin, value); }
+    public Vector2 AnchorMax { get => anchorMax; set => Resize(ref anchorMax, value); }
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
 
     /// <summary>From the anchors' point to the pivot.</summary>
     public Vector2 AnchoredPosition { get => anchored; set => Set(ref anchored, value); }
 
     /// <summary>The size beyond what the anchors span; with joined anchors the size itself.</summary>
-    public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
+    public Vector2 SizeDelta { get => sizeDelta; set => Resize(ref sizeDelta, value); }
 
     public Vector2 Size { get { Refresh(); return size; } }
     public float Width { get => Size.X; set => SizeDelta = SizeDelta with { X = sizeDelta.X + value - Size.X }; }
@@ -138,6 +138,16 @@ public sealed class Transform
     /// <summary>Set on what must be measured again, and on all above it: the layout pass walks the marked paths only.</summary>
     internal bool LayoutMarked { get; set; }
 
+    /// <summary>True while something here depends on the sizes of this object and its children, such as a row.</summary>
+    internal bool Arranges { get; set; }
+
+    /// <summary>Says that what the object shows may want another size.</summary>
+    internal void ContentChanged()
+    {
+        if (Arranges || Parent is { Arranges: true }) MarkLayout();
+        else Object.Stage.MarkChanged();
+    }
+
     /// <summary>Says that this object's place in its group, or its content, must be measured again.</summary>
     public void MarkLayout()
     {
@@ -151,6 +161,20 @@ public sealed class Transform
         Parent?.children.Remove(this);
         Parent?.MarkLayout();
         Parent = null;
+    }
+
+    void Resize(ref Vector2 field, Vector2 value)
+    {
+        if (field == value) return;
+        Set(ref field, value);
+        Resized();
+    }
+
+    void Resized()
+    {
+        if (Arranges || Parent is { Arranges: true }) MarkLayout();
+        foreach (var child in children)
+            if (child.anchorMin != child.anchorMax) child.Resized();
     }
 
     void Set<T>(ref T field, T value)

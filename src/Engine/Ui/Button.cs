@@ -1,0 +1,194 @@
+using System.Numerics;
+using Lumora.Engine.Art;
+
+namespace Lumora.Engine.Ui;
+
+/// <summary>
+/// Something to press. With a style of the kit it builds itself: a face that sinks, and words in the right colour.
+/// The face changes to its pieces "-pressed" and "-disabled" where the art has them.
+/// </summary>
+public class Button : Responder, ICaptioned
+{
+    bool interactable = true, hovered, pressed, dressed;
+    string style = "", face = "", shown = "", icon = "";
+    Image? picture;
+
+    /// <summary>Pressed and let go on it.</summary>
+    public UiEvent OnClick { get; } = new();
+
+    /// <summary>The press itself.</summary>
+    public UiEvent OnPress { get; } = new();
+
+    /// <summary>When false it stands there, looks so, and answers nothing.</summary>
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            if (interactable == value) return;
+            interactable = value;
+            Look();
+        }
+    }
+
+    /// <summary>"primary", "secondary", "quiet" or "danger"; "close", "back", "help" or "round"; or any sprite's name after "button-".</summary>
+    public string Style
+    {
+        get => style;
+        set
+        {
+            style = value;
+            ApplyStyle(value);
+        }
+    }
+
+    /// <summary>The face at rest. The object gets an image for it if it has none.</summary>
+    public string Sprite
+    {
+        get => face;
+        set
+        {
+            face = shown = value;
+            Picture.Sprite = value;
+            Look();
+        }
+    }
+
+    /// <summary>Words on the face.</summary>
+    public string Caption
+    {
+        get => Words?.Value ?? "";
+        set
+        {
+            if (Words is not { } words)
+            {
+                if (string.IsNullOrEmpty(value)) return;
+                words = new SceneObject("Text", Transform).AddComponent<Text>();
+                words.Transform.Fill(12, 0, 12, 0);
+                words.MinSize = 14;
+                words.Style = "button";
+            }
+            words.Value = value;
+            Look();
+        }
+    }
+
+    /// <summary>An icon of the art library on the face, in the colours of its style unless it names others ("settings", "settings@dark").</summary>
+    public string Icon
+    {
+        get => icon;
+        set
+        {
+            icon = value;
+            var at = Transform.Find("Icon")?.Object ?? new SceneObject("Icon", Transform);
+            var image = at.GetComponent<Image>() ?? at.AddComponent<Image>();
+            image.TakesPresses = false;
+            image.Sprite = value.Contains('/') ? value : $"icon/{value}{(value.Contains('@') ? "" : "@" + (style is "quiet" ? "dark" : style is "primary" ? "wood" : "light"))}";
+            var side = MathF.Min(32, Transform.Height * 0.6f);
+            if (side > 0) at.Transform.SizeDelta = new(side, side);
+        }
+    }
+
+    public bool Pressed => pressed;
+
+    /// <summary>The words on the button: its own, or a text that a template put there.</summary>
+    public Text? Words
+    {
+        get
+        {
+            for (var i = 0; i < Transform.ChildCount; i++)
+                if (Transform.Child(i).Object.GetComponent<Text>() is { } text) return text;
+            return null;
+        }
+    }
+
+    /// <summary>The lit part of a face lies above its lip; what stands on it goes along, 4 units down when it is pressed.</summary>
+    internal Vector2 ContentShift
+    {
+        get
+        {
+            if (picture?.Texture != null || picture?.Found is not { } sprite || sprite.Slice.IsEmpty && face.Length == 0) return Vector2.Zero;
+            var inside = sprite.Inside;
+            return new((inside.Left - inside.Right) / 2, (inside.Bottom - inside.Top) / 2);
+        }
+    }
+
+    protected Image Picture => picture ??= Object.GetComponent<Image>() ?? Object.AddComponent<Image>();
+
+    protected override void OnEnable()
+    {
+        picture ??= Object.GetComponent<Image>();
+        (hovered, pressed) = (false, false);
+        Look();
+    }
+
+    protected override void OnStart()
+    {
+        dressed = false;
+        Look();
+    }
+
+    protected override void Enter(PointerEvent e)
+    {
+        hovered = true;
+        Look();
+    }
+
+    protected override void Exit(PointerEvent e)
+    {
+        hovered = false;
+        Look();
+    }
+
+    protected override void Down(PointerEvent e)
+    {
+        if (!interactable) return;
+        pressed = true;
+        Look();
+        OnPress.Invoke();
+    }
+
+    protected override void Up(PointerEvent e)
+    {
+        pressed = false;
+        Look();
+    }
+
+    protected override void Click(PointerEvent e)
+    {
+        if (interactable) OnClick.Invoke();
+    }
+
+    protected virtual void ApplyStyle(string style) => Sprite = "button-" + style;
+
+    /// <summary>The colour of words on the face, by its name in the kit.</summary>
+    protected virtual string WordsColour => style switch { "primary" => "wood-700", "quiet" => "ink-900", _ => "ivory-50" };
+
+    /// <summary>The face for the present state.</summary>
+    protected virtual string Face => face;
+
+    /// <summary>Makes the button look as it is.</summary>
+    protected void Look()
+    {
+        if (picture == null) return;
+        // Game code may have given the image another sprite since; that is the face now.
+        if (picture.Sprite != shown) face = picture.Sprite;
+        var now = Face;
+        var state = !interactable ? "-disabled" : pressed ? "-pressed" : "";
+        var own = now == "" || state == "" || World.Art.Has(now + state);
+        shown = picture.Sprite = own && now != "" ? now + state : now;
+        picture.Mood = !interactable ? own ? Mood.Plain : Mood.Off : pressed ? own ? Mood.Plain : Mood.Dim : hovered ? Mood.Lit : Mood.Plain;
+        if (style != "" && Words is { } words) Dress(words);
+        Stage.MarkChanged();
+    }
+
+    FlatWorld World => Stage.Single<FlatWorld>();
+
+    void Dress(Text words)
+    {
+        if (!dressed && words.Style == "" && words.FontSize == Text.FirstSize) words.Style = "button";
+        dressed = true;
+        var tokens = World.Art.Tokens;
+        words.Colour = tokens.Colour(interactable ? WordsColour : "ink-600/70");
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace Lumora.Engine.Ui;
+
+/// <summary>
+/// A sheet of widgets. The outermost one spans the screen: 720 units high, or 1280 wide where the window is narrower than the design.
+/// One inside another changes the order of drawing when it overrides the sorting.
+/// </summary>
+public sealed class Canvas : Component
+{
+    bool overrideSorting;
+    int sortingOrder;
+    string sortingLayer = "Default";
+    bool inWorld, fitted;
+    Vector2 ownSize;
+
+    /// <summary>Sorts this canvas and all below it apart from its surroundings. The outermost canvas always sorts.</summary>
+    public bool OverrideSorting { get => overrideSorting; set => Change(ref overrideSorting, value); }
+
+    public int SortingOrder { get => sortingOrder; set => Change(ref sortingOrder, value); }
+
+    /// <summary>"Default", or "UI", which lies above it whatever the orders say.</summary>
+    public string SortingLayer { get => sortingLayer; set => Change(ref sortingLayer, value); }
+
+    /// <summary>A canvas that lies somewhere in the solid world: it keeps its own size, and <see cref="FlatWorld.DrawPanel"/> draws it.</summary>
+    public bool InWorld
+    {
+        get => inWorld;
+        set
+        {
+            if (value && !inWorld && fitted) Transform.SizeDelta = ownSize;
+            inWorld = value;
+            Stage.MarkChanged();
+        }
+    }
+
+    /// <summary>No canvas stands above this one.</summary>
+    public bool IsRoot => Transform.Parent?.Object.GetComponentInParents<Canvas>() == null;
+
+    internal long SortKey => ((long)(sortingLayer == "Default" ? 0 : 1) << 40) + ((long)sortingOrder + (1 << 20) << 16);
+
+    protected override void OnEnable()
+    {
+        (ownSize, fitted) = (Transform.SizeDelta, true);
+        Stage.Single<FlatWorld>().Fit(this);
+    }
+
+    protected override void OnDisable() => Stage.Single<FlatWorld>().Forget(this);
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Stage.MarkChanged();
+    }
+}
+
+/// <summary>Fades a whole tree, or keeps the pointer from it.</summary>
+public sealed class CanvasGroup : Component
+{
+    float alpha = 1;
+    bool interactable = true, blocksPresses = true, grey;
+
+    public float Alpha { get => alpha; set { if (alpha != value) { alpha = value; Stage.MarkChanged(); } } }
+
+    /// <summary>When false, the widgets below stand there but do not answer.</summary>
+    public bool Interactable { get => interactable; set { if (interactable != value) { interactable = value; Stage.MarkChanged(); } } }
+
+    /// <summary>When false, presses go through to what lies behind.</summary>
+    public bool BlocksPresses { get => blocksPresses; set { if (blocksPresses != value) { blocksPresses = value; Stage.MarkChanged(); } } }
+
+    /// <summary>Draws the tree without colour; buttons in it still answer.</summary>
+    public bool Grey { get => grey; set { if (grey != value) { grey = value; Stage.MarkChanged(); } } }
+}
+
+/// <summary>Shows its children only within its own rectangle, and lets no press reach what it hides.</summary>
+public sealed class Mask : Component
+{
+    float radius;
+
+    public float Radius { get => radius; set { if (radius != value) { radius = value; Stage.MarkChanged(); } } }
+}

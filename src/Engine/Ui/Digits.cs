@@ -1,0 +1,71 @@
+using System.Numerics;
+using Lumora.Engine.Art;
+using SkiaSharp;
+
+namespace Lumora.Engine.Ui;
+
+/// <summary>A number, or any text, in signs that are pictures. What its set lacks is left out.</summary>
+public class Digits : Graphic, ICaptioned
+{
+    string set = "", value = "";
+    float gap;
+    Align align = Align.Centre;
+
+    /// <summary>The signs' set, such as "win_score" or "num_y".</summary>
+    public string Set { get => set; set => Change(ref set, value); }
+
+    public string Value { get => value; set => Change(ref this.value, value); }
+
+    string ICaptioned.Caption { get => Value; set => Value = value; }
+
+    public float Gap { get => gap; set => Change(ref gap, value); }
+
+    public Align Align { get => align; set => Change(ref align, value); }
+
+    /// <summary>Width of the signs with the gaps between them.</summary>
+    public float TotalWidth
+    {
+        get
+        {
+            float width = 0, count = 0;
+            foreach (var sign in value)
+                if (Art.Glyph(set, sign) is { } glyph) { width += glyph.Size.Width; count++; }
+            return count == 0 ? 0 : width + gap * (count - 1);
+        }
+    }
+
+    public override Vector2 NaturalSize
+    {
+        get
+        {
+            var height = 0f;
+            foreach (var sign in value) height = MathF.Max(height, Art.Glyph(set, sign)?.Size.Height ?? 0);
+            return new(TotalWidth, height);
+        }
+    }
+
+    protected internal override SKRect Reach(SKRect box)
+    {
+        var size = NaturalSize;
+        return SKRect.Inflate(box, size.X, size.Y);
+    }
+
+    protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
+    {
+        var width = TotalWidth;
+        var x = align switch { Align.Left => box.Left, Align.Right => box.Right - width, _ => box.MidX - width / 2 };
+        foreach (var sign in value)
+        {
+            if (Art.Glyph(set, sign) is not { } glyph) continue;
+            glyph.Draw(canvas, SKRect.Create(x, box.MidY - glyph.Size.Height / 2, glyph.Size.Width, glyph.Size.Height), paint);
+            x += glyph.Size.Width + gap;
+        }
+    }
+
+    void Change<T>(ref T field, T now)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, now)) return;
+        field = now;
+        Transform.ContentChanged();
+    }
+}

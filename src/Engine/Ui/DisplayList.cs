@@ -1,0 +1,168 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Lumora.Engine.Ui;
+
+/// <summary>
+/// What shows, from the back to the front. It is made anew only when something changed, so that a resting picture is
+/// drawn without walking the tree, and the pointer meets exactly what the eye sees.
+/// </summary>
+sealed class DisplayList
+{
+    readonly record struct Item(Transform Place, Graphic? Graphic, Responder? Area, float Alpha, bool Grey, bool Blocks, int Clip, Vector2 Shift, long Order);
+
+    readonly record struct Clip(int Outer, Transform Place, float Radius, Vector2 Shift);
+
+    /// <summary>What holds for a whole tree.</summary>
+    record struct Air(float Alpha, bool Grey, bool Blocks, int Clip, Vector2 Shift, long Sort);
+
+    static readonly Comparison<Item> ByOrder = static (a, b) => a.Order.CompareTo(b.Order);
+
+    readonly List<Item> items = [];
+    readonly List<Clip> clips = [];
+    readonly SKPaint paint = new() { IsAntialias = true };
+    readonly SKRoundRect rounded = new();
+    long firstSort;
+    bool mixed;
+
+    public int Count => items.Count;
+
+    public void Clear()
+    {
+        items.Clear();
+        clips.Clear();
+        (firstSort, mixed) = (long.MinValue, false);
+    }
+
+    /// <summary>Adds what hangs on a canvas that stands alone or at the top.</summary>
+    public void Add(Canvas canvas) => Walk(canvas.Object, new(1, false, true, -1, Vector2.Zero, canvas.SortKey));
+
+    public void Sort()
+    {
+        if (mixed) items.Sort(ByOrder);
+    }
+
+    void Walk(SceneObject o, Air air)
+    {
+        if (!o.ActiveSelf || o.Destroyed) return;
+        var parts = o.Components;
+        var count = parts.Count;
+        var inner = Vector2.Zero;
+        Mask? mask = null;
+        Responder? area = null;
+        var pictures = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var part = parts[i];
+            if (!part.Running) continue;
+            switch (part)
+            {
+                case Graphic: pictures++; break;
+                case Responder r: area = r; if (r is Button b) inner += b.ContentShift; break;
+                case CanvasGroup g:
+                    air.Alpha *= g.Alpha;
+                    air.Grey |= g.Grey;
+                    air.Blocks &= g.BlocksPresses;
+                    break;
+                case Mask m: mask = m; break;
+                case Canvas { OverrideSorting: true } c: air.Sort = c.SortKey; break;
+            }
+        }
+        if (firstSort == long.MinValue) firstSort = air.Sort;
+        mixed |= air.Sort != firstSort;
+        if (pictures > 0)
+        {
+            for (var i = 0; i < count; i++)
+                if (parts[i] is Graphic { Running: true } graphic) items.Add(new(o.Transform, graphic, null, air.Alpha, air.Grey, air.Blocks, air.Clip, air.Shift, air.Sort + items.Count));
+        }
+        else if (area is { TakesPresses: true } && air.Blocks) items.Add(new(o.Transform, null, area, 0, false, true, air.Clip, air.Shift, air.Sort + items.Count));
+        air.Shift += inner;
+        if (mask != null)
+        {
+            clips.Add(new(air.Clip, o.Transform, mask.Radius, air.Shift));
+            air.Clip = clips.Count - 1;
+        }
+        for (var i = 0; i < o.Transform.ChildCount; i++) Walk(o.Transform.Child(i).Object, air);
+    }
+
+    // ---- drawing ----
+
+    /// <summary>Draws on a canvas whose units are the interface's and whose origin is the middle of the sheet, y downwards.</summary>
+    public int Draw(SKCanvas canvas)
+    {
+        var drawn = 0;
+        var view = canvas.TotalMatrix;
+        var ground = canvas.Save();
+        var clip = -1;
+        for (var i = 0; i < items.Count; i++)
+        {
+            var item = items[i];
+            if (item.Graphic is not { } graphic || item.Alpha * graphic.Colour.A < 1 / 512f) continue;
+            if (item.Clip != clip)
+            {
+                canvas.RestoreToCount(ground);
+                canvas.Save();
+                Cut(canvas, view, clip = item.Clip);
+            }
+            canvas.Save();
+            canvas.SetMatrix(Place(view, item.Place, item.Shift));
+            var box = item.Place.Box();
+            if (!canvas.QuickReject(graphic.Reach(box)))
+            {
+                var colour = (SKColor)graphic.Colour;
+                var alpha = (byte)Math.Clamp(item.Alpha * graphic.Colour.A * 255 + 0.5f, 0, 255);
+                paint.Color = (graphic.Tinted ? SKColors.White : colour).WithAlpha(alpha);
+                paint.ColorFilter = graphic.Filter(item.Grey);
+                graphic.Paint(canvas, box, paint);
+                drawn++;
+            }
+            canvas.Restore();
+        }
+        canvas.RestoreToCount(ground);
+        return drawn;
+    }
+
+    void Cut(SKCanvas canvas, SKMatrix view, int clip)
+    {
+        for (; clip >= 0; clip = clips[clip].Outer)
+        {
+            var c = clips[clip];
+            canvas.SetMatrix(Place(view, c.Place, c.Shift));
+            if (c.Radius > 0)
+            {
+                rounded.SetRect(c.Place.Box(), c.Radius, c.Radius);
+                canvas.ClipRoundRect(rounded, antialias: true);
+            }
+            else canvas.ClipRect(c.Place.Box());
+        }
+    }
+
+    /// <summary>The flat part of an object's place, with y turned downwards on both sides.</summary>
+    static SKMatrix Place(SKMatrix view, Transform t, Vector2 shift)
+    {
+        var m = t.World;
+        return SKMatrix.Concat(view, new SKMatrix(m.M11, -m.M21, m.M41 + shift.X, -m.M12, m.M22, -m.M42 - shift.Y, 0, 0, 1));
+    }
+
+    // ---- the pointer ----
+
+    /// <summary>The foremost thing that takes presses at a point of the plane.</summary>
+    public SceneObject? Hit(Vector2 point)
+    {
+        for (var i = items.Count - 1; i >= 0; i--)
+        {
+            var item = items[i];
+            if (!item.Blocks || item.Graphic is { TakesPresses: false } || item.Place.Object.Destroyed) continue;
+            var local = item.Place.ToFlat(point - item.Shift);
+            if ((item.Graphic?.Covers(local) ?? item.Place.Covers(local)) && Shown(item.Clip, point)) return item.Place.Object;
+        }
+        return null;
+    }
+
+    bool Shown(int clip, Vector2 point)
+    {
+        for (; clip >= 0; clip = clips[clip].Outer)
+            if (!clips[clip].Place.Covers(clips[clip].Place.ToFlat(point - clips[clip].Shift))) return false;
+        return true;
+    }
+}

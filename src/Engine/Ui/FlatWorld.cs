@@ -1,0 +1,170 @@
+using System.Numerics;
+using Lumora.Engine.Art;
+using SkiaSharp;
+
+namespace Lumora.Engine.Ui;
+
+/// <summary>
+/// The interface of a stage: it fits canvases to the screen, puts groups in order, brings the pointer to the widgets and
+/// draws everything on any Skia canvas. <c>stage.Single&lt;FlatWorld&gt;()</c> is the one of a stage.
+/// </summary>
+public sealed class FlatWorld
+{
+    public const float DesignWidth = 1280, DesignHeight = 720;
+
+    readonly Stage stage = Stage.Current;
+    readonly List<Canvas> canvases = [];
+    readonly DisplayList shown = new(), panel = new();
+    readonly SKRoundRect rounded = new();
+    readonly Pointers pointers;
+    ArtLibrary? art;
+    FontShelf? shelf;
+    int listed = -1, drawn = -1, pixelWidth, pixelHeight;
+
+    public FlatWorld()
+    {
+        pointers = new(this, stage);
+        FitScreen();
+        stage.InputStep += Input;
+        stage.LayoutStep += Arrange;
+    }
+
+    /// <summary>The pictures and fonts. Set one before the first widget shows to share it between stages.</summary>
+    public ArtLibrary Art
+    {
+        get => art ??= new(stage.Host.AssetsFolder, stage.Log.Error) { Scale = Scale };
+        set => (art, shelf, value.Scale) = (value, null, Scale);
+    }
+
+    internal FontShelf Shelf => shelf ??= new(Art.Fonts);
+
+    /// <summary>The screen in design units: 720 high, or 1280 wide where the window is narrower than the design.</summary>
+    public Vector2 Size { get; private set; }
+
+    /// <summary>Pixels for one design unit.</summary>
+    public float Scale { get; private set; }
+
+    /// <summary>1 when the height decides the scale, 0 when the width does.</summary>
+    public int Match { get; private set; }
+
+    /// <summary>The window has another size; canvases already have theirs.</summary>
+    public UiEvent Resized { get; } = new();
+
+    // ---- drawing ----
+
+    /// <summary>Something may look different from what was drawn last.</summary>
+    public bool NeedsDraw => drawn != stage.Version;
+
+    /// <summary>Draws the interface; the canvas counts pixels from its upper left corner. Returns how many pictures showed.</summary>
+    public int Draw(SKCanvas canvas)
+    {
+        Refresh();
+        drawn = stage.Version;
+        canvas.Save();
+        canvas.Translate(pixelWidth / 2f, pixelHeight / 2f);
+        canvas.Scale(Scale);
+        var count = shown.Draw(canvas);
+        canvas.Restore();
+        return count;
+    }
+
+    /// <summary>Draws a canvas of the solid world alone; it fills a picture of that size.</summary>
+    public void DrawPanel(Canvas sheet, SKCanvas canvas, int width, int height)
+    {
+        panel.Clear();
+        panel.Add(sheet);
+        panel.Sort();
+        var t = sheet.Transform;
+        canvas.Save();
+        canvas.Scale(width / t.Size.X, height / t.Size.Y);
+        canvas.Translate(t.Size.X * t.Pivot.X, t.Size.Y * (1 - t.Pivot.Y));
+        // Its place in the world is the card's affair; here only the sheet itself counts.
+        if (Matrix4x4.Invert(t.World, out var back))
+            canvas.Concat(new SKMatrix(back.M11, -back.M21, back.M41, -back.M12, back.M22, -back.M42, 0, 0, 1));
+        panel.Draw(canvas);
+        canvas.Restore();
+    }
+
+    // ---- the pointer ----
+
+    /// <summary>Whether the pointer is over anything that takes presses.</summary>
+    public bool OverInterface => HitTest(PointerPosition) != null;
+
+    /// <summary>Where the pointer is, in the interface's plane.</summary>
+    public Vector2 PointerPosition => ToPlane(stage.Host.Input.Pointer);
+
+    /// <summary>The foremost thing that takes presses there, in the interface's plane.</summary>
+    public SceneObject? HitTest(Vector2 point)
+    {
+        Refresh();
+        return shown.Hit(point);
+    }
+
+    /// <summary>From pixels, counted from the lower left corner, to the interface's plane, whose origin is the middle of the screen.</summary>
+    public Vector2 ToPlane(Vector2 pixels) => (pixels - new Vector2(pixelWidth, pixelHeight) / 2) / Scale;
+
+    public Vector2 ToPixels(Vector2 plane) => plane * Scale + new Vector2(pixelWidth, pixelHeight) / 2;
+
+    /// <summary>What the keyboard writes to, or null.</summary>
+    public TextInput? Focused { get; internal set; }
+
+    // ---- inside ----
+
+    internal void Fit(Canvas canvas)
+    {
+        if (!canvases.Contains(canvas)) canvases.Add(canvas);
+        if (canvas.InWorld || !canvas.IsRoot) return;
+        canvas.Transform.SizeDelta = Size;
+    }
+
+    internal void Forget(Canvas canvas) => canvases.Remove(canvas);
+
+    internal SKRoundRect Rounded(SKRect box, float radius)
+    {
+        rounded.SetRect(box, radius, radius);
+        return rounded;
+    }
+
+    void Refresh()
+    {
+        if (listed == stage.Version) return;
+        listed = stage.Version;
+        shown.Clear();
+        foreach (var canvas in canvases)
+            if (!canvas.InWorld && canvas.IsRoot) shown.Add(canvas);
+        shown.Sort();
+    }
+
+    void Input()
+    {
+        FitScreen();
+        pointers.Step();
+    }
+
+    void Arrange()
+    {
+        FitScreen();
+        PutInOrder();
+    }
+
+    internal void PutInOrder()
+    {
+        for (var i = 0; i < stage.Roots.Count; i++) stage.Roots[i].Transform.LayoutNow();
+    }
+
+    internal void FitScreen() => FitScreen(stage.Host.Screen.Width, stage.Host.Screen.Height);
+
+    internal void FitScreen(int width, int height)
+    {
+        if (width == pixelWidth && height == pixelHeight || width <= 0 || height <= 0) return;
+        (pixelWidth, pixelHeight) = (width, height);
+        var wide = (float)pixelWidth / pixelHeight;
+        Match = wide + 0.001f > DesignWidth / DesignHeight ? 1 : 0;
+        Size = Match == 1 ? new(DesignHeight * wide, DesignHeight) : new(DesignWidth, DesignWidth / wide);
+        Scale = pixelHeight / Size.Y;
+        if (art != null) art.Scale = Scale;
+        stage.MarkChanged();
+        foreach (var canvas in canvases) Fit(canvas);
+        Resized.Invoke();
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Lumora.Engine.Art;
+using SkiaSharp;
+
+namespace Lumora.Engine.Ui;
+
+/// <summary>How a widget's face answers the pointer where no picture of its own does.</summary>
+enum Mood { Plain, Lit, Dim, Off }
+
+/// <summary>Something that shows on a canvas, in the rectangle of its object. Subclasses draw; the base knows colour and presses.</summary>
+public abstract class Graphic : Component
+{
+    static readonly SKColorFilter Brighter = Scaled(1.08f), Darker = Scaled(0.86f);
+    static readonly SKColorFilter WithoutColour = SKColorFilter.CreateColorMatrix(
+    [
+        0.30f, 0.59f, 0.11f, 0, 0,
+        0.30f, 0.59f, 0.11f, 0, 0,
+        0.30f, 0.59f, 0.11f, 0, 0,
+        0, 0, 0, 1, 0,
+    ]);
+
+    Colour colour;
+    bool grey;
+    SKColorFilter? tint;
+
+    protected Graphic() : this(Colour.White) { }
+
+    protected Graphic(Colour first) => colour = first;
+
+    public Colour Colour
+    {
+        get => colour;
+        set
+        {
+            if (colour == value) return;
+            if (colour with { A = 1 } != value with { A = 1 }) { tint?.Dispose(); tint = null; }
+            colour = value;
+            Refresh();
+        }
+    }
+
+    public float Alpha { get => colour.A; set => Colour = colour with { A = value }; }
+
+    /// <summary>Drawn without colour.</summary>
+    public bool Grey { get => grey; set { if (grey != value) { grey = value; Refresh(); } } }
+
+    /// <summary>Whether the pointer meets it; a transparent one still takes presses.</summary>
+    public bool TakesPresses { get; set; } = true;
+
+    /// <summary>Size it would like to have, in design units.</summary>
+    public virtual Vector2 NaturalSize => Transform.Size;
+
+    public FlatWorld World => Stage.Single<FlatWorld>();
+
+    protected ArtLibrary Art => World.Art;
+
+    /// <summary>Says that it must be drawn anew.</summary>
+    public void Refresh() => Stage.MarkChanged();
+
+    /// <summary>Takes the natural size.</summary>
+    public void SetNativeSize()
+    {
+        var size = NaturalSize;
+        (Transform.Width, Transform.Height) = (size.X, size.Y);
+    }
+
+    /// <summary>Draws into the box, whose y grows downwards; the paint carries colour and transparency for pictures.</summary>
+    protected internal abstract void Paint(SKCanvas canvas, SKRect box, SKPaint paint);
+
+    /// <summary>How far the drawing can reach, shadows included; nothing is drawn while this lies outside the screen.</summary>
+    protected internal virtual SKRect Reach(SKRect box) => box;
+
+    /// <summary>Whether a point of the object's own space (y up) belongs to it.</summary>
+    public virtual bool Covers(Vector2 point) => Transform.Covers(point);
+
+    /// <summary>Whether the colour dyes a picture; otherwise it is what the drawing paints with.</summary>
+    protected internal virtual bool Tinted => true;
+
+    internal Mood Mood { get; set; }
+
+    internal SKColorFilter? Filter(bool greyTree)
+    {
+        if (grey || greyTree || Mood == Mood.Off) return WithoutColour;
+        if (Mood == Mood.Lit) return Brighter;
+        if (Mood == Mood.Dim) return Darker;
+        if (!Tinted || colour.R == 1 && colour.G == 1 && colour.B == 1) return null;
+        return tint ??= SKColorFilter.CreateBlendMode(colour with { A = 1 }, SKBlendMode.Modulate);
+    }
+
+    static SKColorFilter Scaled(float by) => SKColorFilter.CreateColorMatrix([by, 0, 0, 0, 0, 0, by, 0, 0, 0, 0, 0, by, 0, 0, 0, 0, 0, 1, 0]);
+
+    protected override void OnDestroy()
+    {
+        tint?.Dispose();
+        tint = null;
+    }
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+
+namespace Lumora.Engine.Ui;
+
+/// <summary>Turns the pointer's state into events for the widgets it meets.</summary>
+sealed class Pointers(FlatWorld world, Stage stage)
+{
+    /// <summary>A press that moves farther than this is a drag, in design units.</summary>
+    const float DragDistance = 8;
+
+    SceneObject? hovered, pressed, clicked, dragged;
+    Vector2 last, start, lastPixels;
+    int looked = -1;
+    bool held, dragging;
+
+    public void Step()
+    {
+        var input = stage.Host.Input;
+        var at = world.PointerPosition;
+        var moved = at - last;
+        var hit = looked != stage.Version || input.Pointer != lastPixels || input.PrimaryDown || input.PrimaryUp ? Look(at) : null;
+        if (input.PrimaryDown) Press(hit, at);
+        else if (held && (moved != Vector2.Zero || dragging)) Move(at, moved);
+        if (input.PrimaryUp || held && !input.PrimaryHeld) Release(hit ?? world.HitTest(at), at);
+        if (input.Wheel != 0 && Above(world.HitTest(at), PointerKind.Scroll) is { } scrolled) Tell(scrolled, PointerKind.Scroll, at, moved, scrolled, input.Wheel);
+        last = at;
+        lastPixels = input.Pointer;
+        if (world.Focused.IsAlive()) world.Focused!.TakeKeys(input);
+    }
+
+    SceneObject? Look(Vector2 at)
+    {
+        looked = stage.Version;
+        var hit = world.HitTest(at);
+        var now = Above(hit, PointerKind.Enter | PointerKind.Exit);
+        if (now == hovered) return hit;
+        var left = hovered;
+        hovered = now;
+        if (left != null) Tell(left, PointerKind.Exit, at, Vector2.Zero, hit);
+        if (now != null) Tell(now, PointerKind.Enter, at, Vector2.Zero, hit);
+        return hit;
+    }
+
+    void Press(SceneObject? hit, Vector2 at)
+    {
+        held = true;
+        dragging = false;
+        start = last = at;
+        pressed = Above(hit, PointerKind.Down | PointerKind.Up);
+        clicked = Above(hit, PointerKind.Click);
+        dragged = Above(hit, PointerKind.BeginDrag | PointerKind.Drag | PointerKind.EndDrag);
+        if (world.Focused is { } writer && (hit == null || !Within(hit, writer.Object))) writer.EndEditing();
+        if (pressed != null) Tell(pressed, PointerKind.Down, at, Vector2.Zero, hit);
+    }
+
+    void Move(Vector2 at, Vector2 moved)
+    {
+        if (dragged == null) return;
+        if (!dragging)
+        {
+            if (Vector2.Distance(at, start) < DragDistance) return;
+            dragging = true;
+            if (clicked != dragged)
+            {
+                // The press was meant for the list, not for the button in it.
+                if (pressed != null && pressed != dragged) { Tell(pressed, PointerKind.Up, at, moved, null); pressed = null; }
+                clicked = null;
+            }
+            Tell(dragged, PointerKind.BeginDrag, at, at - start, null);
+        }
+        if (moved != Vector2.Zero) Tell(dragged, PointerKind.Drag, at, moved, null);
+    }
+
+    void Release(SceneObject? hit, Vector2 at)
+    {
+        held = false;
+        var (up, click, drag) = (pressed, clicked, dragging ? dragged : null);
+        (pressed, clicked, dragged, dragging) = (null, null, null, false);
+        if (up != null) Tell(up, PointerKind.Up, at, Vector2.Zero, hit);
+        if (click != null && Above(hit, PointerKind.Click) == click) Tell(click, PointerKind.Click, at, Vector2.Zero, hit);
+        if (drag != null) Tell(drag, PointerKind.EndDrag, at, Vector2.Zero, hit);
+    }
+
+    /// <summary>The nearest object, from the hit one upwards, that answers one of these kinds.</summary>
+    static SceneObject? Above(SceneObject? hit, PointerKind kinds)
+    {
+        if (!hit.IsAlive()) return null;
+        for (var t = hit!.Transform; t != null; t = t.Parent)
+        {
+            var parts = t.Object.Components;
+            for (var i = 0; i < parts.Count; i++)
+                if (parts[i] is Responder { Running: true } r && (r.Answers & kinds) != 0) return Listens(t) ? t.Object : null;
+        }
+        return null;
+    }
+
+    static bool Listens(Transform? at)
+    {
+        for (; at != null; at = at.Parent)
+            if (at.Object.GetComponent<CanvasGroup>() is { Running: true, Interactable: false }) return false;
+        return true;
+    }
+
+    static bool Within(SceneObject hit, SceneObject outer)
+    {
+        for (var t = hit.Transform; t != null; t = t.Parent)
+            if (t.Object == outer) return true;
+        return false;
+    }
+
+    void Tell(SceneObject to, PointerKind kind, Vector2 at, Vector2 moved, SceneObject? hit, float wheel = 0)
+    {
+        if (!to.IsAlive()) return;
+        var e = new PointerEvent(kind, 0, at, moved, start, stage.Host.Input.Pointer, wheel, hit);
+        var parts = to.Components;
+        for (var i = 0; i < parts.Count; i++)
+        {
+            if (parts[i] is not Responder { Running: true } r || (r.Answers & kind) == 0) continue;
+            try { r.Take(e); }
+            catch (Exception x) { stage.Log.Error($"{r.GetType().Name}.{kind} on \"{to.Name}\": {x}"); }
+        }
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+
+namespace Lumora.Engine.Ui;
+
+/// <summary>Lends cells to a list and takes them back.</summary>
+public interface IItemSource
+{
+    SceneObject GetObject(int index);
+    void ReturnObject(Transform cell);
+}
+
+/// <summary>Fills a cell with what stands at an index.</summary>
+public interface IDataSource
+{
+    void ProvideData(Transform cell, int index);
+}
+
+/// <summary>
+/// A scroll view over any number of items that holds cells only for what shows. Cells stand in a column, in a row when
+/// the view moves sideways, or in a grid.
+/// </summary>
+public class RecyclingList : ScrollView
+{
+    readonly SortedDictionary<int, Transform> cells = [];
+    readonly List<int> gone = [];
+    int count, columns = 1;
+    float gap = 8;
+    Vector2 cell;
+
+    public IItemSource? ItemSource { get; set; }
+    public IDataSource? DataSource { get; set; }
+
+    /// <summary>How many items there are. <see cref="Refill"/> shows a new number.</summary>
+    public int Count { get => count; set => count = value; }
+
+    public int Columns { get => columns; set => columns = Math.Max(1, value); }
+    public float Gap { get => gap; set => gap = value; }
+
+    /// <summary>Size of a cell; zero takes that of the first one lent.</summary>
+    public Vector2 CellSize { get => cell; set => cell = value; }
+
+    /// <summary>Gives all cells back and shows the items again, this one first.</summary>
+    public void Refill(int from = 0)
+    {
+        foreach (var shown in cells.Values) ItemSource?.ReturnObject(shown);
+        cells.Clear();
+        StopMovement();
+        if (count > 0 && cell == Vector2.Zero && ItemSource != null)
+        {
+            var first = ItemSource.GetObject(0);
+            cell = first.Transform.Size;
+            ItemSource.ReturnObject(first.Transform);
+        }
+        var content = Content;
+        var lines = (count + columns - 1) / columns;
+        var length = MathF.Max(0, lines * Step - gap);
+        if (Horizontal) { content.Width = length; content.AnchoredPosition = content.AnchoredPosition with { X = -from / columns * Step }; }
+        else { content.Height = length; content.AnchoredPosition = content.AnchoredPosition with { Y = from / columns * Step }; }
+        ShowCells();
+    }
+
+    /// <summary>Fills the cells that show again, each where it is.</summary>
+    public void RefreshCells()
+    {
+        foreach (var (index, shown) in cells) DataSource?.ProvideData(shown, index);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        OnMoved.AddListener(ShowCells);
+    }
+
+    float Step => (Horizontal ? cell.X : cell.Y) + gap;
+
+    void ShowCells()
+    {
+        if (ItemSource == null || Step <= 0) return;
+        var place = Content.LocalPosition;
+        var view = Transform.Corner;
+        // How far the content's first edge has passed that of the view.
+        var passed = Horizontal ? view.X - (place.X + Content.Corner.X) : place.Y + Content.Corner.Y + Content.Size.Y - view.Y - Transform.Size.Y;
+        var room = Horizontal ? Transform.Size.X : Transform.Size.Y;
+        var first = Math.Max(0, (int)MathF.Floor(passed / Step)) * columns;
+        var end = Math.Min(count, ((int)MathF.Floor((passed + room) / Step) + 1) * columns);
+        gone.Clear();
+        foreach (var index in cells.Keys)
+            if (index < first || index >= end) gone.Add(index);
+        foreach (var index in gone)
+        {
+            ItemSource.ReturnObject(cells[index]);
+            cells.Remove(index);
+        }
+        for (var index = first; index < end; index++)
+        {
+            if (cells.ContainsKey(index)) continue;
+            var shown = ItemSource.GetObject(index).Transform;
+            shown.SetParent(Content);
+            Place(shown, index);
+            cells[index] = shown;
+            DataSource?.ProvideData(shown, index);
+        }
+    }
+
+    void Place(Transform shown, int index)
+    {
+        var (line, column) = (index / columns, index % columns);
+        var corner = Horizontal
+            ? new Vector2(line * Step, column * (cell.Y + gap))
+            : new Vector2((Content.Size.X - columns * (cell.X + gap) + gap) / 2 + column * (cell.X + gap), line * Step);
+        shown.AnchorMin = shown.AnchorMax = new(0, 1);
+        shown.AnchoredPosition = new(corner.X + cell.X * shown.Pivot.X, -corner.Y - cell.Y * (1 - shown.Pivot.Y));
+    }
+}

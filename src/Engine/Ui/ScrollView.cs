@@ -1,0 +1,193 @@
+using System.Numerics;
+
+namespace Lumora.Engine.Ui;
+
+/// <summary>
+/// A window onto a larger content, which the pointer drags and the wheel turns. Let go in motion it runs on,
+/// pulled past its end it springs back.
+/// </summary>
+public class ScrollView : Responder
+{
+    const float Slowing = 0.135f;       // part of the speed that is left after a second
+    const float SpringTime = 0.1f;
+    const float WheelStep = 60;
+
+    bool horizontal, vertical = true;
+    bool dragging, wheeling;
+    Vector2 speed, grip, gripPlace, last, wheelGoal;
+    Transform? content;
+
+    /// <summary>The content moved; carries how far it has gone, 0 to 1 from the left and from the bottom.</summary>
+    public UiEvent<Vector2> OnMoved { get; } = new();
+
+    public bool Horizontal { get => horizontal; set => horizontal = value; }
+    public bool Vertical { get => vertical; set => vertical = value; }
+
+    /// <summary>Runs on when it is let go.</summary>
+    public bool Inertia { get; set; } = true;
+
+    /// <summary>May be pulled past its ends, and springs back.</summary>
+    public bool Elastic { get; set; } = true;
+
+    /// <summary>What moves: the child named "Content", or a new one that hangs from the top and is as wide as the view.</summary>
+    public Transform Content
+    {
+        get
+        {
+            if (content != null) return content;
+            content = Transform.Find("Content");
+            if (content != null) return content;
+            content = new SceneObject("Content", Transform).Transform;
+            (content.AnchorMin, content.AnchorMax, content.Pivot) = (new(0, 1), new(1, 1), new(0.5f, 1));
+            return content;
+        }
+        set => content = value;
+    }
+
+    /// <summary>Where the content is, 0 to 1 from the left and from the bottom.</summary>
+    public Vector2 Part
+    {
+        get
+        {
+            var (view, box) = (View(), Box());
+            var room = box.Max - box.Min - (view.Max - view.Min);
+            return new(room.X <= 0 ? 0 : (view.Min.X - box.Min.X) / room.X, room.Y <= 0 ? 1 : (view.Min.Y - box.Min.Y) / room.Y);
+        }
+        set
+        {
+            StopMovement();
+            var (view, box) = (View(), Box());
+            var room = Vector2.Max(Vector2.Zero, box.Max - box.Min - (view.Max - view.Min));
+            Move(view.Min - value * room - box.Min);
+            Tell();
+        }
+    }
+
+    public void StopMovement()
+    {
+        speed = Vector2.Zero;
+        wheeling = false;
+    }
+
+    public void ScrollToTop() => Part = new(Part.X, 1);
+    public void ScrollToBottom() => Part = new(Part.X, 0);
+
+    protected override void OnCreate()
+    {
+        if (Object.GetComponent<Mask>() == null) Object.AddComponent<Mask>();
+    }
+
+    protected override void OnEnable() => last = Content.AnchoredPosition;
+
+    protected override void Down(PointerEvent e) => StopMovement();
+
+    protected override void BeginDrag(PointerEvent e)
+    {
+        StopMovement();
+        dragging = true;
+        grip = Transform.ToFlat(e.Position);
+        gripPlace = Content.AnchoredPosition;
+    }
+
+    protected override void Drag(PointerEvent e)
+    {
+        var way = Along(Transform.ToFlat(e.Position) - grip);
+        Content.AnchoredPosition = gripPlace + way;
+        var over = Over();
+        if (over != Vector2.Zero)
+        {
+            var size = Transform.Size;
+            // The farther it is pulled past its end, the less it follows.
+            Content.AnchoredPosition -= Elastic ? over - new Vector2(Rubber(over.X, size.X), Rubber(over.Y, size.Y)) : over;
+        }
+    }
+
+    protected override void EndDrag(PointerEvent e) => dragging = false;
+
+    protected override void Scroll(PointerEvent e)
+    {
+        var way = Along(vertical ? new Vector2(0, -e.Wheel * WheelStep) : new Vector2(e.Wheel * WheelStep, 0));
+        if (!wheeling) wheelGoal = Content.AnchoredPosition;
+        speed = Vector2.Zero;
+        wheelGoal += way;
+        wheeling = true;
+        var now = Content.AnchoredPosition;
+        Content.AnchoredPosition = wheelGoal;
+        wheelGoal -= Over();
+        Content.AnchoredPosition = now;
+    }
+
+    protected override void OnLateFrame()
+    {
+        var seconds = Stage.Clock.DeltaTime;
+        if (seconds <= 0) return;
+        var c = Content;
+        if (dragging)
+        {
+            var now = (c.AnchoredPosition - last) / seconds;
+            speed = Inertia ? Vector2.Lerp(speed, now, MathF.Min(1, seconds * 10)) : Vector2.Zero;
+        }
+        else if (wheeling)
+        {
+            c.AnchoredPosition = Vector2.Lerp(c.AnchoredPosition, wheelGoal, 1 - MathF.Exp(-seconds * 18));
+            if (Vector2.Distance(c.AnchoredPosition, wheelGoal) < 0.5f) (c.AnchoredPosition, wheeling) = (wheelGoal, false);
+        }
+        else
+        {
+            var over = Over();
+            if (over != Vector2.Zero)
+            {
+                speed = Vector2.Zero;
+                c.AnchoredPosition -= over.Length() < 0.5f || !Elastic ? over : over * (1 - MathF.Exp(-seconds / SpringTime));
+            }
+            else if (speed != Vector2.Zero)
+            {
+                speed *= MathF.Pow(Slowing, seconds);
+                if (speed.Length() < 8) speed = Vector2.Zero;
+                c.AnchoredPosition += speed * seconds;
+            }
+        }
+        if (c.AnchoredPosition != last) Tell();
+    }
+
+    void Tell()
+    {
+        last = Content.AnchoredPosition;
+        OnMoved.Invoke(Part);
+    }
+
+    void Move(Vector2 way) => Content.AnchoredPosition += Along(way);
+
+    Vector2 Along(Vector2 way) => new(horizontal ? way.X : 0, vertical ? way.Y : 0);
+
+    static float Rubber(float over, float size) => size <= 0 ? 0 : MathF.Sign(over) * (1 - 1 / (MathF.Abs(over) * 0.55f / size + 1)) * size;
+
+    (Vector2 Min, Vector2 Max) View() => (Transform.Corner, Transform.Corner + Transform.Size);
+
+    /// <summary>The content's rectangle in the view's space.</summary>
+    (Vector2 Min, Vector2 Max) Box()
+    {
+        var c = Content;
+        var scale = new Vector2(c.LocalScale.X, c.LocalScale.Y);
+        var place = new Vector2(c.LocalPosition.X, c.LocalPosition.Y);
+        return (place + c.Corner * scale, place + (c.Corner + c.Size) * scale);
+    }
+
+    /// <summary>How far the content has left its bounds. Content smaller than the view belongs at the top left.</summary>
+    Vector2 Over()
+    {
+        var (view, box) = (View(), Box());
+        var over = Vector2.Zero;
+        if (horizontal)
+        {
+            if (box.Min.X > view.Min.X || box.Max.X - box.Min.X <= view.Max.X - view.Min.X) over.X = box.Min.X - view.Min.X;
+            else if (box.Max.X < view.Max.X) over.X = box.Max.X - view.Max.X;
+        }
+        if (vertical)
+        {
+            if (box.Max.Y < view.Max.Y || box.Max.Y - box.Min.Y <= view.Max.Y - view.Min.Y) over.Y = box.Max.Y - view.Max.Y;
+            else if (box.Min.Y > view.Min.Y) over.Y = box.Min.Y - view.Min.Y;
+        }
+        return over;
+    }
+}

@@ -1,0 +1,26 @@
+using SkiaSharp;
+
+namespace Lumora.Engine.Ui;
+
+/// <summary>Pictures of the interface, without a window.</summary>
+public static class Snapshot
+{
+    /// <summary>The interface as it would stand in a window of that size, on a background or on nothing.</summary>
+    public static SKImage Image(Stage stage, int width = 1280, int height = 720, Colour? background = null)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface.Canvas.Clear(background ?? Colour.Clear);
+        var world = stage.Single<FlatWorld>();
+        world.FitScreen(width, height);
+        world.PutInOrder();
+        world.Draw(surface.Canvas);
+        world.FitScreen();
+        return surface.Snapshot();
+    }
+
+    public static byte[] Png(Stage stage, int width = 1280, int height = 720, Colour? background = null)
+    {
+        using var texture = new Texture(Image(stage, width, height, background));
+        return texture.ToPng();
+    }
+}

@@ -1,0 +1,231 @@
+using System.Numerics;
+using Lumora.Engine.Art;
+using SkiaSharp;
+
+namespace Lumora.Engine.Ui;
+
+public enum Align { Left, Centre, Right }
+
+public enum VerticalAlign { Top, Middle, Bottom }
+
+/// <summary>What happens to words that find no room in their rectangle.</summary>
+public enum Overflow { Show, Ellipsis }
+
+/// <summary>What a template's element says between its tags.</summary>
+public interface ICaptioned
+{
+    string Caption { get; set; }
+}
+
+/// <summary>
+/// Words. Sizes can be read in the same call that sets the words. Marks within them:
+/// &lt;color=#RRGGBB&gt;, &lt;size=20&gt; and &lt;b&gt;, each with its end; texts of players go through <see cref="Literal"/>, or turn the marks off.
+/// </summary>
+public class Text : Graphic, ICaptioned
+{
+    internal const float FirstSize = 22;
+
+    string value = "", style = "";
+    float size = FirstSize, lineSpacing = 1.4f, letterSpacing, minSize;
+    bool wrap = true, markup = true;
+    FontKind font;
+    Align align = Align.Centre;
+    VerticalAlign verticalAlign = VerticalAlign.Middle;
+    Overflow overflow;
+    Colour? lower, outline, shadow;
+    TextShape? shape;
+    TextBlock? block;
+    Vector2 setFor;
+    SKShader? gradient;
+
+    /// <summary>Dark ink, for the kit's ivory sheets.</summary>
+    public Text() : base(new(0.165f, 0.118f, 0.09f)) => TakesPresses = false;
+
+    public string Value { get => value; set => Change(ref this.value, value ?? ""); }
+
+    string ICaptioned.Caption { get => Value; set => Value = value; }
+
+    public float FontSize { get => size; set => Change(ref size, value); }
+
+    /// <summary>"hero", "display", "title", "heading", "button", "body", "label" or "caption": typeface, size and line height at once.</summary>
+    public string Style
+    {
+        get => style;
+        set
+        {
+            style = value;
+            var known = Art.Tokens.Style(value);
+            (font, FontSize, LineSpacing) = (known.Font, known.Size, known.Line);
+            Changed();
+        }
+    }
+
+    public FontKind Font { get => font; set => Change(ref font, value); }
+
+    public bool Bold { get => font == FontKind.Bold; set => Font = value ? FontKind.Bold : FontKind.Regular; }
+
+    public Align Align { get => align; set { if (align != value) { align = value; Refresh(); } } }
+
+    public VerticalAlign VerticalAlign { get => verticalAlign; set { if (verticalAlign != value) { verticalAlign = value; Refresh(); } } }
+
+    /// <summary>Breaks lines at the rectangle's width, if it has one.</summary>
+    public bool Wrap { get => wrap; set => Change(ref wrap, value); }
+
+    /// <summary>Height of a line as a part of the size.</summary>
+    public float LineSpacing { get => lineSpacing; set => Change(ref lineSpacing, value); }
+
+    public float LetterSpacing { get => letterSpacing; set => Change(ref letterSpacing, value); }
+
+    /// <summary>Above 0, words that find no room shrink down to this size.</summary>
+    public float MinSize { get => minSize; set => Change(ref minSize, value); }
+
+    public Overflow Overflow { get => overflow; set => Change(ref overflow, value); }
+
+    /// <summary>Whether marks change the look; else they show as they are.</summary>
+    public bool Markup { get => markup; set => Change(ref markup, value); }
+
+    /// <summary>A second colour that the letters take towards their foot.</summary>
+    public Colour? LowerColour { get => lower; set { lower = value; gradient?.Dispose(); gradient = null; Refresh(); } }
+
+    public Colour? Outline { get => outline; set { outline = value; Refresh(); } }
+
+    public Colour? Shadow { get => shadow; set { shadow = value; Refresh(); } }
+
+    /// <summary>The words as they show, without marks.</summary>
+    public string Plain => Shape.Plain();
+
+    /// <summary>Width that the words take when nothing breaks their lines.</summary>
+    public float PreferredWidth => MathF.Ceiling(Shape.Natural);
+
+    /// <summary>Height that the words take in the present width.</summary>
+    public float PreferredHeight => MathF.Ceiling(Shape.Measure(Widest(Transform.Size.X)).Y);
+
+    public override Vector2 NaturalSize => new(PreferredWidth, MathF.Ceiling(Shape.Measure(float.MaxValue).Y));
+
+    /// <summary>Size of the words within that width.</summary>
+    public Vector2 Measure(float width)
+    {
+        var measured = Shape.Measure(width);
+        return new(MathF.Ceiling(measured.X), MathF.Ceiling(measured.Y));
+    }
+
+    /// <summary>Lets words stand within a marked text without being read as marks.</summary>
+    public static string Literal(string words) => words.Replace("<", "<\u2060");
+
+    protected internal override SKRect Reach(SKRect box)
+    {
+        var set = Block;
+        var width = 0f;
+        foreach (var line in set.Lines) width = MathF.Max(width, line);
+        var (x, y) = (Start(box, width), Top(box, set.Height));
+        return SKRect.Inflate(new(MathF.Min(box.Left, x), MathF.Min(box.Top, y), MathF.Max(box.Right, x + width), MathF.Max(box.Bottom, y + set.Height)), size * 0.2f, size * 0.2f);
+    }
+
+    protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
+    {
+        var set = Block;
+        var top = Top(box, set.Height);
+        if (shadow is { } below) Layer(below, 0, size * 0.05f);
+        if (outline is { } round) Layer(round, size * 0.12f, 0);
+        var plain = paint.Color;
+        if (lower != null) paint.Shader = gradient ??= SKShader.CreateLinearGradient(new(0, -size * 0.8f), new(0, size * 0.05f), [Colour with { A = 1 }, lower.Value], SKShaderTileMode.Clamp);
+        foreach (var run in set.Runs)
+        {
+            paint.Color = run.Colour is { } own ? own.WithAlpha((byte)(own.Alpha * plain.Alpha / 255)) : plain;
+            float x = Start(box, set.Lines[run.Line]) + run.X, y = top + run.Y;
+            if (lower == null) { canvas.DrawText(run.Blob, x, y, paint); continue; }
+            canvas.Translate(x, y);      // the colours run along each line's own letters
+            canvas.DrawText(run.Blob, 0, 0, paint);
+            canvas.Translate(-x, -y);
+        }
+        paint.Shader = null;
+
+        void Layer(Colour colour, float grow, float down)
+        {
+            var kept = paint.Color;
+            paint.Color = ((SKColor)colour).WithAlpha((byte)(colour.A * kept.Alpha));
+            if (grow > 0) (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.Stroke, grow, SKStrokeJoin.Round);
+            foreach (var run in set.Runs) canvas.DrawText(run.Blob, Start(box, set.Lines[run.Line]) + run.X, top + run.Y + down, paint);
+            (paint.Style, paint.Color) = (SKPaintStyle.Fill, kept);
+        }
+    }
+
+    protected internal override bool Tinted => false;
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        block?.Dispose();
+        gradient?.Dispose();
+        (block, gradient) = (null, null);
+    }
+
+    TextShape Shape => shape ??= new(value, new(font, size, lineSpacing, letterSpacing, markup), World.Shelf);
+
+    TextBlock Block
+    {
+        get
+        {
+            var room = Transform.Size;
+            if (block != null && setFor == room) return block;
+            block?.Dispose();
+            setFor = room;
+            var fitted = minSize > 0 && room.X > 0 ? Shrunk(room) : Shape;
+            return block = fitted.Set(Widest(room.X), room.Y > 0 ? room.Y : float.MaxValue, overflow == Overflow.Ellipsis);
+        }
+    }
+
+    float Widest(float width) => width > 0 && (wrap || overflow == Overflow.Ellipsis) ? width : float.MaxValue;
+
+    /// <summary>The largest whole size at which all words have room.</summary>
+    TextShape Shrunk(Vector2 room)
+    {
+        if (Fits(Shape)) return Shape;
+        float fits = minSize, tooLarge = size;
+        while (tooLarge - fits > 1)
+        {
+            var middle = MathF.Floor((fits + tooLarge) / 2);
+            if (middle <= fits) break;
+            if (Fits(At(middle))) fits = middle; else tooLarge = middle;
+        }
+        return At(fits);
+
+        TextShape At(float smaller) => new(value, new(font, smaller, lineSpacing, letterSpacing, markup), World.Shelf);
+        bool Fits(TextShape s)
+        {
+            var measured = s.Measure(Widest(room.X));
+            return measured.X <= room.X + 0.5f && (room.Y <= 0 || measured.Y <= room.Y + 0.5f);
+        }
+    }
+
+    float Start(SKRect box, float width) => align switch
+    {
+        Align.Left => box.Left,
+        Align.Right => box.Right - width,
+        _ => box.MidX - width / 2,
+    };
+
+    float Top(SKRect box, float height) => verticalAlign switch
+    {
+        VerticalAlign.Top => box.Top,
+        VerticalAlign.Bottom => box.Bottom - height,
+        _ => box.MidY - height / 2,
+    };
+
+    void Change<T>(ref T field, T now)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, now)) return;
+        field = now;
+        Changed();
+    }
+
+    void Changed()
+    {
+        shape = null;
+        block?.Dispose();
+        block = null;
+        gradient?.Dispose();
+        gradient = null;
+        Transform.ContentChanged();
+    }
+}

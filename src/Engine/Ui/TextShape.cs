@@ -1,0 +1,288 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Lumora.Engine.Art;
+using SkiaSharp;
+
+namespace Lumora.Engine.Ui;
+
+/// <summary>How a text begins, before its own marks change it.</summary>
+readonly record struct TextLook(FontKind Font, float Size, float LineHeight, float Spacing, bool Markup);
+
+/// <summary>A text as signs with their widths, made once, and broken into lines for any width.</summary>
+sealed class TextShape
+{
+    const string NoStart = "，。！？、；：）】》”’…·,.!?;:)]}%～—」』〉";
+    const string NoEnd = "（【《“‘([{「『〈¥￥$";
+
+    readonly record struct Mark(float Size, FontKind Font, SKColor? Colour);
+    readonly record struct Sign(SKTypeface? Face, ushort Glyph, int Code, float Width, int Mark, int At);
+    readonly record struct Line(int From, int To, float Width, float Height, float Size, bool Cut);
+
+    readonly TextLook look;
+    readonly FontShelf shelf;
+    readonly List<Mark> marks = [];
+    readonly List<Sign> signs = [];
+
+    public TextShape(string text, TextLook look, FontShelf shelf)
+    {
+        (this.look, this.shelf) = (look, shelf);
+        marks.Add(new(look.Size, look.Font, null));
+        Read(text);
+        var width = 0f;
+        foreach (var sign in signs)
+        {
+            width = sign.Code == '\n' ? 0 : width + sign.Width + look.Spacing;
+            Natural = MathF.Max(Natural, width - look.Spacing);
+        }
+    }
+
+    /// <summary>Width of the longest line when nothing breaks it.</summary>
+    public float Natural { get; }
+
+    /// <summary>The text that one sees, without marks.</summary>
+    public string Plain()
+    {
+        var text = new StringBuilder();
+        foreach (var sign in signs) text.Append(new Rune(sign.Code));
+        return text.ToString();
+    }
+
+    public Vector2 Measure(float widest)
+    {
+        var size = Vector2.Zero;
+        foreach (var line in Lines(widest, float.MaxValue, false))
+        {
+            size.X = MathF.Max(size.X, line.Width);
+            size.Y += line.Height;
+        }
+        return size;
+    }
+
+    /// <summary>Ready to draw. With <paramref name="ellipsis"/>, what finds no room ends in "…".</summary>
+    public TextBlock Set(float widest, float highest, bool ellipsis)
+    {
+        var block = new TextBlock();
+        var y = 0f;
+        foreach (var line in Lines(widest, highest, ellipsis))
+        {
+            // A line of Chinese looks centred with its baseline this far below the middle.
+            var baseline = y + line.Height / 2 + line.Size * 0.38f;
+            block.Lines.Add(line.Width);
+            var x = 0f;
+            for (var from = line.From; from < line.To;)
+            {
+                var to = from + 1;
+                while (to < line.To && signs[to].Face == signs[from].Face && signs[to].Mark == signs[from].Mark) to++;
+                Add(block, from, to, ref x, baseline);
+                from = to;
+            }
+            if (line.Cut)
+            {
+                var last = marks[line.To > line.From ? signs[line.To - 1].Mark : 0];
+                var dots = Make('…', line.To > line.From ? signs[line.To - 1].Mark : 0, 0);
+                block.Runs.Add(new(Blob([dots], last.Size), x, baseline, block.Lines.Count - 1, last.Colour));
+            }
+            y += line.Height;
+        }
+        block.Height = y;
+        return block;
+    }
+
+    /// <summary>Where the caret stands before each sign of an unbroken line, and after the last.</summary>
+    public void Stops(List<(int At, float X)> stops, int length)
+    {
+        stops.Clear();
+        var x = 0f;
+        foreach (var sign in signs)
+        {
+            stops.Add((sign.At, x));
+            x += sign.Width + look.Spacing;
+        }
+        stops.Add((length, x));
+    }
+
+    void Add(TextBlock block, int from, int to, ref float x, float baseline)
+    {
+        var start = x;
+        Span<ushort> glyphs = to - from <= 128 ? stackalloc ushort[to - from] : new ushort[to - from];
+        Span<float> places = to - from <= 128 ? stackalloc float[to - from] : new float[to - from];
+        for (var i = from; i < to; i++)
+        {
+            glyphs[i - from] = signs[i].Glyph;
+            places[i - from] = x - start;
+            x += signs[i].Width + look.Spacing;
+        }
+        if (signs[from].Face is not { } face) return;
+        var mark = marks[signs[from].Mark];
+        using var builder = new SKTextBlobBuilder();
+        builder.AddHorizontalRun(glyphs, shelf.Get(face, mark.Size), places, 0);
+        if (builder.Build() is { } blob) block.Runs.Add(new(blob, start, baseline, block.Lines.Count - 1, mark.Colour));
+    }
+
+    SKTextBlob Blob(ReadOnlySpan<Sign> one, float size)
+    {
+        using var builder = new SKTextBlobBuilder();
+        builder.AddHorizontalRun([one[0].Glyph], shelf.Get(one[0].Face!, size), [0], 0);
+        return builder.Build()!;
+    }
+
+    // ---- lines ----
+
+    List<Line> Lines(float widest, float highest, bool ellipsis)
+    {
+        var lines = new List<Line>();
+        widest += 0.01f;      // the width that was measured must hold the text again
+        var height = 0f;
+        for (var from = 0; from <= signs.Count;)
+        {
+            var to = from;
+            var breakAt = -1;
+            var width = 0f;
+            while (to < signs.Count && signs[to].Code != '\n')
+            {
+                if (to > from && MayBreakBefore(to)) breakAt = to;
+                width += signs[to].Width;
+                if (width > widest && to > from && signs[to].Code != ' ') break;
+                width += look.Spacing;
+                to++;
+            }
+            var next = to + 1;
+            if (to < signs.Count && signs[to].Code != '\n') next = to = breakAt > from ? breakAt : to;
+            var line = Make(from, to, false);
+            if (ellipsis && next <= signs.Count && height + line.Height * 2 > highest + 1)
+            {
+                lines.Add(CutShort(from, to, widest));
+                return lines;
+            }
+            lines.Add(line);
+            height += line.Height;
+            from = next;
+            if (from == signs.Count && signs.Count > 0 && signs[^1].Code != '\n') break;
+        }
+        return lines;
+    }
+
+    Line Make(int from, int to, bool cut)
+    {
+        var end = to;
+        while (end > from && signs[end - 1].Code == ' ') end--;
+        float width = 0, size = 0;
+        for (var i = from; i < to; i++)
+        {
+            if (i < end) width += signs[i].Width + look.Spacing;
+            size = MathF.Max(size, marks[signs[i].Mark].Size);
+        }
+        if (size == 0) size = from > 0 && from <= signs.Count ? marks[signs[from - 1].Mark].Size : look.Size;
+        return new(from, to, MathF.Max(0, width - look.Spacing), size * look.LineHeight, size, cut);
+    }
+
+    Line CutShort(int from, int to, float widest)
+    {
+        while (true)
+        {
+            var line = Make(from, to, true);
+            var dots = Make('…', to > from ? signs[to - 1].Mark : 0, 0).Width + look.Spacing;
+            if (line.Width + dots <= widest || to == from) return line with { Width = line.Width + dots };
+            to--;
+        }
+    }
+
+    bool MayBreakBefore(int i)
+    {
+        int a = signs[i - 1].Code, b = signs[i].Code;
+        if (a == ' ') return true;
+        if (b == ' ' || a < 0x2000 && b < 0x2000) return false;
+        return !(b < 0xffff && NoStart.Contains((char)b)) && !(a < 0xffff && NoEnd.Contains((char)a));
+    }
+
+    // ---- signs ----
+
+    void Read(string text)
+    {
+        var open = new Stack<int>();
+        var mark = 0;
+        for (var at = 0; at < text.Length;)
+        {
+            if (look.Markup && text[at] == '<' && text.IndexOf('>', at) is var end and > 0 && Change(text.AsSpan(at + 1, end - at - 1), open, ref mark))
+            {
+                at = end + 1;
+                continue;
+            }
+            if (Rune.DecodeFromUtf16(text.AsSpan(at), out var rune, out var length) != System.Buffers.OperationStatus.Done) rune = Rune.ReplacementChar;
+            if (!Hidden(rune.Value)) signs.Add(Make(rune.Value, mark, at));
+            at += length;
+        }
+    }
+
+    Sign Make(int code, int mark, int at)
+    {
+        if (code == '\n') return new(null, 0, code, 0, mark, at);
+        var (size, kind, _) = marks[mark];
+        var face = shelf.Fonts.For(kind, code);
+        var font = shelf.Get(face, size);
+        var glyph = font.GetGlyph(code);
+        return new(face, glyph, code, font.MeasureText([glyph]), mark, at);
+    }
+
+    /// <summary>Opens or closes a mark; anything that is none stays in the text.</summary>
+    bool Change(ReadOnlySpan<char> tag, Stack<int> open, ref int mark)
+    {
+        if (tag.Length > 0 && tag[0] == '/')
+        {
+            if (tag is not ("/color" or "/size" or "/b" or "/i")) return false;
+            if (open.Count > 0) mark = open.Pop();
+            return true;
+        }
+        var now = marks[mark];
+        var value = tag[(tag.IndexOf('=') + 1)..].Trim('"');
+        if (tag.StartsWith("color=") && Colour.TryParse(value.ToString(), out var colour)) now = now with { Colour = colour };
+        else if (tag.StartsWith("size=") && float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var size) && size is > 0 and < 500)
+            now = now with { Size = size };
+        else if (tag is "b") now = now with { Font = now.Font == FontKind.Regular ? FontKind.Bold : now.Font };
+        else if (tag is not "i") return false;
+        open.Push(mark);
+        mark = marks.Count;
+        marks.Add(now);
+        return true;
+    }
+
+    /// <summary>Signs that only steer others: joiners, selectors, returns.</summary>
+    static bool Hidden(int code) => code is '\r' or 0x200B or 0x200D or 0x2060 or (>= 0xFE00 and <= 0xFE0F) or 0xFEFF || code < 32 && code != '\n';
+}
+
+/// <summary>A text in lines, as the graphics card takes it.</summary>
+sealed class TextBlock : IDisposable
+{
+    public readonly record struct Run(SKTextBlob Blob, float X, float Y, int Line, SKColor? Colour);
+
+    public List<Run> Runs { get; } = [];
+    public List<float> Lines { get; } = [];
+    public float Height { get; set; }
+
+    public void Dispose()
+    {
+        foreach (var run in Runs) run.Blob.Dispose();
+    }
+}
+
+/// <summary>The fonts in use by typeface and size.</summary>
+sealed class FontShelf(Fonts fonts) : IDisposable
+{
+    readonly Dictionary<(SKTypeface, float), SKFont> known = [];
+
+    public Fonts Fonts => fonts;
+
+    public SKFont Get(SKTypeface face, float size)
+    {
+        if (known.TryGetValue((face, size), out var font)) return font;
+        if (known.Count > 300) Dispose();      // a growing text passes through many sizes
+        return known[(face, size)] = new SKFont(face, size) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+    }
+
+    public void Dispose()
+    {
+        foreach (var font in known.Values) font.Dispose();
+        known.Clear();
+    }
+}

@@ -1,0 +1,37 @@
+using SkiaSharp;
+
+namespace Lumora.Engine.Ui;
+
+/// <summary>A picture that came as data: from the web, from a file, or taken of the screen.</summary>
+public sealed class Texture : IDisposable
+{
+    public Texture(SKImage image) => Image = image;
+
+    public SKImage Image { get; }
+    public int Width => Image.Width;
+    public int Height => Image.Height;
+
+    /// <summary>PNG or JPEG; null when the data holds no picture.</summary>
+    public static Texture? FromBytes(ReadOnlySpan<byte> data)
+    {
+        if (data.IsEmpty) return null;
+        using var copy = SKData.CreateCopy(data);
+        var image = SKImage.FromEncodedData(copy);
+        if (image == null) return null;
+        // Decoded at once: a lazy one would decode within the frame that first shows it.
+        var pixels = image.ToRasterImage(true);
+        if (pixels != image) image.Dispose();
+        return new(pixels);
+    }
+
+    public byte[] ToPng() => Encode(SKEncodedImageFormat.Png, 100);
+    public byte[] ToJpeg(int quality = 80) => Encode(SKEncodedImageFormat.Jpeg, quality);
+
+    public void Dispose() => Image.Dispose();
+
+    byte[] Encode(SKEncodedImageFormat format, int quality)
+    {
+        using var data = Image.Encode(format, quality);
+        return data.ToArray();
+    }
+}

@@ -1,0 +1,134 @@
+namespace Lumora.Engine.Ui;
+
+/// <summary>A button that stays on or off. Styles of the kit: "check", "radio", "switch" and "tab"; or any two sprites.</summary>
+public class Toggle : Button
+{
+    bool on;
+    string onSprite = "";
+    ToggleGroup? group;
+
+    public UiEvent<bool> OnChanged { get; } = new();
+
+    public bool IsOn
+    {
+        get => on;
+        set
+        {
+            if (on == value) return;
+            on = value;
+            Look();
+            if (on) Group?.SwitchedOn(this);
+            OnChanged.Invoke(value);
+        }
+    }
+
+    /// <summary>The face while it is on; a style sets it.</summary>
+    public string OnSprite
+    {
+        get => onSprite;
+        set
+        {
+            onSprite = value;
+            Look();
+        }
+    }
+
+    /// <summary>Of a group only one is on. The nearest group above counts if none is set.</summary>
+    public ToggleGroup? Group
+    {
+        get => group ??= Object.GetComponentInParents<ToggleGroup>();
+        set => group = value;
+    }
+
+    protected override string Face => on && onSprite != "" ? onSprite : base.Face;
+
+    protected override void ApplyStyle(string style)
+    {
+        onSprite = style == "tab" ? "tab-selected" : style + "-on";
+        Sprite = style;
+    }
+
+    protected override string WordsColour => Style == "tab" && on ? "ivory-50" : "ink-900";
+
+    protected override void Click(PointerEvent e)
+    {
+        if (!Interactable) return;
+        if (!on) IsOn = true;
+        else if (Group is null or { AllowNone: true }) IsOn = false;
+        base.Click(e);
+    }
+}
+
+/// <summary>Keeps one of the toggles below it on.</summary>
+public class ToggleGroup : Component
+{
+    int selected = -1;
+
+    /// <summary>The number of the toggle that was switched on, in their order.</summary>
+    public UiEvent<int> OnChanged { get; } = new();
+
+    /// <summary>A second press may switch the last one off.</summary>
+    public bool AllowNone { get; set; }
+
+    /// <summary>Which toggle is on, or -1.</summary>
+    public int Selected
+    {
+        get => Toggles.FindIndex(static t => t.IsOn);
+        set
+        {
+            var toggles = Toggles;
+            if (value >= 0 && value < toggles.Count) toggles[value].IsOn = true;
+            else foreach (var toggle in toggles) toggle.IsOn = false;
+        }
+    }
+
+    public List<Toggle> Toggles
+    {
+        get
+        {
+            var all = Object.GetComponentsInChildren<Toggle>(inactive: true);
+            all.RemoveAll(t => t.Group != this);
+            return all;
+        }
+    }
+
+    internal void SwitchedOn(Toggle now)
+    {
+        var toggles = Toggles;
+        foreach (var other in toggles)
+            if (other != now) other.IsOn = false;
+        var index = toggles.IndexOf(now);
+        if (index == selected) return;
+        selected = index;
+        OnChanged.Invoke(index);
+    }
+}
+
+/// <summary>A strip of tabs, written as their names with "|" between them.</summary>
+public sealed class Tabs : ToggleGroup
+{
+    string items = "";
+
+    public string Items
+    {
+        get => items;
+        set
+        {
+            items = value;
+            while (Transform.ChildCount > 0) Transform.Child(0).Object.DestroyNow();
+            var strip = Object.GetComponent<Image>() ?? Object.AddComponent<Image>();
+            if (strip.Sprite == "") strip.Sprite = "tab-strip";
+            var row = Object.GetComponent<LayoutGroup>() ?? Object.AddComponent<Row>();
+            (row.Gap, row.Padding) = (4, new(4, 4, 4, 4));
+            if (row is Lane lane) lane.Stretch = true;
+            foreach (var name in items.Split('|', StringSplitOptions.RemoveEmptyEntries))
+            {
+                var tab = new SceneObject(name, Transform).AddComponent<Toggle>();
+                tab.Style = "tab";
+                tab.Caption = name;
+                tab.Object.AddComponent<LayoutItem>().Grow = 1;
+            }
+            Selected = 0;
+        }
+    }
+}
