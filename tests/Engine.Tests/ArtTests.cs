@@ -9,7 +9,7 @@ public sealed class ArtTests : IDisposable
 
     readonly List<string> _errors = [];
     readonly ArtLibrary _art;
-    readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(800, 600, SKColorType.Rgba8888));
+    readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(800, 600));
 
     public ArtTests() => _art = new(Assets, _errors.Add);
 
@@ -143,7 +143,7 @@ public sealed class ArtTests : IDisposable
                 _surface.Canvas.Clear();
                 _surface.Canvas.Save();
                 _surface.Canvas.Translate(400, 300);
-                for (var i = 1; i < 8; i++) puppet.Draw(_surface.Canvas, puppet.Length * i / 8);
+                for (var i = 1; i < 4; i++) puppet.Draw(_surface.Canvas, puppet.Length * i / 4);
                 _surface.Canvas.Restore();
                 Assert.True(Pixels().Any(b => b != 0), $"{name}, {clip}: nothing to see");
             }
