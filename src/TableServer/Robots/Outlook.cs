@@ -13,7 +13,12 @@ public sealed record SeatView(Holding Hand, IReadOnlyList<int> Unseen, int WallL
 sealed class Outlook
 {
     // Tiles that usually bring a hand nearer when it is one, two, three, ... tiles away.
-    static readonly double[] UsualTiles = [0, 6, 16, 30, 44, 56, 66, 74, 80, 85, 90, 90, 90, 90, 90, 90];
+    static readonly double[] ForSets = [0, 6, 17, 32, 46, 58, 66, 72, 76, 80, 80, 80, 80, 80, 80, 80];
+    static readonly double[] ForPongs = [0, 3.5, 7, 10, 13, 16, 20, 26, 32, 38, 44, 50, 50, 50, 50, 50];
+    static readonly double[] ForPairs = [0, 3, 9, 15, 21, 27, 33, 39, 45, 45, 45, 45, 45, 45, 45, 45];
+
+    /// <summary>How much a hand has to hurry. Found by letting robots play each other: higher wins small, lower wins too late.</summary>
+    const double Hurry = 0.3;
 
     static readonly int[] Powers = [1, 5, 25, 125, 625, 3125, 15625, 78125, 390625];
 
@@ -80,24 +85,34 @@ sealed class Outlook
         {
             if ((melded & ~plan.Kinds) != 0 || plan.Kind == PlanKind.Pongs && anyChow || plan.Kind == PlanKind.Pairs && sets < 4) continue;
             var distance = Distance(plan);
-            if (plan.Value * Chance(distance, 2 * UsualTiles[distance], plan) <= best) continue;
-            best = Math.Max(best, plan.Value * Chance(distance, UsefulTiles(plan, distance), plan));
+            // Twice the usual tiles are more than there ever are.
+            if (plan.Value * Chance(plan, distance, 2 * Usual(plan, distance)) <= best) continue;
+            best = Math.Max(best, plan.Value * Chance(plan, distance, UsefulTiles(plan, distance)));
         }
         return best;
     }
 
-    /// <summary>The chance to get there in time, from the draws that each step takes on average.</summary>
-    double Chance(int distance, double useful, Plan plan)
+    /// <summary>Each step towards the win is a race between the tile that brings it and the end of the round.</summary>
+    double Chance(Plan plan, int distance, double useful)
     {
-        if (distance == 0) return 1;
-        if (useful <= 0) return 0;
-        // Pongs can be claimed from everybody, pairs only drawn.
-        var pace = plan.Kind == PlanKind.Pongs ? 1.8 : plan.Kind == PlanKind.Pairs ? 1 : 1.2;
-        var steps = unseenTiles / useful;
-        var usual = plan.Kind == PlanKind.Sets ? 1 : 0.6;
-        for (var step = distance - 1; step > 0; step--) steps += unseenTiles / (UsualTiles[step] * usual);
-        return Math.Exp(-steps / (draws * pace));
+        var end = Hurry + 1 / draws;
+        var chance = 1.0;
+        for (var step = distance; step > 0; step--)
+        {
+            var tiles = step == distance ? useful : Usual(plan, step);
+            var pace = tiles / unseenTiles * (step == 1 ? plan.LastPace : plan.Pace);
+            chance *= pace / (pace + end);
+        }
+        return chance;
     }
+
+    static double Usual(Plan plan, int step) => plan.Kind switch
+    {
+        PlanKind.Pairs => ForPairs[step],
+        PlanKind.Pongs => ForPongs[step],
+        // A hand of few kinds soon runs out of tiles that fit.
+        _ => ForSets[step] * (1 - (1 - plan.Breadth) * Math.Min(1, (step - 1) / 4.0)),
+    };
 
     double UsefulTiles(Plan plan, int distance)
     {
