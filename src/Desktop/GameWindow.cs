@@ -1,56 +1,120 @@
+using System.Numerics;
+using Lumora.Desktop.Machine;
 using Lumora.Desktop.Render;
+using Lumora.Engine;
 using Lumora.Engine.World;
 using Raylib_cs;
 using SkiaSharp;
 
 namespace Lumora.Desktop;
 
-/// <summary>The window of the game and its loop: read the input, move the world, draw it.</summary>
+/// <summary>The window of the game and its loop: read the input, move the stage, draw it when it has changed.</summary>
 public sealed class GameWindow : IDisposable
 {
-    private readonly SkiaScreen _skia;
-    private readonly TableArt _art = new();
-    private TableRenderer? _table;
+    /// <summary>The window system may have lost the picture without a word, so even a still one is drawn again now and then.</summary>
+    const double StillPicture = .25;
 
-    public GameWindow(string title, int width, int height)
+    /// <summary>After a pause (a dragged window, a laptop that slept) the game goes on where it was.</summary>
+    const float LongestFrame = .25f;
+
+    readonly SkiaScreen skia;
+    readonly TableArt art = new();
+    TableRenderer? table;
+    (int Version, int Width, int Height) drawn = (-1, 0, 0);
+    double drawnAt, lastFrame = Raylib.GetTime();
+
+    /// <param name="size">Null chooses the greatest common size that leaves the desktop visible.</param>
+    public GameWindow(string title, (int Width, int Height)? size = null)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        var (width, height) = size ?? (Options.DesignWidth, Options.DesignHeight);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady()) throw new PlatformNotSupportedException("No window could be opened. The game needs a display and OpenGL 3.3.");
         Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
-        Raylib.SetWindowMinSize(640, 360);
+        Raylib.SetWindowMinSize(Options.DesignWidth / 2, Options.DesignHeight / 2);
+        if (size == null) FitToMonitor();
         Gl.Load();
-        _skia = new SkiaScreen();
+        skia = new SkiaScreen();
     }
 
-    /// <summary>Runs until the player closes the window.</summary>
-    public void Run(Action<float> frame, Func<WorldFrame?> world, Action<SKCanvas> flat)
+    static void FitToMonitor()
     {
-        while (!Raylib.WindowShouldClose())
+        int monitor = Raylib.GetCurrentMonitor(), width = Raylib.GetMonitorWidth(monitor), height = Raylib.GetMonitorHeight(monitor);
+        foreach (int wide in new[] { 2560, 1920, 1600 })
         {
-            frame(Raylib.GetFrameTime());
-            Raylib.BeginDrawing();
-            Draw(world(), flat);
-            Raylib.EndDrawing();
+            int high = wide * Options.DesignHeight / Options.DesignWidth;
+            if (wide > width * .8f || high > height * .8f) continue;
+            Raylib.SetWindowSize(wide, high);
+            Raylib.SetWindowPosition((width - wide) / 2, (height - high) / 2);
+            return;
         }
     }
 
-    private unsafe void Draw(WorldFrame? world, Action<SKCanvas> flat)
+    /// <summary>Draw calls of the 3D world in the last frame.</summary>
+    public int DrawCalls => table?.Draws ?? 0;
+
+    /// <summary>Runs until the player closes the window or the game ends itself.</summary>
+    /// <param name="drawFlat">Draws the flat world over the solid one, in pixels.</param>
+    public void Run(Stage stage, Action<SKCanvas> drawFlat)
     {
+        while (!Raylib.WindowShouldClose() && !((DesktopMachine)stage.Host).System.Quitting) Step(stage, drawFlat);
+    }
+
+    /// <summary>One round of the loop.</summary>
+    public void Step(Stage stage, Action<SKCanvas> drawFlat)
+    {
+        var screen = ((DesktopMachine)stage.Host).Screen;
+        screen.Limit();
+        double now = Raylib.GetTime();
+        stage.Frame(MathF.Min((float)(now - lastFrame), LongestFrame));
+        lastFrame = now;
+        if (NeedsDrawing(stage)) Draw(stage, drawFlat);
+        else Rest(screen.FrameRate);
+        stage.EndFrame();
+    }
+
+    /// <summary>The window's picture as it was last drawn.</summary>
+    public static SKBitmap Photograph() => Picture.OfWindow(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
+    bool NeedsDrawing(Stage stage)
+    {
+        var now = (stage.Version, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (now == drawn && table is not { Behind: true } && Raylib.GetTime() - drawnAt < StillPicture) return false;
+        drawn = now;
+        drawnAt = Raylib.GetTime();
+        return true;
+    }
+
+    void Draw(Stage stage, Action<SKCanvas> drawFlat)
+    {
+        Raylib.BeginDrawing();
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
-        if (width == 0 || height == 0) return; // minimised
-        if (world != null) (_table ??= new TableRenderer(_art)).Draw(world, width, height);
-        SKCanvas canvas = _skia.Begin(width, height);
-        if (world == null) canvas.Clear(SKColors.Black);
-        flat(canvas);
-        _skia.End();
+        if (width > 0 && height > 0 && !Raylib.IsWindowMinimized())
+        {
+            WorldList world = WorldList.Of(stage);
+            WorldFrame? frame = world.Gather(stage);
+            if (frame != null) (table ??= new TableRenderer(art)).Draw(frame, width, height);
+            SKCanvas canvas = skia.Begin(width, height);
+            if (frame == null) canvas.Clear(SKColors.Black);
+            world.DrawEffects(canvas, new Vector2(width, height));
+            drawFlat(canvas);
+            skia.End();
+        }
+        Raylib.EndDrawing(); // shows the picture, keeps the frame rate, takes new events
+    }
+
+    /// <summary>Nothing has changed: wait for the next frame without drawing one.</summary>
+    static void Rest(int frameRate)
+    {
+        Raylib.WaitTime(1.0 / frameRate);
+        Raylib.PollInputEvents();
     }
 
     public void Dispose()
     {
-        _table?.Dispose();
-        _skia.Dispose();
+        table?.Dispose();
+        skia.Dispose();
         Raylib.CloseWindow();
     }
 }

@@ -54,8 +54,7 @@ public sealed class EffectModel : WorldModel, IDrawnOver
     internal override void Gather(WorldList list, WorldFrame frame)
     {
         if (clip == null || Over) return;
-        Vector2 push = EffectPainter.Shake(clip, Time);
-        frame.Shake += new Vector2(push.X / 640, -push.Y / 360); // clips count in a picture of 1280 x 720
+        frame.Shake += EffectPainter.Shake(clip, Time) * new Vector2(2, -2) / WorldList.Design;
     }
 
     void IDrawnOver.Draw(SKCanvas canvas, in Lens lens)

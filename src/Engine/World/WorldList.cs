@@ -7,6 +7,9 @@ namespace Lumora.Engine.World;
 /// <summary>What stands in the 3D world of a stage, and how it looks in this frame.</summary>
 public sealed class WorldList
 {
+    /// <summary>The picture that effects and layouts are made for.</summary>
+    public static readonly Vector2 Design = new(1280, 720);
+
     readonly List<Camera> cameras = [];
     readonly List<WorldModel> models = [];
     readonly WorldFrame frame = new();
@@ -53,9 +56,14 @@ public sealed class WorldList
     public void DrawEffects(SKCanvas canvas, Vector2 size)
     {
         if (Main == null) return;
-        Lens lens = Main.Lens(size);
+        float unit = MathF.Min(size.X / Design.X, size.Y / Design.Y); // clips count in a picture of the design's size
+        Lens lens = Main.Lens(size / unit);
+        canvas.Save();
+        canvas.Translate(frame.Shake.X * size.X / 2, -frame.Shake.Y * size.Y / 2);
+        canvas.Scale(unit);
         foreach (WorldModel model in models)
             if (model is IDrawnOver drawn && Shows(model.Object.Layer)) drawn.Draw(canvas, lens);
+        canvas.Restore();
     }
 
     internal void Add(Camera camera)

@@ -1,0 +1,49 @@
+using Lumora.Engine;
+using Lumora.Engine.Platform;
+using Lumora.Engine.World;
+
+namespace Lumora.Desktop.Machine;
+
+/// <summary>The real machine below the engine: window, speakers, disk. Needs an open window.</summary>
+public sealed class DesktopMachine : Host
+{
+    readonly FileLog log;
+    readonly SoundThread sounds;
+
+    /// <param name="profile">Names the folder of the player's data.</param>
+    public DesktopMachine(string profile)
+    {
+        DataFolder = MakeDataFolder(profile);
+        log = new FileLog(DataFolder);
+        sounds = new SoundThread(log);
+    }
+
+    public override ILogSink Log => log;
+    public override WindowInput Input { get; } = new();
+    public override IAudioDevice Audio => sounds;
+    public override WindowScreen Screen { get; } = new();
+    public override DesktopSystem System { get; } = new();
+    public override string AssetsFolder => WorldFiles.Root;
+    public override string DataFolder { get; }
+
+    public override void Dispose()
+    {
+        sounds.Dispose();
+        log.Dispose();
+    }
+
+    static string MakeDataFolder(string profile)
+    {
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        string folder = Path.Combine(home.Length > 0 ? home : AppContext.BaseDirectory, "Lumora", profile);
+        try
+        {
+            Directory.CreateDirectory(folder);
+            return folder;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new IOException($"The game keeps settings and player data in {folder}, but cannot create it: {e.Message}", e);
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Globalization;
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+using Lumora.Engine.Platform;
+using Raylib_cs;
+
+namespace Lumora.Desktop.Machine;
+
+/// <summary>Clipboard, browser, battery, network and the wall clock.</summary>
+public sealed class DesktopSystem : ISystem
+{
+    const string Batteries = "/sys/class/power_supply";
+
+    public DesktopSystem()
+    {
+        NetworkReachable = NetworkInterface.GetIsNetworkAvailable();
+        NetworkChange.NetworkAvailabilityChanged += (_, change) => NetworkReachable = change.IsAvailable;
+    }
+
+    public string Clipboard
+    {
+        get => Raylib.GetClipboardText_() ?? "";
+        set => Raylib.SetClipboardText(value);
+    }
+
+    public bool NetworkReachable { get; private set; }
+    public float Battery => Find("capacity") is { } text && int.TryParse(text, CultureInfo.InvariantCulture, out int percent) ? percent / 100f : -1;
+    public bool Charging => Find("status") is "Charging" or "Full";
+    public string Model => "PC";
+    public string OperatingSystem => RuntimeInformation.OSDescription;
+    public bool Focused => Raylib.IsWindowFocused();
+    public DateTimeOffset Now => TimeProvider.System.GetLocalNow();
+
+    /// <summary>Set when the game wants to end.</summary>
+    public bool Quitting { get; private set; }
+
+    public void Quit() => Quitting = true;
+
+    /// <summary>Opens a page in the browser. Anything that is no web address is refused: the system would run it.</summary>
+    public void OpenUrl(string url)
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address) || address.Scheme is not ("http" or "https")) return;
+        try { Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
+        catch (Exception e) when (e is Win32Exception or InvalidOperationException or PlatformNotSupportedException) { } // no browser here
+    }
+
+    static string? Find(string what)
+    {
+        try
+        {
+            if (!Directory.Exists(Batteries)) return null;
+            foreach (string folder in Directory.GetDirectories(Batteries, "BAT*"))
+                if (Path.Combine(folder, what) is var file && File.Exists(file)) return File.ReadAllText(file).Trim();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+        return null;
+    }
+}

@@ -1,0 +1,151 @@
+using System.Collections.Concurrent;
+using Lumora.Engine;
+using Lumora.Engine.Platform;
+using Raylib_cs;
+
+namespace Lumora.Desktop.Machine;
+
+/// <summary>
+/// Plays music and sounds on a thread of its own: the picture never waits for a file to be decoded, and the music
+/// never stops for a slow frame. Without a speaker it stays silent.
+/// </summary>
+public sealed class SoundThread : IAudioDevice, IDisposable
+{
+    /// <summary>Decoded sounds kept for the next time; a second of stereo takes 0.4 MB.</summary>
+    const long MostKept = 48L << 20;
+
+    const int Tick = 10;
+
+    sealed class Kept(Sound sound, long size)
+    {
+        public Sound Sound => sound;
+        public long Size => size;
+        public int LastUse;
+        public int Playing;
+    }
+
+    readonly BlockingCollection<Action> orders = [];
+    readonly Thread thread;
+    readonly ILogSink log;
+
+    // All of these belong to the thread.
+    readonly Dictionary<string, Kept> sounds = [];
+    readonly List<(Sound Copy, Kept Of)> playing = [];
+    Music music;
+    bool hasMusic;
+    long kept;
+    int uses;
+
+    public SoundThread(ILogSink log)
+    {
+        this.log = log;
+        thread = new Thread(Run) { IsBackground = true, Name = "sound" };
+        thread.Start();
+    }
+
+    public void PlayMusic(string file) => Order(() => StartMusic(file));
+    public void StopMusic() => Order(EndMusic);
+    public void PlaySound(string file, float pitch = 1) => Order(() => StartSound(file, pitch));
+    public void Step() { } // the thread keeps its own time
+
+    public void Dispose()
+    {
+        orders.CompleteAdding();
+        thread.Join(1000);
+    }
+
+    void Order(Action order)
+    {
+        if (!orders.IsAddingCompleted) orders.Add(order);
+    }
+
+    void Run()
+    {
+        Raylib.InitAudioDevice();
+        bool hasDevice = Raylib.IsAudioDeviceReady();
+        if (!hasDevice) log.Write(LogLevel.Info, "No sound device: the game stays silent.");
+        while (!orders.IsCompleted)
+        {
+            if (orders.TryTake(out Action? order, hasDevice ? Tick : Timeout.Infinite) && hasDevice) Guard(order);
+            if (!hasDevice) continue;
+            if (hasMusic) Raylib.UpdateMusicStream(music);
+            EndFinished();
+        }
+        if (!hasDevice) return;
+        EndMusic();
+        foreach (var (copy, _) in playing) Raylib.UnloadSoundAlias(copy);
+        foreach (Kept sound in sounds.Values) Raylib.UnloadSound(sound.Sound);
+        Raylib.CloseAudioDevice();
+    }
+
+    void Guard(Action order)
+    {
+        try { order(); }
+        catch (Exception e) { log.Write(LogLevel.Error, $"A sound could not be played: {e}"); }
+    }
+
+    void StartMusic(string file)
+    {
+        EndMusic();
+        music = Raylib.LoadMusicStream(file);
+        hasMusic = Raylib.IsMusicValid(music);
+        if (!hasMusic)
+        {
+            log.Write(LogLevel.Error, $"The music {file} cannot be played.");
+            return;
+        }
+        music.Looping = true;
+        Raylib.PlayMusicStream(music);
+    }
+
+    void EndMusic()
+    {
+        if (hasMusic) Raylib.UnloadMusicStream(music);
+        hasMusic = false;
+    }
+
+    void StartSound(string file, float pitch)
+    {
+        if (!sounds.TryGetValue(file, out Kept? sound))
+        {
+            Sound loaded = Raylib.LoadSound(file);
+            if (!Raylib.IsSoundValid(loaded))
+            {
+                log.Write(LogLevel.Error, $"The sound {file} cannot be played.");
+                return;
+            }
+            sounds[file] = sound = new Kept(loaded, loaded.FrameCount * 8L);
+            kept += sound.Size;
+            ForgetOldest();
+        }
+        sound.LastUse = ++uses;
+        sound.Playing++;
+        Sound copy = Raylib.LoadSoundAlias(sound.Sound); // shares the samples, so that a sound may overlap itself
+        Raylib.SetSoundPitch(copy, pitch);
+        Raylib.PlaySound(copy);
+        playing.Add((copy, sound));
+    }
+
+    void EndFinished()
+    {
+        for (int i = playing.Count - 1; i >= 0; i--)
+        {
+            if (Raylib.IsSoundPlaying(playing[i].Copy)) continue;
+            Raylib.UnloadSoundAlias(playing[i].Copy);
+            playing[i].Of.Playing--;
+            playing.RemoveAt(i);
+        }
+    }
+
+    void ForgetOldest()
+    {
+        while (kept > MostKept)
+        {
+            string? oldest = sounds.Where(s => s.Value.Playing == 0).OrderBy(s => s.Value.LastUse).Select(s => s.Key).FirstOrDefault();
+            if (oldest == null || sounds.Count == 1) return;
+            kept -= sounds[oldest].Size;
+            Raylib.UnloadSound(sounds[oldest].Sound);
+            sounds.Remove(oldest);
+        }
+    }
+}

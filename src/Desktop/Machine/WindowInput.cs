@@ -1,0 +1,95 @@
+using System.Numerics;
+using System.Text;
+using Lumora.Engine.Platform;
+using Raylib_cs;
+
+namespace Lumora.Desktop.Machine;
+
+/// <summary>Mouse, wheel, keys and typed text of the window. The left button is also touch 0.</summary>
+public sealed class WindowInput : IInput
+{
+    static readonly (KeyboardKey From, Key To)[] Plain =
+    [
+        (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.KpEnter, Key.Enter), (KeyboardKey.Backspace, Key.Backspace),
+        (KeyboardKey.Delete, Key.Delete), (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
+        (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End), (KeyboardKey.Tab, Key.Tab),
+        (KeyboardKey.F1, Key.F1), (KeyboardKey.F2, Key.F2), (KeyboardKey.F3, Key.F3), (KeyboardKey.F4, Key.F4), (KeyboardKey.F5, Key.F5),
+    ];
+
+    static readonly (KeyboardKey From, Key To)[] WithControl =
+        [(KeyboardKey.A, Key.SelectAll), (KeyboardKey.C, Key.Copy), (KeyboardKey.X, Key.Cut), (KeyboardKey.V, Key.Paste)];
+
+    readonly List<Touch> touches = [];
+    readonly List<Key> keys = [];
+    readonly StringBuilder typed = new();
+
+    public Vector2 Pointer { get; private set; }
+    public bool PrimaryDown { get; private set; }
+    public bool PrimaryHeld { get; private set; }
+    public bool PrimaryUp { get; private set; }
+    public float Wheel { get; private set; }
+    public IReadOnlyList<Touch> Touches => touches;
+    public IReadOnlyList<Key> Keys => keys;
+    public string Typed { get; private set; } = "";
+
+    public bool Held(Key key)
+    {
+        foreach (var (from, to) in Plain)
+            if (to == key && Raylib.IsKeyDown(from)) return true;
+        foreach (var (from, to) in WithControl)
+            if (to == key && ControlHeld && Raylib.IsKeyDown(from)) return true;
+        return false;
+    }
+
+    public void Poll()
+    {
+        bool wasHeld = PrimaryHeld, down = Raylib.IsMouseButtonDown(MouseButton.Left) && Raylib.IsWindowFocused();
+        Vector2 before = Pointer, mouse = Raylib.GetMousePosition();
+        Pointer = new(mouse.X, Raylib.GetRenderHeight() - mouse.Y);
+        (PrimaryDown, PrimaryHeld, PrimaryUp) = (down && !wasHeld, down, !down && wasHeld);
+        Wheel = Raylib.GetMouseWheelMove();
+
+        touches.Clear();
+        if (down || wasHeld)
+        {
+            // A press that ends because the player went to another window is no tap.
+            TouchPhase phase = !down ? Raylib.IsWindowFocused() ? TouchPhase.Ended : TouchPhase.Canceled
+                : !wasHeld ? TouchPhase.Began
+                : before != Pointer ? TouchPhase.Moved : TouchPhase.Stationary;
+            touches.Add(new Touch(0, phase, Pointer));
+        }
+        ReadKeys();
+        ReadText();
+    }
+
+    void ReadKeys()
+    {
+        keys.Clear();
+        foreach (var (from, to) in Plain)
+            if (Struck(from)) keys.Add(to);
+        if (!ControlHeld) return;
+        foreach (var (from, to) in WithControl)
+            if (Struck(from)) keys.Add(to);
+    }
+
+    static bool Struck(KeyboardKey key) => Raylib.IsKeyPressed(key) || Raylib.IsKeyPressedRepeat(key);
+
+    static bool ControlHeld => OperatingSystem.IsMacOS()
+        ? Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper)
+        : Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl);
+
+    /// <summary>The window system hands over finished signs, also those of a Chinese input method.</summary>
+    void ReadText()
+    {
+        int sign = Raylib.GetCharPressed();
+        if (sign == 0)
+        {
+            Typed = "";
+            return;
+        }
+        typed.Clear();
+        for (; sign != 0; sign = Raylib.GetCharPressed())
+            if (Rune.IsValid(sign)) typed.Append(new Rune(sign));
+        Typed = typed.ToString();
+    }
+}

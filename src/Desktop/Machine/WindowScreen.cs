@@ -1,0 +1,40 @@
+using Lumora.Engine.Platform;
+using Raylib_cs;
+
+namespace Lumora.Desktop.Machine;
+
+/// <summary>The window's drawing surface, and how often it is drawn.</summary>
+public sealed class WindowScreen : IScreen
+{
+    const int UnknownRate = 60;
+    int target, limit = -1;
+
+    public int Width => Math.Max(1, Raylib.GetRenderWidth());
+    public int Height => Math.Max(1, Raylib.GetRenderHeight());
+    public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : UnknownRate;
+
+    public int TargetFrameRate
+    {
+        get => target;
+        set => target = Math.Max(0, value);
+    }
+
+    /// <summary>
+    /// Frames a second: the screen's own rate or a whole part of it, since anything else would judder. The limit lies
+    /// a little above, so that it never fights the screen's beat and yet holds where there is none.
+    /// </summary>
+    public int FrameRate
+    {
+        get
+        {
+            int rate = RefreshRate, wanted = target > 0 ? target : 120;
+            return rate / Math.Max(1, rate / wanted);
+        }
+    }
+
+    internal void Limit()
+    {
+        int wanted = FrameRate + FrameRate / 30 + 1;
+        if (wanted != limit) Raylib.SetTargetFPS(limit = wanted);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Lumora.Desktop;
+using Lumora.Desktop.Machine;
+using Lumora.Engine;
+using Lumora.Engine.World;
+using SkiaSharp;
+
+namespace Lumora.EndToEnd.Tests;
+
+/// <summary>The real window with a real stage: solid world below, flat world above.</summary>
+public class WindowTests
+{
+    static SceneObject Put(string name, Vector3 at, Vector3 turn, float scale = 1, int layer = 0)
+    {
+        var made = new SceneObject(name) { Layer = layer };
+        (made.Transform.LocalPosition, made.Transform.LocalRotation, made.Transform.LocalScale) = (at, turn, new(scale));
+        return made;
+    }
+
+    [Fact]
+    public void A_stage_is_drawn_moves_and_comes_to_rest()
+    {
+        using var window = new GameWindow("test", (1280, 720));
+        using var stage = new Stage(new DesktopMachine("test"));
+        Put("camera", new(0, 2.22f, -2.29f), new(47.09f, 0, 0)).AddComponent<Camera>();
+        Put("table", default, default).AddComponent<TableModel>();
+        var dashboard = Put("dashboard", default, default).AddComponent<DashboardModel>();
+        dashboard.Look = new DashboardLook("东南西北", 0, 8, 70);
+        var tile = Put("tile", SampleTable.River(Seat.Front, 1), new(270, 0, 180), 1.3f, 11).AddComponent<TileModel>();
+        tile.Card = 35;
+
+        int flat = 0;
+        void Flat(SKCanvas canvas)
+        {
+            flat++;
+            using var paint = new SKPaint { Color = SKColors.Red };
+            canvas.DrawRect(10, 10, 20, 20, paint);
+        }
+        for (int i = 0; i < 8; i++) window.Step(stage, Flat);
+        using SKBitmap still = GameWindow.Photograph();
+        TablePictures.Save(still, "window.png");
+        Assert.Equal(SKColors.Red, still.GetPixel(20, 20));
+        Vector2 at = Lens.At(new(0, 2.22f, -2.29f), 47.09f, new(1280, 720)).ToPicture(SampleTable.River(Seat.Front, 1) + new Vector3(-.03f, .02f, -.05f));
+        Assert.True(still.GetPixel((int)at.X, (int)at.Y).Red > 150, "the tile's ivory shows");
+        Assert.InRange(window.DrawCalls, 0, 10);
+
+        int before = flat;
+        for (int i = 0; i < 5; i++) window.Step(stage, Flat);
+        Assert.InRange(flat - before, 0, 1); // nothing changed: no picture but the one every quarter of a second
+
+        tile.Transform.LocalPosition += new Vector3(.2f, 0, 0);
+        window.Step(stage, Flat);
+        using SKBitmap moved = GameWindow.Photograph();
+        Assert.True(moved.GetPixel((int)at.X, (int)at.Y).Red < 100, "the tile has left its place");
+    }
+}
