@@ -1,0 +1,64 @@
+using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
+
+namespace Lumora.Engine;
+
+/// <summary>
+/// Component classes by name, from every loaded assembly that knows the engine. A name that two classes share
+/// needs its namespace in front: the last parts of it suffice ("Table.ResultItem").
+/// </summary>
+static class ComponentTypes
+{
+    static readonly Lock gate = new();
+    static readonly HashSet<string> read = [];
+    static readonly Dictionary<string, List<Type>> byName = [];
+    static readonly ConcurrentDictionary<string, Type[]> answers = [];
+    static int assemblies;
+
+    public static IEnumerable<string> Names
+    {
+        get { lock (gate) { Update(); return [.. byName.Keys]; } }
+    }
+
+    public static bool TryFind(string name, [NotNullWhen(true)] out Type? type, out string? clash)
+    {
+        var found = Find(name);
+        type = found.Length == 1 ? found[0] : null;
+        clash = found.Length > 1 ? string.Join(" and ", found.Select(t => t.FullName)) : null;
+        return type != null;
+    }
+
+    static Type[] Find(string name)
+    {
+        if (answers.TryGetValue(name, out var known)) return known;
+        lock (gate)
+        {
+            Update();
+            var last = name[(name.LastIndexOf('.') + 1)..];
+            if (!byName.TryGetValue(last, out var all)) return [];
+            var found = all.Where(t => last == name || ("." + t.FullName).EndsWith("." + name, StringComparison.Ordinal)).ToArray();
+            return answers[name] = found;
+        }
+    }
+
+    /// <summary>Assemblies are loaded as the program first needs them, so each unknown name looks again.</summary>
+    static void Update()
+    {
+        var loaded = AppDomain.CurrentDomain.GetAssemblies();
+        if (loaded.Length == assemblies) return;
+        assemblies = loaded.Length;
+        answers.Clear();
+        var engine = typeof(Component).Assembly;
+        foreach (var assembly in loaded)
+        {
+            if (assembly.IsDynamic || !read.Add(assembly.FullName!)) continue;
+            if (assembly != engine && !assembly.GetReferencedAssemblies().Any(r => r.Name == engine.GetName().Name)) continue;
+            foreach (var type in assembly.GetTypes())
+            {
+                if (!type.IsSubclassOf(typeof(Component)) || type.IsAbstract || type.ContainsGenericParameters) continue;
+                if (!byName.TryGetValue(type.Name, out var all)) byName[type.Name] = all = [];
+                all.Add(type);
+            }
+        }
+    }
+}

@@ -1,0 +1,48 @@
+namespace Lumora.Engine;
+
+readonly record struct TemplateSetting(string Value, TemplateLine At);
+
+/// <summary>An element after its parts, styles, repeats and parameters have been worked in: what the compiler reads.</summary>
+sealed class TemplateElement(string kind, TemplateLine at)
+{
+    public string Kind { get; private set; } = kind;
+    public TemplateLine At { get; private set; } = at;
+    public Dictionary<string, TemplateSetting> Settings { get; } = new(StringComparer.OrdinalIgnoreCase);
+    public string? Text { get; set; }
+    public List<TemplateElement> Children { get; } = [];
+
+    /// <summary>Made by a style and without a name: the first own child of that kind takes its place and keeps its look.</summary>
+    public bool Yields { get; set; }
+
+    public string? this[string setting] => Settings.TryGetValue(setting, out var found) ? found.Value : null;
+
+    /// <summary>Lays what was written on the element over what its style or part gave: the closer word wins.</summary>
+    public void Overlay(TemplateElement above)
+    {
+        if (above.Kind != "Object") Kind = above.Kind;
+        At = above.At;
+        Text = above.Text ?? Text;
+        foreach (var (name, setting) in above.Settings)
+            Settings[name] = name == "class" && this["class"] is { } classes ? setting with { Value = $"{classes} {setting.Value}" } : setting;
+        var slot = Slot();
+        foreach (var child in above.Children)
+        {
+            var name = child["name"];
+            var known = Children.Find(c => name != null && c["name"] == name) ?? Children.Find(c => c.Yields && c.Kind == child.Kind);
+            if (known == null) { slot.Add(child); continue; }
+            known.Yields = false;
+            known.Overlay(child);
+        }
+    }
+
+    /// <summary>Where further children go: into the element marked slot="true", or here.</summary>
+    List<TemplateElement> Slot()
+    {
+        foreach (var child in Children)
+        {
+            if (child["slot"] == "true") return child.Slot();
+            if (child.Slot() is var deeper && deeper != child.Children) return deeper;
+        }
+        return Children;
+    }
+}

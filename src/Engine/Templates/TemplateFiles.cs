@@ -1,0 +1,82 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Lumora.Engine;
+
+/// <summary>
+/// The template files of a folder. A file answers to its name wherever it lies ("SettingWindow"), and to its path
+/// ("parts/title-bar"); letter case does not matter.
+/// </summary>
+sealed class TemplateFiles
+{
+    public const string StylesKey = "styles";
+
+    readonly string folder;
+    readonly string shownFolder;
+    readonly Dictionary<string, string> byKey = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, List<string>> clashes = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, XElement> read = [];
+
+    public TemplateFiles(string assetsFolder)
+    {
+        folder = Path.Combine(assetsFolder, "ui");
+        shownFolder = Path.Combine(Path.GetFileName(Path.TrimEndingDirectorySeparator(assetsFolder)), "ui");
+        Enlist();
+    }
+
+    public string Folder => folder;
+
+    /// <summary>Every file by its path below the folder, without its extension.</summary>
+    public IEnumerable<string> Paths => byKey.Where(pair => PathOf(pair.Value) == pair.Key).Select(pair => pair.Key).Order(StringComparer.Ordinal);
+
+    public IEnumerable<string> Keys => byKey.Keys;
+
+    public bool Has(string key) => byKey.ContainsKey(key);
+
+    /// <summary>The file as messages show it.</summary>
+    public string Shown(string key) => byKey.TryGetValue(key, out var file) ? Shorten(file) : Path.Combine(shownFolder, key + ".xml");
+
+    public string? ClashOf(string key) => clashes.TryGetValue(key, out var files) ? string.Join(" and ", files.Select(Shorten)) : null;
+
+    /// <summary>The root element; a file that is no XML is a problem with its line.</summary>
+    public XElement? Load(string key, TemplateProblems problems)
+    {
+        if (!byKey.TryGetValue(key, out var file)) return null;
+        if (read.TryGetValue(file, out var known)) return known;
+        try
+        {
+            using var reader = XmlReader.Create(file, new() { IgnoreComments = true, IgnoreProcessingInstructions = true });
+            return read[file] = XDocument.Load(reader, LoadOptions.SetLineInfo | LoadOptions.PreserveWhitespace).Root!;
+        }
+        catch (XmlException e)
+        {
+            problems.Add(new(Shorten(file), e.LineNumber), e.Message, "mend the XML; & is written &amp; and < is written &lt;");
+            return null;
+        }
+    }
+
+    /// <summary>Forgets what was read; new and deleted files are noticed too.</summary>
+    public void Refresh()
+    {
+        read.Clear();
+        byKey.Clear();
+        clashes.Clear();
+        Enlist();
+    }
+
+    void Enlist()
+    {
+        if (!Directory.Exists(folder)) return;
+        var files = Directory.GetFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToArray();
+        foreach (var file in files) byKey[PathOf(file)] = file;
+        foreach (var sameName in files.GroupBy(file => Path.GetFileNameWithoutExtension(file), StringComparer.OrdinalIgnoreCase))
+        {
+            if (sameName.Count() == 1) byKey[sameName.Key] = sameName.First();
+            else if (!byKey.ContainsKey(sameName.Key)) clashes[sameName.Key] = [.. sameName];
+        }
+    }
+
+    string PathOf(string file) => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
+
+    string Shorten(string file) => Path.Combine(shownFolder, Path.GetRelativePath(folder, file));
+}

@@ -1,0 +1,15 @@
+namespace Lumora.Engine;
+
+/// <summary>
+/// Marks a static method that opens a window as a player meets it: filled, with words of real length. The method builds below
+/// the parent that it gets. Tests open every sample, the gallery shows them, and the picture tool photographs them.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class WindowSampleAttribute(string key, string name = "") : Attribute
+{
+    /// <summary>The window's key: "SettingWindow".</summary>
+    public string Key { get; } = key;
+
+    /// <summary>Tells several samples of a window apart: "long names", "empty".</summary>
+    public string Name { get; } = name;
+}
