@@ -172,7 +172,7 @@ public sealed class ArtTests : IDisposable
 
     SKColor Pixel(int x, int y) => _surface.PeekPixels().GetPixelColor(x, y);
 
-    static string Root()
+    internal static string Root()
     {
         var folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "Lumora.slnx"))) folder = Path.GetDirectoryName(folder)!;

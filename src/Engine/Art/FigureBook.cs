@@ -12,7 +12,7 @@ sealed class FigureBook
 {
     readonly Dictionary<string, Curve> _eases = [];
     readonly Dictionary<string, Motion> _motions = [];
-    readonly Dictionary<string, Figure> _figures = [];
+    readonly Dictionary<string, Cast> _figures = [];
     readonly Dictionary<string, string> _skins = [];       // those that any figure may wear
 
     public FigureBook(string folder)
@@ -41,21 +41,21 @@ sealed class FigureBook
 
     public IEnumerable<string> Names => _figures.Keys;
 
-    public Figure? Find(string name) => _figures.GetValueOrDefault(name);
+    public Cast? Find(string name) => _figures.GetValueOrDefault(name);
 
     /// <summary>The word of a skin; "default" and names that nobody knows mean the figure's first.</summary>
-    public string Skin(Figure figure, string name) =>
+    public string Skin(Cast figure, string name) =>
         figure.Skins.GetValueOrDefault(name) ?? _skins.GetValueOrDefault(name) ?? (figure.Skins.Count > 0 ? figure.Skins : _skins).Values.First();
 
     public Motion Motion(string name) => _motions.TryGetValue(name, out var motion) ? motion : throw new InvalidDataException($"No motion is called \"{name}\".");
 }
 
 /// <summary>The clips and skins of one figure. {0} in a motion is the skin's word.</summary>
-sealed class Figure
+sealed class Cast
 {
     public readonly Dictionary<string, string> Clips = [], Skins = [];
 
-    public Figure(JsonElement json)
+    public Cast(JsonElement json)
     {
         foreach (var c in json.GetProperty("clips").EnumerateObject()) Clips[c.Name] = c.Value.GetString()!;
         if (json.TryGetProperty("skins", out var skins))

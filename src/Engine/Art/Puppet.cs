@@ -9,16 +9,16 @@ public sealed class Puppet
 {
     readonly ArtLibrary _art;
     readonly FigureBook _book;
-    readonly Figure _figure;
+    readonly Cast _cast;
     readonly Dictionary<string, string> _attached = [];
     readonly SKPaint _paint = new();
     Motion _motion = null!;
     Sprite?[] _sprites = [];
     Sprite[]?[] _frames = [];
 
-    internal Puppet(ArtLibrary art, FigureBook book, string name, Figure figure)
+    internal Puppet(ArtLibrary art, FigureBook book, string name, Cast figure)
     {
-        (_art, _book, _figure, Name) = (art, book, figure, name);
+        (_art, _book, _cast, Name) = (art, book, figure, name);
         Play(figure.Clips.Keys.First());
     }
 
@@ -34,14 +34,14 @@ public sealed class Puppet
     /// <summary>The clip is made to run round; others stay at their last moment.</summary>
     public bool Loops => _motion.Loops;
 
-    public IReadOnlyCollection<string> Clips => _figure.Clips.Keys;
+    public IReadOnlyCollection<string> Clips => _cast.Clips.Keys;
 
-    public bool Has(string clip) => _figure.Clips.ContainsKey(clip);
+    public bool Has(string clip) => _cast.Clips.ContainsKey(clip);
 
     /// <summary>Shows another clip. One that the figure lacks leaves the old one, and the answer is false.</summary>
     public bool Play(string clip)
     {
-        if (!_figure.Clips.TryGetValue(clip, out _)) return false;
+        if (!_cast.Clips.TryGetValue(clip, out _)) return false;
         Clip = clip;
         Dress();
         return true;
@@ -63,8 +63,9 @@ public sealed class Puppet
     }
 
     /// <summary>Draws the clip round 0 0 as it looks after so many seconds.</summary>
-    public void Draw(SKCanvas canvas, float time, float alpha = 1)
+    public void Draw(SKCanvas canvas, float time, float alpha = 1, SKColorFilter? filter = null)
     {
+        _paint.ColorFilter = filter;
         if (_motion.Loops && _motion.Length > 0) time %= _motion.Length;
         foreach (var part in _motion.Parts) Draw(canvas, part, time, alpha);
     }
@@ -102,9 +103,9 @@ public sealed class Puppet
     /// <summary>Finds the sprites of the clip, so that drawing it only moves them.</summary>
     void Dress()
     {
-        var values = _figure.Clips[Clip].Split('|');
+        var values = _cast.Clips[Clip].Split('|');
         _motion = _book.Motion(values[0]);
-        values[0] = _book.Skin(_figure, Skin);
+        values[0] = _book.Skin(_cast, Skin);
         _sprites = new Sprite?[_motion.Count];
         _frames = new Sprite[]?[_motion.Count];
         foreach (var part in _motion.Parts) Dress(part, values);

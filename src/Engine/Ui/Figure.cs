@@ -1,0 +1,128 @@
+using Lumora.Engine.Art;
+using SkiaSharp;
+
+namespace Lumora.Engine.Ui;
+
+/// <summary>
+/// A figure of the art library that plays its clips, round the pivot of its object. The end of every pass is told with the
+/// clip's name, also when the art is missing: what waits for it goes on.
+/// </summary>
+public class Figure : Graphic
+{
+    const float MissingLength = 0.5f, Widest = 900;
+
+    readonly Queue<(string Clip, bool Loop)> next = [];
+    Puppet? puppet;
+    string source = "", skin = "default", clip = "";
+    float time;
+    bool loop, playing;
+    int turn;
+
+    public Figure() => TakesPresses = false;
+
+    /// <summary>The figure's name; folders before it do not matter.</summary>
+    public string Source
+    {
+        get => source;
+        set
+        {
+            if (source == value) return;
+            source = value;
+            puppet = value == "" ? null : Art.Puppet(value);
+            puppet?.Wear(skin);
+            Refresh();
+        }
+    }
+
+    /// <summary>The words or pictures that it wears.</summary>
+    public string Skin
+    {
+        get => skin;
+        set
+        {
+            skin = value;
+            puppet?.Wear(value);
+            Refresh();
+        }
+    }
+
+    /// <summary>Part of the clips' own speed.</summary>
+    public float Speed { get; set; } = 1;
+
+    public string Clip => clip;
+
+    /// <summary>Seconds of the clip that have passed.</summary>
+    public float Time => time;
+
+    /// <summary>Seconds that the clip lasts at its own speed.</summary>
+    public float Length => puppet is { } p && p.Clip == clip ? p.Length : MissingLength;
+
+    public bool Playing => playing;
+
+    public IReadOnlyCollection<string> Clips => puppet?.Clips ?? [];
+
+    /// <summary>A pass of the clip with this name has ended; a loop tells it every time round.</summary>
+    public UiEvent<string> OnComplete { get; } = new();
+
+    /// <summary>Starts a clip from its first moment; what was waiting is dropped.</summary>
+    public void Play(string clip, bool loop = false)
+    {
+        next.Clear();
+        Begin(clip, loop);
+    }
+
+    /// <summary>Plays a clip when the present one has ended; a loop gives way at the end of its pass.</summary>
+    public void Queue(string clip, bool loop = false)
+    {
+        if (playing) next.Enqueue((clip, loop)); else Begin(clip, loop);
+    }
+
+    /// <summary>Nothing shows until the next clip begins.</summary>
+    public void Stop()
+    {
+        next.Clear();
+        (playing, clip) = (false, "");
+        turn++;
+        Refresh();
+    }
+
+    /// <summary>Puts a sprite into a named slot, or takes it away again.</summary>
+    public void Attach(string slot, string? sprite)
+    {
+        puppet?.Attach(slot, sprite);
+        Refresh();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!playing) return;
+        time += Stage.Clock.DeltaTime * Speed;
+        Refresh();
+        while (playing && time >= Length)
+        {
+            var (ended, now) = (clip, turn);
+            var rest = time - Length;
+            if (next.TryDequeue(out var following)) { Begin(following.Clip, following.Loop); (time, now) = (rest, turn); }
+            else if (loop && Length > 0) time = rest;
+            else (playing, time) = (false, Length);
+            OnComplete.Invoke(ended);
+            if (turn != now) return;                        // a listener has begun something else
+        }
+    }
+
+    protected internal override SKRect Reach(SKRect box) => SKRect.Inflate(box, Widest, Widest);
+
+    protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
+    {
+        if (puppet == null || clip == "") return;
+        puppet.Draw(canvas, time, paint.Color.Alpha / 255f, paint.ColorFilter);
+    }
+
+    void Begin(string name, bool again)
+    {
+        if (puppet?.Play(name) == false) Stage.Log.Error($"The figure \"{source}\" has no clip \"{name}\".");
+        (clip, loop, playing, time) = (name, again, true, 0);
+        turn++;
+        Refresh();
+    }
+}
