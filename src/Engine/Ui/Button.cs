@@ -64,9 +64,8 @@ public class Button : Responder, ICaptioned
             {
                 if (string.IsNullOrEmpty(value)) return;
                 words = new SceneObject("Text", Transform).AddComponent<Text>();
-                words.Transform.Fill(12, 0, 12, 0);
-                words.MinSize = 14;
-                words.Style = "button";
+                words.Style = WordsStyle;
+                PlaceWords(words);
             }
             words.Value = value;
             Look();
@@ -103,7 +102,7 @@ public class Button : Responder, ICaptioned
     }
 
     /// <summary>The lit part of a face lies above its lip; what stands on it goes along, 4 units down when it is pressed.</summary>
-    internal Vector2 ContentShift
+    internal virtual Vector2 ContentShift
     {
         get
         {
@@ -113,7 +112,12 @@ public class Button : Responder, ICaptioned
         }
     }
 
-    protected Image Picture => picture ??= Object.GetComponent<Image>() ?? Object.AddComponent<Image>();
+    /// <summary>The image that shows the face.</summary>
+    protected Image Picture
+    {
+        get => picture ??= Object.GetComponent<Image>() ?? Object.AddComponent<Image>();
+        set => picture = value;
+    }
 
     protected override void OnEnable()
     {
@@ -161,6 +165,17 @@ public class Button : Responder, ICaptioned
 
     protected virtual void ApplyStyle(string style) => Sprite = "button-" + style;
 
+    /// <summary>Where new words go: within the face, smaller if they are long.</summary>
+    protected virtual void PlaceWords(Text words)
+    {
+        var inside = picture?.Found?.Inside ?? default;
+        var side = MathF.Max(8, (inside.Left + inside.Right) / 2);      // what is uneven, the shift makes good
+        words.Transform.Fill(side, 0, side, 0);
+        words.MinSize = 14;
+    }
+
+    protected virtual string WordsStyle => "button";
+
     /// <summary>The colour of words on the face, by its name in the kit.</summary>
     protected virtual string WordsColour => style switch { "primary" => "wood-700", "quiet" => "ink-900", _ => "ivory-50" };
 
@@ -186,7 +201,7 @@ public class Button : Responder, ICaptioned
 
     void Dress(Text words)
     {
-        if (!dressed && words.Style == "" && words.FontSize == Text.FirstSize) words.Style = "button";
+        if (!dressed && words.Style == "" && words.FontSize == Text.FirstSize) words.Style = WordsStyle;
         dressed = true;
         var tokens = World.Art.Tokens;
         words.Colour = tokens.Colour(interactable ? WordsColour : "ink-600/70");

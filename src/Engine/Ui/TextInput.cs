@@ -1,10 +1,380 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Lumora.Engine.Art;
 using Lumora.Engine.Platform;
+using SkiaSharp;
+
 namespace Lumora.Engine.Ui;
-/// <summary>A field to write in.</summary>
+
+public enum InputKind { Words, Number, Password }
+
+/// <summary>A field to write in, Chinese included, with selection and clipboard. A press elsewhere ends the writing.</summary>
 public class TextInput : Responder, ICaptioned
 {
-    public string Value { get; set; } = "";
+    string value = "", placeholder = "", sprite = "field";
+    int caret, anchor;
+    bool multiline, readOnly;
+    float lastPress = -1;
+    InputKind kind;
+    InputLine? line;
+    Image? frame;
+
+    public UiEvent<string> OnChanged { get; } = new();
+    public UiEvent OnBeginEdit { get; } = new();
+    public UiEvent<string> OnEndEdit { get; } = new();
+
+    /// <summary>Enter was struck in a field of one line.</summary>
+    public UiEvent<string> OnSubmit { get; } = new();
+
+    public string Value
+    {
+        get => value;
+        set
+        {
+            value ??= "";
+            if (this.value == value) return;
+            this.value = value;
+            caret = anchor = Math.Min(caret, value.Length);
+            Show();
+            OnChanged.Invoke(value);
+        }
+    }
+
     string ICaptioned.Caption { get => Value; set => Value = value; }
-    public void EndEditing() { }
-    internal void TakeKeys(IInput input) { }
+
+    /// <summary>Shown while nothing is written.</summary>
+    public string Placeholder { get => placeholder; set { placeholder = value; Show(); } }
+
+    /// <summary>0 for no bound. A sign that is made of several counts once.</summary>
+    public int MaxLength { get; set; }
+
+    public InputKind Kind { get => kind; set { kind = value; Show(); } }
+
+    public bool Multiline { get => multiline; set { multiline = value; Show(); } }
+
+    public bool ReadOnly { get => readOnly; set { readOnly = value; if (value) EndEditing(); } }
+
+    public bool Interactable { get; set; } = true;
+
+    public float FontSize { get => Line.FontSize; set => Line.FontSize = value; }
+
+    public Colour Colour { get => Line.Colour; set => Line.Colour = value; }
+
+    public Align Align { get => Line.Align; set => Line.Align = value; }
+
+    /// <summary>The field's frame; with "-focus" after it while it is written in. Empty for none.</summary>
+    public string Sprite { get => sprite; set { sprite = value; Show(); } }
+
+    public bool Focused => World.Focused == this;
+
+    /// <summary>What is selected, as a part of the value.</summary>
+    public string Selection => value[Math.Min(caret, anchor)..Math.Max(caret, anchor)];
+
+    /// <summary>Begins the writing, with the caret at the end.</summary>
+    public void Focus()
+    {
+        if (Focused || readOnly || !Interactable || !Running) return;
+        World.Focused?.EndEditing();
+        World.Focused = this;
+        CaretToEnd();
+        OnBeginEdit.Invoke();
+    }
+
+    public void CaretToEnd()
+    {
+        caret = anchor = value.Length;
+        Show();
+    }
+
+    public void SelectAll()
+    {
+        (anchor, caret) = (0, value.Length);
+        Show();
+    }
+
+    public void EndEditing()
+    {
+        if (!Focused) return;
+        World.Focused = null;
+        anchor = caret;
+        Show();
+        OnEndEdit.Invoke(value);
+    }
+
+    protected override void OnCreate() => Show();
+
+    protected override void OnDisable() => EndEditing();
+
+    protected override void OnFrame() => line?.Blink();
+
+    protected override void Down(PointerEvent e)
+    {
+        if (readOnly || !Interactable) return;
+        Focus();
+        var now = Stage.Clock.Time;
+        var twice = lastPress >= 0 && now - lastPress < 0.4f;
+        lastPress = now;
+        if (twice) { SelectAll(); return; }
+        caret = anchor = Line.IndexAt(e.Position);
+        Show();
+    }
+
+    protected override void BeginDrag(PointerEvent e) { }
+
+    protected override void Drag(PointerEvent e)
+    {
+        if (!Focused) return;
+        caret = Line.IndexAt(e.Position);
+        Show();
+    }
+
+    internal void TakeKeys(IInput input)
+    {
+        if (input.Typed.Length > 0) Insert(input.Typed);
+        for (var i = 0; i < input.Keys.Count && Focused; i++) Strike(input.Keys[i], input.Held(Key.Shift));
+    }
+
+    void Strike(Key key, bool select)
+    {
+        switch (key)
+        {
+            case Key.Left: Move(caret == anchor || select ? Before(caret) : Math.Min(caret, anchor), select); break;
+            case Key.Right: Move(caret == anchor || select ? After(caret) : Math.Max(caret, anchor), select); break;
+            case Key.Up when multiline: Move(Line.IndexBeside(caret, -1), select); break;
+            case Key.Down when multiline: Move(Line.IndexBeside(caret, 1), select); break;
+            case Key.Home: Move(multiline ? value.LastIndexOf('\n', Math.Max(0, caret - 1), Math.Max(0, caret)) + 1 : 0, select); break;
+            case Key.End: Move(multiline && value.IndexOf('\n', caret) is var end and >= 0 ? end : value.Length, select); break;
+            case Key.Backspace: Replace(caret == anchor ? Before(caret) : anchor, ""); break;
+            case Key.Delete: Replace(caret == anchor ? After(caret) : anchor, ""); break;
+            case Key.SelectAll: SelectAll(); break;
+            case Key.Copy: Copy(); break;
+            case Key.Cut: if (Copy()) Replace(anchor, ""); break;
+            case Key.Paste: Insert(Stage.Host.System.Clipboard); break;
+            case Key.Enter when multiline: Insert("\n"); break;
+            case Key.Enter:
+                OnSubmit.Invoke(value);
+                EndEditing();
+                break;
+            case Key.Escape: EndEditing(); break;
+        }
+    }
+
+    /// <summary>A password stays where it is.</summary>
+    bool Copy()
+    {
+        if (caret == anchor || kind == InputKind.Password) return false;
+        Stage.Host.System.Clipboard = Selection;
+        return true;
+    }
+
+    void Move(int to, bool select)
+    {
+        caret = to;
+        if (!select) anchor = to;
+        Show();
+    }
+
+    void Insert(string typed)
+    {
+        var fitting = new StringBuilder();
+        foreach (var sign in typed.ReplaceLineEndings("\n").EnumerateRunes())
+        {
+            if (sign.Value == '\n' && !multiline) fitting.Append(' ');
+            else if (Rune.IsControl(sign) && sign.Value != '\n') continue;
+            else if (kind != InputKind.Number || sign.Value is >= '0' and <= '9') fitting.Append(sign.ToString());
+        }
+        var words = fitting.ToString();
+        if (MaxLength > 0)
+        {
+            var room = MaxLength - new StringInfo(value.Remove(Math.Min(caret, anchor), Math.Abs(caret - anchor))).LengthInTextElements;
+            var given = new StringInfo(words);
+            if (given.LengthInTextElements > room) words = room <= 0 ? "" : given.SubstringByTextElements(0, room);
+        }
+        if (words.Length > 0) Replace(anchor, words);
+    }
+
+    /// <summary>Puts words in place of what lies between the caret and another place.</summary>
+    void Replace(int other, string words)
+    {
+        var (from, to) = (Math.Min(caret, other), Math.Max(caret, other));
+        if (from == to && words == "") return;
+        value = value[..from] + words + value[to..];
+        caret = anchor = from + words.Length;
+        Show();
+        OnChanged.Invoke(value);
+    }
+
+    int After(int at) => at >= value.Length ? value.Length : at + StringInfo.GetNextTextElementLength(value, at);
+
+    int Before(int at)
+    {
+        var before = 0;
+        for (var next = 0; next < at; next = After(next)) before = next;
+        return before;
+    }
+
+    FlatWorld World => Stage.Single<FlatWorld>();
+
+    InputLine Line
+    {
+        get
+        {
+            if (line != null) return line;
+            line = new SceneObject("Line", Transform).AddComponent<InputLine>();
+            line.Transform.Fill(16, 4, 16, 4);
+            return line;
+        }
+    }
+
+    void Show()
+    {
+        if (sprite != "")
+        {
+            frame ??= Object.GetComponent<Image>() ?? Object.AddComponent<Image>();
+            frame.Sprite = Focused && World.Art.Has(sprite + "-focus") ? sprite + "-focus" : sprite;
+        }
+        var words = kind == InputKind.Password ? new string('●', value.Length) : value;
+        Line.Show(words, placeholder, caret, anchor, Focused, multiline);
+    }
+}
+
+/// <summary>The words of a field with caret and selection, moved so that the caret is in sight.</summary>
+sealed class InputLine : Graphic
+{
+    readonly List<CaretStop> stops = [];
+    string words = "", hint = "";
+    int caret, anchor;
+    bool writing, multiline, lit;
+    float size = 20, struck;
+    Vector2 moved, setFor;
+    Align align = Align.Left;
+    TextShape? shape;
+    TextBlock? block;
+
+    public InputLine() : base(new(0.165f, 0.118f, 0.09f)) => TakesPresses = false;
+
+    public float FontSize { get => size; set { size = value; Forget(); } }
+    public Align Align { get => align; set { align = value; Refresh(); } }
+
+    protected internal override bool Tinted => false;
+
+    public void Show(string text, string placeholder, int caretAt, int anchorAt, bool focused, bool lines)
+    {
+        if (text != words || placeholder != hint || lines != multiline) Forget();
+        (words, hint, caret, anchor, writing, multiline) = (text, placeholder, caretAt, anchorAt, focused, lines);
+        struck = Stage.Clock.Time;
+        lit = focused;
+        Refresh();
+    }
+
+    /// <summary>The caret comes and goes twice in two seconds, and stays while one writes.</summary>
+    public void Blink()
+    {
+        if (!writing) return;
+        var now = (Stage.Clock.Time - struck) % 1 < 0.5f;
+        if (now == lit) return;
+        lit = now;
+        Refresh();
+    }
+
+    public int IndexAt(Vector2 point)
+    {
+        Set();
+        var at = Transform.ToFlat(point) - Transform.Corner;
+        var (x, y) = (at.X - Start(Transform.Size.X), Transform.Size.Y - at.Y - Top(Transform.Size.Y));
+        return Nearest(x, Math.Clamp((int)MathF.Floor(y / High), 0, stops[^1].Line));
+    }
+
+    /// <summary>The place above or below another.</summary>
+    public int IndexBeside(int index, int lines)
+    {
+        Set();
+        var from = At(index);
+        var line = from.Line + lines;
+        return line < 0 ? 0 : line > stops[^1].Line ? stops[^1].At : Nearest(from.X, line);
+    }
+
+    protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
+    {
+        Set();
+        var ink = paint.Color;
+        var place = At(caret);
+        Follow(box, place);
+        canvas.ClipRect(SKRect.Inflate(box, 2, 0));
+        float x = box.Left + Start(box.Width), y = box.Top + Top(box.Height);
+        if (writing && anchor != caret)
+        {
+            paint.Color = Art.Tokens.Colour("jade-300/60").WithAlpha((byte)(ink.Alpha * 0.6f));
+            int from = Math.Min(anchor, caret), to = Math.Max(anchor, caret);
+            for (var i = 0; i < stops.Count - 1; i++)
+                if (stops[i].At >= from && stops[i].At < to && stops[i + 1].Line == stops[i].Line)
+                    canvas.DrawRect(x + stops[i].X, y + stops[i].Line * High + High * 0.1f, stops[i + 1].X - stops[i].X + 0.5f, High * 0.8f, paint);
+        }
+        paint.Color = words == "" ? ink.WithAlpha((byte)(ink.Alpha * 0.45f)) : ink;
+        foreach (var run in block!.Runs) canvas.DrawText(run.Blob, x + run.X, y + run.Y, paint);
+        if (!writing || !lit) return;
+        paint.Color = ink;
+        canvas.DrawRect(x + place.X + 0.5f, y + place.Line * High + High * 0.14f, 1.5f, High * 0.72f, paint);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        block?.Dispose();
+        block = null;
+    }
+
+    float High => size * 1.4f;
+
+    float Start(float width)
+    {
+        var wide = words == "" ? shape!.Natural : stops[^1].X;
+        return multiline || align == Align.Left || wide > width ? -moved.X : align == Align.Right ? width - wide : (width - wide) / 2;
+    }
+
+    float Top(float height) => multiline ? 4 - moved.Y : (height - High) / 2;
+
+    void Follow(SKRect box, CaretStop at)
+    {
+        if (!writing) { moved = Vector2.Zero; return; }
+        moved.X = multiline ? 0 : Math.Clamp(moved.X, MathF.Max(0, at.X - box.Width), at.X);
+        moved.Y = !multiline ? 0 : Math.Clamp(moved.Y, MathF.Max(0, (at.Line + 1) * High + 8 - box.Height), at.Line * High);
+    }
+
+    CaretStop At(int index)
+    {
+        foreach (var stop in stops)
+            if (stop.At >= index) return stop;
+        return stops[^1];
+    }
+
+    int Nearest(float x, int line)
+    {
+        var best = stops[^1];
+        var distance = float.MaxValue;
+        foreach (var stop in stops)
+            if (stop.Line == line && MathF.Abs(stop.X - x) < distance) (best, distance) = (stop, MathF.Abs(stop.X - x));
+        return best.At;
+    }
+
+    void Set()
+    {
+        if (block != null && setFor == Transform.Size) return;
+        block?.Dispose();
+        setFor = Transform.Size;
+        var widest = multiline && setFor.X > 0 ? setFor.X : float.MaxValue;
+        shape ??= new(words == "" ? hint : words, new(FontKind.Regular, size, 1.4f, 0, false), World.Shelf);
+        block = shape.Set(widest, float.MaxValue, false);
+        if (words == "") { stops.Clear(); stops.Add(new(0, 0, 0)); }
+        else shape.Stops(widest, words.Length, stops);
+    }
+
+    void Forget()
+    {
+        shape = null;
+        block?.Dispose();
+        block = null;
+        Refresh();
+    }
 }

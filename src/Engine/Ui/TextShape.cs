@@ -89,17 +89,26 @@ sealed class TextShape
         return block;
     }
 
-    /// <summary>Where the caret stands before each sign of an unbroken line, and after the last.</summary>
-    public void Stops(List<(int At, float X)> stops, int length)
+    /// <summary>Where a caret stands before each sign, and after the last.</summary>
+    public void Stops(float widest, int length, List<CaretStop> stops)
     {
         stops.Clear();
-        var x = 0f;
-        foreach (var sign in signs)
+        var number = 0;
+        var last = new CaretStop(0, 0, 0);
+        foreach (var line in Lines(widest, float.MaxValue, false))
         {
-            stops.Add((sign.At, x));
-            x += sign.Width + look.Spacing;
+            var x = 0f;
+            for (var i = line.From; i < line.To; i++)
+            {
+                stops.Add(new(signs[i].At, x, number));
+                x += signs[i].Width + look.Spacing;
+            }
+            last = new(length, x, number);
+            // A line that was ended by hand has a place of its own behind its last sign.
+            if (line.To < signs.Count && signs[line.To].Code == '\n') stops.Add(new(signs[line.To].At, x, number));
+            number++;
         }
-        stops.Add((length, x));
+        stops.Add(last);
     }
 
     void Add(TextBlock block, int from, int to, ref float x, float baseline)
@@ -250,6 +259,8 @@ sealed class TextShape
     /// <summary>Signs that only steer others: joiners, selectors, returns.</summary>
     static bool Hidden(int code) => code is '\r' or 0x200B or 0x200D or 0x2060 or (>= 0xFE00 and <= 0xFE0F) or 0xFEFF || code < 32 && code != '\n';
 }
+
+readonly record struct CaretStop(int At, float X, int Line);
 
 /// <summary>A text in lines, as the graphics card takes it.</summary>
 sealed class TextBlock : IDisposable

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumora.Engine.Ui;
 
 /// <summary>A button that stays on or off. Styles of the kit: "check", "radio", "switch" and "tab"; or any two sprites.</summary>
@@ -48,7 +50,26 @@ public class Toggle : Button
         Sprite = style;
     }
 
-    protected override string WordsColour => Style == "tab" && on ? "ivory-50" : "ink-900";
+    protected override string WordsColour => Style == "tab" && !on ? "ivory-100" : "ink-900";
+
+    protected override string WordsStyle => Style == "tab" ? "button" : "body";
+
+    internal override Vector2 ContentShift => Style == "tab" ? base.ContentShift : Vector2.Zero;
+
+    /// <summary>Words stand beside a mark, and a press on them counts: the mark becomes a picture of its own in a row.</summary>
+    protected override void PlaceWords(Text words)
+    {
+        if (Style == "tab") { base.PlaceWords(words); return; }
+        var own = Picture;
+        var mark = new SceneObject("Mark", Transform).AddComponent<Image>();
+        mark.Transform.SetAsFirst();
+        (mark.TakesPresses, mark.Sprite) = (false, own.Sprite);
+        Picture = mark;
+        own.Remove();
+        var row = Object.AddComponent<Row>();
+        (row.Gap, row.Pack) = (10, Align.Left);
+        Object.AddComponent<Fit>();
+    }
 
     protected override void Click(PointerEvent e)
     {

@@ -1,0 +1,118 @@
+using System.Numerics;
+
+namespace Lumora.Engine.Ui;
+
+/// <summary>One of many, from a list that opens below it, or above where the screen ends. Written as names with "|" between them.</summary>
+public class DropDown : Button
+{
+    const float RowHeight = 44, MostRows = 6;
+
+    List<string> options = [];
+    int selected = -1;
+    SceneObject? open;
+
+    public UiEvent<int> OnChanged { get; } = new();
+
+    /// <summary>The names in order; game code may set <see cref="Options"/> as well.</summary>
+    public string Items { get => string.Join('|', options); set => Options = [.. value.Split('|', StringSplitOptions.RemoveEmptyEntries)]; }
+
+    public IReadOnlyList<string> Options
+    {
+        get => options;
+        set
+        {
+            Close();
+            options = [.. value];
+            selected = -1;
+            if (Style == "") Style = "dropdown";
+            Selected = options.Count > 0 ? 0 : -1;
+        }
+    }
+
+    public int Selected
+    {
+        get => selected;
+        set
+        {
+            if (selected == value || value >= options.Count) return;
+            selected = value;
+            Caption = value < 0 ? "" : options[value];
+            OnChanged.Invoke(value);
+        }
+    }
+
+    public bool IsOpen => open.IsAlive();
+
+    public void Close()
+    {
+        open?.Destroy();
+        open = null;
+    }
+
+    protected override void ApplyStyle(string style) => Sprite = style;
+
+    protected override string WordsColour => "ink-900";
+
+    protected override string WordsStyle => "body";
+
+    protected override void PlaceWords(Text words)
+    {
+        words.Align = Align.Left;
+        words.Transform.Fill(16, 0, 56, 0);
+    }
+
+    // The words have their own place beside the arrow.
+    internal override Vector2 ContentShift => Vector2.Zero;
+
+    protected override void OnDisable() => Close();
+
+    protected override void Click(PointerEvent e)
+    {
+        base.Click(e);
+        if (!Interactable || options.Count == 0) return;
+        if (IsOpen) Close(); else Open();
+    }
+
+    void Open()
+    {
+        // Over everything, with a sheet behind it that takes the press elsewhere.
+        var root = Transform;
+        while (root.Parent != null) root = root.Parent;
+        open = new SceneObject("Options", root);
+        var canvas = open.AddComponent<Canvas>();
+        (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, "UI", 1000);
+        open.Transform.Fill();
+        open.AddComponent<Button>().OnClick.AddListener(Close);
+
+        var rows = MathF.Min(options.Count, MostRows);
+        var list = new SceneObject("List", open.Transform).AddComponent<Image>();
+        var t = list.Transform;
+        (t.SizeDelta, list.Sprite) = (new(Transform.Width, rows * RowHeight + 16), "dropdown-list");
+        var below = Transform.ToWorld(new(Transform.Corner.X + Transform.Width / 2, Transform.Corner.Y, 0));
+        var y = below.Y - 8 - t.Height / 2;
+        if (y - t.Height / 2 < -Stage.Single<FlatWorld>().Size.Y / 2) y = below.Y + Transform.Height + 8 + t.Height / 2;
+        t.Position = new(below.X, y, 0);
+
+        var view = new SceneObject("View", t).AddComponent<ScrollView>();
+        view.Transform.Fill(8, 8, 8, 8);
+        var column = view.Content.Object.AddComponent<Column>();
+        (column.Gap, column.Stretch) = (0, true);
+        view.Content.Object.AddComponent<Fit>().Width = false;
+        for (var i = 0; i < options.Count; i++)
+        {
+            var index = i;
+            var row = new SceneObject(options[i], view.Content).AddComponent<Button>();
+            row.Transform.SizeDelta = new(t.Width - 16, RowHeight);
+            if (i == selected) row.Sprite = "row-own";
+            row.Caption = options[i];
+            var words = row.Words!;
+            (words.Style, words.Align, words.Colour) = ("body", Align.Left, Colour.Parse("ink-900"));
+            words.Transform.Fill(24, 0, 8, 0);
+            row.OnClick.AddListener(() =>
+            {
+                Selected = index;
+                Close();
+            });
+        }
+    }
+}

@@ -1,0 +1,370 @@
+using System.Numerics;
+using Lumora.Engine.Platform;
+using Lumora.Engine.Ui;
+
+namespace Lumora.Engine.Tests;
+
+public sealed class UiTests : IDisposable
+{
+    readonly UiScreen screen = new();
+    readonly List<string> told = [];
+
+    public void Dispose() => screen.Dispose();
+
+    [Theory]
+    [InlineData(1280, 720, 1280, 720, 1)]
+    [InlineData(2340, 1080, 1560, 720, 1)]
+    [InlineData(2048, 1536, 1280, 960, 0)]
+    public void The_canvas_fits_the_window(int width, int height, float canvasWidth, float canvasHeight, int match)
+    {
+        (screen.Host.Screen.Width, screen.Host.Screen.Height) = (width, height);
+        screen.Frames();
+        Assert.Equal(new Vector2(canvasWidth, canvasHeight), screen.Root.Size);
+        Assert.Equal(match, screen.World.Match);
+        var corner = screen.World.ToPlane(new(width, height));
+        Assert.Equal(canvasWidth / 2, corner.X, 2);
+        Assert.Equal(canvasHeight / 2, corner.Y, 2);
+    }
+
+    [Fact]
+    public void A_covering_mask_refuses_the_click_until_it_is_gone()
+    {
+        var button = AddButton(100, 100, "below");
+        var mask = screen.Add<Image>(0, 0, 1280, 720);
+        mask.Colour = Colour.Clear;      // what one does not see still takes presses
+        screen.Frames();
+        screen.Click(button);
+        Assert.Empty(told);
+        Assert.Equal(mask.Object, screen.World.HitTest(UiScreen.Middle(button.Transform)));
+
+        mask.Object.AddComponent<CanvasGroup>().BlocksPresses = false;
+        screen.Click(button);
+        Assert.Equal(["below"], told);
+    }
+
+    [Fact]
+    public void Canvases_sort_and_groups_keep_the_pointer_off()
+    {
+        var first = AddButton(100, 100, "first");
+        var second = AddButton(100, 100, "second");
+        screen.Frames();
+        screen.Click(first);
+        var canvas = first.Object.AddComponent<Canvas>();
+        (canvas.OverrideSorting, canvas.SortingOrder) = (true, 5);
+        screen.Click(first);
+        var above = second.Object.AddComponent<Canvas>();
+        (above.OverrideSorting, above.SortingLayer) = (true, "UI");
+        screen.Click(first);
+        Assert.Equal(["second", "first", "second"], told);
+
+        // Dead, but still in the way.
+        second.Object.AddComponent<CanvasGroup>().Interactable = false;
+        screen.Click(first);
+        Assert.Equal(3, told.Count);
+    }
+
+    [Fact]
+    public void A_press_bubbles_to_its_button_and_counts_only_where_it_began()
+    {
+        var button = AddButton(100, 100, "button");
+        button.Caption = "确定";
+        var other = AddButton(100, 300, "other");
+        button.Words!.TakesPresses = true;
+        screen.Frames();
+        screen.Click(button);
+        screen.Drag(UiScreen.Middle(button.Transform), UiScreen.Middle(other.Transform) - UiScreen.Middle(button.Transform));
+        Assert.False(button.Pressed);
+        button.Interactable = false;
+        screen.Click(button);
+        Assert.Equal(["button"], told);
+    }
+
+    [Fact]
+    public void A_failing_handler_is_logged_and_the_next_one_hears()
+    {
+        var button = AddButton(100, 100, "after");
+        button.OnClick.RemoveAllListeners();
+        button.OnClick.AddListener(() => throw new InvalidOperationException("broken"));
+        button.OnClick.AddListener(Once);
+        button.OnClick.AddListener(() => told.Add("after"));
+        screen.Frames();
+        screen.Click(button);
+        Assert.Contains("broken", Assert.Single(screen.TakeErrors()));
+        Assert.Equal(["once", "after"], told);
+
+        void Once()
+        {
+            told.Add("once");
+            button.OnClick.RemoveListener(Once);
+        }
+    }
+
+    [Fact]
+    public void A_list_is_dragged_runs_on_springs_back_and_does_not_click()
+    {
+        var list = screen.Add<ScrollView>(100, 100, 300, 400);
+        var column = list.Content.Object.AddComponent<Column>();
+        (column.Gap, column.Stretch) = (10, true);
+        list.Content.Object.AddComponent<Fit>().Width = false;
+        for (var i = 0; i < 20; i++)
+        {
+            var row = new SceneObject($"row{i}", list.Content).AddComponent<Button>();
+            row.Transform.SizeDelta = new(0, 90);
+            var name = row.Object.Name;
+            row.OnClick.AddListener(() => told.Add(name));
+        }
+        screen.Frames();
+        Assert.Equal(20 * 100 - 10, list.Content.Height);
+        Assert.Equal(300, list.Content.Child(3).Width);
+        var middle = UiScreen.Middle(list.Transform);
+
+        screen.Drag(middle, new(0, 150));
+        var released = list.Content.AnchoredPosition.Y;
+        Assert.InRange(released, 140, 175);
+        screen.Frames(60);
+        Assert.True(list.Content.AnchoredPosition.Y > released + 20, "It should run on after a quick drag");
+        Assert.Empty(told);
+
+        list.ScrollToTop();
+        screen.Drag(middle, new(0, -200));
+        Assert.InRange(list.Content.AnchoredPosition.Y, -200, -20);
+        screen.Frames(90);
+        Assert.Equal(0, list.Content.AnchoredPosition.Y, 1);
+
+        screen.Host.Input.Scroll(-2);
+        screen.Play();
+        screen.Frames(60);
+        Assert.Equal(120, list.Content.AnchoredPosition.Y, 1);
+        screen.Click(middle);
+        Assert.Equal(["row3"], told);
+
+        // What the view cuts off takes no press.
+        screen.Click(new Vector2(middle.X, middle.Y + 220));
+        Assert.Single(told);
+    }
+
+    [Fact]
+    public void A_recycling_list_holds_cells_only_for_what_shows()
+    {
+        var cells = new Cells();
+        var list = screen.Add<RecyclingList>(100, 100, 300, 460);
+        (list.ItemSource, list.DataSource, list.Count, list.Gap) = (cells, cells, 100, 10);
+        list.Refill();
+        Assert.Equal(["0", "1", "2", "3", "4"], Names());
+        screen.Frames();
+        screen.Drag(UiScreen.Middle(list.Transform), new(0, 250), 50);
+        list.StopMovement();
+        Assert.Equal(["2", "3", "4", "5", "6", "7"], Names());
+        Assert.InRange(cells.Made, 6, 7);
+        list.Count = 3;
+        list.Refill();
+        Assert.Equal(["0", "1", "2"], Names());
+
+        IEnumerable<string> Names() => cells.Out.Select(c => c.Object.GetComponent<Text>()!.Value).OrderBy(int.Parse);
+    }
+
+    [Fact]
+    public void Chinese_is_typed_selected_cut_and_pasted()
+    {
+        var field = screen.Add<TextInput>(100, 100, 300, 52);
+        field.MaxLength = 6;
+        field.OnBeginEdit.AddListener(() => told.Add("begin"));
+        field.OnChanged.AddListener(told.Add);
+        field.OnEndEdit.AddListener((string words) => told.Add($"end {words}"));
+        screen.Frames();
+        var input = screen.Host.Input;
+        input.Type("nobody writes yet");
+        screen.Play();
+        Assert.Equal("", field.Value);
+
+        screen.Click(field);
+        input.Type("中文");
+        input.Type("🀄麻将很好玩");
+        screen.Play();
+        Assert.Equal("中文🀄麻将很", field.Value);
+
+        foreach (var key in new[] { Key.Backspace, Key.Home, Key.Right, Key.Right, Key.Delete }) input.Strike(key);
+        screen.Play();
+        Assert.Equal("中文麻将", field.Value);
+        input.Hold(Key.Shift, true);
+        input.Strike(Key.Left);
+        input.Strike(Key.Left);
+        input.Hold(Key.Shift, false);
+        input.Strike(Key.Cut);
+        input.Strike(Key.End);
+        input.Strike(Key.Paste);
+        screen.Play();
+        Assert.Equal("麻将中文", field.Value);
+
+        screen.Click(new Vector2(400, -200));
+        Assert.False(field.Focused);
+        Assert.Equal("begin", told[0]);
+        Assert.Equal("end 麻将中文", told[^1]);
+    }
+
+    [Fact]
+    public void Words_are_measured_in_the_call_that_sets_them()
+    {
+        var text = screen.Add<Text>(0, 0);
+        (text.FontSize, text.Value) = (20, "三个字");
+        Assert.Equal(60, text.PreferredWidth);
+        text.Value = "<color=#FF5400>三</color>个<size=40>字</size>";
+        Assert.Equal(80, text.PreferredWidth);
+        Assert.Equal("三个字", text.Plain);
+        text.Value = Text.Literal("<b>我</b>");
+        Assert.Equal("<b>我</b>", text.Plain);
+        text.Markup = false;
+        text.Value = "<b>";
+        Assert.Equal("<b>", text.Plain);
+
+        // Five signs a line; the comma may not begin the third.
+        text.Value = "一二三四五六七八九，十";
+        text.Transform.Width = 100;
+        Assert.Equal(3 * 28, text.PreferredHeight);
+        Assert.Equal(new Vector2(100, 84), text.Measure(100));
+
+        var fit = text.Object.AddComponent<Fit>();
+        text.Value = "两字";
+        fit.Apply();
+        Assert.Equal(new Vector2(40, 28), text.Transform.Size);
+    }
+
+    [Fact]
+    public void Groups_follow_their_content_at_once()
+    {
+        var row = screen.Add<Row>(0, 0, 400, 50);
+        (row.Gap, row.Padding) = (10, Edges.Parse("20 0"));
+        var icon = Child<Image>(row, 40, 40);
+        var words = Child<Text>(row, 0, 0);
+        (words.FontSize, words.Value) = (20, "金币");
+        var rest = Child<Image>(row, 10, 30);
+        rest.Object.AddComponent<LayoutItem>().Grow = 1;
+        row.Transform.LayoutNow();
+        Assert.Equal(40, words.Transform.Width);
+        Assert.Equal(400 - 40 - 40 - 40 - 20, rest.Transform.Width);
+
+        words.Value = "很多金币";
+        row.Transform.LayoutNow();
+        Assert.Equal(80, words.Transform.Width);
+        Assert.Equal(220, rest.Transform.Width);
+
+        icon.Object.SetActive(false);
+        screen.Frames();
+        Assert.Equal(20, words.Transform.AnchoredPosition.X - words.Transform.Width / 2);
+        row.Transform.Width = 500;
+        screen.Frames();
+        Assert.Equal(500 - 40 - 80 - 10, rest.Transform.Width);
+
+        var grid = screen.Add<Grid>(0, 100, 320, 0);
+        (grid.Gap, grid.GapY) = (10, 20);
+        grid.Object.AddComponent<Fit>().Width = false;
+        for (var i = 0; i < 7; i++) Child<Image>(grid, 100, 50);
+        grid.Transform.LayoutNow();
+        Assert.Equal(3 * 50 + 2 * 20, grid.Transform.Height);
+        Assert.Equal(new Vector2(160, -95), grid.Transform.Child(4).AnchoredPosition);
+    }
+
+    [Fact]
+    public void Of_a_group_one_toggle_is_on()
+    {
+        var group = screen.Add<ToggleGroup>(100, 100, 400, 40);
+        group.OnChanged.AddListener((int i) => told.Add($"{i}"));
+        var toggles = Enumerable.Range(0, 3).Select(i => screen.Add<Toggle>(i * 100, 0, 0, 0, group.Transform)).ToList();
+        foreach (var toggle in toggles) toggle.Style = "radio";
+        screen.Frames();
+        foreach (var pressed in new[] { 1, 2, 2, 0 }) screen.Click(toggles[pressed]);
+        Assert.Equal(["1", "2", "0"], told);
+        Assert.Equal([true, false, false], toggles.Select(t => t.IsOn));
+    }
+
+    [Fact]
+    public void A_drop_down_opens_over_everything_and_closes_with_the_choice()
+    {
+        var down = screen.Add<DropDown>(100, 600, 270, 52);
+        down.Items = "8 局|16 局|24 局";
+        down.OnChanged.AddListener((int i) => told.Add($"{i}"));
+        var cover = screen.Add<Image>(0, 0, 1280, 590);      // the list must open above the field, and over this
+        screen.Frames();
+        screen.Click(down);
+        Assert.True(down.IsOpen);
+        screen.Click(screen.Stage.Find("24 局")!.GetComponent<Button>()!);
+        Assert.False(down.IsOpen);
+        Assert.Equal(("24 局", 2), (down.Caption, down.Selected));
+        screen.Click(down);
+        screen.Click(cover);
+        Assert.False(down.IsOpen);
+        Assert.Equal(["2"], told);
+    }
+
+    [Fact]
+    public void A_resting_screen_of_300_widgets_allocates_nothing()
+    {
+        for (var i = 0; i < 100; i++)
+        {
+            var button = screen.Add<Button>(i % 10 * 120 + 20, i / 10 * 64 + 20, 110, 56);
+            (button.Style, button.Caption) = ("primary", $"按钮 {i}");
+            screen.Add<Image>(i % 10 * 120 + 20, i / 10 * 64 + 20).Sprite = "icon/coin";
+        }
+        using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(1280, 720));
+        screen.Frames(3);
+        screen.World.Draw(surface.Canvas);
+        Assert.False(screen.World.NeedsDraw);
+        Assert.Equal(0, Measured(() => screen.Frames(100)));
+        Assert.False(screen.World.NeedsDraw);
+
+        // Drawn again all the same, as when something moves elsewhere.
+        Assert.InRange(Measured(() => { for (var i = 0; i < 100; i++) { screen.Stage.MarkChanged(); screen.World.Draw(surface.Canvas); } }), 0, 100 * 64);
+
+        static long Measured(Action work)
+        {
+            work();
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            work();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+
+    Button AddButton(float x, float y, string says)
+    {
+        var button = screen.Add<Button>(x, y, 160, 56, name: says);
+        button.Style = "primary";
+        button.OnClick.AddListener(() => told.Add(says));
+        return button;
+    }
+
+    static T Child<T>(Component parent, float width, float height) where T : Component, new()
+    {
+        var made = new SceneObject(typeof(T).Name, parent.Transform).AddComponent<T>();
+        made.Transform.SizeDelta = new(width, height);
+        return made;
+    }
+
+    sealed class Cells : IItemSource, IDataSource
+    {
+        readonly Stack<Transform> pool = [];
+
+        public List<Transform> Out { get; } = [];
+        public int Made { get; private set; }
+
+        public SceneObject GetObject(int index)
+        {
+            if (!pool.TryPop(out var cell))
+            {
+                Made++;
+                cell = new SceneObject("cell").Transform;
+                cell.SizeDelta = new(280, 90);
+                cell.Object.AddComponent<Text>();
+            }
+            Out.Add(cell);
+            return cell.Object;
+        }
+
+        public void ReturnObject(Transform cell)
+        {
+            Out.Remove(cell);
+            pool.Push(cell);
+        }
+
+        public void ProvideData(Transform cell, int index) => cell.Object.GetComponent<Text>()!.Value = $"{index}";
+    }
+}
