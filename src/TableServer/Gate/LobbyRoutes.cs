@@ -47,6 +47,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
             info.HomeInfo = room;
             info.PlayerInfo.HomeId = room.HomeId;
             info.PlayerInfo.Status = status;
+            tables.ExpectReload(uid);
         }
         return new PbMessage { PushStageGlobalInfo = info };
     }

@@ -131,6 +131,12 @@ sealed class CoinTable : Room
         else if (Round is not null) ContinueWhenAllAgree();
     }
 
+    protected override void Close()
+    {
+        waiting?.Dispose();
+        base.Close();
+    }
+
     // Rounds.
 
     void BeginRound()

@@ -16,7 +16,8 @@ sealed partial class FriendRoom : Room
     bool robotsWelcome = true;
     IDisposable? arrival;
 
-    public FriendRoom(Tables tables, int id, Req_Stage_HomeCreate request) : base(tables, id, RoomKind.Friend, request.Category, RoomText.Of(request))
+    public FriendRoom(Tables tables, int id, Req_Stage_HomeCreate request) : base(tables, id, RoomKind.Friend, request.Category,
+        RoomText.Of(request, tables.Catalogue.FriendRoom(request.Category)))
     {
         this.request = request;
         // Types without a form only exist as rooms that the server opens itself; there every option works.

@@ -15,9 +15,12 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
 {
     readonly List<Player> players = [];
 
+    Banter? banter;
+
     protected Tables Tables { get; } = tables;
     public ServerLoop Loop => Tables.Loop;
     public Random Chance => Tables.Chance;
+    public Banter Banter => banter ??= new Banter(this);
 
     public int Id { get; } = id;
     public RoomKind Kind { get; } = kind;

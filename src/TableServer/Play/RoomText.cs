@@ -7,10 +7,13 @@ namespace Lumora.TableServer.Play;
 /// <summary>The rules of a room in the words of its "homeConfig", from which the client labels, counts and warns.</summary>
 static class RoomText
 {
-    /// <summary>Every option of a creation request under its own name, and the keys of a coin room that the client expects everywhere.</summary>
-    public static JsonObject Of(Req_Stage_HomeCreate request)
+    /// <summary>
+    /// Every option of a creation request under its own name, laid over the type's row in "home_config": after a
+    /// reconnect the client reads this text as if it were such a row.
+    /// </summary>
+    public static JsonObject Of(Req_Stage_HomeCreate request, CoinRoom? row)
     {
-        var text = new JsonObject();
+        var text = row?.Record.Copy() ?? [];
         foreach (var option in Bean_Stage_HomeCreate_Basic_Rule.Descriptor.Fields.InDeclarationOrder())
             text[option.Name] = option.Accessor.GetValue(request.BasicRule ?? new()) switch
             {
@@ -18,22 +21,12 @@ static class RoomText
                 int number => number,
                 var other => other.ToString(),
             };
-        Set(text, request.Category, "category", "subType");
-        // A level of 0 would make the client warn about kongs as in its no-loss rooms.
+        text["category"] = request.Category;
+        text["subType"] = request.Category;
+        // A level of 0 would make the client warn about kongs as in its no-loss rooms, closed doors would end every match early.
         text["level"] = 1;
-        text["basePoint"] = 1;
-        Set(text, 0, "minEnterCoin", "maxEnterCoin", "openBeginTime");
-        text["openEndTime"] = 24;
         text["locked"] = false;
-        text["extendMatch"] = 1;
-        text["extendMatchNum"] = new JsonArray(4, 8);
         return text;
-    }
-
-    // One node cannot stand in two places, so no assignment in a row.
-    static void Set(JsonObject text, int value, params ReadOnlySpan<string> keys)
-    {
-        foreach (var key in keys) text[key] = value;
     }
 
     /// <summary>What the rules came out as: the tile counter rebuilds the wall from this.</summary>

@@ -25,6 +25,7 @@ sealed partial class Round
         foreach (var seat in OthersAfter(tile.From).ToArray())
         {
             var win = seat.WinsBlocked ? null : JudgeClaim(seat, tile);
+            if (win is null) ExplainMissedWin(seat, tile);
             var offers = ClaimsOf(seat, tile, win);
             if (offers.Count == 0) continue;
             var question = new Question(Ask.Claim, seat, Deadline(room.TimeToAct)) { Offers = offers, Win = win };
@@ -208,7 +209,7 @@ sealed partial class Round
         if (kind == MeldKind.ExposedKong)
         {
             kongThisTurn = PayKong(seat, seat.Melds[^1]);
-            IfSolvent(() => BeginTurn(seat, From.FarEnd));
+            IfSolvent(KongShown, () => BeginTurn(seat, From.FarEnd));
             return;
         }
         BeginTurn(seat, From.Hand);

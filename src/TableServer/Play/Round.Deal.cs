@@ -61,6 +61,7 @@ sealed partial class Round
         foreach (var seat in seats) room.Tell(seat.Player, new() { ResHomeHomePlay = DealtTable(seat) });
         NoteDeal();
         PayFee();
+        if (Place.Number == 1) room.Banter.Greet();
 
         if (rules.ChangeThree) AskForThreeTiles();
         else if (rules.MissingSuit) AskForMissingSuits();

@@ -14,6 +14,7 @@ sealed partial class Round
         Share[] shares = [.. wins.SelectMany(each => Payments.Win(rules, each, InPlay, spared))];
 
         var rows = Rules.Horses.Open(rules, wins) ? OpenHorses(wins) : [];
+        if (win.RobbedKong && rows.Count == 0 && rules.Horses.Owners != HorseOwners.None) foreach (var seat in seats) Explain(seat, Tip.RobbedKongHasNoHorses);
         var hits = rows.Count > 0 ? Rules.Horses.Hits(rules, rows, wins, shares, Dealer.Index) : [];
         var kongs = payments.Where(payment => payment.IsKong).SelectMany(payment => payment.Transfers).ToArray();
         Pay(new Payment(Act.Pass, win.Winners[0].Seat,

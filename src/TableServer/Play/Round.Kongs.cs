@@ -55,7 +55,7 @@ sealed partial class Round
     void FinishKong(Seat seat, KongChoice kong)
     {
         kongThisTurn = PayKong(seat, seat.Melds.Find(meld => meld.Kind == kong.Kind && meld.Cid == kong.Tiles[0].Cid)!);
-        IfSolvent(() => BeginTurn(seat, From.FarEnd));
+        IfSolvent(KongShown, () => BeginTurn(seat, From.FarEnd));
     }
 
     /// <summary>The winner takes the tile; what is left of the kong is the pong it was.</summary>

@@ -33,6 +33,7 @@ sealed partial class Round
             payment.Change = together.Length == 1 ? settlement.Change : ShareOf(payment.Subject, settlement);
         }
         payments.AddRange(together);
+        foreach (var seat in seats) if (settlement.WinCapped[seat.Index]) Explain(seat, Tip.WinCapped);
         Move(settlement.Change, together[0].Kind.ToString());
     }
 

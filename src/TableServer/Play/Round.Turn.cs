@@ -93,6 +93,7 @@ sealed partial class Round
         if (kongs.Exists(kong => kong.Kind == MeldKind.ConcealedKong)) offers.Add(Act.ConcealedKong);
         if (kongs.Exists(kong => kong.Kind == MeldKind.AddedKong)) offers.Add(Act.AddedKong);
         TellReadiness(seat);
+        ExplainWild(seat, drawn);
 
         if (seat.IsLocked && win is not null) Then(room.Pause(LockedHandPause), () => WinSelfDrawn(seat, win));
         else if (offers.Count == 0) AskForDiscard(seat);
@@ -255,8 +256,9 @@ sealed partial class Round
         if (wild.Contains(piece.Cid) && rules.Family == Family.Crazy)
         {
             seat.WildKongs++;
+            foreach (var other in OthersAfter(seat)) if (judge.Waits(other.Holding()).Any(wait => wait.Cid == piece.Cid)) Explain(other, Tip.WildIsNobodys);
             kongThisTurn = PayWildKong(seat, piece);
-            IfSolvent(() => BeginTurn(seat, From.FarEnd));
+            IfSolvent(KongShown, () => BeginTurn(seat, From.FarEnd));
             return;
         }
         TellWaits(seat);

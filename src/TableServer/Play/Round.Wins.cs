@@ -37,6 +37,8 @@ sealed partial class Round
             if (!winners.Contains(seat)) winners.Add(seat);
             if (seat.BestWin is not { } best || worth.Total > best.Worth.Total) seat.BestWin = (worth, win.Piece);
         }
+        room.Banter.Cheer([.. win.Winners.Select(winner => winner.Seat.Player)],
+            [.. seats.Where(seat => win.Winners.All(winner => winner.Seat != seat)).Select(seat => seat.Player)]);
         if (rules.AfterWin == AfterWin.RoundEnds)
         {
             EndWithWin(win);
@@ -71,7 +73,7 @@ sealed partial class Round
         }
         // Play goes on behind the winner, behind the last of them when there are several.
         var last = win.SelfDrawn ? win.From : win.Winners.MaxBy(winner => Distance(win.From, winner.Seat)).Seat;
-        IfSolvent(() => BeginTurn(After(last), From.Wall));
+        IfSolvent(WinShown, () => BeginTurn(After(last), From.Wall));
     }
 
     int Distance(Seat from, Seat to) => (to.Index - from.Index + seats.Count) % seats.Count;
@@ -115,13 +117,17 @@ sealed partial class Round
 
     // Players without a coin left.
 
+    // While the client shows a win or a kong it takes nothing else in, and a clock that has already started would be unfair.
+    const int WinShown = 2200;
+    const int KongShown = 600;
+
     const int TimeToRecharge = 15_000;
     const int LongerToRecharge = 30_000;
 
     Action? whenSolvent;
 
     /// <summary>Goes on, after waiting for those who have just run out of coins, if the Sichuan types give them the time.</summary>
-    void IfSolvent(Action step)
+    void IfSolvent(int pause, Action step)
     {
         if (seats.Count(seat => !seat.IsOut) <= 1)
         {
@@ -130,10 +136,10 @@ sealed partial class Round
         }
         if (rules.Family == Family.Guangdong || room.Kind != RoomKind.Coin || wall.IsEmpty)
         {
-            step();
+            Then(room.Pause(pause), step);
             return;
         }
-        whenSolvent = step;
+        whenSolvent = () => Then(room.Pause(pause), step);
         foreach (var seat in seats)
         {
             if (seat.IsOut || seat.Credit != Credit.Fine || room.Held(seat.Player) > 0) continue;

@@ -115,8 +115,11 @@ sealed partial class Round
         if (question.Seat.Player.IsRobot) question.Thought = room.Loop.After(ThinkingTime(question), () => AnswerAsRobot(question));
         else if (question.Seat.Player.Trustee && question.Kind is not (Ask.ThreeTiles or Ask.MissingSuit))
             question.Thought = room.Loop.After(room.Pause(TrusteePause), () => AnswerForAbsent(question));
-        else if (question.Until != 0)
-            question.Clock = room.Loop.After(question.Left(room.Loop.Now) + ClockGrace, () => TimeIsUp(question));
+        else
+        {
+            question.Thought = room.Loop.After(Patience, () => room.Banter.Wait(question.Seat.Player));
+            if (question.Until != 0) question.Clock = room.Loop.After(question.Left(room.Loop.Now) + ClockGrace, () => TimeIsUp(question));
+        }
     }
 
     void TimeIsUp(Question question)
@@ -156,6 +159,7 @@ sealed partial class Round
     /// <summary>The answer of a player who decides in his last second is still on its way.</summary>
     const int ClockGrace = 600;
     const int TrusteePause = 700;
+    const int Patience = 8000;
     const int LockedHandPause = 1000;
 }
 

@@ -34,6 +34,7 @@ public sealed partial class Tables
     internal Random Chance { get; }
     internal Crowd Crowd { get; }
     internal IBank Bank => bank;
+    internal RoomCatalogue Catalogue => catalogue;
 
     /// <summary>The room the player sits in or has left while it still plays, with the player's status there; none otherwise.</summary>
     public (Bean_Home_HomeInfo Room, int Status)? SeatOf(long uid) =>
@@ -51,15 +52,19 @@ public sealed partial class Tables
         .ToDictionary(group => group.Key, group => group.Sum(room => room.Players.Count));
 
     /// <summary>
-    /// To be told when a player's socket opens or closes. Whoever comes back asks for his table first; until that is
-    /// answered, the table's other messages would only confuse him.
+    /// The player has just learnt that he sits at a table and will ask for a snapshot of it. He has forgotten what was
+    /// on its way to him, so the table stays silent until then.
     /// </summary>
+    public void ExpectReload(long uid)
+    {
+        if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { Away: false }) Hush(uid);
+    }
+
+    /// <summary>To be told when a player's socket opens or closes.</summary>
     public void PresenceChanged(long uid)
     {
-        var online = linkOf(uid) is { Online: true };
-        if (!seated.TryGetValue(uid, out var room) || room.Find(uid) is not { } player) return;
-        if (online && !player.Away) Hush(uid);
-        room.PresenceChanged(player, online);
+        if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player)
+            room.PresenceChanged(player, linkOf(uid) is { Online: true });
     }
 
     /// <summary>To be told when a player's coins changed outside the tables, so that a broke one may play on.</summary>
@@ -127,7 +132,7 @@ public sealed partial class Tables
         public required IDisposable End;
     }
 
-    /// <summary>The client asks for a snapshot at most every five seconds; if none is asked for, it gets one unasked.</summary>
+    /// <summary>A player who has not asked for his snapshot by then gets it unasked.</summary>
     const int LongestSilence = 6000;
 
     void Hush(long uid)
