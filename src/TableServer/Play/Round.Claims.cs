@@ -232,7 +232,7 @@ sealed partial class Round
     Luck ClaimLuck(Seat seat, Claimable tile)
     {
         var luck = Luck.None;
-        if (tile.RobbedFrom is not null) luck |= Luck.RobbedKong;
+        if (tile.RobbedFrom is { } kong) luck |= kong.Kind == MeldKind.ConcealedKong ? Luck.RobbedKong | Luck.RobbedConcealedKong : Luck.RobbedKong;
         else
         {
             if (kongThisTurn is not null) luck |= Luck.DiscardAfterKong;

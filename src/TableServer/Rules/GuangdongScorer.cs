@@ -63,7 +63,8 @@ sealed class GuangdongScorer : IScorer
     {
         var chicken = rules.FlatValue == 0 && score.Fans is [{ Id: 1 }];
         if (chicken && !rules.ChickenWins || pattern < rules.LowestWin) return false;
-        if (!rules.LoneWildWinsOnAll && hand.Sets == 0 && hand.Wild == 1 && hand.IsWild(winning) == false) return false;
+        if (!rules.LoneWildWinsOnAll && hand.Sets == 0 && hand.Wild == 1 && !hand.IsWild(winning)) return false;
+        if (luck.HasFlag(Luck.RobbedConcealedKong) && !hand.IsThirteenOrphans()) return false;
         if ((luck & (Luck.SelfDrawn | Luck.RobbedKong)) != 0) return true;
         if (pattern < rules.LowestDiscardWin) return false;
         return rules.DiscardWins switch

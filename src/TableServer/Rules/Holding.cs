@@ -40,6 +40,8 @@ public enum Luck
     ReadySinceDeal = 256,
     /// <summary>The other three copies of the winning tile lie open.</summary>
     FourthCopy = 512,
+    /// <summary>The robbed kong was a concealed one, which only thirteen orphans may rob.</summary>
+    RobbedConcealedKong = 1024,
 }
 
 /// <summary>One player's hand as the rules see it: concealed tiles by kind without the winning tile, and melds.</summary>

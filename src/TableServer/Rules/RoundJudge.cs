@@ -39,6 +39,7 @@ public sealed class RoundJudge : IJudge
 
     public Verdict? Judge(Holding holding, int winning, Luck luck)
     {
+        if (Rules.WaitingOnAllCannotRob && luck.HasFlag(Luck.RobbedKong) && Waits(holding).Count >= DrawableKinds) return null;
         hand.Load(holding);
         hand.Add(winning);
         score.StopsAtCap = false;
