@@ -120,6 +120,7 @@ public sealed class Stage : IDisposable
     public void Dispose()
     {
         while (roots.Count > 0) roots[^1].DestroyNow();
+        foreach (var single in singletons.Values.OfType<IDisposable>().ToArray()) single.Dispose();
         Host.Dispose();
         current = null;
         SynchronizationContext.SetSynchronizationContext(outerContext);

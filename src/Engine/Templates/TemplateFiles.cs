@@ -43,14 +43,21 @@ sealed class TemplateFiles
     {
         if (!byKey.TryGetValue(key, out var file)) return null;
         if (read.TryGetValue(file, out var known)) return known;
+        using var text = File.OpenText(file);
+        if (Parse(text, Shorten(file), problems) is not { } root) return null;
+        return read[file] = root;
+    }
+
+    public static XElement? Parse(TextReader text, string shown, TemplateProblems problems)
+    {
         try
         {
-            using var reader = XmlReader.Create(file, new() { IgnoreComments = true, IgnoreProcessingInstructions = true });
-            return read[file] = XDocument.Load(reader, LoadOptions.SetLineInfo | LoadOptions.PreserveWhitespace).Root!;
+            using var reader = XmlReader.Create(text, new() { IgnoreComments = true, IgnoreProcessingInstructions = true });
+            return XDocument.Load(reader, LoadOptions.SetLineInfo | LoadOptions.PreserveWhitespace).Root!;
         }
         catch (XmlException e)
         {
-            problems.Add(new(Shorten(file), e.LineNumber), e.Message, "mend the XML; & is written &amp; and < is written &lt;");
+            problems.Add(new(shown, e.LineNumber), e.Message, "mend the XML; & is written &amp; and < is written &lt;");
             return null;
         }
     }

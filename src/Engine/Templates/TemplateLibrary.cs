@@ -44,6 +44,20 @@ sealed class TemplateLibrary : IDisposable
         return template;
     }
 
+    /// <summary>A template that came from outside the folder. One with faults is logged and gives none.</summary>
+    public Template? FromText(string name, string xml, string shown)
+    {
+        var problems = new TemplateProblems();
+        if (TemplateFiles.Parse(new StringReader(xml), shown, problems) is { } root && new TemplateReader(files, problems).Read(root, shown) is { } element)
+        {
+            var template = new Template(name, this);
+            TemplateCompiler.Compile(element, template, problems);
+            if (problems.Found.Count == 0) return template;
+        }
+        stage.Log.Error(string.Join("\n", problems.Found));
+        return null;
+    }
+
     /// <summary>A template that another one names; two may name each other.</summary>
     public Template Named(string key, TemplateLine at, TemplateProblems problems)
     {

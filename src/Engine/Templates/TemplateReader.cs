@@ -12,11 +12,11 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
 
     static readonly Dictionary<string, string> NoParameters = [];
 
-    public TemplateElement? Read(string key)
+    public TemplateElement? Read(string key) => files.Load(key, problems) is { } root ? Read(root, files.Shown(key)) : null;
+
+    public TemplateElement? Read(XElement root, string file)
     {
-        var root = files.Load(key, problems);
-        if (root == null) return null;
-        var scope = new Scope(files.Shown(key), NoParameters, 0);
+        var scope = new Scope(file, NoParameters, 0);
         var made = Expand(root, scope).ToArray();
         if (made.Length == 1) return made[0];
         problems.Add(LineOf(root, scope), "the root element must stand exactly once", "take repeat and if away from it");

@@ -1,0 +1,91 @@
+namespace Lumora.Engine;
+
+/// <summary>
+/// A file that is written whole, beside the frame, and never half: the new text goes to a second file, which then takes the
+/// first one's place. A crash, a pulled plug or a full disk leaves the last good version.
+/// </summary>
+sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
+{
+    readonly Lock gate = new();
+    byte[]? waiting;
+    Task writing = Task.CompletedTask;
+    bool failing;
+
+    public string Path => path;
+
+    /// <summary>The stored content, or null when there is none that can be read.</summary>
+    public byte[]? Read()
+    {
+        try { return File.Exists(path) ? File.ReadAllBytes(path) : null; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            stage.Log.Warn($"{System.IO.Path.GetFileName(path)} cannot be read: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Puts a damaged file aside instead of writing over it.</summary>
+    public void SetAside()
+    {
+        try { File.Move(path, path + ".damaged", overwrite: true); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+    }
+
+    /// <summary>Writes soon; of several versions only the last.</summary>
+    public void Save(byte[] content)
+    {
+        lock (gate)
+        {
+            waiting = content;
+            if (writing.IsCompleted) writing = Task.Run(WriteAll);
+        }
+    }
+
+    /// <summary>Returns when everything is on the disk, or has failed.</summary>
+    public void Flush()
+    {
+        Task last;
+        lock (gate) last = writing;
+        last.Wait();
+    }
+
+    void WriteAll()
+    {
+        while (true)
+        {
+            byte[] content;
+            lock (gate)
+            {
+                if (waiting == null) { writing = Task.CompletedTask; return; }
+                (content, waiting) = (waiting, null);
+            }
+            Write(content);
+        }
+    }
+
+    void Write(byte[] content)
+    {
+        var fresh = path + ".new";
+        try
+        {
+            Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
+            File.Delete(fresh);
+            var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+            if (isPrivate && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            using (var file = new FileStream(fresh, options))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(fresh, path, overwrite: true);
+            failing = false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            try { File.Delete(fresh); } catch (Exception x) when (x is IOException or UnauthorizedAccessException) { }
+            if (failing) return;
+            failing = true;      // said once, not with every change
+            stage.Post(() => stage.Log.Warn($"{System.IO.Path.GetFileName(path)} cannot be written, the last version stays: {e.Message}"));
+        }
+    }
+}

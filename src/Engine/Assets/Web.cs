@@ -1,0 +1,112 @@
+using System.Net;
+using System.Net.Http.Headers;
+
+namespace Lumora.Engine;
+
+/// <summary>
+/// The stage's way to the web. It follows no redirects. A test answers in the web's place: <c>stage.Single&lt;Web&gt;().Answer = …</c>.
+/// </summary>
+public sealed class Web : IDisposable
+{
+    readonly Stage stage = Stage.Current;
+    readonly Lazy<HttpClient> client = new(() => new(new SocketsHttpHandler
+    {
+        AllowAutoRedirect = false,
+        AutomaticDecompression = DecompressionMethods.GZip | DecompressionMethods.Deflate,
+        UseCookies = false,
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+    }) { Timeout = Timeout.InfiniteTimeSpan });
+    int pending;
+
+    /// <summary>Answers instead of the web; null lets the request through to it. The answer arrives with the next frame.</summary>
+    public Func<WebRequest, WebAnswer?>? Answer { get; set; }
+
+    /// <summary>Requests whose answer has not been delivered: a program that runs the clock ahead waits for them.</summary>
+    public int Pending => pending;
+
+    public void Dispose()
+    {
+        if (client.IsValueCreated) client.Value.Dispose();
+    }
+
+    internal void Send(WebRequest request, CancellationToken aborted)
+    {
+        pending++;
+        if (Answer?.Invoke(request) is { } made) stage.Post(() => Deliver(request, made));
+        else Task.Run(async () =>
+        {
+            var answer = await Fetch(request, aborted).ConfigureAwait(false);
+            stage.Post(() => Deliver(request, answer));
+        }, CancellationToken.None);
+    }
+
+    void Deliver(WebRequest request, WebAnswer answer)
+    {
+        pending--;
+        request.End(answer, stage);
+    }
+
+    async Task<WebAnswer> Fetch(WebRequest request, CancellationToken aborted)
+    {
+        using var late = request.TimeOut > 0 ? new CancellationTokenSource(TimeSpan.FromSeconds(request.TimeOut)) : new();
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(aborted, late.Token);
+        try
+        {
+            if (!Uri.TryCreate(request.Url, UriKind.Absolute, out var url)) return new(0, [], WebFault.Network, "no address");
+            if (url.IsFile) return await FromOwnFolder(url, either.Token).ConfigureAwait(false);
+            if (url.Scheme is not ("http" or "https")) return new(0, [], WebFault.Network, $"\"{url.Scheme}\" is no way to the web");
+            using var message = Message(request, url);
+            using var reply = await client.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, either.Token).ConfigureAwait(false);
+            request.Answered(HeadersOf(reply));
+            var data = await Read(reply, request, either.Token).ConfigureAwait(false);
+            return WebAnswer.Of(data, (int)reply.StatusCode) with { Headers = HeadersOf(reply) };
+        }
+        catch (OperationCanceledException) when (aborted.IsCancellationRequested) { return new(0, [], WebFault.Aborted, "aborted"); }
+        catch (OperationCanceledException) { return new(0, [], WebFault.TimedOut, "no answer in time"); }
+        catch (Exception e) when (e is HttpRequestException or IOException or InvalidOperationException or FormatException or UnauthorizedAccessException)
+        {
+            return new(0, [], WebFault.Network, e.Message);
+        }
+    }
+
+    static HttpRequestMessage Message(WebRequest request, Uri url)
+    {
+        var message = new HttpRequestMessage(new(request.Method), url);
+        if (request.Body != null) message.Content = new ByteArrayContent(request.Body);
+        foreach (var (name, value) in request.Headers)
+        {
+            if (name.Equals("Content-Type", StringComparison.OrdinalIgnoreCase) && message.Content != null) message.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(value);
+            else if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
+        }
+        return message;
+    }
+
+    static async Task<byte[]> Read(HttpResponseMessage reply, WebRequest request, CancellationToken end)
+    {
+        using var stream = await reply.Content.ReadAsStreamAsync(end).ConfigureAwait(false);
+        using var all = new MemoryStream();
+        var part = new byte[32 * 1024];
+        for (int count; (count = await stream.ReadAsync(part, end).ConfigureAwait(false)) > 0;)
+        {
+            all.Write(part, 0, count);
+            request.Received(count);
+        }
+        return all.ToArray();
+    }
+
+    static Dictionary<string, string> HeadersOf(HttpResponseMessage reply)
+    {
+        var all = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var (name, values) in reply.Headers.Concat(reply.Content.Headers)) all[name] = string.Join(", ", values);
+        return all;
+    }
+
+    /// <summary>The game's own cache answers as a server would. An address from outside must not read the player's other files.</summary>
+    async Task<WebAnswer> FromOwnFolder(Uri url, CancellationToken end)
+    {
+        var file = Path.GetFullPath(url.LocalPath);
+        var own = Path.GetFullPath(stage.Host.DataFolder) + Path.DirectorySeparatorChar;
+        if (!file.StartsWith(own, StringComparison.Ordinal) || !File.Exists(file)) return WebAnswer.Of("", 404);
+        return WebAnswer.Of(await File.ReadAllBytesAsync(file, end).ConfigureAwait(false));
+    }
+}

@@ -1,0 +1,138 @@
+using System.Net;
+using System.Runtime.CompilerServices;
+using System.Text;
+
+namespace Lumora.Engine;
+
+public enum WebFault
+{
+    None,
+    /// <summary>No answer came: no network, no such host, a broken connection.</summary>
+    Network,
+    TimedOut,
+    /// <summary>The server answered with a status of 400 or more, or wants the request elsewhere.</summary>
+    Http,
+    Aborted,
+}
+
+/// <summary>
+/// A request to the web. It is done on the stage's thread, at the start of a frame. A routine yields it, a task awaits it,
+/// or <see cref="Then"/> calls back: <c>WebRequest.Get(url).Send()</c>.
+/// </summary>
+public sealed class WebRequest : IOperation
+{
+    readonly Dictionary<string, string> headers = new(StringComparer.OrdinalIgnoreCase);
+    readonly List<Action<WebRequest>> callbacks = [];
+    readonly CancellationTokenSource cancelling = new();
+    Dictionary<string, string> answerHeaders = new(StringComparer.OrdinalIgnoreCase);
+    long received;
+
+    WebRequest(string method, string url, byte[]? body) => (Method, Url, Body) = (method, url, body);
+
+    public static WebRequest Get(string url) => new("GET", url, null);
+
+    public static WebRequest Post(string url, byte[] body, string contentType = "application/octet-stream") =>
+        new WebRequest("POST", url, body).With("Content-Type", contentType);
+
+    public static WebRequest Post(string url, string body, string contentType = "application/json; charset=utf-8") =>
+        Post(url, Encoding.UTF8.GetBytes(body), contentType);
+
+    public string Method { get; }
+    public string Url { get; }
+    public byte[]? Body { get; }
+
+    /// <summary>Seconds of real time until it gives up; 0 waits for ever.</summary>
+    public float TimeOut { get; set; }
+
+    internal IReadOnlyDictionary<string, string> Headers => headers;
+
+    public bool Done { get; private set; }
+    public WebFault Fault { get; private set; }
+
+    /// <summary>The server's status, or 0 when none came.</summary>
+    public int Status { get; private set; }
+
+    /// <summary>What went wrong, for the log; empty when nothing did.</summary>
+    public string Error { get; private set; } = "";
+
+    public byte[] Data { get; private set; } = [];
+    public string Text => Encoding.UTF8.GetString(Data);
+
+    /// <summary>Bytes so far; it grows while the request runs.</summary>
+    public long ReceivedBytes => Interlocked.Read(ref received);
+
+    public WebRequest With(string header, string value)
+    {
+        headers[header] = value;
+        return this;
+    }
+
+    public WebRequest WithTimeOut(float seconds)
+    {
+        TimeOut = seconds;
+        return this;
+    }
+
+    /// <summary>A header of the answer, such as "Content-Length", or null. It may be there before the data is.</summary>
+    public string? Header(string name)
+    {
+        lock (headers) return answerHeaders.GetValueOrDefault(name);
+    }
+
+    public WebRequest Send()
+    {
+        Stage.Current.Single<Web>().Send(this, cancelling.Token);
+        return this;
+    }
+
+    /// <summary>Calls back on the stage's thread; at once when it is done already.</summary>
+    public WebRequest Then(Action<WebRequest> call)
+    {
+        if (Done) call(this); else callbacks.Add(call);
+        return this;
+    }
+
+    public void Abort() => cancelling.Cancel();
+
+    public TaskAwaiter<WebRequest> GetAwaiter()
+    {
+        var ended = new TaskCompletionSource<WebRequest>();
+        Then(ended.SetResult);
+        return ended.Task.GetAwaiter();
+    }
+
+    internal void Answered(Dictionary<string, string> with)
+    {
+        lock (headers) answerHeaders = with;
+    }
+
+    internal void Received(int bytes) => Interlocked.Add(ref received, bytes);
+
+    internal void End(WebAnswer answer, Stage stage)
+    {
+        if (Done) return;
+        (Status, Data, Fault, Error) = (answer.Status, answer.Data, answer.Fault, answer.Error);
+        if (answer.Headers != null) Answered(answer.Headers);
+        Interlocked.Exchange(ref received, Data.Length);
+        Done = true;
+        foreach (var call in callbacks)
+        {
+            try { call(this); }
+            catch (Exception e) { stage.Log.Error($"A callback of {Shown} failed: {e}"); }
+        }
+    }
+
+    /// <summary>The address without its parameters, which may hold secrets.</summary>
+    internal string Shown => Url.Split('?')[0];
+}
+
+/// <summary>What came back. A test makes them itself: <c>new WebAnswer(200, bytes)</c>, or <see cref="Offline"/>.</summary>
+public sealed record WebAnswer(int Status, byte[] Data, WebFault Fault = WebFault.None, string Error = "", Dictionary<string, string>? Headers = null)
+{
+    public static readonly WebAnswer Offline = new(0, [], WebFault.Network, "no network");
+
+    public static WebAnswer Of(string text, int status = 200) => Of(Encoding.UTF8.GetBytes(text), status);
+
+    public static WebAnswer Of(byte[] data, int status = 200) =>
+        status is >= 300 ? new(status, data, WebFault.Http, $"HTTP {status} {(HttpStatusCode)status}") : new(status, data);
+}

@@ -1,0 +1,244 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Lumora.Engine.Platform;
+using Lumora.Engine.Ui;
+
+namespace Lumora.Engine.Tests;
+
+public sealed class AssetTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("assets").FullName;
+    HeadlessHost host = null!;
+    Stage stage = null!;
+
+    public AssetTests() => Start();
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    void Start()
+    {
+        host = new(Path.Combine(TemplateTests.Root(), "assets"), folder);
+        stage = new Stage(host);
+    }
+
+    void Restart()
+    {
+        stage.Dispose();
+        Start();
+    }
+
+    void Until(Func<bool> done)
+    {
+        for (var i = 0; !done(); i++)
+        {
+            Assert.True(i < 1000, "it takes too long");
+            if (i > 0) Thread.Sleep(5);
+            stage.Frame(0.02f);
+            stage.EndFrame();
+        }
+    }
+
+    Preferences Prefs => stage.Single<Preferences>();
+
+    [Fact]
+    public void Preferences_keep_their_types_over_a_restart()
+    {
+        Prefs.SetString("text", "麻将 \"1\"");
+        Prefs.SetInt("int", -3);
+        Prefs.SetFloat("float", 2);
+        Prefs.SetInt("gone", 1);
+        Prefs.Delete("gone");
+        Restart();
+        Assert.Equal(("麻将 \"1\"", -3, 2f, false), (Prefs.GetString("text"), Prefs.GetInt("int"), Prefs.GetFloat("float"), Prefs.Has("gone")));
+        Assert.Equal((7, 7f), (Prefs.GetInt("text", 7), Prefs.GetFloat("int", 7)));
+    }
+
+    [Fact]
+    public void A_disk_that_takes_nothing_costs_no_old_value_and_is_said_once()
+    {
+        Prefs.SetInt("coins", 1);
+        Prefs.Flush();
+        var blocked = Path.Combine(folder, "preferences.json.new");
+        Directory.CreateDirectory(Path.Combine(blocked, "in the way"));      // the second file cannot be written
+        Prefs.SetInt("coins", 2);
+        Prefs.Flush();
+        Prefs.SetInt("coins", 3);
+        Prefs.Flush();
+        Assert.Equal(3, Prefs.GetInt("coins"));
+        stage.Frame(0.02f);
+        Assert.Contains("cannot be written", Assert.Single(((LogList)host.Log).Lines).Text);
+        Directory.Delete(blocked, recursive: true);
+        var before = File.ReadAllText(Path.Combine(folder, "preferences.json"));
+        Assert.Contains("\"coins\": 1", before);
+        Prefs.SetInt("coins", 4);
+        Restart();
+        Assert.Equal(4, Prefs.GetInt("coins"));
+    }
+
+    [Fact]
+    public void Damaged_preferences_are_put_aside()
+    {
+        File.WriteAllText(Path.Combine(folder, "preferences.json"), "{\"a\": 1, ");
+        Assert.False(Prefs.Has("a"));
+        Assert.True(File.Exists(Path.Combine(folder, "preferences.json.damaged")));
+    }
+
+    [Fact]
+    public void Secrets_are_unreadable_on_disk_and_open_only_with_their_key()
+    {
+        stage.Single<ProtectedStore>().Set("session", "s3cret-token");
+        Restart();
+        Assert.Equal("s3cret-token", stage.Single<ProtectedStore>().Get("session"));
+        foreach (var file in Directory.GetFiles(folder))
+        {
+            Assert.DoesNotContain("s3cret", Encoding.Latin1.GetString(File.ReadAllBytes(file)));
+            if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+        }
+        File.Delete(Path.Combine(folder, "secrets.key"));
+        Restart();
+        Assert.False(stage.Single<ProtectedStore>().Has("session"));
+    }
+
+    [Fact]
+    public void Bundles_hold_parts_and_links_and_end_with_what_they_brought()
+    {
+        var pixel = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==");
+        var file = Path.Combine(folder, "carnival");
+        File.WriteAllBytes(file, Bundle.Pack([("note.txt", "你好"u8.ToArray()), ("dot.png", pixel), ("Row.xml", "<Object width='40'/>"u8.ToArray())], "audio/Hall*"));
+        var bundle = Bundle.Open(file)!;
+        Assert.Equal("你好", bundle.Load<string>("File/Note"));
+        var dot = bundle.Load<Texture>("Prefabs/dot")!;
+        Assert.Equal(1, dot.Width);
+        Assert.Equal(40, bundle.Load<Template>("Prefabs/Row")!.Instantiate().Transform.Width);
+        Assert.EndsWith("HallBgm.ogg", bundle.Load<SoundClip>("Audio/HallBgm")!.File);
+        Assert.Null(bundle.Load<SoundClip>("Audio/GameBgm"));
+        var loading = bundle.LoadAsync<string>("note");
+        Assert.False(loading.Done);
+        Until(() => loading.Done);
+        Assert.Equal("你好", loading.Asset);
+        bundle.Unload();
+        Assert.Null(bundle.Load<string>("note"));
+
+        var opening = Bundle.OpenAsync(file);
+        Assert.False(opening.Done);
+        Until(() => opening.Done);
+        Assert.NotNull(opening.Bundle);
+        var missing = Bundle.OpenAsync(file + "-missing");
+        Until(() => missing.Done);
+        Assert.Null(missing.Bundle);
+        Assert.Null(Bundle.Open(File.ReadAllBytes(file)[..^8], "cut"));
+    }
+
+    [Fact]
+    public void Every_bundle_of_the_game_is_a_file_and_its_needs_are_listed()
+    {
+        var root = Path.Combine(host.AssetsFolder, "android");
+        var manifest = BundleManifest.Of(Bundle.Open(Path.Combine(root, "Android"))!)!;
+        Assert.Equal(82, manifest.Bundles.Count);
+        Assert.All(manifest.Bundles, name => Assert.NotNull(Bundle.Open(Path.Combine(root, name))));
+        Assert.All(manifest.Bundles, name => Assert.Empty(manifest.NeedsOf(name).Except(manifest.Bundles)));
+        Assert.Equal(manifest.NeedsOf("window/carnival"), manifest.NeedsOf("Window/CARNIVAL"));
+    }
+
+    [Fact]
+    public void Web_answers_tell_network_from_server_and_come_with_a_frame()
+    {
+        using var server = new HttpListener();
+        var port = FreePort();
+        server.Prefixes.Add($"http://127.0.0.1:{port}/");
+        server.Start();
+        var serving = new Thread(() => Serve(server));
+        serving.Start();
+        var address = $"http://127.0.0.1:{port}";
+
+        WebRequest Done(WebRequest request)
+        {
+            request.Send();
+            Assert.False(request.Done);
+            Until(() => request.Done);
+            return request;
+        }
+
+        var echoed = Done(WebRequest.Post(address + "/echo", "{\"a\":1}"));
+        Assert.Equal((WebFault.None, 200, "{\"a\":1}", "7"), (echoed.Fault, echoed.Status, echoed.Text, echoed.Header("content-length")));
+        var missing = Done(WebRequest.Get(address + "/missing"));
+        var away = Done(WebRequest.Get(address + "/away"));
+        Assert.Equal((WebFault.Http, 404, WebFault.Http, 302), (missing.Fault, missing.Status, away.Fault, away.Status));
+        Assert.Equal(WebFault.TimedOut, Done(WebRequest.Get(address + "/slow").WithTimeOut(0.1f)).Fault);
+        var stopped = WebRequest.Get(address + "/slow").Send();
+        stopped.Abort();
+        Until(() => stopped.Done);
+        Assert.Equal(WebFault.Aborted, stopped.Fault);
+        server.Stop();
+        serving.Join();
+        Assert.Equal(WebFault.Network, Done(WebRequest.Get(address + "/echo")).Fault);
+        Assert.Equal(0, stage.Single<Web>().Pending);
+    }
+
+    [Fact]
+    public void Files_answer_from_the_players_folder_only()
+    {
+        File.WriteAllText(Path.Combine(folder, "cached"), "picture");
+        var own = WebRequest.Get("file://" + Path.Combine(folder, "cached")).Send();
+        var others = WebRequest.Get("file://" + Path.Combine(folder, "..", "..", "etc", "hostname")).Send();
+        Until(() => own.Done && others.Done);
+        Assert.Equal(("picture", 404), (own.Text, others.Status));
+    }
+
+    [Fact]
+    public void A_test_answers_in_the_webs_place()
+    {
+        var asked = new List<string>();
+        stage.Single<Web>().Answer = request =>
+        {
+            asked.Add(request.Url);
+            return request.Url.EndsWith('1') ? WebAnswer.Of("one") : WebAnswer.Offline;
+        };
+        var told = "";
+        WebRequest.Get("http://game/1").Send().Then(r => told += r.Text);
+        WebRequest.Get("http://game/2").Send().Then(r => told += r.Fault);
+        Assert.Equal("", told);
+        Until(() => told != "");
+        Assert.Equal("oneNetwork", told);
+    }
+
+    static int FreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+
+    static void Serve(HttpListener server)
+    {
+        try
+        {
+            while (true)
+            {
+                var call = server.GetContext();
+                switch (call.Request.Url!.AbsolutePath)
+                {
+                    case "/echo":
+                        var body = new MemoryStream();
+                        call.Request.InputStream.CopyTo(body);
+                        call.Response.ContentLength64 = body.Length;
+                        call.Response.OutputStream.Write(body.ToArray());
+                        break;
+                    case "/away":
+                        call.Response.StatusCode = 302;
+                        call.Response.RedirectLocation = "/echo";
+                        break;
+                    case "/slow": continue;      // no answer
+                    default: call.Response.StatusCode = 404; break;
+                }
+                call.Response.Close();
+            }
+        }
+        catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { }
+    }
+}
