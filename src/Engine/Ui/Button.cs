@@ -101,16 +101,22 @@ public class Button : Responder, ICaptioned
         }
     }
 
-    /// <summary>The lit part of a face lies above its lip; what stands on it goes along, 4 units down when it is pressed.</summary>
+    /// <summary>
+    /// What stands on a button of the kit stands on its lit face, which lies above the lip and sinks by 4 units.
+    /// On any other picture things stay where they were put, and sink only with a face that has a pressed twin.
+    /// </summary>
     internal virtual Vector2 ContentShift
     {
         get
         {
-            if (picture?.Texture != null || picture?.Found is not { } sprite || sprite.Slice.IsEmpty && face.Length == 0) return Vector2.Zero;
-            var inside = sprite.Inside;
-            return new((inside.Left - inside.Right) / 2, (inside.Bottom - inside.Top) / 2);
+            if (picture is not { Texture: null, Found: { } sprite }) return Vector2.Zero;
+            var up = (sprite.Inside.Bottom - sprite.Inside.Top) / 2;
+            if (style == "") up = sprite.Name.EndsWith("-pressed", StringComparison.Ordinal) && face != "" ? up - RestingShift : 0;
+            return new(0, up);
         }
     }
+
+    float RestingShift => World.Art.Get(face).Inside is var i ? (i.Bottom - i.Top) / 2 : 0;
 
     /// <summary>The image that shows the face.</summary>
     protected Image Picture
@@ -169,8 +175,9 @@ public class Button : Responder, ICaptioned
     protected virtual void PlaceWords(Text words)
     {
         var inside = picture?.Found?.Inside ?? default;
-        var side = MathF.Max(8, (inside.Left + inside.Right) / 2);      // what is uneven, the shift makes good
-        words.Transform.Fill(side, 0, side, 0);
+        var (left, right) = (MathF.Max(8, inside.Left), MathF.Max(8, inside.Right));
+        if (style == "") words.Transform.Fill(left, inside.Bottom, right, inside.Top);
+        else words.Transform.Fill(left, 0, right, 0);
         words.MinSize = 14;
     }
 

@@ -8,6 +8,8 @@ sealed class Pointers(FlatWorld world, Stage stage)
     /// <summary>A press that moves farther than this is a drag, in design units.</summary>
     const float DragDistance = 8;
 
+    const PointerKind Drags = PointerKind.BeginDrag | PointerKind.Drag | PointerKind.EndDrag;
+
     SceneObject? hovered, pressed, clicked, dragged;
     Vector2 last, start, lastPixels;
     int looked = -1;
@@ -48,8 +50,10 @@ sealed class Pointers(FlatWorld world, Stage stage)
         start = last = at;
         pressed = Above(hit, PointerKind.Down | PointerKind.Up);
         clicked = Above(hit, PointerKind.Click);
-        dragged = Above(hit, PointerKind.BeginDrag | PointerKind.Drag | PointerKind.EndDrag);
+        dragged = Above(hit, Drags);
         if (world.Focused is { } writer && (hit == null || !Within(hit, writer.Object))) writer.EndEditing();
+        // A finger on a running list holds it, whatever it lies on.
+        for (var t = hit.IsAlive() ? hit!.Transform : null; t != null; t = t.Parent) t.Object.GetComponent<ScrollView>()?.StopMovement();
         if (pressed != null) Tell(pressed, PointerKind.Down, at, Vector2.Zero, hit);
     }
 
@@ -60,6 +64,7 @@ sealed class Pointers(FlatWorld world, Stage stage)
         {
             if (Vector2.Distance(at, start) < DragDistance) return;
             dragging = true;
+            dragged = Along(dragged, at - start);
             if (clicked != dragged)
             {
                 // The press was meant for the list, not for the button in it.
@@ -69,6 +74,18 @@ sealed class Pointers(FlatWorld world, Stage stage)
             Tell(dragged, PointerKind.BeginDrag, at, at - start, null);
         }
         if (moved != Vector2.Zero) Tell(dragged, PointerKind.Drag, at, moved, null);
+    }
+
+    /// <summary>A list that moves the other way leaves the drag to one above it, if there is one.</summary>
+    static SceneObject Along(SceneObject first, Vector2 way)
+    {
+        for (SceneObject? at = first; at != null; at = at.Transform.Parent == null ? null : Above(at.Transform.Parent.Object, Drags))
+        {
+            var parts = at.Components;
+            for (var i = 0; i < parts.Count; i++)
+                if (parts[i] is Responder { Running: true } r && (r.Answers & Drags) != 0 && r.TakesDrag(way)) return at;
+        }
+        return first;
     }
 
     void Release(SceneObject? hit, Vector2 at)

@@ -24,6 +24,9 @@ public abstract class Responder : Component
     /// <summary>Whether the pointer meets this object where it has no picture.</summary>
     protected internal virtual bool TakesPresses => true;
 
+    /// <summary>Whether a drag that sets out this way is meant for it; otherwise someone above may take it.</summary>
+    protected internal virtual bool TakesDrag(Vector2 way) => true;
+
     protected virtual void Enter(PointerEvent e) { }
     protected virtual void Exit(PointerEvent e) { }
     protected virtual void Down(PointerEvent e) { }

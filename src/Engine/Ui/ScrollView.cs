@@ -79,7 +79,7 @@ public class ScrollView : Responder
 
     protected override void OnEnable() => last = Content.AnchoredPosition;
 
-    protected override void Down(PointerEvent e) => StopMovement();
+    protected internal override bool TakesDrag(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? horizontal : vertical;
 
     protected override void BeginDrag(PointerEvent e)
     {

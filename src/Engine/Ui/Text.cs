@@ -54,6 +54,7 @@ public class Text : Graphic, ICaptioned
         set
         {
             style = value;
+            if (value == "") return;
             var known = Art.Tokens.Style(value);
             (font, FontSize, LineSpacing) = (known.Font, known.Size, known.Line);
             Changed();
