@@ -55,7 +55,7 @@ public sealed class Configurations
 
     internal void Replace(string name, JsonArray content)
     {
-        rows[name] = content;
+        rows[name] = JsonNode.Parse(content.ToJsonString())!.AsArray();
         texts.Remove(name);
     }
 

@@ -23,7 +23,7 @@ public enum PathFault
 /// The hands of a test on the running server: trouble on demand, any message, any time, any balance. Exists in debug
 /// runs only. Callable from any thread; what they change counts from the loop's next errand.
 /// </summary>
-public sealed class Levers
+public sealed partial class Levers
 {
     readonly GameServer server;
     readonly GateKeeper gate;
@@ -31,7 +31,14 @@ public sealed class Levers
     readonly Dictionary<string, Trouble> troubles = [];
     readonly List<string> transcript = [];
 
-    internal Levers(GameServer server, GateKeeper gate, LobbyRoutes lobby) => (this.server, this.gate, this.lobby) = (server, gate, lobby);
+    internal Levers(GameServer server, GateKeeper gate, LobbyRoutes lobby)
+    {
+        (this.server, this.gate, this.lobby) = (server, gate, lobby);
+        gate.Entered += player => LastPlayer = player.Uid;
+    }
+
+    /// <summary>Who signed in last.</summary>
+    public long LastPlayer { get; private set; }
 
     // HTTP paths, as the client asks them: "login/game-login".
 

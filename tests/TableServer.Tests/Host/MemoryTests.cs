@@ -124,6 +124,16 @@ public sealed class MemoryTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Scripts_pull_levers_by_name_and_hear_what_is_wrong()
+    {
+        Server.Levers!.Pull(new JsonObject { ["lever"] = "balance", ["currency"] = "coin", ["amount"] = 5 });
+        desk.Loop.Advance();
+        Assert.Equal(5, desk.Coins);
+        Assert.Contains("Silent", Assert.Throws<ArgumentException>(() => Server.Levers.Pull(new JsonObject { ["lever"] = "fail", ["path"] = "x", ["fault"] = "odd" })).Message);
+        Assert.Contains("\"path\"", Assert.Throws<ArgumentException>(() => Server.Levers.Pull(new JsonObject { ["lever"] = "delay" })).Message);
+    }
+
+    [Fact]
     public void A_connection_that_says_nothing_is_closed_and_one_that_ticks_stays()
     {
         var (silent, silentReceived) = Connect(SignIn("first-identity"));
