@@ -1,8 +1,6 @@
-using System.Numerics;
 using Lumora.Desktop.Machine;
 using Lumora.Desktop.Render;
 using Lumora.Engine;
-using Lumora.Engine.World;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -17,9 +15,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>After a pause (a dragged window, a laptop that slept) the game goes on where it was.</summary>
     const float LongestFrame = .25f;
 
-    readonly SkiaScreen skia;
-    readonly TableArt art = new();
-    TableRenderer? table;
+    readonly Painter painter;
     (int Version, int Width, int Height) drawn = (-1, 0, 0);
     double drawnAt, lastFrame = Raylib.GetTime();
 
@@ -35,7 +31,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetWindowMinSize(Options.DesignWidth / 2, Options.DesignHeight / 2);
         if (size == null) FitToMonitor();
         Gl.Load();
-        skia = new SkiaScreen();
+        painter = new Painter();
     }
 
     static void FitToMonitor()
@@ -51,56 +47,54 @@ public sealed class GameWindow : IDisposable
         }
     }
 
+    /// <summary>How many pictures were drawn so far; a resting game draws four a second.</summary>
+    public int Pictures { get; private set; }
+
     /// <summary>Draw calls of the 3D world in the last frame.</summary>
-    public int DrawCalls => table?.Draws ?? 0;
+    public int DrawCalls => painter.DrawCalls;
 
     /// <summary>Runs until the player closes the window or the game ends itself.</summary>
-    /// <param name="drawFlat">Draws the flat world over the solid one, in pixels.</param>
-    public void Run(Stage stage, Action<SKCanvas> drawFlat)
+    public void Run(Stage stage)
     {
-        while (!Raylib.WindowShouldClose() && !((DesktopMachine)stage.Host).System.Quitting) Step(stage, drawFlat);
+        while (!Raylib.WindowShouldClose() && !((DesktopMachine)stage.Host).System.Quitting) Step(stage);
     }
 
     /// <summary>One round of the loop.</summary>
-    public void Step(Stage stage, Action<SKCanvas> drawFlat)
+    public void Step(Stage stage)
     {
         var screen = ((DesktopMachine)stage.Host).Screen;
         screen.Limit();
         double now = Raylib.GetTime();
         stage.Frame(MathF.Min((float)(now - lastFrame), LongestFrame));
         lastFrame = now;
-        if (NeedsDrawing(stage)) Draw(stage, drawFlat);
+        if (NeedsDrawing(stage)) Draw(stage);
         else Rest(screen.FrameRate);
         stage.EndFrame();
     }
 
-    /// <summary>The window's picture as it was last drawn.</summary>
-    public static SKBitmap Photograph() => Picture.OfWindow(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    /// <summary>What the player sees now, drawn once more: after it was shown the window no longer owns its picture.</summary>
+    public SKBitmap Photograph(Stage stage)
+    {
+        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        painter.Draw(stage, width, height);
+        return Picture.OfWindow(width, height);
+    }
 
     bool NeedsDrawing(Stage stage)
     {
         var now = (stage.Version, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        if (now == drawn && table is not { Behind: true } && Raylib.GetTime() - drawnAt < StillPicture) return false;
+        if (now == drawn && !painter.Behind && Raylib.GetTime() - drawnAt < StillPicture) return false;
         drawn = now;
         drawnAt = Raylib.GetTime();
         return true;
     }
 
-    void Draw(Stage stage, Action<SKCanvas> drawFlat)
+    void Draw(Stage stage)
     {
+        Pictures++;
         Raylib.BeginDrawing();
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
-        if (width > 0 && height > 0 && !Raylib.IsWindowMinimized())
-        {
-            WorldList world = WorldList.Of(stage);
-            WorldFrame? frame = world.Gather(stage);
-            if (frame != null) (table ??= new TableRenderer(art)).Draw(frame, width, height);
-            SKCanvas canvas = skia.Begin(width, height);
-            if (frame == null) canvas.Clear(SKColors.Black);
-            world.DrawEffects(canvas, new Vector2(width, height));
-            drawFlat(canvas);
-            skia.End();
-        }
+        if (width > 0 && height > 0 && !Raylib.IsWindowMinimized()) painter.Draw(stage, width, height);
         Raylib.EndDrawing(); // shows the picture, keeps the frame rate, takes new events
     }
 
@@ -113,8 +107,7 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
-        table?.Dispose();
-        skia.Dispose();
+        painter.Dispose();
         Raylib.CloseWindow();
     }
 }

@@ -1,67 +1,59 @@
-using System.Numerics;
 using Lumora.Desktop.Render;
+using Lumora.Engine;
 using Lumora.Engine.World;
 using Raylib_cs;
 using SkiaSharp;
 
 namespace Lumora.Desktop;
 
-/// <summary>Takes pictures of the 3D world in a hidden window. Needs a display, a virtual one will do.</summary>
+/// <summary>Takes pictures with the solid world in a hidden window. Needs a display; a virtual one will do.</summary>
 public sealed class TableCamera : IDisposable
 {
-    private readonly TableRenderer _renderer;
-    private readonly SkiaScreen _skia;
-    private readonly int _width, _height;
+    readonly Painter painter;
+    readonly int width, height;
 
-    public TableCamera(int width = 1280, int height = 720)
+    public TableCamera(int width = Options.DesignWidth, int height = Options.DesignHeight)
     {
-        (_width, _height) = (width, height);
+        (this.width, this.height) = (width, height);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
         Raylib.InitWindow(width, height, "picture");
         if (!Raylib.IsWindowReady()) throw new PlatformNotSupportedException("Pictures of the table need a display. Without one, start under xvfb-run.");
         Gl.Load();
-        _renderer = new TableRenderer(new TableArt());
-        _skia = new SkiaScreen();
+        painter = new Painter();
     }
 
-    public int DrawCalls => _renderer.Draws;
+    /// <summary>Draw calls of the solid world in the last picture.</summary>
+    public int DrawCalls => painter.DrawCalls;
 
-    public SKBitmap Take(WorldFrame frame, Action<SKCanvas>? flat = null)
-    {
-        do Draw(frame, flat);
-        while (_renderer.Behind);
-        SKBitmap picture = Picture.OfWindow(_width, _height);
-        Raylib.EndDrawing();
-        return picture;
-    }
+    /// <summary>The whole picture of a stage, as its player sees it.</summary>
+    public SKBitmap Take(Stage stage) => Take(() => painter.Draw(stage, width, height));
 
-    private void Draw(WorldFrame frame, Action<SKCanvas>? flat)
-    {
-        Raylib.BeginDrawing();
-        _renderer.Draw(frame, _width, _height);
-        if (flat != null)
-        {
-            flat(_skia.Begin(_width, _height));
-            _skia.End();
-        }
-    }
+    public SKBitmap Take(WorldFrame frame, Action<SKCanvas>? flat = null) => Take(() => painter.Draw(frame, width, height, flat));
 
     /// <summary>Milliseconds of one frame with everything on the graphics card finished.</summary>
     public unsafe double Measure(WorldFrame frame, Action<SKCanvas>? flat = null)
     {
         double start = Raylib.GetTime();
-        Draw(frame, flat);
+        painter.Draw(frame, width, height, flat);
         Gl.Finish();
         double time = Raylib.GetTime() - start;
         Raylib.EndDrawing();
         return time * 1000;
     }
 
+    SKBitmap Take(Action draw)
+    {
+        do draw();
+        while (painter.Behind);
+        SKBitmap picture = Picture.OfWindow(width, height);
+        Raylib.EndDrawing();
+        return picture;
+    }
+
     public void Dispose()
     {
-        _skia.Dispose();
-        _renderer.Dispose();
+        painter.Dispose();
         Raylib.CloseWindow();
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Lumora.Desktop;
 using Lumora.Desktop.Machine;
 using Lumora.Engine;
+using Lumora.Engine.Ui;
 using Lumora.Engine.World;
 using SkiaSharp;
 
@@ -17,6 +18,19 @@ public class WindowTests
         return made;
     }
 
+    static Transform Sheet(string name, bool inWorld = false)
+    {
+        var canvas = new SceneObject(name).AddComponent<Canvas>();
+        canvas.InWorld = inWorld;
+        return canvas.Transform;
+    }
+
+    static void Image(Transform parent, Vector2 at, Vector2 size, Colour colour)
+    {
+        var image = new SceneObject("image", parent).AddComponent<Image>();
+        (image.Colour, image.Transform.AnchoredPosition, image.Transform.SizeDelta) = (colour, at, size);
+    }
+
     [Fact]
     public void A_stage_is_drawn_moves_and_comes_to_rest()
     {
@@ -29,28 +43,30 @@ public class WindowTests
         var tile = Put("tile", SampleTable.River(Seat.Front, 1), new(270, 0, 180), 1.3f, 11).AddComponent<TileModel>();
         tile.Card = 35;
 
-        int flat = 0;
-        void Flat(SKCanvas canvas)
-        {
-            flat++;
-            using var paint = new SKPaint { Color = SKColors.Red };
-            canvas.DrawRect(10, 10, 20, 20, paint);
-        }
-        for (int i = 0; i < 8; i++) window.Step(stage, Flat);
-        using SKBitmap still = GameWindow.Photograph();
+        Transform sheet = Sheet("interface");
+        Image(sheet, new(-620, 340), new(20, 20), Colour.Red);
+
+        // a sheet that lies on the cloth, its upper edge away from the player
+        Transform board = Sheet("board", inWorld: true);
+        (board.LocalPosition, board.LocalRotation, board.LocalScale) = (new(0, .001f, -.55f), new(90, 0, 0), new(.002f));
+        var words = new SceneObject("words", board).AddComponent<Text>();
+        (words.Value, words.FontSize, words.Colour, words.Transform.SizeDelta) = ("广东麻将 底分100", 40, Colour.White, new(400, 60));
+
+        for (int i = 0; i < 8; i++) window.Step(stage);
+        using SKBitmap still = window.Photograph(stage);
         TablePictures.Save(still, "window.png");
         Assert.Equal(SKColors.Red, still.GetPixel(20, 20));
         Vector2 at = Lens.At(new(0, 2.22f, -2.29f), 47.09f, new(1280, 720)).ToPicture(SampleTable.River(Seat.Front, 1) + new Vector3(-.03f, .02f, -.05f));
         Assert.True(still.GetPixel((int)at.X, (int)at.Y).Red > 150, "the tile's ivory shows");
         Assert.InRange(window.DrawCalls, 0, 10);
 
-        int before = flat;
-        for (int i = 0; i < 5; i++) window.Step(stage, Flat);
-        Assert.InRange(flat - before, 0, 1); // nothing changed: no picture but the one every quarter of a second
+        int before = window.Pictures;
+        for (int i = 0; i < 5; i++) window.Step(stage);
+        Assert.InRange(window.Pictures - before, 0, 1); // nothing changed: no picture but the one every quarter of a second
 
         tile.Transform.LocalPosition += new Vector3(.2f, 0, 0);
-        window.Step(stage, Flat);
-        using SKBitmap moved = GameWindow.Photograph();
+        window.Step(stage);
+        using SKBitmap moved = window.Photograph(stage);
         Assert.True(moved.GetPixel((int)at.X, (int)at.Y).Red < 100, "the tile has left its place");
     }
 }

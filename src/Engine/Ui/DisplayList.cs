@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumora.Engine.World;
 using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
@@ -22,6 +23,7 @@ sealed class DisplayList
     readonly List<Clip> clips = [];
     readonly SKPaint paint = new() { IsAntialias = true };
     readonly SKRoundRect rounded = new();
+    Lens? lens;
     long firstSort;
     bool mixed;
 
@@ -87,9 +89,13 @@ sealed class DisplayList
 
     // ---- drawing ----
 
-    /// <summary>Draws on a canvas whose units are the interface's and whose origin is the middle of the sheet, y downwards.</summary>
-    public int Draw(SKCanvas canvas)
+    /// <summary>
+    /// Draws on a canvas whose units are the interface's and whose origin is the middle of the sheet, y downwards.
+    /// With a lens each thing appears where it stands in the solid world.
+    /// </summary>
+    public int Draw(SKCanvas canvas, Lens? through = null)
     {
+        lens = through;
         var drawn = 0;
         var view = canvas.TotalMatrix;
         var ground = canvas.Save();
@@ -138,9 +144,10 @@ sealed class DisplayList
     }
 
     /// <summary>The flat part of an object's place, with y turned downwards on both sides.</summary>
-    static SKMatrix Place(SKMatrix view, Transform t, Vector2 shift)
+    SKMatrix Place(SKMatrix view, Transform t, Vector2 shift)
     {
         var m = t.World;
+        if (lens is { } through) return SKMatrix.Concat(view, through.Flatten(m));
         return SKMatrix.Concat(view, new SKMatrix(m.M11, -m.M21, m.M41 + shift.X, -m.M12, m.M22, -m.M42 - shift.Y, 0, 0, 1));
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumora.Engine.Art;
+using Lumora.Engine.World;
 using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
@@ -83,6 +84,19 @@ public sealed class FlatWorld
             canvas.Concat(new SKMatrix(back.M11, -back.M21, back.M41, -back.M12, back.M22, -back.M42, 0, 0, 1));
         panel.Draw(canvas);
         canvas.Restore();
+    }
+
+    /// <summary>Draws the canvases that stand in the solid world, each where the lens sees it.</summary>
+    public void DrawInWorld(SKCanvas canvas, in Lens lens, Func<int, bool> showsLayer)
+    {
+        foreach (var sheet in canvases)
+        {
+            if (!sheet.InWorld || !showsLayer(sheet.Object.Layer)) continue;
+            panel.Clear();
+            panel.Add(sheet);
+            panel.Sort();
+            panel.Draw(canvas, lens);
+        }
     }
 
     // ---- the pointer ----

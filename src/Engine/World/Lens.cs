@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Lumora.Engine.World;
 
@@ -34,6 +35,20 @@ public readonly record struct Lens(Matrix4x4 View, float FieldOfView, Vector2 Si
         Vector3 at = Vector3.Transform(world, View);
         scale = at.Z > 0 ? Focal * Size.Y / 2 / at.Z : 0;
         return new(Size.X / 2 + at.X * scale, Size.Y / 2 - at.Y * scale);
+    }
+
+    /// <summary>
+    /// How the xy plane of an object lies in the picture, for flat drawing whose y grows downwards: a sheet on the
+    /// table, a mark on a tile.
+    /// </summary>
+    public SKMatrix Flatten(in Matrix4x4 world)
+    {
+        Matrix4x4 v = world * View;
+        float focal = Focal * Size.Y / 2, middle = Size.X / 2, centre = Size.Y / 2, near = v.M43 != 0 ? v.M43 : 1e-6f;
+        return new SKMatrix(
+            (middle * v.M13 + focal * v.M11) / near, -(middle * v.M23 + focal * v.M21) / near, (middle * v.M43 + focal * v.M41) / near,
+            (centre * v.M13 - focal * v.M12) / near, -(centre * v.M23 - focal * v.M22) / near, (centre * v.M43 - focal * v.M42) / near,
+            v.M13 / near, -v.M23 / near, v.M43 / near);
     }
 
     /// <summary>From the camera through a point of the picture; the direction has length 1.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumora.Engine.Effects;
+using Lumora.Engine.Ui;
 using SkiaSharp;
 
 namespace Lumora.Engine.World;
@@ -14,6 +15,7 @@ public sealed class WorldList
     readonly List<WorldModel> models = [];
     readonly WorldFrame frame = new();
     int gathered = -1;
+    Func<int, bool>? showsLayer;
 
     public static WorldList Of(Stage stage) => stage.Single<WorldList>();
 
@@ -52,8 +54,8 @@ public sealed class WorldList
         return frame;
     }
 
-    /// <summary>Draws the effects that play in the world, over the 3D picture and below the interface.</summary>
-    public void DrawEffects(SKCanvas canvas, Vector2 size)
+    /// <summary>Draws what is flat in the world, over the 3D picture and below the interface: sheets that stand in it, then effects.</summary>
+    public void DrawOver(SKCanvas canvas, Vector2 size)
     {
         if (Main == null) return;
         float unit = MathF.Min(size.X / Design.X, size.Y / Design.Y); // clips count in a picture of the design's size
@@ -61,6 +63,7 @@ public sealed class WorldList
         canvas.Save();
         canvas.Translate(frame.Shake.X * size.X / 2, -frame.Shake.Y * size.Y / 2);
         canvas.Scale(unit);
+        Main.Stage.Single<FlatWorld>().DrawInWorld(canvas, lens, showsLayer ??= Shows);
         foreach (WorldModel model in models)
             if (model is IDrawnOver drawn && Shows(model.Object.Layer)) drawn.Draw(canvas, lens);
         canvas.Restore();
