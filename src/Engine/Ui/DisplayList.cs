@@ -8,7 +8,7 @@ namespace Lumora.Engine.Ui;
 /// What shows, from the back to the front. It is made anew only when something changed, so that a resting picture is
 /// drawn without walking the tree, and the pointer meets exactly what the eye sees.
 /// </summary>
-sealed class DisplayList
+sealed class DisplayList : IDisposable
 {
     readonly record struct Item(Transform Place, Graphic? Graphic, Responder? Area, float Alpha, bool Grey, bool Blocks, int Clip, Vector2 Shift, long Order);
 
@@ -38,6 +38,12 @@ sealed class DisplayList
 
     /// <summary>Adds what hangs on a canvas that stands alone or at the top.</summary>
     public void Add(Canvas canvas) => Walk(canvas.Object, new(1, false, true, -1, Vector2.Zero, canvas.SortKey));
+
+    public void Dispose()
+    {
+        paint.Dispose();
+        rounded.Dispose();
+    }
 
     public void Sort()
     {

@@ -9,7 +9,7 @@ namespace Lumora.Engine.Ui;
 /// The interface of a stage: it fits canvases to the screen, puts groups in order, brings the pointer to the widgets and
 /// draws everything on any Skia canvas. <c>stage.Single&lt;FlatWorld&gt;()</c> is the one of a stage.
 /// </summary>
-public sealed class FlatWorld
+public sealed class FlatWorld : IDisposable
 {
     public const float DesignWidth = 1280, DesignHeight = 720;
 
@@ -19,6 +19,7 @@ public sealed class FlatWorld
     readonly SKRoundRect rounded = new();
     readonly Pointers pointers;
     ArtLibrary? art;
+    bool artIsOurs;
     FontShelf? shelf;
     int listed = -1, drawn = -1, pixelWidth, pixelHeight;
 
@@ -30,11 +31,16 @@ public sealed class FlatWorld
         stage.LayoutStep += Arrange;
     }
 
-    /// <summary>The pictures and fonts. Set one before the first widget shows to share it between stages.</summary>
+    /// <summary>The pictures and fonts. One that is set here, before the first widget shows, belongs to who set it and may serve many stages.</summary>
     public ArtLibrary Art
     {
-        get => art ??= new(stage.Host.AssetsFolder, stage.Log.Error) { Scale = Scale };
-        set => (art, shelf, value.Scale) = (value, null, Scale);
+        get
+        {
+            if (art != null) return art;
+            artIsOurs = true;
+            return art = new(stage.Host.AssetsFolder, stage.Log.Error) { Scale = Scale };
+        }
+        set => (art, artIsOurs, shelf, value.Scale) = (value, false, null, Scale);
     }
 
     internal FontShelf Shelf => shelf ??= new(Art.Fonts);
@@ -121,6 +127,15 @@ public sealed class FlatWorld
 
     /// <summary>What the keyboard writes to, or null.</summary>
     public TextInput? Focused { get; internal set; }
+
+    public void Dispose()
+    {
+        shown.Dispose();
+        panel.Dispose();
+        rounded.Dispose();
+        shelf?.Dispose();
+        if (artIsOurs) art?.Dispose();
+    }
 
     // ---- inside ----
 

@@ -10,7 +10,7 @@ public class ScrollView : Responder
 {
     const float Slowing = 0.135f;       // part of the speed that is left after a second
     const float SpringTime = 0.1f;
-    const float WheelStep = 60;
+    const float WheelStep = 60, WheelOver = 20;
 
     bool horizontal, vertical = true;
     bool dragging, wheeling;
@@ -113,7 +113,9 @@ public class ScrollView : Responder
         wheeling = true;
         var now = Content.AnchoredPosition;
         Content.AnchoredPosition = wheelGoal;
-        wheelGoal -= Over();
+        // A little past the end: there a list asks for its next page.
+        var over = Over();
+        wheelGoal -= over - (Elastic ? Vector2.Clamp(over, new(-WheelOver), new(WheelOver)) : Vector2.Zero);
         Content.AnchoredPosition = now;
     }
 
