@@ -53,6 +53,20 @@ public sealed class ArtOnStageTests : IDisposable
         Assert.Empty(_host.Log is LogList log ? log.Errors : []);
     }
 
+    /// <summary>What the game loads as a template is there for every figure; those for four seats hold four.</summary>
+    [Fact]
+    public void Every_figure_can_be_loaded_and_one_with_a_single_clip_plays_at_once()
+    {
+        var art = _stage.Single<FlatWorld>().Art;
+        Assert.All(art.Figures, name => Assert.NotNull(Resources.Load<Template>("Spines/" + name)));
+        var ring = Resources.Load<Template>("FrameAnimation/AvatarLiuGuang")!.Instantiate(_canvas.Transform).GetComponent<Figure>()!;
+        var seats = Resources.Load<Template>("Animation/AnimationSpines")!.Instantiate(_canvas.Transform);
+        Frames(0.1f);
+        Assert.True(ring.Playing);
+        Assert.False(seats.Transform.Find("AniSpine4")!.Object.GetComponent<Figure>()!.Playing);
+        Assert.Empty(((LogList)_host.Log).Errors);
+    }
+
     [Fact]
     public void What_waits_for_a_clip_goes_on_though_the_clip_is_missing()
     {

@@ -29,7 +29,7 @@ public sealed class Resources
     internal object? Find(string path, Type kind)
     {
         var name = path[(path.LastIndexOf('/') + 1)..];
-        if (kind == typeof(Template)) return Templates.Has(path) ? Templates.Get(path) : null;
+        if (kind == typeof(Template)) return Templates.Has(path) ? Templates.Get(path) : Art.Figures.Contains(name) ? FigureAlone(name) : null;
         if (kind == typeof(Sprite)) return Art.Has(path) ? Art.Get(path) : null;
         if (kind == typeof(SoundClip)) return sounds.Value.Find(path) is { } file ? new SoundClip(name, file) : null;
         if (kind == typeof(Texture)) return Art.Has(path) ? Drawn(Art.Get(path)) : null;
@@ -38,6 +38,9 @@ public sealed class Resources
     }
 
     ArtLibrary Art => stage.Single<FlatWorld>().Art;
+
+    /// <summary>A figure needs no template of its own when nothing stands beside it.</summary>
+    Template? FigureAlone(string name) => stage.Single<TemplateLibrary>().FromText(name, $"<Figure source=\"{name}\"/>", "assets/art/clips");
 
     /// <summary>A vector picture as pixels, at its own size.</summary>
     static Texture Drawn(Sprite sprite)

@@ -46,6 +46,9 @@ public class Figure : Graphic
         }
     }
 
+    /// <summary>The clip that it begins with by itself; a figure of one clip needs no word.</summary>
+    public string Plays { get; set; } = "";
+
     /// <summary>Part of the clips' own speed.</summary>
     public float Speed { get; set; } = 1;
 
@@ -91,6 +94,15 @@ public class Figure : Graphic
     {
         puppet?.Attach(slot, sprite);
         Refresh();
+    }
+
+    protected override void OnStart()
+    {
+        if (clip != "" || puppet == null) return;
+        var first = Plays != "" ? Plays : Clips.Count == 1 ? Clips.First() : "";
+        if (first == "") return;
+        Begin(first, false);
+        loop = puppet.Loops;
     }
 
     protected override void OnFrame()
