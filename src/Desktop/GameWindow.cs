@@ -22,15 +22,11 @@ public sealed class GameWindow : IDisposable
     /// <param name="size">Null chooses the greatest common size that leaves the desktop visible.</param>
     public GameWindow(string title, (int Width, int Height)? size = null)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         var (width, height) = size ?? (Options.DesignWidth, Options.DesignHeight);
-        Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady()) throw new PlatformNotSupportedException("No window could be opened. The game needs a display and OpenGL 3.3.");
+        NativeWindow.Open(title, width, height, ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
         Raylib.SetWindowMinSize(Options.DesignWidth / 2, Options.DesignHeight / 2);
         if (size == null) FitToMonitor();
-        Gl.Load();
         painter = new Painter();
     }
 

@@ -1,3 +1,4 @@
+using Lumora.Desktop.Machine;
 using Lumora.Desktop.Render;
 using Lumora.Engine;
 using Lumora.Engine.World;
@@ -15,11 +16,7 @@ public sealed class TableCamera : IDisposable
     public TableCamera(int width = Options.DesignWidth, int height = Options.DesignHeight)
     {
         (this.width, this.height) = (width, height);
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
-        Raylib.InitWindow(width, height, "picture");
-        if (!Raylib.IsWindowReady()) throw new PlatformNotSupportedException("Pictures of the table need a display. Without one, start under xvfb-run.");
-        Gl.Load();
+        NativeWindow.Open("picture", width, height, ConfigFlags.HiddenWindow);
         painter = new Painter();
     }
 

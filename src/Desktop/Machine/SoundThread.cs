@@ -61,6 +61,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
 
     void Run()
     {
+        QuietSound.Begin();
         Raylib.InitAudioDevice();
         bool hasDevice = Raylib.IsAudioDeviceReady();
         if (!hasDevice) log.Write(LogLevel.Info, "No sound device: the game stays silent.");

@@ -1,0 +1,38 @@
+using System.Runtime.InteropServices;
+using Lumora.Desktop.Render;
+using Raylib_cs;
+
+namespace Lumora.Desktop.Machine;
+
+/// <summary>Opens the process's one window, or says plainly why there can be none.</summary>
+static class NativeWindow
+{
+    public static void Open(string title, int width, int height, ConfigFlags flags)
+    {
+        // Without a display the window library falls over instead of reporting it.
+        if (OperatingSystem.IsLinux() && !HasDisplay())
+            throw new PlatformNotSupportedException("There is no display to open a window on. Start the game in a desktop session, or under xvfb-run.");
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.SetConfigFlags(flags);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady()) throw new PlatformNotSupportedException("No window could be opened. The game needs OpenGL 3.3: please update the graphics driver.");
+        Gl.Load();
+    }
+
+    static bool HasDisplay()
+    {
+        try
+        {
+            nint display = XOpenDisplay(0);
+            if (display != 0) XCloseDisplay(display);
+            return display != 0;
+        }
+        catch (DllNotFoundException)
+        {
+            return false;
+        }
+    }
+
+    [DllImport("libX11.so.6")] static extern nint XOpenDisplay(nint name);
+    [DllImport("libX11.so.6")] static extern int XCloseDisplay(nint display);
+}
