@@ -1,8 +1,9 @@
 namespace Lumora.Engine;
 
 /// <summary>
-/// Marks a static method that opens a window as a player meets it: filled, with words of real length. The method builds below
-/// the parent that it gets. Tests open every sample, the gallery shows them, and the picture tool photographs them.
+/// Marks a static method that opens a window as a player meets it: filled, with words of real length. It takes the parent to build
+/// below (<c>Transform</c>), or nothing when it opens the window its own way. Tests open every sample, the gallery shows them, and
+/// the picture tool photographs them.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class WindowSampleAttribute(string key, string name = "") : Attribute
@@ -13,3 +14,7 @@ public sealed class WindowSampleAttribute(string key, string name = "") : Attrib
     /// <summary>Tells several samples of a window apart: "long names", "empty".</summary>
     public string Name { get; } = name;
 }
+
+/// <summary>Marks the static method that makes an empty stage ready for the samples of its assembly: services, a player, a scene.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class SampleStageAttribute : Attribute;

@@ -1,0 +1,66 @@
+using Lumora.Engine.Art;
+using Lumora.Engine.Platform;
+using Lumora.Engine.Ui;
+
+namespace Lumora.Engine.Testing;
+
+/// <summary>One sample on a stage of its own, without a window: for pictures and for the test that opens them all.</summary>
+public sealed class Showcase : IDisposable
+{
+    readonly LogList log = new();
+
+    /// <param name="art">Shared between showcases, so that pictures are read once.</param>
+    /// <param name="scene">A backdrop behind the window, or none.</param>
+    public Showcase(Sample sample, string assetsFolder, int width = 1280, int height = 720, ArtLibrary? art = null, string scene = "lobby")
+    {
+        DataFolder = Directory.CreateTempSubdirectory("showcase").FullName;
+        var host = new HeadlessHost(assetsFolder, DataFolder, log);
+        (host.Screen.Width, host.Screen.Height) = (width, height);
+        Stage = new Stage(host);
+        if (art != null) Stage.Single<FlatWorld>().Art = art;
+        try { sample.Open(Floor(scene)); }
+        catch { Dispose(); throw; }
+    }
+
+    public Stage Stage { get; }
+    public string DataFolder { get; }
+    public IEnumerable<string> Errors => log.Errors;
+
+    /// <summary>Lets what moves in come to rest.</summary>
+    public Showcase Wait(float seconds)
+    {
+        for (var passed = 0f; passed < seconds; passed += 1 / 30f)
+        {
+            Stage.Frame(1 / 30f);
+            Stage.EndFrame();
+        }
+        return this;
+    }
+
+    public byte[] Picture()
+    {
+        var screen = Stage.Host.Screen;
+        return Snapshot.Png(Stage, screen.Width, screen.Height, new Colour(0.04f, 0.23f, 0.21f));
+    }
+
+    public void Dispose()
+    {
+        Stage.Dispose();
+        Directory.Delete(DataFolder, recursive: true);
+    }
+
+    /// <summary>The canvas that windows are built on, with a place of the game behind it.</summary>
+    public static Transform Floor(string scene)
+    {
+        var canvas = new SceneObject("SampleCanvas");
+        canvas.AddComponent<Canvas>();
+        if (scene != "")
+        {
+            var back = new SceneObject("Backdrop", canvas.Transform);
+            back.Transform.Fill();
+            var picture = back.AddComponent<Backdrop>();
+            (picture.Scene, picture.Moves, picture.TakesPresses) = (scene, false, false);
+        }
+        return canvas.Transform;
+    }
+}

@@ -1,0 +1,25 @@
+using Lumora.Engine;
+using Lumora.Tool;
+
+try
+{
+    var options = new Options(args.Skip(1));
+    return args.FirstOrDefault() switch
+    {
+        "picture" => PictureCommand.Run(options),
+        "gallery" => GalleryCommand.Run(options),
+        "check" => CheckCommand.Run(options),
+        _ => Help(),
+    };
+}
+catch (Exception e) when (e is ArgumentException or TemplateException or IOException)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}
+
+static int Help()
+{
+    Console.WriteLine(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "help.txt")).TrimEnd());
+    return 0;
+}
