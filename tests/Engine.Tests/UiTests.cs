@@ -233,7 +233,7 @@ public sealed class UiTests : IDisposable
     public void Groups_follow_their_content_at_once()
     {
         var row = screen.Add<Row>(0, 0, 400, 50);
-        (row.Gap, row.Padding) = (10, Edges.Parse("20 0"));
+        (row.Gap, row.Padding) = (10, new(20, 0, 20, 0));
         var icon = Child<Image>(row, 40, 40);
         var words = Child<Text>(row, 0, 0);
         (words.FontSize, words.Value) = (20, "金币");
@@ -254,6 +254,14 @@ public sealed class UiTests : IDisposable
         row.Transform.Width = 500;
         screen.Frames();
         Assert.Equal(500 - 40 - 80 - 10, rest.Transform.Width);
+
+        // Words that grow with the row keep the width that it gives them.
+        words.Object.AddComponent<LayoutItem>().Grow = 1;
+        screen.Frames();
+        Assert.Equal((500 - 40 - 10) / 2, words.Transform.Width);
+        var version = screen.Stage.Version;
+        screen.Frames(3);
+        Assert.Equal(version, screen.Stage.Version);
 
         var grid = screen.Add<Grid>(0, 100, 320, 0);
         (grid.Gap, grid.GapY) = (10, 20);

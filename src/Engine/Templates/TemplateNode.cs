@@ -45,16 +45,16 @@ sealed class TemplateNode
     void TakeNaturalSize(SceneObject made)
     {
         if (!Place.FreeWidth && !Place.FreeHeight || made.GetComponent<Fit>() != null) return;
-        if (made.GetComponent<Text>() != null)
+        if (made.GetComponent<Text>() != null || made.GetComponent<Digits>() != null || made.GetComponent<LayoutGroup>() != null)
         {
             var fit = made.AddComponent<Fit>();
             (fit.Width, fit.Height) = (Place.FreeWidth, Place.FreeHeight);
             return;
         }
-        if (made.GetComponent<Image>() is not { } image) return;
-        var (natural, now, t) = (image.NaturalSize, made.Transform.Size, made.Transform);
+        if (made.GetComponent<Graphic>() is not { } picture) return;
+        var (natural, now, t) = (picture.NaturalSize, made.Transform.Size, made.Transform);
         if (natural.X <= 0 || natural.Y <= 0) return;
-        var cut = image.Found is { Slice.IsEmpty: false };
+        var cut = picture is not Image { Found: { Slice.IsEmpty: true } or null };
         if (Place.FreeWidth) t.Width = cut || Place.FreeHeight ? natural.X : natural.X * now.Y / natural.Y;
         if (Place.FreeHeight) t.Height = cut || Place.FreeWidth ? natural.Y : natural.Y * now.X / natural.X;
     }

@@ -1,35 +1,18 @@
-using System.Globalization;
 using System.Numerics;
+using Lumora.Engine.Art;
 
 namespace Lumora.Engine.Ui;
-
-/// <summary>Distances from four edges. In a template "12", "12 8" (sides, then top and bottom) or "left top right bottom".</summary>
-public readonly record struct Edges(float Left, float Top, float Right, float Bottom)
-{
-    public static Edges Parse(string text)
-    {
-        var n = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
-        return n.Length switch
-        {
-            1 => new(At(0), At(0), At(0), At(0)),
-            2 => new(At(0), At(1), At(0), At(1)),
-            4 => new(At(0), At(1), At(2), At(3)),
-            _ => throw new FormatException($"\"{text}\" gives {n.Length} distances; write one, two or four"),
-        };
-        float At(int i) => float.Parse(n[i], CultureInfo.InvariantCulture);
-    }
-}
 
 /// <summary>Puts its children in order. What is hidden, or stands outside by its <see cref="LayoutItem"/>, takes no room.</summary>
 public abstract class LayoutGroup : Component
 {
     readonly List<Transform> members = [];
-    Edges padding;
+    Margins padding;
     float gap = 8;
     Align align = Align.Centre;
     Align pack = Align.Left;
 
-    public Edges Padding { get => padding; set => Change(ref padding, value); }
+    public Margins Padding { get => padding; set => Change(ref padding, value); }
 
     public float Gap { get => gap; set => Change(ref gap, value); }
 
@@ -152,6 +135,7 @@ public abstract class Lane : LayoutGroup
             if (grow > 0) size[Axis] = MathF.Max(0, free * grow / weights);
             if (stretch) size[1 - Axis] = room[1 - Axis];
             var across = start[1 - Axis] + (room[1 - Axis] - size[1 - Axis]) * Share(Align);
+            if (child.Object.GetComponent<Fit>() is { } fit) fit.Hold(Axis == 0 ? grow > 0 : stretch, Axis == 0 ? stretch : grow > 0);
             if (Axis == 0) Put(child, at, across, size.X, size.Y);
             else Put(child, across, at, size.X, size.Y);
             at += size[Axis] + Gap;
@@ -205,6 +189,7 @@ public sealed class Grid : LayoutGroup
         for (var i = 0; i < members.Count; i++)
         {
             var size = new Vector2(cellWidth > 0 ? cellWidth : members[i].Size.X, cellHeight > 0 ? cellHeight : members[i].Size.Y);
+            members[i].Object.GetComponent<Fit>()?.Hold(cellWidth > 0, cellHeight > 0);
             var place = start + new Vector2(i % across * (cell.X + Gap), i / across * (cell.Y + Down)) + (cell - size) / 2;
             Put(members[i], place.X, place.Y, size.X, size.Y);
         }
@@ -237,6 +222,7 @@ public sealed class Grid : LayoutGroup
 public sealed class Fit : Component
 {
     bool width = true, height = true;
+    bool heldWidth, heldHeight;
     float maxWidth;
 
     public bool Width { get => width; set { width = value; Transform.MarkLayout(); } }
@@ -251,11 +237,14 @@ public sealed class Fit : Component
     {
         var t = Transform;
         var wanted = Object.GetComponent<LayoutGroup>() is { Enabled: true } group ? group.ContentSize()
-            : Object.GetComponent<Text>() is { } text ? text.Measure(!width ? t.Size.X : maxWidth > 0 ? maxWidth : float.MaxValue)
+            : Object.GetComponent<Text>() is { } text ? text.Measure(!width || heldWidth ? t.Size.X : maxWidth > 0 ? maxWidth : float.MaxValue)
             : Object.GetComponent<Graphic>()?.NaturalSize ?? t.Size;
-        if (width) t.Width = wanted.X;
-        if (height) t.Height = wanted.Y;
+        if (width && !heldWidth) t.Width = wanted.X;
+        if (height && !heldHeight) t.Height = wanted.Y;
     }
+
+    /// <summary>The group around it decides these sides: two who measured in turn would never agree.</summary>
+    internal void Hold(bool width, bool height) => (heldWidth, heldHeight) = (width, height);
 
     protected override void OnEnable()
     {

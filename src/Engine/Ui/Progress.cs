@@ -72,7 +72,11 @@ public class Slider : Responder
         }
     }
 
-    protected override void OnEnable() => Show();
+    protected override void OnEnable()
+    {
+        Show();
+        if (Transform.Height == 0) Transform.Height = 40;      // room for a finger
+    }
 
     protected override void Down(PointerEvent e) => Follow(e);
 
