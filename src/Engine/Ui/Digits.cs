@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lumora.Engine.Art;
 using SkiaSharp;
 
 namespace Lumora.Engine.Ui;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumora.Engine.World;
+using Lumora.Engine.Art;
 using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
@@ -12,7 +13,7 @@ sealed class DisplayList : IDisposable
 {
     readonly record struct Item(Transform Place, Graphic? Graphic, Responder? Area, float Alpha, bool Grey, bool Blocks, int Clip, Vector2 Shift, long Order);
 
-    readonly record struct Clip(int Outer, Transform Place, float Radius, Vector2 Shift);
+    readonly record struct Clip(int Outer, Transform Place, float Radius, Margins Bleed, Vector2 Shift);
 
     /// <summary>What holds for a whole tree.</summary>
     record struct Air(float Alpha, bool Grey, bool Blocks, int Clip, Vector2 Shift, long Sort);
@@ -87,7 +88,7 @@ sealed class DisplayList : IDisposable
         air.Shift += inner;
         if (mask != null)
         {
-            clips.Add(new(air.Clip, o.Transform, mask.Radius, air.Shift));
+            clips.Add(new(air.Clip, o.Transform, mask.Radius, mask.Bleed, air.Shift));
             air.Clip = clips.Count - 1;
         }
         for (var i = 0; i < o.Transform.ChildCount; i++) Walk(o.Transform.Child(i).Object, air);
@@ -140,12 +141,13 @@ sealed class DisplayList : IDisposable
         {
             var c = clips[clip];
             canvas.SetMatrix(Place(view, c.Place, c.Shift));
+            var box = c.Bleed.Grow(c.Place.Box());
             if (c.Radius > 0)
             {
-                rounded.SetRect(c.Place.Box(), c.Radius, c.Radius);
+                rounded.SetRect(box, c.Radius, c.Radius);
                 canvas.ClipRoundRect(rounded, antialias: true);
             }
-            else canvas.ClipRect(c.Place.Box());
+            else canvas.ClipRect(box);
         }
     }
 

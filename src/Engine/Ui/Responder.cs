@@ -3,12 +3,6 @@ using System.Reflection;
 
 namespace Lumora.Engine.Ui;
 
-[Flags]
-public enum PointerKind { None = 0, Enter = 1, Exit = 2, Down = 4, Up = 8, Click = 16, BeginDrag = 32, Drag = 64, EndDrag = 128, Scroll = 256 }
-
-/// <summary>What the pointer did. Places are points of the interface's plane; <see cref="Pixels"/> counts from the screen's lower left corner.</summary>
-public readonly record struct PointerEvent(PointerKind Kind, int Id, Vector2 Position, Vector2 Delta, Vector2 PressPosition, Vector2 Pixels, float Wheel, SceneObject? Hit);
-
 /// <summary>
 /// Answers the pointer. What it overrides it answers; everything else goes on to the objects above it.
 /// An object without a picture of its own is met in its whole rectangle.
@@ -72,39 +66,5 @@ public abstract class Responder : Component
             }
             return answersByType[type] = kinds;
         }
-    }
-}
-
-/// <summary>Calls back for the events that are added at run time.</summary>
-public sealed class EventTrigger : Responder
-{
-    readonly List<(PointerKind Kind, Action<PointerEvent> Call)> calls = [];
-    PointerKind kinds;
-
-    protected internal override PointerKind Answers => kinds;
-
-    public void Add(PointerKind kind, Action<PointerEvent> call)
-    {
-        calls.Add((kind, call));
-        kinds |= kind;
-    }
-
-    public void Remove(PointerKind kind, Action<PointerEvent> call)
-    {
-        calls.Remove((kind, call));
-        kinds = PointerKind.None;
-        foreach (var left in calls) kinds |= left.Kind;
-    }
-
-    public void Clear()
-    {
-        calls.Clear();
-        kinds = PointerKind.None;
-    }
-
-    protected internal override void Take(PointerEvent e)
-    {
-        for (var i = 0; i < calls.Count; i++)
-            if (calls[i].Kind.HasFlag(e.Kind)) calls[i].Call(e);
     }
 }

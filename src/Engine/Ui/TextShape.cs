@@ -261,39 +261,3 @@ sealed class TextShape
 }
 
 readonly record struct CaretStop(int At, float X, int Line);
-
-/// <summary>A text in lines, as the graphics card takes it.</summary>
-sealed class TextBlock : IDisposable
-{
-    public readonly record struct Run(SKTextBlob Blob, float X, float Y, int Line, SKColor? Colour);
-
-    public List<Run> Runs { get; } = [];
-    public List<float> Lines { get; } = [];
-    public float Height { get; set; }
-
-    public void Dispose()
-    {
-        foreach (var run in Runs) run.Blob.Dispose();
-    }
-}
-
-/// <summary>The fonts in use by typeface and size.</summary>
-sealed class FontShelf(Fonts fonts) : IDisposable
-{
-    readonly Dictionary<(SKTypeface, float), SKFont> known = [];
-
-    public Fonts Fonts => fonts;
-
-    public SKFont Get(SKTypeface face, float size)
-    {
-        if (known.TryGetValue((face, size), out var font)) return font;
-        if (known.Count > 300) Dispose();      // a growing text passes through many sizes
-        return known[(face, size)] = new SKFont(face, size) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
-    }
-
-    public void Dispose()
-    {
-        foreach (var font in known.Values) font.Dispose();
-        known.Clear();
-    }
-}

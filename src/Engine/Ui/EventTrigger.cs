@@ -1,0 +1,35 @@
+namespace Lumora.Engine.Ui;
+
+/// <summary>Calls back for the events that are added at run time.</summary>
+public sealed class EventTrigger : Responder
+{
+    readonly List<(PointerKind Kind, Action<PointerEvent> Call)> calls = [];
+    PointerKind kinds;
+
+    protected internal override PointerKind Answers => kinds;
+
+    public void Add(PointerKind kind, Action<PointerEvent> call)
+    {
+        calls.Add((kind, call));
+        kinds |= kind;
+    }
+
+    public void Remove(PointerKind kind, Action<PointerEvent> call)
+    {
+        calls.Remove((kind, call));
+        kinds = PointerKind.None;
+        foreach (var left in calls) kinds |= left.Kind;
+    }
+
+    public void Clear()
+    {
+        calls.Clear();
+        kinds = PointerKind.None;
+    }
+
+    protected internal override void Take(PointerEvent e)
+    {
+        for (var i = 0; i < calls.Count; i++)
+            if (calls[i].Kind.HasFlag(e.Kind)) calls[i].Call(e);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Lumora.Engine.Art;
+
+namespace Lumora.Engine.Ui;
+
+/// <summary>Puts its children in order. What is hidden, or stands outside by its <see cref="LayoutItem"/>, takes no room.</summary>
+public abstract class LayoutGroup : Component
+{
+    readonly List<Transform> members = [];
+    Margins padding;
+    float gap = 8;
+    Align align = Align.Centre;
+    Align pack = Align.Left;
+
+    public Margins Padding { get => padding; set => Change(ref padding, value); }
+
+    public float Gap { get => gap; set => Change(ref gap, value); }
+
+    /// <summary>Where children stand across the direction of the group; Left is also the top.</summary>
+    public Align Align { get => align; set => Change(ref align, value); }
+
+    /// <summary>Where the children stand along the group when there is room left; Left is also the top.</summary>
+    public Align Pack { get => pack; set => Change(ref pack, value); }
+
+    /// <summary>Size that the children with gaps and padding need.</summary>
+    internal abstract Vector2 ContentSize(IReadOnlyList<Transform> members);
+
+    internal abstract void Arrange(IReadOnlyList<Transform> members);
+
+    internal Vector2 ContentSize() => ContentSize(Members());
+
+    internal void Arrange() => Arrange(Members());
+
+    protected override void OnEnable()
+    {
+        Transform.Arranges = true;
+        Transform.MarkLayout();
+    }
+
+    protected override void OnDisable() => Transform.Arranges = Object.GetComponent<Fit>() is { Enabled: true };
+
+    protected void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Transform.MarkLayout();
+    }
+
+    /// <summary>Stands a child with its upper left corner at a place measured from the group's upper left corner.</summary>
+    protected static void Put(Transform child, float x, float y, float width, float height)
+    {
+        var corner = new Vector2(0, 1);
+        child.AnchorMin = corner;
+        child.AnchorMax = corner;
+        child.SizeDelta = new(width, height);
+        child.AnchoredPosition = new(x + width * child.Pivot.X, -(y + height * (1 - child.Pivot.Y)));
+    }
+
+    protected static float Share(Align place) => place switch { Align.Left => 0, Align.Centre => 0.5f, _ => 1 };
+
+    List<Transform> Members()
+    {
+        members.Clear();
+        for (var i = 0; i < Transform.ChildCount; i++)
+        {
+            var child = Transform.Child(i);
+            if (!child.Object.ActiveSelf || child.Object.GetComponent<LayoutItem>() is { Ignore: true }) continue;
+            if (child.Size is { X: 0 } or { Y: 0 } && child.Object.GetComponent<Text>() != null && child.Object.GetComponent<Fit>() == null)
+            {
+                var fit = child.Object.AddComponent<Fit>();
+                (fit.Width, fit.Height) = (child.Size.X == 0, child.Size.Y == 0);
+                fit.Apply();
+            }
+            members.Add(child);
+        }
+        return members;
+    }
+}
+
+/// <summary>How one child behaves in its group.</summary>
+public sealed class LayoutItem : Component
+{
+    float grow;
+    bool ignore;
+
+    /// <summary>Share of the room that is left over, beside those of its neighbours; 0 keeps its own size.</summary>
+    public float Grow { get => grow; set { grow = value; Transform.MarkLayout(); } }
+
+    /// <summary>The group leaves it where it is.</summary>
+    public bool Ignore { get => ignore; set { ignore = value; Transform.MarkLayout(); } }
+}
