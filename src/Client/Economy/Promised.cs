@@ -1,0 +1,88 @@
+// What other features already call here. Each class leaves this file when it is built.
+namespace Lumora.Client.Economy;
+
+public enum RewardType { None = 0, Coin = 10001, Diamond = 10002 }
+
+/// <summary>A reward to show.</summary>
+public sealed class RewardInfo(RewardType itemType, long itemNumber, string desc = "", string url = "", float scale = 1, int itemID = 0, string title = "")
+{
+    public RewardType itemType = itemType;
+    public long itemNumber = itemNumber;
+    public string desc = desc, iconUrl = url, bubbleDesc = "", title = title;
+    public float scale = scale;
+    public int itemID = itemID;
+}
+
+/// <summary>An item to display; of a dress-up item the icon is a picture's address.</summary>
+public class BaseItemInfo
+{
+    public int id;
+    public string name = "", desc = "", icon = "";
+    public bool isCloth;
+    public virtual long GetDisplayCnt() => 0;
+}
+
+public sealed class ItemModel : BaseModel;
+
+public sealed class NobleModel : BaseModel { public int GetPrivilegeMulti(int privilegeID) => 1; }
+
+public static class ShopWindow
+{
+    /// <summary>Where the shop was opened from.</summary>
+    public static int scene { get => Stage.Current.Single<Opened>().From; set => Stage.Current.Single<Opened>().From = value; }
+
+    sealed class Opened { public int From; }
+}
+
+public sealed class BagManager : Singleton<BagManager> { public void SetLocalItemCfg(JsonObject cfg) => NotThereYet.Tell("BagManager.SetLocalItemCfg"); }
+public sealed class TicketMgr : MonoSingleton<TicketMgr> { public bool IsTicketFirstBuy(int productId) => true; }
+
+public sealed class PurchaseManager : MonoSingleton<PurchaseManager>
+{
+    public int firstBuyScene, firstBuyPrice, firstBuyId;
+    public void StoreBuy(string productId, string param) => NotThereYet.Tell("PurchaseManager.StoreBuy");
+}
+
+public sealed class AppShopVO
+{
+    public int ProductId;
+    public void InitData(JsonNode json) => ProductId = GameUtils.GetIntFromJson(json, "productId");
+}
+
+public static class PayUtils
+{
+    public static AppShopVO? CommonPayInfo => null;
+    public static void CommonPay(AppShopVO config) => NotThereYet.Tell("PayUtils.CommonPay");
+}
+
+public sealed class AlmsMgr { public int brokeTime; }
+public sealed class FreeGoldMgr;
+public sealed class FirePowerMgr { public bool CheckShowSupplyCoinWindow(bool quickStart) => false; }
+
+/// <summary>What "GoldBrokenWindow" offers.</summary>
+public sealed class GoldBrokeCardParam
+{
+    public int gameType, shopId, appShopId, serverId;
+    public bool IsBuy;
+    public string cancel = "";
+}
+
+public sealed class VipMgr : Singleton<VipMgr> { public int GetOtherAvatarFrame(long uid) => 0; }
+
+public sealed class UserClothMgr : Singleton<UserClothMgr>
+{
+    public void ClearData() { }
+    public string GetFrameUrl(int id) => "";
+}
+
+public sealed class NewSkinMgr : Singleton<NewSkinMgr> { public void ClearData() { } }
+
+public sealed class BlessMgr : Singleton<BlessMgr>
+{
+    public void Init() => NotThereYet.Tell("BlessMgr.Init");
+    public void Clear() { }
+}
+
+public sealed class CarnivalMgr : Singleton<CarnivalMgr> { public void Clear() { } }
+public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr> { public void ClearData() { } }
+public static class CarnivalTaskIcon { public enum IconScene { 未知场景 = -1, 大厅 = 0, 结算页面 = 1, 对局内 = 2 } }

@@ -1,0 +1,48 @@
+using static Lumora.Client.Framework.AssetBundleName;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>What holds for single bundles.</summary>
+static class BundleLists
+{
+    /// <summary>Never part of the download at login.</summary>
+    public static readonly string[] Optional = [OptionalPopupWindow];
+
+    /// <summary>Loaded in the background once a table of a crazy game stands.</summary>
+    public static readonly string[] PreloadInGame =
+    [
+        SpineGameStartEff, SpineActionSelect, SpinePopAnimation, SpineBtnEff, SpineGameEnd, SpineGameTips, SpineMatchTask,
+        SpineNewMatch, SpineFan, SpineGangShangKai, SpineHaiDiLaoYue, SpineHu, SpinePengHu, SpineQiDuiSpine, SpineSiGuiHuPai,
+        SpineTianDiHu, SpineYaoJiu, SpineYiSe, SpineSanYuanSiXi, SpineResult, SpineResultMaPai, SpineResultWinner,
+        SpineScmjMissCard, SpineScmjRoundChaJiao, SpineTing, SpineWelfareCenter, SpineLevelUpgrade, WuxianghuDoll, SpineTingTips,
+        SpineGuoHuTips, SpineTicketLight,
+    ];
+
+    /// <summary>Their references are counted, and they are let go; every other bundle stays once it was opened.</summary>
+    public static readonly HashSet<string> Counted =
+    [
+        EffectWxbg, SpineGameStartEff, SpineActionSelect, SpinePopAnimation, SpineBtnEff, SpineGameTips, SpineMatchTask,
+        SpineNewMatch, SpineFan, SpineGangShangKai, SpineHaiDiLaoYue, SpineHu, SpinePengHu, SpineQiDuiSpine, SpineSiGuiHuPai,
+        SpineTianDiHu, SpineYaoJiu, SpineYiSe, SpineSanYuanSiXi, SpineResult, SpineResultMaPai, SpineResultWinner,
+        SpineScmjMissCard, SpineScmjRoundChaJiao, SpineTing, SpineWelfareCenter, SpineLevelUpgrade, WuxianghuDoll, SpineTingTips,
+        SpineGuoHuTips, SpineTicketLight, SpineCarnivalBtn, SpineCarnivalHallBtn, OptionalPopupWindow, NobleTemplate,
+        CarnivalTemplate,
+    ];
+
+    /// <summary>Windows whose templates lie in a bundle.</summary>
+    public static readonly IReadOnlyDictionary<string, string> OfWindow = Windows();
+
+    static Dictionary<string, string> Windows()
+    {
+        var all = new Dictionary<string, string> { ["GameNobleMainWindow"] = NobleTemplate, ["GameNobleRuleWindow"] = NobleTemplate };
+        string[] carnival =
+        [
+            "CarnivalAddressWindow", "CarnivalRewardHistoryWindow", "CarnivalConfirmReceiverInfoWindow", "CarnivalRewardWindow",
+            "CarnivalTaskWindow", "CarnivalTaskFinishWindow", "CarnivalCardRuleWindow", "CarnivalNoticeWindow", "CarnivalWindow",
+            "CarnivalEntranceWindow", "CarnivalRuleWindow", "CarnivalRewardListWindow", "CarnivalRecordWindow", "FillAddressWindow",
+            "CarnivalExchangeFailWindow", "CarnivalTipsWindow", "CarnivalReceiveGoldenBeanWindow", "CarnivalEditPhoneCodeWindow",
+        ];
+        foreach (var window in carnival) all[window] = CarnivalTemplate;
+        return all;
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>
+/// Base of the game's own components. It owns the sequences it starts, and takes away what it registered on the event bus
+/// with itself as target.
+/// </summary>
+public abstract class BaseBehaviour : Component
+{
+    Dictionary<float, object>? waitForSecondsDic;
+    protected List<Sequence>? sequences = [];
+
+    /// <summary>Hands a sequence over: it ends with this component.</summary>
+    public virtual void AddSequence(Sequence sequence)
+    {
+        sequences?.Add(sequence);
+        sequence.AppendCallback(() => RemoveSequence(sequence));
+    }
+
+    public virtual void RemoveSequence(Sequence sequence) => sequences?.Remove(sequence);
+
+    public virtual void ClearSequences()
+    {
+        if (sequences == null) return;
+        foreach (var sequence in sequences)
+            if (sequence.IsActive) sequence.Kill();
+        sequences.Clear();
+    }
+
+    protected override void OnDestroy()
+    {
+        ClearSequences();
+        sequences = null;
+        App.MessageCenter.RemoveListenerByTarget(this);
+    }
+
+    /// <summary>Listens until this component is destroyed.</summary>
+    protected void Listen(string messageType, MessageDelegate listener) =>
+        App.MessageCenter.AddListenerByTarget(messageType, listener, this);
+
+    public object GetWaitForSeconds(float time)
+    {
+        waitForSecondsDic ??= [];
+        return waitForSecondsDic.TryGetValue(time, out var wait) ? wait : waitForSecondsDic[time] = Wait.Seconds(time);
+    }
+
+    public object GetWaitForEndOfFrame() => Wait.EndOfFrame;
+
+    public void SetRectTransformPosOffset(Vector2 offset) => Transform.AnchoredPosition += offset;
+    public void SetRectTransformPos(Vector2 pos) => Transform.AnchoredPosition = pos;
+
+    public void SetObjectActive(SceneObject? go, bool flag, Action<bool>? changed = null)
+    {
+        if (go == null || go.ActiveSelf == flag) return;
+        go.SetActive(flag);
+        changed?.Invoke(flag);
+    }
+
+    /// <summary>A view object over this component's subtree.</summary>
+    public T CreateView<T>() where T : PureUIView, new()
+    {
+        var view = new T();
+        view.CreateView(Transform);
+        return view;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>
+/// What differs between deployments: addresses, ids and keys of services. The program sets it before the game starts;
+/// nothing here is ever logged.
+/// </summary>
+public sealed class ClientSettings
+{
+    public string Environment { get; set; } = EnvName.Prod;
+
+    /// <summary>Base address of the game's HTTP API. Empty: the environment's own.</summary>
+    public string ServerAddress { get; set; } = "";
+
+    public string ProductionHost { get; set; } = "127.0.0.1";
+    public string OuterTestHost { get; set; } = "127.0.0.1";
+    public string DeveloperHost { get; set; } = "127.0.0.1";
+
+    /// <summary>Scheme, host and port of the legal and help pages, of pictures, of the service chat, of payment notices.</summary>
+    public string WebContentHost { get; set; } = "https://127.0.0.1";
+    public string DeliveryHost { get; set; } = "https://127.0.0.1";
+    public string ServiceChatHost { get; set; } = "https://127.0.0.1";
+    public string PaymentNoticeHost { get; set; } = "https://127.0.0.1";
+    public string BundleHost { get; set; } = "https://127.0.0.1";
+
+    public string ServiceChatAccessId { get; set; } = "6f1c0d52-a4e9-4b37-9d20-58e7c3b1f46a";
+    public string StoreId { get; set; } = "1000000000";
+    public string MapKey { get; set; } = "AAAAA-AAAAA-AAAAA-AAAAA-AAAAA-AAAAA";
+
+    /// <summary>Eight bytes: the start vector of the short texts that the host keeps enciphered.</summary>
+    public byte[] CipherVector { get; set; } = new byte[8];
+    public string CipherKey { get; set; } = "plovbeni";
+}

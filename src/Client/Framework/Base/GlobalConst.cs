@@ -1,0 +1,48 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>What this build is. The switches are set at run time only and never stored.</summary>
+public static class GlobalConst
+{
+    public const string VerClient = "3.3.5";
+    public const int MaxLevel = 100;
+    public const float DesignScreenWidth = 1280, DesignScreenHeight = 720;
+    public const string ChannelId = "ios", StatisticChannelId = "appstore";
+    public const int VideoAwardCoin = 5000;
+    public const string ProductName = "翠岭广东麻将";
+
+    /// <summary>Developer mode: debug lines, the developer panels, the samplers.</summary>
+    public static bool IsDebug { get => Now.IsDebug; set => Now.IsDebug = value; }
+
+    /// <summary>Shows the login scene's debug panel.</summary>
+    public static bool pcDebug { get => Now.PcDebug; set => Now.PcDebug = value; }
+
+    /// <summary>Reads the bundle list's "test" target, and downloads on every platform.</summary>
+    public static bool isPCABDebugTest { get => Now.BundleTest; set => Now.BundleTest = value; }
+
+    public static string Env => Settings.Environment;
+    public static string testVerClient { get => Now.TestVersion; set => Now.TestVersion = value; }
+    public static string testChannel { get => Now.TestChannel; set => Now.TestChannel = value; }
+    public static string AppId => Settings.StoreId;
+    public static string AddressKey => Settings.MapKey;
+
+    public static string GetVerClient()
+    {
+        switch (App.DeviceManager.GetRunningPlatform())
+        {
+            case RunningPlatform.Ios: return VerClient;
+            case RunningPlatform.Android: return Android.SendToJava("GetVersionName");
+        }
+        if (testVerClient.Length == 0) return VerClient;
+        Log.Debug($"testVerClient :: GetVerClient - 3  testVerClient =  {testVerClient}");
+        return testVerClient;
+    }
+
+    static Switches Now => Stage.Current.Single<Switches>();
+    static ClientSettings Settings => Stage.Current.Single<ClientSettings>();
+
+    sealed class Switches
+    {
+        public bool IsDebug, PcDebug, BundleTest;
+        public string TestVersion = "", TestChannel = "";
+    }
+}

@@ -1,0 +1,89 @@
+using System.Net;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>The server addresses of the chosen environment.</summary>
+public sealed class GlobalData
+{
+    public string httpSvr = "", domainSvr = "", socketSvr = "", env = "", mainIp = "";
+
+    public GlobalData()
+    {
+        env = GlobalConst.Env;
+        InitUrl();
+    }
+
+    public string VerClient { get; private set; } = "";
+
+    public void ChangeEnv(string env)
+    {
+        Log.Debug($"ChangeEnv env {env}");
+        this.env = env;
+        InitUrl();
+    }
+
+    public void ChangeDebugChannel(string channel)
+    {
+        Log.Debug($"ChangeDebugChannel channel = {channel}");
+        // "offical" is how the debug panel spells it.
+        GlobalConst.testChannel = channel switch
+        {
+            "offical" => "official",
+            "ios" or "huawei" or "oppo" or "vivo" => channel,
+            _ => GlobalConst.testChannel,
+        };
+        Log.Debug($"ChangeDebugChannel  GlobalConst.testChannel = {GlobalConst.testChannel}");
+    }
+
+    public void InitUrl()
+    {
+        VerClient = GlobalConst.GetVerClient();
+        socketSvr = $"wss://{Settings.ProductionHost}/wss61";
+        httpSvr = GetDefaultServerAddr(env);
+    }
+
+    public string GetDefaultServerAddr(string env)
+    {
+        var address = env switch
+        {
+            EnvName.Prod => Address("https", Settings.ProductionHost),
+            EnvName.GameOuter => Address("https", Settings.OuterTestHost),
+            EnvName.LocalHost => Address("http", "127.0.0.1"),
+            EnvName.Velmorin => Address("http", Settings.DeveloperHost),
+            _ => "",
+        };
+        if (env == EnvName.LocalHost) VerClient = OneStepAbove(GlobalConst.GetVerClient());
+        if (env == EnvName.Prod && Settings.ServerAddress.Length > 0)
+        {
+            address = Settings.ServerAddress;
+            if (Uri.TryCreate(address, UriKind.Absolute, out var own)) domainSvr = own.Host;
+        }
+        ResolveDomain();
+        return address;
+    }
+
+    static ClientSettings Settings => Stage.Current.Single<ClientSettings>();
+
+    string Address(string scheme, string host)
+    {
+        domainSvr = host;
+        return $"{scheme}://{host}/server1/";
+    }
+
+    /// <summary>"3.3.9" becomes "3.4.0": the digits are counted on as one number.</summary>
+    static string OneStepAbove(string version) =>
+        string.Join('.', (version.Split('.').Aggregate(0, (sum, part) => sum * 10 + (int.TryParse(part, out var n) ? n : 0)) + 1).ToString().ToCharArray());
+
+    // A name service can take seconds: the look-up runs beside the game and only its answer comes back.
+    void ResolveDomain()
+    {
+        var stage = Stage.Current;
+        if (IPAddress.TryParse(domainSvr, out var known)) { mainIp = known.ToString(); return; }
+        if (domainSvr.Length == 0) { Log.Debug("尝试域名转ip异常"); return; }
+        Dns.GetHostAddressesAsync(domainSvr).ContinueWith(look => stage.Post(() =>
+        {
+            if (look.IsCompletedSuccessfully && look.Result.Length > 0) mainIp = look.Result[0].ToString();
+            else Log.Debug("尝试域名转ip异常");
+        }), TaskScheduler.Default);
+    }
+}

@@ -1,0 +1,140 @@
+using System.Diagnostics;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>A listener. Two are equal when target and method are, so register method groups: a capturing lambda cannot be removed.</summary>
+public delegate void MessageDelegate(object? body);
+
+/// <summary>Hears the name of every event that anyone listens to.</summary>
+public delegate void MsgListener(string messageType);
+
+/// <summary>
+/// The event bus: by name, on the main thread, in the order of registration. What a listener throws ends that dispatch,
+/// is logged, and never reaches the sender.
+/// </summary>
+public sealed class MessageCenter : Singleton<MessageCenter>
+{
+    const int SlowCall = 100;
+
+    readonly Dictionary<string, Listeners> messageMap = [];
+    readonly Dictionary<object, List<MessageObj>> messageObjMap = [];
+    readonly HashSet<MessageDelegate> onceListeners = [];
+    readonly Dictionary<object, MsgListener> msgListeners = [];
+    readonly Stopwatch stopWatch = new();
+
+    public void AddListener(string messageType, MessageDelegate? messageDelegate)
+    {
+        if (messageDelegate == null) return;
+        if (!messageMap.TryGetValue(messageType, out var listeners)) messageMap[messageType] = listeners = new();
+        if (!listeners.Items.Contains(messageDelegate)) listeners.Items.Add(messageDelegate);
+    }
+
+    /// <summary>Removed after its next call.</summary>
+    public void AddOnce(string messageType, MessageDelegate? messageDelegate)
+    {
+        if (messageDelegate == null) return;
+        AddListener(messageType, messageDelegate);
+        onceListeners.Add(messageDelegate);
+    }
+
+    /// <summary>Goes with its target: every scene component takes its own away when it is destroyed.</summary>
+    public void AddListenerByTarget(string messageType, MessageDelegate? messageDelegate, object target)
+    {
+        if (messageDelegate == null) return;
+        AddListener(messageType, messageDelegate);
+        if (!messageObjMap.TryGetValue(target, out var records)) messageObjMap[target] = records = [];
+        records.Add(new(messageType, messageDelegate));
+    }
+
+    public void RemoveListener(string messageType, MessageDelegate? messageDelegate)
+    {
+        if (messageDelegate != null && messageMap.TryGetValue(messageType, out var listeners)) listeners.Remove(messageDelegate);
+    }
+
+    public void RemoveListenerByTarget(object? target)
+    {
+        if (target == null || !messageObjMap.Remove(target, out var records)) return;
+        foreach (var record in records) RemoveListener(record.Name, record.Dlg);
+    }
+
+    public void Clear()
+    {
+        foreach (var listeners in messageMap.Values) listeners.Items.Clear();
+        messageMap.Clear();
+        onceListeners.Clear();
+        messageObjMap.Clear();
+    }
+
+    public void AddMsgListenr(object obj, MsgListener listener) => msgListeners.Add(obj, listener);
+    public void RemoveMsgListenr(object obj) => msgListeners.Remove(obj);
+    public bool ContainsMsgListener(object obj) => msgListeners.ContainsKey(obj);
+
+    /// <summary>How many listeners there are in all: what opens and closes must leave it as it was.</summary>
+    public int ListenerCount => messageMap.Values.Sum(l => l.Items.Count);
+
+    public void Dispatch(string messageType, object? body = null)
+    {
+        if (!messageMap.TryGetValue(messageType, out var listeners)) return;
+        var walk = listeners.Begin();
+        try
+        {
+            for (; listeners.Current(walk) is { } listener; listeners.Next(walk)) Call(messageType, listener, body);
+            if (msgListeners.Count > 0)
+                foreach (var tap in msgListeners.Values.ToArray()) tap(messageType);
+        }
+        catch (Exception e)
+        {
+            Log.Error("SendMessage:" + messageType + e.Message + e.StackTrace + e);
+        }
+        finally
+        {
+            listeners.End(walk);
+        }
+    }
+
+    void Call(string messageType, MessageDelegate listener, object? body)
+    {
+        var name = listener.Method.Name;
+        Log.Debug($"监听方法名称：{name}");
+        stopWatch.Restart();
+        listener(body);
+        if (onceListeners.Remove(listener)) RemoveListener(messageType, listener);
+        stopWatch.Stop();
+        var ms = stopWatch.ElapsedMilliseconds;
+        if (ms > SlowCall)
+        {
+            var text = $"消息处理时间：total: {ms} ms 消息类型：{messageType} 监听方法：{name}";
+            Log.Debug(text);
+            App.FileUtils.AppendText(App.FileUtils.GetMessageRuntimeLogPath(), text);
+        }
+        if (name != "OnConfig") Statistic.FuncRunTime(name, ms, "");
+    }
+
+    sealed record MessageObj(string Name, MessageDelegate Dlg);
+
+    /// <summary>A list that may change while it is walked, also by walks within walks: each walk keeps its place.</summary>
+    sealed class Listeners
+    {
+        readonly List<int> places = [];
+        public readonly List<MessageDelegate> Items = [];
+
+        public int Begin()
+        {
+            places.Add(0);
+            return places.Count - 1;
+        }
+
+        public void End(int walk) => places.RemoveAt(walk);
+        public void Next(int walk) => places[walk]++;
+        public MessageDelegate? Current(int walk) => places[walk] < Items.Count ? Items[places[walk]] : null;
+
+        public void Remove(MessageDelegate listener)
+        {
+            var index = Items.IndexOf(listener);
+            if (index < 0) return;
+            Items.RemoveAt(index);
+            for (var i = 0; i < places.Count; i++)
+                if (index <= places[i]) places[i]--;
+        }
+    }
+}

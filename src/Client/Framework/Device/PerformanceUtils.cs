@@ -1,0 +1,55 @@
+using System.Diagnostics;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>How much the machine can do, and named measurements for developer runs.</summary>
+public static class PerformanceUtils
+{
+    public static PerformanceLevel GetPerformanceLevel()
+    {
+        var level = App.DeviceManager.GetDeviceLevel() switch
+        {
+            DeviceLevel.Low => PerformanceLevel.Low,
+            DeviceLevel.Middle => PerformanceLevel.Middle,
+            DeviceLevel.High => PerformanceLevel.High,
+            _ => PerformanceLevel.Unknown,
+        };
+        Log.Debug($"设备类型={level}");
+        return level;
+    }
+
+    public static bool IsLowDevice() => GetPerformanceLevel() == PerformanceLevel.Low;
+
+    public static void CheckTargetFrameRate()
+    {
+        var screen = Stage.Current.Host.Screen;
+        if (GlobalConst.IsDebug) { screen.TargetFrameRate = 0; return; }
+        var level = GetPerformanceLevel();
+        Log.Trace($"DeviceLevel {level}");
+        screen.TargetFrameRate = App.DeviceManager.GetRunningPlatform() switch
+        {
+            RunningPlatform.Android => level switch { PerformanceLevel.Low => 30, PerformanceLevel.Middle => 45, _ => 60 },
+            RunningPlatform.Ios => 60,
+            _ => screen.TargetFrameRate,
+        };
+    }
+
+    /// <summary>None outside developer mode.</summary>
+    public static Sampler? StartSampler(string name, bool collectGpuData = false) => GlobalConst.IsDebug ? new(name) : null;
+
+    public static void EndSampler(Sampler? sampler)
+    {
+        if (sampler == null || !GlobalConst.IsDebug || sampler.Milliseconds is not (>= 1 and var ms)) return;
+        App.FileUtils.AppendText(App.FileUtils.GetMessageRuntimeLogPath(), $"处理时间：total: {ms} ms 方法：{sampler.Name}");
+    }
+
+    /// <summary>True for a reference that is none; an object that has ended counts as present.</summary>
+    public static bool IsNull(SceneObject? obj) => obj is null;
+
+    public sealed class Sampler(string name)
+    {
+        readonly Stopwatch watch = Stopwatch.StartNew();
+        public string Name { get; } = name;
+        public long Milliseconds => watch.ElapsedMilliseconds;
+    }
+}

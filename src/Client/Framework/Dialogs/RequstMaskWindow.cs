@@ -1,0 +1,42 @@
+using System.Collections;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>Seconds after which the mask lets go by itself.</summary>
+public sealed record RequstMaskData(float closeTime);
+
+/// <summary>Keeps the player from pressing anything while a request is under way; the queue of requests closes it.</summary>
+public sealed class RequstMaskWindow : BaseWindow
+{
+    public Spinner autoRotate = null!;
+
+    /// <summary>Seconds left; the template gives the first value, and 0 waits for ever.</summary>
+    public float closeTime = 10;
+
+    Routine? closeCor;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        autoRotate.curRotate = Stage.Single<Last>().Rotate;
+        if (data is [RequstMaskData wanted] && wanted.closeTime > closeTime) closeTime = wanted.closeTime;
+        if (closeTime > 0) closeCor ??= StartRoutine(CheckClose());
+    }
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        Stage.Single<Last>().Rotate = autoRotate.curRotate;
+    }
+
+    public override void OnCloseBkg() { }
+
+    IEnumerator CheckClose()
+    {
+        for (; closeTime > 0; closeTime -= 0.1f) yield return GetWaitForSeconds(0.1f);
+        App.WindowManager.CloseWindow(this);
+    }
+
+    /// <summary>The next mask turns on from where this one stopped.</summary>
+    sealed class Last { public float Rotate; }
+}

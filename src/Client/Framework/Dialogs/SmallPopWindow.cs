@@ -1,0 +1,83 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>A question or a short notice. A newer one takes the place of what it shows.</summary>
+public sealed class SmallPopWindow : BaseWindow
+{
+    public SceneObject window = null!;
+    public Button sureBtn = null!, cancelBtn = null!;
+    public Text sureText = null!, cancelText = null!, tipsText = null!;
+    public Text? subText;
+
+    PopData? data;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        this.data = null;
+        Reset();
+        if (data is [PopData record]) Show(record);
+        SortCanvas();
+    }
+
+    public void OnSure()
+    {
+        if (data is not { } asked) return;
+        asked.sureFunc?.Invoke();
+        // The answer may have opened the next question in this very window.
+        if (data == asked && asked.needClose) App.WindowManager.CloseWindow(this);
+    }
+
+    public void OnCancel()
+    {
+        var asked = data;
+        asked?.cancelFunc?.Invoke();
+        if (data == asked) App.WindowManager.CloseWindow(this);
+    }
+
+    public override void OnCloseBkg()
+    {
+        if (isAnimating || data is not { } asked || !ClickBgClose) return;
+        asked.closeFunc?.Invoke();
+        if (data == asked) base.OnCloseBkg();
+    }
+
+    void Reset()
+    {
+        Caption(sureBtn, sureText, null);
+        Caption(cancelBtn, cancelText, null);
+        tipsText.Value = "";
+    }
+
+    void Show(PopData record)
+    {
+        data = record;
+        ClickBgClose = record.ClickBgClose;
+        tipsText.Value = record.tipsLabel;
+        if (subText != null) subText.Value = record.subLabel;
+        Caption(sureBtn, sureText, DialogButtons.Caption(record.sureFunc, record.sureLabel, record.showSure, "确  定"));
+        Caption(cancelBtn, cancelText, DialogButtons.Caption(record.cancelFunc, record.cancelLabel, record.showCancel, "取  消"));
+        DialogButtons.Place(cancelBtn.Object, sureBtn.Object, 140);
+    }
+
+    static void Caption(Button button, Text text, string? caption)
+    {
+        button.Object.SetActive(caption != null);
+        text.Object.SetActive(caption != null);
+        if (caption != null) text.Value = caption;
+    }
+
+    /// <summary>Lifts the dialog above the windows that draw on sheets of their own.</summary>
+    void SortCanvas()
+    {
+        if (window.GetComponent<Canvas>() is not { } canvas) return;
+        var windows = App.WindowManager;
+        var overShop = windows.IsShow(WindowConst.NewHallMainWindow) || windows.IsShow(WindowConst.ShopWindow) || windows.IsShow(WindowConst.Record);
+        canvas.OverrideSorting = overShop;
+        if (overShop) canvas.SortingOrder = 9;
+        if (windows.IsShow(WindowConst.NewResult) && (windows.IsShow(WindowConst.ShopBuyWindow) || windows.IsShow(WindowConst.ShopWindow))) Lift(canvas, 15);
+        if (windows.IsShow(WindowConst.RealNameWindow)) Lift(canvas, 101);
+        GameUtils.HandeGameoverrideSorting(canvas);
+    }
+
+    static void Lift(Canvas canvas, int order) => (canvas.OverrideSorting, canvas.SortingOrder, canvas.SortingLayer) = (true, order, "UI");
+}

@@ -1,0 +1,81 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>A titled question that only its buttons close.</summary>
+public class TipsWindow : BaseWindow
+{
+    public Button sureBtn = null!, cancelBtn = null!, closeBtn = null!;
+    public Text sureText = null!, cancelText = null!, tipsText = null!, titleText = null!;
+
+    protected TipsData? data;
+
+    protected virtual string SureCaption => "确定";
+    protected virtual string CancelCaption => "取消";
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        this.data = null;
+        if (data is [TipsData record]) Show(record);
+    }
+
+    public void OnSure()
+    {
+        if (data is not { } asked) return;
+        asked.sureFunc?.Invoke();
+        if (data == asked && asked.needClose) App.WindowManager.CloseWindow(this);
+    }
+
+    public void OnCancel() => AnswerAndClose(data?.cancelFunc);
+    public void OnClose() => AnswerAndClose(data?.closeFunc);
+
+    public override void OnCloseBkg() { }
+
+    protected virtual void Show(TipsData record)
+    {
+        data = record;
+        tipsText.Value = record.tipsLabel;
+        titleText.Value = record.titleLabel;
+        titleText.Object.SetActive(record.titleLabel.Length > 0);
+        Caption(sureBtn, sureText, DialogButtons.Caption(record.sureFunc, record.sureLabel, record.showSure, SureCaption));
+        Caption(cancelBtn, cancelText, DialogButtons.Caption(record.cancelFunc, record.cancelLabel, record.showCancel, CancelCaption));
+        closeBtn.Object.SetActive(record.closeFunc != null || record.showClose);
+        DialogButtons.Place(cancelBtn.Object, sureBtn.Object, 120);
+    }
+
+    void AnswerAndClose(TipsFunc? func)
+    {
+        var asked = data;
+        func?.Invoke();
+        if (data == asked) App.WindowManager.CloseWindow(this);
+    }
+
+    static void Caption(Button button, Text text, string? caption)
+    {
+        button.Object.SetActive(caption != null);
+        if (caption != null) text.Value = caption;
+    }
+}
+
+/// <summary>The same with a plate behind the title; a tap beside it may close it.</summary>
+public sealed class NewTipsWindow : TipsWindow
+{
+    public SceneObject titleBg = null!;
+
+    protected override string SureCaption => "确  定";
+    protected override string CancelCaption => "取  消";
+
+    public void OnClickBg()
+    {
+        if (!ClickBgClose || data is not { } asked) return;
+        asked.clickBgFunc?.Invoke();
+        if (data == asked) App.WindowManager.CloseWindow(this);
+        App.AudioManager.PlaySound(AudioPath.WinCloseNew);
+    }
+
+    protected override void Show(TipsData record)
+    {
+        base.Show(record);
+        ClickBgClose = record.clickBgClose;
+        titleBg.SetActive(record.titleLabel.Length > 0);
+    }
+}

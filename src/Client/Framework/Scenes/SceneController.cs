@@ -1,0 +1,154 @@
+using System.Collections;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>
+/// Knows the current scene and runs the change to another over several frames, while the messages of the server wait.
+/// One change runs at a time; a further one is refused, but for the way out of a lost session.
+/// </summary>
+public sealed partial class SceneController : BaseBehaviour
+{
+    readonly Dictionary<SceneConst, ControllerConst> controllers = [];
+    SceneConst curSceneKey;
+    string curSceneName = "";
+    BaseScene? curScene;
+    bool isLoadingScnene;
+    Action? doneAction;
+    SceneConst afterwards;
+
+    /// <summary>The next coin room loads the table scene anew, though it is open.</summary>
+    public bool needForceChangeScene;
+
+    public static SceneController Instance
+    {
+        get
+        {
+            var slot = Stage.Current.Single<Slot>();
+            if (slot.Value != null) return slot.Value;
+            var home = new SceneObject(nameof(SceneController));
+            home.KeepOnLoad();
+            return slot.Value = home.AddComponent<SceneController>();
+        }
+    }
+
+    public static string? GetSceneName(SceneConst key) => key switch
+    {
+        SceneConst.Hall => SceneName.NewHallScene,
+        SceneConst.Loading => SceneName.LoadingScene,
+        SceneConst.Game => SceneName.GameScene3D,
+        _ => null,
+    };
+
+    /// <summary>Whose controller listens while the scene is open.</summary>
+    public void Register(SceneConst sceneKey, ControllerConst controllerKey) => controllers.Add(sceneKey, controllerKey);
+
+    public BaseScene? GetCurScene() => curScene.IsAlive() ? curScene : null;
+    public SceneConst GetCurSceneKey() => curSceneKey;
+    public string GetCurSceneName() => curSceneName;
+    public bool IsChanging => isLoadingScnene;
+
+    public void SetCurScene(SceneConst sceneKey, BaseScene scene)
+    {
+        ControllerOf(curSceneKey)?.RemoveListener();
+        curSceneKey = sceneKey;
+        curScene = scene;
+        if (ControllerOf(sceneKey) is not { } controller) return;
+        controller.Init();
+        controller.AddListener();
+    }
+
+    public void RunScene(SceneConst key) => RunSceneWithParamsAndAcitons(key, null);
+    public void RunSceneWithParams(SceneConst key, params object?[] data) => RunSceneWithParamsAndAcitons(key, null, data);
+    public void RunSceneWithAciton(SceneConst key, Action action) => RunSceneWithParamsAndAcitons(key, action);
+
+    public void RunSceneWithParamsAndAcitons(SceneConst key, Action? action, params object?[] data)
+    {
+        Log.Debug($"RunScene  --------- {key}");
+        if (isLoadingScnene || doneAction != null)
+        {
+            Log.Error($"this.isLoadingScnene is loading now {isLoadingScnene}");
+            return;
+        }
+        if (GetSceneName(key) is not { } name) { Log.Error("未知的场景名称"); return; }
+        needForceChangeScene = false;
+        App.SocketMessageHandler.SetIsLoading(true);
+        isLoadingScnene = true;
+        curSceneName = name;
+        void Complete()
+        {
+            GetCurScene()?.OnEnter(data);
+            action?.Invoke();
+        }
+        if (key == SceneConst.Game) PrepareTable(() => StartRoutine(LoadScene(name, Complete)));
+        else StartRoutine(LoadScene(name, Complete));
+    }
+
+    /// <summary>For a logout: its way to the login must not be lost, so it waits for a running change.</summary>
+    public void RunSceneNext(SceneConst key)
+    {
+        if (isLoadingScnene || doneAction != null) afterwards = key;
+        else RunScene(key);
+    }
+
+    public IEnumerator LoadScene(string sceneName, Action doneAction)
+    {
+        App.WindowManager.CloseAll();
+        App.WindowManager.Open(WindowConst.ChangeSceneWindow);
+        ThemeManager.Instance.CheckNowTheme();
+        yield return Preload(sceneName);
+        yield return null;
+
+        this.doneAction = doneAction;
+        var load = Stage.Scenes.Load(sceneName);
+        load.AllowActivation = false;
+        Log.Debug($"Pro 1 :{load.Progress}");
+        var window = App.WindowManager.GetWindow<ChangeSceneWindow>(WindowConst.ChangeSceneWindow);
+        while (!load.Done)
+        {
+            Log.Debug($"Pro 2 :{load.Progress}");
+            window?.SetProgress(load.Progress * 100);
+            if (load.Progress >= 0.9f)
+            {
+                window?.ShowBg();
+                BaseWindow.CurDisplayWindowCount = 0;
+                load.AllowActivation = true;
+                break;
+            }
+            yield return null;
+        }
+        App.ViewManager.Clear();
+        App.WindowManager.Clear();
+        CardManager.Instance.ClearPool();
+        AssetBundleMgr.Instance.ClearState();
+        for (var i = 0; i < 5; i++) yield return null;
+        PlaySceneMusic(sceneName);
+    }
+
+    /// <summary>The new scene has started: completes the change, then opens the gate for the messages that waited.</summary>
+    public void CheckDoneAction()
+    {
+        // Cleared before it runs: the completion may start the next change, and one that fails must not shut every later one out.
+        var done = doneAction;
+        doneAction = null;
+        isLoadingScnene = false;
+        try { done?.Invoke(); }
+        catch (Exception e) { Log.Error($"The completion of the change to {curSceneName} failed: {e}"); }
+        if (!isLoadingScnene && afterwards != SceneConst.Default)
+        {
+            var next = afterwards;
+            afterwards = SceneConst.Default;
+            RunScene(next);
+        }
+        if (isLoadingScnene) return;
+        App.SocketMessageHandler.SetIsLoading(false);
+        AssetBundleMgr.Instance.PreloadWithEvent(AbPreloadEvent.EnterScene);
+    }
+
+    BaseController? ControllerOf(SceneConst scene) =>
+        controllers.TryGetValue(scene, out var key) ? App.ControllerManager.GetController<BaseController>(key) : null;
+
+    sealed class Slot
+    {
+        public SceneController? Value;
+    }
+}

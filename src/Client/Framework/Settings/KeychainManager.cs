@@ -1,0 +1,44 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Lumora.Client.Framework;
+
+public static class KeychainKey
+{
+    /// <summary>Before the product id: the pass-through text of a pending store purchase.</summary>
+    public const string PURCHASE_ITEMINFO = "PURCHASE_ITEMINFO";
+}
+
+/// <summary>A handful of values that outlive everything else, in one JSON object.</summary>
+public sealed class KeychainManager : Singleton<KeychainManager>
+{
+    const string StoreKey = "KeychainStoreKey";
+
+    JsonObject data = [];
+    bool hasInit;
+
+    public void Init()
+    {
+        if (hasInit) return;
+        hasInit = true;
+        var text = App.LocalStorage.GetString(StoreKey);
+        if (text.Length == 0) return;
+        try { data = JsonNode.Parse(text) as JsonObject ?? []; }
+        catch (JsonException) { Log.Debug("init key chain fail"); }
+    }
+
+    public string GetData(string key)
+    {
+        Init();
+        return data[key] is JsonValue value ? value.GetValueKind() == JsonValueKind.Number ? ((long)value.GetValue<double>()).ToString() : value.ToString() : "";
+    }
+
+    public void SetData(string key, string value)
+    {
+        Init();
+        data[key] = value;
+        App.LocalStorage.SetString(StoreKey, data.ToJsonString(Plain));
+    }
+
+    static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+}

@@ -1,0 +1,55 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>
+/// The stored settings. Nothing is kept here: each reader asks again when it acts, so a changed switch works at once.
+/// A switch lies as "True" or "False" under its key and "Bool".
+/// </summary>
+public sealed class LocalStorages
+{
+    public void SetString(string key, string value)
+    {
+        if (IsSecret(key)) Secrets.Set(key, value); else Store.SetString(key, value);
+    }
+
+    public string GetString(string key) => IsSecret(key) ? Secrets.Get(key) : Store.GetString(key, "");
+
+    public void SetInt(string key, int value) => Store.SetInt(key, value);
+    public int GetInt(string key, int defaultValue = 0) => Store.GetInt(key, defaultValue);
+    public void SetFloat(string key, float value) => Store.SetFloat(key, value);
+    public float GetFloat(string key) => Store.GetFloat(key, 0);
+    public void SetBool(string key, bool value) => Store.SetString(key + "Bool", value ? "True" : "False");
+
+    public bool GetBool(string key)
+    {
+        var text = Store.GetString(key + "Bool", DefaultOf(key) ? "True" : "False");
+        if (bool.TryParse(text, out var value)) return value;
+        Log.Error($"String '{text}' was not recognized as a valid Boolean.");
+        return false;
+    }
+
+    public bool HasKey(string key) => IsSecret(key) ? Secrets.Has(key) : Store.Has(key);
+
+    public void DeleteKey(string key)
+    {
+        if (IsSecret(key)) Secrets.Delete(key); else Store.Delete(key);
+    }
+
+    public void DeleteAll()
+    {
+        Store.DeleteAll();
+        Secrets.DeleteAll();
+    }
+
+    static Preferences Store => Stage.Current.Single<Preferences>();
+    static ProtectedStore Secrets => Stage.Current.Single<ProtectedStore>();
+
+    static bool IsSecret(string key) => LocalStorageKey.Secrets.Contains(key);
+
+    static bool DefaultOf(string key) => key switch
+    {
+        LocalStorageKey.YakuAniSwitch or LocalStorageKey.HandOn => !DisplayManager.IsLowQuality(),
+        LocalStorageKey.MusicOn or LocalStorageKey.SoundOn or LocalStorageKey.SlideOn or LocalStorageKey.NewScnene
+            or LocalStorageKey.EffectEnable or LocalStorageKey.Vibrate => true,
+        _ => false,
+    };
+}

@@ -1,0 +1,54 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>One track of music that loops, and sounds that may overlap; two stored switches silence them.</summary>
+public sealed class AudioManager : MonoSingleton<AudioManager>
+{
+    string curBgName = "";
+
+    /// <summary>Loops a track. The one that was asked for last is remembered while music is off.</summary>
+    public void PlayMusic(string name, bool byResume = false)
+    {
+        if (!byResume && name == curBgName) return;
+        curBgName = name;
+        if (!App.LocalStorage.GetBool(LocalStorageKey.MusicOn)) return;
+        if (LoadAudioClip(name) is { } clip) Stage.Host.Audio.PlayMusic(clip);
+    }
+
+    public void ResumeMusic()
+    {
+        if (curBgName.Length > 0) PlayMusic(curBgName, true);
+    }
+
+    public void StopMusic() => Stage.Host.Audio.StopMusic();
+
+    /// <summary>The table's music, which changes once the player has won in games that play on.</summary>
+    public void PlayGameBgm(string name, bool isMatch)
+    {
+        var functions = PlayerInfoMgr.Instance.loginData?.fc;
+        var track = InRollOut(functions?.newGameBgm) ? AudioPath.GameBgmNew : AudioPath.GameBgm;
+        if (!isMatch && App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game) is { homeInfo: { } room } table)
+        {
+            if (GameUtils.IsCrazyMjType(room.Category))
+            {
+                if (InRollOut(functions?.zpwxhHuBgm) && (name == AudioPath.GameBgmHu || HasWon)) track = AudioPath.GameBgmHu;
+            }
+            else if (room.Category == (int)GameType.TYPE_GUOHU100 && table.guoHuCountMap?.GetValueOrDefault(GameContext.Uid) > 0) track = AudioPath.GameBgmHu;
+        }
+        PlayMusic(track);
+    }
+
+    /// <summary>Over whatever plays. The pitch that some callers pass is not applied.</summary>
+    public void PlaySound(string name, bool checkLanguage = false, float pitch = 1)
+    {
+        if (!App.LocalStorage.GetBool(LocalStorageKey.SoundOn)) return;
+        if (checkLanguage && App.LocalStorage.GetBool(LocalStorageKey.LocalLanguage2)) name += "_2";
+        if (LoadAudioClip(name) is { } clip) Stage.Host.Audio.PlaySound(clip);
+    }
+
+    /// <summary>The file behind a name, or none.</summary>
+    public string? LoadAudioClip(string path) => AssetBundleMgr.Instance.FindSound(path);
+
+    static bool InRollOut(int? number) => GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [number ?? 0], true);
+
+    static bool HasWon => App.ViewManager.GetView<GameView>(ViewConst.Game)?.GetFrontHandViewAbility()?.GetScmjAb()?.hasHuPai == true;
+}

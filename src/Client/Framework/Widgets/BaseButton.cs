@@ -1,0 +1,82 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>The game's button: it shrinks under the finger and sounds, and tells the press as well as the click.</summary>
+public class BaseButton : Button
+{
+    PressFeedback feedback = null!;
+
+    /// <summary>Its scale while pressed; 1 keeps the size and the sound.</summary>
+    public float targetScale = 0.9f;
+
+    /// <summary>Both must be on for shrinking and sound.</summary>
+    public bool clickedAnimation = true, m_showScale = true;
+
+    /// <summary>It closes something, and sounds so.</summary>
+    public bool isCloseBtn;
+
+    /// <summary>At the press, before anything is seen of it.</summary>
+    public UiEvent m_OnDownEvent => OnPress;
+
+    public void ClearSequence() => feedback.Clear();
+
+    protected override void OnCreate() => feedback = new(this);
+
+    protected override void Down(PointerEvent e)
+    {
+        if (!Interactable) return;
+        base.Down(e);
+        feedback.Down(targetScale, clickedAnimation && m_showScale, isCloseBtn);
+    }
+
+    protected override void Up(PointerEvent e)
+    {
+        base.Up(e);
+        feedback.Up(clickedAnimation && m_showScale);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        feedback.Clear();
+    }
+}
+
+/// <summary>A button that can be dragged too.</summary>
+public class BaseDragButton : Button
+{
+    PressFeedback feedback = null!;
+
+    public float targetScale = 0.9f;
+    public bool clickedAnimation = true, m_showScale = true, isCloseBtn;
+
+    public UiEvent<PointerEvent> m_OnDragEvent { get; } = new();
+    public UiEvent<PointerEvent> m_OnBeginDragEvent { get; } = new();
+    public UiEvent<PointerEvent> m_OnEndDragEvent { get; } = new();
+
+    public void ClearSequence() => feedback.Clear();
+
+    protected override void OnCreate() => feedback = new(this);
+
+    protected override void Down(PointerEvent e)
+    {
+        if (!Interactable) return;
+        base.Down(e);
+        feedback.Down(targetScale, clickedAnimation && m_showScale, isCloseBtn);
+    }
+
+    protected override void Up(PointerEvent e)
+    {
+        base.Up(e);
+        feedback.Up(clickedAnimation && m_showScale);
+    }
+
+    protected override void Drag(PointerEvent e) => m_OnDragEvent.Invoke(e);
+    protected override void BeginDrag(PointerEvent e) => m_OnBeginDragEvent.Invoke(e);
+    protected override void EndDrag(PointerEvent e) => m_OnEndDragEvent.Invoke(e);
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        feedback.Clear();
+    }
+}

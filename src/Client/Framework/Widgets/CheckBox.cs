@@ -1,0 +1,109 @@
+namespace Lumora.Client.Framework;
+
+public enum CheckBoxType { Normal = 1, Checked = 2 }
+
+/// <summary>One of several options that may be on together. Locked, it stands there in grey.</summary>
+public sealed class CheckBox : Component
+{
+    const float LabelRoom = 168;
+    const int SmallLabel = 26;
+
+    public Image imgBg = null!, imgGou = null!;
+    public Text lblInfo = null!;
+    public Fit? fitter;
+    public string labelNormalColor = "#395180", labelSelectColor = "#CC7014";
+    public int labelNormalSize = 30;
+    public bool touchable = true;
+
+    readonly List<Action> changeFuncs = [];
+    CheckBoxType status = CheckBoxType.Normal;
+    bool isEnable = true;
+
+    public Colour NormalColor { get; private set; }
+    public Colour SelectColor { get; private set; }
+    public string text { get; private set; } = "";
+
+    public CheckBoxType State
+    {
+        get => status;
+        set
+        {
+            status = value;
+            UpdateState();
+            CallChangeFuncs();
+        }
+    }
+
+    public bool GetIsEnable() => isEnable;
+
+    public void SetIsEnable(bool value)
+    {
+        if (isEnable == value) return;
+        isEnable = value;
+        UpdateState();
+        CallChangeFuncs();
+    }
+
+    public void SetTouchable(bool value) => touchable = value;
+    public void AddChangeFunc(Action callback) => changeFuncs.Add(callback);
+    public void SetBgUrl(string sprite) => imgBg.Sprite = sprite;
+    public void SetGouUrl(string sprite) => imgGou.Sprite = sprite;
+    public Text GetLabel() => lblInfo;
+    public Image GetImageGou() => imgGou;
+
+    public void SetText(string value)
+    {
+        text = lblInfo.Value = value;
+        FitPos();
+    }
+
+    public float GetLabelWidth()
+    {
+        fitter?.Apply();
+        return lblInfo.PreferredWidth;
+    }
+
+    /// <summary>A label that is too wide at its own size takes the small one.</summary>
+    public void FitPos()
+    {
+        lblInfo.FontSize = labelNormalSize;
+        if (GetLabelWidth() > LabelRoom) lblInfo.FontSize = SmallLabel;
+        GetLabelWidth();
+    }
+
+    public void Init() => State = status;
+
+    public void OnClick()
+    {
+        if (touchable && isEnable) State = status == CheckBoxType.Checked ? CheckBoxType.Normal : CheckBoxType.Checked;
+    }
+
+    protected override void OnCreate() =>
+        (NormalColor, SelectColor) = (App.DisplayUtils.GetColor(labelNormalColor), App.DisplayUtils.GetColor(labelSelectColor));
+
+    protected override void OnStart()
+    {
+        if (Object.GetComponent<BaseButton>() is { } button)
+        {
+            button.targetScale = 1;
+            button.OnClick.AddListener(OnClick);
+        }
+        Init();
+        FitPos();
+    }
+
+    public void UpdateState()
+    {
+        // Two options of one game are never on while they are locked.
+        if (!isEnable && GameUtils.creatingGameType == GameType.TypeShaoGuan && text is ("大牌承包" or "12张落地承包")) status = CheckBoxType.Normal;
+        imgBg.Object.SetActive(status != CheckBoxType.Checked);
+        imgGou.Object.SetActive(status == CheckBoxType.Checked);
+        imgBg.Grey = imgGou.Grey = lblInfo.Grey = !isEnable;
+        lblInfo.Colour = !isEnable || status == CheckBoxType.Checked ? SelectColor : NormalColor;
+    }
+
+    void CallChangeFuncs()
+    {
+        for (var i = 0; i < changeFuncs.Count; i++) changeFuncs[i]();
+    }
+}

@@ -1,0 +1,102 @@
+namespace Lumora.Client.Framework;
+
+public delegate void ListSelectDelegate(int index);
+
+/// <summary>A drop-down list of texts. The press on an entry picks it and hides the list.</summary>
+public sealed class ListButton : Component
+{
+    public SceneObject bg0 = null!, bg = null!;
+    public SceneObject? selectBg;
+
+    /// <summary>An entry: a <see cref="BaseButton"/> with the children "Text" and "Image".</summary>
+    public Template listItemTemplate = null!;
+
+    readonly List<SceneObject> items = [];
+    readonly List<Text> labels = [];
+    float itemWidth, itemHeight;
+    int fontSize;
+    ListSelectDelegate? selectFunc;
+
+    public int selectIndex { get; private set; }
+    public IReadOnlyList<SceneObject> Items => items;
+
+    public void Init(float itemWidth, float itemHeight, int fontSize)
+    {
+        (this.itemWidth, this.itemHeight, this.fontSize) = (itemWidth, itemHeight, fontSize);
+        if (selectBg != null) App.DisplayUtils.SetRectSize(selectBg, itemWidth, itemHeight);
+    }
+
+    /// <summary>For one selection; set it again before each opening.</summary>
+    public void SetSelectFun(ListSelectDelegate func) => selectFunc = func;
+
+    public void SetItemSize(float width, float height)
+    {
+        if (width > 0) itemWidth = width;
+        if (height > 0) itemHeight = height;
+    }
+
+    public void SetItems(List<string> strs, int index)
+    {
+        while (items.Count < strs.Count) CreateItem();
+        for (var i = 0; i < items.Count; i++)
+        {
+            items[i].SetActive(i < strs.Count);
+            if (i >= strs.Count) continue;
+            items[i].Transform.AnchoredPosition = new(0, RowY(i));
+            labels[i].Value = strs[i];
+            App.DisplayUtils.SetRectWidth(Part(items[i], "Image"), itemWidth);
+        }
+        var tools = App.DisplayUtils;
+        tools.SetRectSize(bg0, itemWidth + 20, itemHeight * strs.Count + 20);
+        tools.SetRectSize(bg, itemWidth, itemHeight * strs.Count);
+        selectIndex = index;
+        if (selectBg == null) return;
+        tools.SetRectSize(selectBg, itemWidth, itemHeight);
+        selectBg.Transform.AnchoredPosition = new(0, RowY(index));
+    }
+
+    /// <summary>Hangs the list below a control of that height, on which it lies.</summary>
+    public void FitPosForTop(float itemSize)
+    {
+        var place = Transform.LocalPosition;
+        Transform.LocalPosition = new(place.X, place.Y - bg.Transform.Height * 0.5f - itemSize * 0.5f, 0);
+    }
+
+    public void SetItemText(int index, string text)
+    {
+        if (index >= 0 && index < labels.Count) labels[index].Value = text;
+    }
+
+    public void OnTouchItem(int index)
+    {
+        var func = selectFunc;
+        selectFunc = null;
+        func?.Invoke(index);
+    }
+
+    void CreateItem()
+    {
+        var index = items.Count;
+        var item = listItemTemplate.Instantiate(bg.Transform);
+        App.DisplayUtils.SetRectSize(item, itemWidth, itemHeight);
+        items.Add(item);
+        var label = Part(item, "Text").GetComponent<Text>()!;
+        label.FontSize = fontSize;
+        label.Colour = CreateRoomConst.GetColor(0);
+        Log.Debug($"font size is {fontSize}");
+        labels.Add(label);
+        App.DisplayUtils.SetRectWidth(Part(item, "Image"), itemWidth);
+        var button = item.GetComponent<BaseButton>()!;
+        button.targetScale = 1;
+        button.m_OnDownEvent.AddListener(() =>
+        {
+            OnTouchItem(index);
+            Object.SetActive(false);
+        });
+    }
+
+    float RowY(int index) => -(index + 0.5f) * itemHeight;
+
+    static SceneObject Part(SceneObject item, string name) =>
+        item.Transform.Find(name)?.Object ?? throw new InvalidOperationException($"an entry of a list needs a child \"{name}\"");
+}

@@ -1,0 +1,30 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>One entry of a list of references.</summary>
+public sealed class UIItemVariable(Transform target)
+{
+    public Transform Target = target;
+}
+
+/// <summary>Objects of a template by their order, for views that are no components.</summary>
+public sealed class UIItemReference : Component
+{
+    List<UIItemVariable>? list;
+
+    /// <summary>What the template enlists.</summary>
+    public List<SceneObject> items = [];
+
+    public List<UIItemVariable> itemVarList => list ??= [.. items.Select(item => new UIItemVariable(item.Transform))];
+
+    public bool IsExistItem(Transform t) => itemVarList.Exists(item => item.Target == t);
+
+    public UIItemVariable GetItem(Transform t)
+    {
+        if (itemVarList.Find(item => item.Target == t) is { } known) return known;
+        var made = new UIItemVariable(t);
+        itemVarList.Add(made);
+        return made;
+    }
+
+    public void RemoveItem(UIItemVariable item) => itemVarList.Remove(item);
+}

@@ -1,0 +1,208 @@
+using System.Numerics;
+
+namespace Lumora.Client.Framework;
+
+public enum WindowActionType { None, Default }
+
+/// <summary>
+/// Base of every window. Its template has the panel "Group" and, where the world behind is dimmed, the image "MaskBg".
+/// The manager calls, once: <see cref="AppearAction"/>, <see cref="InitUI"/>; at each opening: <see cref="Open"/>;
+/// at the end: <see cref="Close"/> and <see cref="CloseAction"/>.
+/// </summary>
+public class BaseWindow : BaseBehaviour
+{
+    /// <summary>Seconds of every way in and out.</summary>
+    public const float AnimationTime = 0.2f;
+
+    const float Drop = -100;
+
+    public WindowActionType windowActionType;
+
+    /// <summary>A tap on the mask closes the window.</summary>
+    public bool ClickBgClose = true;
+
+    /// <summary>Slides in and out though its key is not among those that do.</summary>
+    public bool m_animation;
+
+    /// <summary>Keeps the mask's colour as the template has it.</summary>
+    public bool m_useInspectorMaskBgColor;
+
+    public Image? maskBg;
+
+    protected bool isAnimating;
+    float bgAlpha = -1;
+    bool counted, hearsMask;
+    int generation;
+
+    /// <summary>Windows that stand open in this scene; some features hold their own motions back until there are none.</summary>
+    public static int CurDisplayWindowCount
+    {
+        get => Stage.Current.Single<Counter>().Value;
+        set
+        {
+            var counter = Stage.Current.Single<Counter>();
+            counter.Value = value;
+            if (value == 0) counter.Generation++;
+        }
+    }
+
+    /// <summary>On its way out; its key is free again.</summary>
+    internal bool IsClosing { get; set; }
+
+    // ---- what the manager calls ----
+
+    /// <summary>Binds what the template leaves to code; once, before the first opening.</summary>
+    public virtual void InitUI()
+    {
+        if (m_useInspectorMaskBgColor || MaskImage is not { } mask) return;
+        maskBg = mask;
+        mask.Alpha = App.SceneController.GetCurSceneKey() == SceneConst.Game ? 0.6f : 0.8f;
+    }
+
+    /// <summary>Shows the data; also when the window is open already.</summary>
+    public virtual void Open(object?[] data)
+    {
+        Count();
+        if (hearsMask || MaskImage is not { } mask) return;
+        hearsMask = true;
+        mask.TakesPresses = true;
+        var trigger = mask.Object.GetComponent<EventTrigger>() ?? mask.Object.AddComponent<EventTrigger>();
+        trigger.Add(PointerKind.Click, _ => OnCloseBkg());
+    }
+
+    /// <summary>A tap on the mask.</summary>
+    public virtual void OnCloseBkg()
+    {
+        if (isAnimating || !ClickBgClose) return;
+        App.WindowManager.CloseWindow(this);
+        App.AudioManager.PlaySound(AudioPath.WinCloseNew);
+    }
+
+    public virtual void Close(object?[] data)
+    {
+        Discount();
+        Clear();
+        App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.HideMore();
+    }
+
+    /// <summary>Drops the running motions.</summary>
+    public virtual void Clear() => ClearSequences();
+
+    /// <summary>The window's own close button.</summary>
+    public virtual void OnClickClose()
+    {
+        App.WindowManager.CloseWindow(this);
+        App.WindowManager.CheckShowHide();
+    }
+
+    public virtual void AppearAction()
+    {
+        if (!TakePart(out var group, out var mask)) return;
+        isAnimating = true;
+        group.Transform.LocalPosition = new(0, Drop, 0);
+        if (bgAlpha == -1) bgAlpha = mask.Alpha;
+        mask.Colour = Colour.Clear;
+        group.Alpha = 0;
+        group.Interactable = false;
+        Play(Tween.FadeGroup(group, 1, AnimationTime).With(Eases.InSine), () =>
+        {
+            isAnimating = false;
+            group.Interactable = true;
+        });
+        Play(Tween.MoveLocalY(group.Transform, 0, AnimationTime).With(Eases.InSine));
+        Play(Tween.Fade(mask, bgAlpha, AnimationTime).With(Eases.InSine));
+    }
+
+    /// <summary><paramref name="done"/> must run exactly once, when the window may be destroyed.</summary>
+    public virtual void CloseAction(Action done)
+    {
+        if (!TakePart(out var group, out var mask)) { done(); return; }
+        isAnimating = true;
+        group.Transform.LocalPosition = Vector3.Zero;
+        group.Interactable = false;
+        group.Alpha = 1;
+        Play(Tween.FadeGroup(group, 0, AnimationTime).With(Eases.OutSine), () =>
+        {
+            isAnimating = false;
+            done();
+        });
+        Play(Tween.MoveLocalY(group.Transform, Drop, AnimationTime).With(Eases.OutSine));
+        if (!CheckHasOtherWindow()) Play(Tween.Fade(mask, 0, AnimationTime).With(Eases.OutSine));
+    }
+
+    // ---- the mask ----
+
+    public bool CheckShowMaskBg()
+    {
+        maskBg?.Object.SetActive(true);
+        return maskBg != null;
+    }
+
+    public void HideMaskBg() => maskBg?.Object.SetActive(false);
+
+    /// <summary>Whether a window with a mask lies below this one, which then keeps the world dim.</summary>
+    public bool CheckHasOtherWindow()
+    {
+        if (Transform.Parent is not { } layer) return false;
+        for (var i = Transform.SiblingIndex - 1; i >= 0; i--)
+            if (layer.Child(i).Object is { ActiveSelf: true } below && below.GetComponent<BaseWindow>() is { maskBg: not null }) return true;
+        return false;
+    }
+
+    // ---- its place ----
+
+    public void SetParent(Transform parent, Vector3 position)
+    {
+        Transform.SetParent(parent);
+        SetLocalPosition(position);
+    }
+
+    public void SetLocalPosition(Vector3 position) => Transform.AnchoredPosition = new(position.X, position.Y);
+
+    protected override void OnDestroy()
+    {
+        Discount();
+        base.OnDestroy();
+    }
+
+    Image? MaskImage => Transform.Find("MaskBg")?.Object.GetComponent<Image>();
+
+    bool TakePart(out CanvasGroup group, out Image mask)
+    {
+        (group, mask) = (null!, null!);
+        if (isAnimating || !m_animation && !WindowConst.IsShowAnimation(Object.Name)) return false;
+        if (Transform.Find("Group")?.Object is not { } panel || MaskImage is not { } image) return false;
+        group = panel.GetComponent<CanvasGroup>() ?? panel.AddComponent<CanvasGroup>();
+        mask = image;
+        return true;
+    }
+
+    void Play(Tween motion, Action? then = null)
+    {
+        var sequence = Stage.Tweens.Play(motion);
+        if (then != null) sequence.AppendCallback(then);
+        AddSequence(sequence);
+    }
+
+    // A window counts once, however often it is opened again, and not at all in a scene that came after it.
+    void Count()
+    {
+        if (counted) return;
+        var counter = Stage.Single<Counter>();
+        (counted, generation) = (true, counter.Generation);
+        counter.Value++;
+    }
+
+    void Discount()
+    {
+        if (!counted) return;
+        counted = false;
+        var counter = Stage.Single<Counter>();
+        if (generation == counter.Generation) counter.Value--;
+    }
+
+    sealed class Counter
+    {
+        public int Value, Generation;
+    }
+}

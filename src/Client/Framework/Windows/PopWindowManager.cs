@@ -1,0 +1,150 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>What may greet a player in the lobby, in the order of precedence.</summary>
+public enum PopWindowType
+{
+    NULL, RealNameWindow, NoviceWelfareWindow, SignWindow, TimedOnlineRewardWindow, RechargeWindow, NoticeWindow, FirePowerHzslWindow, CarnivalTaskWindow, NewDressWindow,
+}
+
+/// <summary>
+/// Shows the lobby's greetings one after another. The lobby registers those it expects; each feature starts its own when
+/// it is due, or lets it expire. Only the first in the queue opens, and its closing lets the next one in.
+/// </summary>
+public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
+{
+    public const float MaxWaitTime = 1.5f;
+
+    static readonly string[] windowNames =
+    [
+        WindowConst.RealNameWindow, WindowConst.NoviceWelfareWindow, WindowConst.SignWindow, WindowConst.TimedOnlineRewardWindow,
+        WindowConst.NoticeWindow, WindowConst.FirePowerHzslWindow, WindowConst.ClaimReward, WindowConst.CarnivalTaskWindow,
+    ];
+
+    readonly SortedDictionary<PopWindowType, PopCoroutine> activityDic = [];
+    readonly Queue<PopWindowType> activityQueue = [];
+
+    /// <summary>Which recharge window the fifth entry opens.</summary>
+    public string currentRechargeType = "";
+
+    /// <summary>The server's last text that was not shown yet.</summary>
+    public Push_Show_Message? pushMsg;
+
+    public void RegisterActivity(PopWindowType type)
+    {
+        Entry(type).State = PopState.Wait;
+        activityQueue.Enqueue(type);
+    }
+
+    public void StartCountDown(float delay) => InvokeLater(ResetState, delay);
+
+    public void StartActivity(PopWindowType type, params object?[] data)
+    {
+        if (!CanOpenActivity())
+        {
+            if (!activityQueue.Contains(type)) activityQueue.Enqueue(type);
+            Entry(type);
+        }
+        if (!activityQueue.Contains(type)) { OpenActivity(type, data); return; }
+        var entry = Entry(type);
+        (entry.State, entry.Datas) = (PopState.Start, data);
+        UpdateActivity();
+    }
+
+    /// <summary>Each greeting calls it as it closes.</summary>
+    public void CloseActivity(PopWindowType type) =>
+        Stage.Tweens.Sequence().AppendInterval(0.1f).AppendCallback(() =>
+        {
+            if (activityQueue.Contains(type))
+            {
+                Entry(type).State = PopState.End;
+                RemoveEndActivity();
+            }
+            UpdateActivity();
+        });
+
+    public bool CanOpenActivity() => !windowNames.Any(App.WindowManager.IsShow);
+
+    public void UpdateActivity()
+    {
+        if (activityQueue.TryPeek(out var first) && activityDic.TryGetValue(first, out var entry) && entry.State == PopState.Start)
+            OpenActivity(first, entry.Datas);
+    }
+
+    public bool IsShowActivity(PopWindowType type) => activityDic.TryGetValue(type, out var entry) && entry.State == PopState.Start;
+
+    public void ClearActivities()
+    {
+        foreach (var entry in activityDic.Values) entry.State = PopState.End;
+        activityQueue.Clear();
+        currentRechargeType = "";
+    }
+
+    /// <summary>Shows the server's text when a scene stands that can; the lobby and the table ask again as they open.</summary>
+    public void HandlePushMessage()
+    {
+        if (App.SceneController.GetCurSceneName() is not (SceneName.NewHallScene or SceneName.GameScene3D)) return;
+        if (pushMsg is not { ShowType: 0 } push) return;
+        pushMsg = null;
+        if (push.Str.Count == 0 || push.Str[0].Length == 0) return;
+        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
+        {
+            tipsLabel = push.Str[0], sureLabel = "确 定", sureFunc = () => { }, ClickBgClose = false,
+        });
+    }
+
+    void ResetState()
+    {
+        foreach (var type in activityQueue)
+            if (Entry(type) is { State: PopState.Wait } late) late.State = PopState.End;
+        RemoveEndActivity();
+        UpdateActivity();
+    }
+
+    void RemoveEndActivity()
+    {
+        while (activityQueue.TryPeek(out var first) && Entry(first).State == PopState.End) activityQueue.Dequeue();
+    }
+
+    void OpenActivity(PopWindowType type, object?[] data)
+    {
+        var windows = App.WindowManager;
+        if (windows.IsShow(WindowConst.ClaimReward)) return;
+        var inHall = App.SceneController.GetCurSceneName() == SceneName.NewHallScene;
+        switch (type)
+        {
+            case PopWindowType.RealNameWindow: Greet(WindowConst.RealNameWindow, 0); break;
+            case PopWindowType.NoviceWelfareWindow: Greet(WindowConst.NoviceWelfareWindow, 1); break;
+            case PopWindowType.SignWindow: Greet(WindowConst.SignWindow, 2); break;
+            case PopWindowType.TimedOnlineRewardWindow when inHall: Greet(WindowConst.TimedOnlineRewardWindow, 3); break;
+            case PopWindowType.RechargeWindow when inHall && currentRechargeType.Length > 0: Greet(currentRechargeType, 4); break;
+            case PopWindowType.NoticeWindow when inHall: Greet(WindowConst.NoticeWindow, 4); break;
+            case PopWindowType.FirePowerHzslWindow:
+                if (data.Length >= 2 && PlayerInfoMgr.Instance.loginData is { } login && login.userInfo.coin < Convert.ToInt32(data[1]) && NoneOfFirst(4))
+                    windows.Open(WindowConst.FirePowerHzslWindow, data);
+                break;
+            case PopWindowType.CarnivalTaskWindow when inHall: windows.Open(WindowConst.CarnivalTaskWindow, false, CarnivalTaskIcon.IconScene.大厅); break;
+            case PopWindowType.NewDressWindow:
+                windows.Open(WindowConst.NewDressWindow);
+                Statistic.HallActivityAction("1", "-1", "-1");
+                break;
+        }
+
+        // The first windows of the list take precedence over all that follow them.
+        bool NoneOfFirst(int count) => !windowNames.Take(count).Any(windows.IsShow);
+
+        void Greet(string key, int behind)
+        {
+            if (NoneOfFirst(behind) && !windows.IsShow(key)) windows.Open(key, data);
+        }
+    }
+
+    PopCoroutine Entry(PopWindowType type) => activityDic.TryGetValue(type, out var known) ? known : activityDic[type] = new();
+
+    enum PopState { Wait, Start, End }
+
+    sealed class PopCoroutine
+    {
+        public PopState State;
+        public object?[] Datas = [];
+    }
+}

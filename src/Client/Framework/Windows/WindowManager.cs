@@ -1,0 +1,228 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>
+/// Opens windows by key, one object a key, stacks them in the layers of the scene's canvas and shows one dimmed mask a layer.
+/// It owns no window: they belong to their scene.
+/// </summary>
+public sealed partial class WindowManager : MonoSingleton<WindowManager>
+{
+    /// <summary>These open on top of the map and leave its mask alone.</summary>
+    static readonly string[] notMaskBgWindow =
+        [WindowConst.GPSTipWindow, WindowConst.GPSBuyWindow, WindowConst.GPSBuyTipWindow, WindowConst.GPSMapNewWindow];
+
+    readonly List<SceneObject> hideViews = [];
+    readonly List<string> openViews = [];
+
+    /// <summary>Opens the window, or brings it to the front with the new data.</summary>
+    public void Open(string key, params object?[] data)
+    {
+        var scene = WindowConst.GetWindowScene(key);
+        if (scene != SceneConst.Default && scene != App.SceneController.GetCurSceneKey())
+        {
+            Log.Trace($"window key {key} cannot open in {App.SceneController.GetCurSceneKey()} target scene is {scene}");
+            return;
+        }
+        if (GetRoot(key) is not { } root) return;
+        if (!HandleExistWindow(key, data)) Create(key, root, data);
+        CheckMaskBg(key);
+    }
+
+    /// <summary>The same, answering the window; none while its template is still loading.</summary>
+    public T? Open<T>(string key, params object?[] data) where T : BaseWindow
+    {
+        Open(key, data);
+        return GetWindow<T>(key);
+    }
+
+    public T? GetWindow<T>(string key) where T : BaseWindow => GetWindowObject(key)?.GetComponent<T>();
+
+    /// <summary>A window that is on its way out counts as gone: the key is free for a new one.</summary>
+    public SceneObject? GetWindowObject(string key)
+    {
+        if (GetRoot(key) is not { } root) return null;
+        for (var i = root.ChildCount - 1; i >= 0; i--)
+            if (root.Child(i).Object is var found && found.Name == key && found.IsAlive() && found.GetComponent<BaseWindow>() is not { IsClosing: true }) return found;
+        return null;
+    }
+
+    public bool IsShow(string key) => GetWindowObject(key) is { Active: true };
+
+    public int ShowWindowCount() => openViews.Count;
+
+    public void Close(string key, params object?[] data) => CloseInner(key, false, data);
+
+    /// <summary>Closes a window that one holds in hand: its own buttons do.</summary>
+    public void CloseWindow(BaseWindow? window)
+    {
+        if (!window.IsAlive() || window!.IsClosing) return;
+        window.IsClosing = true;
+        window.Close([]);
+        var name = window.Object.Name;
+        RemoveOpenKey(name);
+        window.CloseAction(() => Finish(window.Object, name));
+        App.MessageCenter.Dispatch(EventConst.CloseWindow);
+    }
+
+    /// <summary>Tells every open window that it is closed; the objects go with their scene.</summary>
+    public void CloseAll()
+    {
+        for (var i = openViews.Count - 1; i >= 0; i = Math.Min(i, openViews.Count) - 1) CloseNotUnvisible(openViews[i]);
+    }
+
+    public void RealCloseAll()
+    {
+        for (var i = openViews.Count - 1; i >= 0; i = Math.Min(i, openViews.Count) - 1) CloseInner(openViews[i], true, []);
+    }
+
+    public void HideWindow(string key)
+    {
+        if (GetWindowObject(key) is not { } window) return;
+        window.SetActive(false);
+        if (!hideViews.Contains(window)) hideViews.Add(window);
+        CheckMaskBg(key);
+    }
+
+    /// <summary>Shows the window again that was hidden last.</summary>
+    public void CheckShowHide()
+    {
+        if (hideViews.Count == 0) return;
+        var window = hideViews[^1];
+        hideViews.RemoveAt(hideViews.Count - 1);
+        if (!window.IsAlive()) return;
+        window.SetActive(true);
+        if (window.GetComponent<BaseWindow>() is not { } shown) return;
+        shown.AppearAction();
+        CheckMaskBg(window.Name);
+    }
+
+    /// <summary>Forgets everything, as the scene changes.</summary>
+    public void Clear()
+    {
+        for (var i = hideViews.Count - 1; i >= 0; i--) hideViews[i].Destroy();
+        hideViews.Clear();
+        openViews.Clear();
+    }
+
+    /// <summary>Where a key's window hangs.</summary>
+    Transform? GetRoot(string key)
+    {
+        if (key is "NewSkinWindow" or WindowConst.PreviewWindow) return Stage.Find("UIRoot/MixRoot")?.Transform;
+        var canvas = Stage.FindTag("UICanvas")?.Transform;
+        return canvas?.Find(GetLayerName(key)) ?? canvas;
+    }
+
+    static string GetLayerName(string key) => WindowConst.ConvertPath(key) switch
+    {
+        WindowConst.TipsWindow or WindowConst.RequstMaskWindow or WindowConst.SmallPopTipsWindow => "LayerTips",
+        WindowConst.ToastWindow or WindowConst.Invitation or WindowConst.Record => "LayerToast",
+        WindowConst.ScmjChangeCard or WindowConst.ScmjMissCardType => "LayerUI",
+        _ => "LayerDefault",
+    };
+
+    bool HandleExistWindow(string key, object?[] data)
+    {
+        if (GetWindowObject(key) is not { } window) return false;
+        hideViews.Remove(window);
+        window.SetActive(true);
+        window.Transform.SetAsLast();
+        CheckShowIndex(key, window);
+        if (window.GetComponent<BaseWindow>() is not { } shown) return true;
+        PutInOpenList(key);
+        shown.Open(data);
+        return true;
+    }
+
+    void InitWindowObj(SceneObject? window, string key, object?[] data)
+    {
+        if (window == null) return;
+        CheckShowIndex(key, window);
+        window.Name = key;
+        if (window.GetComponent<BaseWindow>() is not { } made) return;
+        made.AppearAction();
+        made.InitUI();
+        PutInOpenList(key);
+        made.Open(data);
+    }
+
+    void PutInOpenList(string key)
+    {
+        if (WindowConst.GetWindowType(key) == 1)
+            for (var i = 0; i < openViews.Count; i++)
+            {
+                var other = openViews[i];
+                if (other == key) continue;
+                var type = WindowConst.GetWindowType(other);
+                if (type == 2) Log.Debug($"排除类型============={other} type:{type}");
+                else { Close(other); i--; }
+            }
+        if (!openViews.Contains(key)) openViews.Add(key);
+    }
+
+    /// <summary>Puts a window with a priority directly below the lowest one of a higher priority.</summary>
+    void CheckShowIndex(string key, SceneObject window)
+    {
+        var priority = WindowConst.GetWindowShowPriority(key);
+        if (priority == 0) return;
+        var root = GetRoot(key);
+        var lowest = int.MaxValue;
+        foreach (var other in openViews)
+            if (WindowConst.GetWindowShowPriority(other) > priority && GetRoot(other) == root && GetWindowObject(other) is { } above)
+                lowest = Math.Min(lowest, above.Transform.SiblingIndex);
+        if (lowest != int.MaxValue) window.Transform.SiblingIndex = lowest;
+    }
+
+    void CheckMaskBg(string key)
+    {
+        if (notMaskBgWindow.Contains(key) || IsShow(WindowConst.GPSMapNewWindow) || IsShow(WindowConst.GPSBuyWindow)) return;
+        if (GetRoot(key) is not { } root) return;
+        var found = false;
+        for (var i = root.ChildCount - 1; i >= 0; i--)
+        {
+            if (!root.Child(i).Object.ActiveSelf || root.Child(i).Object.GetComponent<BaseWindow>() is not { } window) continue;
+            if (found) window.HideMaskBg();
+            else found = window.CheckShowMaskBg();
+        }
+    }
+
+    void CloseInner(string key, bool forced, object?[] data)
+    {
+        Log.Debug($"Close Window 1 {key}");
+        RemoveOpenKey(key);
+        if (GetWindowObject(key)?.GetComponent<BaseWindow>() is not { } window) return;
+        window.IsClosing = true;
+        window.Close(data);
+        if (forced) Done();
+        else window.CloseAction(Done);
+
+        void Done()
+        {
+            Finish(window.Object, key);
+            App.MessageCenter.Dispatch(EventConst.CloseWindow);
+        }
+    }
+
+    void Finish(SceneObject window, string key)
+    {
+        hideViews.Remove(window);
+        if (window.IsAlive())
+        {
+            window.Transform.SetParent(null);
+            window.Destroy();
+        }
+        CheckMaskBg(key);
+    }
+
+    void CloseNotUnvisible(string key)
+    {
+        Log.Debug($"Close Window 1 {key}");
+        RemoveOpenKey(key);
+        if (GetWindowObject(key) is not { } window) return;
+        Log.Debug($"Close Window 2 {key}");
+        if (window.GetComponent<BaseWindow>() is not { } shown) return;
+        Log.Debug($"Close Window 3 {key}");
+        shown.Close([]);
+        CheckMaskBg(key);
+    }
+
+    void RemoveOpenKey(string key) => openViews.Remove(key);
+}

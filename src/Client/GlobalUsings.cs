@@ -1,0 +1,15 @@
+global using System.Text.Json.Nodes;
+global using Lumora.Client.Economy;
+global using Lumora.Client.Framework;
+global using Lumora.Client.Helpers;
+global using Lumora.Client.Lobby;
+global using Lumora.Client.Login;
+global using Lumora.Client.Net;
+global using Lumora.Client.Platform;
+global using Lumora.Client.Table;
+global using Lumora.Client.TableUi;
+global using Lumora.Engine;
+global using Lumora.Engine.Ui;
+global using Protocol;
+// The game writes its own lines; the engine's log lies below it.
+global using Log = Lumora.Client.Framework.Log;

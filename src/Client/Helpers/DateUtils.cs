@@ -1,0 +1,116 @@
+using System.Globalization;
+
+namespace Lumora.Client.Helpers;
+
+/// <summary>Dates and lengths of time in words.</summary>
+public sealed class DateUtils : Singleton<DateUtils>
+{
+    const long DayMs = 86_400_000;
+
+    /// <summary>By number; the style decides whether the value is a stamp in milliseconds, one in seconds, or a length in seconds.</summary>
+    public string GetFormatBySecond(long second, int type) => type switch
+    {
+        2 => GetFormatBySecond2(second),
+        7 => GetFormatBySecond7(second),
+        9 => GetFormatBySecond9(second),
+        10 => GetFormatBySecond10(second),
+        16 => GetFormatBySecond16(second),
+        17 => GetFormatBySecond17(second),
+        18 => GetFormatBySecond18(second),
+        19 => GetFormatBySecond19(second),
+        20 => GetFormatBySecond20(second),
+        21 => GetFormatBySecond21(second),
+        22 => GetFormatBySecondMD(second),
+        _ => second.ToString(CultureInfo.InvariantCulture),
+    };
+
+    // ---- stamps in milliseconds ----
+
+    public string GetFormatBySecond2(long time) => GetFormatBySecondYMD(time, "-", true);
+    public string GetFormatBySecond9(long time) => GetFormatBySecondYMD(time, "/", true);
+    public string GetFormatBySecond21(long time) => GetFormatBySecondYMD(time, ".", false);
+
+    public string GetFormatBySecondYMD(long time, string slit, bool showSeconds)
+    {
+        var t = GameUtils.ConvertTimestampToDate(time);
+        var date = $"{t.Year}{slit}{t.Month}{slit}{t.Day}";
+        return showSeconds ? $"{date} {t.Hour:00}:{t.Minute:00}:{t.Second:00}" : date;
+    }
+
+    public string GetFormatBySecondMD(long time)
+    {
+        var t = GameUtils.ConvertTimestampToDate(time);
+        return $"{t.Month}月{t.Day}日";
+    }
+
+    // ---- stamps in seconds ----
+
+    public string GetFormatBySecond7(long time)
+    {
+        var t = GameUtils.ConvertTimestampToDate(time * 1000);
+        return $"{t.Month:00}/{t.Day:00}  {t.Hour:00}:{t.Minute:00}";
+    }
+
+    /// <summary>Today, yesterday, the day before, or the date.</summary>
+    public string GetFormatBySecond10(long time)
+    {
+        var stamp = time * 1000;
+        var midnight = Midnight(GameUtils.GetTimestamp());
+        if (midnight < stamp) return "今天";
+        if (midnight - DayMs < stamp) return "昨天";
+        if (midnight - 2 * DayMs < stamp) return "前天";
+        var t = GameUtils.ConvertTimestampToDate(stamp);
+        return $"{t.Month:00}/{t.Day:00}";
+    }
+
+    public string GetFormatBySecond18(long time) => GetFormatBySecondYMD(time * 1000, "/", false);
+
+    // ---- lengths in seconds ----
+
+    public string GetFormatBySecond16(long time)
+    {
+        var (days, hours, minutes, seconds) = Split(time);
+        return days >= 1 ? $"{days}天" : $"{hours:00}:{minutes:00}:{seconds:00}";
+    }
+
+    /// <summary>The largest unit alone; minutes are rounded up.</summary>
+    public string GetFormatBySecond17(long time)
+    {
+        var (days, hours, minutes, seconds) = Split(time);
+        if (seconds > 0) minutes++;
+        return days >= 1 ? $"{days}天" : hours >= 1 ? $"{hours}小时" : minutes >= 1 ? $"{minutes}分" : "";
+    }
+
+    public string GetFormatBySecond19(long time) => $"{time / 3600}小时{time % 3600 / 60}分{time % 60}秒";
+
+    public string GetFormatBySecond20(long time)
+    {
+        var (days, hours, minutes, seconds) = Split(time);
+        return $"{(days >= 1 ? $"{days}天" : "")}{hours:00}时{minutes:00}分{seconds:00}秒";
+    }
+
+    // ---- the week ----
+
+    /// <summary>Milliseconds to the midnight that begins the next such weekday, 1 for Monday; today's own is a week away.</summary>
+    public long GetTimeBetweenNextWeekday(long curTime, int nextWeekday)
+    {
+        var days = nextWeekday - ReturnWeeks(GameUtils.ConvertTimestampToDate(curTime));
+        return Midnight(curTime) + (days <= 0 ? days + 7 : days) * DayMs - curTime;
+    }
+
+    public int ReturnWeeks(DateTime dateTime) => dateTime.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)dateTime.DayOfWeek;
+
+    /// <summary>Today, to compare with a kept copy.</summary>
+    public string GetDate() => GameUtils.ConvertTimestampToDate(GameUtils.GetTimestamp()).ToString("d");
+
+    /// <summary>The local midnight before a stamp, by the same fixed offset as every other local date here.</summary>
+    static long Midnight(long stamp)
+    {
+        var offset = (long)TimeZoneInfo.Local.GetUtcOffset(DateTime.UnixEpoch).TotalMilliseconds;
+        var local = stamp + offset;
+        return local - ((local % DayMs) + DayMs) % DayMs - offset;
+    }
+
+    static (long Days, long Hours, long Minutes, long Seconds) Split(long time) =>
+        (time / 86400, time % 86400 / 3600, time % 3600 / 60, time % 60);
+}

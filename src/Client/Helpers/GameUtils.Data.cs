@@ -1,0 +1,131 @@
+using System.Globalization;
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text.Json;
+using Lumora.Engine.Ui;
+
+namespace Lumora.Client.Helpers;
+
+/// <summary>Settings, hand-overs between scenes, and what is read out of answers and files.</summary>
+public static partial class GameUtils
+{
+    public static void SetLocalStorage(string key, string value) => App.LocalStorage.SetString(key, value);
+    public static string GetLocalStorage(string key) => App.LocalStorage.GetString(key);
+    public static void SetPlayerLocalStorage(string key, string value) => SetLocalStorage(OfPlayer(key), value);
+    public static string GetPlayerLocalStorage(string key) => GetLocalStorage(OfPlayer(key));
+
+    public static void SetTempData(string key, object? data) => Kept.Temp[key] = data;
+    public static object? GetTempData(string key) => Kept.Temp.GetValueOrDefault(key);
+
+    /// <summary>An answer that succeeded and carries data.</summary>
+    public static bool CheckHttpResData(JsonNode? jsonObj) =>
+        jsonObj is JsonObject answer && answer.ContainsKey("code") && answer.ContainsKey("data") && answer["code"] != null && GetIntFromJson(answer, "code") == 0;
+
+    public static float GetNumberFromJson(JsonNode? obj, string key) => obj?[key] is not JsonValue value ? 0
+        : value.GetValueKind() == JsonValueKind.String ? float.Parse(value.GetValue<string>(), CultureInfo.InvariantCulture)
+        : (float)Math.Truncate(Number(value));
+
+    public static int GetIntFromJson(JsonNode? obj, string key) => obj?[key] is not JsonValue value ? 0
+        : value.GetValueKind() == JsonValueKind.String ? int.Parse(value.GetValue<string>(), CultureInfo.InvariantCulture)
+        : unchecked((int)(long)Math.Truncate(Number(value)));
+
+    public static string GetRandomString(int length, bool useNum, bool useLow, bool useUpp, bool useSpe, string custom)
+    {
+        var pool = custom
+            + (useNum ? "0123456789" : "")
+            + (useLow ? "abcdefghijklmnopqrstuvwxyz" : "")
+            + (useUpp ? "ABCDEFGHIJKLMNOPQRSTUVWXYZ" : "")
+            + (useSpe ? "!\"#$%&'()*+,-./:;<=>?@[\\]^_`{|}~" : "");
+        return length <= 0 ? "" : RandomNumberGenerator.GetString(pool, length);
+    }
+
+    /// <summary>1 when the first is newer. "3.3" is older than "3.3.0".</summary>
+    public static int CompareVersion(string ver0, string ver1)
+    {
+        int[] a = [.. ver0.Split('.').Select(int.Parse)], b = [.. ver1.Split('.').Select(int.Parse)];
+        for (var i = 0; i < Math.Min(a.Length, b.Length); i++)
+            if (a[i] != b[i]) return a[i] > b[i] ? 1 : -1;
+        return a.Length.CompareTo(b.Length);
+    }
+
+    /// <summary>Gives an object the pictures, and below it the places, of another with children of the same names.</summary>
+    public static void CopyProperty(Transform? sourceTransform, Transform? targetTransform, bool changePos)
+    {
+        if (sourceTransform == null || targetTransform == null) return;
+        CopyLook(sourceTransform, targetTransform, changePos);
+        foreach (var below in Descendants(sourceTransform).ToArray())
+            if (targetTransform.Find(below.Object.Name) is { } same) CopyLook(below, same, true);
+    }
+
+    static void CopyLook(Transform to, Transform from, bool place)
+    {
+        if (to.Object.GetComponent<Image>() is { } image && from.Object.GetComponent<Image>() is { } model)
+            (image.Sprite, image.Texture) = (model.Sprite, model.Texture);
+        if (!place) return;
+        to.LocalPosition = from.LocalPosition;
+        to.LocalRotation = from.LocalRotation;
+        to.LocalScale = from.LocalScale;
+        to.SiblingIndex = from.SiblingIndex;
+    }
+
+    static IEnumerable<Transform> Descendants(Transform of)
+    {
+        for (var i = 0; i < of.ChildCount; i++)
+        {
+            yield return of.Child(i);
+            foreach (var below in Descendants(of.Child(i))) yield return below;
+        }
+    }
+
+    /// <summary>Empties a folder and those below it; the folders stay.</summary>
+    public static bool DeleteAllFile(string fullPath)
+    {
+        if (!Directory.Exists(fullPath)) return false;
+        foreach (var file in Directory.GetFiles(fullPath, "*", SearchOption.AllDirectories))
+            if (!file.EndsWith(".meta", StringComparison.Ordinal)) File.Delete(file);
+        return true;
+    }
+
+    /// <summary>Makes sure that the app shop's configuration is there, then goes on.</summary>
+    public static void GetConfig(Action callback)
+    {
+        if (ConfigCenter.Instance.HasConfig(ConfigConst.AppShopConfig)) { callback(); return; }
+        ConfigCenter.Instance.GetConfigByName(ConfigConst.AppShopConfig, text =>
+        {
+            if (ParseAnswer(text)?["data"] != null) callback();
+        });
+    }
+
+    /// <summary>Raw DEFLATE from the offset on; what follows its last block is left alone.</summary>
+    public static byte[] UnZipData(byte[] byteArray, int offset, int lenght)
+    {
+        using var packed = new MemoryStream(byteArray, offset, byteArray.Length - offset);
+        using var inflater = new DeflateStream(packed, CompressionMode.Decompress);
+        using var whole = new MemoryStream();
+        inflater.CopyTo(whole, Math.Max(1, lenght));
+        return whole.ToArray();
+    }
+
+    public static List<T> ConcatList<T>(IEnumerable<T> a, IEnumerable<T> b) => [.. a, .. b];
+
+    /// <summary>The object that an answer's text holds, or none.</summary>
+    static JsonObject? ParseAnswer(string? text)
+    {
+        if (string.IsNullOrEmpty(text)) return null;
+        try { return JsonNode.Parse(text) as JsonObject; }
+        catch (JsonException e)
+        {
+            Log.Warn($"an answer is no JSON: {e.Message}");
+            return null;
+        }
+    }
+
+    static string OfPlayer(string key) => $"{GameContext.Uid}==={key}";
+
+    static double Number(JsonValue value) => value.GetValueKind() switch
+    {
+        JsonValueKind.Number => double.Parse(value.ToJsonString(), CultureInfo.InvariantCulture),
+        JsonValueKind.True => 1,
+        _ => 0,
+    };
+}

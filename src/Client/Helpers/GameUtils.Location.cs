@@ -1,0 +1,138 @@
+using System.Collections;
+
+namespace Lumora.Client.Helpers;
+
+/// <summary>A place on the earth, in degrees.</summary>
+public sealed class Point(float x, float y)
+{
+    public float x = x, y = y;
+}
+
+/// <summary>Where players are, and how far from each other.</summary>
+public static partial class GameUtils
+{
+    const string PlaceKey = "write_gps", GeoLocationEvent = "REQ_GEO_LOCATION";
+    const long PlaceLifetime = 30 * 60 * 1000;
+
+    public static double Rad(float d) => d * Math.PI / 180;
+
+    /// <summary>Metres along the earth's surface.</summary>
+    public static double GetDistance(Point p1, Point p2)
+    {
+        Log.Debug($"坐标：{p1.x}: {p1.y}, {p2.x}: {p2.y}");
+        const double R = EARTH_RADIUS;
+        var (a, b) = (OnSphere(p1), OnSphere(p2));
+        var square = (a.X - b.X) * (a.X - b.X) + (a.Y - b.Y) * (a.Y - b.Y) + (a.Z - b.Z) * (a.Z - b.Z);
+        return Math.Acos(Math.Clamp((2 * R * R - square) / (2 * R * R), -1, 1)) * R;
+
+        static (double X, double Y, double Z) OnSphere(Point p)
+        {
+            // The angle from the pole, so that places on and below the equator lie where they are.
+            double polar = Math.PI / 2 - Rad(p.x), lon = Rad(p.y);
+            return (R * Math.Cos(lon) * Math.Sin(polar), R * Math.Sin(lon) * Math.Sin(polar), R * Math.Cos(polar));
+        }
+    }
+
+    // ---- the last look-up, kept for half an hour ----
+
+    public static void WirteGPS(string type, string res, string? data = null)
+    {
+        var record = new JsonObject { ["type"] = type, ["res"] = res };
+        if (data != null) record["data"] = data;
+        record["time"] = PlayerInfoMgr.Instance.GetServerTime(true);
+        SetLocalStorage(PlaceKey, record.ToJsonString());
+    }
+
+    public static JsonNode? ReadGPS()
+    {
+        if (ParseAnswer(GetLocalStorage(PlaceKey)) is not { } record) return null;
+        // The record says where the player lives: it never goes into the log.
+        Log.Warn("readGPS");
+        if (PlayerInfoMgr.Instance.loginData?.sw?.readGPS == true && record["time"] is JsonValue time
+            && Number(time) + PlaceLifetime >= PlayerInfoMgr.Instance.GetServerTime(true)) return record;
+        Log.Warn("readGPS timeout");
+        return null;
+    }
+
+    /// <summary>How far one must move, in metres, before the place is looked up again.</summary>
+    public static long GetCityUpdateDis() => PlayerInfoMgr.Instance.loginData?.sw?.cityUpdateDis is { } set and not 0 ? set : 1000;
+
+    // ---- permission ----
+
+    public static void AuthLocation(Action<bool> cb)
+    {
+        authLocationDelegate = cb;
+        switch (App.DeviceManager.GetRunningPlatform())
+        {
+            case RunningPlatform.Android: Android.SendToJava("REQUEST_LOCATION_PERMISSION"); break;
+            case RunningPlatform.Ios or RunningPlatform.Editor:
+                var home = App.ViewManager.GetView<BaseView>(ViewConst.Hall) ?? App.ViewManager.GetView<BaseView>(ViewConst.GameUI);
+                home?.StartRoutine(StartGPS());
+                break;
+        }
+    }
+
+    /// <summary>Answers whoever waits for the permission, once.</summary>
+    public static void AnswerAuthLocation(bool granted)
+    {
+        var waiting = authLocationDelegate;
+        authLocationDelegate = null;
+        waiting?.Invoke(granted);
+    }
+
+    public static IEnumerator StartGPS()
+    {
+        var device = DeviceLocation.Instance;
+        Log.Debug("开始获取定位信息");
+        if (!device.EnabledByUser)
+        {
+            Log.Debug("未授权定位权限，启动定位服务");
+            device.Start(5, 5);
+            yield return null;
+        }
+        device.Start(5, 5);
+        Log.Debug("启动定位服务");
+        var waits = 0;
+        for (; device.Status == LocationStatus.Initialising && waits < 20; waits++)
+        {
+            Log.Debug("unit定位服务正在初始化...");
+            yield return Wait.Seconds(1);
+        }
+        if (waits >= 20)
+        {
+            AnswerAuthLocation(false);
+            Log.Debug("获取定位信息超时");
+            yield return null;
+        }
+        AnswerAuthLocation(device.Status != LocationStatus.Failed);
+        yield return Wait.Seconds(100);
+        device.Stop();
+    }
+
+    // ---- names of places ----
+
+    public static void GetGeoLocation(float lat, float lon)
+    {
+        App.MessageCenter.AddListener(GeoLocationEvent, OnGeoLocation);
+        MahjongHttpCmd.ReqGeoLocation(lon, lat);
+    }
+
+    public static void OnGeoLocation(object? obj)
+    {
+        App.MessageCenter.RemoveListener(GeoLocationEvent, OnGeoLocation);
+        var answer = obj as JsonNode ?? ParseAnswer(obj as string);
+        if (!CheckHttpResData(answer) || Room is not { HomeId: not 0 }) return;
+        var data = answer!["data"] as JsonObject;
+        if (data?["location"] is not JsonObject place)
+        {
+            ToastTips("同步失败，请检查手机【设置】-【隐私】-【位置权限】是否打开");
+            return;
+        }
+        App.MessageCenter.Dispatch(EventConst.GET_GEO_LOCATION, new JsonObject
+        {
+            ["latitude"] = data["lat"]?.DeepClone(),
+            ["longitude"] = data["lon"]?.DeepClone(),
+            ["add"] = $"{place["province"]}{place["city"]}{place["district"]}",
+        });
+    }
+}

@@ -1,0 +1,141 @@
+using System.Globalization;
+
+namespace Lumora.Client.Helpers;
+
+/// <summary>Buying, and videos that are watched for a reward.</summary>
+public static partial class GameUtils
+{
+    public static void Buy(ShopItemCostType costType, JsonNode data, bool autoExchange = false)
+    {
+        AutoExchange = autoExchange;
+        int id = GetIntFromJson(data, "productId"), cost = GetIntFromJson(data, "cost");
+        if (costType == ShopItemCostType.Diamond) { MahjongHttpCmd.BuyShopItem(id); return; }
+        if (costType != ShopItemCostType.RMB) return;
+        TAUtils.Recharge_click(id, cost, 4, -1);
+        switch (App.DeviceManager.GetRunningPlatform())
+        {
+            case RunningPlatform.Android:
+                product = data;
+                var order = MakeOrder(data);
+                Android.SendToJava("Pay", order);
+                if (Table is { } table) (table.ProductInfo, table.productJson) = (data, order);
+                ToastTips("正在支付中...");
+                break;
+            case RunningPlatform.Ios:
+                Log.Debug("调用IOS原生支付0");
+                PurchaseManager.Instance.StoreBuy(id.ToString(CultureInfo.InvariantCulture), "");
+                break;
+        }
+        RememberFirstBuy(cost, id);
+    }
+
+    /// <summary>Buys what was offered to a player short of coins.</summary>
+    public static void BuyGold(ShopItemCostType costType, JsonNode data)
+    {
+        Log.Debug($"uuuu :: 金币不足充值换取 BuyGold : costType : {costType} , data : {data.ToJsonString()}");
+        var id = GetIntFromJson(data, "productId");
+        switch (costType)
+        {
+            case ShopItemCostType.Diamond:
+                Log.Debug($"uuuu :: 换取 ： {id}");
+                MahjongHttpCmd.BuyShopItem(id);
+                break;
+            case ShopItemCostType.Ticket: MahjongHttpCmd.BuyShopItemByTicket(id); break;
+            case ShopItemCostType.RMB:
+                var order = new AppShopVO();
+                order.InitData(data);
+                PayUtils.CommonPay(order);
+                RememberFirstBuy(GetIntFromJson(data, "cost"), GetIntFromJson(data, "appProductid"));
+                break;
+        }
+    }
+
+    /// <summary>The shop item behind a store's product; 0 when nothing tells it.</summary>
+    public static int GetPorductId(string appProductId)
+    {
+        if (Table?.IosProductInfo is { } pending && pending["appProductid"]?.ToString() == appProductId)
+        {
+            var known = GetIntFromJson(pending, "productId");
+            Log.Debug($"purchase 00 productid:{known}");
+            if (known != 0) { Log.Debug($"purchase 02 productid:{known}"); return known; }
+        }
+        if (PayUtils.CommonPayInfo is { ProductId: not 0 } order) return order.ProductId;
+        var stored = KeychainManager.Instance.GetData(KeychainKey.PURCHASE_ITEMINFO + appProductId);
+        Log.Debug($"获取持久化存储数据 {KeychainKey.PURCHASE_ITEMINFO}:{stored}");
+        var id = 0;
+        var parts = stored.Split('_');
+        if (parts.Length > 1 && parts[0] == GameContext.Uid.ToString(CultureInfo.InvariantCulture) && int.TryParse(parts[1], out id))
+        {
+            Log.Debug($"商品ID：{parts[1]}");
+            Log.Debug($"purchase 01 productid:{id}");
+        }
+        Log.Debug($"purchase 02 productid:{id}");
+        return id;
+    }
+
+    /// <summary>
+    /// Plays a video for a reward. Broken off, it asks whether to see it again (<paramref name="fail"/>) or to do without
+    /// (<paramref name="giveUp"/>), where the login answer has switched that question on.
+    /// </summary>
+    public static void ShowRewardVideo(Action success, Action? fail, int count = 0, int type = 0, Action? giveUp = null)
+    {
+        Log.Debug("uuuu :: GameUtile.ShowRewardVideo - 000");
+        if (!AsksAgain)
+        {
+            App.AdManager.ShowRewardVideo(success, () => giveUp?.Invoke());
+            return;
+        }
+        Log.Debug("uuuu :: GameUtile.ShowRewardVideo - 111");
+        App.AdManager.ShowRewardVideo(() =>
+        {
+            Log.Debug("uuuu :: GameUtile.ShowRewardVideo - success");
+            success();
+        }, () =>
+        {
+            Log.Debug("uuuu :: GameUtile.ShowRewardVideo - fails");
+            if (fail == null || !AsksAgain) return;
+            var text = count < 1 ? "观看完整的视频才能领取奖励哦~"
+                : $"观看完整的视频才可领取<color=#FF5400>{count}</color>{(type == Diamonds ? "钻石" : "金币")}哦~";
+            ShowSmallPop(PopUpType.NORMAL, text,
+                sureCallBack: () => { Statistic.RewardVideoRetry(); fail(); },
+                cancelCallBack: () => { Statistic.RewardVideoCancel(); giveUp?.Invoke(); },
+                sureLabel: "重新观看", cancelLabel: "放弃领取");
+        });
+    }
+
+    static bool AsksAgain => PlayerInfoMgr.Instance.loginData?.sw?.reADSwitch == true;
+
+    static JsonObject MakeOrder(JsonNode data)
+    {
+        var session = PlayerInfoMgr.Instance;
+        var order = new JsonObject
+        {
+            ["orderId"] = GetRandomString(16, true, true, true, false, ""),
+            ["productId"] = data["productId"]?.DeepClone(),
+            ["productName"] = GetTypeStr(data),
+            ["price"] = data["cost"]?.DeepClone(),
+            ["count"] = "1",
+            ["uid"] = GameContext.Uid,
+            ["nickname"] = session.loginData?.userInfo.nickname ?? "",
+            ["lv"] = "1",
+            ["balance"] = "1",
+            ["serverName"] = "一区",
+        };
+        var path = GlobalConst.Env switch
+        {
+            EnvName.Prod => "/game/vmr/doz/pay-result",
+            EnvName.GameOuter => "/gameouter/vmr/doz/pay-result",
+            _ => null,
+        };
+        if (path != null) order["notifyUrl"] = Settings.PaymentNoticeHost + path;
+        var server = App.ViewManager.IsShow(ViewConst.GameUI) ? session.curServerConfigInfo : null;
+        order["pType"] = $"{(AutoExchange ? "4_6" : "4_")}___{server?.serverId}_{server?.category}";
+        return order;
+    }
+
+    static void RememberFirstBuy(int price, int id)
+    {
+        var purchases = PurchaseManager.Instance;
+        (purchases.firstBuyScene, purchases.firstBuyPrice, purchases.firstBuyId) = (2, price, id);
+    }
+}

@@ -1,0 +1,107 @@
+namespace Lumora.Client.Helpers;
+
+/// <summary>A row of the multiplier list.</summary>
+public sealed record BeanResultMap(string key, string value);
+
+/// <summary>The scoring of a round as rows of words and multipliers.</summary>
+public static partial class GameUtils
+{
+    /// <summary>The base multiplier and what doubled it.</summary>
+    public static List<BeanResultMap> ParseBaseMulti(int endType, Bean_Desk_BaseMultiInfo data)
+    {
+        var category = Room?.Category ?? 0;
+        List<BeanResultMap> rows = [new(data.FanName.Length > 0 ? data.FanName : endType == 2 ? "自摸" : "抢杠胡", Big(data.BaseMulti) + "倍")];
+        Add(data.NoGhost, category == 17 ? "无红中加倍" : IsHongZhongXueLiuType(category) ? "素胡" : "无鬼加倍", "x");
+        Add(data.SevenPair, "七对加倍", "x");
+        Add(data.LastTileWin, "海底捞月加倍", "x");
+        Add(data.ExtraTileWin, "杠开加倍", "x");
+        Add(data.RobKongWin, "抢杠加倍", "x");
+        Add(data.ExtRedDragon, "红中加分", "+");
+        Add(data.JieJieGaoPoint, "节节高加分", "+");
+        if (data.Tumo > 0) rows.Add(new("自摸加倍", "x2倍"));
+        if (data.GuoHuPoint > 1) Add(data.GuoHuPoint, "过胡加倍", "x");
+        return rows;
+
+        void Add(int multi, string label, string sign)
+        {
+            if (multi > 0) rows.Add(new(label, $"{sign}{Big(multi)}倍"));
+        }
+    }
+
+    /// <summary>
+    /// What one player won and paid besides. <paramref name="contractor"/> pays for the others, if above 0;
+    /// <paramref name="myUid"/> 0 is the signed-in player. A record that fits no wording makes no row.
+    /// </summary>
+    public static List<BeanResultMap> ParseExtralMulti(Bean_Desk_ResultItemInfo data, long contractor, long myUid)
+    {
+        if (myUid == 0) myUid = GameContext.Uid;
+        var category = Room?.Category ?? 0;
+        var rows = new List<BeanResultMap>();
+        foreach (var income in data.BaseIncomeResult)
+            if (IncomeLabel(income, category, myUid) is { } label)
+                rows.Add(new(label, $"{(income.Multi < 0 ? "-" : "+")}{Big(Math.Abs((long)income.Multi))}倍"));
+        AddHits(rows, data, contractor, category, myUid);
+        if (data.PiaoFenIncomResult is { } stake) rows.Add(new("打漂", Signed(stake.Multi) + "倍"));
+        foreach (var kong in data.KongResult)
+            if (KongLabel(kong, myUid) is { } label) rows.Add(new(label, Signed(kong.Multi) + "倍"));
+        if (data.FollowDealerMulti != 0) rows.Add(new(data.FollowDealerMulti > 0 ? "跟庄" : "被跟庄", Signed(data.FollowDealerMulti) + "倍"));
+        return rows;
+    }
+
+    public static void ResetLiuShui() { }
+
+    /// <summary>At the table windows keep the order of their layers.</summary>
+    public static void HandeGameoverrideSorting(Canvas canvas)
+    {
+        if (App.SceneController.GetCurSceneName() == SceneName.GameScene3D) canvas.OverrideSorting = false;
+    }
+
+    static string? IncomeLabel(Bean_Desk_BaseIncomeInfo income, int category, long myUid) => income.EndType switch
+    {
+        2 => Table?.GetPlayerRelativeDirection(income.WinnerUid, myUid) switch
+        {
+            Direction.Front => category == 4 ? "自摸" : "自摸三家",
+            Direction.Right => "被下家自摸",
+            Direction.Top => "被对家自摸",
+            Direction.Left => "被上家自摸",
+            _ => null,
+        },
+        1 => GetDirectionChn(income.GunnerUid, myUid) + "点炮",
+        _ => null,
+    };
+
+    static void AddHits(List<BeanResultMap> rows, Bean_Desk_ResultItemInfo data, long contractor, int category, long myUid)
+    {
+        var birds = category is 22 or 17;
+        foreach (var hits in (birds ? data.TieBirdResult : data.OpenHorseResult).GroupBy(hit => (hit.SourceUid, hit.TargetUid, hit.Win)))
+        {
+            var (source, target, win) = hits.Key;
+            var label = GetDirectionChn(source, myUid);
+            // The result window counts the birds and puts their number in.
+            if (birds) label += $"抓%s鸟#{source}";
+            else
+            {
+                label += $"买中{(win ? "赢" : "输")}家（{GetDirectionChn(target, myUid)}）";
+                if (contractor > 0 && category != 4 && !win) label += GetDirectionChn(contractor, myUid) + "承包";
+            }
+            rows.Add(new(label, Signed(hits.Sum(hit => (long)hit.Multi)) + "倍"));
+        }
+    }
+
+    static string? KongLabel(Bean_Desk_KongWinInfo kong, long myUid)
+    {
+        var seat = GetDirectionChn(kong.SourceUid, myUid);
+        var own = myUid == kong.SourceUid;
+        return kong.KongType switch
+        {
+            3 when myUid == kong.TargetUid => $"被{seat}明杠",
+            3 when own => "明杠" + GetDirectionChn(kong.TargetUid, myUid),
+            4 => own ? seat + "暗杠" : $"被{seat}暗杠",
+            5 => own ? seat + "补杠" : $"被{seat}补杠",
+            _ => null,
+        };
+    }
+
+    static string Big(long number) => App.StringUtils.Num4chn(number);
+    static string Signed(long number) => number >= 0 ? $"+{number}" : number.ToString();
+}

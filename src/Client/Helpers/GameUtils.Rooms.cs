@@ -1,0 +1,237 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Lumora.Client.Helpers;
+
+/// <summary>Into rooms, out of them, and out of the game.</summary>
+public static partial class GameUtils
+{
+    const string RoomMark = "房号：", InvitationMark = "长按复制此消息，加入房间自动识别房间号；";
+
+    public static bool GetHasNetwork() => Stage.Current.Host.System.NetworkReachable;
+
+    /// <summary>A match still runs that the player left: asks about it and says so.</summary>
+    public static bool CheckHasRoom()
+    {
+        if (Table is not { isExitStatus: true }) return false;
+        PopInGameHint();
+        return true;
+    }
+
+    /// <summary>Runs the action on a server that serves this kind of room; it changes server first if it must.</summary>
+    public static void EnterServerForType(Action func, HomeType homeType)
+    {
+        if (connectFunc != null) return;
+        connectFunc = func;
+        switch (App.ConnManager.ChangeServerForEnter(homeType))
+        {
+            case 1: CheckConnectFunc(); break;
+            case 2:
+                // Left standing it would shut out every later entry, and run after the next reconnection.
+                connectFunc = null;
+                ToastTips("服务器出错，请联系客服");
+                break;
+        }
+    }
+
+    public static bool CheckConnectFunc()
+    {
+        var func = connectFunc;
+        connectFunc = null;
+        func?.Invoke();
+        return func != null;
+    }
+
+    public static bool CheckClubConnectFunc()
+    {
+        var func = ClubConnectFunc;
+        ClubConnectFunc = null;
+        func?.Invoke();
+        return func != null;
+    }
+
+    public static void SetLastHomeType(HomeType homeType)
+    {
+        if (homeType is HomeType.GoldGame or HomeType.FriendGame) App.LocalStorage.SetInt(LocalStorageKey.LastPlayHomeType, (int)homeType);
+    }
+
+    public static void GetServerInfo()
+    {
+        ShowRequstMask();
+        MahjongHttpCmd.ServerInfo(App.GlobalData.VerClient);
+    }
+
+    public static void HomeQuit(bool isChangeDesk)
+    {
+        Log.Debug($"血战退房间 发送退出房间消息 isChangeDesk{isChangeDesk}");
+        MahjongSocketCmd.HomeQuit(isChangeDesk);
+    }
+
+    public static void ExitRoom() => MahjongSocketCmd.HomeExit();
+
+    public static void StartGoldMatch(int serverId) => EnterServerForType(() => MahjongSocketCmd.StartMatch(serverId), HomeType.GoldGame);
+
+    public static void OFRoom(GameType gameType, bool isSetPlayMode)
+    {
+        GameUtils.isSetPlayMode = isSetPlayMode;
+        GetRuleConfig(() => ShowCreateRoom(gameType));
+    }
+
+    public static void SetEnterGameFunc(Action func) => enterGameFunc = func;
+    public static void ClearEnterGameFunc() => enterGameFunc = null;
+
+    public static void OnEnterGame()
+    {
+        var func = enterGameFunc;
+        enterGameFunc = null;
+        func?.Invoke();
+    }
+
+    // ---- joining ----
+
+    public static string GetGameUUID() => "";
+
+    /// <summary>0 asks once more for the last room.</summary>
+    public static void JoinRoom(int homeId, string uuid)
+    {
+        if (homeId == 0 && roomId == 0) return;
+        if (homeId > 0) roomId = homeId;
+        MahjongSocketCmd.ReqJoinRoom(roomId, DeviceLocation.Instance.EnabledByUser, uuid);
+        App.WindowManager.Close(WindowConst.JoinRoomWindow);
+    }
+
+    public static void JoinRoomWithNumber(int number)
+    {
+        var server = App.ConnManager.GetServerByRoom(number);
+        if (server.Length > 0)
+        {
+            if (!App.Socket.IsServerAvailable(server))
+            {
+                ShowSmallPop(PopUpType.NORMAL, "该房间同你不在一个服务器，是否退出游戏重试？",
+                    sureCallBack: () => Stage.Current.Host.System.Quit(), cancelCallBack: () => { });
+                return;
+            }
+            if (server != App.Socket.GetCurServer())
+            {
+                PlatformUtils.SetFriendRoomId(number);
+                App.Socket.ChangeServer(server);
+                return;
+            }
+        }
+        JoinRoom(number, "");
+    }
+
+    /// <summary>Joins the room of a copied invitation, and takes it from the clipboard so that it is followed once.</summary>
+    public static void JoinRoomByClipboard()
+    {
+        var system = Stage.Current.Host.System;
+        var text = system.Clipboard;
+        var at = text.IndexOf(RoomMark, StringComparison.Ordinal);
+        if (at < 0 || !text.Contains(InvitationMark)) return;
+        at += RoomMark.Length;
+        if (text.Length < at + 6 || !int.TryParse(text.AsSpan(at, 6), NumberStyles.None, CultureInfo.InvariantCulture, out var number)) return;
+        JoinRoomWithNumber(number);
+        system.Clipboard = "";
+        WaitForJoinRoom = false;
+        Log.Debug(text);
+    }
+
+    // ---- a room that ends ----
+
+    public static void OnDisassembleRoom(PbMessage data)
+    {
+        var push = data.PushHomeDisbanded;
+        switch (push?.Type)
+        {
+            case 10: ToHall(); return;
+            case 11: ShowSmallPopTips(PopUpType.NORMAL, "圈主已强制解散该房间！", sureCallBack: ToHall); return;
+        }
+        App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.HideOffLineInfo();
+        App.WindowManager.Close(WindowConst.DisbandVote);
+        if (push == null) return;
+        if (Table is { } model)
+        {
+            model.roundStatus = ERoundStatus.RoundEnd;
+            if (model.isExitStatus)
+            {
+                if (model.exitRoomId != push.HomeId)
+                    Log.Debug($"解散的房间id和退出的房间id不一致 model.exitRoomId = {model.exitRoomId}, Disbanded.homeId = {push.HomeId}");
+                model.isExitStatus = false;
+                model.exitRoomId = -1;
+                if (App.SceneController.GetCurSceneKey() != SceneConst.Game) return;
+            }
+        }
+        if (push.FinalInfo is { ItemList.Count: > 0 } final)
+        {
+            ShowSmallPopTips(PopUpType.NORMAL, DisbandText(push),
+                sureCallBack: () => App.ControllerManager.ApplyFunc(ControllerConst.Result, 10007, final));
+            return;
+        }
+        switch (GetHomeType())
+        {
+            case HomeType.FriendGame: LeaveFriendRoom(push); break;
+            case HomeType.GoldGame: MatchAgain(); break;
+        }
+    }
+
+    static void ToHall() => App.SceneController.EnterHall(false);
+
+    static string DisbandText(Push_Home_Disbanded push) => push.Type switch
+    {
+        2 when push.TriggerUid != 0 && Table?.partnerList?.FirstOrDefault(p => p.Uid == push.TriggerUid) is { } late =>
+            $"由于玩家 {late.Nickname} 离线时间过长，房间自动解散",
+        3 => "所有玩家已同意解散房间",
+        _ => "房间已解散",
+    };
+
+    static void LeaveFriendRoom(Push_Home_Disbanded push)
+    {
+        if (Table is not { homeInfo.Status: 1 } model) return;
+        DropRoom(model);
+        if (QuickStartNewMgr.Instance.CheckEnterGold()) return;
+        ToHall();
+        ToastTips(push.TriggerUid == GameContext.Uid ? "解散房间成功" : "房主已解散房间", 0.5f);
+    }
+
+    static void MatchAgain()
+    {
+        if (Table is not { } model || !model.readyList.Contains(GameContext.Uid)) return;
+        ToastTips("牌桌已解散，自动重新匹配");
+        DropRoom(model);
+        App.SceneController.StartRoutine(Next());
+
+        static IEnumerator Next()
+        {
+            yield return Wait.Seconds(0.001f);
+            if (PlayerInfoMgr.Instance.curServerConfigInfo is { } server) StartGoldMatch(server.serverId);
+        }
+    }
+
+    static void DropRoom(GameModel model)
+    {
+        model.homeInfo = null;
+        model.ResetPartnerListInfo(null);
+    }
+
+    // ---- out ----
+
+    /// <summary>Signs the player out and returns to the login. <paramref name="ResetGameLegalOn"/> is what becomes of the consent to the legal texts.</summary>
+    public static void Logout(bool ResetGameLegalOn)
+    {
+        App.ConnManager.ClearConnectTimeout(GameSocketType.Game);
+        App.KillSocket();
+        PlayerInfoMgr.ClearInstance();
+        UserClothMgr.Instance.ClearData();
+        CarnivalTaskMgr.Instance.ClearData();
+        GameContext.loginSuccess = false;
+        App.SceneController.RunSceneNext(SceneConst.Loading);
+        App.LoginManager.loginStep = 0;
+        App.MainController.hasGetServer = false;
+        App.LocalStorage.SetBool(LocalStorageKey.GameLegalOn, ResetGameLegalOn);
+        Statistic.Clear();
+        UIModelManager.Instance.UserLogout();
+        CarnivalMgr.Instance.Clear();
+        NewSkinMgr.Instance.ClearData();
+        ProtectMgr.Instance.Clear();
+    }
+}

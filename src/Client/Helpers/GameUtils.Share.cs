@@ -1,0 +1,109 @@
+using System.Web;
+
+namespace Lumora.Client.Helpers;
+
+/// <summary>Invitations, and the pages that open outside the game.</summary>
+public static partial class GameUtils
+{
+    public static bool isShareOpen() =>
+        App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios || PlayerInfoMgr.Instance.loginData?.sw?.shareOpen == 1;
+
+    /// <summary>Hands a prepared share to the messaging platform; its "type" decides what is added.</summary>
+    public static void share(Dictionary<string, object?> obj)
+    {
+        string kind;
+        switch (obj.GetValueOrDefault("type")?.ToString())
+        {
+            case "friendRoom":
+                foreach (var (key, text) in GetShareStr()) obj[key] = text;
+                kind = GetHomeType() != HomeType.FriendGame ? "" : Room?.GroupId > 0 ? "friendRoomClub" : "friendRoom";
+                break;
+            case "inviteNew": kind = "default"; break;
+            case "friendRoomClub": kind = "friendRoomClub"; break;
+            default: return;
+        }
+        ShareUtils.share(kind, obj, 0);
+    }
+
+    /// <summary>The invitation to the open friend room; its room number is what the clipboard is searched for.</summary>
+    public static Dictionary<string, object?> GetShareStr()
+    {
+        var room = Room;
+        var rules = ParseAnswer(room?.HomeConfig);
+        var rounds = Rule("roundNum") is var count and (4 or 8 or 16 or 32) ? $"{count}局" : "";
+        var ghosts = Rule("openGhostType") switch { 1 => "无鬼", 2 => "白板做鬼", 6 => "红中做鬼", 3 => "翻鬼", 4 => "翻双鬼", 5 => "花牌做鬼", _ => "" };
+        var dealer = Rule("confirmDealer") switch { 1 => "随机坐庄", 2 => "房主坐庄", _ => "" };
+        var change = Rule("roundDealer") switch { 2 => "赢家坐庄", 1 => "逆时针轮换", _ => "" };
+        var help = Rule("systemCountdownTime") != 0 ? $"托管{rules?["systemCountdownTime"]}S" : "无托管";
+        return new()
+        {
+            ["title"] = $"{GetCategroyDes((GameType)(room?.Category ?? 0))} {RoomMark}{room?.HomeId ?? 0} ({rounds})",
+            ["des"] = string.Join('、', $"{rules?["playerNum"]}人", help, ghosts, dealer, change),
+            ["roomId"] = room?.HomeId ?? 0,
+        };
+
+        int Rule(string name) => GetIntFromJson(rules, name);
+    }
+
+    // ---- pages ----
+
+    public static void ShowPrivateLegal() => ShowPage("/web/dev/ystk/ystk_", channel => channel switch
+    {
+        "official" or "oppo" or "vivo" => channel + ".htm",
+        "huawei" => "huawei1.htm",
+        "vivoad" => "vivo.htm",
+        _ => null,
+    }, "ios.htm");
+
+    public static void ShowPersonalInformationList() => ShowPage("/web/dev/PersonalInformationList/", channel => channel switch
+    {
+        "official" or "huawei" or "oppo" or "vivo" => channel + ".html",
+        "vivoad" => "vivo.html",
+        _ => null,
+    }, null);
+
+    public static void ShowListOfSharedPersonalInformation() => ShowPage("/web/dev/ListOfSharedPersonalInformation/", channel =>
+        channel is "official" or "huawei" or "oppo" or "vivo" or "vivoad" ? channel + ".html" : null, null);
+
+    public static void ShowParentalSupervision() =>
+        ShowPage("/web/dev/ParentalSupervision/", _ => "ParentalSupervision.htm", "ParentalSupervision.htm");
+
+    static void ShowPage(string folder, Func<string, string?> ofChannel, string? onPhone)
+    {
+        var host = Settings.WebContentHost;
+        switch (App.DeviceManager.GetRunningPlatform())
+        {
+            case RunningPlatform.Android:
+                Android.SendToJava("SHOW_LEGAL", ofChannel(Android.GetChannel()) is { } file ? host + folder + file : "");
+                break;
+            case RunningPlatform.Ios when onPhone != null:
+                Stage.Current.Host.System.OpenUrl(host + folder + onPhone);
+                break;
+        }
+    }
+
+    public static void CustomService(string userSourceId = "")
+    {
+        var page = $"{Settings.ServiceChatHost}/wapchat.html?accessId=";
+        var rest = $"&fromUrl=&urlTitle=&language=ZHCN&clientId={GameContext.Uid}&otherParams=&customField=&priority=false&showFileUpload=true&showAnnexUrl=true";
+        var address = page + HttpUtility.UrlEncode(Settings.ServiceChatAccessId) + rest;
+        Log.Debug($"GameUtils.CustomService 客服的链接内容为: {page}{rest}");
+        switch (App.DeviceManager.GetRunningPlatform())
+        {
+            case RunningPlatform.Android: Android.SendToJava("SHOW_FEEDBACK", address); break;
+            case RunningPlatform.Ios: Log.Warn("ios customerService Open"); goto default;
+            default: Stage.Current.Host.System.OpenUrl(address); break;
+        }
+    }
+
+    /// <summary>The picture of a shop currency, from one piece to a treasure.</summary>
+    public static string GetIconUrl(int type, int index)
+    {
+        var name = type switch { 1 => "app_jinbi", 2 => "app_zuanshi", 3 => "app_clb", 4 => "app_goldenbean_", _ => "" };
+        var url = $"{Settings.DeliveryHost}/shop/{name}{Math.Clamp(index, 1, 6)}.png";
+        Log.Debug($"++++++++ url = {url}");
+        return url;
+    }
+
+    static ClientSettings Settings => Stage.Current.Single<ClientSettings>();
+}

@@ -1,0 +1,33 @@
+namespace Lumora.Client.Helpers;
+
+/// <summary>The clock: stamps are Unix milliseconds, and days begin by the clock of the game's home, eight hours ahead of UTC.</summary>
+public static partial class GameUtils
+{
+    public static long GetTimestamp() => Stage.Current.Clock.WallClock().ToUnixTimeMilliseconds();
+
+    public static long ConvertDateToTimestamp(DateTime time) => new DateTimeOffset(time.ToUniversalTime()).ToUnixTimeMilliseconds();
+
+    /// <summary>Local time to the second. The zone's offset at the epoch holds for every stamp.</summary>
+    public static DateTime ConvertTimestampToDate(long utcTime) =>
+        DateTime.UnixEpoch.Add(TimeZoneInfo.Local.GetUtcOffset(DateTime.UnixEpoch)).AddSeconds(utcTime / 1000);
+
+    public static int GetAreaTime() => 8;
+
+    public static int GetHour() => (int)(PlayerInfoMgr.Instance.GetServerTime(true) / 3_600_000 + GetAreaTime()) % 24;
+
+    /// <summary>Whether two times, in seconds, lie in different days that begin at <paramref name="splitHour"/> o'clock.</summary>
+    public static bool CheckIsAnotherDay(long time, long nowTime, long splitHour = 0)
+    {
+        return Day(time) != Day(nowTime);
+        long Day(long t) => (long)Math.Floor((t + (GetAreaTime() - splitHour) * 3600) / 86400m);
+    }
+
+    /// <summary>Runs the action on the timer's own thread: it must touch nothing of the game. Dispose the handle to cancel.</summary>
+    public static IDisposable SetTimeout(Action action, double interval)
+    {
+        var timer = new System.Timers.Timer(interval) { AutoReset = false };
+        timer.Elapsed += (_, _) => action();
+        timer.Start();
+        return timer;
+    }
+}

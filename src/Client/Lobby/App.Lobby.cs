@@ -1,0 +1,7 @@
+namespace Lumora.Client.Framework;
+
+public static partial class App
+{
+    public static HistoryRecordManager HistoryRecordManager => HistoryRecordManager.Instance;
+    public static LevelManager LevelManager => LevelManager.Instance;
+}

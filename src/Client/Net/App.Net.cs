@@ -1,0 +1,7 @@
+namespace Lumora.Client.Framework;
+
+public static partial class App
+{
+    public static ConnectManager ConnManager => ConnectManager.Instance;
+    public static SocketMessageHandler SocketMessageHandler => SocketMessageHandler.Instance;
+}
