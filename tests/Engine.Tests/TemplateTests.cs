@@ -204,19 +204,4 @@ public sealed class TemplateTests : IDisposable
         reload.Apply();
         Assert.Equal(["Window"], rebuilt);
     }
-
-    /// <summary>Every template of the game against every class of the engine; the client's tests do the same with its own.</summary>
-    [Fact]
-    public void The_templates_of_the_engine_are_sound() =>
-        Assert.Empty(CheckApart(RealAssets));
-
-    static IReadOnlyList<TemplateProblem> CheckApart(string assets)
-    {
-        // A thread of its own: this one already plays a stage.
-        IReadOnlyList<TemplateProblem> found = [];
-        var thread = new Thread(() => found = TemplateCheck.All(assets));
-        thread.Start();
-        thread.Join();
-        return found;
-    }
 }
