@@ -52,7 +52,7 @@ public sealed class UiScreen : IDisposable
         Frames();
     }
 
-    public void Click(Component target) => Click(Middle(target.Transform));
+    public void Click(Component target) => Click(target.Transform.Middle());
 
     public void Click(Vector2 plane)
     {
@@ -69,12 +69,6 @@ public sealed class UiScreen : IDisposable
         for (var i = 1; i <= steps; i++) Host.Input.MoveTo(World.ToPixels(from + way * i / steps));
         Host.Input.Release();
         Play();
-    }
-
-    public static Vector2 Middle(Transform t)
-    {
-        var middle = t.ToWorld(new(t.Corner + t.Size / 2, 0));
-        return new(middle.X, middle.Y);
     }
 
     public IEnumerable<string> TakeErrors()

@@ -35,7 +35,7 @@ public sealed class UiTests : IDisposable
         screen.Frames();
         screen.Click(button);
         Assert.Empty(told);
-        Assert.Equal(mask.Object, screen.World.HitTest(UiScreen.Middle(button.Transform)));
+        Assert.Equal(mask.Object, screen.World.HitTest(button.Transform.Middle()));
 
         mask.Object.AddComponent<CanvasGroup>().BlocksPresses = false;
         screen.Click(button);
@@ -72,7 +72,7 @@ public sealed class UiTests : IDisposable
         button.Words!.TakesPresses = true;
         screen.Frames();
         screen.Click(button);
-        screen.Drag(UiScreen.Middle(button.Transform), UiScreen.Middle(other.Transform) - UiScreen.Middle(button.Transform));
+        screen.Drag(button.Transform.Middle(), other.Transform.Middle() - button.Transform.Middle());
         Assert.False(button.Pressed);
         button.Interactable = false;
         screen.Click(button);
@@ -116,7 +116,7 @@ public sealed class UiTests : IDisposable
         screen.Frames();
         Assert.Equal(20 * 100 - 10, list.Content.Height);
         Assert.Equal(300, list.Content.Child(3).Width);
-        var middle = UiScreen.Middle(list.Transform);
+        var middle = list.Transform.Middle();
 
         screen.Drag(middle, new(0, 150));
         var released = list.Content.AnchoredPosition.Y;
@@ -144,6 +144,28 @@ public sealed class UiTests : IDisposable
     }
 
     [Fact]
+    public void A_drag_goes_to_the_list_that_moves_that_way_and_to_a_slider_first()
+    {
+        var outer = screen.Add<ScrollView>(100, 100, 300, 400);
+        outer.Content.Height = 1000;
+        var inner = screen.Add<ScrollView>(0, 0, 300, 300, outer.Content);
+        (inner.Vertical, inner.Horizontal) = (false, true);
+        (inner.Content.AnchorMin, inner.Content.AnchorMax, inner.Content.SizeDelta) = (new(0, 1), new(0, 1), new(900, 300));
+        inner.Part = new(0, 1);
+        var slider = screen.Add<Slider>(50, 320, 200, 40, outer.Content);
+        screen.Frames();
+        var middle = inner.Transform.Middle();
+        screen.Drag(middle, new(-100, 20));
+        Assert.InRange(inner.Part.X, 100 / 600f, 115 / 600f);
+        Assert.Equal(0, outer.Content.AnchoredPosition.Y);
+        screen.Drag(slider.Transform.Middle(), new(50, 50));
+        Assert.Equal(0.75f, slider.Value, 2);
+        Assert.Equal(0, outer.Content.AnchoredPosition.Y);
+        screen.Drag(middle, new(10, 100));
+        Assert.InRange(outer.Content.AnchoredPosition.Y, 90, 130);
+    }
+
+    [Fact]
     public void A_recycling_list_holds_cells_only_for_what_shows()
     {
         var cells = new Cells();
@@ -152,7 +174,7 @@ public sealed class UiTests : IDisposable
         list.Refill();
         Assert.Equal(["0", "1", "2", "3", "4"], Names());
         screen.Frames();
-        screen.Drag(UiScreen.Middle(list.Transform), new(0, 250), 50);
+        screen.Drag(list.Transform.Middle(), new(0, 250), 50);
         list.StopMovement();
         Assert.Equal(["2", "3", "4", "5", "6", "7"], Names());
         Assert.InRange(cells.Made, 6, 7);
@@ -196,8 +218,13 @@ public sealed class UiTests : IDisposable
         screen.Play();
         Assert.Equal("麻将中文", field.Value);
 
+        var next = screen.Add<TextInput>(100, 200, 300, 52);
+        screen.Frames();
+        input.Strike(Key.Tab);
+        screen.Play();
+        Assert.True(next.Focused);
         screen.Click(new Vector2(400, -200));
-        Assert.False(field.Focused);
+        Assert.False(next.Focused);
         Assert.Equal("begin", told[0]);
         Assert.Equal("end 麻将中文", told[^1]);
     }

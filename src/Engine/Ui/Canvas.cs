@@ -22,7 +22,7 @@ public sealed class Canvas : Component
     /// <summary>"Default", or "UI", which lies above it whatever the orders say.</summary>
     public string SortingLayer { get => sortingLayer; set => Change(ref sortingLayer, value); }
 
-    /// <summary>A canvas that lies somewhere in the solid world: it keeps its own size, and <see cref="FlatWorld.DrawPanel"/> draws it.</summary>
+    /// <summary>A canvas that lies somewhere in the solid world: it keeps its own size, and shows where the camera sees it.</summary>
     public bool InWorld
     {
         get => inWorld;

@@ -75,23 +75,6 @@ public sealed class FlatWorld : IDisposable
         return count;
     }
 
-    /// <summary>Draws a canvas of the solid world alone; it fills a picture of that size.</summary>
-    public void DrawPanel(Canvas sheet, SKCanvas canvas, int width, int height)
-    {
-        panel.Clear();
-        panel.Add(sheet);
-        panel.Sort();
-        var t = sheet.Transform;
-        canvas.Save();
-        canvas.Scale(width / t.Size.X, height / t.Size.Y);
-        canvas.Translate(t.Size.X * t.Pivot.X, t.Size.Y * (1 - t.Pivot.Y));
-        // Its place in the world is the card's affair; here only the sheet itself counts.
-        if (Matrix4x4.Invert(t.World, out var back))
-            canvas.Concat(new SKMatrix(back.M11, -back.M21, back.M41, -back.M12, back.M22, -back.M42, 0, 0, 1));
-        panel.Draw(canvas);
-        canvas.Restore();
-    }
-
     /// <summary>Draws the canvases that stand in the solid world, each where the lens sees it.</summary>
     public void DrawInWorld(SKCanvas canvas, in Lens lens, Func<int, bool> showsLayer)
     {

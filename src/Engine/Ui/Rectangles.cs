@@ -23,8 +23,8 @@ public static class Rectangles
         return new((d.X * m.M22 - d.Y * m.M21) / det, (d.Y * m.M11 - d.X * m.M12) / det);
     }
 
-    /// <summary>The point of another object's parent space where this object's pivot stands.</summary>
-    public static Vector3 PlaceIn(this Transform t, Transform parent) => parent.ToLocal(t.Position);
+    /// <summary>The middle of the object's rectangle in the interface's plane.</summary>
+    public static Vector2 Middle(this Transform t) => t.ToWorld(new(t.Corner + t.Size / 2, 0)) is var middle ? new(middle.X, middle.Y) : default;
 
     /// <summary>The object's rectangle for drawing: y grows downwards from the pivot.</summary>
     internal static SKRect Box(this Transform t)

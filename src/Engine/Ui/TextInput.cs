@@ -155,7 +155,16 @@ public class TextInput : Responder, ICaptioned
                 EndEditing();
                 break;
             case Key.Escape: EndEditing(); break;
+            case Key.Tab: Next(select ? -1 : 1)?.Focus(); break;
         }
+    }
+
+    /// <summary>The next field in the order of the tree that the player could press as well.</summary>
+    TextInput? Next(int step)
+    {
+        var fields = Stage.FindComponents<TextInput>();
+        fields.RemoveAll(f => f != this && (f.readOnly || !f.Interactable || World.HitTest(f.Transform.Middle()) != f.Object));
+        return fields[(fields.IndexOf(this) + step + fields.Count) % fields.Count];
     }
 
     /// <summary>A password stays where it is.</summary>
