@@ -207,6 +207,87 @@ public sealed class AssetTests : IDisposable
         Assert.Equal("oneNetwork", told);
     }
 
+    sealed class Box(Stage stage) : IWebServer, IWebPeer
+    {
+        Action<byte[]>? say;
+        public bool Closed { get; private set; }
+        public bool Ask(WebRequest request, Action<WebAnswer> answered)
+        {
+            if (request.Url != "http://box/silent") stage.Post(() => answered(WebAnswer.Of("box")));
+            return true;
+        }
+        public IWebPeer? Connect(string address, Action<byte[]> received, Action<int, string> closed)
+        {
+            say = received;
+            return address == "ws://box" ? this : null;
+        }
+        public void Receive(byte[] frame) => say!([.. frame, .. frame]);
+        public void Close() => Closed = true;
+    }
+
+    [Fact]
+    public void A_server_in_the_box_keeps_the_stages_time()
+    {
+        var box = new Box(stage);
+        stage.Single<Web>().Server = box;
+        var (answered, late) = (WebRequest.Get("http://box/1").Send(), WebRequest.Get("http://box/silent").WithTimeOut(60).Send());
+        for (var i = 0; i < 65; i++) { stage.Frame(1); stage.EndFrame(); }
+        Assert.Equal(("box", WebFault.TimedOut), (answered.Text, late.Fault));
+
+        var heard = new List<string>();
+        WebLine Line(string address)
+        {
+            var line = new WebLine(address);
+            line.Opened += _ => heard.Add("open");
+            line.Received += (_, frame) => heard.Add($"{frame.Length}");
+            line.Failed += (_, status, _) => heard.Add($"failed {status}");
+            line.Open();
+            Until(() => heard.Count > 0);
+            return line;
+        }
+        Line("ws://nobody");
+        var open = Line("ws://box");
+        Until(() => open.IsOpen);
+        open.Send([1, 2]);
+        Until(() => heard.Count == 3);
+        open.Close();
+        Assert.Equal(["failed 0", "open", "4"], heard);
+        Assert.True(box.Closed);
+    }
+
+    [Fact]
+    public void A_line_to_the_web_opens_echoes_and_tells_why_it_ends()
+    {
+        using var server = new HttpListener();
+        var port = FreePort();
+        server.Prefixes.Add($"http://127.0.0.1:{port}/");
+        server.Start();
+        var serving = Task.Run(async () =>
+        {
+            var refused = await server.GetContextAsync();
+            refused.Response.StatusCode = 503;
+            refused.Response.Close();
+            var socket = (await (await server.GetContextAsync()).AcceptWebSocketAsync(null)).WebSocket;
+            var part = new byte[100_000];
+            var count = 0;
+            while (count < 70_000) count += (await socket.ReceiveAsync(part.AsMemory(count), default)).Count;
+            await socket.SendAsync(part.AsMemory(0, count), System.Net.WebSockets.WebSocketMessageType.Binary, true, default);
+            await socket.CloseAsync((System.Net.WebSockets.WebSocketCloseStatus)4001, "enough", default);
+        });
+        var heard = new List<string>();
+        for (var i = 0; i < 2; i++)
+        {
+            var line = new WebLine($"ws://127.0.0.1:{port}/");
+            line.Opened += l => l.Send(new byte[70_000]);
+            line.Received += (_, frame) => heard.Add($"{frame.Length}");
+            line.Failed += (_, status, _) => heard.Add($"failed {status}");
+            line.Closed += (l, code, reason) => heard.Add($"{code} {reason} {l.IsOpen}");
+            line.Open();
+            Until(() => heard.Count == (i == 0 ? 1 : 3));
+        }
+        Assert.Equal(["failed 503", "70000", "4001 enough False"], heard);
+    }
+
     static int FreePort()
     {
         using var probe = new TcpListener(IPAddress.Loopback, 0);

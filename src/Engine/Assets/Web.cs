@@ -21,6 +21,9 @@ public sealed class Web : IDisposable
     /// <summary>Answers instead of the web; null lets the request through to it. The answer arrives with the next frame.</summary>
     public Func<WebRequest, WebAnswer?>? Answer { get; set; }
 
+    /// <summary>A server in this process; requests and lines then go to it.</summary>
+    public IWebServer? Server { get; set; }
+
     /// <summary>Requests whose answer has not been delivered: a program that runs the clock ahead waits for them.</summary>
     public int Pending => pending;
 
@@ -33,6 +36,7 @@ public sealed class Web : IDisposable
     {
         pending++;
         if (Answer?.Invoke(request) is { } made) stage.Post(() => Deliver(request, made));
+        else if (Server != null && Server.Ask(request, answer => stage.Post(() => Deliver(request, answer)))) WatchTime(request, aborted);
         else Task.Run(async () =>
         {
             var answer = await Fetch(request, aborted).ConfigureAwait(false);
@@ -40,8 +44,16 @@ public sealed class Web : IDisposable
         }, CancellationToken.None);
     }
 
+    /// <summary>A server in this process keeps the stage's time, so patience does too.</summary>
+    void WatchTime(WebRequest request, CancellationToken aborted)
+    {
+        aborted.Register(() => stage.Post(() => Deliver(request, WebAnswer.Aborted)));
+        if (request.TimeOut > 0) stage.Tweens.Sequence().AppendInterval(request.TimeOut).AppendCallback(() => Deliver(request, WebAnswer.Late));
+    }
+
     void Deliver(WebRequest request, WebAnswer answer)
     {
+        if (request.Done) return;
         pending--;
         request.End(answer, stage);
     }
@@ -61,8 +73,8 @@ public sealed class Web : IDisposable
             var data = await Read(reply, request, either.Token).ConfigureAwait(false);
             return WebAnswer.Of(data, (int)reply.StatusCode) with { Headers = HeadersOf(reply) };
         }
-        catch (OperationCanceledException) when (aborted.IsCancellationRequested) { return new(0, [], WebFault.Aborted, "aborted"); }
-        catch (OperationCanceledException) { return new(0, [], WebFault.TimedOut, "no answer in time"); }
+        catch (OperationCanceledException) when (aborted.IsCancellationRequested) { return WebAnswer.Aborted; }
+        catch (OperationCanceledException) { return WebAnswer.Late; }
         catch (Exception e) when (e is HttpRequestException or IOException or InvalidOperationException or FormatException or UnauthorizedAccessException)
         {
             return new(0, [], WebFault.Network, e.Message);

@@ -129,7 +129,10 @@ public sealed class WebRequest : IOperation
 /// <summary>What came back. A test makes them itself: <c>new WebAnswer(200, bytes)</c>, or <see cref="Offline"/>.</summary>
 public sealed record WebAnswer(int Status, byte[] Data, WebFault Fault = WebFault.None, string Error = "", Dictionary<string, string>? Headers = null)
 {
-    public static readonly WebAnswer Offline = new(0, [], WebFault.Network, "no network");
+    public static readonly WebAnswer
+        Offline = new(0, [], WebFault.Network, "no network"),
+        Late = new(0, [], WebFault.TimedOut, "no answer in time"),
+        Aborted = new(0, [], WebFault.Aborted, "aborted");
 
     public static WebAnswer Of(string text, int status = 200) => Of(Encoding.UTF8.GetBytes(text), status);
 

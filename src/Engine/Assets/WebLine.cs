@@ -1,0 +1,126 @@
+using System.Net.WebSockets;
+using System.Threading.Channels;
+
+namespace Lumora.Engine;
+
+/// <summary>
+/// A WebSocket that carries binary frames. Everything it tells comes on the stage's thread at the start of a frame, in order,
+/// and nothing after <see cref="Closed"/> or <see cref="Failed"/>. One line is for one connection.
+/// </summary>
+public sealed class WebLine(string address)
+{
+    const int Normal = 1000, Lost = 1006;
+
+    readonly Stage stage = Stage.Current;
+    readonly CancellationTokenSource ending = new();
+    readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+    IWebPeer? peer;
+    bool started, ended;
+
+    public string Address => address;
+    public bool IsOpen { get; private set; }
+
+    public event Action<WebLine>? Opened;
+    public event Action<WebLine, byte[]>? Received;
+
+    /// <summary>The other side, or the network, has ended the line: the close code and the reason.</summary>
+    public event Action<WebLine, int, string>? Closed;
+
+    /// <summary>The line did not open: the status with which the server refused, or 0, and what is known.</summary>
+    public event Action<WebLine, int, string>? Failed;
+
+    public void Open()
+    {
+        if (started) throw new InvalidOperationException("A line opens once; make a new one.");
+        started = true;
+        if (stage.Single<Web>().Server is { } server) OpenWithin(server);
+        else Task.Run(Run);
+    }
+
+    /// <summary>Sends a frame; on a line that is not open it is lost.</summary>
+    public void Send(byte[] frame)
+    {
+        if (!IsOpen) return;
+        if (peer != null) peer.Receive(frame);
+        else outgoing.Writer.TryWrite(frame);
+    }
+
+    /// <summary>Ends the line from this side; it tells nothing more.</summary>
+    public void Close()
+    {
+        (IsOpen, ended) = (false, true);
+        peer?.Close();
+        outgoing.Writer.TryComplete();
+        ending.CancelAfter(TimeSpan.FromSeconds(2));      // until then what was sent may still leave, and the farewell
+    }
+
+    void OpenWithin(IWebServer server)
+    {
+        peer = server.Connect(address, frame => Tell(() => Received?.Invoke(this, frame)), (code, reason) => End(() => Closed?.Invoke(this, code, reason)));
+        if (peer != null) Tell(Begin); else End(() => Failed?.Invoke(this, 0, "nobody listens there"));
+    }
+
+    async Task Run()
+    {
+        using var socket = new ClientWebSocket();
+        socket.Options.CollectHttpResponseDetails = true;
+        try { await socket.ConnectAsync(new Uri(address), ending.Token).ConfigureAwait(false); }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or UriFormatException or ArgumentException or HttpRequestException)
+        {
+            End(() => Failed?.Invoke(this, (int)socket.HttpStatusCode, e.Message));
+            return;
+        }
+        Tell(Begin);
+        var sending = SendAll(socket);
+        var (code, reason) = await ReceiveAll(socket).ConfigureAwait(false);
+        outgoing.Writer.TryComplete();
+        End(() => Closed?.Invoke(this, code, reason));
+        await sending.ConfigureAwait(false);
+    }
+
+    void Begin()
+    {
+        IsOpen = true;
+        Opened?.Invoke(this);
+    }
+
+    async Task SendAll(ClientWebSocket socket)
+    {
+        try
+        {
+            await foreach (var frame in outgoing.Reader.ReadAllAsync(ending.Token).ConfigureAwait(false))
+                await socket.SendAsync(frame, WebSocketMessageType.Binary, true, ending.Token).ConfigureAwait(false);
+            if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived)
+                await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, "", ending.Token).ConfigureAwait(false);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException or IOException) { } // the receiving side reports it
+    }
+
+    async Task<(int, string)> ReceiveAll(ClientWebSocket socket)
+    {
+        var part = new byte[16 * 1024];
+        using var frame = new MemoryStream();
+        try
+        {
+            while (true)
+            {
+                var got = await socket.ReceiveAsync(part.AsMemory(), ending.Token).ConfigureAwait(false);
+                if (got.MessageType == WebSocketMessageType.Close) return ((int?)socket.CloseStatus ?? Normal, socket.CloseStatusDescription ?? "");
+                frame.Write(part, 0, got.Count);
+                if (!got.EndOfMessage) continue;
+                var whole = frame.ToArray();
+                frame.SetLength(0);
+                Tell(() => Received?.Invoke(this, whole));
+            }
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException or IOException) { return (Lost, e.Message); }
+    }
+
+    void Tell(Action news) => stage.Post(() => { if (!ended) news(); });
+
+    void End(Action news) => Tell(() =>
+    {
+        (IsOpen, ended) = (false, true);
+        news();
+    });
+}

@@ -1,0 +1,65 @@
+using Lumora.Engine.Platform;
+using Lumora.Engine.Ui;
+
+namespace Lumora.Engine.Testing;
+
+/// <summary>
+/// A game that a script plays: its hand is the pointer's, its clock the script's. This one has no window; another machine
+/// overrides what differs.
+/// </summary>
+public class DrivenGame : IDisposable
+{
+    readonly string assetsFolder, dataFolder;
+    readonly Action<Stage> begin;
+    readonly bool ownsData;
+
+    /// <param name="begin">Starts the game on a fresh stage.</param>
+    /// <param name="data">The player's folder; without one the game starts as new.</param>
+    public DrivenGame(string assetsFolder, Action<Stage> begin, string? data = null)
+    {
+        (this.assetsFolder, this.begin, ownsData) = (assetsFolder, begin, data == null);
+        dataFolder = data ?? Directory.CreateTempSubdirectory("lumora-drive").FullName;
+        Stage = null!;
+    }
+
+    public Stage Stage { get; private set; }
+    public LogList Log { get; } = new();
+    public HeadlessInput Input => (HeadlessInput)Stage.Host.Input;
+
+    public void Start()
+    {
+        Stage = new Stage(MakeHost(assetsFolder, dataFolder));
+        begin(Stage);
+        Frame(0);
+    }
+
+    /// <summary>Ends the program as a player does and starts it again, with what was stored.</summary>
+    public void Restart()
+    {
+        Stage.Dispose();
+        Start();
+    }
+
+    public virtual void Frame(float seconds)
+    {
+        ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);
+        Stage.Frame(seconds);
+        Stage.EndFrame();
+    }
+
+    public virtual byte[] Picture() => Snapshot.Png(Stage, Stage.Host.Screen.Width, Stage.Host.Screen.Height, Colour.Black);
+
+    /// <summary>Pulls a lever of the server that this game plays on.</summary>
+    public virtual void PullLever(string json) => throw new NotSupportedException("This game has no server of its own.");
+
+    public void Focus(bool gained) => ((HeadlessSystem)Stage.Host.System).Focused = gained;
+
+    public virtual void Dispose()
+    {
+        GC.SuppressFinalize(this);
+        Stage?.Dispose();
+        if (ownsData) Directory.Delete(dataFolder, recursive: true);
+    }
+
+    protected virtual Host MakeHost(string assets, string data) => new HeadlessHost(assets, data, Log);
+}

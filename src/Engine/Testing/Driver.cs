@@ -1,0 +1,283 @@
+using System.Globalization;
+using System.Numerics;
+using Lumora.Engine.Platform;
+using Lumora.Engine.Ui;
+
+namespace Lumora.Engine.Testing;
+
+/// <summary>A step that did not come true, with its line.</summary>
+public sealed class DriveException(string file, int line, string step, string reason) : Exception($"{file}({line}): {step}: {reason}");
+
+/// <summary>
+/// Plays a script, one step a line. Every click goes the player's way: a pointer over the widget, through whatever lies on top.
+/// A name is an active object's; "A/B" is a B somewhere below an A. Places count in design units from the upper left corner.
+/// </summary>
+public sealed class Driver(DrivenGame game)
+{
+    const float FrameTime = 1 / 30f, Patience = 5;
+
+    /// <summary>What the steps are, for the help page.</summary>
+    public const string Steps = """
+        wait NAME [SECONDS]      until an active object of that name stands there; A/B is a B below an A
+        gone NAME [SECONDS]      until there is none
+        click NAME | click X,Y   through whatever lies on top
+        type NAME TEXT           writes TEXT into a field, in place of what stands there
+        drag NAME DX,DY          right and down
+        key NAME                 Escape, Enter, …
+        advance SECONDS          lets time pass
+        expect NAME TEXT         the shown text contains TEXT
+        picture FILE             of the screen
+        tree FILE                all objects as JSON
+        server JSON              pulls a lever of the local server: {"lever": "delay", "path": "login/game-login", "ms": 500}
+        focus lost | gained      of the window
+        restart                  ends the game and starts it again
+        """;
+
+    Stage Stage => game.Stage;
+    FlatWorld World => Stage.Single<FlatWorld>();
+
+    /// <summary>Runs all steps; the first that fails throws with its line. Empty lines and those after # are skipped.</summary>
+    public void Run(string script, string file = "script", Action<string>? tell = null)
+    {
+        var number = 0;
+        foreach (var line in script.Split('\n'))
+        {
+            number++;
+            var step = line.Trim();
+            if (step == "" || step[0] == '#') continue;
+            tell?.Invoke(step);
+            try { Do(step); }
+            catch (Exception e) when (e is StepException or ArgumentException or NotSupportedException or IOException or System.Text.Json.JsonException)
+            {
+                throw new DriveException(file, number, step, e.Message);
+            }
+        }
+    }
+
+    void Do(string step)
+    {
+        var (verb, rest) = Cut(step);
+        switch (verb)
+        {
+            case "wait": Wait(rest, there: true); break;
+            case "gone": Wait(rest, there: false); break;
+            case "click": Press(rest); Release(); break;
+            case "type": Type(rest); break;
+            case "drag": Drag(rest); break;
+            case "key": Key(rest); break;
+            case "advance": Advance(Number(rest)); break;
+            case "expect": Expect(rest); break;
+            case "picture": File.WriteAllBytes(Prepared(rest), game.Picture()); break;
+            case "tree": File.WriteAllText(Prepared(rest), TreeDump.Of(Stage).ToJsonString(new() { WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping })); break;
+            case "server": game.PullLever(rest); Advance(FrameTime); break;
+            case "focus": game.Focus(rest switch { "lost" => false, "gained" => true, _ => throw new StepException("write lost or gained") }); Advance(FrameTime); break;
+            case "restart": game.Restart(); break;
+            default: throw new StepException($"there is no step \"{verb}\"");
+        }
+    }
+
+    // ---- time ----
+
+    void Advance(float seconds)
+    {
+        for (var left = seconds; left > 1e-4f; left -= FrameTime) game.Frame(MathF.Min(left, FrameTime));
+    }
+
+    bool Until(Func<bool> reached, float seconds)
+    {
+        for (var passed = 0f; passed < seconds; passed += FrameTime)
+        {
+            if (reached()) return true;
+            game.Frame(FrameTime);
+            if (Stage.Single<Web>().Pending > 0) LetOthersWork(1);
+        }
+        for (var i = 0; i < 40 && !reached(); i++)
+        {
+            LetOthersWork(10);
+            game.Frame(0);
+        }
+        return reached();
+    }
+
+    /// <summary>An answer of the web, a file, a decoded picture come in real time, of which the game's seconds take almost none.</summary>
+    static void LetOthersWork(int milliseconds)
+    {
+#pragma warning disable RS0030 // Here nobody waits for a frame.
+        Thread.Sleep(milliseconds);
+#pragma warning restore RS0030
+    }
+
+    void Wait(string rest, bool there)
+    {
+        var cut = rest.LastIndexOf(' ');
+        var patience = Patience;
+        if (cut > 0 && float.TryParse(rest.AsSpan(cut + 1), NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds)) (rest, patience) = (rest[..cut].TrimEnd(), seconds);
+        if (!Until(() => Find(rest) != null == there, patience)) throw new StepException(there ? $"it did not come within {patience} s; {Nearby(rest)}" : $"it still stands there after {patience} s");
+    }
+
+    // ---- the hand ----
+
+    void Press(string where)
+    {
+        Vector2 at;
+        if (TryPoint(where, out var point)) at = new(point.X - World.Size.X / 2, World.Size.Y / 2 - point.Y);
+        else
+        {
+            var target = Get(where);
+            at = Middle(target);
+            Reach(target, at);
+        }
+        game.Input.MoveTo(World.ToPixels(at));
+        game.Input.Press();
+        Flush();
+    }
+
+    /// <summary>Refuses a press that would go to something else.</summary>
+    void Reach(SceneObject target, Vector2 at)
+    {
+        if (Until(() => Hits(target, at), 1)) return;      // what moves in gets its moment
+        var size = World.Size / 2;
+        if (MathF.Abs(at.X) > size.X || MathF.Abs(at.Y) > size.Y) throw new StepException("it lies outside the screen");
+        throw new StepException(World.HitTest(at) is { } other ? $"\"{other.Transform.Path}\" lies on top" : "nothing there takes a press");
+    }
+
+    bool Hits(SceneObject target, Vector2 at)
+    {
+        for (var t = World.HitTest(at)?.Transform; t != null; t = t.Parent)
+            if (t.Object == target) return true;
+        return false;
+    }
+
+    void Release()
+    {
+        game.Input.Release();
+        Flush();
+        game.Frame(FrameTime);
+    }
+
+    void Drag(string rest)
+    {
+        var (name, way) = CutLast(rest);
+        if (!TryPoint(way, out var by)) throw new StepException("write the way as DX,DY");
+        Press(name);
+        var from = game.Input.Pointer;
+        for (var i = 1; i <= 8; i++) game.Input.MoveTo(from + new Vector2(by.X, -by.Y) * World.Scale * i / 8);
+        Flush();
+        Release();
+    }
+
+    void Type(string rest)
+    {
+        var (name, text) = Cut(rest);
+        Press(name);
+        Release();
+        game.Input.Strike(Platform.Key.SelectAll);
+        game.Input.Type(text);
+        Flush();
+        game.Frame(FrameTime);
+    }
+
+    void Key(string name)
+    {
+        if (!Enum.TryParse<Key>(name, ignoreCase: true, out var key)) throw new StepException($"keys are {string.Join(", ", Enum.GetNames<Key>())}");
+        game.Input.Strike(key);
+        game.Input.Hold(key, true);
+        game.Input.Hold(key, false);
+        Flush();
+    }
+
+    void Flush()
+    {
+        do game.Frame(FrameTime); while (!game.Input.Idle);
+    }
+
+    // ---- what stands there ----
+
+    void Expect(string rest)
+    {
+        var (name, text) = Cut(rest);
+        var shown = "";
+        if (!Until(() => Find(name) is { } found && (shown = Shown(found)).Contains(text, StringComparison.Ordinal), 1))
+            throw new StepException(Find(name) == null ? $"nothing active has that name; {Nearby(name)}" : $"it shows \"{shown}\"");
+    }
+
+    static string Shown(SceneObject o) =>
+        string.Join(' ', o.GetComponentsInChildren<ICaptioned>().Select(c => c is Text text ? text.Plain : c is Button ? "" : c.Caption).Where(c => c != ""));
+
+    SceneObject Get(string path) => Find(path) ?? throw new StepException($"nothing active has that name; {Nearby(path)}");
+
+    /// <summary>The last one in drawing order: of two equal names the foremost is the one a player sees.</summary>
+    public SceneObject? Find(string path)
+    {
+        var names = path.Split('/');
+        SceneObject? found = null;
+        foreach (var root in Stage.Roots) Walk(root, 0);
+        return found;
+
+        void Walk(SceneObject o, int reached)
+        {
+            if (!o.Active) return;
+            if (o.Name == names[reached])
+            {
+                if (reached == names.Length - 1) found = o;
+                else reached++;
+            }
+            for (var i = 0; i < o.Transform.ChildCount; i++) Walk(o.Transform.Child(i).Object, reached);
+        }
+    }
+
+    string Nearby(string path)
+    {
+        var names = new List<string>();
+        foreach (var root in Stage.Roots) Collect(root, names);
+        return TemplateProblems.Nearest(path.Split('/')[^1], names);
+    }
+
+    static void Collect(SceneObject o, List<string> names)
+    {
+        if (!o.Active) return;
+        names.Add(o.Name);
+        for (var i = 0; i < o.Transform.ChildCount; i++) Collect(o.Transform.Child(i).Object, names);
+    }
+
+    static Vector2 Middle(SceneObject o)
+    {
+        var at = o.Transform.ToWorld(new(o.Transform.Corner + o.Transform.Size / 2, 0));
+        return new(at.X, at.Y);
+    }
+
+    // ---- words ----
+
+    static (string, string) Cut(string text)
+    {
+        var space = text.IndexOf(' ');
+        return space < 0 ? (text, "") : (text[..space], text[(space + 1)..].TrimStart());
+    }
+
+    static (string, string) CutLast(string text)
+    {
+        var space = text.LastIndexOf(' ');
+        return space < 0 ? (text, "") : (text[..space].TrimEnd(), text[(space + 1)..]);
+    }
+
+    static bool TryPoint(string text, out Vector2 point)
+    {
+        point = default;
+        var comma = text.IndexOf(',');
+        if (comma < 0 || !float.TryParse(text.AsSpan(0, comma), CultureInfo.InvariantCulture, out var x) || !float.TryParse(text.AsSpan(comma + 1), CultureInfo.InvariantCulture, out var y)) return false;
+        point = new(x, y);
+        return true;
+    }
+
+    static float Number(string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new StepException("write a number of seconds");
+
+    static string Prepared(string file)
+    {
+        if (file == "") throw new StepException("name a file");
+        if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder) Directory.CreateDirectory(folder);
+        return file;
+    }
+
+    sealed class StepException(string reason) : Exception(reason);
+}
