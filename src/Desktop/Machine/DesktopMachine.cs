@@ -28,6 +28,7 @@ public sealed class DesktopMachine : Host
 
     public override void Dispose()
     {
+        Input.Dispose();
         sounds.Dispose();
         log.Dispose();
     }

@@ -6,7 +6,7 @@ using Raylib_cs;
 namespace Lumora.Desktop.Machine;
 
 /// <summary>Mouse, wheel, keys and typed text of the window. The left button is also touch 0.</summary>
-public sealed class WindowInput : IInput
+public sealed class WindowInput : IInput, IDisposable
 {
     static readonly (KeyboardKey From, Key To)[] Plain =
     [
@@ -20,6 +20,8 @@ public sealed class WindowInput : IInput
     static readonly (KeyboardKey From, Key To)[] WithControl =
         [(KeyboardKey.A, Key.SelectAll), (KeyboardKey.C, Key.Copy), (KeyboardKey.X, Key.Cut), (KeyboardKey.V, Key.Paste)];
 
+    readonly QuickTaps taps = QuickTaps.Make();
+    readonly HashSet<KeyboardKey> struck = [];
     readonly List<Touch> touches = [];
     readonly List<Key> keys = [];
     readonly StringBuilder typed = new();
@@ -45,6 +47,9 @@ public sealed class WindowInput : IInput
     public void Poll()
     {
         bool wasHeld = PrimaryHeld, down = Raylib.IsMouseButtonDown(MouseButton.Left) && Raylib.IsWindowFocused();
+        // A tap that was over before the frame began is held for this one and released in the next.
+        bool tapped = taps.Take() > 0 && !down && !wasHeld && Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen();
+        down |= tapped;
         Vector2 before = Pointer, mouse = Raylib.GetMousePosition();
         Pointer = new(mouse.X, Raylib.GetRenderHeight() - mouse.Y);
         (PrimaryDown, PrimaryHeld, PrimaryUp) = (down && !wasHeld, down, !down && wasHeld);
@@ -65,15 +70,18 @@ public sealed class WindowInput : IInput
 
     void ReadKeys()
     {
+        // The queue also knows keys that are up again.
+        struck.Clear();
+        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed()) struck.Add((KeyboardKey)key);
         keys.Clear();
         foreach (var (from, to) in Plain)
             if (Struck(from)) keys.Add(to);
-        if (!ControlHeld) return;
+        if (!ControlHeld && !struck.Contains(KeyboardKey.LeftControl)) return;
         foreach (var (from, to) in WithControl)
             if (Struck(from)) keys.Add(to);
     }
 
-    static bool Struck(KeyboardKey key) => Raylib.IsKeyPressed(key) || Raylib.IsKeyPressedRepeat(key);
+    bool Struck(KeyboardKey key) => struck.Contains(key) || Raylib.IsKeyPressedRepeat(key);
 
     static bool ControlHeld => OperatingSystem.IsMacOS()
         ? Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper)
@@ -93,4 +101,6 @@ public sealed class WindowInput : IInput
             if (Rune.IsValid(sign)) typed.Append(new Rune(sign));
         Typed = typed.ToString();
     }
+
+    public void Dispose() => taps.Dispose();
 }
