@@ -37,7 +37,7 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
 
     public static Currency? CurrencyOf(int goods) => goods switch
     {
-        Coins or 1 => Currency.Coin,
+        Coins => Currency.Coin,
         Diamonds => Currency.Diamond,
         Tickets => Currency.Ticket,
         Beans => Currency.Bean,

@@ -43,9 +43,12 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         {
             if (signed >= Cycle) (signed, claimed) = (0, 0);
             signed++;
-            accounts.SetNote(player.Uid, "signedOn", days.Today);
-            accounts.SetNote(player.Uid, "signedDays", signed);
-            accounts.SetNote(player.Uid, "claimedDays", claimed);
+            accounts.Together(() =>
+            {
+                accounts.SetNote(player.Uid, "signedOn", days.Today);
+                accounts.SetNote(player.Uid, "signedDays", signed);
+                accounts.SetNote(player.Uid, "claimedDays", claimed);
+            });
         }
         return new JsonObject { ["tid"] = 1, ["signin_num"] = signed, ["award_num"] = claimed, ["fpop"] = claimed < signed, ["isopen"] = true };
     }
