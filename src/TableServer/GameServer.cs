@@ -63,8 +63,11 @@ public sealed class GameServer : IAsyncDisposable
         new Wardrobe(Accounts, Configurations, cashier).Register(paths);
         new Profile(Accounts, People, Configurations, chronicle, tables.RoomOf).Register(paths, Routes);
         new Bag(Accounts, Configurations, chronicle, cashier).Register(Routes);
+        new WaitCheck(Accounts, tables).Register(Routes);
         new Activities(Accounts, Configurations, cashier, days).Register(Routes);
-        new Ladder(Accounts, days).Register(Routes);
+        var ladder = new Ladder(Accounts, days);
+        ladder.Register(Routes);
+        tables.Ladder = ladder;
         PaymentToken = payments.Token;
 
         if (options.Debug) Levers = new Levers(this, gate, lobby);

@@ -1,11 +1,12 @@
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Play;
 using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Progress and stamina in the level mode, and what each level asks for.</summary>
-sealed class Ladder(AccountStore accounts, Days days)
+sealed class Ladder(AccountStore accounts, Days days) : ILadder
 {
     public const int Levels = 100;
     const int Refused = 2921;
@@ -37,7 +38,7 @@ sealed class Ladder(AccountStore accounts, Days days)
     }
 
     /// <summary>What a level asks for: easy ones repeat claims, later ones add a value to win.</summary>
-    public static Bean_Desk_LevelCondition Goals(int level)
+    public Bean_Desk_LevelCondition Goals(int level)
     {
         var goals = new Bean_Desk_LevelCondition { Level = level };
         switch (level % 5)
@@ -69,11 +70,11 @@ sealed class Ladder(AccountStore accounts, Days days)
         accounts.SetNote(uid, "levels", scores);
     }
 
-    /// <summary>Starting a level costs one; false without any left.</summary>
-    public bool SpendPower(long uid)
+    /// <summary>Starting a level costs one; false without any left, or for a level that is still closed.</summary>
+    public bool Enter(long uid, int level)
     {
         var power = Power(uid);
-        if (power.Power < 1) return false;
+        if (power.Power < 1 || level < 1 || level > Progress(uid).CurLevel) return false;
         SetPower(uid, power.Power - 1, power.Power == MostPower ? accounts.Now / 1000 : power.UpdateTime);
         return true;
     }

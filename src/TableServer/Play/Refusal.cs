@@ -32,6 +32,7 @@ enum Refusal
     NoRoundToConfirm = 2418,
     InAnotherRoom = 2419,
     InvitationExpired = 2500,
+    NoPowerLeft = 2921,
     OpenHandImpossible = 5009,
     OpenHandTwice = 5010,
 }

@@ -65,6 +65,9 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
 
     public void Keep(PlayedRound round) => Tables.Keep(round);
 
+    /// <summary>Somebody has laid a meld, or won.</summary>
+    public virtual void MeldLaid(Seat seat) { }
+
     /// <summary>A player has seen the result and wants to go on.</summary>
     public abstract Refusal? Confirm(Player player);
     public abstract Refusal? Exit(Player player);

@@ -224,6 +224,7 @@ sealed partial class Round
         if (pong >= 0) seat.Melds[pong] = meld;
         else seat.Melds.Add(meld);
         NoteMeld(seat, meld);
+        room.MeldLaid(seat);
         room.TellAll(new() { PushDeskFuuroCardInfo = new() { Uid = seat.Uid, FuuroCardInfo = Records.Meld(meld, seat, wall) } });
     }
 

@@ -68,6 +68,18 @@ sealed partial class Round
         };
     }
 
+    public (Round, string, IDictionary<int, int>)? CheckWaits(Player player, int discard)
+    {
+        var seat = SeatOf(player)!;
+        // With a tile too many and none named, the client means the one just drawn.
+        Piece? gone = discard == 0 ? seat.MustDiscard ? seat.Hand.MaxBy(wall.LeftAs) : null
+            : seat.Hand.Exists(piece => piece.Cid == discard) ? seat.Hand.Find(piece => piece.Cid == discard) : null;
+        var holding = seat.Holding(gone);
+        if (holding.Concealed.Count % 3 != 1) return null;
+        var left = judge.Waits(holding).ToDictionary(wait => wait.Cid, wait => WallTiles.Count(piece => piece.Cid == wait.Cid));
+        return (this, string.Concat(holding.Concealed.Select(cid => $"_{cid}")), left);
+    }
+
     /// <summary>Copies of each kind that a player cannot see anywhere; the wall may hold fewer.</summary>
     int[] Unseen(Seat viewer)
     {

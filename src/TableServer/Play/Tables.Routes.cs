@@ -14,7 +14,10 @@ public sealed partial class Tables
         On(routes, "stage.home.invite_process", (link, request) => AnswerInvitation(link, request.ReqStageInviteProcess?.Op == 1));
         On(routes, "stage.home.play_again", (link, request) => PlayAgain(link, request.ReqStageFriendPlayAgain ?? new()));
 
+        On(routes, "stage.home.start_level", (link, request) => StartLevel(link, request.ReqStartLevel?.Level ?? 0));
+
         // Leaving it.
+        On(routes, "stage.home.exit_level", (link, _) => ExitLevel(link));
         On(routes, "stage.home.exit", (link, _) => Exit(link));
         On(routes, "stage.home.exit_match", (link, _) => Exit(link));
         On(routes, "stage.home.quit", (link, request) => Quit(link, request.ReqStageHomeQuit?.ChangeDesk ?? false));

@@ -49,6 +49,20 @@ public sealed partial class Tables
         return hour >= level.Record.Int("openBeginTime") && hour < level.Record.Int("openEndTime", 24);
     }
 
+    void StartLevel(IPlayerLink link, int level)
+    {
+        if (RoomWhereSeated(link.Uid) is LevelTable old) old.GiveUp();
+        if (!IsFreeForFriends(link.Uid)) Refuse(link, Refusal.InAnotherRoom);
+        else if (Ladder?.Enter(link.Uid, level) != true) Refuse(link, Refusal.NoPowerLeft);
+        else Open(new LevelTable(this, FreeNumber(), Ladder, level)).Start(bank.Persona(link.Uid));
+    }
+
+    void ExitLevel(IPlayerLink link)
+    {
+        if (RoomWhereSeated(link.Uid) is LevelTable table) table.Exit(table.Find(link.Uid)!);
+        else Answer(link, new() { ResStageLevelExit = new() });
+    }
+
     void Create(IPlayerLink link, Req_Stage_HomeCreate request)
     {
         if (!FriendRoom.CanCreate(request.Category)) Refuse(link, Refusal.GameTypeUnknown);

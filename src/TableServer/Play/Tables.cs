@@ -73,6 +73,17 @@ public sealed partial class Tables
         if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player) room.Round?.Recharged(player);
     }
 
+    /// <summary>
+    /// What a player's hand would wait on without one tile of a kind (0: as it is), and how many of each are left in the
+    /// wall, with the hand written as the client writes it. None when he is not playing.
+    /// </summary>
+    internal (Round Round, string Hand, IDictionary<int, int> Left)? CheckWaits(long uid, int discard) =>
+        seated.TryGetValue(uid, out var room) && room is { Round: { IsDealt: true, IsOver: false } round } && room.Find(uid) is { } player
+            ? round.CheckWaits(player, discard) : null;
+
+    /// <summary>The level mode; there is none without.</summary>
+    public ILadder? Ladder { get; set; }
+
     internal int NewBattle() => (int)(chronicle?.NewBattle() ?? ++battles);
     int battles;
 

@@ -1,3 +1,5 @@
+using Lumora.TableServer.Robots;
+using Lumora.TableServer.Rules;
 using Protocol;
 
 namespace Lumora.TableServer.Tests.Play;
@@ -17,6 +19,7 @@ sealed class Guest(House house, long uid) : IPlayerLink
 
     public SortedDictionary<int, Bean_Card_HandCardInfo> Hand { get; } = [];
     public int Home { get; private set; }
+    readonly Dictionary<int, Meld> melds = [];
     int missingSuit;
     Random Taste { get; } = new((int)uid);
 
@@ -77,9 +80,19 @@ sealed class Guest(House house, long uid) : IPlayerLink
         if (message.PushDeskShortCardResult is { } suits) missingSuit = suits.Result[uid];
         if (message.PushDeskNewPickupCardInfo is { } draw) Hand.Add(draw.BeanCardHandCardInfo.Sid, draw.BeanCardHandCardInfo);
         if (message.PushDeskNewPutdownCardInfo is { BeanCardRiverCardInfo: { } tile } && tile.Uid == uid) Hand.Remove(tile.Sid);
-        if (message.PushDeskFuuroCardInfo is { FuuroCardInfo: { } meld } && meld.Uid == uid) foreach (var own in meld.CardList) Hand.Remove(own.Sid);
+        if (message.PushDeskFuuroCardInfo is { FuuroCardInfo: { } meld } && meld.Uid == uid)
+        {
+            foreach (var own in meld.CardList) Hand.Remove(own.Sid);
+            var kind = (MeldKind)meld.Type;
+            // A kind is melded once, but for equal rows.
+            melds[kind == MeldKind.Chow ? -1 - melds.Count : meld.CardList[0].Cid] = Meld.Of(kind, meld.CardList.Min(tile => tile.Cid));
+        }
         if (message.PushDeskHuInfo is { WinType: 2 } win && win.Card.Uid == uid) Hand.Remove(win.Card.Sid);
-        if (message.PushStageHomeGo is not null) missingSuit = 0;
+        if (message.PushHomeHomePrePlay is not null)
+        {
+            melds.Clear();
+            missingSuit = 0;
+        }
     }
 
     void Take(Bean_Card_HandCardLineInfo line)
@@ -115,10 +128,19 @@ sealed class Guest(House house, long uid) : IPlayerLink
 
     int Choose(ICollection<int> offers) => offers.Contains(8) ? 8 : offers.Contains(4) ? 4 : Taste.Next(3) == 0 ? 0 : offers.Last();
 
+    /// <summary>Thinks as the robots do, from what the pushes have told.</summary>
     int LetGo()
     {
-        var wild = Last(message => message.ResHomeHomePlay).WallInfo.GhostList;
+        var deal = Last(message => message.ResHomeHomePlay);
+        int[] wild = [.. deal.WallInfo.GhostList];
+        var room = Last(message => message.PushStageHomeGo).HomeInfo;
+        var judge = new RoundJudge(room.HomeType == 6 ? GameRules.ForLevel() : GameRules.ForCoin(room.Category), wild);
+        var unseen = new int[Tile.Kinds];
+        foreach (var piece in Wall.Tiles(judge.Rules)) unseen[piece.Cid]++;
+        foreach (var tile in Hand.Values) unseen[tile.Cid]--;
+        var holding = new Holding([.. Hand.Values.Select(tile => tile.Cid).Order()], [.. melds.Values], missingSuit);
+        var cid = new RobotMind(judge).Discard(new SeatView(holding, unseen, 60, 4));
         var free = Hand.Values.Where(tile => !wild.Contains(tile.Cid)).ToList();
-        return (free.FindAll(tile => tile.Type == missingSuit) is { Count: > 0 } first ? first : free.Count > 0 ? free : [.. Hand.Values]).MaxBy(tile => tile.Wid)!.Sid;
+        return (free.Find(tile => tile.Cid == cid) ?? (free.FindAll(tile => tile.Type == missingSuit) is { Count: > 0 } first ? first : free.Count > 0 ? free : [.. Hand.Values]).MaxBy(tile => tile.Wid)!).Sid;
     }
 }

@@ -1,0 +1,35 @@
+using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Play;
+using Protocol;
+
+namespace Lumora.TableServer.Lobby;
+
+/// <summary>The card that tells how many of the awaited tiles are really left in the wall. A hand once paid for stays paid for the round.</summary>
+sealed class WaitCheck(AccountStore accounts, Tables tables)
+{
+    const int Card = 130005, Refused = 1;
+
+    readonly Dictionary<long, (Round Round, HashSet<string> Hands)> paid = [];
+
+    public void Register(Routes routes) => routes.On("home.desk.cha_ting", Check);
+
+    void Check(IPlayerLink player, PbMessage message)
+    {
+        var request = message.ReqChaTing ?? new();
+        var answer = new Res_ChaTing { Ret = Refused };
+        if (tables.CheckWaits(player.Uid, request.OutCid) is var (round, hand, left))
+        {
+            if (!paid.TryGetValue(player.Uid, out var known) || known.Round != round) paid[player.Uid] = known = (round, []);
+            // The key comes from the server's own view of the hand, or one card would open every hand.
+            if (known.Hands.Contains(hand) || accounts.ChangeItem(player.Uid, Card, -1))
+            {
+                known.Hands.Add(hand);
+                answer.Ret = 0;
+                answer.TingCards.Add(left);
+            }
+        }
+        answer.Item = new() { Id = Card, Data = accounts.Item(player.Uid, Card) };
+        player.Send(new PbMessage { ResChaTing = answer });
+        if (answer.Ret == 0) player.Send(new PbMessage { PushChaTingInfo = new() { Keys = { paid[player.Uid].Hands } } });
+    }
+}

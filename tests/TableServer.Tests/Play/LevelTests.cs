@@ -1,0 +1,35 @@
+using Lumora.TableServer.Play;
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Play;
+
+public sealed class LevelTests : ILadder
+{
+    readonly House house = new(3);
+    readonly Dictionary<int, int> scores = [];
+
+    public bool Enter(long uid, int level) => level == 3;
+    public Bean_Desk_LevelCondition Goals(int level) => new() { Level = level, Hu = 1 };
+    public Bean_Desk_LevelInfo Progress(long uid) => new() { CurLevel = 3, LevelScore = { scores } };
+    void ILadder.Won(long uid, int level, int score) => scores[level] = score;
+
+    [Fact]
+    public void An_attempt_ends_with_its_goals_and_a_score()
+    {
+        house.Tables.Ladder = this;
+        var guest = house.Welcome();
+        guest.Ask("stage.home.start_level", request => request.ReqStartLevel = new() { Level = 4 });
+        Assert.Equal(2921, guest.Heard[^1].ResCode);
+
+        for (var attempt = 1; scores.Count == 0; attempt++)
+        {
+            Assert.True(attempt < 40, "forty attempts without a win");
+            guest.Ask("stage.home.start_level", request => request.ReqStartLevel = new() { Level = 3 });
+            house.Until(() => guest.Count(message => message.PushDeskRoundEndInfo) == attempt);
+            var result = guest.Last(message => message.PushDeskRoundEndInfo).BeanDeskLevelResultInfo;
+            Assert.Equal(result.TotalPoint > 0, scores.Count > 0);
+            Assert.Equal(0, result.TotalPoint % 30);
+            Assert.Equal(result.LevelResult.Hu == 1, result.TotalPoint > 0);
+        }
+    }
+}
