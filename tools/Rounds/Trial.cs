@@ -79,6 +79,7 @@ public sealed class Trial
             if (steps > 5000) throw new BrokenRule("the round never ends");
             Inspector.Check(table.Round!);
         }
+        Reckoning.Check(table.Outcome, table.BasePoint);
         return (table.Round!, loop.Now - began);
     }
 
