@@ -11,6 +11,7 @@ public sealed class CoinMatchTests
         var guest = house.Welcome();
         guest.Match(category);
         house.Until(() => guest.Count(message => message.PushDeskRoundEndInfo) == 3);
-        Assert.DoesNotContain(guest.Heard, message => message.ResCode != 0);
+        // A claim that somebody beat comes too late; nothing else he does is refused.
+        Assert.DoesNotContain(guest.Heard, message => message.ResCode is not (0 or 2002));
     }
 }
