@@ -150,8 +150,7 @@ public sealed class UiTests : IDisposable
         outer.Content.Height = 1000;
         var inner = screen.Add<ScrollView>(0, 0, 300, 300, outer.Content);
         (inner.Vertical, inner.Horizontal) = (false, true);
-        (inner.Content.AnchorMin, inner.Content.AnchorMax, inner.Content.SizeDelta) = (new(0, 1), new(0, 1), new(900, 300));
-        inner.Part = new(0, 1);
+        inner.Content.Width = 900;
         var slider = screen.Add<Slider>(50, 320, 200, 40, outer.Content);
         screen.Frames();
         var middle = inner.Transform.Middle();
@@ -181,6 +180,12 @@ public sealed class UiTests : IDisposable
         list.Count = 3;
         list.Refill();
         Assert.Equal(["0", "1", "2"], Names());
+
+        (list.Vertical, list.Horizontal, list.Count) = (false, true, 100);
+        list.Refill(10);
+        Assert.Equal(["10", "11"], Names());
+        list.Part = new(1, 0);
+        Assert.Equal(["98", "99"], Names());
 
         IEnumerable<string> Names() => cells.Out.Select(c => c.Object.GetComponent<Text>()!.Value).OrderBy(int.Parse);
     }

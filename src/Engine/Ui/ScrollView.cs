@@ -13,15 +13,15 @@ public class ScrollView : Responder
     const float WheelStep = 60, WheelOver = 20;
 
     bool horizontal, vertical = true;
-    bool dragging, wheeling;
+    bool dragging, wheeling, made, settled;
     Vector2 speed, grip, gripPlace, last, wheelGoal;
     Transform? content;
 
     /// <summary>The content moved; carries how far it has gone, 0 to 1 from the left and from the bottom.</summary>
     public UiEvent<Vector2> OnMoved { get; } = new();
 
-    public bool Horizontal { get => horizontal; set => horizontal = value; }
-    public bool Vertical { get => vertical; set => vertical = value; }
+    public bool Horizontal { get => horizontal; set { horizontal = value; Hang(); } }
+    public bool Vertical { get => vertical; set { vertical = value; Hang(); } }
 
     /// <summary>Runs on when it is let go.</summary>
     public bool Inertia { get; set; } = true;
@@ -29,16 +29,16 @@ public class ScrollView : Responder
     /// <summary>May be pulled past its ends, and springs back.</summary>
     public bool Elastic { get; set; } = true;
 
-    /// <summary>What moves: the child named "Content", or a new one that hangs from the top and is as wide as the view.</summary>
+    /// <summary>What moves: the child named "Content", else the only child, else a new one as broad as the view.</summary>
     public Transform Content
     {
         get
         {
             if (content != null) return content;
-            content = Transform.Find("Content");
-            if (content != null) return content;
-            content = new SceneObject("Content", Transform).Transform;
-            (content.AnchorMin, content.AnchorMax, content.Pivot) = (new(0, 1), new(1, 1), new(0.5f, 1));
+            content = Transform.Find("Content") ?? (Transform.ChildCount == 1 ? Transform.Child(0) : null);
+            made = content == null;
+            content ??= new SceneObject("Content", Transform).Transform;
+            Hang();
             return content;
         }
         set => content = value;
@@ -77,7 +77,11 @@ public class ScrollView : Responder
         if (Object.GetComponent<Mask>() == null) Object.AddComponent<Mask>();
     }
 
-    protected override void OnEnable() => last = Content.AnchoredPosition;
+    protected override void OnEnable()
+    {
+        last = Content.AnchoredPosition;
+        (settled, dragging) = (false, false);
+    }
 
     protected internal override bool TakesDrag(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? horizontal : vertical;
 
@@ -124,6 +128,13 @@ public class ScrollView : Responder
         var seconds = Stage.Clock.DeltaTime;
         if (seconds <= 0) return;
         var c = Content;
+        if (!settled)
+        {
+            // What stands wrong from the start is put right at once, not before the player's eyes.
+            settled = true;
+            Transform.LayoutNow();
+            c.AnchoredPosition -= Over();
+        }
         if (dragging)
         {
             var now = (c.AnchoredPosition - last) / seconds;
@@ -150,6 +161,20 @@ public class ScrollView : Responder
             }
         }
         if (c.AnchoredPosition != last) Tell();
+    }
+
+    /// <summary>Content that nobody has hung elsewhere hangs from where one begins to read, and grows away from there.</summary>
+    void Hang()
+    {
+        if (content is not { } c) return;
+        var middle = new Vector2(0.5f);
+        var first = new Vector2(horizontal ? 0 : 0.5f, vertical ? 1 : 0.5f);
+        if (made)
+        {
+            (c.AnchorMin, c.AnchorMax) = (new(0, vertical ? 1 : 0), new(horizontal ? 0 : 1, 1));
+            c.Pivot = first;
+        }
+        else if (c.AnchorMin == middle && c.AnchorMax == middle && c.Pivot == middle && c.AnchoredPosition == Vector2.Zero) c.AnchorMin = c.AnchorMax = c.Pivot = first;
     }
 
     void Tell()
