@@ -52,17 +52,24 @@ public sealed class GameWindow : IDisposable
     /// <summary>Runs until the player closes the window or the game ends itself.</summary>
     public void Run(Stage stage)
     {
-        while (!Raylib.WindowShouldClose() && !((DesktopMachine)stage.Host).System.Quitting) Step(stage);
+        while (!Raylib.WindowShouldClose() && stage.Host.System is not DesktopSystem { Quitting: true }) Step(stage);
     }
 
-    /// <summary>One round of the loop.</summary>
+    /// <summary>One round of the loop, for as long as the last one took.</summary>
     public void Step(Stage stage)
     {
-        var screen = ((DesktopMachine)stage.Host).Screen;
-        screen.Limit();
         double now = Raylib.GetTime();
-        stage.Frame(MathF.Min((float)(now - lastFrame), LongestFrame));
+        var passed = MathF.Min((float)(now - lastFrame), LongestFrame);
         lastFrame = now;
+        Step(stage, passed);
+    }
+
+    /// <summary>One round of the loop, for as long as the caller says.</summary>
+    public void Step(Stage stage, float seconds)
+    {
+        var screen = (WindowScreen)stage.Host.Screen;
+        screen.Limit();
+        stage.Frame(seconds);
         if (NeedsDrawing(stage)) Draw(stage);
         else Rest(screen.FrameRate);
         stage.EndFrame();

@@ -1,4 +1,5 @@
 using Lumora.Engine;
+using Lumora.Engine.Testing;
 using Lumora.Tool;
 
 try
@@ -8,6 +9,7 @@ try
     {
         "picture" => PictureCommand.Run(options),
         "gallery" => GalleryCommand.Run(options),
+        "drive" => DriveCommand.Run(options),
         "check" => CheckCommand.Run(options),
         _ => Help(),
     };
@@ -20,6 +22,6 @@ catch (Exception e) when (e is ArgumentException or TemplateException or IOExcep
 
 static int Help()
 {
-    Console.WriteLine(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "help.txt")).TrimEnd());
+    Console.WriteLine(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "help.txt")).Replace("{steps}", Driver.Steps.Replace("\n", "\n        ")).TrimEnd());
     return 0;
 }

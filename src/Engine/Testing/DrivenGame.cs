@@ -26,9 +26,14 @@ public class DrivenGame : IDisposable
     public LogList Log { get; } = new();
     public HeadlessInput Input => (HeadlessInput)Stage.Host.Input;
 
+    /// <summary>Seconds of a frame.</summary>
+    public virtual float FrameTime => 1 / 30f;
+
     public void Start()
     {
+        var now = Stage?.Host.System.Now;
         Stage = new Stage(MakeHost(assetsFolder, dataFolder));
+        if (now is { } later) ((HeadlessSystem)Stage.Host.System).Now = later;
         begin(Stage);
         Frame(0);
     }

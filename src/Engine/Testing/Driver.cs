@@ -14,7 +14,7 @@ public sealed class DriveException(string file, int line, string step, string re
 /// </summary>
 public sealed class Driver(DrivenGame game)
 {
-    const float FrameTime = 1 / 30f, Patience = 5;
+    const float Patience = 5;
 
     /// <summary>What the steps are, for the help page.</summary>
     public const string Steps = """
@@ -33,6 +33,7 @@ public sealed class Driver(DrivenGame game)
         restart                  ends the game and starts it again
         """;
 
+    float FrameTime => game.FrameTime;
     Stage Stage => game.Stage;
     FlatWorld World => Stage.Single<FlatWorld>();
 

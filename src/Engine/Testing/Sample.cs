@@ -16,7 +16,7 @@ public sealed record Sample(string Key, string Name, MethodInfo? Method)
         var marked = assemblies.SelectMany(MethodsOf).SelectMany(m => m.GetCustomAttributes<WindowSampleAttribute>().Select(a => new Sample(a.Key, a.Name, m))).ToList();
         var shown = marked.Select(s => s.Key).ToHashSet();
         var files = new TemplateFiles(assetsFolder);
-        var bare = files.Paths.Where(p => p != TemplateFiles.StylesKey && !new TemplateReader(files, new()).NeedsParameters(p))
+        var bare = files.Paths.Where(p => p != TemplateFiles.StylesKey && !p.StartsWith("parts/", StringComparison.Ordinal) && !new TemplateReader(files, new()).NeedsParameters(p))
             .Select(p => files.Has(p[(p.LastIndexOf('/') + 1)..]) ? p[(p.LastIndexOf('/') + 1)..] : p).Where(key => !shown.Contains(key));
         return [.. marked.Concat(bare.Select(key => new Sample(key, "", null))).OrderBy(s => s.Title, StringComparer.Ordinal)];
     }

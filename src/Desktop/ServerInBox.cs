@@ -1,0 +1,29 @@
+using Lumora.Engine;
+using Lumora.TableServer;
+using Lumora.TableServer.Gate;
+
+namespace Lumora.Desktop;
+
+/// <summary>
+/// The game's server without ports, reached by the client as if it were far away. On a loop that is advanced by hand, an hour
+/// of play passes in seconds and always in the same order.
+/// </summary>
+public sealed class ServerInBox(GameServer server) : IWebServer
+{
+    public bool Ask(WebRequest request, Action<WebAnswer> answered)
+    {
+        var address = server.BaseAddress.ToString();
+        if (!request.Url.StartsWith(address, StringComparison.Ordinal)) return false;
+        server.Ask(request.Url[address.Length..], answer => answered(WebAnswer.Of(answer.Content.ToArray(), answer.Status)));
+        return true;
+    }
+
+    public IWebPeer? Connect(string address, Action<byte[]> received, Action<int, string> closed) =>
+        server.Connect(address, received, closed) is { } wire ? new Peer(wire) : null;
+
+    sealed class Peer(Wire wire) : IWebPeer
+    {
+        public void Receive(byte[] frame) => wire.Receive(frame);
+        public void Close() => wire.Drop();
+    }
+}

@@ -1,0 +1,90 @@
+using System.Text.Json.Nodes;
+using Lumora.Client;
+using Lumora.Desktop;
+using Lumora.Desktop.Machine;
+using Lumora.Engine;
+using Lumora.Engine.Platform;
+using Lumora.Engine.Testing;
+using Lumora.TableServer;
+
+namespace Lumora.Tool;
+
+/// <summary>The real game with its server in the same process, on one clock that a script moves; with or without a window.</summary>
+sealed class BoxedGame : DrivenGame
+{
+    readonly ManualLoop loop;
+    readonly GameServer server;
+    readonly GameWindow? window;
+    readonly DesktopMachine? machine;
+    float owed;
+
+    BoxedGame(GameServer server, ManualLoop loop, GameWindow? window)
+        : base(Game.Assets, stage => Begin(stage, server))
+    {
+        (this.server, this.loop, this.window) = (server, loop, window);
+        if (window != null) machine = new("drive");
+    }
+
+    public static BoxedGame Open(bool inWindow)
+    {
+        var loop = new ManualLoop(new HeadlessSystem().Now.ToUnixTimeMilliseconds());
+        var server = GameServer.Start(new() { Listen = false, Debug = true, Loop = loop, Chance = new(1), Log = Console.Error.WriteLine }).GetAwaiter().GetResult();
+        var game = new BoxedGame(server, loop, inWindow ? new("Lumora · script") : null);
+        game.Start();
+        return game;
+    }
+
+    /// <summary>In a window it plays at the pace of life.</summary>
+    public override float FrameTime => window == null ? base.FrameTime : 1f / ((WindowScreen)machine!.Screen).FrameRate;
+
+    public override void Frame(float seconds)
+    {
+        owed += seconds * 1000;
+        loop.Advance((int)owed);
+        owed -= (int)owed;
+        if (window == null) base.Frame(seconds);
+        else
+        {
+            ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);
+            window.Step(Stage, seconds);
+        }
+    }
+
+    public override byte[] Picture()
+    {
+        if (window == null) return base.Picture();
+        using var picture = window.Photograph(Stage);
+        using var data = picture.Encode(SkiaSharp.SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    public override void PullLever(string json) => server.Levers!.Pull(JsonNode.Parse(json) as JsonObject ?? throw new ArgumentException("write a JSON object"));
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        machine?.Dispose();
+        window?.Dispose();
+    }
+
+    protected override Host MakeHost(string assets, string data) => machine == null ? base.MakeHost(assets, data) : new ScriptedMachine(machine, assets, data, Log);
+
+    static void Begin(Stage stage, GameServer server)
+    {
+        stage.Single<Web>().Server = new ServerInBox(server);
+        GameStart.Begin(server.BaseAddress.ToString());
+    }
+}
+
+/// <summary>The window's screen and speakers with the script's hand; it outlives a restart of the game.</summary>
+sealed class ScriptedMachine(DesktopMachine real, string assets, string data, ILogSink log) : Host
+{
+    public override ILogSink Log => log;
+    public override HeadlessInput Input { get; } = new();
+    public override IAudioDevice Audio => real.Audio;
+    public override IScreen Screen => real.Screen;
+    public override HeadlessSystem System { get; } = new();
+    public override string AssetsFolder => assets;
+    public override string DataFolder => data;
+}

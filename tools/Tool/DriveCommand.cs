@@ -1,0 +1,33 @@
+using System.Diagnostics;
+using Lumora.Engine.Testing;
+
+namespace Lumora.Tool;
+
+/// <summary>Plays a script on the real game.</summary>
+static class DriveCommand
+{
+    public static int Run(Options options)
+    {
+        var file = options.Word("which script: ./tool drive play.txt");
+        var inWindow = options.Flag("window");
+        options.End();
+        var script = file == "-" ? Console.In.ReadToEnd() : File.ReadAllText(file);
+        var watch = Stopwatch.StartNew();
+        using var game = BoxedGame.Open(inWindow);
+        try { new Driver(game).Run(script, file, Console.WriteLine); }
+        catch (DriveException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            Tell(game);
+            return 1;
+        }
+        Tell(game);
+        Console.WriteLine($"{game.Stage.Clock.Time:0.0} s of the game in {watch.Elapsed.TotalSeconds:0.0} s");
+        return game.Log.Errors.Any() ? 1 : 0;
+    }
+
+    static void Tell(DrivenGame game)
+    {
+        foreach (var error in game.Log.Errors) Console.Error.WriteLine(error);
+    }
+}
