@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumora.Engine.Platform;
 
 namespace Lumora.Engine.Ui;
 
@@ -23,12 +24,15 @@ sealed class Pointers(FlatWorld world, Stage stage)
         var hit = looked != stage.Version || input.Pointer != lastPixels || input.PrimaryDown || input.PrimaryUp ? Look(at) : null;
         if (input.PrimaryDown) Press(hit, at);
         else if (held && (moved != Vector2.Zero || dragging)) Move(at, moved);
-        if (input.PrimaryUp || held && !input.PrimaryHeld) Release(hit ?? world.HitTest(at), at);
+        if (input.PrimaryUp || held && !input.PrimaryHeld) Release(Canceled(input) ? null : hit ?? world.HitTest(at), at);
         if (input.Wheel != 0 && Above(world.HitTest(at), PointerKind.Scroll) is { } scrolled) Tell(scrolled, PointerKind.Scroll, at, moved, scrolled, input.Wheel);
         last = at;
         lastPixels = input.Pointer;
         if (world.Focused.IsAlive()) world.Focused!.TakeKeys(input);
     }
+
+    /// <summary>The player went to another window with the button held: that is no click.</summary>
+    static bool Canceled(IInput input) => input.Touches.Count > 0 && input.Touches[0].Phase == TouchPhase.Canceled;
 
     SceneObject? Look(Vector2 at)
     {

@@ -19,8 +19,9 @@ public abstract class UiEventBase
 
     protected void Tell<T>(T value)
     {
-        // Backwards over a shrinking list would change the order, so removed ones are looked for instead.
-        for (var i = 0; i < listeners.Count; i++)
+        // Listeners may come and go meanwhile: who comes waits for the next time, who goes makes nobody miss this one.
+        var count = listeners.Count;
+        for (var i = 0; i < count; i++)
         {
             var listener = listeners[i];
             try
@@ -29,7 +30,8 @@ public abstract class UiEventBase
                 else ((Action)listener)();
             }
             catch (Exception e) { Stage.Current.Log.Error($"The handler {listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed: {e}"); }
-            if (i < listeners.Count && listeners[i] != listener) i--;
+            count = Math.Min(count, listeners.Count);
+            if (i >= count || listeners[i] != listener) i--;
         }
     }
 }
