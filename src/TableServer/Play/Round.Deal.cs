@@ -8,6 +8,7 @@ sealed partial class Round
 {
     // The client shows the seats, throws the dice and builds the wall before it can take the next message.
     const int SeatsShown = 3000;
+    const int StrangersShown = 6000;
     const int DiceThrown = 4000;
 
     readonly (int First, int Second) dice;
@@ -18,7 +19,8 @@ sealed partial class Round
         var seating = new Push_Home_HomePrePlay();
         seating.PartnerListInfo.AddRange(seats.Select(Partner));
         room.TellAll(new() { PushHomeHomePrePlay = seating });
-        Then(room.Pause(SeatsShown), ThrowDice);
+        // Players whom the match has just brought together are introduced at length.
+        Then(room.Pause(room.Kind != RoomKind.Friend && Place.Number == 1 ? StrangersShown : SeatsShown), ThrowDice);
     }
 
     void ThrowDice()
