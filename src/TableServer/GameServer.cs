@@ -121,7 +121,8 @@ public sealed class GameServer : IAsyncDisposable
         database.Dispose();
     }
 
-    internal void Ask(string pathAndQuery, string body, Action<WebAnswer> answered) => Loop.Post(() =>
+    /// <summary>As above, for the few requests that carry a body.</summary>
+    public void Ask(string pathAndQuery, string body, Action<WebAnswer> answered) => Loop.Post(() =>
     {
         var request = new WebRequest(pathAndQuery, body);
         if (Levers is null) answered(Answer(request));
