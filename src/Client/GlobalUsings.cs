@@ -13,3 +13,5 @@ global using Lumora.Engine.Ui;
 global using Protocol;
 // The game writes its own lines; the engine's log lies below it.
 global using Log = Lumora.Client.Framework.Log;
+// The protocol has one of the same name, which nothing uses.
+global using ServerType = Lumora.Client.Net.ServerType;

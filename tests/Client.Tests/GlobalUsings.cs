@@ -13,3 +13,5 @@ global using Lumora.Engine.Platform;
 global using Lumora.Engine.Ui;
 global using Protocol;
 global using Log = Lumora.Client.Framework.Log;
+// The protocol has one of the same name, which nothing uses.
+global using ServerType = Lumora.Client.Net.ServerType;

@@ -34,12 +34,18 @@ public static class ShopWindow
     sealed class Opened { public int From; }
 }
 
-public sealed class BagManager : Singleton<BagManager> { public void SetLocalItemCfg(JsonObject cfg) => NotThereYet.Tell("BagManager.SetLocalItemCfg"); }
+public sealed class BagManager : Singleton<BagManager>
+{ 
+    public void SetLocalItemCfg(JsonObject cfg) => NotThereYet.Tell("BagManager.SetLocalItemCfg");
+    public void SetItemNum(int itemId, long count) => NotThereYet.Tell("BagManager.SetItemNum");
+    public JsonNode? GetItemCfgById(int id) => null;
+}
 public sealed class TicketMgr : MonoSingleton<TicketMgr> { public bool IsTicketFirstBuy(int productId) => true; }
 
 public sealed class PurchaseManager : MonoSingleton<PurchaseManager>
 {
     public int firstBuyScene, firstBuyPrice, firstBuyId;
+    public void CheckVerifyPurcahse() => NotThereYet.Tell("PurchaseManager.CheckVerifyPurcahse");
     public void StoreBuy(string productId, string param) => NotThereYet.Tell("PurchaseManager.StoreBuy");
 }
 
@@ -69,8 +75,28 @@ public sealed class GoldBrokeCardParam
 
 public sealed class VipMgr : Singleton<VipMgr> { public int GetOtherAvatarFrame(long uid) => 0; }
 
+/// <summary>Notices, rewards for new versions, and which activities show now.</summary>
+public sealed class NoticeManager : Singleton<NoticeManager>
+{
+    public bool checkAfterLogin;
+    public void UpdateHideVersionReward() => NotThereYet.Tell("NoticeManager.UpdateHideVersionReward");
+    public bool IsShowActivity(ActivityVO activity) => false;
+}
+
+public sealed class ActivityVO(JsonNode node) { public int id = GameUtils.GetIntFromJson(node, "id"); }
+
+public sealed class ActivityResutData
+{
+    public string activityId = "";
+    public int homeId, groupId;
+}
+
+public sealed class AppGuideManager : Singleton<AppGuideManager> { public void SetIsRequstAward(bool value) => NotThereYet.Tell("AppGuideManager.SetIsRequstAward"); }
+public sealed class TimedOnlineRewardMgr : Singleton<TimedOnlineRewardMgr> { public void CheckPullData(bool checkTime) => NotThereYet.Tell("TimedOnlineRewardMgr.CheckPullData"); }
+
 public sealed class UserClothMgr : Singleton<UserClothMgr>
 {
+    public void InitWithConfig(JsonNode? config) => NotThereYet.Tell("UserClothMgr.InitWithConfig");
     public void ClearData() { }
     public string GetFrameUrl(int id) => "";
 }

@@ -25,8 +25,8 @@ public static partial class GameUtils
         connectFunc = func;
         switch (App.ConnManager.ChangeServerForEnter(homeType))
         {
-            case 1: CheckConnectFunc(); break;
-            case 2:
+            case ChangeServerRes.Unchanged: CheckConnectFunc(); break;
+            case ChangeServerRes.Error:
                 // Left standing it would shut out every later entry, and run after the next reconnection.
                 connectFunc = null;
                 ToastTips("服务器出错，请联系客服");

@@ -5,6 +5,8 @@ namespace Lumora.Client.Table;
 public sealed class GameModel : BaseModel
 {
     public Bean_Home_HomeInfo? homeInfo;
+    public Bean_Desk_DeskInfo? deskInfo;
+    public int CheckPayResultNum;
     public ERoundStatus roundStatus;
     public bool isExitStatus, isQuickMode;
     public int exitRoomId = -1;
@@ -37,7 +39,11 @@ public sealed class FrontHandViewAbility { public ScmjFrontHandCardViewAb? GetSc
 public sealed class ScmjFrontHandCardViewAb { public bool hasHuPai; }
 public sealed class GameAniView : BaseBehaviour { public void StartShowEffectCamera() => NotThereYet.Tell("GameAniView.StartShowEffectCamera"); }
 
-public static class GameMatchController { public static void OpenMatchWindow(params object?[] data) => NotThereYet.Tell("GameMatchController.OpenMatchWindow"); }
+public static class GameMatchController
+{
+    public static void OpenMatchWindow(params object?[] data) => NotThereYet.Tell("GameMatchController.OpenMatchWindow");
+    public static void CloseMatchWindow() => App.WindowManager.Close(WindowConst.MatchWindow);
+}
 public sealed class ThemeManager : Singleton<ThemeManager> { public void CheckNowTheme() { } }
 public sealed class CardManager : MonoSingleton<CardManager> { public void ClearPool() { } }
 

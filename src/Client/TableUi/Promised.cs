@@ -10,3 +10,11 @@ public abstract class GameUIView : BaseView
 
 public sealed class FanDesMgr : Singleton<FanDesMgr> { public string GetFanDesById(int fanId) => ""; }
 public sealed class ProtectMgr : Singleton<ProtectMgr> { public void Clear() { } }
+
+public enum ChatType { None, ChatTypeText, ChatTypeEmotion, ChatTypeInteractionEmotion, ChatTypeInput, ChatTypePrayEmotion }
+
+public abstract class ActionSelectView : BaseView
+{
+    public override ViewConst GetViewKey() => ViewConst.ActionSelect;
+    public abstract void HideAllBtns();
+}

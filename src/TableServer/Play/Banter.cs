@@ -5,7 +5,7 @@ namespace Lumora.TableServer.Play;
 /// <summary>What robots say at a table: not much, and only about what has just happened.</summary>
 sealed class Banter(Room room)
 {
-    public const int Phrase = 1, Emotion = 2, Thrown = 3;
+    const int Phrase = 1, Emotion = 2, Thrown = 3;
     const int Quiet = 9000;
 
     // Numbers of the client's own phrases and emotions.

@@ -10,7 +10,7 @@ abstract partial class Room
     /// <summary>The speaker's client shows phrases and emotions by itself.</summary>
     public void Relay(Player speaker, Req_Home_ShortcutText? said)
     {
-        if (said is null || said.Type == Banter.Thrown && !Config.Flag("toolSwitch")) return;
+        if (said is null) return;
         TellOthers(speaker, new()
         {
             ResHomeShortcutText = new()

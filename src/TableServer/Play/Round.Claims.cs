@@ -111,7 +111,7 @@ sealed partial class Round
     public Refusal? AnswerClaim(Player player, Act act)
     {
         if (SeatOf(player) is not { } seat) return Refusal.NotInThisRoom;
-        if (stage != Stage.Claims || QuestionTo(seat) is not { Kind: Ask.Claim } question) return Refusal.ClaimNotOffered;
+        if (stage != Stage.Claims || QuestionTo(seat) is not { Kind: Ask.Claim } question) return Refusal.NothingOffered;
         if (act == Act.Pass && question.Answer is not null)
         {
             question.Answer = null;
@@ -119,7 +119,7 @@ sealed partial class Round
             TellClaim(question);
             return null;
         }
-        if (act == Act.Pass && question.Win is not null && rules.WinCannotBePassed) act = Act.WinOnDiscard;
+        if (act == Act.Pass && question.Win is not null && rules.WinCannotBePassed) return Refusal.ClaimNotOffered;
         if (act != Act.Pass && !question.Offers.Contains(act)) return Refusal.ClaimNotOffered;
         Awake(player);
         Claim(question, act);
@@ -228,14 +228,7 @@ sealed partial class Round
         room.TellAll(new() { PushDeskFuuroCardInfo = new() { Uid = seat.Uid, FuuroCardInfo = Records.Meld(meld, seat, wall) } });
     }
 
-    Verdict? JudgeClaim(Seat seat, Claimable tile)
-    {
-        var worth = judge.Judge(seat.Holding(keptDeals: KeptDeals(seat)), tile.Piece.Cid, ClaimLuck(seat, tile));
-        // Only thirteen orphans may break into a concealed kong.
-        return tile.RobbedFrom is { Kind: MeldKind.ConcealedKong } && worth?.Fans.Any(fan => fan.Id == ThirteenOrphans) != true ? null : worth;
-    }
-
-    const int ThirteenOrphans = 23;
+    Verdict? JudgeClaim(Seat seat, Claimable tile) => judge.Judge(seat.Holding(keptDeals: KeptDeals(seat)), tile.Piece.Cid, ClaimLuck(seat, tile));
 
     Luck ClaimLuck(Seat seat, Claimable tile)
     {

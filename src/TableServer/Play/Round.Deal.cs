@@ -8,7 +8,6 @@ sealed partial class Round
 {
     // The client shows the seats, throws the dice and builds the wall before it can take the next message.
     const int SeatsShown = 3000;
-    const int StrangersShown = 6000;
     const int DiceThrown = 4000;
 
     readonly (int First, int Second) dice;
@@ -19,8 +18,7 @@ sealed partial class Round
         var seating = new Push_Home_HomePrePlay();
         seating.PartnerListInfo.AddRange(seats.Select(Partner));
         room.TellAll(new() { PushHomeHomePrePlay = seating });
-        // Players whom the match has just brought together are introduced at length.
-        Then(room.Pause(room.Kind != RoomKind.Friend && Place.Number == 1 ? StrangersShown : SeatsShown), ThrowDice);
+        Then(room.Pause(SeatsShown), ThrowDice);
     }
 
     void ThrowDice()

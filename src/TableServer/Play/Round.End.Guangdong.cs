@@ -44,7 +44,7 @@ sealed partial class Round
             foreach (var wait in judge.Waits(holding))
             {
                 if (judge.Judge(holding, wait.Cid, Luck.SelfDrawn) is not { } worth) continue;
-                if (rules.TenReadyPaysNothing && worth.Factor("BaseMulti") >= 10 || rules.OrphansReadyPaysNothing && worth.Fans.Any(fan => fan.Id == ThirteenOrphans)) spared.Add(seat.Index);
+                if (rules.TenReadyPaysNothing && worth.Factor("BaseMulti") >= 10 || rules.OrphansReadyPaysNothing && worth.MainFan == 23) spared.Add(seat.Index);
             }
         }
         return spared;

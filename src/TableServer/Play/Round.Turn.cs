@@ -129,7 +129,7 @@ sealed partial class Round
     public Refusal? AnswerOwnTurn(Player player, Act act)
     {
         if (SeatOf(player) is not { } seat) return Refusal.NotInThisRoom;
-        if (QuestionTo(seat) is not { Kind: Ask.OwnTurn } question) return Refusal.ActionNotOffered;
+        if (QuestionTo(seat) is not { Kind: Ask.OwnTurn } question) return Refusal.NothingOffered;
         if (act == Act.Pass && question.Answer is not null)
         {
             // Back from the choice of tiles to the choice of actions.
@@ -138,7 +138,7 @@ sealed partial class Round
             TellOwnOffer(question);
             return null;
         }
-        if (act == Act.Pass && question.Win is not null && rules.WinCannotBePassed) act = Act.SelfDrawnWin;
+        if (act == Act.Pass && question.Win is not null && rules.WinCannotBePassed) return Refusal.ActionNotOffered;
         if (act != Act.Pass && !question.Offers.Contains(act)) return Refusal.ActionNotOffered;
         Awake(player);
         ActInOwnTurn(question, act);
@@ -226,7 +226,6 @@ sealed partial class Round
         if (question.Kind != Ask.Discard && (room.Kind == RoomKind.Friend || question.Win is not null && rules.WinCannotBePassed))
             return Refusal.NotYourTurn;
         if (seat.Holds(sid) is not { } piece) return Refusal.TileNotInHand;
-        if (seat.IsLocked) return Refusal.HandIsLocked;
         if (!MayDiscard(seat, piece)) return wild.Contains(piece.Cid) ? Refusal.WildTileStays : Refusal.MissingSuitFirst;
         Awake(player);
         if (question.Kind != Ask.Discard && question.Win is not null && rules.PassedWinLimit > 0) CountPassedWin(seat);

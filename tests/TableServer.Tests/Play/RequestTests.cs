@@ -39,7 +39,7 @@ public sealed class RequestTests
         var tile = Own.Hand.First(piece => !guest.Last(message => message.ResHomeHomePlay).WallInfo.GhostList.Contains(piece.Cid));
         Assert.Equal(0, Putdown(tile.Sid));
         Assert.Equal(2001, Putdown(Own.Hand[0].Sid));
-        Assert.Equal(2003, Answer("home.desk.licence_putdown_action_do", request => request.ReqDeskLicencePutdownActionDo = new() { LicenceType = 4 }));
+        Assert.Equal(2002, Answer("home.desk.licence_putdown_action_do", request => request.ReqDeskLicencePutdownActionDo = new() { LicenceType = 4 }));
     }
 
     [Fact]

@@ -1,0 +1,210 @@
+using System.Diagnostics;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Lumora.Client.Net;
+
+/// <summary>
+/// The named configurations of the game: fetched when first asked for, kept as long as the game runs, and handed to whoever waits.
+/// The server may replace one at any time; four lie with the game itself.
+/// </summary>
+public sealed partial class ConfigCenter : Singleton<ConfigCenter>
+{
+    const int SlowHandling = 100;
+
+    /// <summary>Configurations hold Chinese; their texts are read by people too.</summary>
+    static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    static readonly Dictionary<string, string> files = new()
+    {
+        [ConfigConst.HomeConfig] = "homeConfig",
+        [ConfigConst.FriendRoomConfig] = "friendRoomConfig",
+        [ConfigConst.ChatEmotionConfig] = "chatEmotionConfig",
+        [ConfigConst.ChatTextConfig] = "chatTextConfig",
+        [ConfigConst.InteractEmotionNewConfig] = "interactEmotionNewConfig",
+        [ConfigConst.FriendClubConfig] = "FriendClub",
+        [ConfigConst.ShopConfig] = "shopConfig",
+        [ConfigConst.AppShopConfig] = "appShopConfig",
+        [ConfigConst.FreeGoldConfig] = "freeGoldConfig",
+    };
+
+    readonly Dictionary<string, JsonNode> ConfigNode = [];
+    readonly Dictionary<string, string> ConfigStr = [];
+    readonly Dictionary<string, Dictionary<int, JsonNode>> ConfigTreeNode = [];
+    readonly List<Waiting> CallQuene = [];
+
+    /// <summary>What every sign-in makes sure of.</summary>
+    public readonly IReadOnlyList<string> serverConfig =
+    [
+        ConfigConst.HomeConfig, ConfigConst.ShopConfig, ConfigConst.AppShopConfig, ConfigConst.AppFunction, ConfigConst.AppActivity,
+        ConfigConst.ActivityCenter, ConfigConst.FriendRoomConfig, ConfigConst.FanConfig, ConfigConst.TipsConfig, ConfigConst.gold_rule_config,
+        ConfigConst.CrazyFanConfig, ConfigConst.FreeGoldConfig, ConfigConst.ItemConfig, ConfigConst.ClothConfig, ConfigConst.GameString,
+        ConfigConst.CarnivalAwardConfig, ConfigConst.GameRuleConfig, ConfigConst.CardHelper, ConfigConst.NobleLevelConfig,
+        ConfigConst.NoblePrivilegeConfig, ConfigConst.AppRechargeItems, ConfigConst.PrayEmotionConfig, ConfigConst.CommonActivityConfig,
+        ConfigConst.ShopAntiCheatConfig,
+    ];
+
+    public void Init()
+    {
+        App.MessageCenter.AddListener(HttpMsg.HTTP_CONFIG, OnConfig);
+        App.MessageCenter.AddListener(SocketMsg.SocketConfigChange, OnSocketConfig);
+    }
+
+    // ---- what is there ----
+
+    public bool HasConfig(string name) => ConfigNode.ContainsKey(name);
+    public bool HasConfigStr(string name) => ConfigStr.ContainsKey(name);
+    public bool IsServerConfig(string name) => serverConfig.Contains(name);
+
+    /// <summary>The configuration as a tree; its rows lie under "data".</summary>
+    public JsonNode? GetConfig(string name) => ConfigNode.GetValueOrDefault(name);
+
+    /// <summary>The same as a text, or an empty one.</summary>
+    public string GetConfigStr(string name)
+    {
+        if (ConfigStr.TryGetValue(name, out var text)) return text;
+        return ConfigNode.TryGetValue(name, out var node) ? ConfigStr[name] = node.ToJsonString(plain) : "";
+    }
+
+    /// <summary>The row with that id.</summary>
+    public JsonNode? GetConfigByNameId(string name, int id)
+    {
+        ParseConfigNode(name);
+        return ConfigTreeNode.GetValueOrDefault(name)?.GetValueOrDefault(id);
+    }
+
+    void ParseConfigNode(string name)
+    {
+        if (ConfigTreeNode.ContainsKey(name) || GetConfig(name) is not JsonObject config || config["data"] is not JsonArray { Count: > 0 } rows) return;
+        var byId = new Dictionary<int, JsonNode>();
+        foreach (var row in rows)
+            if (row is JsonObject && row["id"] is JsonValue id && id.GetValueKind() == JsonValueKind.Number) byId[GameUtils.GetIntFromJson(row, "id")] = row;
+        ConfigTreeNode[name] = byId;
+    }
+
+    public static string GetFileName(string name) => files.GetValueOrDefault(name, "");
+
+    // ---- asking ----
+
+    /// <summary>Hands over a configuration's text, at once or when it comes. The priority has no effect.</summary>
+    public void GetConfigByName(string name, Action<string> resDelegate, HttpPriority priority = HttpPriority.Default)
+    {
+        if (HasConfig(name)) resDelegate(GetConfigStr(name));
+        else if (IsServerConfig(name))
+        {
+            Log.Debug($"获取配置 配置名：{name}");
+            CallQuene.Add(new([name], texts => resDelegate(texts[name])));
+            RequestConfig(name);
+        }
+        else if (ReadFile(name) is { } text && JsonRecord.Tree(text) is { } node)
+        {
+            ConfigNode[name] = node;
+            resDelegate(text);
+        }
+    }
+
+    /// <summary>Hands over several texts by name, when all are there; or what the game's own files hold of them.</summary>
+    public void GetConfigByNameList(IReadOnlyList<string> nameList, Action<IReadOnlyDictionary<string, string>> resDelegate, bool isLocal, HttpPriority priority = HttpPriority.Default)
+    {
+        if (isLocal)
+        {
+            resDelegate(nameList.Select(name => (name, text: ReadFile(name))).Where(file => file.text != null).ToDictionary(file => file.name, file => file.text!));
+            return;
+        }
+        var names = string.Join(',', nameList);
+        Log.Debug($"获取配置 配置名：{names}");
+        if (nameList.All(HasConfig))
+        {
+            resDelegate(TextsOf(nameList));
+            Log.Debug($"返回配置 配置名：{names}");
+            return;
+        }
+        CallQuene.Add(new([.. nameList], resDelegate));
+        RequestConfig(names);
+    }
+
+    /// <summary>One name, or several with commas between them.</summary>
+    static void RequestConfig(string names)
+    {
+        if (GameUtils.useSocketConfig) MahjongSocketCmd.RequestConfig(names);
+        else MahjongHttpCmd.Config(names, HttpPriority.Default);
+    }
+
+    static string? ReadFile(string name) => GetFileName(name) is { Length: > 0 } file ? Resources.Load<string>("File/" + file) : null;
+
+    Dictionary<string, string> TextsOf(IEnumerable<string> names) => names.Distinct().Where(HasConfig).ToDictionary(name => name, GetConfigStr);
+
+    // ---- answers ----
+
+    void OnConfig(object? body) => Timed(() =>
+    {
+        var answer = JsonRecord.Tree(body as string) as JsonObject;
+        if (answer?["code"] is not JsonValue code || code.GetValueKind() != JsonValueKind.Number || GameUtils.GetIntFromJson(answer, "code") != 0)
+        {
+            Log.Debug("获取配置失败");
+            App.MessageCenter.Dispatch(HttpMsg.HttpError, HttpMsg.HTTP_CONFIG);
+            return;
+        }
+        if (answer["data"] is JsonObject all)
+            foreach (var (name, config) in all.ToArray())
+            {
+                // What the server pushed since is newer than this answer.
+                if (config == null || HasConfig(name)) continue;
+                all.Remove(name);
+                ConfigNode[name] = config;
+            }
+        HandleCallQueue();
+    });
+
+    void OnSocketConfig(object? body)
+    {
+        if (body is PbMessage { PushStageConfigChange: { } push }) Timed(() =>
+        {
+            var any = false;
+            foreach (var item in push.ConfigList) any |= Replace(item);
+            if (any) HandleCallQueue();
+        });
+    }
+
+    /// <summary>False for an item without content, or with one that cannot be read: the others still count.</summary>
+    bool Replace(Bean_Stage_ConfigItem item)
+    {
+        if (item.Data.Length == 0) return false;
+        if (!IsKnown(item.Name) || JsonRecord.Tree(item.Data) is not { } data)
+        {
+            Log.Warn($"A configuration of {item.Data.Length} letters came that the game cannot use.");
+            return false;
+        }
+        ConfigNode[item.Name] = new JsonObject { ["name"] = item.Name, ["version"] = item.Version, ["data"] = data };
+        ConfigStr.Remove(item.Name);
+        ConfigTreeNode.Remove(item.Name);
+        return true;
+    }
+
+    bool IsKnown(string name) => IsServerConfig(name) || files.ContainsKey(name);
+
+    /// <summary>Serves who has waited long enough; a served one may ask for more, which is looked at in the same walk.</summary>
+    void HandleCallQueue()
+    {
+        for (var i = 0; i < CallQuene.Count; i++)
+        {
+            var (names, call) = CallQuene[i];
+            if (call == null || !names.All(HasConfig)) continue;
+            Log.Debug($"返回配置 配置名：{string.Join(' ', names)}");
+            CallQuene[i] = new(names, null);
+            try { call(TextsOf(names)); }
+            catch (Exception e) { Log.Error($"What waited for {string.Join(',', names)} failed: {e}"); }
+        }
+        CallQuene.RemoveAll(waiting => waiting.Call == null);
+    }
+
+    static void Timed(Action work)
+    {
+        var watch = Stopwatch.StartNew();
+        work();
+        if (watch.ElapsedMilliseconds > SlowHandling) Statistic.FuncRunTime("OnConfig", watch.ElapsedMilliseconds, "");
+    }
+
+    /// <summary>Served when its callback is gone.</summary>
+    sealed record Waiting(string[] Names, Action<IReadOnlyDictionary<string, string>>? Call);
+}

@@ -1,0 +1,124 @@
+using System.Collections;
+using System.Net.NetworkInformation;
+
+namespace Lumora.Client.Net;
+
+/// <summary>The heart-beat: it tells a dead connection from a quiet one, and how long a word takes there and back.</summary>
+public sealed partial class ConnectManager
+{
+    const int BeatSeconds = 10;
+    const float WatchStep = 0.5f;
+
+    /// <summary>Unanswered beats after which the player is warned, and the connection made anew.</summary>
+    const int Warning = 4, Lost = 6;
+    const int NoPing = 999;
+
+    readonly Dictionary<GameSocketType, List<long>> heartBeatSendArray = [];
+    readonly Dictionary<GameSocketType, Routine> heartBeatTimer = [];
+    long lastSendTime, tickDelay;
+    Routine? tickTimerCor;
+
+    public void SendHeartBeat(GameSocketType type)
+    {
+        Log.Debug($"SendHeartBeat {type}");
+        if (type == GameSocketType.Game)
+        {
+            if (tickTimerCor == null && GetIsLogined(type)) tickTimerCor = StartRoutine(OnTickTimerCor(WatchStep));
+            lastSendTime = GameUtils.GetTimestamp();
+        }
+        StopBeat(type);
+        AddSendAck(type, MahjongSocketCmd.sendAck(type));
+        heartBeatTimer[type] = StartRoutine(OnHeartBeatTimer(type));
+    }
+
+    IEnumerator OnHeartBeatTimer(GameSocketType type)
+    {
+        yield return GetWaitForSeconds(BeatSeconds);
+        heartBeatTimer.Remove(type);
+        SendHeartBeat(type);
+    }
+
+    public void AddSendAck(GameSocketType type, long time)
+    {
+        if (!heartBeatSendArray.TryGetValue(type, out var unanswered)) heartBeatSendArray[type] = unanswered = [];
+        if (time > 0) unanswered.Add(time);
+        Log.Debug($"心跳 add  {type} {unanswered.Count}");
+        if (!GameUtils.GetHasNetwork() || unanswered.Count >= Warning) GameUtils.NetToastTips("网络不佳，尝试重新连接");
+        if (unanswered.Count >= Lost && App.GetSocketByType(type).IsConnected()) App.GetSocketByType(type).Reconnect(true);
+    }
+
+    void OnGateTick(object? body)
+    {
+        if (body is PbMessage { ResGateTick: { } answer }) ResAck(GameSocketType.Game, answer.ReqClientTime);
+    }
+
+    void OnClubGateTick(object? body)
+    {
+        if (body is PbMessage { ResGroupGateTick: { } answer }) ResAck(GameSocketType.Club, answer.ReqClientTime);
+    }
+
+    /// <summary>An answer speaks for every earlier beat too.</summary>
+    public void ResAck(GameSocketType type, long time)
+    {
+        if (!heartBeatSendArray.TryGetValue(type, out var unanswered)) return;
+        Log.Debug($"心跳 ResAck before {time} {unanswered.Count}");
+        unanswered.RemoveAll(sent => sent <= time);
+        Log.Debug($"心跳 ResAck after {unanswered.Count}");
+        if (unanswered.Count == 0) GameUtils.HideNetToastTips();
+        if (type != GameSocketType.Game) return;
+        tickDelay = GameUtils.GetTimestamp() - lastSendTime;
+        DisptchNetDelay();
+    }
+
+    public void ClearAckArray(GameSocketType type) => heartBeatSendArray.GetValueOrDefault(type)?.Clear();
+
+    public void ClearConnectTimeout(GameSocketType type)
+    {
+        StopBeat(type);
+        ClearAckArray(type);
+    }
+
+    void StopBeat(GameSocketType type)
+    {
+        if (heartBeatTimer.Remove(type, out var waiting)) waiting.Stop();
+    }
+
+    // ---- the delay that the player sees ----
+
+    /// <summary>While an answer is late, the shown delay grows.</summary>
+    IEnumerator OnTickTimerCor(float step)
+    {
+        while (true)
+        {
+            yield return GetWaitForSeconds(step);
+            if (lastSendTime == 0 || !hasLoginGame || !heartBeatSendArray.TryGetValue(GameSocketType.Game, out var unanswered)) continue;
+            if (unanswered.Count == 0 && App.Socket.IsConnected()) continue;
+            tickDelay = Math.Max(tickDelay, GameUtils.GetTimestamp() - lastSendTime);
+            DisptchNetDelay();
+        }
+    }
+
+    /// <summary>From 50 ms to 5 s; beyond half a second only in halves.</summary>
+    public void DisptchNetDelay()
+    {
+        var delay = Math.Clamp(tickDelay, 50, 5000);
+        if (delay > 500) delay = (long)MathF.Floor(delay / 500f + 0.5f) * 500;
+        App.MessageCenter.Dispatch(SocketMsg.SocketNetDelay, delay);
+    }
+
+    /// <summary>Milliseconds to an address and back, or 999 when it does not answer within a second.</summary>
+    public async Task<int> SyncPing(string address)
+    {
+        if (address.Length == 0) return NoPing;
+        var ping = new Ping();
+        var asked = ping.SendPingAsync(address, 1000);
+        _ = asked.ContinueWith(_ => ping.Dispose(), TaskScheduler.Default);
+        var second = new TaskCompletionSource();
+        InvokeLater(second.SetResult, 1);
+        await second.Task;
+        var answered = asked is { IsCompletedSuccessfully: true, Result.Status: IPStatus.Success };
+        var delay = answered ? (int)asked.Result.RoundtripTime : NoPing;
+        Log.Debug($"尝试获取ping值: ip={address}, isDone={answered}, delay={delay}");
+        return delay;
+    }
+}

@@ -1,0 +1,150 @@
+namespace Lumora.Client.Net;
+
+/// <summary>From the answer to a login to a connection on its way.</summary>
+public sealed partial class ConnectManager
+{
+    const int Success = 0, Barred = 221;
+
+    void OnHttpLogin(object? body)
+    {
+        if (!TakeLogin(body, out _)) App.LoginManager.OnRelogin(false);
+    }
+
+    /// <summary>A stored session that the server no longer takes is forgotten, and the player signs in as the first time.</summary>
+    void OnHttpSessionLogin(object? body)
+    {
+        if (TakeLogin(body, out var code)) return;
+        Log.Debug(code == null ? "HttpSessionLogin Fail" : $"HttpSessionLogin Fail, error code is: {code}");
+        App.LocalStorage.DeleteKey(LocalStorageKey.SessionKey);
+        App.LocalStorage.DeleteKey(LocalStorageKey.DebugIDKey);
+        Log.Debug("OnHttpSessionLogin");
+        if (App.LoginManager.GetLoginRequest() is { } request) MahjongHttpCmd.login(request);
+    }
+
+    /// <summary>False when the answer lets nobody in and says nothing final either.</summary>
+    bool TakeLogin(object? body, out int? code)
+    {
+        var answer = HttpManager.ConvertResData<BaseHttpResponse<BeanResHttpLogin>>(body);
+        code = answer?.code;
+        if (answer is { code: Barred })
+        {
+            TellBarred(answer.data?.blackUserInfo);
+            return true;
+        }
+        if (answer is not { code: Success, data: not null }) return false;
+        OnLoginSuccess(answer, (string)body!);
+        return true;
+    }
+
+    static void TellBarred(BlackUserInfo? ban)
+    {
+        var end = ban is { days: > 0 }
+            ? $"该处罚将于{App.DateUtils.GetFormatBySecond((ban.startTime + ban.days * 86400L) * 1000, 2)})后结束"
+            : "";
+        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
+        {
+            tipsLabel = $"因用户投诉并经平台审核，您有涉嫌利用本平台赌博的行为！对于您的处罚如下：禁止登录游戏，{end}请严格遵守平台要求：绿色游戏-远离赌博！",
+            needClose = true, ClickBgClose = false, showSure = true,
+        });
+    }
+
+    public void OnLoginSuccess(BaseHttpResponse<BeanResHttpLogin>? answer, string text)
+    {
+        if (answer?.data is not { } login) return;
+        NewHallView.hasOpenGift = false;
+        var player = PlayerInfoMgr.Instance;
+        player.loginData ??= new();
+        player.loginData.setData(login, JsonRecord.Tree(text)!);
+        GameContext.loginSuccess = true;
+        GameContext.Uid = player.loginData.userInfo.uid;
+        NoticeManager.Instance.checkAfterLogin = true;
+        TAUtils.SetCommonProperties();
+        if (login.isNew) GameUtils.SetPlayerLocalStorage("isNewVersion", GlobalConst.GetVerClient());
+        NoticeManager.Instance.UpdateHideVersionReward();
+        App.Http.usePriority = true;
+        App.MessageCenter.Dispatch(EventConst.LoginSuccess);
+
+        App.Socket.SetAvailableServers(GetAllServer());
+        App.Socket.InitServer(ChooseServer(login));
+        CheckStartConnectSocket();
+        LoginLog();
+        KeepCredentials(login);
+        PlatformUtils.LoginOver();
+        App.LoginManager.UpdateLoginProgress(LoginProgressType.Login, 100);
+        App.ControllerManager.ApplyFunc(ControllerConst.Game, ClearResultData);
+        AskScores(player);
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios) PurchaseManager.Instance.CheckVerifyPurcahse();
+        App.LocalStorage.SetInt(LocalStorageKey.SessionGrayScaleKey, login.fc?.gameSessionLogin ?? 0);
+        if (!string.IsNullOrEmpty(login.gameSession)) App.LocalStorage.SetString(LocalStorageKey.SessionKey, login.gameSession);
+        App.MainController.CheckParallelLoginSteps();
+        RedPointManager.Instance.Init();
+    }
+
+    /// <summary>The table controller's function that forgets the last results.</summary>
+    const int ClearResultData = 1014;
+
+    /// <summary>Where the player sits, else where the last kind of game is played and there is room.</summary>
+    string ChooseServer(BeanResHttpLogin login)
+    {
+        var server = login.homeId >= 1 ? GetServerByRoom(login.homeId) : login.ioshomeid >= 1 ? GetDefaultServer(HomeType.Level, false) : "";
+        if (server.Length == 0) server = GetDefaultServer((HomeType)App.LocalStorage.GetInt(LocalStorageKey.LastPlayHomeType), true);
+        if (server.Length == 0) server = GetDefaultServer(HomeType.None, true);
+        if (server.Length == 0)
+        {
+            App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
+            {
+                tipsLabel = "当前服务器出错，请联系客服处理", sureLabel = "确 定", ClickBgClose = false,
+                sureFunc = () => App.MessageCenter.Dispatch(EventConst.UnlockLogin),
+            });
+        }
+        return server;
+    }
+
+    void KeepCredentials(BeanResHttpLogin login)
+    {
+        switch (LastLoginType)
+        {
+            case LoginRequestType.Doz:
+                Keep("登录成功，保存本地缓存：DozLogin", "DozLogin", "True");
+                break;
+            case LoginRequestType.Weixin or LoginRequestType.WxSession:
+                if (!string.IsNullOrEmpty(login.refresh)) Keep("存储微信refresh", "weixin_refresh", login.refresh);
+                if (LastLoginType == LoginRequestType.WxSession) MahjongHttpCmd.SyncAppleWeixinUserInfo(login.refresh ?? "");
+                break;
+            case LoginRequestType.Apple:
+                if (!string.IsNullOrEmpty(login.session)) Keep("存储苹果session", "apple_session", login.session);
+                break;
+        }
+
+        void Keep(string note, string key, string value)
+        {
+            Log.Debug(note);
+            ClearSession();
+            App.LocalStorage.SetString(key, value);
+        }
+    }
+
+    void AskScores(PlayerInfoMgr player)
+    {
+        if (player.ScoreData == null)
+        {
+            App.MessageCenter.AddListener(HttpMsg.SCOREINFO, OnScoreInfo);
+            MahjongHttpCmd.GetScoreInfo(GameContext.Uid);
+        }
+        if (player.FriendScoreData == null) MahjongHttpCmd.GetFriendScoreInfo(GameContext.Uid);
+    }
+
+    void OnScoreInfo(object? body)
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.SCOREINFO, OnScoreInfo);
+        PlayerInfoMgr.Instance.ScoreData = HttpManager.ConvertResData<ScoreInfoResult>(body)?.data;
+    }
+
+    public void LoginLog()
+    {
+        if (PlayerInfoMgr.Instance.loginData?.userInfo is not { } user) return;
+        Statistic.LoginResult("1");
+        MWStatistic.SetUserId(user.uid.ToString());
+        MWStatistic.Login();
+    }
+}

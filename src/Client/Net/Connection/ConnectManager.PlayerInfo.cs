@@ -1,0 +1,164 @@
+using System.Collections;
+
+namespace Lumora.Client.Net;
+
+/// <summary>After each sign-in the server says where the player is; this brings the player there.</summary>
+public sealed partial class ConnectManager
+{
+    const int CountSeconds = 60;
+
+    /// <summary>The player has left the room, though it still plays.</summary>
+    const int PlayerStatusExit = 7;
+
+    PbMessage? receivedPlayerInfo;
+    Routine? timeoutNumCor;
+
+    /// <summary>Start-up has what the scenes need; until then the answer waits.</summary>
+    public bool isReadyHandlePlayerInfo;
+
+    /// <summary>The last whole state of a table.</summary>
+    public Res_Home_Reload? reloadInfo;
+
+    void OnHomeReload(object? body)
+    {
+        if (body is not PbMessage { ResHomeReload: { } reload }) return;
+        reloadInfo = reload;
+        if (reload.TryMingPai == 1) isTryMingpai = true;
+    }
+
+    void OnStagePlayInfo(object? body)
+    {
+        if (body is not PbMessage { PushStageGlobalInfo: { } info } message) return;
+        Log.Debug("OnStagePlayInfo  11");
+        receivedPlayerInfo = message;
+        if (PlayerInfoMgr.Instance.loginData is { } login) login.IPAddress = App.StringUtils.FormatIPAddress(info.PlayerInfo?.Area ?? "");
+        CheckHandlePlayerInfo();
+    }
+
+    public void CheckHandlePlayerInfo()
+    {
+        if (!isReadyHandlePlayerInfo || receivedPlayerInfo is not { } received) return;
+        HandlePlayerInfo(received);
+        App.MessageCenter.Dispatch(EventConst.ResponseSocketPlayerInfo);
+        receivedPlayerInfo = null;
+    }
+
+    void HandlePlayerInfo(PbMessage message)
+    {
+        Log.Debug("HandlePlayerInfo  11");
+        App.LoginManager.UpdateLoginProgress(LoginProgressType.PlayerInfo, 100);
+        GameUtils.HideNetToastTips();
+        PlayerInfoMgr.Instance.isReloadStatus = false;
+        var invited = PlatformUtils.GetFriendRoomId();
+        Log.Debug($"启动参数 roomId:{invited}");
+
+        var info = message.PushStageGlobalInfo;
+        if (info.HomeInfo is { } room) GoToRoom(room, info.PlayerInfo?.Status ?? 0, invited);
+        else
+        {
+            if (Table is { } table) (table.isExitStatus, table.exitRoomId) = (false, -1);
+            if (App.SceneController.GetCurSceneKey() == SceneConst.Game) LeaveTable(invited);
+            else GoToHall(invited);
+        }
+
+        GameUtils.JoinRoomByClipboard();
+        GiveLateReward();
+        NotificationMgr.Instance.RequstDeviceToken(false);
+        TimedOnlineRewardMgr.Instance.CheckPullData(false);
+        SocketRepeatMgr.Instance.ReSend();
+    }
+
+    static GameModel? Table => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
+
+    /// <summary>The player asked for the next round, and stays at the table until it comes.</summary>
+    static bool WaitsForNextRound => App.ViewManager.IsShow(ViewConst.GameUI) && PlayerInfoMgr.Instance.IsChangeDeskClickAndNoMatchStartYet;
+
+    void GoToRoom(Bean_Home_HomeInfo room, int status, int invited)
+    {
+        PlayerInfoMgr.Instance.isInResult = false;
+        if (invited >= 0 && (GameUtils.GetHomeType() != HomeType.FriendGame || room.HomeId != invited)) GameUtils.ToastTips("需要回到大厅才能加入好友房哦");
+        if (status != PlayerStatusExit) MahjongSocketCmd.GameReload(room.HomeId);
+        else
+        {
+            if (Table is { } table) (table.isExitStatus, table.exitRoomId) = (true, room.HomeId);
+            if (WaitsForNextRound) Log.Debug("HandlePlayerInfo.Remain on the same scene");
+            else
+            {
+                App.SceneController.EnterHall(false);
+                Log.Debug("HandlePlayerInfo.Return to hall");
+            }
+        }
+        PlatformUtils.ResetFriendRoomId();
+    }
+
+    /// <summary>The table that the player looks at is over.</summary>
+    void LeaveTable(int invited)
+    {
+        var player = PlayerInfoMgr.Instance;
+        if (GameUtils.GetHomeType() != HomeType.REPLAY)
+        {
+            if (invited >= 0)
+            {
+                if (ChangeSeverForJoin(invited)) return;
+                if (App.ControllerManager.GetControllerModel<HallModel>(ControllerConst.Hall) is { } hall) hall.isAttemptToFriendRoom = true;
+                player.EnterHall(true, false);
+                return;     // the hall joins the room
+            }
+            var shown = GameUtils.IsResultShow();
+            if (!GameUtils.CheckConnectFunc() && !shown && !(player.isInResult && player.isSharing) && !WaitsForNextRound) player.EnterHall(true, false);
+        }
+        PlatformUtils.ResetFriendRoomId();
+    }
+
+    void GoToHall(int invited)
+    {
+        if (invited >= 0)
+        {
+            if (ChangeSeverForJoin(invited)) return;
+            GameUtils.JoinRoom(invited, "");
+        }
+        else
+        {
+            if (App.SceneController.GetCurSceneKey() == SceneConst.Hall) (App.ViewManager.GetView<BaseView>(ViewConst.Hall) as IHallView)?.ReopenFromBack();
+            else App.SceneController.EnterHall(true);
+            GameUtils.CheckConnectFunc();
+        }
+        PlatformUtils.ResetFriendRoomId();
+    }
+
+    /// <summary>A video that ended while the connection was down still pays.</summary>
+    static void GiveLateReward()
+    {
+        var ads = App.AdManager;
+        if (!ads.DoSuccess || ads.rewardAdComplete is not { } reward) return;
+        Log.Debug("OnStagePlayInfo 222 断线重连，领取奖励");
+        ads.rewardAdComplete = null;
+        ads.DoSuccess = false;
+        reward();
+    }
+
+    // ---- how many play ----
+
+    /// <summary>Asks for the numbers of players that the hall shows, now and every minute until called again.</summary>
+    public void SendSyncPlayerCnt()
+    {
+        timeoutNumCor?.Stop();
+        timeoutNumCor = StartRoutine(Count());
+        DoCountdown();
+
+        IEnumerator Count()
+        {
+            while (true)
+            {
+                yield return GetWaitForSeconds(CountSeconds);
+                DoCountdown();
+            }
+        }
+    }
+
+    public void DoCountdown()
+    {
+        if (!App.WindowManager.IsShow(WindowConst.NewHallMainWindow)) MahjongSocketCmd.SyncPlayerCnt(0);
+        else if (App.WindowManager.GetWindow<NewHallMainWindow>(WindowConst.NewHallMainWindow)?.data is { } shown) MahjongSocketCmd.SyncPlayerCnt(shown.category);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Lumora.Client.Net;
+
+public enum ServerType { None, Level, Normal }
+public enum ChangeServerRes { Change, Unchanged, Error }
+
+/// <summary>The game servers, and which of them the player needs.</summary>
+public sealed partial class ConnectManager
+{
+    const int Open = 1, Closed = 3;
+
+    List<BeanGetSeverInfo>? serverList;
+    bool isTryMingpai;
+
+    /// <summary>How the player signed in last.</summary>
+    public LoginRequestType LastLoginType { get; set; }
+
+    public void SetServerList(List<BeanGetSeverInfo> servers)
+    {
+        serverList = servers;
+        App.MessageCenter.Dispatch(EventConst.SetServerAddressSuccess);
+    }
+
+    IReadOnlyList<BeanGetSeverInfo> Servers => serverList ?? [];
+
+    // ---- which one ----
+
+    public string GetServerByRoom(int id) => Servers.FirstOrDefault(server => server is { serverType: not ServerType.Level, serverStatus: not Closed }
+        && server.homeIdRange is [var lowest, var highest] && lowest <= id && id <= highest)?.addr ?? "";
+
+    public string GetServerByServerId(int id) =>
+        Servers.FirstOrDefault(server => server.serverStatus != Closed && server.serverId == id)?.addr ?? "";
+
+    /// <summary>The emptiest server for that kind of play; <paramref name="byLimit"/> passes over full ones.</summary>
+    public string GetDefaultServer(HomeType type, bool byLimit) => Servers
+        .Where(server => CheckServerType(server, type) && (!byLimit || server.currentPlayerNum < server.playerLimit))
+        .MinBy(server => server.currentPlayerNum)?.addr ?? "";
+
+    public static bool CheckServerType(BeanGetSeverInfo server, HomeType type) => server.serverStatus == Open
+        && server.serverType == ServerType.Level == (type == HomeType.Level)
+        && type switch { HomeType.GoldGame => server.goldRoomOpen, HomeType.FriendGame => server.friendRoomOpen, _ => true };
+
+    public List<string> GetAllServer() => [.. Servers.Select(server => server.addr)];
+    public BeanGetSeverInfo? GetServerInfoByAdrr(string address) => Servers.FirstOrDefault(server => server.addr == address);
+    BeanGetSeverInfo? Current => App.Socket.GetCurServer() is { Length: > 0 } address ? GetServerInfoByAdrr(address) : null;
+    public ServerType GetCurServerType() => Current?.serverType ?? ServerType.None;
+    public bool GetIsCurServerReady() => Current?.serverStatus == Open;
+
+    // ---- moves ----
+
+    /// <summary>Moves to the server with that room; true when the connection is on its way there.</summary>
+    public bool ChangeSeverForJoin(int id)
+    {
+        var server = GetServerByRoom(id);
+        if (server.Length > 0)
+        {
+            if (server == App.Socket.GetCurServer()) return false;
+            if (App.Socket.ChangeServer(server)) return true;
+            if (App.Socket.GetAvailableServersCount() == 0) return false;
+        }
+        GameUtils.ShowSmallPop(PopUpType.NORMAL, "该房间同你不在一个服务器，是否退出游戏重试？", sureCallBack: Stage.Host.System.Quit, cancelCallBack: () => { });
+        return false;
+    }
+
+    public ChangeServerRes ChangeServerForEnter(HomeType type)
+    {
+        if (Current is not { } current || CheckServerType(current, type)) return ChangeServerRes.Unchanged;
+        var server = GetDefaultServer(type, false);
+        // A move that is refused brings no new connection, and whoever waited for one would wait for ever.
+        return server.Length > 0 && App.Socket.ChangeServer(server) ? ChangeServerRes.Change : ChangeServerRes.Error;
+    }
+
+    // ---- what else the session remembers ----
+
+    /// <summary>Forgets how the player signed in, so that nobody signs in by it again.</summary>
+    public void ClearSession()
+    {
+        Log.Warn("Session is Clear!");
+        foreach (var key in new[] { "weixin_refresh", "apple_session", "guest_code", "DozLogin" }) App.LocalStorage.DeleteKey(key);
+    }
+
+    /// <summary>The player was about to lay the hand open when the connection broke.</summary>
+    public bool CheckTryMingpai() => isTryMingpai;
+    public void ResetTryMingpai() => isTryMingpai = false;
+}

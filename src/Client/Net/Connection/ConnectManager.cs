@@ -1,0 +1,150 @@
+namespace Lumora.Client.Net;
+
+/// <summary>
+/// Sees to it that the player is connected and signed in: it turns a login into an open connection, keeps that alive, and asks the
+/// player only when nothing else helps. The connection itself is <see cref="SocketManager"/>'s.
+/// </summary>
+public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
+{
+    readonly Dictionary<GameSocketType, bool> isLoginedDic = [];
+
+    /// <summary>Whose question about a lost connection stands on the screen.</summary>
+    readonly HashSet<GameSocketType> isShowing = [];
+    bool hasLoginGame;
+
+    public override void Init()
+    {
+        var events = App.MessageCenter;
+        events.AddListener(SocketConst.SocketConnect, OnWebsocketOpen);
+        events.AddListener(SocketConst.SocketStartReconnect, OnWebsocketStartReConnect);
+        events.AddListener(SocketConst.SocketReconnect, OnWebsocketReOpen);
+        events.AddListener(SocketConst.SocketClose, OnWebsocketClosed);
+        events.AddListener(SocketConst.SocketNoconnect, OnWebsocketNoConnected);
+        events.AddListener(HttpMsg.HttpLogin, OnHttpLogin);
+        events.AddListener(HttpMsg.HttpSessionLogin, OnHttpSessionLogin);
+        events.AddListener(SocketMsg.SocketGameGateLogin, OnGateLogin);
+        events.AddListener(SocketMsg.SocketStagePlayerInfo, OnStagePlayInfo);
+        events.AddListener(SocketMsg.SocketHomeReload, OnHomeReload);
+        events.AddListener(SocketMsg.SocketGameGateTick, OnGateTick);
+        events.AddListener(SocketMsg.SocketGroupGateTick, OnClubGateTick);
+    }
+
+    public void SendPbMsg(PbMessage message, GameSocketType type)
+    {
+        Log.Debug($"SendPbMsg socketType:{type} cmd:{message.ReqCmd} {LogText.Of(message)}");
+        App.GetSocketByType(type).Send(message);
+    }
+
+    /// <summary>The game's connection speaks for the club's.</summary>
+    public void SetIsLogined(GameSocketType type, bool logined)
+    {
+        isLoginedDic[type] = logined;
+        if (type == GameSocketType.Game && !logined) isLoginedDic[GameSocketType.Club] = false;
+    }
+
+    public bool GetIsLogined(GameSocketType type) => isLoginedDic.GetValueOrDefault(type);
+
+    public void CheckStartConnectSocket()
+    {
+        if (App.Socket.IsConnected()) return;
+        App.ViewManager.GetView<LoadingView>(ViewConst.Loading)?.UpdateDes("正在连接服务器，请稍候...", "");
+        App.Socket.Connect();
+        Statistic.LoginFlow(8, 0);
+    }
+
+    // ---- open ----
+
+    void OnWebsocketOpen(object? body)
+    {
+        Log.Trace("websocket opened...... ");
+        SocketOpenHandler((GameSocketType)body!);
+    }
+
+    void OnWebsocketReOpen(object? body)
+    {
+        Log.Trace("websocket reopened...... ");
+        GameUtils.HideNetToastTips();
+        SocketOpenHandler((GameSocketType)body!);
+        Log.Debug("连接成功");
+    }
+
+    void SocketOpenHandler(GameSocketType type)
+    {
+        Log.Debug("OnWebsocketOpen");
+        GameUtils.HideRequstMask();
+        GameUtils.HideTipsTips();
+        SetIsLogined(type, false);
+        if (GameContext.loginSuccess)
+        {
+            Log.Debug("MahjongSocketCmd login");
+            if (type == GameSocketType.Game) App.LoginManager.UpdateLoginProgress(LoginProgressType.ConnectSocket, 100);
+            MahjongSocketCmd.login(PlayerInfoMgr.Instance.loginData?.socketSecret ?? "", type);
+        }
+        SendHeartBeat(type);
+    }
+
+    void OnGateLogin(object? body)
+    {
+        hasLoginGame = true;
+        if (body is not PbMessage { ResGateLogin: { } answer }) return;
+        if (answer.Uid < 0)
+        {
+            App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
+            {
+                tipsLabel = "您的账号已经在别处登录，请稍后再试", ClickBgClose = false, sureFunc = Stage.Host.System.Quit,
+            });
+            return;
+        }
+        SetIsLogined(GameSocketType.Game, true);
+        App.LevelManager.InitLevelInfo();
+        MahjongSocketCmd.PlayerInfo();
+        Statistic.LoginFlow(10, 0);
+        App.LoginManager.UpdateLoginProgress(LoginProgressType.GateLogin, 100);
+        PreloadConfig();
+    }
+
+    public void PreloadConfig()
+    {
+        var centre = ConfigCenter.Instance;
+        centre.GetConfigByNameList(centre.serverConfig, _ =>
+        {
+            UIModelManager.Instance.UserLogin();
+            SpecialConfigMgr.Instance.Init();
+            UserClothMgr.Instance.InitWithConfig(centre.GetConfig(ConfigConst.ClothConfig));
+        }, false, (HttpPriority)998);
+    }
+
+    // ---- lost ----
+
+    void OnWebsocketStartReConnect(object? body)
+    {
+        Log.Trace("websocket StartReConnect...... ");
+        ClearConnectTimeout((GameSocketType)body!);
+        GameUtils.ShowTipsTips("与服务器断开连接，正在努力连接中...", 15);
+    }
+
+    void OnWebsocketClosed(object? body) => SocketCloseHandler((GameSocketType)body!);
+    void OnWebsocketNoConnected(object? body) => SocketCloseHandler((GameSocketType)body!);
+
+    void SocketCloseHandler(GameSocketType type)
+    {
+        Log.Debug($"websocket NoConnected...... {type}");
+        GameUtils.HideRequstMask();
+        ClearConnectTimeout(type);
+        GameUtils.HideTipsTips();
+        SetIsLogined(type, false);
+        // Whoever was signed out elsewhere is asked about that already.
+        if (App.Socket.IsKick() || !isShowing.Add(type)) return;
+        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
+        {
+            tipsLabel = "连接服务器失败，请重试", sureLabel = "重 试", ClickBgClose = false, sureFunc = () => TryAgain(type),
+        });
+    }
+
+    void TryAgain(GameSocketType type)
+    {
+        isShowing.Remove(type);
+        if (type == GameSocketType.Game) MahjongHttpCmd.GetServerForReconnect(App.GlobalData.VerClient);
+        else App.GetSocketByType(type).Reconnect(true);
+    }
+}

@@ -1,0 +1,194 @@
+using System.Collections;
+using System.Globalization;
+using System.Text;
+
+namespace Lumora.Client.Net;
+
+/// <summary>
+/// The one road to the server's HTTP commands: one request at a time, watched, and answered as an event of the command's name.
+/// What fails is told as <see cref="HttpMsg.HttpError"/> with that name; nothing here reads an answer.
+/// </summary>
+public sealed class HttpManager : MonoSingleton<HttpManager>
+{
+    /// <summary>Seconds the server has, looked at in steps.</summary>
+    const float WatchStep = 0.5f, Patience = 4.9f;
+    const float TransportTimeOut = 10;
+    const int MostResends = 10;
+    const int LongestPiece = 32766;
+
+    /// <summary>A parameter that sends all values of its request as they are.</summary>
+    public const string IgnoreEscapeLongDataStringKey = "IgnoreEscapeLongDataString";
+
+    readonly List<RequstData> cacheRequst = [], needRetryRequst = [];
+    bool isRequesting, isSendRetryReq;
+    string requstingType = "";
+    int postIdCount;
+    WebRequest? request;
+    Routine? postRoutine, timeoutRoutine;
+
+    /// <summary>Orders what waits by priority; the first login switches it on.</summary>
+    public bool usePriority;
+
+    public string serverUrl { get; private set; } = "";
+
+    protected override void OnCreate()
+    {
+        if (Stage.FindComponents<HttpManager>().Any(other => other != this)) Object.Destroy();
+    }
+
+    public void initServer(string server) => serverUrl = server;
+
+    public void Send(string type, string httpSubUrl, Dictionary<string, object?>? gameParams, bool isAddParams, HttpPriority priority = HttpPriority.Default, Action<string>? onFinished = null)
+    {
+        if (isAddParams)
+        {
+            gameParams ??= [];
+            gameParams.TryAdd("uid", GameContext.Uid);
+            gameParams.TryAdd("session", PlayerInfoMgr.Instance.loginData?.session);
+            gameParams.TryAdd("game_platform", "1");
+        }
+        cacheRequst.Add(new(++postIdCount, type, httpSubUrl, gameParams, priority, onFinished));
+        if (usePriority) Sort(cacheRequst);
+        CheckPost();
+    }
+
+    /// <summary>Records of the last thirty days lie on a server of their own.</summary>
+    public string GetRecordServer() => Stage.Single<ClientSettings>() is var settings && App.GlobalData.env == EnvName.GameOuter
+        ? settings.OuterTestRecordAddress : settings.RecordAddress;
+
+    // ---- the queue ----
+
+    void CheckPost()
+    {
+        if (isRequesting) return;
+        Stop();
+        if (GetNextRequst() is not { } next) return;
+        postRoutine = StartRoutine(Post(next));
+        if (isRequesting) timeoutRoutine = StartRoutine(CheckTimeout(next));
+    }
+
+    /// <summary>What must not be lost goes again by turns with what waits, and stays on its list until it is answered.</summary>
+    RequstData? GetNextRequst()
+    {
+        Sort(needRetryRequst);
+        var again = isSendRetryReq && cacheRequst.Count > 0 ? null : needRetryRequst.FirstOrDefault();
+        if (again != null)
+        {
+            isSendRetryReq = true;
+            Log.Debug($"重新发送 {again.failTimes} postId {again.postId} type {again.type}");
+        }
+        if (cacheRequst.Count == 0) return again;
+        var first = cacheRequst[0];
+        if (again != null && again.priority >= first.priority) return again;
+        isSendRetryReq = false;
+        cacheRequst.RemoveAt(0);
+        if (first.needRetry) needRetryRequst.Add(first);
+        return first;
+    }
+
+    IEnumerator Post(RequstData data)
+    {
+        requstingType = data.type;
+        var server = data.type is HttpMsg.LONG_RECORD or HttpMsg.LONG_RECORD_DETAIL or HttpMsg.LONG_RECORD_REPLAY ? GetRecordServer() : serverUrl;
+        isRequesting = true;
+        var sent = request = WebRequest.Get(server + data.httpSubUrl + "?" + SerializeSimpleForm(data.gameParams)).WithTimeOut(TransportTimeOut).Send();
+        yield return sent;
+        timeoutRoutine?.Stop();
+        OnLoaderComplete(sent, data);
+    }
+
+    IEnumerator CheckTimeout(RequstData data)
+    {
+        for (var pastTime = 0f; pastTime <= Patience; pastTime += WatchStep) yield return GetWaitForSeconds(WatchStep);
+        GameUtils.ToastTips("当前网络不佳");
+        if (needRetryRequst.Find(waiting => waiting.postId == data.postId) is { } waiting)
+        {
+            if (waiting.failTimes > MostResends) needRetryRequst.Remove(waiting);
+            else waiting.failTimes++;
+        }
+        // Its answer may still come; nobody waits for it any more.
+        postRoutine?.Stop();
+        request?.Abort();
+        OnHttpError("no answer in time");
+    }
+
+    void OnLoaderComplete(WebRequest sent, RequstData data)
+    {
+        GameUtils.HideRequstMask();
+        needRetryRequst.RemoveAll(waiting => waiting.postId == data.postId);
+        if (sent.Fault != WebFault.None)
+        {
+            OnHttpError(sent.Error);
+            return;
+        }
+        var text = sent.Text;
+        App.MessageCenter.Dispatch(requstingType, text);
+        try { data.onFinishedAction?.Invoke(text); }
+        catch (Exception e) { Log.Error($"The answer to {data.type} could not be used: {e}"); }
+        NextPost();
+    }
+
+    void OnHttpError(string error)
+    {
+        Log.Debug($"{requstingType}: {error}");
+        App.MessageCenter.Dispatch(HttpMsg.HttpError, requstingType);
+        NextPost();
+        GameUtils.HideRequstMask();
+    }
+
+    void NextPost()
+    {
+        isRequesting = false;
+        CheckPost();
+    }
+
+    void Stop()
+    {
+        postRoutine?.Stop();
+        timeoutRoutine?.Stop();
+        postRoutine = timeoutRoutine = null;
+    }
+
+    /// <summary>Equal ones keep their order of arrival.</summary>
+    static void Sort(List<RequstData> list)
+    {
+        if (list.Count < 2) return;
+        RequstData[] sorted = [.. list.Order()];
+        list.Clear();
+        list.AddRange(sorted);
+    }
+
+    // ---- texts ----
+
+    /// <summary>Each parameter as "&amp;key=value", the first one too.</summary>
+    public static string SerializeSimpleForm(Dictionary<string, object?>? formFields)
+    {
+        if (formFields == null) return "";
+        var plain = formFields.ContainsKey(IgnoreEscapeLongDataStringKey);
+        var query = new StringBuilder();
+        foreach (var (key, value) in formFields)
+        {
+            if (key.Length == 0) continue;
+            var text = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+            query.Append('&').Append(Uri.EscapeDataString(key)).Append('=').Append(plain ? text : EscapeLongDataString(text));
+        }
+        return query.ToString();
+    }
+
+    public static string EscapeLongDataString(string text)
+    {
+        if (text.Length <= LongestPiece) return Uri.EscapeDataString(text);
+        var escaped = new StringBuilder();
+        for (int at = 0, length; at < text.Length; at += length)
+        {
+            length = Math.Min(LongestPiece, text.Length - at);
+            // Half a character beyond the basic plane has no code of its own.
+            if (at + length < text.Length && char.IsHighSurrogate(text[at + length - 1])) length--;
+            escaped.Append(Uri.EscapeDataString(text.Substring(at, length)));
+        }
+        return escaped.ToString();
+    }
+
+    /// <summary>An answer's text as a record, or none when it does not fit.</summary>
+    public static T? ConvertResData<T>(object? msg) where T : class => JsonRecord.Read<T>(msg as string);
+}

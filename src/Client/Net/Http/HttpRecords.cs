@@ -1,0 +1,58 @@
+namespace Lumora.Client.Net;
+
+/// <summary>What the newer commands answer; 0 is success.</summary>
+public sealed class BaseHttpResponse<T>
+{
+    public int code;
+    public T? data;
+}
+
+/// <summary>What the older commands answer.</summary>
+public class HttpResult
+{
+    public int code;
+    public long time;
+}
+
+public sealed class GetMyInfoResult : HttpResult { public GetMyInfoResultData? data; }
+
+public sealed class GetMyInfoResultData
+{
+    public UserInfo? userInfo;
+    public ProfileInfo? profileInfo;
+}
+
+public sealed class ActivityResult : HttpResult { public ActivityResutData? data; }
+public sealed class ScoreInfoResult : HttpResult { public ScoreInfoResultData? data; }
+
+public sealed class ScoreInfoResultData
+{
+    public UserInfo? userInfo;
+    public ScoreInfo[]? scoreInfo;
+    public int canModifyNickname, canModifyHeader;
+    public string bigWinInfo = "";
+    public int seeMyRecord;
+
+    /// <summary>A player's figures of one game type; robots keep one set for all kinds of tables.</summary>
+    public ScoreInfo? GetCurScoreInfoByCategory(long scoreUid, int deskType, int category, bool isRobot) =>
+        scoreInfo?.FirstOrDefault(score => score.uid == scoreUid && score.category == category && (isRobot || score.deskType == deskType));
+}
+
+/// <summary>The notice that closes the game for a while.</summary>
+public sealed class MaintenanceInfo { public string text = ""; }
+
+public sealed class BeanGoldRuleRes { public List<BeanGoldRule>? data; }
+
+/// <summary>The rules of one game type's coin rooms.</summary>
+public sealed class BeanGoldRuleInfo
+{
+    public int category;
+    public List<BeanGoldRule>? goldRuleList;
+}
+
+public sealed class BeanGoldRule
+{
+    public int category, serverId, openGhostType, flowerCount, winAfterKongMultiple, tumoAddOne, lasLtTileWinMultiple, haidiGun,
+        robKongWinMultiple, pointBar, noneGhostMultiple, menQing, maxWin, guoHu, guoHuLimit, noShuffle, maxWinPriority;
+    public bool yiJiuWan;
+}

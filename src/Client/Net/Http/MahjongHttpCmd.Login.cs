@@ -1,0 +1,70 @@
+namespace Lumora.Client.Net;
+
+public static partial class MahjongHttpCmd
+{
+    /// <summary>A stored session with less time left is not worth a login.</summary>
+    const int LeastSessionSeconds = 1800;
+
+    /// <summary>Signs in: with the stored game session where the server lets this player, else with what the request proves.</summary>
+    public static void login(LoginRequest request)
+    {
+        Statistic.LoginFlow(7, 0);
+        App.ConnManager.LastLoginType = request.type;
+        var system = Stage.Current.Host.System;
+        var values = new Dictionary<string, object?>
+        {
+            ["tdDistinctId"] = TAUtils.GetDistinctId(),
+            ["loginAppChannel"] = Android.GetChannel(),
+            ["mobileOs"] = system.OperatingSystem,
+            ["model"] = system.Model,
+        };
+        if (PlatformUtils.GetInviterId() is var inviter and not -1) values["invited_by"] = inviter;
+        switch (request.type)
+        {
+            case LoginRequestType.Doz:
+                values["clientData"] = request.clientData;
+                break;
+            case LoginRequestType.Guest:
+                Log.Debug("存储游客登录code");
+                App.ConnManager.ClearSession();
+                App.LocalStorage.SetString("guest_code", request.code);
+                break;
+            case LoginRequestType.Apple:
+                values["identifier"] = request.userId;
+                values["refresh"] = request.refresh;
+                values["authCode"] = request.authCode;
+                break;
+        }
+        values["_t"] = App.LoginManager.ConvertLoginType(request);
+        values["code"] = request.code;
+        AddDevice(values);
+
+        var player = PlayerInfoMgr.Instance;
+        var bySession = IsUserCanSessionLogin() && (!player.IsFromDebugLogin() || player.IsSameDebugID());
+        if (bySession) values["code"] = player.GetLoginDataGameSessionFromLocalStorage();
+        Log.Debug(bySession ? "MahjongHttpCmd.login sessionLogin" : "MahjongHttpCmd.login normalLogin");
+        App.Http.Send(bySession ? HttpMsg.HttpSessionLogin : HttpMsg.HttpLogin, bySession ? UrlData.HttpSessionLogin : UrlData.HttpLogin,
+            values, false, HttpPriority.System);
+    }
+
+    public static bool IsUserCanSessionLogin()
+    {
+        var player = PlayerInfoMgr.Instance;
+        var uid = player.GetLoginDataUserIdFromLocalStorage();
+        var expires = player.GetLoginDataSessionExpireTimeStampFromLocalStorage();
+        return uid != 0 && expires != 0
+            && GameUtils.IsTestMode(GameUtils.TestModeType.Percent, player.GetLoginDataSessionGrayScaleFromLocalStorage(), true, uid)
+            && expires >= player.GetServerTime(false) / 1000 + LeastSessionSeconds;
+    }
+
+    static void AddDevice(Dictionary<string, object?> values)
+    {
+        var platform = App.DeviceManager.GetRunningPlatform();
+        values["channel"] = platform == RunningPlatform.Ios ? GlobalConst.StatisticChannelId : Android.GetStatisticChannel();
+        if (Android.GetChannel() == "vivoad") values["channelinfo"] = Android.SendToJava("GET_VIVOAD_CHANNELINFO");
+        values["clientType"] = platform switch { RunningPlatform.Android => "android", RunningPlatform.Ios => "ios", _ => "editor" };
+        values["version"] = GlobalConst.GetVerClient();
+        values["deviceId"] = PlatformUtils.GetGuestId();
+        values["ds"] = "1";
+    }
+}

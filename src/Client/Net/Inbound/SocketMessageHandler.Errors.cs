@@ -1,0 +1,131 @@
+namespace Lumora.Client.Net;
+
+/// <summary>What the player hears when the server refuses something.</summary>
+public sealed partial class SocketMessageHandler
+{
+    /// <summary>Refusals that are only told.</summary>
+    static readonly Dictionary<SocketErrno, string> toasts = new()
+    {
+        [SocketErrno.E_HOME_USER_EXISTS_HOME] = "用户已经在房间内",
+        [SocketErrno.E_HOME_GAME_TYPE_ERROR] = "App尚未开放此玩法,敬请等待游戏更新",
+        [SocketErrno.E_PLAYER_NOT_EXIST] = "玩家不存在",
+        [SocketErrno.E_HANDCARD_CARD_NOT_EXIST] = "手牌错误，当前牌不在手牌中",
+        [SocketErrno.E_FUURO_CANT_PON] = "当前网络不佳，请稍后再试",
+        [SocketErrno.E_PLAYER_COIN_BEYOUND_CANT_GET_RELIEF] = "不符合领取救济金的条件！",
+        [SocketErrno.E_HOME_NOT_IN_OPEN_TIME] = "该场次不在开放时间",
+        [SocketErrno.E_HOME_LOCKED] = "该场次不在开放时间",
+        [SocketErrno.E_HOME_HAS_IN_ROOM] = "已经在房间中",
+        [SocketErrno.E_HOME_OUT_NUMBER1] = "该邀请已失效",
+        [SocketErrno.E_HOME_OUT_NUMBER2] = "房间人数已满",
+        [SocketErrno.E_GROUP_JOIN_FAILED] = "亲友圈加入失败",
+        [SocketErrno.E_GROUP_CREATE_FAILED] = "亲友圈创建失败",
+        [SocketErrno.E_GROUP_NOT_EXISTS] = "亲友圈不存在或已解散",
+        [SocketErrno.E_GROUP_NUM_APPLYER_EXCEED] = "超出申请数量",
+        [SocketErrno.E_GROUP_NUM_MEMBER_EXCEED] = "超出成员数量",
+        [SocketErrno.E_GROUP_NAME_LEN_LIMIT] = "亲友圈名称长度不合法",
+        [SocketErrno.E_GROUP_NAME_INVALID] = "亲友圈名称不合法，请修改名称",
+        [SocketErrno.E_GROUP_ANNOUNCEMENT_LEN_LIMIT] = "亲友圈公告长度不合法",
+        [SocketErrno.E_GROUP_PLAY_MODE_LIMIT] = "亲友圈玩法设置条数限制",
+        [SocketErrno.E_GROUP_PLAY_MODE_SAME] = "保存失败，已经有相同的玩法",
+        [SocketErrno.E_GROUP_PLAY_MODE_NOT_EXISTS] = "当前玩法不存在，请稍后再试",
+        [SocketErrno.E_GROUP_PLAY_MODE_NOT_SET] = "当前玩法不存在，请稍后再试",
+        [SocketErrno.E_GROUP_APPLY_EXISTS] = "您已经申请加入该亲友圈",
+        [SocketErrno.E_GROUP_APPLY_NOT_EXISTS] = "没有申请",
+        [SocketErrno.E_GROUP_MEMBER_EXISTS] = "已是成员",
+        [SocketErrno.E_GROUP_MEMBER_NOT_EXISTS] = "成员不存在",
+        [SocketErrno.E_GROUP_REMOVE_MEMBER_FAILED] = "删除成员失败",
+        [SocketErrno.E_GROUP_OWNER_CANT_EXIT] = "圈主不能退出自己的亲友圈",
+        [SocketErrno.E_GROUP_MEMBER_REACH_JOIN_NUM_LIMIT] = "该玩家超过亲友圈加入数量限制",
+        [SocketErrno.E_GROUP_ADMIN_EXISTS] = "已经是管理员",
+        [SocketErrno.E_GROUP_ADMIN_NOT_EXISTS] = "不是管理员",
+        [SocketErrno.E_GROUP_ADMIN_MAX] = "管理员数量达到上限",
+        [SocketErrno.E_GROUP_NO_OWNER_NO_CREATE] = "非圈主不可创建房间",
+        [SocketErrno.E_GROUP_NO_MEMBER_NO_CREATE] = "非亲友圈成员不可创建房间",
+        [SocketErrno.E_GROUP_NO_MEMBER_NO_JOIN] = "非亲友圈成员不可加入仅限亲友圈的房间",
+        [SocketErrno.E_GROUP_BATTLE_RANK_LIMIT] = "没有权限查看战绩排行",
+        [SocketErrno.E_NICKNAME_NAME_LEN_LIMIT] = "昵称长度不合法",
+        [SocketErrno.E_NICKNAME_NAME_INVALID] = "包含敏感词，修改失败",
+        [SocketErrno.E_NICKNAME_MODIFY_LIMIT] = "修改昵称限制",
+    };
+
+    /// <summary>Only the code counts: of a refused request nothing else is looked at.</summary>
+    public void HandleError(PbMessage message, GameSocketType type)
+    {
+        var code = (SocketErrno)message.ResCode;
+        PlayerInfoMgr.Instance.errorCode = message.ResCode;
+        SocketRepeatMgr.Instance.CheckHandleError(code);
+        var told = toasts.TryGetValue(code, out var text);
+        if (told) GameUtils.ToastTips(text!);
+        switch (code)
+        {
+            case SocketErrno.E_HOME_NOT_EXIST or SocketErrno.E_HOME_RELOAD_NOT_EXIST or SocketErrno.E_HOME_OUT_NUMBER
+                or SocketErrno.E_HOME_STATUS_DISBAND or SocketErrno.E_HOME_OUT_NUMBER2 or SocketErrno.E_GROUP_NO_MEMBER_NO_JOIN:
+                ToHall();
+                break;
+            case SocketErrno.E_HOME_NO_DINGWEI:
+                AskForPlace();
+                break;
+            case SocketErrno.E_HOME_GAME_TYPE_ERROR:
+                PlayerInfoMgr.Instance.errorCode = -1;
+                LeaveTable();
+                break;
+            case SocketErrno.E_RELOAD_GAME_TYPE_ERROR:
+                App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
+                {
+                    tipsLabel = "您当前对局的玩法App暂未支持，请返回小游戏继续对局", ClickBgClose = false, sureFunc = Stage.Host.System.Quit,
+                });
+                break;
+            case SocketErrno.E_HOME_MATCH_COIN_BEYOND_MAX_LIMIT or SocketErrno.E_HOME_MATCH_COIN_BEYOND_MIN_LIMIT or SocketErrno.E_HOME_MATCH_COIN_NOT_ENOUGH:
+                Log.Debug($"SocketMessageHandler error is {message.ResCode}");
+                LeaveTable();
+                MahjongHttpCmd.GetMyInfo();
+                break;
+            case SocketErrno.E_PLAYER_COIN_BEYOUND_CANT_GET_RELIEF:
+                MahjongHttpCmd.GetMyInfo();
+                break;
+            case SocketErrno.E_HOME_NOT_IN_OPEN_TIME or SocketErrno.E_HOME_LOCKED:
+                LeaveTable();
+                break;
+            case SocketErrno.E_HOME_NOT_EXIST_REMATCH:
+                DispatchSocketMsg(SocketMsg.SocketChangeDesk, message);
+                break;
+            case SocketErrno.E_GROUP_REACH_JOIN_NUM_LIMIT or SocketErrno.E_GROUP_PERM_DENIED or SocketErrno.E_GROUP_NOT_IN_THIS_SERVER or SocketErrno.E_NOT_FOUND_AWARD:
+                break;
+            case SocketErrno.E_POWER_ERROR:
+                App.SceneController.EnterHall(false);
+                break;
+            case SocketErrno.E_MINGPAI_ERROR_0:
+                Log.Error("明牌功能关闭时发送了明牌请求");
+                break;
+            case SocketErrno.E_MINGPAI_ERROR_1:
+                Log.Error("多次发送明牌请求");
+                break;
+            default:
+                if (!told) Log.Error($"SocketMessageHandler HandleError {message.ResCode}");
+                break;
+        }
+    }
+
+    static void ToHall() => PlayerInfoMgr.Instance.EnterHall(true, false);
+
+    static void LeaveTable()
+    {
+        if (App.SceneController.GetCurSceneKey() is SceneConst.Game or SceneConst.Loading) App.SceneController.EnterHall(false);
+    }
+
+    /// <summary>The room lets in only players who say where they are.</summary>
+    static void AskForPlace()
+    {
+        Log.Debug("进入该房间需开启游戏的位置权限,您尚未开启！");
+        if (App.SceneController.GetCurSceneKey() != SceneConst.Hall)
+        {
+            ToHall();
+            return;
+        }
+        GameUtils.AuthLocation(granted =>
+        {
+            if (granted) GameUtils.JoinRoom(GameUtils.roomId, "");
+            else GameUtils.ShowTipsTips("请开通位置信息权限");
+        });
+    }
+}

@@ -1,0 +1,65 @@
+namespace Lumora.Client.Net;
+
+/// <summary>The account was signed in elsewhere: the player decides which of the two goes on.</summary>
+public sealed partial class SocketMessageHandler
+{
+    void OnKickUser(Push_Gate_KickUser kick)
+    {
+        App.Socket.OnKick();
+        GameMatchController.CloseMatchWindow();
+        if (App.WindowManager.IsShow(WindowConst.CarnivalEntranceWindow))
+        {
+            SignInAgain(kick);
+            return;
+        }
+        App.WindowManager.Open(WindowConst.SmallPopTipsWindow, new PopData
+        {
+            tipsLabel = "您的账号正在异地登录，是否重新登录？",
+            sureFunc = () => SignInAgain(kick),
+            unexpectedFunc = () => SignInAgain(kick),
+            cancelFunc = () =>
+            {
+                Statistic.KickUserClick("0");
+                App.Socket.OnKickClick();
+                Stage.Host.System.Quit();
+            },
+            needClose = true,
+            ClickBgClose = false,
+        });
+    }
+
+    void SignInAgain(Push_Gate_KickUser kick)
+    {
+        Statistic.KickUserClick("1");
+        var server = App.ConnManager.GetServerByRoom(kick.HomeId);
+        GameMatchController.CloseMatchWindow();
+        if (server.Length == 0) server = App.ConnManager.GetServerByServerId((int)kick.NewServerId);
+        if (kick.HomeId != 0 && server.Length > 0)
+        {
+            if (!App.Socket.IsServerAvailable(server))
+            {
+                App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
+                {
+                    tipsLabel = "服务器连接异常，请重新启动游戏。",
+                    sureLabel = "确 定",
+                    ClickBgClose = false,
+                    sureFunc = () =>
+                    {
+                        Statistic.KickUserErrClick();
+                        Stage.Host.System.Quit();
+                    },
+                });
+                return;
+            }
+            App.Socket.OnKickClick();
+            if (server != App.Socket.GetCurServer())
+            {
+                PlatformUtils.SetFriendRoomId(kick.HomeId);
+                App.Socket.ChangeServer(server);
+                return;
+            }
+        }
+        else App.Socket.OnKickClick();
+        GameUtils.OnDataError();
+    }
+}

@@ -1,0 +1,193 @@
+namespace Lumora.Client.Net;
+
+/// <summary>
+/// Turns each message of the server into an event. It holds everything back while a scene loads, and what happens at the table
+/// while the table still shows what happened before. Features add their own work on a message with <see cref="Before"/> and
+/// <see cref="After"/>.
+/// </summary>
+public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHandler>
+{
+    const float ReloadPatience = 5;
+
+    /// <summary>No table says so much while a scene loads; whoever does is asked for the whole state instead.</summary>
+    const int MostWaiting = 5000;
+
+    readonly Queue<PbMessage> messageArray = [], loadingMessageArray = [];
+    readonly Dictionary<int, Work> works = [];
+    float lockTime, requestReloadDelay;
+    bool isLoading, isRequestReload;
+
+    /// <summary>How many seconds the seats that a message concerns are still busy. The table of those games that need it sets it.</summary>
+    public Func<PbMessage, float>? ActionLockTime { get; set; }
+
+    public bool IsLoading => isLoading;
+
+    protected override void OnCreate() => RegisterOwnWork();
+
+    // ---- what features add ----
+
+    /// <summary>
+    /// Does the work before the event of that kind of message is raised, or instead of one where it has none:
+    /// <c>App.SocketMessageHandler.Before(PbMessage.PushDeskMingPaiResultFieldNumber, ShowOpenHand)</c>. Twice the same counts once.
+    /// </summary>
+    public void Before(int field, Action<PbMessage> work) => Add(WorkOn(field).Before, work);
+
+    /// <summary>The same, after the event.</summary>
+    public void After(int field, Action<PbMessage> work) => Add(WorkOn(field).After, work);
+
+    Work WorkOn(int field)
+    {
+        if (works.TryGetValue(field, out var known)) return known;
+        if (!rows.Any(row => row.Field == field)) throw new ArgumentException($"Messages with field {field} are not dealt with.", nameof(field));
+        return works[field] = new();
+    }
+
+    static void Add(List<Action<PbMessage>> list, Action<PbMessage> work)
+    {
+        if (!list.Contains(work)) list.Add(work);
+    }
+
+    // ---- in ----
+
+    public void Handle(PbMessage message, GameSocketType type)
+    {
+        if (message.ResGateTick == null) Log.Debug($"{type}接收Proto数据:{LogText.Of(message)}");
+        if (type == GameSocketType.Game && message.ResServerTime != 0) PlayerInfoMgr.Instance.SetCurTime(message.ResServerTime);
+        if (message.ResCode != 0) HandleError(message, type);
+        else if (isLoading) AddToLoadingMessageArray(message);
+        else if (CheckCanDispath(message)) DealMsg(message);
+        else AddToMessageArray(message);
+    }
+
+    public void AddToMessageArray(PbMessage message) => Keep(messageArray, message);
+    public void AddToLoadingMessageArray(PbMessage message) => Keep(loadingMessageArray, message);
+
+    static void Keep(Queue<PbMessage> queue, PbMessage message)
+    {
+        if (queue.Count >= MostWaiting)
+        {
+            Log.Warn($"{queue.Count} messages waited and were dropped; the player's state is asked for anew.");
+            queue.Clear();
+            GameUtils.OnDataError();
+        }
+        queue.Enqueue(message);
+    }
+
+    // ---- out ----
+
+    protected override void OnFrame()
+    {
+        var passed = Stage.Clock.DeltaTime;
+        lockTime -= passed;
+        if (requestReloadDelay > 0 && (requestReloadDelay -= passed) <= 0) isRequestReload = false;
+        CheckDealMsg();
+    }
+
+    /// <summary>Gate and lock are asked before each message: what one message sets off may hold back the next.</summary>
+    public void CheckDealMsg()
+    {
+        while (!isLoading)
+        {
+            if (loadingMessageArray.TryDequeue(out var waited))
+            {
+                if (IsActionMessage(waited)) AddToMessageArray(waited);
+                else DealMsg(waited);
+                continue;
+            }
+            if (GetIsLock() || !messageArray.TryPeek(out var next) || GetIsActionLock(next)) return;
+            messageArray.Dequeue();
+            DealMsg(next);
+        }
+    }
+
+    public void DealMsg(PbMessage message)
+    {
+        if (IsReloadMsg(message)) Clear();
+        if (message.ResGateTick == null) Log.Debug($"SocketMessageHandler handle start {LogText.Of(message)}");
+        foreach (var row in rows)
+        {
+            if (!row.Fits(message)) continue;
+            if (row.Note != null) Log.Debug(row.Note);
+            var work = works.GetValueOrDefault(row.Field);
+            Do(work?.Before, message);
+            if (row.Name != null) Raise(row, message);
+            Do(work?.After, message);
+            return;
+        }
+        Log.Debug($"SocketMessageHandler handle unknown {LogText.Of(message)}");
+    }
+
+    public void DispatchSocketMsg(string name, PbMessage message)
+    {
+        App.MessageCenter.Dispatch(name, message);
+        SocketRepeatMgr.Instance.CheckHandleSocketMsg(name, message);
+    }
+
+    void Raise(Row row, PbMessage message)
+    {
+        if (row.BusOnly) App.MessageCenter.Dispatch(row.Name!, message);
+        else DispatchSocketMsg(row.Name!, message);
+    }
+
+    /// <summary>One feature's fault must not cost the others the message.</summary>
+    static void Do(List<Action<PbMessage>>? works, PbMessage message)
+    {
+        if (works == null) return;
+        foreach (var work in works)
+        {
+            try { work(message); }
+            catch (Exception e) { Log.Error($"{work.Method.Name} failed on a message: {e}"); }
+        }
+    }
+
+    // ---- what waits ----
+
+    public static bool IsReloadMsg(PbMessage message) => message.ResHomeReload != null || message.PushStageGlobalInfo != null;
+
+    /// <summary>Whatever is not plainly free of the table's pace waits for it.</summary>
+    public static bool IsActionMessage(PbMessage m) => !(IsReloadMsg(m)
+        || m.ResGateTick != null || m.ResGroupGateTick != null
+        || m.PushHomeDisbanded != null || m.PushHomeDisbandApply != null || m.PushHomePlayerOffline != null || m.PushHomeOfflineDisbandInfo != null
+        || m.PushDeskPlayerInfo != null
+        || m.PushStageInvitePlayAgain != null || m.PushStageInviteProcess != null
+        || m.PushHomeApplyExtendMatch != null || m.PushHomeApplyExtendMatchProcess != null
+        || m.ResStageHomeExit != null || m.ResStageHomeQuit != null
+        || m.ResHomeShortcutText != null || m.ResHomeInputChat != null
+        || m.ResAppTask2GetAward != null || m.PushAppTask2Info != null
+        || m.ResHomeMatch != null);
+
+    public bool CheckCanDispath(PbMessage message) => !GetIsLock() || !IsActionMessage(message);
+    public bool GetIsLock() => lockTime > 0;
+
+    public bool GetIsActionLock(PbMessage message)
+    {
+        if (ActionLockTime == null || !GameUtils.IsAreaScMj() || !IsActionMessage(message)) return false;
+        var busy = ActionLockTime(message);
+        if (busy <= 0) return false;
+        LockByTime(busy);
+        return true;
+    }
+
+    /// <summary>Holds the table's messages back for so many seconds; a longer lock stays.</summary>
+    public void LockByTime(float seconds) => lockTime = Math.Max(lockTime, seconds + 0.1f);
+
+    public void SetIsLoading(bool loading) => isLoading = loading;
+    public bool GetIsLoading() => isLoading;
+    public bool GetIsRequestReload() => isRequestReload;
+
+    public void SetIsRequestReload(bool requested)
+    {
+        isRequestReload = requested;
+        if (requested) requestReloadDelay = ReloadPatience;
+    }
+
+    /// <summary>The whole state comes anew: what waited is out of date.</summary>
+    public void Clear()
+    {
+        messageArray.Clear();
+        lockTime = 0;
+        isRequestReload = false;
+    }
+
+    sealed class Work { public readonly List<Action<PbMessage>> Before = [], After = []; }
+}

@@ -1,0 +1,245 @@
+using System.Collections;
+using Google.Protobuf;
+
+namespace Lumora.Client.Net;
+
+/// <summary>
+/// The one connection to a game server: it opens, sends, hands on what comes, and when it breaks it connects again by itself,
+/// a few times and ever more slowly. Who signs in, and what the player is told, is up to those who hear its events.
+/// </summary>
+public sealed partial class SocketManager : BaseBehaviour
+{
+    /// <summary>Seconds a first connection has to open; each further attempt gets one more.</summary>
+    const int FirstPatience = 3;
+    const int maxReconnectCount = 5;
+    const int LongestDelay = 5000;
+
+    string hostUrl = "";
+    GameSocketType socketType;
+    WebLine? socket;
+    Routine? reconnectCor, connectErrorCor;
+    int reconnectCount;
+    bool isReconnecting, toldOfBadFrame;
+
+    /// <summary>False after the account was taken over elsewhere: then only the player decides whether to connect again.</summary>
+    bool needReconnect = true;
+
+    public static SocketManager Create(GameSocketType type)
+    {
+        var home = new SceneObject(nameof(SocketManager));
+        home.KeepOnLoad();
+        var manager = home.AddComponent<SocketManager>();
+        manager.SetSocketType(type);
+        return manager;
+    }
+
+    public void SetSocketType(GameSocketType type) => socketType = type;
+    public bool IsConnected() => socket is { IsOpen: true };
+    public void ClearReconnectCount() => reconnectCount = 0;
+
+    protected override void OnDestroy()
+    {
+        CloseCurrentSocket();
+        App.MessageCenter.RemoveMsgListenr(this);
+        base.OnDestroy();
+    }
+
+    // ---- the servers it may go to ----
+
+    /// <summary>They outlast this connection.</summary>
+    static Allowed Servers => Stage.Current.Single<Allowed>();
+
+    public void InitServer(string server) => hostUrl = server;
+    public string GetCurServer() => hostUrl;
+    public int GetAvailableServersCount() => Servers.Addresses.Count;
+    public bool IsServerAvailable(string server) => server.Length > 0 && Servers.Addresses.Contains(server);
+
+    public void SetAvailableServers(List<string>? servers)
+    {
+        if (servers is { Count: > 0 }) Servers.Addresses = servers;
+    }
+
+    /// <summary>Moves to another server; false when it may not go there or is there already.</summary>
+    public bool ChangeServer(string socketUrl)
+    {
+        if (!IsServerAvailable(socketUrl) || socketUrl == hostUrl) return false;
+        GameUtils.ShowRequstMask();
+        hostUrl = socketUrl;
+        Reconnect(true);
+        return true;
+    }
+
+    // ---- opening ----
+
+    public void Connect()
+    {
+        if (hostUrl.Length == 0) return;
+        App.SocketMessageHandler.Clear();
+        StopConnectTimeout();
+        Drop();
+        toldOfBadFrame = false;
+        socket = new WebLine(hostUrl);
+        socket.Opened += OnSocketOpen;
+        socket.Received += OnReceiveMessage;
+        socket.Closed += OnSocketClose;
+        socket.Failed += OnError;
+        connectErrorCor = StartRoutine(OnConnectError(FirstPatience + reconnectCount));
+        socket.Open();
+    }
+
+    IEnumerator OnConnectError(float seconds)
+    {
+        yield return GetWaitForSeconds(seconds);
+        connectErrorCor = null;
+        OnSocketError();
+    }
+
+    void OnSocketOpen(WebLine line)
+    {
+        Log.Debug("Socket OnOpen  123123123");
+        StopConnectTimeout();
+        reconnectCount = 0;
+        Tell(isReconnecting && needReconnect ? SocketConst.SocketReconnect : SocketConst.SocketConnect);
+    }
+
+    // ---- frames ----
+
+    void OnReceiveMessage(WebLine line, byte[] frame)
+    {
+        if (PlayerInfoMgr.Instance.isBackGround) return;
+        PbMessage message;
+        try { message = ProtobufUtils.UnserializePbMsg(frame); }
+        catch (InvalidProtocolBufferException e)
+        {
+            if (!toldOfBadFrame) Log.Warn($"A frame of {frame.Length} bytes is no message and was dropped, like any that follows: {e.Message}");
+            toldOfBadFrame = true;
+            return;
+        }
+        if (message.PushDeskCoinUpdate != null) Log.Debug("收到飘分消息");
+        else if (message.PushDeskHuInfo != null) Log.Debug("收到胡牌消息");
+        App.SocketMessageHandler.Handle(message, socketType);
+    }
+
+    /// <summary>Sends at once or not at all; what must survive a lost connection is registered with <see cref="SocketRepeatMgr"/>.</summary>
+    public void Send(PbMessage message)
+    {
+        Log.Debug("start Send");
+        if (IsConnected())
+        {
+            if (message.ReqCmd != MahjongSocketCmd.Tick) Log.Debug($"server{socketType}发送Proto数据:{LogText.Of(message)}");
+            Await(message);
+            socket!.Send(ProtobufUtils.Serialize(message));
+        }
+        else if (isReconnecting) Log.Trace("Socket 已断开socket，正在重连中。。。。。");
+        else
+        {
+            Log.Trace("Socket 已断开socket，进入重连");
+            Reconnect(false);
+        }
+    }
+
+    // ---- ends ----
+
+    public void Close() => CloseCurrentSocket();
+
+    void OnSocketClose(WebLine line, int code, string reason)
+    {
+        Log.Debug(reason);
+        StopConnectTimeout();
+        if (needReconnect) Reconnect(false);
+        else Tell(SocketConst.SocketClose);
+    }
+
+    void OnError(WebLine line, int status, string reason)
+    {
+        Log.Debug(status == 0 ? "" : $"Status Code from Server: {status} and Message: {reason}");
+        StopConnectTimeout();
+        OnSocketError();
+    }
+
+    void OnSocketError()
+    {
+        if (needReconnect) Reconnect(false);
+        else Tell(SocketConst.SocketNoconnect);
+    }
+
+    void CloseCurrentSocket()
+    {
+        Log.Debug("closeCurrentSocket");
+        StopConnectTimeout();
+        Drop();
+    }
+
+    // ---- again ----
+
+    /// <param name="resetCount">Begins anew, and without a word at the first attempt: nothing was lost, the player or the game wants it.</param>
+    public void Reconnect(bool resetCount)
+    {
+        if (resetCount) reconnectCount = 0;
+        App.ConnManager.ClearAckArray(socketType);
+        if (PlayerInfoMgr.Instance.isBackGround)
+        {
+            reconnectCount = 0;
+            isReconnecting = false;
+            Log.Debug("游戏进入后台，尝试重连没有意义，所以放弃重连");
+            return;
+        }
+        reconnectCount++;
+        isReconnecting = true;
+        Log.Trace($"Socket 重连次数:{reconnectCount}");
+        CloseCurrentSocket();
+        reconnectCor?.Stop();
+        if (reconnectCount < maxReconnectCount)
+        {
+            var delay = Math.Clamp((reconnectCount - 1) * 1000, 0, LongestDelay);
+            reconnectCor = StartRoutine(ReconnectCor(resetCount, delay / 1000f));
+            return;
+        }
+        reconnectCount = 0;
+        isReconnecting = false;
+        Tell(SocketConst.SocketNoconnect);
+    }
+
+    IEnumerator ReconnectCor(bool resetCount, float seconds)
+    {
+        yield return GetWaitForSeconds(seconds);
+        if (!resetCount || reconnectCount > 1) Tell(SocketConst.SocketStartReconnect);
+        Connect();
+    }
+
+    // ---- the account was taken over elsewhere ----
+
+    public void OnKick()
+    {
+        needReconnect = false;
+        isReconnecting = true;
+    }
+
+    public bool IsKick() => !needReconnect;
+
+    public void OnKickClick()
+    {
+        reconnectCor?.Stop();
+        reconnectCor = null;
+        isReconnecting = false;
+        reconnectCount = 0;
+        needReconnect = true;
+    }
+
+    void StopConnectTimeout()
+    {
+        connectErrorCor?.Stop();
+        connectErrorCor = null;
+    }
+
+    /// <summary>A line that is closed from here tells nothing more, even when it was still opening.</summary>
+    void Drop()
+    {
+        socket?.Close();
+        socket = null;
+    }
+
+    void Tell(string what) => App.MessageCenter.Dispatch(what, socketType);
+
+    sealed class Allowed { public List<string> Addresses = []; }
+}

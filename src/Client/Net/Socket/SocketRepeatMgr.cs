@@ -1,0 +1,60 @@
+namespace Lumora.Client.Net;
+
+/// <summary>Tells whether a message is the answer that a request waits for.</summary>
+public delegate bool SocketRepeatCompFuc(PbMessage answer);
+
+public sealed class SocketRepeatRequest
+{
+    public required PbMessage reqMsg;
+    public string targetMsg = "";
+    public SocketRepeatCompFuc? completeFuc;
+
+    /// <summary>The refusal that ends it as well.</summary>
+    public SocketErrno errorCode;
+    public int retryTimes;
+}
+
+/// <summary>Requests for rewards that the server grants once: each new sign-in sends them again until they are answered.</summary>
+public sealed class SocketRepeatMgr : MonoSingleton<SocketRepeatMgr>
+{
+    public const int MaxRetryCount = 5;
+
+    readonly Dictionary<(string Route, long Uid), SocketRepeatRequest> reqDic = [];
+
+    public int Count => reqDic.Count;
+
+    /// <summary>One request a player and route; a newer one takes the place.</summary>
+    public void RegisterRepeatRequest(PbMessage reqMsg, string targetMsg, SocketErrno errorCode, SocketRepeatCompFuc? completeFuc) =>
+        reqDic[(reqMsg.ReqCmd, reqMsg.ReqUid)] = new() { reqMsg = reqMsg, targetMsg = targetMsg, errorCode = errorCode, completeFuc = completeFuc };
+
+    public void CheckHandleSocketMsg(string name, PbMessage message) =>
+        RemoveWhere(request => request.targetMsg == name && (request.completeFuc == null || request.completeFuc(message)));
+
+    public void CheckHandleError(SocketErrno code)
+    {
+        if (code != SocketErrno.E_DEFAULT) RemoveWhere(request => request.errorCode == code);
+    }
+
+    public void ReSend()
+    {
+        if (reqDic.Count == 0) return;
+        Log.Debug($"SocketRepeatMgr ReSend {reqDic.Count}");
+        RemoveWhere(request => request.retryTimes > MaxRetryCount);
+        foreach (var request in reqDic.Values.Where(IsOwn).ToArray())
+        {
+            request.retryTimes++;
+            Log.Debug($"SocketRepeatMgr resend {request.reqMsg.ReqCmd} {request.retryTimes}");
+            App.ConnManager.SendPbMsg(request.reqMsg, GameSocketType.Game);
+        }
+    }
+
+    /// <summary>Another player's reward waits until that player is back.</summary>
+    static bool IsOwn(SocketRepeatRequest request) => request.reqMsg.ReqUid == GameContext.Uid;
+
+    void RemoveWhere(Predicate<SocketRepeatRequest> ended)
+    {
+        if (reqDic.Count == 0) return;
+        foreach (var (key, request) in reqDic.ToArray())
+            if (IsOwn(request) && ended(request)) reqDic.Remove(key);
+    }
+}
