@@ -11,15 +11,14 @@ sealed class RobotTable : Room
     readonly GameRules rules;
     readonly RoomKind kind;
     readonly Dictionary<long, long> purses = [];
-    readonly Random chance;
     List<Piece>? lastTiles;
     long dealer;
     int rounds, keptDeals;
 
-    public RobotTable(Tables tables, GameRules rules, Random chance, RoomKind kind = RoomKind.Coin)
+    public RobotTable(Tables tables, GameRules rules, RoomKind kind = RoomKind.Coin)
         : base(tables, 100_000, kind, rules.Category, new JsonObject())
     {
-        (this.rules, this.chance, this.kind) = (rules, chance, kind);
+        (this.rules, this.kind) = (rules, kind);
         int[] places = rules.Seats == 2 ? [1, 3] : [1, 2, 3, 4];
         foreach (var place in places.Take(rules.Seats))
         {
@@ -39,11 +38,9 @@ sealed class RobotTable : Room
     {
         Outcome = null;
         foreach (var player in Players) if (purses[player.Uid] < Stake / 20) player.Entry = purses[player.Uid] = Stake;
-        var first = Math.Max(0, Players.ToList().FindIndex(player => player.Uid == dealer));
-        Player[] order = [.. Players.Skip(first), .. Players.Take(first)];
+        var order = OrderFrom(dealer);
         dealer = order[0].Uid;
-        Piece[] tiles = rules.NoShuffle && lastTiles is not null ? [.. Wall.Reused(lastTiles)] : [.. Wall.Tiles(rules)];
-        if (lastTiles is null || !rules.NoShuffle) chance.Shuffle(tiles);
+        Piece[] tiles = rules.NoShuffle && lastTiles is not null ? [.. Wall.Reused(lastTiles)] : ShuffledWall(rules);
         Round = new Round(this, rules, order, tiles, new RoundPlace(1, ++rounds, rounds, keptDeals, 0));
         Round.Start();
     }

@@ -49,9 +49,8 @@ public sealed class Trial
     void Play(GameRules rules, int rounds, int seed)
     {
         var loop = new TrialLoop();
-        var chance = new Random(seed);
-        var tables = new Tables(loop, new Nobody(), null!, _ => null, null, chance);
-        var table = new RobotTable(tables, rules, chance, rules.IsFriendRoom ? RoomKind.Friend : RoomKind.Coin);
+        var tables = new Tables(loop, new Nobody(), null!, _ => null, null, new Random(seed));
+        var table = new RobotTable(tables, rules, rules.IsFriendRoom ? RoomKind.Friend : RoomKind.Coin);
         for (var i = 0; i < rounds; i++)
         {
             try

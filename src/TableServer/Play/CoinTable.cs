@@ -143,26 +143,13 @@ sealed class CoinTable : Room
     {
         waiting?.Dispose();
         confirmed.Clear();
-        var order = Players.ToList();
-        var first = order.FindIndex(player => player.Uid == dealer);
-        if (first < 0)
-        {
-            first = Chance.Next(order.Count);
-            keptDeals = 0;
-        }
-        order = [.. order.Skip(first), .. order.Take(first)];
+        if (Find(dealer) is null) keptDeals = 0;
+        var order = OrderFrom(dealer);
         dealer = order[0].Uid;
-        Round = new Round(this, rules, order, Tiles(), new RoundPlace(battle, ++rounds, rounds, keptDeals, lastDealer));
+        var tiles = rules.NoShuffle && lastTiles is not null ? [.. Wall.Reused(lastTiles)] : ShuffledWall(rules);
+        Round = new Round(this, rules, order, tiles, new RoundPlace(battle, ++rounds, rounds, keptDeals, lastDealer));
         lastDealer = dealer;
         Round.Start();
-    }
-
-    Piece[] Tiles()
-    {
-        if (rules.NoShuffle && lastTiles is not null) return [.. Wall.Reused(lastTiles)];
-        Piece[] tiles = [.. Wall.Tiles(rules)];
-        Chance.Shuffle(tiles);
-        return tiles;
     }
 
     public override void RoundEnded(RoundOutcome outcome)

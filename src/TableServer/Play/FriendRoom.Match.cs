@@ -38,13 +38,9 @@ sealed partial class FriendRoom
     {
         nextRound?.Dispose();
         confirmed.Clear();
-        var first = Players.ToList().FindIndex(player => player.Uid == dealer);
-        if (first < 0) first = Chance.Next(Players.Count);
-        Player[] order = [.. Players.Skip(first), .. Players.Take(first)];
+        var order = OrderFrom(dealer);
         dealer = order[0].Uid;
-        Piece[] tiles = [.. Wall.Tiles(rules)];
-        Chance.Shuffle(tiles);
-        Round = new Round(this, rules, order, tiles, new RoundPlace(battle, score.Count + 1, score.Count + 1, keptDeals, lastDealer));
+        Round = new Round(this, rules, order, ShuffledWall(rules), new RoundPlace(battle, score.Count + 1, score.Count + 1, keptDeals, lastDealer));
         lastDealer = dealer;
         Round.Start();
     }

@@ -33,10 +33,7 @@ sealed class LevelTable : Room
         State = RoomState.Ready;
         TellAll(new() { PushStageHomeGo = new() { HomeInfo = Info() } });
 
-        Piece[] tiles = [.. Wall.Tiles(rules)];
-        Chance.Shuffle(tiles);
-        var first = Chance.Next(Players.Count);
-        Round = new Round(this, rules, [.. Players.Skip(first), .. Players.Take(first)], tiles, new RoundPlace(Tables.NewBattle(), 1, 1, 0, 0));
+        Round = new Round(this, rules, OrderFrom(0), ShuffledWall(rules), new RoundPlace(Tables.NewBattle(), 1, 1, 0, 0));
         Round.Start();
     }
 

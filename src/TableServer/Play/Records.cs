@@ -79,6 +79,7 @@ static class Records
             RedDragonCnt = seat.SetAside,
             FlowerCount = seat.SetAside,
         };
+        if (open) line.CardId = seat.Advice;
         if (open)
             foreach (var piece in seat.Hand) line.HandCardMap[piece.Sid] = Tile(piece, wall.LeftAs(piece), seat.Uid);
         foreach (var won in seat.Won)

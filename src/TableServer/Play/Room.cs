@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Lumora.TableServer.Rules;
 using Protocol;
 
 namespace Lumora.TableServer.Play;
@@ -123,6 +124,23 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
         Round?.Abandon();
         foreach (var player in players.ToArray()) StandUp(player);
         Tables.Closed(this);
+    }
+
+    // Rounds.
+
+    /// <summary>Everybody in turn order from the dealer; from anybody when the dealer is not here.</summary>
+    protected Player[] OrderFrom(long dealer)
+    {
+        var first = players.FindIndex(player => player.Uid == dealer);
+        if (first < 0) first = Chance.Next(players.Count);
+        return [.. players.Skip(first), .. players.Take(first)];
+    }
+
+    protected Piece[] ShuffledWall(GameRules rules)
+    {
+        Piece[] tiles = [.. Wall.Tiles(rules)];
+        Chance.Shuffle(tiles);
+        return tiles;
     }
 
     // Words.

@@ -55,7 +55,11 @@ sealed partial class Round
         }
         wild = Rules.Wall.WildKinds(rules, indicator?.Cid ?? 0);
         judge = new RoundJudge(rules, wild);
-        foreach (var seat in seats) LayAsideDealt(seat);
+        foreach (var seat in seats)
+        {
+            LayAsideDealt(seat);
+            if (room.Category == 32) seat.Advice = Advice.For(seat.Holding().Concealed);
+        }
 
         stage = Stage.Turns;
         foreach (var seat in seats) room.Tell(seat.Player, new() { ResHomeHomePlay = DealtTable(seat) });

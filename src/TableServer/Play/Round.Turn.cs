@@ -101,11 +101,16 @@ sealed partial class Round
         {
             var question = Put(new Question(Ask.OwnTurn, seat, Deadline(room.TimeToAct)) { Offers = offers, Win = win });
             NoteOffer(question);
-            TellWorth(question);
-            var push = new Push_Desk_ActionPickupInfo { CountdownTime = Records.Clock(room.TimeToAct) };
-            foreach (var offer in offers) push.ActionMap[(int)offer] = true;
-            room.Tell(seat.Player, new() { PushDeskActionPickupInfo = push });
+            TellOwnOffer(question);
         }
+    }
+
+    void TellOwnOffer(Question question)
+    {
+        TellWorth(question);
+        var push = new Push_Desk_ActionPickupInfo { CountdownTime = Records.Clock(question.Left(room.Loop.Now)) };
+        foreach (var offer in question.Offers) push.ActionMap[(int)offer] = true;
+        room.Tell(question.Seat.Player, new() { PushDeskActionPickupInfo = push });
     }
 
     /// <summary>The worth goes ahead of the offer, for the button that shows it.</summary>
@@ -143,14 +148,6 @@ sealed partial class Round
         Awake(player);
         ActInOwnTurn(question, act);
         return null;
-    }
-
-    void TellOwnOffer(Question question)
-    {
-        TellWorth(question);
-        var push = new Push_Desk_ActionPickupInfo { CountdownTime = Records.Clock(question.Left(room.Loop.Now)) };
-        foreach (var offer in question.Offers) push.ActionMap[(int)offer] = true;
-        room.Tell(question.Seat.Player, new() { PushDeskActionPickupInfo = push });
     }
 
     void ActInOwnTurn(Question question, Act act)

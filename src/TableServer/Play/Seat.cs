@@ -35,6 +35,9 @@ sealed class Seat(Player player, int index)
     public bool WinsBlocked { get; set; }
     public HashSet<int> PongsBlocked { get; } = [];
 
+    /// <summary>The great hand that the dealt one came nearest to, for the types that say so.</summary>
+    public int Advice { get; set; }
+
     public int Draws { get; set; }
     public int Discards { get; set; }
 

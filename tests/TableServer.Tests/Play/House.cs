@@ -4,7 +4,7 @@ using Protocol;
 namespace Lumora.TableServer.Tests.Play;
 
 /// <summary>The tables with everything around them that a test needs: a clock it winds itself, purses, and chance that repeats itself.</summary>
-sealed class House : IBank
+sealed class House : IBank, IChronicle
 {
     static readonly RoomCatalogue catalogue = new(Configurations.Read(new ServerOptions().Assets));
 
@@ -13,7 +13,7 @@ sealed class House : IBank
 
     public House(int seed = 1)
     {
-        Tables = new Tables(Loop, this, catalogue, uid => guests.GetValueOrDefault(uid), null, new Random(seed));
+        Tables = new Tables(Loop, this, catalogue, uid => guests.GetValueOrDefault(uid), this, new Random(seed));
         Tables.Register(Routes);
     }
 
@@ -47,6 +47,10 @@ sealed class House : IBank
             HousePaid += change;
         }
     }
+
+    public List<PlayedRound> Played { get; } = [];
+    public long NewBattle() => 100 + Played.Count;
+    public void Write(PlayedRound round) => Played.Add(round);
 
     /// <summary>Lets time pass in steps until something has happened.</summary>
     public void Until(Func<bool> happened, int seconds = 3600, int stepMilliseconds = 200)
