@@ -7,7 +7,7 @@ namespace Lumora.Client.Tests;
 /// Frames run when a test says so. An error in the log that was not announced with <see cref="Expect"/> fails the test.
 /// <code>using var game = new Game(); GameUtils.ToastTips("好"); game.Advance(0.1f); Assert.Equal("好", game.Text("ToastWindow/tipsText"));</code>
 /// </summary>
-public sealed class Game : IDisposable
+public class Game : IDisposable
 {
     public const float FrameTime = 1 / 60f;
 
@@ -46,8 +46,12 @@ public sealed class Game : IDisposable
 
     // ---- time ----
 
+    /// <summary>What moves with the game's clock: it runs before each frame.</summary>
+    protected event Action<float>? Passing;
+
     public void Frame(float seconds = FrameTime)
     {
+        Passing?.Invoke(seconds);
         Stage.Frame(seconds);
         Stage.EndFrame();
     }
@@ -151,8 +155,9 @@ public sealed class Game : IDisposable
 
     public string Tree() => string.Join("\n", Stage.Roots.Select(root => TreeDump.Of(root).ToJsonString()));
 
-    public void Dispose()
+    public virtual void Dispose()
     {
+        GC.SuppressFinalize(this);
         Stage.Dispose();
         if (ownsData) Directory.Delete(Data, recursive: true);
         var errors = log.Errors.ToList();

@@ -15,6 +15,9 @@ public interface IWebServer
 /// <summary>The server's end of a line.</summary>
 public interface IWebPeer
 {
+    /// <summary>False for a server that takes the connection and never says that it stands.</summary>
+    bool Opens => true;
+
     void Receive(byte[] frame);
 
     /// <summary>The client has gone.</summary>

@@ -57,6 +57,7 @@ public sealed class WebLine(string address)
     void OpenWithin(IWebServer server)
     {
         peer = server.Connect(address, frame => Tell(() => Received?.Invoke(this, frame)), (code, reason) => End(() => Closed?.Invoke(this, code, reason)));
+        if (peer is { Opens: false }) return;
         if (peer != null) Tell(Begin); else End(() => Failed?.Invoke(this, 0, "nobody listens there"));
     }
 

@@ -1,0 +1,80 @@
+using Lumora.TableServer;
+
+namespace Lumora.Client.Tests;
+
+/// <summary>
+/// The game with its server in memory, on one clock: what <see cref="Game.Advance"/> lets pass, passes for both.
+/// <code>using var game = new OnlineGame(); game.SignIn(); MahjongSocketCmd.ReqMoreItems(); game.Advance(0.1f);</code>
+/// <see cref="Levers"/> brings trouble, <see cref="Road"/> knows everything that went over the wire.
+/// </summary>
+public sealed class OnlineGame : Game
+{
+    readonly List<string> serverErrors = [];
+    readonly ManualLoop loop;
+    double owed;
+
+    /// <param name="chance">What shuffles the tiles: the same number deals the same.</param>
+    public OnlineGame(string? data = null, int chance = 1) : base(data)
+    {
+        loop = new(Host.System.Now.ToUnixTimeMilliseconds());
+        Server = GameServer.Start(new()
+        {
+            Listen = false, Debug = true, Loop = loop, Chance = new(chance),
+            Log = line => { if (line.StartsWith("error", StringComparison.Ordinal)) serverErrors.Add(line); },
+        }).Result;
+        Road = new(Stage, new(Server));
+        Passing += AdvanceServer;
+        Stage.Single<Web>().Server = Road;
+        Stage.Single<ClientSettings>().ServerAddress = Server.BaseAddress.ToString();
+        App.GlobalData.InitUrl();
+        App.Http.initServer(App.GlobalData.httpSvr);
+        App.ConnManager.Init();
+        ConfigCenter.Instance.Init();
+    }
+
+    public GameServer Server { get; }
+    public Levers Levers => Server.Levers!;
+    public Road Road { get; }
+
+    /// <summary>Signs a player in and waits until the gate has let it through. Each identity is an account of its own.</summary>
+    public void SignIn(string identity = "0123456789abcdef")
+    {
+        StartSignIn(identity);
+        Until(() => App.ConnManager.GetIsLogined(GameSocketType.Game), "the sign-in");
+    }
+
+    public void StartSignIn(string identity = "0123456789abcdef")
+    {
+        LearnServers();
+        MahjongHttpCmd.login(App.LoginManager.loginRequest = new() { type = LoginRequestType.Doz, code = identity, clientData = identity });
+    }
+
+    /// <summary>Takes the server list as start-up does, with the server of the level mode first.</summary>
+    public void LearnServers()
+    {
+        var doors = Server.Doors;
+        App.ConnManager.SetServerList(
+        [
+            new() { serverStatus = 1, serverType = ServerType.Level, addr = doors.Level.Address },
+            .. doors.Normal.Select(door => new BeanGetSeverInfo
+            {
+                serverId = door.ServerId, addr = door.Address, playerLimit = 1000, currentPlayerNum = door.Players, serverStatus = 1,
+                homeIdRange = [door.LowestRoom, door.HighestRoom], friendRoomOpen = true, goldRoomOpen = true,
+            }),
+        ]);
+    }
+
+    public override void Dispose()
+    {
+        Server.DisposeAsync().AsTask().Wait();
+        base.Dispose();
+        Assert.True(serverErrors.Count == 0, string.Join('\n', serverErrors));
+    }
+
+    void AdvanceServer(float seconds)
+    {
+        owed += seconds * 1000d;
+        loop.Advance((int)owed);
+        owed -= (int)owed;
+    }
+}

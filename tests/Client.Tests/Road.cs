@@ -1,0 +1,72 @@
+using Lumora.Desktop;
+
+namespace Lumora.Client.Tests;
+
+/// <summary>The way between the game and its server: it remembers what passed and when, and can be closed.</summary>
+public sealed class Road(Stage stage, ServerInBox server) : IWebServer
+{
+    public sealed record Passed<T>(float Time, T What);
+
+    /// <summary>Addresses of HTTP requests, in order, with the second of the game's clock at which each left.</summary>
+    public List<Passed<string>> Asked { get; } = [];
+
+    /// <summary>Connections that were tried, by address.</summary>
+    public List<Passed<string>> Tried { get; } = [];
+
+    public List<Passed<PbMessage>> Sent { get; } = [];
+    public List<Passed<PbMessage>> Received { get; } = [];
+
+    /// <summary>Nobody takes a connection any more.</summary>
+    public bool Refuses { get; set; }
+
+    /// <summary>Connections are taken but never stand.</summary>
+    public bool LeavesWaiting { get; set; }
+
+    /// <summary>Called with each frame that reaches the game, before it does; false loses it.</summary>
+    public Func<PbMessage, bool> Lets { get; set; } = _ => true;
+
+    public IEnumerable<string> Routes => Sent.Select(sent => sent.What.ReqCmd);
+    public IEnumerable<Passed<PbMessage>> SentOn(string route) => Sent.Where(sent => sent.What.ReqCmd == route);
+
+    public bool Ask(WebRequest request, Action<WebAnswer> answered)
+    {
+        Asked.Add(new(stage.Clock.Time, request.Url));
+        return server.Ask(request, answered);
+    }
+
+    public IWebPeer? Connect(string address, Action<byte[]> received, Action<int, string> closed)
+    {
+        Tried.Add(new(stage.Clock.Time, address));
+        if (Refuses) return null;
+        if (LeavesWaiting) return new Nobody();
+        return server.Connect(address, Pass, closed) is { } peer ? new Listener(this, peer) : null;
+
+        void Pass(byte[] frame)
+        {
+            var message = PbMessage.Parser.ParseFrom(frame);
+            if (!Lets(message)) return;
+            Received.Add(new(stage.Clock.Time, message));
+            received(frame);
+        }
+    }
+
+    sealed class Listener(Road road, IWebPeer peer) : IWebPeer
+    {
+        public void Receive(byte[] frame)
+        {
+            road.Sent.Add(new(road.Now, PbMessage.Parser.ParseFrom(frame)));
+            peer.Receive(frame);
+        }
+
+        public void Close() => peer.Close();
+    }
+
+    float Now => stage.Clock.Time;
+
+    sealed class Nobody : IWebPeer
+    {
+        public bool Opens => false;
+        public void Receive(byte[] frame) { }
+        public void Close() { }
+    }
+}
