@@ -1,0 +1,85 @@
+using System.Text.Json;
+
+namespace Lumora.Client.Table;
+
+/// <summary>The room and who has joined it.</summary>
+public sealed partial class GameModel
+{
+    Bean_Home_HomeInfo? homeInfoData;
+
+    /// <summary>The room's rules, as its record carries them.</summary>
+    public JsonObject? homeConfig;
+    public bool isQuickMode;
+    public int subType;
+
+    /// <summary>Taking a room reads its rules; a record without them leaves the last ones in force.</summary>
+    public Bean_Home_HomeInfo? homeInfo
+    {
+        get => homeInfoData;
+        set
+        {
+            isQuickMode = false;
+            homeInfoData = value;
+            if (value is not { HomeConfig.Length: > 0 }) return;
+            if (ReadRules(value.HomeConfig) is not { } rules) return;
+            homeConfig = rules;
+            isQuickMode = rules["quickMode"] is JsonValue quick && quick.GetValueKind() == JsonValueKind.True;
+            subType = rules["subType"] is JsonValue number && number.GetValueKind() == JsonValueKind.Number ? GameUtils.GetIntFromJson(rules, "subType") : 0;
+            if (subType != 0 && GameUtils.IsCrazyMjType(value.Category)) App.LocalStorage.SetInt(LocalStorageKey.GetSubGameKey(value.Category), subType);
+        }
+    }
+
+    static JsonObject? ReadRules(string text)
+    {
+        try { return JsonNode.Parse(text) as JsonObject; }
+        catch (JsonException e)
+        {
+            Log.Warn($"The room's rules cannot be read: {e.Message}");
+            return null;
+        }
+    }
+
+    public int GetGameSubType() => subType != 0 ? subType : homeInfo?.Category ?? 0;
+    public int GetPlayerCount() => homeInfo?.JoinPlayerMap.Count ?? 0;
+    public Bean_Stage_PlayerInfo? GetPlayerInfoByUid(long uid) => homeInfo?.JoinPlayerMap.Values.FirstOrDefault(player => player.Uid == uid);
+    public PlayerStatus GetMyPlayerStatus() => (PlayerStatus?)GetPlayerInfoByUid(GameContext.Uid)?.Status ?? PlayerStatus.PlayerStatusFree;
+
+    /// <summary>
+    /// By the numbers of the room's chairs, for when no round has given the seats their winds. The wheel has four chairs however
+    /// many play; so with two or three players it need not agree with <see cref="GetPartnerInfoByDirection"/>.
+    /// </summary>
+    public Bean_Stage_PlayerInfo? GetPlayerInfoByDirection(Direction direction)
+    {
+        if (homeInfo?.JoinUidMap is not { } chairs) return null;
+        var own = chairs.FirstOrDefault(chair => chair.Value == GameContext.Uid).Key;
+        if (own == 0) return null;
+        var wanted = own + direction switch { Direction.Right => 1, Direction.Top => 2, Direction.Left => 3, _ => 0 };
+        return GetPlayerInfoByUid(chairs.GetValueOrDefault(wanted > 4 ? wanted - 4 : wanted));
+    }
+
+    public void UpdatePlayerinfoChange(Push_Stage_PlayerInfo_Change change)
+    {
+        if (change.PlayerInfo is not { } news) return;
+        if (homeInfo?.JoinPlayerMap.GetValueOrDefault(news.Uid) is { } player)
+        {
+            (player.AvtarUrl, player.Nickname, player.Sex) = (news.AvtarUrl, news.Nickname, news.Sex);
+            (player.AvatarBoder, player.ClAvatar) = (news.AvatarBoder, news.ClAvatar);
+            KeepOwnFrame(news);
+        }
+        if (GetPartnerInfo(news.Uid) is { } partner)
+        {
+            (partner.AvtarUrl, partner.Nickname, partner.Sex, partner.AvatarBoder) = (news.AvtarUrl, news.Nickname, news.Sex, news.AvatarBoder);
+            KeepOwnFrame(news);
+        }
+    }
+
+    static void KeepOwnFrame(Bean_Stage_PlayerInfo news)
+    {
+        if (news.Uid == GameContext.Uid && PlayerInfoMgr.Instance.loginData is { } login) login.userInfo.avatarBoder = news.AvatarBoder;
+    }
+
+    public void UpdatePlayerGPS(Push_Stage_PlayerPosition push)
+    {
+        if (GetPlayerInfoByUid(push.Uid) is { } player) player.Position = push.Position;
+    }
+}

@@ -1,0 +1,121 @@
+using Google.Protobuf.Collections;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// The one store of the table that the player sits at. It lives as long as the game; a new room, a round or a reload overwrites it.
+/// It holds the very records that the server sent, and "none" until one came: readers test for that.
+/// </summary>
+public sealed partial class GameModel : BaseModel
+{
+    // ---- the room that the player has left, though it still plays ----
+
+    public bool isExitStatus;
+    public int exitRoomId;
+
+    // ---- what the server said about the table ----
+
+    public Bean_Desk_RoundInfo? roundInfo;
+    public Bean_Desk_DeskInfo? deskInfo;
+    public Bean_Desk_Wallnfo? wallInfo;
+    public Bean_Desk_RiverInfo? riverInfo;
+    public Push_Desk_DiceInfo? diceInfo;
+
+    /// <summary>Red dragons or flowers that each player has laid aside.</summary>
+    public MapField<long, int>? redDragonCountMap;
+
+    /// <summary>Wins that each player let pass.</summary>
+    public MapField<long, int>? guoHuCountMap;
+
+    /// <summary>Each player's hand; those of others are empty until the round ends.</summary>
+    public MapField<long, Bean_Card_HandCardLineInfo>? handCardMap;
+
+    /// <summary>After a reload: how many tiles each player holds.</summary>
+    public MapField<long, int>? handCardNumInfo;
+
+    public Bean_Home_OfflineDisbandInfo? offlineDisbandInfo;
+
+    // ---- what the local player may do and should know ----
+
+    public ERoundStatus roundStatus;
+
+    /// <summary>What each discard would wait for.</summary>
+    public Bean_Desk_HandCardTingInfo? handCardTingInfo;
+
+    /// <summary>The multiplier of a win on offer, for the win button, which takes it.</summary>
+    public int huScore;
+
+    /// <summary>Who has confirmed the next round.</summary>
+    public List<long> readyList = [];
+    public bool isShowUnready;
+
+    /// <summary>Seats that play with an open hand, and after a reload what they hold.</summary>
+    public List<Direction> MingPaiDirList = [];
+    public Dictionary<Direction, MapField<int, Bean_Card_HandCardInfo>>? MingPaiHandCardMaps;
+
+    // ---- what only a reload brings, for the table to be built from ----
+
+    public IReadOnlyList<Bean_Desk_JournalAccountInfo>? journalAccountInfoList;
+    public Bean_Desk_CurrentLicenceInfo? licenceInfo;
+    public Bean_Card_RiverCardInfo? lastRiverCardInfo;
+    public Bean_Desk_HandCardTingInfo? lastTingInfo;
+    public Push_Desk_RoundEndInfo? roundEndInfo;
+
+    // ---- the score flow ----
+
+    public IReadOnlyList<Bean_Desk_RoundItemPointInfo>? duijuInfo;
+    public long liushuiTotalMoney;
+    public List<LiuShuiData> liushuiInfo = [], liushuiInfoGold = [];
+    public List<string> liushuiInfoGoldLabels = [];
+
+    // ---- state of the chat and of purchases, which must outlive every scene ----
+
+    public int chatType = 1;
+    public string AndroidOrderId = "";
+    public int CheckPayResultNum;
+    public JsonNode? ProductInfo, IosProductInfo, productJson;
+
+    // ---- marks between steps ----
+
+    /// <summary>The player asked for another table: the next confirmation goes there.</summary>
+    public bool IsClickChangeDesk;
+
+    /// <summary>A tile is on its way out of the local hand.</summary>
+    public bool IsPutDown;
+    public bool ShowTingEffected = true;
+
+    /// <summary>Wild tiles in the local hand when the round ended.</summary>
+    public int StatisticGhostNum;
+
+    // ---- a round ----
+
+    /// <summary>The deal: everything begins anew.</summary>
+    public void ResetGameInfo(Res_Home_HomePlay info)
+    {
+        (wallInfo, deskInfo, riverInfo) = (info.WallInfo, info.DeskInfo, info.RiverInfo);
+        ResetPartnerListInfo(info.PartnerListInfo);
+        roundInfo = info.RoundInfo;
+        fuuroInfo.Clear();
+        redDragonCountMap = info.RedDragonCountMap;
+        handCardMap = info.HandCardInfo;
+        if (homeInfo?.Category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI)
+            App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.czmjBXPFanBtn?.SetActive(true);
+    }
+
+    public void ResetDiceInfo(Push_Desk_DiceInfo info) => diceInfo = info;
+
+    public void SetStatisticGhostNum()
+    {
+        var hand = handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap;
+        StatisticGhostNum = hand == null || wallInfo == null ? 0 : hand.Values.Count(tile => wallInfo.GhostList.Contains(tile.Cid));
+    }
+
+    /// <summary>The local player's rounds won and lost in this match.</summary>
+    public FriendGameSimpleInfo GetFriendGameSimpleInfo()
+    {
+        var points = (duijuInfo ?? []).Select(round => round.UserPointMap.GetValueOrDefault(GameContext.Uid)).ToList();
+        return new(points.Count(p => p > 0), points.Count(p => p < 0), roundInfo?.BattleId ?? 0);
+    }
+}
+
+public sealed record FriendGameSimpleInfo(int winNum, int loseNum, int battleId);
