@@ -14,4 +14,42 @@ public sealed class CoinMatchTests
         // A claim that somebody beat comes too late; nothing else he does is refused.
         Assert.DoesNotContain(guest.Heard, message => message.ResCode is not (0 or 2002));
     }
+
+    [Fact]
+    public void Who_has_won_need_not_wait_for_the_others()
+    {
+        var house = new House(4);
+        var guest = house.Welcome();
+        guest.Match(16);
+        house.Until(() => guest.Heard.Exists(message => message.PushDeskHuInfo?.Winners.Contains(guest.Uid) == true));
+        var old = guest.Home;
+        guest.Ask("stage.home.quit", request => request.ReqStageHomeQuit = new() { HomeId = old, ChangeDesk = true });
+        Assert.True(guest.Last(message => message.ResStageHomeQuit).ChangeDesk);
+        Assert.Null(house.Tables.SeatOf(guest.Uid));
+        guest.Ask("stage.home.round_ok", request => request.ReqDeskRoundCloseSettle = new() { ServerId = House.Room(16).ServerId });
+        house.Until(() => guest.Home != old, 30);
+        house.Until(() => guest.Count(message => message.PushDeskRoundEndInfo) == 1);
+    }
+
+    [Fact]
+    public void A_broke_player_gets_time_to_find_coins()
+    {
+        var house = new House(11);
+        var guest = house.Welcome();
+        guest.Match(15);
+        house.Until(() => house.Tables.RoomWhereSeated(guest.Uid)!.Round is { IsDealt: true }, 60);
+        // Nearly broke: the next payment takes the rest.
+        house.Settle(Currency.Coin, new Dictionary<long, long> { [guest.Uid] = 1 - house.Balance(guest.Uid, Currency.Coin) }, "bad luck");
+        house.Until(() => guest.Heard.Exists(message => message.PushDeskBrokenStatus is { Status: 2 } broke && broke.Uid == guest.Uid)
+            || guest.Count(message => message.PushDeskRoundEndInfo) > 0);
+        Assert.Equal(0, guest.Count(message => message.PushDeskRoundEndInfo));
+
+        guest.Ask("home.player.ready_pay");
+        Assert.Equal(30, guest.Last(message => message.PushDeskPlayerInfo).PartnerInfo.InvestTime);
+        house.Loop.Advance(20_000);
+        house.Settle(Currency.Coin, new Dictionary<long, long> { [guest.Uid] = 5000 }, "help");
+        house.Tables.BalanceChanged(guest.Uid);
+        Assert.Equal(1, guest.Last(message => message.PushDeskBrokenStatus).Status);
+        house.Until(() => guest.Count(message => message.PushDeskRoundEndInfo) == 1);
+    }
 }
