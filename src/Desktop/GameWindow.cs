@@ -49,10 +49,13 @@ public sealed class GameWindow : IDisposable
     /// <summary>Draw calls of the 3D world in the last frame.</summary>
     public int DrawCalls => painter.DrawCalls;
 
+    /// <summary>The player has closed the window.</summary>
+    public static bool Closing => Raylib.WindowShouldClose();
+
     /// <summary>Runs until the player closes the window or the game ends itself.</summary>
     public void Run(Stage stage)
     {
-        while (!Raylib.WindowShouldClose() && stage.Host.System is not DesktopSystem { Quitting: true }) Step(stage);
+        while (!Closing && stage.Host.System is not DesktopSystem { Quitting: true }) Step(stage);
     }
 
     /// <summary>One round of the loop, for as long as the last one took.</summary>

@@ -14,7 +14,7 @@ static class GalleryCommand
         var (folder, only) = (options.Text("out"), options.TakeWord());
         options.End();
         var samples = Game.Samples.Where(s => only == null || s.Title.Contains(only, StringComparison.OrdinalIgnoreCase)).ToArray();
-        if (folder == null) throw new ArgumentException("Say where: ./tool gallery --out FOLDER");
+        if (folder == null) return GalleryWindow.Show(samples);
         Directory.CreateDirectory(folder);
         var failed = 0;
         var errors = new List<string>();

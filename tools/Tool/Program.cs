@@ -10,6 +10,9 @@ try
         "picture" => PictureCommand.Run(options),
         "gallery" => GalleryCommand.Run(options),
         "drive" => DriveCommand.Run(options),
+        "bench" => BenchCommand.Run(options),
+        "sprites" => SpritesCommand.Run(options),
+        "sounds" => SoundsCommand.Run(options),
         "check" => CheckCommand.Run(options),
         _ => Help(),
     };

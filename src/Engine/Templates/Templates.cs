@@ -16,6 +16,9 @@ public static class Templates
     /// <summary>The template of that name ("SettingWindow", "parts/title-bar"). One with faults throws, and names them all.</summary>
     public static Template Get(string key) => Library.Get(key);
 
+    /// <summary>A template from text that lies elsewhere. One with faults is logged, with the file's name, and gives none.</summary>
+    public static Template? FromText(string name, string xml, string file) => Library.FromText(name, xml, file);
+
     public static bool Has(string key) => Library.Has(key);
 
     /// <summary>Applies files as they are saved, for the running game with --debug and for the gallery.</summary>

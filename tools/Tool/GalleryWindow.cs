@@ -1,0 +1,82 @@
+using Lumora.Desktop;
+using Lumora.Desktop.Machine;
+using Lumora.Engine;
+using Lumora.Engine.Platform;
+using Lumora.Engine.Testing;
+using Lumora.Engine.Ui;
+
+namespace Lumora.Tool;
+
+/// <summary>Walks through the samples in the real window. Each stands on a fresh stage; what was chosen in the panel goes along.</summary>
+sealed class GalleryWindow : IDisposable
+{
+    readonly GameWindow window = new("Lumora · gallery");
+    readonly DesktopMachine machine = new("gallery");
+
+    GalleryWindow(IReadOnlyList<Sample> samples) => Samples = samples;
+
+    public IReadOnlyList<Sample> Samples { get; }
+
+    // What the panel chooses.
+    public int Current { get; set; }
+    public string Search { get; set; } = "";
+    public bool Hidden { get; set; }
+    public bool Slow { get; set; }
+    public bool Names { get; set; }
+
+    /// <summary>The stage makes room for the chosen sample.</summary>
+    public bool Leaving { get; set; }
+
+    public static int Show(IReadOnlyList<Sample> samples)
+    {
+        if (samples.Count == 0) throw new ArgumentException("No window has that word in its name.");
+        using var gallery = new GalleryWindow(samples);
+        while (!GameWindow.Closing) gallery.Play();
+        return 0;
+    }
+
+    void Play()
+    {
+        Leaving = false;
+        var log = new LogList();
+        using var stage = new Stage(new SharedMachine(machine, log));
+        var reload = Templates.Watch();
+        var floor = Showcase.Floor("lobby");
+        string? fault = null;
+        try { Samples[Current].Open(floor); }
+        catch (Exception e) { fault = e.Message; }
+        var panel = OpenPanel(stage, reload);
+        panel.Tell(fault ?? string.Join(" ", log.Errors), isFault: fault != null || log.Errors.Any());
+        reload.Changed += (_, _) => Leaving = true;
+        reload.Read += faults => { if (faults != null) panel.Tell(faults, true); else if (fault != null) Leaving = true; else panel.Tell("", false); };
+        while (!Leaving && !GameWindow.Closing) window.Step(stage);
+    }
+
+    GalleryPanel OpenPanel(Stage stage, TemplateReload reload)
+    {
+        var canvas = new SceneObject("GalleryCanvas").AddComponent<Canvas>();
+        (canvas.SortingLayer, canvas.SortingOrder) = ("UI", 10_000);
+        var file = Path.Combine(AppContext.BaseDirectory, "gallery.xml");
+        var panel = Templates.FromText("gallery", File.ReadAllText(file), "gallery.xml")!.Instantiate<GalleryPanel>(canvas.Transform);
+        panel.Show(this, reload);
+        return panel;
+    }
+
+    public void Dispose()
+    {
+        machine.Dispose();
+        window.Dispose();
+    }
+
+    /// <summary>The real machine, which outlives each stage.</summary>
+    sealed class SharedMachine(DesktopMachine real, ILogSink log) : Host
+    {
+        public override ILogSink Log => log;
+        public override IInput Input => real.Input;
+        public override IAudioDevice Audio => real.Audio;
+        public override IScreen Screen => real.Screen;
+        public override ISystem System => real.System;
+        public override string AssetsFolder => Game.Assets;
+        public override string DataFolder => real.DataFolder;
+    }
+}
