@@ -72,6 +72,11 @@ public sealed class GameServer : IAsyncDisposable
 
         if (options.Debug) Levers = new Levers(this, gate, lobby);
         gate.Heard = route => Levers?.Note(route);
+        paths.OnAnybody("statistic/event", request =>
+        {
+            Levers?.Keep(request.Body);
+            return Paths.Ok();
+        });
     }
 
     /// <summary>The address that the client is started with.</summary>

@@ -29,7 +29,7 @@ public sealed partial class Levers
     readonly GateKeeper gate;
     readonly LobbyRoutes lobby;
     readonly Dictionary<string, Trouble> troubles = [];
-    readonly List<string> transcript = [];
+    readonly List<string> transcript = [], events = [];
 
     internal Levers(GameServer server, GateKeeper gate, LobbyRoutes lobby)
     {
@@ -103,6 +103,17 @@ public sealed partial class Levers
     public IReadOnlyList<string> Transcript
     {
         get { lock (transcript) return transcript.ToArray(); }
+    }
+
+    /// <summary>The batches of events that the client's log has posted, as they came.</summary>
+    public IReadOnlyList<string> Events
+    {
+        get { lock (events) return events.ToArray(); }
+    }
+
+    internal void Keep(string batch)
+    {
+        lock (events) events.Add(batch);
     }
 
     internal void Note(string what)

@@ -23,6 +23,9 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
         paths.On("vmr/shop/ticket-free-exchange-coin", request => Exchange(request, request.Number("count"), false, Privilege.EntryCoins));
         paths.On("vmr/shop/ticket-free-exchange-bean", request => Exchange(request, request.Number("count"), true, Privilege.EntryCoins));
         paths.On("vmr/shop-ticket/purchase", BuyRoundCards);
+        // Vouchers buy nothing here; the empty lists end the client's asking.
+        paths.On("vmr/exchange/exchange-config", _ => Paths.Ok(new JsonObject { ["exchangeInfo"] = new JsonArray() }));
+        paths.On("vmr/exchange/get-exchange", _ => Paths.Ok(new JsonObject { ["userExchangeInfo"] = new JsonArray(), ["exchangeInfo"] = new JsonArray() }));
         paths.On("vmr/user-items/get", request => Paths.Ok(new JsonObject { ["res"] = new JsonArray(RoundCards(request.Uid)) }));
     }
 

@@ -124,6 +124,15 @@ public sealed class MemoryTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_test_sees_what_was_asked_and_which_events_were_logged()
+    {
+        desk.Raw("statistic/event", """[{"event":"30594"}]""");
+        desk.Ask("vmr/user/profile");
+        Assert.Equal("""[{"event":"30594"}]""", Server.Levers!.Events.Single());
+        Assert.Equal(["login/game-login", "gate.gate.login", "statistic/event", "vmr/user/profile"], Server.Levers.Transcript);
+    }
+
+    [Fact]
     public void Scripts_pull_levers_by_name_and_hear_what_is_wrong()
     {
         Server.Levers!.Pull(new JsonObject { ["lever"] = "balance", ["currency"] = "coin", ["amount"] = 5 });
