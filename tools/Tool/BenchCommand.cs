@@ -40,6 +40,9 @@ static class BenchCommand
         var world = stage.Single<FlatWorld>();
         var mover = Fill(Showcase.Floor(""));
         using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
+        var first = SecondsOf(Open);
+        var (open, openBytes) = Measure(Open, 100);
+        Tell("opening the settings window", $"{open * 1e3:0.00} ms, {openBytes / 1024:0} KB; the first time, with its file and classes, {first * 1e3:0} ms");
         Frame();
         world.Draw(surface.Canvas);
 
@@ -61,6 +64,8 @@ static class BenchCommand
         var (drawn, drawnBytes) = Measure(() => { mover.AnchoredPosition = new(x += 0.25f, 0); Frame(); world.Draw(surface.Canvas); }, 100);
         var (plain, _) = Measure(() => surface.Canvas.DrawPicture(bare), 100);
         Tell("drawn frame", $"{drawn * 1e3:0.00} ms, {drawnBytes:0} bytes; bare {plain * 1e3:0.00} ms; ratio {drawn / plain:0.00}");
+
+        void Open() => Templates.Instantiate("SettingWindow", mover.Parent).DestroyNow();
 
         void Frame()
         {

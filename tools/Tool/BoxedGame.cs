@@ -37,12 +37,12 @@ sealed class BoxedGame : DrivenGame
     /// <summary>In a window it plays at the pace of life.</summary>
     public override float FrameTime => window == null ? base.FrameTime : 1f / ((WindowScreen)machine!.Screen).FrameRate;
 
-    public override void Frame(float seconds)
+    protected override void Step(float seconds)
     {
         owed += seconds * 1000;
         loop.Advance((int)owed);
         owed -= (int)owed;
-        if (window == null) base.Frame(seconds);
+        if (window == null) base.Step(seconds);
         else
         {
             ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);

@@ -22,7 +22,7 @@ static class DriveCommand
             return 1;
         }
         Tell(game);
-        Console.WriteLine($"{game.Stage.Clock.Time:0.0} s of the game in {watch.Elapsed.TotalSeconds:0.0} s");
+        Console.WriteLine($"{game.Played:0.0} s of the game in {watch.Elapsed.TotalSeconds:0.0} s");
         return game.Log.Errors.Any() ? 1 : 0;
     }
 

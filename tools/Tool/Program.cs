@@ -17,7 +17,7 @@ try
         _ => Help(),
     };
 }
-catch (Exception e) when (e is ArgumentException or TemplateException or IOException)
+catch (Exception e) when (e is ArgumentException or TemplateException or IOException or PlatformNotSupportedException)
 {
     Console.Error.WriteLine(e.Message);
     return 1;

@@ -26,6 +26,9 @@ public class DrivenGame : IDisposable
     public LogList Log { get; } = new();
     public HeadlessInput Input => (HeadlessInput)Stage.Host.Input;
 
+    /// <summary>Seconds of the game's clock that have passed, restarts included.</summary>
+    public double Played { get; private set; }
+
     /// <summary>Seconds of a frame.</summary>
     public virtual float FrameTime => 1 / 30f;
 
@@ -45,7 +48,14 @@ public class DrivenGame : IDisposable
         Start();
     }
 
-    public virtual void Frame(float seconds)
+    public void Frame(float seconds)
+    {
+        Played += seconds;
+        Step(seconds);
+    }
+
+    /// <summary>Moves the machine's clock and everything on it.</summary>
+    protected virtual void Step(float seconds)
     {
         ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);
         Stage.Frame(seconds);
