@@ -33,7 +33,7 @@ public sealed partial record GameRules
         {
             if (RoomOption.Find(key, category) is not { } option) return null;
             var value = fields.FindFieldByName(key)?.Accessor.GetValue(asked);
-            return option.Accept(category, value is bool flag ? flag ? 1 : 0 : value as int? ?? option.DefaultFor(category));
+            return option.Accept(value is bool flag ? flag ? 1 : 0 : value as int? ?? option.Default);
         });
         return rules with { FanValues = rules.ChosenFans(fanMap) };
     }
@@ -62,9 +62,9 @@ public sealed partial record GameRules
         else if (Category is 2 or 3 or 6 or 9 or 14 && !Flag("hasHonors", true)) tiles &= ~Tile.Honours | SetAside;
         if (Category == 18) tiles = tiles & ~Tile.Flowers | FirstFlowers(Math.Clamp(Number("flowerCount", 4), 0, 8));
 
-        // Types with wild tiles of their own keep them, whatever the room says; the room's 0 means none.
+        // Types with flowers or red dragons of their own keep them wild, whatever the room says; the room's 0 means none.
         var wild = Wild;
-        if (Category is 1 or 2 or 4 or 6 or 14 or 30 && option("openGhostType") is { } chosen)
+        if (Category is 1 or 2 or 3 or 4 or 6 or 14 or 30 && option("openGhostType") is { } chosen)
             wild = chosen is >= 2 and <= 6 and not 5 ? (WildRule)chosen : WildRule.None;
         if (Category == 18 && (tiles & Tile.Flowers) == 0) wild = WildRule.None;
         if (wild == WildRule.White) tiles |= Tile.Bit(Tile.White);
@@ -73,7 +73,7 @@ public sealed partial record GameRules
         var discards = DiscardWins;
         if (IsFriendRoom && option("ronWin") is { } allowed)
             discards = allowed == 0 ? DiscardWins.No
-                : Flag("chickenCantRonwin", Category is 14 or 18) ? DiscardWins.NotChicken : DiscardWins.All;
+                : Flag("chickenCantRonwin", Category == 14) ? DiscardWins.NotChicken : DiscardWins.All;
 
         var selfDrawn = SelfDrawn;
         if (Family == Family.Blood) selfDrawn = Number("tumoMutiple", Flag("tumoAddOne", false) ? 0 : 1) == 1 ? 2 : 0;
@@ -81,6 +81,9 @@ public sealed partial record GameRules
 
         var fans = FanValues;
         if (Flag("smallWin", false)) fans = fans.Where(fan => fan.Key is not (>= 3 and <= 20 or 23 or 26 or 51 or >= 56)).ToDictionary();
+
+        // Where patterns add up, the ones that only name two others together are gone.
+        if (Flag("fanComb", false)) fans = fans.Where(fan => fan.Key is not (3 or 8 or 12 or 26 or 51 or >= 56)).ToDictionary();
 
         return this with
         {

@@ -13,7 +13,10 @@ public sealed record RoomOption(string Key, IReadOnlyList<int> Types, IReadOnlyL
         new("roundNum", Every, [4, 8, 16, 32], 8),
         new("systemCountdownTime", Every, [0, 15, 30, 60], 0),
         new("maxWinFen", Every, [0, 50, 100, 200], 0),
-        new("openGhostType", [1, 2, 3, 6, 9, 14], [1, 2, 3, 4, 6], 1),
+        new("openGhostType", [1], [1, 2, 3, 4, 6], 3),
+        new("openGhostType", [2, 6, 14], [1, 2, 3, 4, 6], 1),
+        new("openGhostType", [3], [1, 2], 2),
+        new("openGhostType", [9], [5], 5),
         new("horseNum", Every, [0, 1, 2, 4, 6, 8], 2),
         new("horseKong", Every, Switch, 0),
         new("buyHorseType", Every, [1, 2, 3, 4], 2),
@@ -58,11 +61,8 @@ public sealed record RoomOption(string Key, IReadOnlyList<int> Types, IReadOnlyL
         new("toolSwitch", Every, Switch, 1),
     ];
 
-    /// <summary>The default in one type; some types start with other wild tiles than the rest.</summary>
-    public int DefaultFor(int category) => Key != "openGhostType" ? Default : category switch { 1 => 3, 3 => 2, 9 => 5, _ => Default };
-
-    /// <summary>What a room of the type plays with when a player asks for <paramref name="asked"/>: only values on offer count.</summary>
-    public int Accept(int category, int asked) => Values.Contains(asked) ? asked : DefaultFor(category);
+    /// <summary>What a room plays with when a player asks for <paramref name="asked"/>: only values on offer count.</summary>
+    public int Accept(int asked) => Values.Contains(asked) ? asked : Default;
 
     public static RoomOption? Find(string key, int category)
     {

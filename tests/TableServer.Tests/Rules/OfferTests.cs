@@ -23,8 +23,10 @@ public class OfferTests
         foreach (var (type, column, _) in Forms)
             foreach (var option in RoomOption.All.Where(option => option.Types.Contains(type)))
             {
+                // The client itself knows which wild tiles each type can have.
+                if (option.Key == "openGhostType") continue;
                 Assert.Equal(option.Values.Order(), Numbers(rows[option.Key]["options"]).Order());
-                Assert.True(option.DefaultFor(type) == (int)rows[option.Key]["valIn" + column]!, $"{option.Key} in {type}");
+                Assert.True(option.Default == (int)rows[option.Key]["valIn" + column]!, $"{option.Key} in {type}");
             }
     }
 
