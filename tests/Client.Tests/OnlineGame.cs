@@ -49,6 +49,15 @@ public sealed class OnlineGame : Game
         MahjongHttpCmd.login(App.LoginManager.loginRequest = new() { type = LoginRequestType.Doz, code = identity, clientData = identity });
     }
 
+    /// <summary>Lets the player go where the server says; with empty scenes, a test without any gets there too.</summary>
+    public void GoToHall()
+    {
+        EmptyScenes.Register(Stage);
+        App.ConnManager.isReadyHandlePlayerInfo = true;
+        App.ConnManager.CheckHandlePlayerInfo();
+        Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Hall && !App.SocketMessageHandler.GetIsLoading(), "the hall");
+    }
+
     /// <summary>Takes the server list as start-up does, with the server of the level mode first.</summary>
     public void LearnServers()
     {

@@ -36,9 +36,11 @@ public static class ShopWindow
 
 public sealed class BagManager : Singleton<BagManager>
 { 
-    public void SetLocalItemCfg(JsonObject cfg) => NotThereYet.Tell("BagManager.SetLocalItemCfg");
+    JsonObject? items;
+
+    public void SetLocalItemCfg(JsonObject cfg) => items = cfg;
     public void SetItemNum(int itemId, long count) => NotThereYet.Tell("BagManager.SetItemNum");
-    public JsonNode? GetItemCfgById(int id) => null;
+    public JsonNode? GetItemCfgById(int id) => (items?["itemConfig"] as JsonArray)?.FirstOrDefault(item => GameUtils.GetIntFromJson(item, "id") == id);
 }
 public sealed class TicketMgr : MonoSingleton<TicketMgr> { public bool IsTicketFirstBuy(int productId) => true; }
 

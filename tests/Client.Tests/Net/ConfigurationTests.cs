@@ -1,0 +1,85 @@
+namespace Lumora.Client.Tests.Net;
+
+public sealed class ConfigurationTests : IDisposable
+{
+    readonly OnlineGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    static ConfigCenter Centre => ConfigCenter.Instance;
+
+    [Fact]
+    public void Everybody_who_waits_is_served_in_order_and_a_push_outlives_a_late_answer()
+    {
+        var served = new List<string>();
+        game.StartSignIn();
+        game.Until(() => GameContext.loginSuccess, "the login");
+        Centre.GetConfigByName(ConfigConst.HomeConfig, _ => served.Add("first"));
+        Centre.GetConfigByName(ConfigConst.HomeConfig, _ => served.Add("second"));
+        game.Until(() => Centre.HasConfig(ConfigConst.TipsConfig), "the configurations");
+        Assert.Equal(["first", "second"], served);
+        Assert.Equal(2, game.Road.Asked.Count(asked => asked.What.Contains("name=home_config&")));
+
+        var room = (int)Centre.GetConfig(ConfigConst.HomeConfig)!["data"]![0]!["serverId"]!;
+        game.Levers.Configure(ConfigConst.TipsConfig, [new JsonObject { ["id"] = 5, ["text"] = "old" }]);
+        game.Advance(0.1f);
+        Assert.Equal("old", (string)Centre.GetConfigByNameId(ConfigConst.TipsConfig, 5)!["text"]!);
+        game.Levers.Configure(ConfigConst.TipsConfig, [new JsonObject { ["id"] = 5, ["text"] = "new" }]);
+        game.Advance(0.1f);
+        Assert.Equal("new", (string)Centre.GetConfigByNameId(ConfigConst.TipsConfig, 5)!["text"]!);
+        Assert.Contains("new", Centre.GetConfigStr(ConfigConst.TipsConfig));
+        MahjongHttpCmd.Config(ConfigConst.TipsConfig + "," + ConfigConst.HomeConfig, HttpPriority.Default);
+        game.Levers.Answer("vmr/config/get", JsonNode.Parse("""{"code":0,"data":{"tips_config":{"data":[{"id":5,"text":"older"}]}}}"""));
+        game.Advance(0.2f);
+        Assert.Equal("new", (string)Centre.GetConfigByNameId(ConfigConst.TipsConfig, 5)!["text"]!);
+        Assert.True(room > 0);
+    }
+
+    [Fact]
+    public void A_broken_item_of_a_push_costs_only_itself()
+    {
+        string? text = null;
+        game.Levers.Fail("vmr/config/get", TableServer.PathFault.Silent);
+        Centre.GetConfigByName(ConfigConst.FanConfig, got => text = got);
+        App.SocketMessageHandler.Handle(new()
+        {
+            PushStageConfigChange = new()
+            {
+                ConfigList =
+                {
+                    new Bean_Stage_ConfigItem { Name = ConfigConst.TipsConfig, Data = "[{" },
+                    new Bean_Stage_ConfigItem { Name = ConfigConst.FanConfig, Data = "[1]" },
+                },
+            },
+        }, GameSocketType.Game);
+        Assert.Contains("[1]", text);
+        Assert.False(Centre.HasConfig(ConfigConst.TipsConfig));
+    }
+
+    [Fact]
+    public void What_the_game_brings_along_is_there_at_once()
+    {
+        string[] own = [ConfigConst.ChatEmotionConfig, ConfigConst.ChatTextConfig, ConfigConst.InteractEmotionNewConfig, ConfigConst.FriendClubConfig];
+        IReadOnlyDictionary<string, string>? texts = null;
+        Centre.GetConfigByNameList(own, got => texts = got, true);
+        Assert.Equal(own, texts!.Keys);
+        Assert.All(own, name => Assert.False(Centre.HasConfig(name)));
+        foreach (var name in own) Centre.GetConfigByName(name, _ => { });
+        Assert.All(own, name => Assert.True(Centre.HasConfig(name)));
+        Assert.Empty(game.Road.Asked);
+    }
+
+    [Fact]
+    public void Rooms_come_with_the_rules_of_their_type()
+    {
+        BeanHomeInfo? crazy = null, plain = null;
+        game.SignIn();
+        Centre.GetHomeConfigByMainCategory(ConfigConst.HomeConfig, (int)GameType.TYPE_GUOHU100, rooms => crazy = rooms);
+        Centre.GetHomeConfigByMainCategory(ConfigConst.HomeConfig, (int)GameType.TypeXueLiuChengHe, rooms => plain = rooms);
+        game.Advance(0.5f);
+        Assert.NotEmpty(crazy!.homeList!);
+        Assert.All(crazy.homeList!, room => Assert.Equal(room.serverId, room.goldRule?.serverId));
+        Assert.NotEmpty(plain!.homeList!);
+        Assert.All(plain.homeList!, room => Assert.Null(room.goldRule));
+    }
+}

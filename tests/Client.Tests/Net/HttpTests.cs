@@ -1,0 +1,106 @@
+namespace Lumora.Client.Tests.Net;
+
+public sealed class HttpTests : IDisposable
+{
+    readonly OnlineGame game = new();
+    readonly List<string> failed = [];
+
+    public HttpTests() => App.MessageCenter.AddListener(HttpMsg.HttpError, body => failed.Add((string)body!));
+
+    public void Dispose() => game.Dispose();
+
+    IEnumerable<string> Paths => game.Road.Asked.Select(asked => asked.What.Split('?')[0]["http://memory/server1/".Length..]);
+
+    void BePlayer(int uid)
+    {
+        (GameContext.loginSuccess, GameContext.Uid) = (true, uid);
+        PlayerInfoMgr.Instance.loginData = new() { session = "abc" };
+    }
+
+    [Fact]
+    public void Requests_carry_the_player_and_their_values_escaped()
+    {
+        BePlayer(7);
+        MahjongHttpCmd.GetReliefInfo();
+        Assert.Equal("http://memory/server1/login/get-relief-count?&uid=7&session=abc&game_platform=1", game.Road.Asked[0].What);
+        game.Advance(0.1f);
+        MahjongHttpCmd.CarnivalGetUserInfo([11, 22]);
+        Assert.Equal("http://memory/server1/vmr/quick-users-info/get?&uids=[11,22]&IgnoreEscapeLongDataString=True&uid=7&session=abc&game_platform=1", game.Road.Asked[1].What);
+        Assert.Equal("&a=a%20b%26c&b=&c=1.5&d=True", HttpManager.SerializeSimpleForm(new() { ["a"] = "a b&c", ["b"] = null, ["c"] = 1.5f, [""] = 1, ["d"] = true }));
+        Assert.Equal(string.Concat(Enumerable.Repeat("%F0%9F%80%84", 40000)), HttpManager.EscapeLongDataString(string.Concat(Enumerable.Repeat("🀄", 40000))));
+    }
+
+    [Fact]
+    public void A_slow_server_is_given_up_and_its_late_answer_is_nobodys()
+    {
+        var answers = 0;
+        App.MessageCenter.AddListener(HttpMsg.GetReliefInfo, _ => answers++);
+        game.Levers.Delay("login/get-relief-count", 8000);
+        MahjongHttpCmd.GetReliefInfo();
+        MahjongHttpCmd.GetFreeGoldInfo();
+        game.Until(() => game.Find("ToastWindow") != null, "the word about it");
+        Assert.Equal("当前网络不佳", game.Text("ToastWindow/tipsText"));
+        Assert.Equal(5, game.Road.Asked[1].Time - game.Road.Asked[0].Time, 0.2f);
+        Assert.Equal(["login/get-relief-count", "vmr/relief/info"], Paths);
+        game.Advance(10);
+        Assert.Equal(0, answers);
+        Assert.Equal([HttpMsg.GetReliefInfo], failed);
+    }
+
+    [Fact]
+    public void A_reward_is_asked_for_twelve_times()
+    {
+        game.Levers.Fail("vmr/game/video-reward", TableServer.PathFault.Silent);
+        MahjongHttpCmd.GetVideoReward();
+        game.Advance(90);
+        Assert.Equal(12, game.Road.Asked.Count);
+        Assert.All(game.Road.Asked.Zip(game.Road.Asked.Skip(1)), pair => Assert.Equal(5, pair.Second.Time - pair.First.Time, 0.2f));
+    }
+
+    [Fact]
+    public void A_broken_server_is_not_asked_again()
+    {
+        game.Levers.Fail("vmr/game/video-reward", TableServer.PathFault.Broken);
+        MahjongHttpCmd.GetVideoReward();
+        game.Advance(20);
+        Assert.Single(game.Road.Asked);
+        Assert.Equal([HttpMsg.VIDEO_AWARD], failed);
+    }
+
+    [Theory]
+    [InlineData(false, 4)]
+    [InlineData(true, 1)]
+    public void After_the_first_login_the_urgent_go_first(bool signedIn, int place)
+    {
+        App.Http.usePriority = signedIn;
+        MahjongHttpCmd.GetReliefInfo();     // under way at once
+        for (var i = 0; i < 3; i++) MahjongHttpCmd.GetFreeGoldInfo();
+        MahjongHttpCmd.GetShareBaseUrl();
+        game.Advance(1);
+        Assert.Equal(place, Paths.ToList().IndexOf("server/share-domain"));
+    }
+
+    [Theory]
+    [InlineData(1900, 10, "login/game-session-login")]
+    [InlineData(1700, 10, "login/game-login")]
+    [InlineData(1900, 0, "login/game-login")]
+    public void A_stored_session_signs_in_while_it_lasts(int seconds, int share, string path)
+    {
+        var session = $"178360|x|{GameUtils.GetTimestamp() / 1000 + seconds}|x";
+        App.LocalStorage.SetString(LocalStorageKey.SessionKey, session);
+        App.LocalStorage.SetInt(LocalStorageKey.SessionGrayScaleKey, share);
+        MahjongHttpCmd.login(new() { type = LoginRequestType.Doz, code = "0123456789abcdef" });
+        Assert.Equal(path, Paths.First());
+        Assert.Equal(path.Contains("session"), game.Road.Asked[0].What.Contains("code=" + Uri.EscapeDataString(session)));
+    }
+
+    [Fact]
+    public void A_session_that_the_server_refuses_gives_way_to_a_login()
+    {
+        App.LocalStorage.SetString(LocalStorageKey.SessionKey, $"178360|x|{GameUtils.GetTimestamp() / 1000 + 9000}|x");
+        App.LocalStorage.SetInt(LocalStorageKey.SessionGrayScaleKey, 10);
+        game.SignIn();
+        Assert.Equal(["login/game-session-login", "login/game-login"], Paths.Take(2));
+        Assert.StartsWith(GameContext.Uid + "|", App.LocalStorage.GetString(LocalStorageKey.SessionKey));
+    }
+}
