@@ -18,8 +18,11 @@ public static class LocalStorageKey
         GuideHorseDifen = "GuideHorseDifen", NobleBtnRedPoint = "NobleBtnRedPoint", GuideFlowerScore = "GuideFlowerScore",
         BlessIconTxt = "BlessIconTxt", BlessImgIconClick = "BlessImgIconClick", BlessRoundIconShow = "BlessRoundIconShow";
 
+    /// <summary>How the player signed in last; one at a time.</summary>
+    public const string WeixinRefresh = "weixin_refresh", AppleSession = "apple_session", GuestCode = "guest_code", DozLogin = "DozLogin";
+
     /// <summary>What proves who the player is lies in the protected store and never in the preferences.</summary>
-    internal static readonly HashSet<string> Secrets = [SessionKey];
+    internal static readonly HashSet<string> Secrets = [SessionKey, WeixinRefresh, AppleSession, GuestCode];
 
     public static string GetSubGameKey(int mainGameType) => $"{LocalSubGameType}_{mainGameType}";
 }

@@ -105,14 +105,14 @@ public sealed partial class ConnectManager
         switch (LastLoginType)
         {
             case LoginRequestType.Doz:
-                Keep("登录成功，保存本地缓存：DozLogin", "DozLogin", "True");
+                Keep("登录成功，保存本地缓存：DozLogin", LocalStorageKey.DozLogin, "True");
                 break;
             case LoginRequestType.Weixin or LoginRequestType.WxSession:
-                if (!string.IsNullOrEmpty(login.refresh)) Keep("存储微信refresh", "weixin_refresh", login.refresh);
+                if (!string.IsNullOrEmpty(login.refresh)) Keep("存储微信refresh", LocalStorageKey.WeixinRefresh, login.refresh);
                 if (LastLoginType == LoginRequestType.WxSession) MahjongHttpCmd.SyncAppleWeixinUserInfo(login.refresh ?? "");
                 break;
             case LoginRequestType.Apple:
-                if (!string.IsNullOrEmpty(login.session)) Keep("存储苹果session", "apple_session", login.session);
+                if (!string.IsNullOrEmpty(login.session)) Keep("存储苹果session", LocalStorageKey.AppleSession, login.session);
                 break;
         }
 

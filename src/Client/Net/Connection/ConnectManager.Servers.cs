@@ -75,7 +75,8 @@ public sealed partial class ConnectManager
     public void ClearSession()
     {
         Log.Warn("Session is Clear!");
-        foreach (var key in new[] { "weixin_refresh", "apple_session", "guest_code", "DozLogin" }) App.LocalStorage.DeleteKey(key);
+        foreach (var key in (string[])[LocalStorageKey.WeixinRefresh, LocalStorageKey.AppleSession, LocalStorageKey.GuestCode, LocalStorageKey.DozLogin])
+            App.LocalStorage.DeleteKey(key);
     }
 
     /// <summary>The player was about to lay the hand open when the connection broke.</summary>

@@ -27,7 +27,7 @@ public static partial class MahjongHttpCmd
             case LoginRequestType.Guest:
                 Log.Debug("存储游客登录code");
                 App.ConnManager.ClearSession();
-                App.LocalStorage.SetString("guest_code", request.code);
+                App.LocalStorage.SetString(LocalStorageKey.GuestCode, request.code);
                 break;
             case LoginRequestType.Apple:
                 values["identifier"] = request.userId;
