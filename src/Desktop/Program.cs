@@ -1,6 +1,8 @@
+using Lumora.Client;
 using Lumora.Desktop;
 using Lumora.Desktop.Machine;
 using Lumora.Engine;
+using Lumora.TableServer;
 
 Options options;
 try
@@ -13,10 +15,15 @@ catch (ArgumentException e)
     return 2;
 }
 
+Task<GameServer>? starting = null;
 try
 {
+    // The server in the box gets ready while the window opens.
+    if (options.Server == null) starting = Task.Run(() => GameServer.Start(new() { DataFolder = Path.Combine(DesktopMachine.FolderOf(options.Profile), "server"), Debug = options.Debug }));
     using var window = new GameWindow("Lumora", options.Size);
     using var stage = new Stage(new DesktopMachine(options.Profile));
+    if (options.Debug) Templates.Watch();
+    GameStart.Begin((options.Server ?? starting!.GetAwaiter().GetResult().BaseAddress).ToString());
     window.Run(stage);
     return 0;
 }
@@ -24,4 +31,8 @@ catch (Exception e) when (e is PlatformNotSupportedException or IOException)
 {
     Console.Error.WriteLine(e.Message);
     return 1;
+}
+finally
+{
+    if (starting is { IsCompletedSuccessfully: true }) starting.Result.DisposeAsync().AsTask().Wait();
 }

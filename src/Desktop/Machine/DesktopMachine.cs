@@ -33,10 +33,16 @@ public sealed class DesktopMachine : Host
         log.Dispose();
     }
 
-    static string MakeDataFolder(string profile)
+    /// <summary>Where a profile's settings and player data lie.</summary>
+    public static string FolderOf(string profile)
     {
         string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
-        string folder = Path.Combine(home.Length > 0 ? home : AppContext.BaseDirectory, "Lumora", profile);
+        return Path.Combine(home.Length > 0 ? home : AppContext.BaseDirectory, "Lumora", profile);
+    }
+
+    static string MakeDataFolder(string profile)
+    {
+        string folder = FolderOf(profile);
         try
         {
             Directory.CreateDirectory(folder);
