@@ -15,6 +15,8 @@ sealed class Database : IDisposable
     {
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file ?? ":memory:", Pooling = false }.ToString());
         connection.Open();
+        // It holds the key that signs logins; the files beside it take over its permissions.
+        if (file is not null && !OperatingSystem.IsWindows()) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         // The log lets a reader and a kill at any moment see either all of a transaction or none of it.
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = FULL");
