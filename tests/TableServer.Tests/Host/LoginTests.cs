@@ -36,7 +36,9 @@ public sealed class LoginTests : IAsyncLifetime
             server.Bank.Settle(Currency.Coin, new Dictionary<long, long> { [visitor.Uid] = -1234 }, "test");
         }
         if (!OperatingSystem.IsWindows())
-            Assert.All(Directory.GetFiles(folder), file => Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file)));
+        {
+            foreach (var file in Directory.GetFiles(folder)) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+        }
         await server.DisposeAsync();
         server = await GameServer.Start(new ServerOptions { DataFolder = folder });
         await using (var visitor = new Visitor(server.BaseAddress, "0123456789abcdef"))
