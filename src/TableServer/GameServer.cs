@@ -64,6 +64,9 @@ public sealed class GameServer : IAsyncDisposable
         new Profile(Accounts, People, Configurations, chronicle, tables.RoomOf).Register(paths, Routes);
         new Bag(Accounts, Configurations, chronicle, cashier).Register(Routes);
         new WaitCheck(Accounts, tables).Register(Routes);
+        var gifts = new RoundGifts(Accounts, chronicle, cashier, days);
+        gifts.Register(Routes);
+        tables.AddOffers = gifts.Offer;
         new Activities(Accounts, Configurations, cashier, days).Register(Routes);
         var ladder = new Ladder(Accounts, days);
         ladder.Register(Routes);

@@ -33,9 +33,8 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
         routes.On("stage.player.festival_gameinfo", (player, _) => player.Send(Carnival(player.Uid)));
         // Asked at every entry of the lobby; there is nothing to tell.
         routes.On("stage.player.union_share_paid_app", (_, _) => { });
-        // No round offers these rewards; the code ends the client's repeating.
-        foreach (var route in (string[])["stage.player.system_paid2", "stage.player.share_double2", "stage.player.get_apptask2_awards"])
-            routes.On(route, (player, _) => player.Send(new PbMessage { ResCode = Refused }));
+        // No round sets a task; the code ends the client's repeating.
+        routes.On("stage.player.get_apptask2_awards", (player, _) => player.Send(new PbMessage { ResCode = Refused }));
         routes.On("stage.player.play_more_list", (player, _) =>
             player.Send(new PbMessage { PushStagePlayMoreList = new() { IsOpenCard = accounts.Item(player.Uid, Cashier.RoundCard) > 0 } }));
     }

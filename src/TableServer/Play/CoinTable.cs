@@ -157,7 +157,8 @@ sealed class CoinTable : Room
         keptDeals = outcome.NextDealer == dealer ? keptDeals + 1 : 0;
         dealer = outcome.NextDealer;
         lastTiles = [.. Round!.Gathered];
-        TellAll(new() { PushDeskRoundEndInfo = outcome.Result });
+        foreach (var player in Players)
+            if (!player.IsRobot && !player.Away) Tell(player, new() { PushDeskRoundEndInfo = WithOffers(player, outcome.Result) });
         outcome.TellBalances();
 
         foreach (var player in Players.ToArray())
@@ -170,6 +171,14 @@ sealed class CoinTable : Room
         }
         if (!HasPeople) Close();
         else waiting = Loop.After(TimeToConfirm, DropTheUndecided);
+    }
+
+    Push_Desk_RoundEndInfo WithOffers(Player reader, Push_Desk_RoundEndInfo result)
+    {
+        if (Level.Currency != Currency.Coin || Level.SureWin || Tables.AddOffers is not { } add) return result;
+        var own = result.Clone();
+        add(reader.Uid, own);
+        return own;
     }
 
     bool Suits(Player player) => Level.Admits(player.Entry);
@@ -214,9 +223,10 @@ sealed class CoinTable : Room
     public override long Fee => Level.Cost;
     public override bool HousePaysForLosers => Level.SureWin;
 
-    protected override void AddTo(Res_Home_Reload snapshot)
+    protected override void AddTo(Res_Home_Reload snapshot, Player viewer)
     {
         if (Round is not { IsOver: true }) return;
+        snapshot.RoundEndInfo = WithOffers(viewer, snapshot.RoundEndInfo);
         snapshot.RoundInfo.RoundOkList.AddRange(confirmed);
     }
 }

@@ -161,7 +161,7 @@ sealed partial class FriendRoom
         return info;
     }
 
-    protected override void AddTo(Res_Home_Reload snapshot)
+    protected override void AddTo(Res_Home_Reload snapshot, Player viewer)
     {
         snapshot.DeskInfo.DisbandApplyInfo = disbanding?.DisbandInfo(Loop.Now);
         if (absentee is { } player) snapshot.DeskInfo.OfflineDisbandInfo = new() { Uid = player.Uid, RemainTime = AbsenceLeft };

@@ -97,7 +97,7 @@ sealed class LevelTable : Room
         Close();
     }
 
-    protected override void AddTo(Res_Home_Reload snapshot)
+    protected override void AddTo(Res_Home_Reload snapshot, Player viewer)
     {
         snapshot.DoingLevel = level;
         snapshot.ConfigCondition = goals;

@@ -93,12 +93,12 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
             IsQuickMode = Config.Flag("quickMode"),
         };
         Round?.AddTo(snapshot, viewer);
-        AddTo(snapshot);
+        AddTo(snapshot, viewer);
         return snapshot;
     }
 
     /// <summary>What the room itself knows beyond its round.</summary>
-    protected virtual void AddTo(Res_Home_Reload snapshot) { }
+    protected virtual void AddTo(Res_Home_Reload snapshot, Player viewer) { }
 
     // Chairs.
 

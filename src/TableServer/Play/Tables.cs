@@ -81,6 +81,9 @@ public sealed partial class Tables
         seated.TryGetValue(uid, out var room) && room is { Round: { IsDealt: true, IsOver: false } round } && room.Find(uid) is { } player
             ? round.CheckWaits(player, discard) : null;
 
+    /// <summary>Adds to a coin round's result what its reader is offered after it.</summary>
+    public Action<long, Push_Desk_RoundEndInfo>? AddOffers { get; set; }
+
     /// <summary>The level mode; there is none without.</summary>
     public ILadder? Ladder { get; set; }
 

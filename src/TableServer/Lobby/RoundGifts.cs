@@ -1,0 +1,54 @@
+using Lumora.TableServer.Accounts;
+using Protocol;
+
+namespace Lumora.TableServer.Lobby;
+
+/// <summary>
+/// After a coin round a player who has watched a clip gets his win once more or his loss back: a few times a day, and
+/// only for amounts that the room can bear.
+/// </summary>
+sealed class RoundGifts(AccountStore accounts, ChronicleStore chronicle, Cashier cashier, Days days)
+{
+    const int NothingDue = 5006;
+    const int ADay = 5;
+    const int Most = 100_000;
+    const int LossPaid = 9, WinDoubled = 10;
+
+    public void Register(Routes routes)
+    {
+        routes.On("stage.player.system_paid2", (player, message) =>
+            Claim(player, message.ReqStageSystemPaid?.BattleId ?? 0, message.ReqStageSystemPaid?.RoundId ?? 0, LossPaid));
+        routes.On("stage.player.share_double2", (player, message) =>
+            Claim(player, message.ReqStageShareDouble?.BattleId ?? 0, message.ReqStageShareDouble?.RoundId ?? 0, WinDoubled));
+    }
+
+    /// <summary>Writes into a round's result what its reader may still ask for today.</summary>
+    public void Offer(long uid, Push_Desk_RoundEndInfo result)
+    {
+        var player = accounts.Find(uid)!;
+        result.ShareDoubleRemainTimes = ADay - days.Count(player, Counter(WinDoubled));
+        result.SystemPaidRemainTimes = ADay - days.Count(player, Counter(LossPaid));
+        result.ShareDoubleThreshold = result.SystemPaidThreshold = Most;
+    }
+
+    static string Counter(int kind) => kind == LossPaid ? "lossPaid" : "winDoubled";
+
+    void Claim(IPlayerLink link, int battle, int round, int kind)
+    {
+        // The client repeats the request until it is answered, so each round pays once. Matches are numbered upwards.
+        var player = accounts.Find(link.Uid)!;
+        var number = battle * 10_000L + round;
+        var change = chronicle.Battle(battle).FirstOrDefault(kept => kept.RoundNumber == round && kept.HomeType == 1)?.Changes.GetValueOrDefault(link.Uid) ?? 0;
+        var gift = kind == LossPaid ? -change : change;
+        if (gift is <= 0 or > Most || player.Note("lastGift", 0L) >= number || !days.Use(player, Counter(kind), ADay))
+        {
+            link.Send(new PbMessage { ResCode = NothingDue });
+            return;
+        }
+        accounts.SetNote(link.Uid, "lastGift", number);
+        cashier.Give(link.Uid, Cashier.Coins, gift, Counter(kind));
+        var push = new Push_Desk_CoinUpdate { Type = kind };
+        push.UpdateInfo[link.Uid] = new() { Uid = link.Uid, Current = accounts.Balance(link.Uid, Currency.Coin), UpdateNum = (int)gift, UpdateNum64 = gift };
+        link.Send(new PbMessage { PushDeskCoinUpdate = push });
+    }
+}
