@@ -89,6 +89,7 @@ public abstract class Component
         if (Destroyed) return;
         Destroyed = true;
         if (running) { running = false; Stage.Steps.Remove(this); Guard(OnDisable); }
+        Stage.Steps.Forget(this);
         Stage.Routines.StopAll(this);
         if (created) Guard(OnDestroy);
     }

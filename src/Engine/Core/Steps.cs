@@ -22,11 +22,13 @@ sealed class Steps
 
     public void Remove(Component component)
     {
-        if (component.Destroyed) started.Remove(component);
         starting.Remove(component);
         frames.Remove(component);
         lateFrames.Remove(component);
     }
+
+    /// <summary>The component has ended for good.</summary>
+    public void Forget(Component component) => started.Remove(component);
 
     /// <summary>Start hooks of everything that became active; one started by a start hook follows in the same frame.</summary>
     public void RunStarts()

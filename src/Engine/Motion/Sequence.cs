@@ -82,6 +82,7 @@ public sealed class Sequence
     internal void Step(float seconds, Stage stage)
     {
         if (!IsActive || Paused) return;
+        if (IsAbandoned()) { IsActive = false; return; }
         time += seconds;
         while (IsActive)
         {
@@ -96,8 +97,24 @@ public sealed class Sequence
         }
     }
 
+    /// <summary>
+    /// Everything it moved is gone. Calls that are still to come keep it going, but not without end: the scene it
+    /// belonged to would never be let go.
+    /// </summary>
+    bool IsAbandoned()
+    {
+        var moves = false;
+        foreach (var item in items)
+        {
+            if (item.Tween is { } tween) { if (!tween.TargetGone) return false; moves = true; }
+            else if (loops >= 0) return false;
+        }
+        return moves;
+    }
+
     void RunUpTo(float at, bool whole, Stage stage)
     {
+        var moved = false;
         // Items stand in the order of their start, but for joined ones, which start with their neighbour.
         for (var i = next; i < items.Count && IsActive; i++)
         {
@@ -108,6 +125,7 @@ public sealed class Sequence
             {
                 if (tween.TargetGone) { item.Ended = true; continue; }
                 tween.Apply(whole ? tween.Length : at - item.Start);
+                moved = true;
                 item.Ended = whole || at >= item.Start + tween.Length;
             }
             else
@@ -117,7 +135,7 @@ public sealed class Sequence
                 catch (Exception e) { stage.Log.Error($"A sequence's call {item.Call!.Method.Name} failed: {e}"); }
             }
         }
-        stage.MarkChanged();
+        if (moved) stage.MarkChanged();      // a pause changes nothing to see
     }
 
     sealed class Item(float start, Tween? tween, Action? call)
