@@ -2,6 +2,7 @@ using System.Numerics;
 using Lumora.Desktop;
 using Lumora.Desktop.Machine;
 using Lumora.Engine;
+using Lumora.Engine.Platform;
 using Lumora.Engine.Ui;
 using Lumora.Engine.World;
 using SkiaSharp;
@@ -68,5 +69,40 @@ public class WindowTests
         window.Step(stage);
         using SKBitmap moved = window.Photograph(stage);
         Assert.True(moved.GetPixel((int)at.X, (int)at.Y).Red < 100, "the tile has left its place");
+    }
+
+    [Fact]
+    public void A_widget_looks_into_a_solid_world_of_its_own()
+    {
+        using var camera = new TableCamera();
+        using var stage = new Stage(new HeadlessHost(WorldFiles.Root, Path.GetTempPath()));
+        Transform sheet = Sheet("interface");
+        Image(sheet, default, new(1280, 720), new Colour(.9f, .8f, .6f));
+
+        SolidView View(float x, float width)
+        {
+            var view = new SceneObject("view", sheet).AddComponent<SolidView>();
+            (view.Transform.AnchoredPosition, view.Transform.SizeDelta) = (new(x, 0), new(width, 480));
+            return view;
+        }
+        SceneObject Below(SolidView view, Vector3 at, Vector3 turn, int layer = 0)
+        {
+            var made = new SceneObject("model", view.Transform) { Layer = layer };
+            (made.Transform.LocalPosition, made.Transform.LocalRotation) = (at, turn);
+            return made;
+        }
+        var tile = Below(View(-420, 320), new(0, 0, .4f), new(20, 180, -20), WorldLayer.OwnHand).AddComponent<TileModel>();
+        tile.Card = 36;
+        var table = Below(View(180, 800), new(0, .165f, 3.185f), new(-47.09f, 0, 0)).AddComponent<TableModel>();
+        table.Cloth = "plum";
+
+        stage.Frame(.016f);
+        using SKBitmap picture = camera.Take(stage);
+        TablePictures.Save(picture, "widget.png");
+        SKColor cloth = picture.GetPixel(900, 420), behind = picture.GetPixel(80, 160);
+        Assert.NotEqual(behind, picture.GetPixel(220, 360)); // the tile
+        Assert.True(cloth.Blue > cloth.Green + 20, "the plum cloth");
+        Assert.Equal(new SKColor(230, 204, 153), behind); // the widget is clear round the tile
+        stage.EndFrame();
     }
 }

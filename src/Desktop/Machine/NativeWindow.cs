@@ -19,20 +19,17 @@ static class NativeWindow
         Gl.Load();
     }
 
+    static nint display;
+
+    /// <summary>
+    /// The connection stays open: an X server starts over when its last program leaves, and a window opened at that
+    /// moment gets no graphics.
+    /// </summary>
     static bool HasDisplay()
     {
-        try
-        {
-            nint display = XOpenDisplay(0);
-            if (display != 0) XCloseDisplay(display);
-            return display != 0;
-        }
-        catch (DllNotFoundException)
-        {
-            return false;
-        }
+        try { return display != 0 || (display = XOpenDisplay(0)) != 0; }
+        catch (DllNotFoundException) { return false; }
     }
 
     [DllImport("libX11.so.6")] static extern nint XOpenDisplay(nint name);
-    [DllImport("libX11.so.6")] static extern int XCloseDisplay(nint display);
 }

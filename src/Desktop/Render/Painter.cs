@@ -11,17 +11,22 @@ internal sealed class Painter : IDisposable
 {
     readonly SkiaScreen skia = new();
     readonly TableArt art = new();
-    TableRenderer? table; // made with the first solid world: a lobby does not wait for it
+    readonly Dictionary<SolidView, SolidPicture> views = [];
+    TableRenderer? solids; // made with the first solid world: a lobby does not wait for it
+    SolidPicture? main;
+
+    TableRenderer Solids => solids ??= new TableRenderer(art);
 
     /// <summary>The same picture will look a little different next time.</summary>
-    public bool Behind => table is { Behind: true };
+    public bool Behind => main is { Behind: true };
 
     /// <summary>Draw calls of the solid world in the last picture.</summary>
-    public int DrawCalls => table?.Draws ?? 0;
+    public int DrawCalls { get; private set; }
 
     public void Draw(Stage stage, int width, int height)
     {
         WorldList world = WorldList.Of(stage);
+        DrawViews(world, stage.Single<FlatWorld>().Scale);
         Draw(world.Gather(stage), width, height, canvas =>
         {
             world.DrawOver(canvas, new Vector2(width, height));
@@ -32,7 +37,13 @@ internal sealed class Painter : IDisposable
     /// <param name="flat">Draws over the solid world, in pixels.</param>
     public void Draw(WorldFrame? solid, int width, int height, Action<SKCanvas>? flat)
     {
-        if (solid != null) (table ??= new TableRenderer(art)).Draw(solid, width, height);
+        if (solid != null)
+        {
+            main ??= Solids.NewPicture();
+            Solids.Draw(main, solid, width, height);
+            DrawCalls = Solids.Draws;
+            main.Samples.CopyToWindow();
+        }
         if (solid != null && flat == null) return;
         SKCanvas canvas = skia.Begin(width, height);
         if (solid == null) canvas.Clear(SKColors.Black);
@@ -40,9 +51,29 @@ internal sealed class Painter : IDisposable
         skia.End();
     }
 
+    /// <summary>Widgets with a solid world get its picture before the interface is drawn.</summary>
+    void DrawViews(WorldList world, float scale)
+    {
+        if (world.Views.Count == 0 && views.Count == 0) return;
+        foreach (SolidView gone in views.Keys.Where(view => !world.Views.Contains(view)).ToArray())
+        {
+            views[gone].Dispose();
+            views.Remove(gone);
+        }
+        foreach (SolidView view in world.Views)
+        {
+            int width = (int)MathF.Ceiling(view.Transform.Width * scale), height = (int)MathF.Ceiling(view.Transform.Height * scale);
+            if (width <= 0 || height <= 0) continue;
+            if (!views.TryGetValue(view, out SolidPicture? picture)) views[view] = picture = Solids.NewPicture();
+            if (Solids.Draw(picture, view.Gather(), width, height)) view.Show(picture.ToImage());
+        }
+    }
+
     public void Dispose()
     {
-        table?.Dispose();
+        foreach (SolidPicture picture in views.Values) picture.Dispose();
+        main?.Dispose();
+        solids?.Dispose();
         skia.Dispose();
     }
 }

@@ -2,21 +2,25 @@ using SkiaSharp;
 
 namespace Lumora.Desktop.Render;
 
-/// <summary>Reads back what was drawn into the window.</summary>
+/// <summary>Reads back what was drawn.</summary>
 internal static unsafe class Picture
 {
-    public static SKBitmap OfWindow(int width, int height)
+    public static SKBitmap OfWindow(int width, int height) => Of(0, width, height, opaque: true);
+
+    public static SKBitmap Of(uint frame, int width, int height, bool opaque)
     {
         SKBitmap bitmap = TableArt.NewBitmap(width, height);
-        Gl.BindFramebuffer(Gl.Framebuffer, 0);
+        Gl.BindFramebuffer(Gl.Framebuffer, frame);
         Gl.PixelStorei(Gl.PackAlignment, 4);
         Gl.PixelStorei(Gl.PackRowLength, 0);
         var rows = new uint[width * height];
         fixed (uint* pixels = rows) Gl.ReadPixels(0, 0, width, height, Gl.Rgba, Gl.UnsignedByte, pixels);
+        Gl.BindFramebuffer(Gl.Framebuffer, 0);
         var to = (uint*)bitmap.GetPixels();
+        uint solid = opaque ? 0xFF000000 : 0;
         for (int y = 0; y < height; y++)
         for (int x = 0; x < width; x++)
-            to[y * width + x] = rows[(height - 1 - y) * width + x] | 0xFF000000; // OpenGL counts rows from below; the window is opaque
+            to[y * width + x] = rows[(height - 1 - y) * width + x] | solid; // OpenGL counts rows from below
         return bitmap;
     }
 }

@@ -16,11 +16,7 @@ internal sealed unsafe class TableRenderer : IDisposable
     /// <summary>The layer behind the ivory, one colour a skin.</summary>
     private static readonly Vector3[] BackColours = [new(.105f, .52f, .395f), new(.72f, .33f, .47f), new(.66f, .45f, .14f), new(.56f, .12f, .10f), new(.13f, .26f, .58f)];
 
-    private readonly SampledPicture _picture = new();
     private readonly ScreenPass _screen = new();
-    private readonly TableShadows _shadows;
-    private readonly DashboardPicture _dashboardPicture = new();
-    private readonly ClothPicture _clothPicture = new();
     private readonly ArmRenderer _arms = new();
     private readonly DiceRenderer _dice = new();
 
@@ -33,45 +29,40 @@ internal sealed unsafe class TableRenderer : IDisposable
         _dashboardShader = new("solid.vs", "dashboard.fs"), _roomShader = new("solid.vs", "room.fs"), _floorShader = new("solid.vs", "floor.fs"),
         _markerShader = new("solid.vs", "marker.fs"), _groundShader = new("screen.vs", "ground.fs");
 
-    private readonly Texture _tilePicture, _roomPicture, _felt, _wood, _dashboardTexture;
+    private readonly Texture _tilePicture, _roomPicture, _felt, _wood;
 
     private readonly List<TileInstance> _resting = [], _moving = [];
-    private readonly WorldFrame _drawn = new();
-    private bool _everDrawn;
+
+    /// <summary>The picture being drawn.</summary>
+    private SolidPicture _to = null!;
 
     public TableRenderer(TableArt art)
     {
-        _shadows = new TableShadows(_screen);
         _tilePicture = art.UploadTiles();
         _roomPicture = art.UploadRoom();
         _felt = art.UploadFelt();
         _wood = art.UploadWood();
-        _dashboardTexture = new Texture(_dashboardPicture.Draw(_drawn.Dashboard));
     }
 
-    /// <summary>True while shadows or cloth are still on their way: the same frame will look a little different next time.</summary>
-    public bool Behind => _shadows.Behind || _clothPicture.Behind;
-
-    /// <summary>Draw calls of the last frame.</summary>
+    /// <summary>Draw calls of the last picture.</summary>
     public int Draws { get; private set; }
 
-    public void Draw(WorldFrame frame, int width, int height)
+    public SolidPicture NewPicture() => new(_screen);
+
+    /// <summary>Brings a picture up to date; costs next to nothing when the frame looks as before. True when it was drawn anew.</summary>
+    public bool Draw(SolidPicture picture, WorldFrame frame, int width, int height)
     {
         Draws = _arms.Draws = 0;
-        bool resized = _picture.Resize(width, height);
-        if (resized || !_everDrawn || Behind || !frame.LooksLike(_drawn))
-        {
-            Prepare();
-            if (frame.Table != null) _clothPicture.Want(frame.Cloth);
-            if (frame.Dashboard != _drawn.Dashboard) _dashboardTexture.Update(_dashboardPicture.Draw(frame.Dashboard));
-            DrawShadows(frame);
-            DrawTable(frame);
-            DrawOwnTiles(frame);
-            _drawn.CopyFrom(frame);
-            _everDrawn = true;
-            Draws += _arms.Draws;
-        }
-        _picture.CopyToWindow();
+        if (!picture.Begin(frame, width, height)) return false;
+        _to = picture;
+        Prepare();
+        picture.Update(frame);
+        DrawShadows(frame);
+        DrawTable(frame);
+        DrawOwnTiles(frame);
+        picture.Finish(frame);
+        Draws += _arms.Draws;
+        return true;
     }
 
     /// <summary>Skia and the window library leave their own state behind, so a frame takes nothing for granted.</summary>
@@ -96,21 +87,22 @@ internal sealed unsafe class TableRenderer : IDisposable
         _resting.Clear();
         _moving.Clear();
         foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(frame.Tiles)) (tile.Moving > 0 ? _moving : _resting).Add(tile);
-        _shadows.Update(_resting, _moving, frame.Arms, _tile, _arms);
-        Draws += _shadows.Draws;
+        _to.Shadows.Update(_resting, _moving, frame.Arms, _tile, _arms);
+        Draws += _to.Shadows.Draws;
     }
 
     private void DrawTable(WorldFrame frame)
     {
-        _picture.Begin();
-        Gl.ClearColor(8 / 255f, 22 / 255f, 20 / 255f, 1);
+        _to.Samples.Begin();
+        if (frame.Table != null) Gl.ClearColor(8 / 255f, 22 / 255f, 20 / 255f, 1);
+        else Gl.ClearColor(0, 0, 0, 0); // loose things in a widget stand before what lies behind it
         Gl.Clear(Gl.ColorBit | Gl.DepthBit);
         Gl.Enable(Gl.DepthTest);
         Gl.Enable(Gl.CullFaceMode);
-        _shadows.Light.Bind(1);
-        _shadows.Moving.Bind(3);
+        _to.Shadows.Light.Bind(1);
+        _to.Shadows.Moving.Bind(3);
 
-        Matrix4x4 view = frame.Lens(new(_picture.Width, _picture.Height)).ToClip() * Matrix4x4.CreateTranslation(frame.Shake.X, frame.Shake.Y, 0);
+        Matrix4x4 view = frame.Lens(new(_to.Samples.Width, _to.Samples.Height)).ToClip() * Matrix4x4.CreateTranslation(frame.Shake.X, frame.Shake.Y, 0);
 
         // Near things first: they hide much of what is drawn after them.
         if (frame.Tiles.Count > 0)
@@ -128,10 +120,10 @@ internal sealed unsafe class TableRenderer : IDisposable
     {
         bool fromTheRoom = Away(frame) > 0; // else the table hides what is below it
         if (frame.Dice != null) DrawDice(frame, view);
-        else Solid(_dashboard, _dashboardShader, frame, view, table, _dashboardTexture);
+        else Solid(_dashboard, _dashboardShader, frame, view, table, _to.Dashboard);
         Solid(_rim, _woodShader, frame, view, table, _wood);
         _felt.Bind(2);
-        Solid(_cloth, _clothShader, frame, view, table, _clothPicture.Texture!);
+        Solid(_cloth, _clothShader, frame, view, table, _to.Cloth);
         if (fromTheRoom)
         {
             Solid(_underframe, _woodShader, frame, view, table, _wood);
@@ -146,7 +138,7 @@ internal sealed unsafe class TableRenderer : IDisposable
     private static float Away(WorldFrame frame) => Math.Clamp((frame.Camera.M32 + .70f) / .59f, 0, 1);
 
     private void DrawDice(WorldFrame frame, Matrix4x4 view) => _dice.DrawDice(frame.Dice!.Value, _dashboardShader,
-        (Mesh mesh, ShaderProgram shader, in Matrix4x4 place) => Solid(mesh, shader, frame, view, place, _dashboardTexture));
+        (Mesh mesh, ShaderProgram shader, in Matrix4x4 place) => Solid(mesh, shader, frame, view, place, _to.Dashboard));
 
     private static void Use(ShaderProgram shader, WorldFrame frame, in Matrix4x4 view, Texture picture)
     {
@@ -180,8 +172,8 @@ internal sealed unsafe class TableRenderer : IDisposable
     private void DrawOwnTiles(WorldFrame frame)
     {
         if (frame.OwnTiles.Count == 0 && frame.OwnArms.Count == 0) return;
-        var view = Space.Perspective(frame.FieldOfView, (float)_picture.Width / _picture.Height, 1, 40);
-        DrawGround(frame, view);
+        var view = Space.Perspective(frame.FieldOfView, (float)_to.Samples.Width / _to.Samples.Height, .1f, 40);
+        if (frame.Table != null) DrawGround(frame, view);
         Gl.Clear(Gl.DepthBit);
         Gl.Enable(Gl.DepthTest);
         Gl.Enable(Gl.CullFaceMode);
@@ -194,11 +186,11 @@ internal sealed unsafe class TableRenderer : IDisposable
     /// <summary>The own tiles stand in a soft shadow of their own; without it they would float before the table.</summary>
     private void DrawGround(WorldFrame frame, in Matrix4x4 view)
     {
-        float left = float.MaxValue, right = float.MinValue, scale = _picture.Height / 720f;
+        float left = float.MaxValue, right = float.MinValue, scale = _to.Samples.Height / 720f;
         foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(frame.OwnTiles))
         {
             Vector4 at = Vector4.Transform(new Vector4(tile.Place.Translation, 1), view);
-            float x = (at.X / at.W * .5f + .5f) * _picture.Width;
+            float x = (at.X / at.W * .5f + .5f) * _to.Samples.Width;
             (left, right) = (MathF.Min(left, x), MathF.Max(right, x));
         }
         Gl.Disable(Gl.DepthTest);
@@ -206,7 +198,7 @@ internal sealed unsafe class TableRenderer : IDisposable
         Gl.Enable(Gl.Blend);
         Gl.BlendFunc(Gl.SourceAlpha, Gl.OneMinusSourceAlpha);
         _groundShader.Use();
-        _groundShader.Set("box", new Vector4(left - 40 * scale, 0, right + 44 * scale, _picture.Height * GroundHeight));
+        _groundShader.Set("box", new Vector4(left - 40 * scale, 0, right + 44 * scale, _to.Samples.Height * GroundHeight));
         _groundShader.Set("feather", GroundFeather * scale);
         _screen.Draw();
         Gl.Disable(Gl.Blend);
@@ -217,9 +209,9 @@ internal sealed unsafe class TableRenderer : IDisposable
     {
         IDisposable[] parts =
         [
-            _picture, _screen, _shadows, _dashboardPicture, _arms, _dice, _tile, _fineTile, _marker, _rim, _underframe, _cloth, _dashboard, _room, _floorAround, _floorBelow,
+            _screen, _arms, _dice, _tile, _fineTile, _marker, _rim, _underframe, _cloth, _dashboard, _room, _floorAround, _floorBelow,
             _tileShader, _clothShader, _woodShader, _dashboardShader, _roomShader, _floorShader, _markerShader, _groundShader,
-            _tilePicture, _roomPicture, _felt, _wood, _dashboardTexture,
+            _tilePicture, _roomPicture, _felt, _wood,
         ];
         foreach (IDisposable part in parts) part.Dispose();
     }

@@ -3,15 +3,17 @@ namespace Lumora.Desktop.Render;
 /// <summary>A texture that can be drawn into: height maps, light maps and shadows.</summary>
 internal sealed unsafe class Target : IDisposable
 {
-    private uint _frame;
+    public uint Frame { get; private set; }
     public Texture Picture { get; }
 
-    public Target(int size)
+    public Target(int size) : this(size, size) { }
+
+    public Target(int width, int height)
     {
-        Picture = new Texture(size, size);
+        Picture = new Texture(width, height);
         uint frame;
         Gl.GenFramebuffers(1, &frame);
-        _frame = frame;
+        Frame = frame;
         Gl.BindFramebuffer(Gl.Framebuffer, frame);
         Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment, Gl.Texture2D, Picture.Id, 0);
     }
@@ -19,7 +21,7 @@ internal sealed unsafe class Target : IDisposable
     /// <summary>From now on everything is drawn here, without a depth buffer.</summary>
     public void Begin(float red = 0, float green = 0, float blue = 0, float alpha = 1)
     {
-        Gl.BindFramebuffer(Gl.Framebuffer, _frame);
+        Gl.BindFramebuffer(Gl.Framebuffer, Frame);
         Gl.Viewport(0, 0, Picture.Width, Picture.Height);
         Gl.ClearColor(red, green, blue, alpha);
         Gl.Clear(Gl.ColorBit);
@@ -27,9 +29,9 @@ internal sealed unsafe class Target : IDisposable
 
     public void Dispose()
     {
-        uint frame = _frame;
+        uint frame = Frame;
         if (frame != 0) Gl.DeleteFramebuffers(1, &frame);
-        _frame = 0;
+        Frame = 0;
         Picture.Dispose();
     }
 }
@@ -74,10 +76,14 @@ internal sealed unsafe class SampledPicture : IDisposable
         Gl.Viewport(0, 0, Width, Height);
     }
 
-    public void CopyToWindow()
+    public void CopyToWindow() => CopyTo(0);
+
+    public void CopyTo(Target target) => CopyTo(target.Frame);
+
+    private void CopyTo(uint frame)
     {
         Gl.BindFramebuffer(Gl.ReadFramebuffer, _frame);
-        Gl.BindFramebuffer(Gl.DrawFramebuffer, 0);
+        Gl.BindFramebuffer(Gl.DrawFramebuffer, frame);
         Gl.Disable(Gl.ScissorTest);
         Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, Gl.ColorBit, Gl.Nearest);
         Gl.BindFramebuffer(Gl.Framebuffer, 0);

@@ -64,11 +64,11 @@ public sealed class Arm : WorldModel
         ItemRoot.LocalScale = new(ItemScale);
     }
 
-    internal override void Gather(WorldList list, WorldFrame frame)
+    internal override void Gather(ModelGroup group, WorldFrame frame)
     {
         if (clip == null || !Visible) return;
         bool own = Object.Layer == WorldLayer.OwnHand;
-        Matrix4x4 place = own ? Transform.World * list.OwnView : Transform.World;
+        Matrix4x4 place = own ? group.Place(Transform) * group.OwnView : group.Place(Transform);
         (own ? frame.OwnArms : frame.Arms).Add(ArmMotion.At(ClipSet.Table, clip, time, place, besideTable: !own, man ? 1 : 0));
     }
 }

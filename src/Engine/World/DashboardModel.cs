@@ -26,7 +26,7 @@ public sealed class DashboardModel : WorldModel
         Stage.MarkChanged();
     }
 
-    internal override void Gather(WorldList list, WorldFrame frame)
+    internal override void Gather(ModelGroup group, WorldFrame frame)
     {
         frame.Dashboard = look;
         frame.Dice = dice;

@@ -51,20 +51,20 @@ public sealed class EffectModel : WorldModel, IDrawnOver
         Stage.MarkChanged();
     }
 
-    internal override void Gather(WorldList list, WorldFrame frame)
+    internal override void Gather(ModelGroup group, WorldFrame frame)
     {
         if (clip == null || Over) return;
         frame.Shake += EffectPainter.Shake(clip, Time) * new Vector2(2, -2) / WorldList.Design;
     }
 
-    void IDrawnOver.Draw(SKCanvas canvas, in Lens lens)
+    void IDrawnOver.Draw(SKCanvas canvas, in Lens lens, ModelGroup group)
     {
         if (clip == null || Over) return;
-        Vector3 away = Transform.DirectionToWorld(Vector3.UnitZ);
+        Matrix4x4 place = group.Place(Transform);
         Stage.Single<EffectPainter>().Draw(canvas, clip, Time, new EffectPlace(lens)
         {
-            At = Transform.Position with { Y = 0 }, // clips count heights from the cloth
-            Yaw = MathF.Atan2(away.X, away.Z) * (180 / MathF.PI),
+            At = group.FromWorld == null ? place.Translation with { Y = 0 } : place.Translation, // on the table heights count from the cloth
+            Yaw = MathF.Atan2(place.M31, place.M33) * (180 / MathF.PI),
             Spot = Spot * lens.Size,
             Words = Words,
         });

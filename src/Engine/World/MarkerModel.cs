@@ -21,9 +21,9 @@ public sealed class MarkerModel : WorldModel
         Stage.MarkChanged();
     }
 
-    internal override void Gather(WorldList list, WorldFrame frame)
+    internal override void Gather(ModelGroup group, WorldFrame frame)
     {
         float round = time % Motion.Length, turn = MathF.Floor(time / Motion.Length) * 90 + Motion.Value("drop", "turn", round);
-        frame.Markers.Add(Space.Turn(0, turn, 0) * Matrix4x4.CreateTranslation(Transform.Position + new Vector3(0, Motion.Value("drop", "height", round), 0)));
+        frame.Markers.Add(Space.Turn(0, turn, 0) * Matrix4x4.CreateTranslation(group.Place(Transform).Translation + new Vector3(0, Motion.Value("drop", "height", round), 0)));
     }
 }

@@ -12,9 +12,9 @@ public sealed class TableModel : WorldModel
     /// <summary>The backs of all tiles.</summary>
     public TileSkin Skin { get => skin; set => Set(ref skin, value); }
 
-    internal override void Gather(WorldList list, WorldFrame frame)
+    internal override void Gather(ModelGroup group, WorldFrame frame)
     {
-        frame.Table = Transform.World;
+        frame.Table = group.Place(Transform);
         frame.Cloth = cloth;
         frame.Skin = skin;
     }

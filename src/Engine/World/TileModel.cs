@@ -20,13 +20,13 @@ public sealed class TileModel : WorldModel
     /// <summary>0 to 1: a gold edge round the face.</summary>
     public float Edge { get => edge; set => Set(ref edge, value); }
 
-    internal override void Gather(WorldList list, WorldFrame frame)
+    internal override void Gather(ModelGroup group, WorldFrame frame)
     {
-        Matrix4x4 place = Transform.World;
+        Matrix4x4 place = group.Place(Transform);
         var tile = new TileInstance { Place = place, Tint = (uint)(tint.Red | tint.Green << 8 | tint.Blue << 16 | 0xFF << 24), Cell = TileFace.Cell(card), Edge = edge };
         if (Object.Layer == WorldLayer.OwnHand)
         {
-            tile.Place = place * list.OwnView;
+            tile.Place = place * group.OwnView;
             frame.OwnTiles.Add(tile);
             return;
         }
@@ -35,7 +35,7 @@ public sealed class TileModel : WorldModel
         {
             tile.Moving = 1;
             last = place;
-            list.Unsettled = true;
+            group.Unsettled = true;
         }
         frame.Tiles.Add(tile);
     }

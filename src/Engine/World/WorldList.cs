@@ -12,21 +12,20 @@ public sealed class WorldList
     public static readonly Vector2 Design = new(1280, 720);
 
     readonly List<Camera> cameras = [];
-    readonly List<WorldModel> models = [];
-    readonly WorldFrame frame = new();
+    readonly Func<int, bool> showsLayer;
     int gathered = -1;
-    Func<int, bool>? showsLayer;
+
+    public WorldList() => showsLayer = Shows;
 
     public static WorldList Of(Stage stage) => stage.Single<WorldList>();
 
-    /// <summary>The camera that makes the picture, or nothing while no 3D world is there.</summary>
+    /// <summary>The camera that makes the picture, or nothing while no solid world is there.</summary>
     public Camera? Main { get; private set; }
 
-    /// <summary>From the world into the space of the camera that sees the player's own tiles.</summary>
-    internal Matrix4x4 OwnView { get; private set; } = Matrix4x4.Identity;
+    /// <summary>Widgets with a solid world of their own.</summary>
+    public List<SolidView> Views { get; } = [];
 
-    /// <summary>A tile that moves needs one more frame to come to rest.</summary>
-    internal bool Unsettled { get; set; }
+    internal ModelGroup Group { get; } = new();
 
     /// <summary>True when a running camera draws that layer.</summary>
     public bool Shows(int layer)
@@ -40,18 +39,15 @@ public sealed class WorldList
     public WorldFrame? Gather(Stage stage)
     {
         if (Main == null) return null;
-        if (gathered == stage.Version && !Unsettled) return frame;
+        if (gathered == stage.Version && !Group.Unsettled) return Group.Frame;
         gathered = stage.Version;
-        Unsettled = false;
-        frame.Clear();
-        Main = First(0);
-        frame.Camera = Main!.Transform.World;
-        frame.FieldOfView = Main.FieldOfView;
+        Main = First(0)!;
         Matrix4x4.Invert(First(WorldLayer.OwnHand)!.Transform.World, out Matrix4x4 view);
-        OwnView = view;
-        foreach (WorldModel model in models)
-            if (Shows(model.Object.Layer)) model.Gather(this, frame);
-        return frame;
+        Group.OwnView = view;
+        Group.Gather(showsLayer);
+        Group.Frame.Camera = Main.Transform.World;
+        Group.Frame.FieldOfView = Main.FieldOfView;
+        return Group.Frame;
     }
 
     /// <summary>Draws what is flat in the world, over the 3D picture and below the interface: sheets that stand in it, then effects.</summary>
@@ -61,11 +57,11 @@ public sealed class WorldList
         float unit = MathF.Min(size.X / Design.X, size.Y / Design.Y); // clips count in a picture of the design's size
         Lens lens = Main.Lens(size / unit);
         canvas.Save();
-        canvas.Translate(frame.Shake.X * size.X / 2, -frame.Shake.Y * size.Y / 2);
+        canvas.Translate(Group.Frame.Shake.X * size.X / 2, -Group.Frame.Shake.Y * size.Y / 2);
         canvas.Scale(unit);
-        Main.Stage.Single<FlatWorld>().DrawInWorld(canvas, lens, showsLayer ??= Shows);
-        foreach (WorldModel model in models)
-            if (model is IDrawnOver drawn && Shows(model.Object.Layer)) drawn.Draw(canvas, lens);
+        Main.Stage.Single<FlatWorld>().DrawInWorld(canvas, lens, showsLayer);
+        foreach (WorldModel model in Group.Models)
+            if (model is IDrawnOver drawn && Shows(model.Object.Layer)) drawn.Draw(canvas, lens, Group);
         canvas.Restore();
     }
 
@@ -81,9 +77,6 @@ public sealed class WorldList
         Main = First(0);
     }
 
-    internal void Add(WorldModel model) => models.Add(model);
-    internal void Remove(WorldModel model) => models.Remove(model);
-
     /// <summary>The camera of least depth that sees the layer; failing that, of least depth.</summary>
     Camera? First(int layer)
     {
@@ -97,5 +90,5 @@ public sealed class WorldList
 /// <summary>Something of the 3D world that is drawn flat over its picture.</summary>
 interface IDrawnOver
 {
-    void Draw(SKCanvas canvas, in Lens lens);
+    void Draw(SKCanvas canvas, in Lens lens, ModelGroup group);
 }

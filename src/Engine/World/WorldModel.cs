@@ -1,13 +1,15 @@
 namespace Lumora.Engine.World;
 
-/// <summary>A component that shows something in the 3D world. It enters the list of its stage while it runs.</summary>
+/// <summary>A component that shows something in the solid world, or in the widget its object hangs in.</summary>
 public abstract class WorldModel : Component
 {
-    protected override void OnEnable() => WorldList.Of(Stage).Add(this);
-    protected override void OnDisable() => WorldList.Of(Stage).Remove(this);
+    ModelGroup? group;
+
+    protected override void OnEnable() => (group = ModelGroup.Of(Object)).Models.Add(this);
+    protected override void OnDisable() => group?.Models.Remove(this);
 
     /// <summary>Writes down what is to be drawn in this frame.</summary>
-    internal abstract void Gather(WorldList list, WorldFrame frame);
+    internal abstract void Gather(ModelGroup group, WorldFrame frame);
 
     protected void Set<T>(ref T field, T value)
     {

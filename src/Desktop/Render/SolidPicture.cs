@@ -1,0 +1,59 @@
+using Lumora.Engine.World;
+using SkiaSharp;
+
+namespace Lumora.Desktop.Render;
+
+/// <summary>A picture of a solid world: its samples, shadows, cloth and dashboard, and the frame it shows.</summary>
+internal sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
+{
+    private readonly DashboardPicture _dashboardPicture = new();
+    private readonly ClothPicture _cloth = new();
+    private readonly WorldFrame _shown = new();
+    private Texture? _dashboard;
+    private Target? _flat;
+    private bool _everDrawn;
+
+    public SampledPicture Samples { get; } = new();
+    public TableShadows Shadows { get; } = new(screen);
+    public Texture Cloth => _cloth.Texture!;
+    public Texture Dashboard => _dashboard!;
+
+    /// <summary>True while shadows or cloth are still on their way: the same frame will look a little different next time.</summary>
+    public bool Behind => Shadows.Behind || _cloth.Behind;
+
+    /// <summary>True when this frame must be drawn.</summary>
+    public bool Begin(WorldFrame frame, int width, int height) => Samples.Resize(width, height) || !_everDrawn || Behind || !frame.LooksLike(_shown);
+
+    /// <summary>Brings the pictures on the table up to date.</summary>
+    public void Update(WorldFrame frame)
+    {
+        if (frame.Table == null) return;
+        _cloth.Want(frame.Cloth);
+        if (_dashboard == null) _dashboard = new Texture(_dashboardPicture.Draw(frame.Dashboard));
+        else if (frame.Dashboard != _shown.Dashboard) _dashboard.Update(_dashboardPicture.Draw(frame.Dashboard));
+    }
+
+    public void Finish(WorldFrame frame)
+    {
+        _shown.CopyFrom(frame);
+        _everDrawn = true;
+    }
+
+    /// <summary>For a widget, which draws it among flat things.</summary>
+    public SKImage ToImage()
+    {
+        if (_flat == null || _flat.Picture.Width != Samples.Width || _flat.Picture.Height != Samples.Height)
+        {
+            _flat?.Dispose();
+            _flat = new Target(Samples.Width, Samples.Height);
+        }
+        Samples.CopyTo(_flat);
+        using SKBitmap bitmap = Picture.Of(_flat.Frame, Samples.Width, Samples.Height, opaque: false);
+        return SKImage.FromBitmap(bitmap);
+    }
+
+    public void Dispose()
+    {
+        foreach (IDisposable? part in new IDisposable?[] { _dashboardPicture, _cloth, _dashboard, _flat, Samples, Shadows }) part?.Dispose();
+    }
+}

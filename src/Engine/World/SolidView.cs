@@ -1,0 +1,76 @@
+using System.Numerics;
+using Lumora.Engine.Ui;
+using SkiaSharp;
+
+namespace Lumora.Engine.World;
+
+/// <summary>
+/// A widget that looks into a little solid world of its own: the models on the objects below it. They count from the
+/// widget's middle, where the camera stands, and z leads away from the player. Tiles on the layer
+/// <see cref="WorldLayer.OwnHand"/> stand in a friendly light. Without a graphics card the widget stays clear.
+/// </summary>
+public sealed class SolidView : Graphic
+{
+    SKImage? picture;
+    int gathered = -1;
+
+    /// <summary>Vertical, in degrees.</summary>
+    public float FieldOfView { get; set; } = 30;
+
+    internal ModelGroup Group { get; } = new();
+
+    /// <summary>The frame to draw; the same object each time.</summary>
+    public WorldFrame Gather()
+    {
+        if (gathered == Stage.Version && !Group.Unsettled) return Group.Frame;
+        gathered = Stage.Version;
+        Matrix4x4.Invert(Transform.World, out Matrix4x4 from);
+        Matrix4x4 camera = Matrix4x4.Identity;
+        // A table brings its lamp and its room: they are level with it, so the camera is tilted instead.
+        foreach (WorldModel model in Group.Models)
+            if (model is TableModel) Matrix4x4.Invert(model.Transform.World * from, out camera);
+        Matrix4x4.Invert(camera, out Matrix4x4 view);
+        (Group.FromWorld, Group.OwnView) = (from * camera, view);
+        Group.Gather(null);
+        (Group.Frame.Camera, Group.Frame.FieldOfView) = (camera, FieldOfView);
+        return Group.Frame;
+    }
+
+    /// <summary>Takes what the desktop has drawn of it.</summary>
+    public void Show(SKImage drawn)
+    {
+        picture?.Dispose();
+        picture = drawn;
+    }
+
+    protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
+    {
+        if (picture != null) canvas.DrawImage(picture, box, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        canvas.Save();
+        canvas.ClipRect(box);
+        canvas.Translate(box.Left, box.Top);
+        var lens = Group.Frame.Lens(new(box.Width, box.Height));
+        foreach (WorldModel model in Group.Models)
+            if (model is IDrawnOver drawn) drawn.Draw(canvas, lens, Group);
+        canvas.Restore();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        WorldList.Of(Stage).Views.Add(this);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        WorldList.Of(Stage).Views.Remove(this);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        picture?.Dispose();
+        picture = null;
+    }
+}
