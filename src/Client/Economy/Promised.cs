@@ -41,6 +41,7 @@ public sealed class BagManager : Singleton<BagManager>
     public void SetLocalItemCfg(JsonObject cfg) => items = cfg;
     public void SetItemNum(int itemId, long count) => NotThereYet.Tell("BagManager.SetItemNum");
     public JsonNode? GetItemCfgById(int id) => (items?["itemConfig"] as JsonArray)?.FirstOrDefault(item => GameUtils.GetIntFromJson(item, "id") == id);
+    public void SetBagItems(UserItems items) => NotThereYet.Tell("BagManager.SetBagItems");
 }
 public sealed class TicketMgr : MonoSingleton<TicketMgr> { public bool IsTicketFirstBuy(int productId) => true; }
 
@@ -63,7 +64,23 @@ public static class PayUtils
     public static void CommonPay(AppShopVO config) => NotThereYet.Tell("PayUtils.CommonPay");
 }
 
-public sealed class AlmsMgr { public int brokeTime; }
+public sealed class AlmsMgr
+{
+    /// <summary>Seconds left to recharge in a running round; -1 when the player is not broke.</summary>
+    public int brokeTime = -1;
+    public object? reliefData;
+    public void GetReliefInfo() => NotThereYet.Tell("AlmsMgr.GetReliefInfo");
+
+    /// <summary>True when the player can afford no room. It shows nothing.</summary>
+    public bool ShowAlmsView(bool onlyShare) => PlayerInfoMgr.Instance.GetNearlyServerConfig() == null;
+    public void SetAlmsCloseFunc(Action action) => NotThereYet.Tell("AlmsMgr.SetAlmsCloseFunc");
+}
+
+/// <summary>The bonus after a coin round.</summary>
+public sealed class CaiShenJiangLinMgr : Singleton<CaiShenJiangLinMgr> { public bool IsChangingScene; }
+
+/// <summary>When to ask for a rating of the game.</summary>
+public sealed class RateManager : Singleton<RateManager> { public void CheckResult(PbMessage message) => NotThereYet.Tell("RateManager.CheckResult"); }
 public sealed class FreeGoldMgr;
 public sealed class FirePowerMgr { public bool CheckShowSupplyCoinWindow(bool quickStart) => false; }
 
@@ -75,7 +92,11 @@ public sealed class GoldBrokeCardParam
     public string cancel = "";
 }
 
-public sealed class VipMgr : Singleton<VipMgr> { public int GetOtherAvatarFrame(long uid) => 0; }
+public sealed class VipMgr : Singleton<VipMgr>
+{
+    public bool GetIsVip() => false;
+    public int GetOtherAvatarFrame(long uid) => 0;
+}
 
 /// <summary>Notices, rewards for new versions, and which activities show now.</summary>
 public sealed class NoticeManager : Singleton<NoticeManager>
@@ -93,22 +114,35 @@ public sealed class ActivityResutData
     public int homeId, groupId;
 }
 
-public sealed class AppGuideManager : Singleton<AppGuideManager> { public void SetIsRequstAward(bool value) => NotThereYet.Tell("AppGuideManager.SetIsRequstAward"); }
+public sealed class AppGuideManager : Singleton<AppGuideManager>
+{
+    public void SetIsRequstAward(bool value) => NotThereYet.Tell("AppGuideManager.SetIsRequstAward");
+    public void ShowMinGoldPaidAward(long amount) => GameUtils.ShowReward(RewardType.Coin, amount);
+}
 public sealed class TimedOnlineRewardMgr : Singleton<TimedOnlineRewardMgr> { public void CheckPullData(bool checkTime) => NotThereYet.Tell("TimedOnlineRewardMgr.CheckPullData"); }
 
 public sealed class UserClothMgr : Singleton<UserClothMgr>
 {
     public void InitWithConfig(JsonNode? config) => NotThereYet.Tell("UserClothMgr.InitWithConfig");
     public void ClearData() { }
+
+    /// <summary>Goes on unless the player leaves to renew what has run out.</summary>
+    public void TryPopExpiredTips(Action goOn) => goOn();
     public string GetFrameUrl(int id) => "";
 }
 
-public sealed class NewSkinMgr : Singleton<NewSkinMgr> { public void ClearData() { } }
+public sealed class NewSkinMgr : Singleton<NewSkinMgr>
+{
+    public void ClearData() { }
+    public void ShowRoomTips(bool flag) => NotThereYet.Tell("NewSkinMgr.ShowRoomTips");
+}
 
 public sealed class BlessMgr : Singleton<BlessMgr>
 {
     public void Init() => NotThereYet.Tell("BlessMgr.Init");
     public void Clear() { }
+    public object? GetBlessData(int id) => null;
+    public void PlayBless(object? data, int num, Action? complete = null) => NotThereYet.Tell("BlessMgr.PlayBless");
 }
 
 public sealed class CarnivalMgr : Singleton<CarnivalMgr> { public void Clear() { } }

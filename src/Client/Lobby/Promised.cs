@@ -16,11 +16,24 @@ public abstract class NewHallView : BaseView
 
 public sealed class HistoryRecordManager : Singleton<HistoryRecordManager>
 {
-    public HomeType LastPlayHomeType => (HomeType)App.LocalStorage.GetInt(LocalStorageKey.LastPlayHomeType2, 1);
+    /// <summary>The kind of room that the player was in last.</summary>
+    public HomeType LastHomeType;
+
+    public HomeType LastPlayHomeType
+    {
+        get => (HomeType)App.LocalStorage.GetInt(LocalStorageKey.LastPlayHomeType2, 1);
+        set => App.LocalStorage.SetInt(LocalStorageKey.LastPlayHomeType2, (int)value);
+    }
 }
 
 public abstract class NewHallMainWindow : BaseWindow { public BeanHomeInfo? data; }
-public sealed class HallModel : BaseModel { public bool isAttemptToFriendRoom; }
+public sealed class HallModel : BaseModel
+{
+    public bool isAttemptToFriendRoom;
+
+    /// <summary>The last whole state of a table.</summary>
+    public Res_Home_Reload? home_reload;
+}
 public sealed class RoleInfoManager : Singleton<RoleInfoManager> { public void UpdateFriendScoreInfo(string res) => NotThereYet.Tell("RoleInfoManager.UpdateFriendScoreInfo"); }
 public sealed class RecordManager : Singleton<RecordManager> { public long recordTime; }
 
@@ -42,15 +55,33 @@ public abstract class CreateRoomConfig
 public sealed class LevelManager : Singleton<LevelManager>
 {
     public void InitLevelInfo() => NotThereYet.Tell("LevelManager.InitLevelInfo");
+    public void HomeReload(Res_Home_Reload answer) => NotThereYet.Tell("LevelManager.HomeReload");
     public int CurLevel { get; private set; }
     public void SetCurLevel(int level) => CurLevel = level;
 }
 
 public sealed class QuickStartNewMgr : Singleton<QuickStartNewMgr>
 {
-    public int shopId, appShopId, serverId;
+    public int shopId, appShopId, serverId, gameType;
+    public GoldEnterType enterType;
+
+    /// <summary>The next choice of a room takes the cheapest.</summary>
+    public bool isGetMiniConfig;
     public bool CheckEnterGold() => false;
+    public void reset(bool keepShop) => (gameType, serverId, enterType) = (0, 0, GoldEnterType.None);
+
+    /// <summary>The rooms without those above the highest level.</summary>
+    public BeanHomeInfo CutHomeConfig(BeanHomeInfo rooms)
+    {
+        rooms.homeList?.RemoveAll(room => room.level > 6);
+        return rooms;
+    }
+
+    public void HallQuickStart(CategoryInfo category, bool IsNewLogic) => NotThereYet.Tell("QuickStartNewMgr.HallQuickStart");
 }
+
+/// <summary>From where a coin match is entered.</summary>
+public enum GoldEnterType { None, Hall, NextRound = 4 }
 
 public static class CreateRoomConst
 {

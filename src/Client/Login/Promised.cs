@@ -20,10 +20,9 @@ public static class GameContext
 }
 
 /// <summary>The player's session: what the login answered, and the room being played.</summary>
-public sealed class PlayerInfoMgr : Singleton<PlayerInfoMgr>
+public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
 {
     public LoginData? loginData;
-    public BeanHomeDetail? curServerConfigInfo;
     public JsonNode? shopCfg, appShopCfg, ruleConfig;
     public ServerBoardInfo? serverBoard;
 
@@ -32,7 +31,7 @@ public sealed class PlayerInfoMgr : Singleton<PlayerInfoMgr>
     /// <summary>Why the server refused the last request.</summary>
     public int errorCode = -1;
     public long hasPlayChaoShanNum;
-    public bool isBackGround, isReloadStatus, isInResult, isSharing, hasEmitReadyGo;
+    public bool isBackGround, isInBackGround, isReloadStatus, isInResult, isSharing, hasEmitReadyGo;
     long curTime, localTime;
 
     public bool IsChangeDeskClickAndNoMatchStartYet { get; set; }
@@ -48,12 +47,7 @@ public sealed class PlayerInfoMgr : Singleton<PlayerInfoMgr>
 
     string SessionPart(int index) => GetLoginDataGameSessionFromLocalStorage().Split('|') is { Length: >= 3 } parts ? parts[index] : "";
 
-    public void EnterHall(bool isAnimation, bool showHistory) => App.SceneController.EnterHall(false);
-
     public void SetCurTime(long time) => (curTime, localTime) = (time, GameUtils.GetTimestamp());
-
-    public GameType GetGameType() => GameType.TypeNone;
-    public BeanHomeDetail? GetServerConfig(int serverId) => null;
 
     public long GetServerTime(bool addPastTime) => curTime == 0 ? GameUtils.GetTimestamp()
         : addPastTime ? curTime + Math.Max(0, GameUtils.GetTimestamp() - localTime) : curTime;
@@ -64,11 +58,14 @@ public sealed class LoginData
     public UserInfo userInfo = new();
     public ChargeInfo chargeInfo = new();
     public UserBag userBag = new();
+    public CardInfo cardInfo = new();
     public string session = "", socketSecret = "", IPAddress = "";
     public long bean, tr;
     public JsonArray? WhiteList;
     public Sw? sw;
     public Fc? fc;
+
+    public void SetLastGame(int gameType, int subType) => NotThereYet.Tell("LoginData.SetLastGame");
 
     public void setData(BeanResHttpLogin data, JsonNode json)
     {
@@ -129,6 +126,9 @@ public sealed class UserInfo
 public sealed class ChargeInfo { public long creditsBalance; }
 public sealed class UserBag { public int ticket; }
 
+/// <summary>The location check that was bought, until a time in seconds.</summary>
+public sealed class CardInfo { public int beginTime, endTime, uid; }
+
 /// <summary>Switches of the login answer.</summary>
 public sealed class Sw
 {
@@ -139,7 +139,7 @@ public sealed class Sw
 /// <summary>Function configuration of the login answer; most numbers are roll-outs from 0 to 10.</summary>
 public sealed class Fc
 {
-    public int hongZhongXueliu, hongZhongXueliuBXP, zuoPaiWuXianHu, newHallBgm, newGameBgm, zpwxhHuBgm, newCardSound;
+    public int hongZhongXueliu, hongZhongXueliuBXP, zuoPaiWuXianHu, newHallBgm, newGameBgm, zpwxhHuBgm, newCardSound, shakemultiple = -1;
     public Dictionary<GameType, bool>? gameTypes;
 }
 
@@ -159,8 +159,10 @@ public sealed class BeanHomeRes { public List<BeanHomeDetail>? data; }
 
 public sealed class BeanHomeDetail
 {
-    public int category, subType, subCategory, serverId;
-    public long minEnterCoin;
+    public int category, subType, subCategory, serverId, serverIdApp, level, horseNum, openGhostType, playerNum, extendMatch;
+    public long basePoint, cost, minEnterCoin, maxEnterCoin, openBeginTime, openEndTime;
+    public bool locked, twelveGroundContract, ronWin, toolSwitch, positionSwitch, voiceSwitch;
+    public List<int>? extendMatchNum;
     public BeanGoldRule? goldRule;
 }
 

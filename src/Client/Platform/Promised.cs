@@ -63,6 +63,7 @@ public static class Statistic
     public static void KickUserClick(string choice) { }
     public static void KickUserErrClick() { }
     public static void EnterHall(int value) { }
+    public static void AppTaskAward(string taskId, string category, string coins) { }
     public static void HallActivityAction(string value1, string value2, string value3) { }
     public static void ABCalcMd5Failed(string value1) { }
     public static void RewardVideoRetry() { }

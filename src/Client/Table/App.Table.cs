@@ -3,4 +3,5 @@ namespace Lumora.Client.Framework;
 public static partial class App
 {
     public static DragonManager DragonManager => DragonManager.Instance;
+    public static PartnerActionManager PartnerActionManager => PartnerActionManager.Instance;
 }

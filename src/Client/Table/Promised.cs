@@ -28,6 +28,9 @@ public class GameView : BaseView
     public virtual void ShowStartEffect(Action action) => action();
     public virtual BaseGameViewCompt? GetCompt() => null;
 
+    /// <summary>The arms stop where they are.</summary>
+    public virtual void StopAllHand() { }
+
     // ---- wall and hands ----
     public virtual void InitCardWall(int totalCardCnt, long dealerUid, bool hasAction) => Ask();
     public virtual void UpdateCardWall(int totalCardCnt, int remainCardCnt, int kongCnt, bool isShowGhost, bool hasAction) => Ask();
@@ -214,6 +217,9 @@ public sealed class CardManager : MonoSingleton<CardManager>
 {
     public void ClearPool() { }
     public void HideCards() { }
+
+    /// <summary>Makes the tiles of the player's skin ready.</summary>
+    public void LoadCardPrefab(Action loaded) => loaded();
 }
 
 /// <summary>Plays pictures one after another.</summary>

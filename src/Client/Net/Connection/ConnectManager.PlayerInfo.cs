@@ -21,9 +21,10 @@ public sealed partial class ConnectManager
 
     void OnHomeReload(object? body)
     {
-        if (body is not PbMessage { ResHomeReload: { } reload }) return;
+        if (body is not PbMessage { ResHomeReload: { } reload } message) return;
         reloadInfo = reload;
-        if (reload.TryMingPai == 1) isTryMingpai = true;
+        isTryMingpai = reload.TryMingPai == 1;
+        TableReload.Take(message);
     }
 
     void OnStagePlayInfo(object? body)

@@ -98,6 +98,7 @@ public sealed partial class GameModel : BaseModel
         fuuroInfo.Clear();
         redDragonCountMap = info.RedDragonCountMap;
         handCardMap = info.HandCardInfo;
+        CountHands();
         if (homeInfo?.Category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI)
             App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.czmjBXPFanBtn?.SetActive(true);
     }

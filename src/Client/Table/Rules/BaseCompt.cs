@@ -65,5 +65,6 @@ public abstract class BaseGameControllerCompt : BaseControllerCompt
     /// <summary>Writes a finished round into the score flow.</summary>
     public virtual void GetLiushuiDuiju(Push_Desk_RoundEndInfo? roundEndInfo) { }
 
-    public string GetShareStr() => "暂未配置分享文字";
+    public const string NoShareText = "暂未配置分享文字";
+    public string GetShareStr() => NoShareText;
 }

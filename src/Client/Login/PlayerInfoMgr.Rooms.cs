@@ -1,0 +1,144 @@
+namespace Lumora.Client.Login;
+
+public enum HallEnterResult { Success, TimeWrong, CoinWrong, Locked }
+
+/// <summary>Which game is played, which coin room suits the player, and the ways to a table and back.</summary>
+public sealed partial class PlayerInfoMgr
+{
+    readonly Dictionary<int, BeanHomeInfo> homeConfigMap = [];
+    GameType gameType;
+
+    /// <summary>The coin room being entered or played; a friend room's rules stand in for one.</summary>
+    public BeanHomeDetail? curServerConfigInfo;
+
+    // ---- the game type ----
+
+    public GameType GetGameType() => gameType;
+
+    /// <summary>Whoever shows something of the game's family of rules hears of a change, if asked for.</summary>
+    public void SetGameType(GameType type, bool needDispatch)
+    {
+        if (App.ConnManager.GetCurServerType() != ServerType.Normal) return;
+        if (type == gameType)
+        {
+            if (App.ControllerManager.GetController<ResultController>(ControllerConst.Result) is { } results && results.CheckCompt()) results.LoadCompt(null);
+            return;
+        }
+        gameType = type;
+        if (needDispatch) App.MessageCenter.Dispatch(ComptMsg.LOAD_COMPT);
+    }
+
+    // ---- coin rooms ----
+
+    /// <summary>The rooms of the current game type.</summary>
+    public BeanHomeInfo? homeConfig { get; private set; }
+
+    public void SetHomeConfig(BeanHomeInfo rooms) => homeConfig = homeConfigMap[rooms.subType] = rooms;
+    public BeanHomeInfo? getHomeConfig(int type) => homeConfigMap.GetValueOrDefault(type);
+
+    public bool hasHomeConfig(int type)
+    {
+        if (getHomeConfig(type) is not { } known) return false;
+        SetHomeConfig(known);
+        return true;
+    }
+
+    public HallEnterResult IsCanEnter(BeanHomeDetail room)
+    {
+        if (room.locked) return HallEnterResult.Locked;
+        var hour = GameUtils.GetHour();
+        if (room.openBeginTime >= room.openEndTime || hour < room.openBeginTime || hour > room.openEndTime) return HallEnterResult.TimeWrong;
+        var money = GameUtils.GetCurrencyNumByGameType((GameType)room.category);
+        return money < room.minEnterCoin || room.maxEnterCoin != 0 && money > room.maxEnterCoin ? HallEnterResult.CoinWrong : HallEnterResult.Success;
+    }
+
+    IEnumerable<BeanHomeDetail> Rooms => homeConfig?.homeList ?? [];
+
+    /// <summary>The dearest room that the player may enter, or the cheapest if the quick start asks for it; it becomes the current one.</summary>
+    public BeanHomeDetail? GetNearlyServerConfig()
+    {
+        var open = Rooms.Where(room => IsCanEnter(room) == HallEnterResult.Success);
+        var found = QuickStartNewMgr.Instance.isGetMiniConfig ? open.FirstOrDefault() : open.LastOrDefault();
+        QuickStartNewMgr.Instance.isGetMiniConfig = false;
+        if (found != null) curServerConfigInfo = found;
+        return found;
+    }
+
+    public BeanHomeDetail? GetCanPlayServerConfig() => Rooms.LastOrDefault(room => IsCanEnter(room) == HallEnterResult.Success);
+    public BeanHomeDetail? GetCanPlayServerConfigMin() => GetCanPlayServerConfig();
+
+    /// <summary>The beginners' room.</summary>
+    public BeanHomeDetail? GetChujiServerConfig(bool onlyLook)
+    {
+        var found = Rooms.FirstOrDefault(room => !room.locked);
+        if (found != null && !onlyLook) curServerConfigInfo = found;
+        return found;
+    }
+
+    public BeanHomeDetail? GetServerConfig(int serverId) => Rooms.LastOrDefault(room => room.serverId == serverId);
+    public BeanHomeDetail? GetServerConfigById(int serverId) => GetServerConfig(serverId);
+
+    public bool IsChuji(int serverId, int type) =>
+        serverId == (Rooms.Where(room => room.category == type && room.minEnterCoin != 0 && !room.locked).MinBy(room => room.minEnterCoin)?.serverId ?? 0);
+
+    // ---- to a table ----
+
+    static GameModel? Table => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
+    static GameController? TableLogic => App.ControllerManager.GetController<GameController>(ControllerConst.Game);
+
+    public void EnterGame(BeanHomeDetail room) => UserClothMgr.Instance.TryPopExpiredTips(() =>
+    {
+        GameUtils.SetLocalStorage("ClickQuickStart", "1");
+        GameUtils.EnterServerForType(() => RealEnterGame(room), HomeType.GoldGame);
+    });
+
+    public void RealEnterGame(BeanHomeDetail room)
+    {
+        if (!App.Socket.IsConnected())
+        {
+            GameUtils.ToastTips("与服务器连接断开，请稍后再试");
+            return;
+        }
+        if (Table?.homeInfo is { } last) last.HomeType = (int)HomeType.GoldGame;
+        if (GameUtils.CheckHasRoom()) return;
+        curServerConfigInfo = room;
+        EnterGoldRoom(room);
+    }
+
+    public void EnterGoldRoom(BeanHomeDetail room)
+    {
+        SetGameType((GameType)room.category, true);
+        App.SceneController.EnterGoldRoom(room.serverId);
+    }
+
+    public void EnterFriendRoom()
+    {
+        if (Table?.homeInfo is not { } room) return;
+        room.HomeType = (int)HomeType.FriendGame;
+        if (GameUtils.CheckHasRoom()) return;
+        SetGameType((GameType)room.Category, true);
+        App.SceneController.RunSceneWithAciton(SceneConst.Game, () => TableLogic?.EnterFriendRoom(true));
+    }
+
+    /// <summary>To a table that already plays.</summary>
+    public void EnterGameReally()
+    {
+        SetGameType((GameType)(Table?.homeInfo?.Category ?? 0), true);
+        App.SceneController.RunScene(SceneConst.Game);
+    }
+
+    /// <summary>The games of the Sichuan family have no recordings.</summary>
+    public void EnterReplayRoom()
+    {
+        if (Table?.homeInfo is not { } room || GameUtils.GetPlayType((GameType)room.Category) == PlayType.AreaSc) return;
+        SetGameType((GameType)room.Category, true);
+        App.SceneController.RunSceneWithAciton(SceneConst.Game, () => TableLogic?.EnterReplayRoom());
+    }
+
+    public void EnterHall(bool isAnimation, bool showHistory)
+    {
+        if (showHistory) GameUtils.SetTempData("showHistory", true);
+        App.SceneController.RunSceneWithParams(SceneConst.Hall, isAnimation, showHistory);
+        Statistic.EnterHall(1);
+    }
+}

@@ -1,0 +1,77 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>A friend room was made, joined, or grows ready. It listens in every scene: these answers lead to the table.</summary>
+public sealed class FriendRoomController : BaseController
+{
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Listen(SocketMsg.SocketCreateFriendRoom, CreateFriendRoom);
+        Listen(SocketMsg.SocketJoinFriendRoom, JoinFriendRoom);
+        Listen(SocketMsg.SocketReadyFriendRoom, ReadyFriendRoom);
+    }
+
+    void CreateFriendRoom(object? body)
+    {
+        if (body is not PbMessage { ResStageHomeCreate: { HomeInfo: { } room } answer } || Model is not { } model) return;
+        TakeRoom(model, room);
+        GameUtils.SetEnterGameFunc(() => GameUtils.CheckShowCreateRoomTips(answer.CreateReason));
+        CreateServerConfig(room);
+        PlayerInfoMgr.Instance.EnterFriendRoom();
+    }
+
+    void JoinFriendRoom(object? body)
+    {
+        if (body is PbMessage { ResStageHomeJoin.HomeInfo: { } room }) JoinFriendRoomWithHomeInfo(room);
+    }
+
+    /// <summary>Someone sat down; at the table that may be another player.</summary>
+    public void JoinFriendRoomWithHomeInfo(Bean_Home_HomeInfo homeInfo)
+    {
+        if (Model is not { } model) return;
+        var myJoin = model.homeInfo is not { } before || IsSeated(homeInfo) && !IsSeated(before);
+        TakeRoom(model, homeInfo);
+        if (App.SceneController.GetCurSceneKey() != SceneConst.Game || App.SceneController.GetCurSceneName() != SceneController.GetSceneName(SceneConst.Game))
+        {
+            CreateServerConfig(homeInfo);
+            PlayerInfoMgr.Instance.EnterFriendRoom();
+            return;
+        }
+        if (homeInfo.Status == (int)HomeStatus.Uninit)
+        {
+            App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.EnterFriendRoom(myJoin);
+            View?.UpdateBaseScore();
+        }
+        else Overlay?.UpdateUI();
+        RefreshMap();
+    }
+
+    void ReadyFriendRoom(object? body)
+    {
+        if (body is not PbMessage { ResStageHomeReady.HomeInfo: { } room } || Model is not { } model) return;
+        model.homeInfo = room;
+        Overlay?.UpdateUI();
+    }
+
+    static bool IsSeated(Bean_Home_HomeInfo room) => room.JoinUidMap.Values.Contains(GameContext.Uid);
+
+    static void TakeRoom(GameModel model, Bean_Home_HomeInfo room)
+    {
+        model.ResetPartnerListInfo(null);
+        model.roundInfo = null;
+        model.homeInfo = room;
+    }
+
+    /// <summary>A room's own rules stand in for those of a coin room.</summary>
+    public static BeanHomeDetail? CreateServerConfig(Bean_Home_HomeInfo homeInfo)
+    {
+        if (JsonRecord.Read<BeanHomeDetail>(homeInfo.HomeConfig) is not { } rules)
+        {
+            Log.Warn("The room's rules cannot be read; those of the last room stay.");
+            return null;
+        }
+        return PlayerInfoMgr.Instance.curServerConfigInfo = rules;
+    }
+}

@@ -1,0 +1,104 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>Talk: phrases, emotions, words, and voices one after another.</summary>
+public sealed partial class GameController
+{
+    const float Breath = 4;
+
+    /// <summary>False for some seconds after the local player has spoken.</summary>
+    bool canChat = true;
+
+    /// <summary>Voices that wait for the one that speaks.</summary>
+    public readonly List<VoiceData> VoiceList = [];
+    public bool IsVoicing;
+
+    /// <summary>What it takes: type, id, and if need be whom, how often, and the words.</summary>
+    object? Chat(object?[] datas)
+    {
+        if (datas is not [var kind, int id, ..]) return null;
+        var type = kind is int number ? (ChatType)number : (ChatType)kind!;
+        var target = datas.Length > 2 ? Convert.ToInt64(datas[2]) : -1;
+        var count = datas.Length > 3 ? Convert.ToInt32(datas[3]) : -1;
+        var text = datas.Length > 4 ? datas[4] as string ?? "" : "";
+        Close(WindowConst.ChatWindow);
+        var free = type is ChatType.ChatTypeInteractionEmotion or ChatType.ChatTypePrayEmotion;
+        if (!canChat && !free)
+        {
+            GameUtils.ToastTips("您发言太快了，请休息一会儿吧！");
+            return null;
+        }
+        if (Model.homeInfo is { HomeId: > 0 } room)
+        {
+            if (type == ChatType.ChatTypeInput) MahjongSocketCmd.SendChat(room.HomeId, text);
+            else MahjongSocketCmd.ReqQuickTxt(room.HomeId, type, id, target, count);
+        }
+        // Typed words come back from the server to everyone; of the rest the sender sees his own at once.
+        if (type != ChatType.ChatTypePrayEmotion || !App.WindowManager.IsShow(WindowConst.RoundResult))
+            Overlay?.ShowChat(GameContext.Uid, (int)type, id, target, count, 0);
+        if (free) return null;
+        canChat = false;
+        InvokeLater(() => canChat = true, Breath);
+        return null;
+    }
+
+    void OnChat(object? body)
+    {
+        if (body is not PbMessage { ResHomeShortcutText: { } chat } || Overlay is not { } overlay) return;
+        overlay.ShowChat(chat.Uid, chat.Type, chat.Id, chat.TargetUid, chat.SendNum, chat.ClBubbleId);
+        if (chat.Type == (int)ChatType.ChatTypePrayEmotion) BlessMgr.Instance.PlayBless(BlessMgr.Instance.GetBlessData(chat.Id), chat.SendNum);
+    }
+
+    void OnInput(object? body)
+    {
+        if (body is PbMessage { ResHomeInputChat: { } chat }) Overlay?.ShowInput(chat.Uid, chat.InputText, chat.ClBubbleId);
+    }
+
+    // ---- voices ----
+
+    void OnVoiceChat(object? body)
+    {
+        if (body is not PbMessage { PushStageVoiceChat: { Msg: { } voice } chat }) return;
+        var said = new VoiceData(voice.Data.ToByteArray(), SeatOf(chat.Sender), (int)voice.Duration);
+        if (IsVoicing)
+        {
+            VoiceList.Add(said);
+            return;
+        }
+        App.AudioManager.StopMusic();
+        IsVoicing = true;
+        PlayVoice(said, chat.ClBubbleId);
+    }
+
+    /// <summary>Before the first round only the chairs tell where a player sits.</summary>
+    Direction SeatOf(long uid) => Model.GetPlayerRelativeDirection(uid) is var seat and not Direction.Unknown ? seat
+        : GameUtils.GetDirectionArray().FirstOrDefault(chair => Model.GetPlayerInfoByDirection(chair)?.Uid == uid);
+
+    void PlayVoice(VoiceData said, int bubbleId)
+    {
+        if (Overlay is not { } overlay) return;
+        overlay.PlayVoice(said.bytes);
+        var seconds = said.duration / 1000;
+        if (said.duration >= 0) overlay.ShowVoiceChat(said.dir, $"{seconds}s 正在说话", seconds, bubbleId);
+        TimerManager.Instance.doOnce(said.duration, () => EndVoice(said.dir, bubbleId));
+    }
+
+    void EndVoice(Direction dir, int bubbleId)
+    {
+        if (Overlay is not { } overlay) return;
+        overlay.HideVoiceChat(dir);
+        if (VoiceList.Count == 0)
+        {
+            IsVoicing = false;
+            App.AudioManager.ResumeMusic();
+            return;
+        }
+        var next = VoiceList[0];
+        VoiceList.RemoveAt(0);
+        PlayVoice(next, bubbleId);
+    }
+}
+
+/// <summary>A voice message and how many milliseconds it lasts.</summary>
+public sealed record VoiceData(byte[] bytes, Direction dir, int duration);

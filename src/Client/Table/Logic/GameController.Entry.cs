@@ -1,0 +1,59 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>The table opens for a friend room that still waits, or for a recording.</summary>
+public sealed partial class GameController
+{
+    /// <param name="myJoin">The local player has just sat down.</param>
+    public void EnterFriendRoom(bool myJoin)
+    {
+        MatchTask.IsCanShowPop = false;
+        View?.Clear(false);
+        App.ViewManager.Open(ViewConst.GameUI, myJoin);
+        if (Overlay is { } overlay)
+        {
+            overlay.HideStartBtn();
+            overlay.HideChangeDeskBtn();
+            overlay.SetVisible(true);
+            overlay.HideCardCount();
+            overlay.CheckGPS(myJoin);
+        }
+        View?.ShowGameTip();
+        View?.dashBoard?.ResetDashboard();
+    }
+
+    public void EnterReplayRoom()
+    {
+        MatchTask.IsCanShowPop = false;
+        App.ViewManager.Open(ViewConst.GameUI);
+        if (Overlay is { } overlay)
+        {
+            overlay.HideStartBtn();
+            overlay.HideChangeDeskBtn();
+            overlay.SetVisible(true);
+            overlay.HideCardCount();
+            overlay.HideWifi();
+            overlay.Ting?.SetActive(false);
+            overlay.UpdateUI();
+        }
+        View?.HideGameTip();
+        InnerReplayDesk(true, false);
+        App.WindowManager.Open(WindowConst.Record);
+    }
+
+    /// <summary>Draws the table as the recording has put it into the model.</summary>
+    public void InnerReplayDesk(bool isFirstFrame, bool isStop)
+    {
+        if (View is not { } table || Model is not { wallInfo: { } wall, roundInfo: { } round }) return;
+        table.Clear(false);
+        table.InitCardWall(wall.OriginCardNum, round.DealerUid, false);
+        table.UpdateCardWall(wall.OriginCardNum, wall.RemainCardNum, wall.KongCount, false, false);
+        table.dashBoard?.UpdateWindInfo();
+        table.ResetHandCard(Model.handCardMap, false, false);
+        table.InitCardRiver();
+        table.InnerInitFuuro();
+        table.HideTingMark();
+        if (isFirstFrame) Overlay?.OnShowHongzhong(!isStop);
+    }
+}

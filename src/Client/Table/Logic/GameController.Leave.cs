@@ -1,0 +1,83 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>Players leave, or are sent away.</summary>
+public sealed partial class GameController
+{
+    static bool AtTheTable => App.SceneController.GetCurSceneKey() == SceneConst.Game;
+
+    void OnHomeExit(object? body)
+    {
+        if (body is not PbMessage { ResStageHomeExit: { } exit }) return;
+        if (Model.homeInfo is not { HomeId: > 0 } room || exit.HomeId < 1) LeaveForHall();
+        else if (exit.HomeId != room.HomeId || exit.PlayerInfo is not { } player) return;
+        else if (player.Uid != GameContext.Uid)
+        {
+            if (!AtTheTable) return;
+            Model.homeInfo = exit.HomeInfo;
+            Overlay?.UpdateUI();
+        }
+        else if (player.Status == (int)PlayerStatus.PlayerStatusExit)
+        {
+            // The room plays on without the player, who may come back.
+            (Model.isExitStatus, Model.exitRoomId) = (true, exit.HomeId);
+            if (room.Category == (int)GameType.TYPE_GUOHU100) Model.guoHuCountMap?.Clear();
+            App.SceneController.EnterHall(false);
+        }
+        else
+        {
+            room.HomeType = (int)HomeType.None;
+            if (exit.IsKick) GameUtils.ShowSmallPopTips(PopUpType.NORMAL, "您已被房主踢出房间，试试加入其它房间吧！", sureCallBack: LeaveForHall);
+            else LeaveForHall();
+        }
+    }
+
+    void LeaveForHall()
+    {
+        Model.ResetPartnerListInfo(null);
+        App.SceneController.EnterHall(false);
+    }
+
+    void OnHomeQuit(object? body)
+    {
+        if (body is not PbMessage { ResStageHomeQuit: { } quit }) return;
+        if (quit.ChangeDesk)
+        {
+            GoToOtherTable();
+            return;
+        }
+        if (Model.homeInfo is not { HomeId: not 0 } room || quit.HomeId == 0)
+        {
+            Model.ResetPartnerListInfo(null);
+            Session.EnterHall(true, false);
+        }
+        else if (quit.HomeId != room.HomeId || quit.PlayerInfo is not { } player) return;
+        else if (player.Uid == GameContext.Uid) Session.EnterHall(true, false);
+        else if (AtTheTable) Overlay?.UpdateUI();
+    }
+
+    void GoToOtherTable()
+    {
+        if (View is { } table)
+        {
+            Model.IsClickChangeDesk = true;
+            table.dashBoard?.ResetDashboard();
+        }
+        if (GameUIView.IsChangeDesk) Overlay?.NextRoundByCallBack();
+        else
+        {
+            QuickStartNewMgr.Instance.reset(false);
+            QuickStartNewMgr.Instance.enterType = GoldEnterType.Hall;
+            QuickStartNewMgr.Instance.HallQuickStart(new CategoryInfo(), true);
+        }
+    }
+
+    /// <summary>Another table opens: nothing of the old one may reach it.</summary>
+    void ChangeSceneClear(object? body)
+    {
+        App.PartnerActionManager.Clear();
+        App.SocketMessageHandler.Clear();
+        View?.StopAllHand();
+    }
+}

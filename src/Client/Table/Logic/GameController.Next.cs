@@ -1,0 +1,235 @@
+using System.Collections;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// After a round: the next one, another table, or the room once more. Before each step the server is asked about itself, so that
+/// maintenance or a new notice can stop the player first; then the remembered step runs.
+/// </summary>
+public sealed partial class GameController
+{
+    enum Next { None = -1, Round, FriendRoomAgain, OtherTable, LeaveAndStart }
+
+    const string BrokenRoom = "房间信息有误，开始重载";
+
+    Next nextAction = Next.None;
+    Routine? changeDeskCor;
+    int friendReplayRoomId, exitRoomType;
+    readonly int seniorServerId = -1;
+
+    static PlayerInfoMgr Session => PlayerInfoMgr.Instance;
+
+    static HallEnterResult CanEnterRoom => Room is { } room ? Session.IsCanEnter(room) : HallEnterResult.CoinWrong;
+
+    int TableId => Model.deskInfo?.HomeId ?? 0;
+
+    object? AskServerFirst(Next then)
+    {
+        GameUtils.GetServerInfo();
+        nextAction = then;
+        return null;
+    }
+
+    object? OnNextRound(object?[] datas) => AskServerFirst(Next.Round);
+    object? OnChangeDesk(object?[] datas) => AskServerFirst(Next.OtherTable);
+    object? OnNextRoundBeforEnd(object?[] datas) => AskServerFirst(Next.LeaveAndStart);
+
+    object? OnFriendRoomReplay(object?[] datas)
+    {
+        friendReplayRoomId = datas is [int room, ..] ? room : 0;
+        return AskServerFirst(Next.FriendRoomAgain);
+    }
+
+    object? UpgradeRound(object?[] datas) => datas switch
+    {
+        [1, ..] => OnNextRound([]),
+        [0, ..] => OnChangeDesk([]),
+        _ => null,
+    };
+
+    void OnServerInfo(object? body)
+    {
+        if (JsonRecord.Tree(body as string) is JsonObject answer && GameUtils.CheckHttpResData(answer))
+        {
+            if (GameUtils.CheckShowMaintanence(answer)) return;
+            if (answer["data"] is JsonObject data && data["board"] is JsonObject board && board["open"] is JsonValue open && open.TryGetValue<bool>(out var isOpen) && isOpen)
+            {
+                GameUtils.SetServerBoard(board);
+                if (Session.serverBoard is { opened: false } news)
+                {
+                    App.WindowManager.Open(WindowConst.SvrBoardWindow, new PopUpStruct { type = 1, text = board["content"]?.ToString() ?? "" });
+                    news.opened = true;
+                    return;
+                }
+            }
+        }
+        GoonNextAction();
+    }
+
+    void GoonNextAction()
+    {
+        var step = nextAction;
+        nextAction = Next.None;
+        switch (step)
+        {
+            case Next.Round: NextRound(); break;
+            case Next.FriendRoomAgain: FriendRoomReplay(); break;
+            case Next.OtherTable: ChangeDesk(0); break;
+            case Next.LeaveAndStart: NextRoundBeforEnd(); break;
+        }
+    }
+
+    // ---- coin matches ----
+
+    void NextRound()
+    {
+        if (CanEnterRoom != HallEnterResult.Success)
+        {
+            ChangeDesk(0);
+            return;
+        }
+        if (TableId <= 0)
+        {
+            ReloadBrokenRoom();
+            return;
+        }
+        var table = Model.IsClickChangeDesk ? 0 : TableId;
+        Model.IsClickChangeDesk = false;
+        MahjongSocketCmd.SettleConfirm(table, Room!.serverId);
+    }
+
+    static void ReloadBrokenRoom()
+    {
+        GameUtils.ToastTips(BrokenRoom);
+        GameUtils.OnDataError();
+    }
+
+    void ChangeDesk(int type)
+    {
+        exitRoomType = type;
+        if (TableId > 0) MahjongSocketCmd.ChangeDesk(TableId);
+        else if (CanEnterRoom == HallEnterResult.Success) Session.EnterGame(Room!);
+    }
+
+    void NextRoundBeforEnd()
+    {
+        if (TableId != 0)
+        {
+            App.SceneController.needForceChangeScene = true;
+            GameUtils.HomeQuit(true);
+        }
+        else if (CanEnterRoom == HallEnterResult.Success) Rematch();
+        else HomeConfigAndStart();
+    }
+
+    void Rematch()
+    {
+        switch (CanEnterRoom)
+        {
+            case HallEnterResult.Success: Session.EnterGame(Room!); break;
+            case HallEnterResult.TimeWrong: App.MessageCenter.Dispatch("ENTER_TIME_WRONG"); break;
+            case HallEnterResult.Locked: App.MessageCenter.Dispatch("ENTER_LOCKED"); break;
+            case HallEnterResult.CoinWrong when Room is { } room && Session.homeConfig?.homeList is [var cheapest, ..]:
+                var money = GameUtils.GetCurrencyNumByGameType((GameType)room.category);
+                if (money < cheapest.minEnterCoin)
+                {
+                    if (App.AlmsMgr.ShowAlmsView(false)) EnterNearly();
+                    else GameUtils.ToastTips("金币不足!");
+                }
+                else if (money > room.minEnterCoin)
+                    GameUtils.ShowSmallPop(PopUpType.NORMAL, $"你的{(GameUtils.IsBeanType(room.category) ? "金豆" : "金币")}太多，快去挑战更高级的场次吧！",
+                        sureCallBack: EnterNearly, cancelCallBack: () => { });
+                break;
+        }
+
+        static void EnterNearly()
+        {
+            if (Session.GetNearlyServerConfig() is { } other) Session.EnterGame(other);
+        }
+    }
+
+    /// <summary>Looks for a room with the newest list of them: the last one, the one of the quick start, or the nearest.</summary>
+    void HomeConfigAndStart()
+    {
+        if (Room is not { } last)
+        {
+            Log.Warn("No coin room is known to go on from.");
+            return;
+        }
+        ConfigCenter.Instance.GetHomeConfigByCategory(ConfigConst.HomeConfig, new CategoryInfo(last), rooms =>
+        {
+            Session.SetHomeConfig(QuickStartNewMgr.Instance.CutHomeConfig(rooms));
+            var wanted = QuickStartNewMgr.Instance is { gameType: > 0, serverId: > 0 } quick ? quick.serverId : 0;
+            var room = CanEnterRoom == HallEnterResult.Success ? Room : wanted > 0 ? Session.GetServerConfigById(wanted) : null;
+            if (room == null || Session.IsCanEnter(room) != HallEnterResult.Success) EnterNearlyHome();
+            else Start(room);
+        });
+    }
+
+    void EnterNearlyHome()
+    {
+        if (Session.GetNearlyServerConfig() is { } room)
+        {
+            View?.Clear(false);
+            Start(room);
+        }
+        else if (App.AlmsMgr.ShowAlmsView(false)) App.AlmsMgr.SetAlmsCloseFunc(EnterNearlyHome);
+        else GameUtils.ToastTips("未找到符合条件的房间，请退出本局游戏！");
+    }
+
+    static void Start(BeanHomeDetail room)
+    {
+        Session.curServerConfigInfo = room;
+        GameUtils.StartGoldMatch(room.serverId);
+    }
+
+    void OnChangeDeskMsg(object? body)
+    {
+        switch (exitRoomType)
+        {
+            case 0:
+                changeDeskCor?.Stop();
+                changeDeskCor = StartRoutine(FindTable());
+                break;
+            case 1:
+                Session.curServerConfigInfo = Session.GetServerConfigById(seniorServerId);
+                GameUtils.StartGoldMatch(seniorServerId);
+                break;
+        }
+
+        IEnumerator FindTable()
+        {
+            yield return GetWaitForSeconds(0.25f);
+            HomeConfigAndStart();
+        }
+    }
+
+    // ---- friend rooms ----
+
+    object? OnNextFriendRound(object?[] datas)
+    {
+        if (TableId > 0) MahjongSocketCmd.SettleConfirm(TableId, Room?.serverId ?? 0);
+        else ReloadBrokenRoom();
+        return null;
+    }
+
+    void FriendRoomReplay()
+    {
+        Close(WindowConst.FinalResult);
+        MahjongSocketCmd.FriendRoomReplay(friendReplayRoomId, Room is { positionSwitch: true });
+    }
+
+    object? CloseDisbandVoteView(object?[] datas)
+    {
+        Close(WindowConst.DisbandVote);
+        return null;
+    }
+
+    object? ClearResultData(object?[] datas)
+    {
+        GameUtils.SetLocalStorage("goldWinningStreak", "0");
+        GameUtils.SetLocalStorage("goldLosingStreak", "0");
+        return null;
+    }
+}

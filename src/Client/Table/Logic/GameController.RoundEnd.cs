@@ -1,0 +1,90 @@
+using System.Collections;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>The end of a round: the turns stop at once, hands and result follow when the frame has ended.</summary>
+public sealed partial class GameController
+{
+    void OnRoundEnd(object? body)
+    {
+        if (body is not PbMessage { PushDeskRoundEndInfo: { } end } message) return;
+        GameResult = 0;
+        canOprate = false;
+        Model.readyList = [];
+        Model.handCardTingInfo = null;
+        if (Model.roundInfo is { } round) round.RoundStatus = (int)(end.IsFinal ? RoundStatus.Final : RoundStatus.Balance);
+        Model.roundStatus = ERoundStatus.RoundEnd;
+        PlayerInfoMgr.Instance.isInResult = true;
+        RateManager.Instance.CheckResult(message);
+        if (View?.GetCompt() != null) StartRoutine(Delay_ShowGameEnd(message));
+        StartRoutine(Delay_ClearGameEnd());
+        if (Overlay is { } overlay)
+        {
+            overlay.HideExtendRoundBtn();
+            overlay.HideExtendRoundCd();
+            overlay.HideExtendRoundPop();
+            overlay.HideQuitBtnBeforGameEnd();
+        }
+        Close(WindowConst.ExtendRoundApply);
+        App.MessageCenter.Dispatch(EventConst.ClearJinZhongZhao);
+    }
+
+    IEnumerator Delay_ShowGameEnd(PbMessage msg)
+    {
+        yield return GetWaitForEndOfFrame();
+        HideKaKongCard(msg);
+        View?.GetCompt()?.ShowGameEnd(msg);
+    }
+
+    IEnumerator Delay_ClearGameEnd()
+    {
+        yield return GetWaitForEndOfFrame();
+        ClearGameEnd();
+    }
+
+    /// <summary>A win that robbed an added kong took its fourth tile away.</summary>
+    public void HideKaKongCard(PbMessage msg)
+    {
+        var robbed = msg.PushDeskRoundEndInfo?.BeanDeskRoundItemInfo is { } round
+            ? round.ResultList.FirstOrDefault(result => result.WinCardInfo != null)?.WinCardInfo
+            : msg.PushDeskHuInfo is { } win && win.WinInfos.Values.Any(info => info.RobKongWin > 0) ? win.Card : null;
+        if (robbed != null) View?.HideKaKongCard(Model.GetPlayerRelativeDirection(robbed.Uid), robbed.Cid);
+    }
+
+    /// <summary>Takes off the table what belongs to a running turn.</summary>
+    public void ClearGameEnd()
+    {
+        Model.ResetPartnerTrust();
+        if (View is { } table)
+        {
+            table.dashBoard?.StopCountdown();
+            table.dashBoard?.OnlyShowWind();
+            table.HideActionSelectPanel();
+            table.HideCardsSelectPanel();
+            table.HideTingMark();
+            table.HideCardsTingPanel();
+            table.actionSelectView?.HideAllBtns();
+        }
+        if (Overlay is { } overlay)
+        {
+            overlay.SetAutoPlayIcon(false);
+            overlay.RemoveLight();
+            overlay.tingScene = "ClearGameEnd";
+            overlay.UpdateTingTipsBtn(true, true);
+            overlay.HideOffLineInfo();
+            overlay.HideAllAvatarFrame();
+            overlay.MingPaiIcon?.SetActive(false);
+            App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 0);
+        }
+        Model.MingPaiDirList.Clear();
+        ClearTingPanel();
+    }
+
+    /// <summary>The round's result is open: who has confirmed the next one?</summary>
+    public void OnCheckUnready()
+    {
+        Model.isShowUnready = true;
+        Overlay?.ShowPlayReady(Model.readyList);
+    }
+}

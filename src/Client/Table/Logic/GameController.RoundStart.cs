@@ -1,0 +1,266 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>From the search for a table to the first turn: the room is full, the seats, the dice, the deal.</summary>
+public sealed partial class GameController
+{
+    const float TipTime = 1500;
+
+    /// <summary>"You are the dealer" may show, until the first discard.</summary>
+    public bool canShowDealerTip;
+
+    /// <summary>The tip about wild tiles shows once a discard.</summary>
+    public bool canShowGhostTip;
+
+    void OnMatchStart(object? body)
+    {
+        if (body is not PbMessage { ResHomeMatch: { } match }) return;
+        ResetLiushui();
+        Model.readyList = [];
+        Model.roundStatus = ERoundStatus.Match;
+        if (View is { } table)
+        {
+            table.Clear(false);
+            if (GameMatchController.IsNewMatch()) table.StartMatch();
+        }
+        GameMatchController.OpenMatchWindow(match);
+        if (Overlay is { } overlay)
+        {
+            overlay.SetVisible(false);
+            overlay.ReadyIconVisible(false);
+            overlay.HideStartBtn();
+            overlay.HideChangeDeskBtn();
+            overlay.Ting?.SetActive(false);
+        }
+        View?.UpdateBaseScore();
+        View?.dashBoard?.ResetDashboard();
+        View?.ShowGameTip();
+        LeaveResults();
+    }
+
+    void OnReqGoldMatch(object? body) => GameMatchController.OpenMatchWindow();
+
+    /// <summary>Whatever result or bonus was on the screen belongs to the round before.</summary>
+    static void LeaveResults()
+    {
+        PlayerInfoMgr.Instance.isInResult = false;
+        CaiShenJiangLinMgr.Instance.IsChangingScene = false;
+    }
+
+    void OnGameReadyGo(object? body)
+    {
+        if (body is not PbMessage { PushStageHomeGo.HomeInfo: { } room }) return;
+        ResetLiushui();
+        GameContext.homeid = room.HomeId;
+        if (!GameMatchController.IsNewMatch() || IsFriendRoom) Close(WindowConst.MatchWindow, WindowConst.NewMatchWindow);
+        PlayerInfoMgr.Instance.SetGameType((GameType)room.Category, false);
+        Model.homeInfo = room;
+        (Model.roundInfo, Model.deskInfo) = (null, null);
+        Model.roundStatus = ERoundStatus.Preplay;
+        Model.isShowUnready = false;
+        if (IsFriendRoom)
+        {
+            foreach (var player in room.JoinPlayerMap.Values) player.Status = (int)PlayerStatus.PlayerStatusPlaying;
+            Overlay?.ShowRuleGuideEffect(4500, true);
+        }
+        LeaveResults();
+        PlayerInfoMgr.Instance.IsChangeDeskClickAndNoMatchStartYet = false;
+        View?.HideGameTip();
+    }
+
+    // ---- the seats ----
+
+    void OnGamePrePlay(object? body)
+    {
+        if (body is not PbMessage { PushHomeHomePrePlay: { } push }) return;
+        MatchTask.IsCanShowPop = false;
+        Model.ShowTingEffected = false;
+        ResetLiushui();
+        Model.ResetPartnerListInfo(push.PartnerListInfo);
+        Model.roundStatus = ERoundStatus.Preplay;
+        View?.Clear(false);
+        View?.InitCardRiverPos();
+        PresentStart(push.PartnerListInfo);
+        Close(WindowConst.GPSMapNewWindow, WindowConst.GPSBuyWindow, WindowConst.GPSBuyTipWindow, WindowConst.GPSTipWindow);
+        if (Overlay != null) InvokeLater(OfferLocationCheck, 2);
+        LeaveResults();
+        if (IsCoinMatch && App.ConnManager.GetCurServerType() == ServerType.Normal)
+            PlayerInfoMgr.Instance.loginData?.SetLastGame((int)PlayerInfoMgr.Instance.GetGameType(), Model.GetGameSubType());
+    }
+
+    /// <summary>The new search for a table ends in an effect of its own, and only then the round starts.</summary>
+    void PresentStart(IReadOnlyList<Bean_Desk_PartnerInfo> seats)
+    {
+        if (!GameMatchController.IsNewMatch() || IsFriendRoom) Start();
+        else if (App.WindowManager.GetWindow<NewMatchWindow>(WindowConst.NewMatchWindow) is { } match) match.ShowMatchEffect(seats, EndSearch);
+        else EndSearch();
+
+        void EndSearch()
+        {
+            if (View is { matchController.isEndPos: false } table)
+            {
+                table.ShowStartEffect(() => App.WindowManager.Open(WindowConst.GameStartWindow));
+                OnGamePrePlayInner();
+            }
+            else Start();
+        }
+
+        void Start()
+        {
+            App.WindowManager.Open(WindowConst.GameStartWindow);
+            OnGamePrePlayInner();
+        }
+    }
+
+    /// <summary>The overlay of a new round.</summary>
+    public void OnGamePrePlayInner()
+    {
+        App.ViewManager.Open(ViewConst.GameUI);
+        if (Overlay is { } overlay)
+        {
+            overlay.Reset(false);
+            overlay.HideCardCount();
+            overlay.SetVisible(false);
+            overlay.ResetOfflineIcon();
+            overlay.UpdateUI();
+            overlay.HideGPS();
+        }
+        ClearTingPanel();
+    }
+
+    /// <summary>Where the location check is sold by the round, whoever has none left is told so.</summary>
+    static void OfferLocationCheck()
+    {
+        var session = PlayerInfoMgr.Instance;
+        var paidFor = !ProtectMgr.Instance.IsRoundCard() || VipMgr.Instance.GetIsVip()
+            || session.GetServerTime(false) / 1000 < (session.loginData?.cardInfo.endTime ?? 0);
+        if (paidFor) Overlay?.PopGpsTest();
+        else ProtectMgr.Instance.GetRoundCardNum(cards =>
+        {
+            if (cards >= 1) return;
+            Overlay?.PopGpsTest();
+            Overlay?.ShowGPSUseTip(false);
+        });
+    }
+
+    // ---- dice and deal ----
+
+    void OnDiceInfo(object? body)
+    {
+        if (body is not PbMessage { PushDeskDiceInfo: { } dice }) return;
+        MahjongSocketCmd.ReqPlayerPowerInfo();
+        Model.readyList = [];
+        Model.isShowUnready = false;
+        ResetLiushui();
+        canShowDealerTip = true;
+        Model.ResetDiceInfo(dice);
+        if (View is not { } table) return;
+        table.Clear(false);
+        CardManager.Instance.LoadCardPrefab(() => BuildWall(dice));
+    }
+
+    /// <summary>The tiles may come late: then the wall of an older round is not built, and that of a round that plays already stands at once.</summary>
+    void BuildWall(Push_Desk_DiceInfo dice)
+    {
+        if (Model.diceInfo != dice || View is not { } table) return;
+        if (Model.roundStatus != ERoundStatus.Preplay)
+        {
+            table.InitCardWall(dice.OriginCardNum, dice.DealerUid, false);
+            GameStartUpdateView(false, false, false);
+            return;
+        }
+        table.InitCardWall(dice.OriginCardNum, dice.DealerUid, true);
+        Overlay?.Reset(true);
+        Overlay?.UpdateRemainCardCount(dice.OriginCardNum);
+        table.dashBoard?.OnDice(dice);
+        Model.roundStatus = ERoundStatus.Dice;
+        LeaveResults();
+        ClearTingPanel();
+    }
+
+    void OnGameStart(object? body)
+    {
+        if (body is not PbMessage { ResHomeHomePlay: { } deal }) return;
+        MatchTask.IsCanShowPop = false;
+        Model.ResetGameInfo(deal);
+        Model.roundStatus = ERoundStatus.HomePlay;
+        RememberRoom();
+        GameUtils.showFrontHandGhost = !WaitsForWildTiles();
+        ResetLiushui();
+        GameStartUpdateView(true, true, true);
+        App.MessageCenter.Dispatch(EventConst.UpdateOpenJiPaiQi, false);
+        if (Overlay is { } overlay)
+        {
+            overlay.UpdateRoundBtn();
+            overlay.ShowYakuBubbleAniIfNeed();
+            overlay.ShowCarnivalTaskTips();
+            NewSkinMgr.Instance.ShowRoomTips(true);
+            PlayOwnBlessing(deal.TmpEmotionInfo);
+        }
+        LeaveResults();
+        QuickStartNewMgr.Instance.reset(false);
+        if (Room is { } server) GameUtils.SetLocalStorage("LastServerId", server.serverId.ToString());
+        if (App.AlmsMgr.reliefData == null) App.AlmsMgr.GetReliefInfo();
+        App.AudioManager.PlayGameBgm("", false);
+        ClearTingPanel();
+    }
+
+    static void RememberRoom()
+    {
+        var kind = GameUtils.GetHomeType();
+        App.HistoryRecordManager.LastHomeType = kind;
+        GameUtils.SetLocalStorage("LastHomeType", kind == HomeType.GoldGame ? "gold" : "friend");
+        if (kind is HomeType.GoldGame or HomeType.FriendGame) App.HistoryRecordManager.LastPlayHomeType = kind;
+    }
+
+    /// <summary>In most games the hand marks its wild tiles only after they have been turned up.</summary>
+    bool WaitsForWildTiles() => Model is { homeInfo: { } room, wallInfo.GhostList.Count: > 0 }
+        && room.Category is not ((int)GameType.TypeBaiDaJiHu or (int)GameType.TypeHuiZhouZhuangGuiPai) && !GameUtils.IsCrazyMjType(room.Category);
+
+    /// <summary>A blessing that still burns shows again over the own picture.</summary>
+    internal static void PlayOwnBlessing(IReadOnlyList<Bean_Desk_TmpEmotion> blessings)
+    {
+        if (blessings is [var first, ..] && first.Uid == GameContext.Uid) BlessMgr.Instance.PlayBless(BlessMgr.Instance.GetBlessData(first.ItemId), 1);
+    }
+
+    /// <summary>Draws the dealt table from the model.</summary>
+    /// <param name="isNormaling">The wall shows the wild tiles.</param>
+    /// <param name="isNeedRdm">The hands come shuffled, as from a deal.</param>
+    /// <param name="isAni">It all moves.</param>
+    public void GameStartUpdateView(bool isNormaling, bool isNeedRdm, bool isAni)
+    {
+        if (View is { } table)
+        {
+            table.dashBoard?.UpdateWindInfo();
+            table.ResetHandCard(Model.handCardMap, isNeedRdm, isAni);
+            table.InitCardRiver();
+            table.UpdateBaseScore();
+            if (Model.wallInfo is { } wall) table.UpdateCardWall(wall.OriginCardNum, wall.RemainCardNum, wall.KongCount, isNormaling, isAni);
+        }
+        // Where nothing comes between the deal and the first discard.
+        if (Model.homeInfo is { } room && (GameUtils.GetPlayType((GameType)room.Category) == PlayType.AreaGz || GameUtils.IsWuXianHuType(room.Category)))
+            ApplyFunc(GameConst.ShowDealerTip);
+        if (Overlay is not { } overlay) return;
+        GameUIView.IsChangeDesk = false;
+        if (Model.wallInfo != null) overlay.UpdateRemainCardCount(Model.wallInfo.RemainCardNum);
+        overlay.OnShowHongzhong(isNeedRdm);
+    }
+
+    // ---- tips ----
+
+    object? ShowDealerTip(object?[] datas)
+    {
+        if (canShowDealerTip && Model.roundInfo?.DealerUid == GameContext.Uid) GameUtils.PopHint("您是庄家，请优先出牌", TipTime, true);
+        return null;
+    }
+
+    object? ShowGhostTip(object?[] datas)
+    {
+        if (!canShowGhostTip) return null;
+        var name = Model.homeInfo?.Category is (int)GameType.TypeZhuanZhuan or (int)GameType.TypeHongZhongMj ? "赖子牌" : "鬼牌";
+        GameUtils.PopHint(name + "不能打出，不能吃、碰、杠", TipTime, true);
+        canShowGhostTip = false;
+        return null;
+    }
+}

@@ -1,0 +1,81 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>What changes for a player without moving the turn: ready hands, readiness, auto-play, profiles.</summary>
+public sealed partial class GameController
+{
+    const int ShowPanel = 2;
+
+    void OnTingList(object? body)
+    {
+        if (body is not PbMessage { PushDeskHandCardTingInfo.BeanDeskHandCardTingInfo: { } ting }) return;
+        using var time = new RunTime("OnTingList");
+        Model.handCardTingInfo = ting;
+        // After the last discard the hand waits; before it each discard has its own waits.
+        if (!ting.IsLastTing) View?.ShowTingMark();
+        if (Overlay is { } overlay)
+        {
+            if (ting.IsLastTing) overlay.lastTingInfo = ting;
+            overlay.tingScene = ting.IsLastTing ? "OnTingList-A" : "OnTingList-B";
+            overlay.UpdateTingTipsBtn(false, true);
+        }
+        if (View is not { } table) return;
+        if (ting.UpdateType == ShowPanel) table.UpdateCardsTingPanel(0, true);
+        else table.HideCardsTingPanel();
+        table.UpdateHandCardTingFire();
+    }
+
+    void OnPlayerReady(object? body)
+    {
+        if (body is not PbMessage { PushDeskRoundCloseSettle: { } push }) return;
+        Model.readyList = [.. push.UidList];
+        Overlay?.ShowPlayReady(Model.readyList);
+        if (!Model.readyList.Contains(GameContext.Uid)) return;
+        AskResults(ResultsOfMyOk);
+        Overlay?.OkToclear();
+        Overlay?.ShowChangeDesk();
+        View?.Clear(false);
+    }
+
+    /// <summary>The function that closes the round's results.</summary>
+    internal const int ResultsOfMyOk = 3;
+
+    void OnUpdateMyInfo(object? body)
+    {
+        if (body is not PbMessage { PushDeskPlayerInfo.PartnerInfo: { } seat }) return;
+        if (seat.Uid == GameContext.Uid && Model.roundStatus != ERoundStatus.RoundEnd) Overlay?.SetAutoPlayIcon(seat.IsTrust);
+        Model.UpdatePartnerInfo(seat);
+        Overlay?.CheckTrust(seat.Uid);
+    }
+
+    object? ReqAutoPlay(object?[] datas)
+    {
+        if (Model.deskInfo is { } desk) MahjongSocketCmd.SetAutoPlay(desk.HomeId, datas is [true]);
+        else GameUtils.OnDataError();
+        return null;
+    }
+
+    void OnPlayerInfoChange(object? body)
+    {
+        if (body is not PbMessage { PushStagePlayerInfoChange: { PlayerInfo: { } player } push }) return;
+        Model.UpdatePlayerinfoChange(push);
+        if (push.CoinChanged && player.Uid == GameContext.Uid && PlayerInfoMgr.Instance.loginData is { } login)
+        {
+            (login.userInfo.coin, login.bean) = (push.Coin, push.Bean);
+            GameUtils.UpdateCoin();
+        }
+        Overlay?.UpdateAvatarFrameEffect();
+        if (!IsFriendRoom) App.MessageCenter.Dispatch(EventConst.CLOTH_FRAME_CHANGE);
+        else if (Overlay is { } overlay)
+        {
+            if (Model.GetPlayerNums() > 0) overlay.UpdatePartnerInfo();
+            else foreach (var seat in overlay.GetDirectionArray()) overlay.UpdateIconByDirection(seat);
+        }
+    }
+
+    void OnNetDelay(object? body)
+    {
+        if (body is long delay) Overlay?.UpdateNetStatus(delay);
+    }
+}

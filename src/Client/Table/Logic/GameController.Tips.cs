@@ -1,0 +1,61 @@
+using System.Globalization;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>The server points out a rule, by number; the words depend on the game.</summary>
+public sealed partial class GameController
+{
+    const int TipsADay = 3;
+
+    void OnHomeTips(object? body)
+    {
+        if (body is not PbMessage { PushHomeTips: { } push }) return;
+        var game = Room?.category ?? 0;
+        if (TipText(push.TipId, game) is not { } text) return;
+        if (push.TipId is >= 9 and <= 11 && !CountTip(push.TipId)) return;
+        GameUtils.PopHint(text, TipTime, true);
+    }
+
+    string? TipText(int tip, int game)
+    {
+        var tile = GameUtils.IsHongZhongXueLiuType(game) ? "红中" : "花牌";
+        var money = GameUtils.IsBeanType(game) ? "金豆" : "金币";
+        return tip switch
+        {
+            1 when game == 2 => "推倒胡中只能自摸、抢杠胡，不能点炮",
+            2 when game is 1 or 3 or 14 or 19 => "鸡胡只能自摸胡或抢杠胡，不能点炮",
+            2 when game == 18 => "鸡胡不可胡牌",
+            3 => "手里没豆时，平胡不能被点炮",
+            4 => "未过圈，不可胡",
+            5 => "飞牌不可抢杠胡",
+            6 => $"胡牌{money}数不能超过入场{money}和当前{money}的最大值",
+            7 => "抢杠胡计为点炮胡牌，不进行买马",
+            8 => "鸡胡不可胡",
+            9 => $"{tile}不能单钓任意牌，只能自摸{tile}",
+            10 => $"{tile}可以打出，视为为杠X1，并摸一张牌",
+            11 => $"{tile}打出时不可以被吃胡",
+            12 => LowestScore() is { } score ? $"番型分{score}分起可以吃胡" : "不满足吃胡最低分",
+            _ => null,
+        };
+    }
+
+    /// <summary>What a win on a discard must be worth in this room, as its rules write it.</summary>
+    string? LowestScore() =>
+        Model.homeConfig?["ronWinLowestScore"] is JsonValue score && GameUtils.GetNumberFromJson(Model.homeConfig, "ronWinLowestScore") > 0 ? score.ToJsonString() : null;
+
+    /// <summary>Some tips are enough three times a day, whoever plays on this device.</summary>
+    static bool CountTip(int tip)
+    {
+        var (countKey, timeKey) = ($"gameHint{tip}cnt", $"gameHint{tip}time");
+        var now = Session.GetServerTime(true) / 1000;
+        var shown = GameUtils.CheckIsAnotherDay(Stored(timeKey), now) ? 0 : Stored(countKey);
+        if (shown >= TipsADay) return false;
+        GameUtils.SetLocalStorage(countKey, (shown + 1).ToString(CultureInfo.InvariantCulture));
+        GameUtils.SetLocalStorage(timeKey, now.ToString(CultureInfo.InvariantCulture));
+        return true;
+
+        static long Stored(string key) =>
+            long.TryParse(GameUtils.GetLocalStorage(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? Math.Max(0, number) : 0;
+    }
+}

@@ -1,0 +1,192 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>The turns: who acts, draws, discards, and what the local player is offered.</summary>
+public sealed partial class GameController
+{
+    const int RedDragon = 35, LastHonour = 40;
+
+    // ---- whose turn it is ----
+
+    void OnLicenceChange(object? body)
+    {
+        if (body is not PbMessage { PushDeskDoingInfo: { DoingPartner: { } holder } turn }) return;
+        canOprate = true;
+        if ((ActionType)turn.LicenceType is ActionType.Ron or ActionType.Tumo) return;     // a right to win moves no turn
+        var seat = Model.GetPlayerRelativeDirection(holder.Uid);
+        MarkTurn(seat, turn.CountdownTime);
+        if (seat != Direction.Front && View is { } table)
+        {
+            Model.roundStatus = ERoundStatus.Idle;
+            table.HideActionSelectPanel();
+            table.HideCardsSelectPanel();
+        }
+        ShowFanBubble();
+    }
+
+    void MarkTurn(Direction seat, Bean_Desk_CountdownTimeInfo? time)
+    {
+        View?.dashBoard?.UpdateLicenceOwner(seat);
+        View?.dashBoard?.StartCountdown((time?.TotalCountdownTime ?? 0) / 1000);
+    }
+
+    /// <summary>Once a game the overlay may point out the patterns of the unlimited games.</summary>
+    void ShowFanBubble()
+    {
+        switch ((GameType)(Model.homeInfo?.Category ?? 0))
+        {
+            case GameType.TYPE_CRAZYMJ when !GameUtils.checkCzmjFanBubble && Overlay != null:
+                GameUtils.checkCzmjFanBubble = true;
+                Overlay.UpdateCzmjFanBubble();
+                break;
+            case GameType.TYPE_CRAZYMJ_BUXIPAI:
+                Overlay?.UpdateCzmjBXPFanBubble();
+                break;
+        }
+    }
+
+    void OnPutdownReady(object? body)
+    {
+        if (body is PbMessage { PushDeskPutdownReady: { } prompt }) InnerPutDownReady(prompt);
+    }
+
+    /// <summary>Someone has to discard.</summary>
+    public void InnerPutDownReady(Push_Desk_Putdown_Ready info)
+    {
+        if (View is not { } table) return;
+        var seat = Model.GetPlayerRelativeDirection(info.Uid);
+        MarkTurn(seat, info.CountdownTime);
+        Model.roundStatus = ERoundStatus.ReadyPutdown;
+        table.HideActionSelectPanel();
+        table.HideCardsSelectPanel();
+        if (seat != Direction.Front) return;
+        canShowGhostTip = true;
+        table.SeparateRightHandCardForPutdown();
+    }
+
+    // ---- draws and discards ----
+
+    void OnSelfPickup(object? body)
+    {
+        if (body is not PbMessage { PushDeskNewPickupCardInfo: { } draw }) return;
+        View?.DoPickup(draw, Direction.Front, IsFromFarEnd(draw.WallInfo), true);
+        Drawn(GameContext.Uid, draw.BeanCardHandCardInfo, draw.WallInfo);
+    }
+
+    void OnOtherPickup(object? body)
+    {
+        if (body is not PbMessage { PushDeskNewPickupCardOthersInfo: { } draw }) return;
+        using var time = new RunTime("OnOtherPickup");
+        View?.DoPickup(draw, Model.GetPlayerRelativeDirection(draw.OnwerUid), IsFromFarEnd(draw.WallInfo), true);
+        Drawn(draw.OnwerUid, null, draw.WallInfo);
+    }
+
+    /// <summary>The tile after a kong comes from where the wall ends.</summary>
+    bool IsFromFarEnd(Bean_Desk_Wallnfo? wall) => Model.wallInfo is { } known && wall != null && known.KongCount < wall.KongCount;
+
+    void Drawn(long uid, Bean_Card_HandCardInfo? tile, Bean_Desk_Wallnfo? wall)
+    {
+        if (wall != null) Overlay?.UpdateRemainCardCount(wall.RemainCardNum);
+        Model.TakeDraw(uid, tile, wall);
+    }
+
+    void onPutDown(object? body)
+    {
+        if (body is not PbMessage { PushDeskNewPutdownCardInfo: { BeanCardRiverCardInfo: { } tile } discard }) return;
+        using var time = new RunTime("OnPutDown");
+        if (Model.roundInfo is not { } round)
+        {
+            GameUtils.OnDataError();
+            return;
+        }
+        if (canShowDealerTip && round.DealerUid == GameContext.Uid)
+        {
+            GameUtils.HideHint();
+            canShowDealerTip = false;
+        }
+        View?.DoPutDown(discard, false);
+        Model.TakeDiscard(tile);
+        if (Overlay is not { } overlay) return;
+        var seat = Model.GetPlayerRelativeDirection(tile.Uid);
+        ShowLaidAside(overlay, seat, tile.Cid, discard.BeanCardHandCardLineInfo);
+        if (seat == Direction.Front && overlay.autoPlayNode is { Active: true }) View?.HideActionSelectPanel();
+    }
+
+    /// <summary>Where red dragons or flowers are played out for points, each seat shows how many.</summary>
+    void ShowLaidAside(GameUIView overlay, Direction seat, int cid, Bean_Card_HandCardLineInfo? hand)
+    {
+        var dragon = Room?.category == (int)GameType.TypeHongZhong && cid == RedDragon;
+        var flower = Room?.category == (int)GameType.TypeHuiZhouZhuangBuHua && cid > LastHonour;
+        if (!dragon && !flower) return;
+        if (seat == Direction.Front) overlay.PlayHongzhongTip(seat, true);
+        if (dragon) overlay.ShowHongzhong(seat, hand?.RedDragonCnt ?? 0);
+        else overlay.ShowHua(seat, hand?.FlowerCount ?? 0);
+    }
+
+    // ---- what the local player may do ----
+
+    void OnPickupAction(object? body)
+    {
+        if (body is PbMessage { PushDeskActionPickupInfo: { } offer }) InnerActionPickup(offer.CountdownTime?.TotalCountdownTime ?? 0, offer);
+    }
+
+    /// <summary>Actions on the own draw. Only in a coin match a discard still counts, as a refusal.</summary>
+    public void InnerActionPickup(float countdownTime, Push_Desk_ActionPickupInfo info)
+    {
+        View?.dashBoard?.StartCountdown(countdownTime / 1000);
+        View?.ShowActionSelectPanel(info);
+        Model.roundStatus = IsCoinMatch ? ERoundStatus.PickUpWaitActionConfirm : ERoundStatus.WaitActionConfirm;
+    }
+
+    void OnPutdownAction(object? body)
+    {
+        if (body is PbMessage { PushDeskActionPollingInfo: { } offer }) InnerActonPolling(offer.CountdownTimeInfo?.TotalCountdownTime ?? 0, offer);
+    }
+
+    /// <summary>Claims on another's discard.</summary>
+    public void InnerActonPolling(float counttime, Push_Desk_ActionPollingInfo info)
+    {
+        View?.dashBoard?.StartCountdown(counttime / 1000);
+        View?.ShowActionSelectPanel(info);
+        Model.roundStatus = ERoundStatus.WaitActionConfirm;
+    }
+
+    void OnSelectCardInfo(object? body)
+    {
+        if (body is PbMessage { PushDeskDoingSelectCardListInfo: { } choice })
+            InnerSelectCardInfo(choice.CountdownTime?.TotalCountdownTime ?? 0, choice.SelectCardList, GameUtils.ChangeToHandRiverInfo(choice.TargetCard));
+    }
+
+    /// <summary>An action fits several groups of tiles: which?</summary>
+    public void InnerSelectCardInfo(float countdownTime, IReadOnlyList<Bean_Desk_SelectCardInfo> info, Bean_Card_RiverCardInfo? targetCard)
+    {
+        View?.dashBoard?.StartCountdown(countdownTime / 1000);
+        if (info.Count > 0) View?.ShowCardsSelectPanel(info, targetCard);
+    }
+
+    void OnHuScore(object? body)
+    {
+        if (body is PbMessage { PushDeskHuMultiInfo: { } win }) Model.huScore = win.Multi;
+    }
+
+    /// <summary>A player let a win pass, for a higher one later.</summary>
+    void OnGuoHu(object? body)
+    {
+        if (body is not PbMessage { PushDeskGuoHu: { } pass }) return;
+        (Model.guoHuCountMap ??= [])[pass.Uid] = pass.Count;
+        var seat = Model.GetPlayerRelativeDirection(pass.Uid);
+        if (pass.Uid == GameContext.Uid)
+        {
+            Overlay?.PlayGuohuTip(seat, true);
+            Overlay?.ShowGuohu(seat, pass.Count);
+        }
+        if (seat != Direction.Front) return;
+        if (View?.gameAniView is { } effects)
+        {
+            effects.Object.SetActive(true);
+            effects.PlayGuoHuSpine(pass.Count);
+        }
+        App.AudioManager.PlayGameBgm(AudioPath.GameBgmHu, false);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Text.Json;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>Friends agree on more rounds, or on playing the room once more.</summary>
+public sealed partial class GameController
+{
+    const int Open = 0, Agreed = 1, Refused = 2;
+
+    void ShowExtendRoundApply(object? body)
+    {
+        if (body is not PbMessage { PushHomeApplyExtendMatch: { ExtendMatchApplyInfo: { } apply } push }) return;
+        if (Model.homeInfo is { } room) room.ExtendMatchTimes = push.ExtendMatchTimes;
+        Overlay?.HideExtendRoundPop();
+        Overlay?.StartExtendRoundCd(apply.RemainTime);
+        if (apply.Sender != GameContext.Uid && apply.Status == Open) App.WindowManager.Open(WindowConst.ExtendRoundApply, apply);
+    }
+
+    void ShowExtendRoundReply(object? body)
+    {
+        if (body is not PbMessage { PushHomeApplyExtendMatchProcess: { } push }) return;
+        if (!push.Accept && push.Sender != GameContext.Uid)
+            GameUtils.ToastTips($"玩家 {Model.GetPlayerInfoByUid(push.Sender)?.Nickname} 拒绝了延长对局的申请");
+        if (Model.homeInfo is not { } room) return;
+        room.ExtendMatchTimes = push.ExtendMatchTimes;
+        if (push.ExtendMatchApplyInfo is not { Status: Agreed or Refused } apply) return;
+        if (room.ExtendMatchApplyInfo is { } own) own.Status = apply.Status;
+        Close(WindowConst.ExtendRoundApply);
+        if (apply.Status == Refused) return;
+        GameUtils.ToastTips($"所有玩家已同意再打{apply.MatchNum}局");
+        AddRounds(room, apply.MatchNum);
+        if (Overlay is not { } overlay) return;
+        overlay.UpdateRoundBtn();
+        overlay.ShowExtendSucc();
+        overlay.HideExtendRoundBtn();
+        overlay.HideExtendRoundCd();
+        overlay.HideExtendRoundPop();
+    }
+
+    /// <summary>The room's own rules say how many rounds there are.</summary>
+    void AddRounds(Bean_Home_HomeInfo room, int more)
+    {
+        if (JsonRecord.Tree(room.HomeConfig) is not JsonObject rules)
+        {
+            Log.Warn("The longer match cannot be written into the room's rules.");
+            return;
+        }
+        rules["roundNum"] = GameUtils.GetIntFromJson(rules, "roundNum") + more;
+        room.HomeConfig = rules.ToJsonString(JsonSerializerOptions.Default);
+        Model.homeConfig = rules;
+    }
+
+    void OnShowInvitation(object? body)
+    {
+        if (body is PbMessage { PushStageInvitePlayAgain: { Sender: not null } invitation } && GameUtils.GetHomeType() != HomeType.REPLAY)
+            App.WindowManager.Open(WindowConst.Invitation, invitation);
+    }
+
+    void OnReplyInvitation(object? body)
+    {
+        if (body is PbMessage { PushStageInviteProcess: { Sender: { } player } reply })
+            GameUtils.ToastTips($"玩家 {player.Nickname} {(reply.Accept ? "接受" : "拒绝")}了您的邀请");
+    }
+}

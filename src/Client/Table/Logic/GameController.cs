@@ -1,0 +1,172 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// The table's logic: it turns each push of the server into the state of <see cref="GameModel"/> and into calls on the table's view,
+/// the overlay and windows. It lives as long as the game and listens while the table is open. One file a part of play.
+/// </summary>
+public sealed partial class GameController : BaseController
+{
+    readonly (string Event, MessageDelegate Listener)[] atTheTable, always;
+
+    /// <summary>The rules of the game's family, where they differ.</summary>
+    public BaseGameControllerCompt? controllerCompt;
+
+    /// <summary>The table was left to come back with another skin.</summary>
+    public bool leaveByChangeSkin;
+    public bool showGps;
+
+    /// <summary>Of the last round, as the result windows saw it: 1 won or even, 2 lost.</summary>
+    public int GameResult;
+
+    /// <summary>Between the first turn of a round and its end.</summary>
+    bool canOprate;
+
+    public GameController()
+    {
+        InitModel<GameModel>();
+        atTheTable =
+        [
+            (SocketMsg.SocketNetDelay, OnNetDelay),
+            (SocketMsg.SocketMatchStart, OnMatchStart),
+            (SocketMsg.SocketReqGoldMatch, OnReqGoldMatch),
+            (SocketMsg.SocketGameReadyGo, OnGameReadyGo),
+            (SocketMsg.SocketDiceInfo, OnDiceInfo),
+            (SocketMsg.SocketLicenceChange, OnLicenceChange),
+            (SocketMsg.SocketHomePrePlay, OnGamePrePlay),
+            (SocketMsg.SocketPutdownReady, OnPutdownReady),
+            (SocketMsg.SocketGameStart, OnGameStart),
+            (SocketMsg.SocketDeskRoundEndInfo, OnRoundEnd),
+            (SocketMsg.SocketSelfPickUp, OnSelfPickup),
+            (SocketMsg.SocketOtherPickUp, OnOtherPickup),
+            (SocketMsg.SocketPutdown, onPutDown),
+            (SocketMsg.SocketPickupActionSelect, OnPickupAction),
+            (SocketMsg.SocketPutdownActionSelect, OnPutdownAction),
+            (SocketMsg.SocketFuuroChanged, OnFuuroChanged),
+            (SocketMsg.SocketSelectCardInfo, OnSelectCardInfo),
+            (SocketMsg.SocketDeskMyInfo, OnUpdateMyInfo),
+            (SocketMsg.SocketHomeExit, OnHomeExit),
+            (HttpMsg.HttpServerInfo, OnServerInfo),
+            (SocketMsg.SocketRoundConfirmOk, OnPlayerReady),
+            (SocketMsg.SocketCoinUpdate, OnCoinUpdate),
+            (SocketMsg.SocketChangeDesk, OnChangeDeskMsg),
+            (SocketMsg.SocketDisassmbleRoom, OnDisassembleRoom),
+            (SocketMsg.SocketHandCardTingList, OnTingList),
+            (SocketMsg.SocketDissembleApply, OnDisassembleApply),
+            (SocketMsg.SocketPlayerOffline, OnPlayerOffline),
+            (SocketMsg.SocketPlayerOfflineTime, OnPlayerOfflineTime),
+            (SocketMsg.SocketPushPlayerInfoChange, OnPlayerInfoChange),
+            (SocketMsg.SocketChat, OnChat),
+            (SocketMsg.SocketInput, OnInput),
+            (SocketMsg.SocketInvitePlayAgain, OnShowInvitation),
+            (SocketMsg.SocketInviteProcess, OnReplyInvitation),
+            (SocketMsg.ApplyExtendRound, ShowExtendRoundApply),
+            (SocketMsg.ApplyExtendRoundReply, ShowExtendRoundReply),
+            (SocketMsg.GetHuScore, OnHuScore),
+            (SocketMsg.OwnerChange, OnOwnerChange),
+            (SocketMsg.LiuShuiInfo, OnLiushui),
+            (HttpMsg.ACTIVITY_ID, OnActivityId),
+            (SocketMsg.Push_PlayerGPS_Change, onPlayerGPSChange),
+            (SocketMsg.VoiceChat, OnVoiceChat),
+            (SocketMsg.HOME_TIPS, OnHomeTips),
+            (SocketMsg.HOME_QUIT, OnHomeQuit),
+            (SocketMsg.PUSH_APP_TASK_AWARD, OnAppTaskAward),
+            (EventConst.ChangeSceneClear, ChangeSceneClear),
+            (SocketMsg.SocketGuoHu, OnGuoHu),
+        ];
+        // From the first table on these are heard in the hall too.
+        always =
+        [
+            (SocketMsg.SocketPushStageUserItemsInfo, OnPushStageUserItemsInfo),
+            (SocketMsg.PUSH_GPS_TEST_ANI, OnPlayGPSTest),
+        ];
+    }
+
+    GameModel Model => GetModel<GameModel>()!;
+
+    public GameModel? GetRealModel() => TableNow.Model;
+    public BaseGameControllerCompt? GetCompt() => controllerCompt;
+    public bool GetCanOperate() => canOprate;
+    public int GetGameSubType() => Model.GetGameSubType();
+
+    // ---- in and out of the table ----
+
+    /// <summary>When it is made, and each time the table opens.</summary>
+    public override void Init()
+    {
+        base.Init();
+        IsVoicing = false;
+        VoiceList.Clear();
+        RegisterFunc(GameConst.NextRound, OnNextRound);
+        RegisterFunc(GameConst.NextRoundBeforEnd, OnNextRoundBeforEnd);
+        RegisterFunc(GameConst.ChangeDesk, OnChangeDesk);
+        RegisterFunc(GameConst.FriendNextRound, OnNextFriendRound);
+        RegisterFunc(GameConst.FriendReplay, OnFriendRoomReplay);
+        RegisterFunc(GameConst.CloseDisbandVote, CloseDisbandVoteView);
+        RegisterFunc(GameConst.AutoPlay, ReqAutoPlay);
+        RegisterFunc(GameConst.ShowGhostTip, ShowGhostTip);
+        RegisterFunc(GameConst.ShowDealerTip, ShowDealerTip);
+        RegisterFunc(GameConst.Chat, Chat);
+        RegisterFunc(GameConst.UpgradeRound, UpgradeRound);
+        RegisterFunc(GameConst.ClearResultData, ClearResultData);
+        App.SocketMessageHandler.ActionLockTime = App.PartnerActionManager.GetActionLockTime;
+        LoadCompt();
+        controllerCompt?.AddListener();
+    }
+
+    public void LoadCompt()
+    {
+        if (controllerCompt != null)
+        {
+            if (controllerCompt.IsAvailableForGame()) return;
+            BaseCompt.DestroyCompt(controllerCompt);
+        }
+        controllerCompt = GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) switch
+        {
+            PlayType.AreaSc => BaseCompt.CreateCompt<ScmjGameControllerCompt>(Object),
+            PlayType.AreaGd => BaseCompt.CreateCompt<GdmjGameControllerCompt>(Object),
+            _ => null,
+        };
+    }
+
+    public override void AddListener()
+    {
+        foreach (var (name, listener) in atTheTable) App.MessageCenter.AddListener(name, listener);
+        foreach (var (name, listener) in always) App.MessageCenter.AddListener(name, listener);
+    }
+
+    public override void RemoveListener()
+    {
+        controllerCompt?.RemoveListener();
+        foreach (var (name, listener) in atTheTable) App.MessageCenter.RemoveListener(name, listener);
+    }
+
+    protected override void OnDestroy()
+    {
+        RemoveListener();
+        foreach (var (name, listener) in always) App.MessageCenter.RemoveListener(name, listener);
+        base.OnDestroy();
+    }
+
+    // ---- what the family of rules answers ----
+
+    /// <summary>Whether the rules let the local player discard this tile now.</summary>
+    public bool CheckCanPutDownCard(Bean_Card_HandCardInfo card) => controllerCompt?.CheckCanPutDownCard(card) ?? true;
+
+    public void EncodeLiushui(IReadOnlyList<Bean_Desk_JournalAccountInfo> journal) => controllerCompt?.EncodeLS(journal);
+    public void GetLiushuiDuiju(Push_Desk_RoundEndInfo? roundEnd) => controllerCompt?.GetLiushuiDuiju(roundEnd);
+
+    void OnLiushui(object? body)
+    {
+        if (body is PbMessage { PushDeskJournalAccountInfo: { } push }) EncodeLiushui(push.JournalAccountInfoList);
+    }
+
+    void ResetLiushui()
+    {
+        Model.liushuiInfo.Clear();
+        Model.liushuiInfoGold.Clear();
+        Model.liushuiInfoGoldLabels.Clear();
+        Model.liushuiTotalMoney = 0;
+    }
+}

@@ -1,0 +1,233 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// The table's scene. A fresh table only opens its view, and the server's pushes build it. After a reload the whole table is built
+/// from the model: when the scene starts, or in place.
+/// </summary>
+public class GameScene : BaseScene
+{
+    const string Over = "OnHomeReload 房间已经结束，请退出房间";
+
+    public override SceneConst GetSceneKey() => SceneConst.Game;
+
+    static GameController? Logic => App.ControllerManager.GetController<GameController>(ControllerConst.Game);
+
+    protected override void OnStart()
+    {
+        Overlay?.SetVisible(false);
+        if (PlayerInfoMgr.Instance.isReloadStatus) ReLoad();
+        else App.ViewManager.Open(ViewConst.Game);
+        base.OnStart();
+    }
+
+    /// <summary>Builds whatever the room is at.</summary>
+    public void ReLoad()
+    {
+        PlayerInfoMgr.Instance.isReloadStatus = false;
+        GameMatchController.CloseMatchWindow();
+        View?.matchController?.Clear();
+        if (Model is not { homeInfo: { } room } model) return;
+        model.roundStatus = ERoundStatus.Idle;
+        switch ((HomeStatus)room.Status)
+        {
+            case HomeStatus.Uninit:
+                App.ViewManager.Open(ViewConst.Game);
+                View?.UpdateGameType();
+                App.ViewManager.Open(ViewConst.GameUI);
+                Overlay?.UpdateUI();
+                ClearTingPanel();
+                break;
+            case HomeStatus.PlayerReady or HomeStatus.DataLoaded:
+                OpenEmpty();
+                model.roundStatus = ERoundStatus.Preplay;
+                PlayerInfoMgr.Instance.isInResult = false;
+                break;
+            case HomeStatus.Doing:
+                App.ViewManager.Open(ViewConst.GameUI);
+                Overlay?.SetAutoPlayIcon(false);
+                Overlay?.HideGPS();
+                Overlay?.showKaimaCardEffect();
+                UpdateView(model);
+                View?.TryOpenActionMingpai();
+                break;
+            case HomeStatus.Done:
+                GameUtils.ToastTips(Over);
+                OpenEmpty();
+                App.SceneController.EnterHall(false);
+                break;
+            default:
+                ClearTingPanel();
+                break;
+        }
+        RefreshMap();
+    }
+
+    static void OpenEmpty()
+    {
+        App.ViewManager.Open(ViewConst.Game);
+        View?.Clear(false);
+        App.ViewManager.Open(ViewConst.GameUI);
+        Overlay?.Reset(false);
+        Overlay?.UpdateUI();
+        ClearTingPanel();
+    }
+
+    // ---- a round that plays, or has just ended ----
+
+    void UpdateView(GameModel model)
+    {
+        CardManager.Instance.HideCards();
+        App.ViewManager.Open(ViewConst.Game);
+        App.ViewManager.Open(ViewConst.GameUI);
+        Overlay?.SetVisible(true);
+        View?.HideGameTip();
+        View?.Clear(true);
+        if (model.wallInfo is { } wall && model.roundInfo is { } round) View?.InitCardWall(wall.OriginCardNum, round.DealerUid, false);
+        RunAfterInitCardWall(model);
+    }
+
+    void RunAfterInitCardWall(GameModel model)
+    {
+        var wildTiles = model.homeInfo is { } room && !GameUtils.IsCrazyMjType(room.Category) ? model.wallInfo?.GhostList : null;
+        Logic?.GameStartUpdateView(false, false, false);
+        View?.InnerShowPoint(model.riverInfo?.LastRiverCardInfo);
+        View?.InnerInitFuuro();
+        Overlay?.UpdateUI();
+        Overlay?.SetUpDealerPos();
+        if (wildTiles != null) Overlay?.DisplayGhostCard(wildTiles);
+        View?.OnUpdateView();
+        UpdateCardAndSeclect(model);
+        // What the results and prompts have just cleared.
+        Overlay?.SetUpDealerPos();
+        if (wildTiles != null && model.roundInfo is { } round && !round.RoundOkList.Contains(GameContext.Uid)) Overlay?.DisplayGhostCard(wildTiles);
+        UpdateLicence(model);
+        PlayerInfoMgr.Instance.isInResult = false;
+    }
+
+    /// <summary>Opens again what waits for the player: the result, a choice, a vote.</summary>
+    void UpdateCardAndSeclect(GameModel model)
+    {
+        model.isShowUnready = false;
+        if (model.deskInfo?.OfflineDisbandInfo is { } absence)
+        {
+            model.offlineDisbandInfo = absence;
+            Overlay?.ShowOfflineTime();
+        }
+        switch ((RoundStatus?)model.roundInfo?.RoundStatus)
+        {
+            case RoundStatus.Balance: ShowRoundEnd(model, model.roundInfo!); break;
+            case RoundStatus.Playing: ShowRound(model); break;
+        }
+        if (model.deskInfo?.DisbandApplyInfo is { } vote) App.WindowManager.Open(WindowConst.DisbandVote, vote);
+        else App.WindowManager.Close(WindowConst.DisbandVote);
+        View?.ShowTingMark();
+        View?.UpdateHandCardTingFire();
+        if (Overlay is { } overlay)
+        {
+            overlay.lastTingInfo = model.lastTingInfo;
+            overlay.tingScene = "UpdateCardAndSeclect";
+            overlay.UpdateTingTipsBtn(false, false);
+        }
+        Logic?.GetCompt()?.OnHomeReload(null);
+    }
+
+    // ---- between two rounds ----
+
+    static void ShowRoundEnd(GameModel model, Bean_Desk_RoundInfo round)
+    {
+        model.isShowUnready = true;
+        if (round.RoundOkList.Contains(GameContext.Uid))
+        {
+            Overlay?.Reset(false);
+            model.readyList = [.. round.RoundOkList];
+            Overlay?.ShowPlayReady(model.readyList);
+            View?.Clear(false);
+            Logic?.GetLiushuiDuiju(model.roundEndInfo);
+            AskResults(GameController.ResultsOfMyOk);
+            return;
+        }
+        Close(WindowConst.GameLiuShui, WindowConst.GameLiuShuiOld, WindowConst.GameLiuShuiOld2);
+        var end = new PbMessage { PushDeskRoundEndInfo = model.roundEndInfo };
+        if (IsCoinMatch && IsDrawn(model.roundEndInfo))
+        {
+            // No result asks what to do next, so the overlay must.
+            Logic?.ClearGameEnd();
+            Overlay?.UpdatePartnerCoinInfo();
+            Overlay?.ShowStartBtn(0);
+            Overlay?.ShowChangeDesk();
+        }
+        else OpenResult(model, end);
+        Logic?.HideKaKongCard(end);
+        View?.GetCompt()?.ShowAllHandCardForReconnet(end);
+    }
+
+    /// <summary>Nobody won. Of the Sichuan family that says nothing: its rounds play on after wins.</summary>
+    static bool IsDrawn(Push_Desk_RoundEndInfo? end) =>
+        (end?.BeanDeskRoundItemInfo?.EndType ?? end?.BeanDeskGZMJRoundItemInfo?.EndType) == (int)EndType.WallEmpty;
+
+    /// <summary>Each family of rules numbers its results apart; the third one has none.</summary>
+    static void OpenResult(GameModel model, PbMessage end)
+    {
+        var area = GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType());
+        var family = area switch { PlayType.AreaSc => 20000, PlayType.AreaGz => 30000, _ => 10000 };
+        if (IsCoinMatch) AskResults(family + 3, end, true);
+        else if (IsFriendRoom) AskResults(family + 5, end, true);
+        if (area != PlayType.AreaGz) Logic?.GetLiushuiDuiju(model.roundEndInfo);
+    }
+
+    // ---- in the middle of a round ----
+
+    static void ShowRound(GameModel model)
+    {
+        AskResults(GameController.ResultsOfMyOk, false);
+        if (Logic is not { } logic) return;
+        if (model.journalAccountInfoList is { } journal) logic.EncodeLiushui(journal);
+        if (model.licenceInfo is not { LicenceOwner: { } owner } licence) return;
+        if (licence.HuMulti != 0) model.huScore = licence.HuMulti;
+        var offered = licence.ActionInfo;
+        if (owner.LicenceStatus == (int)LicenceStatus.Polling)
+        {
+            // The claims are the local player's own, whoever's turn it is.
+            if (offered?.ActionMap is { Count: > 0 } claims)
+                logic.InnerActonPolling(offered.CountdownTime, new() { ActionMap = { claims }, RiverCardInfo = offered.RiverCardInfo });
+        }
+        else if (owner.LicenceStatus == (int)LicenceStatus.Doing && owner.PartnerInfo?.Uid == GameContext.Uid)
+            switch ((ActionStatus)owner.ActionStatus)
+            {
+                case ActionStatus.PutdownReady:
+                    logic.InnerPutDownReady(new() { Uid = GameContext.Uid, CountdownTime = new() { TotalCountdownTime = owner.CountdownTime } });
+                    model.roundStatus = ERoundStatus.ReadyPutdown;
+                    break;
+                case ActionStatus.PickupActWait when offered != null:
+                    logic.InnerActionPickup(offered.CountdownTime, new() { ActionMap = { offered.ActionMap } });
+                    break;
+                case ActionStatus.SelectReady:
+                    logic.InnerSelectCardInfo(owner.CountdownTime, licence.CanSelectCardList, model.lastRiverCardInfo);
+                    model.roundStatus = ERoundStatus.WaitSelectCard;
+                    break;
+            }
+    }
+
+    /// <summary>Among friends the clock shows whose turn it is; in a coin match it starts with the next push.</summary>
+    static void UpdateLicence(GameModel model)
+    {
+        if (!IsFriendRoom || View?.dashBoard is not { } dashBoard) return;
+        if (model.licenceInfo is not { LicenceOwner: { } owner } licence)
+        {
+            dashBoard.StopCountdown();
+            dashBoard.OnlyShowWind();
+            return;
+        }
+        var (uid, time) = owner.PartnerInfo is { } partner ? (partner.Uid, owner.CountdownTime)
+            : (model.lastRiverCardInfo?.Uid ?? 0, licence.ActionInfo?.CountdownTime ?? 0);
+        var seat = model.GetPlayerRelativeDirection(uid);
+        if (seat == Direction.Unknown) return;
+        dashBoard.UpdateLicenceOwner(seat);
+        dashBoard.StartCountdown(time / 1000);
+    }
+}
+
+/// <summary>The scene of the table in three dimensions.</summary>
+public sealed class GameScene3D : GameScene;

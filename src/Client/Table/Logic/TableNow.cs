@@ -1,0 +1,36 @@
+namespace Lumora.Client.Table;
+
+/// <summary>What there is of the table at this moment. The views come and go with their scene, so they are looked up at every call.</summary>
+static class TableNow
+{
+    public static GameModel? Model => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
+    public static GameView? View => App.ViewManager.GetView<GameView>(ViewConst.Game);
+    public static GameUIView? Overlay => App.ViewManager.GetView<GameUIView>(ViewConst.GameUI);
+    public static ScmjGameUIViewCompt? SichuanOverlay => Overlay?.GetCompt() as ScmjGameUIViewCompt;
+    public static FrontHandViewAbility? OwnHand => View?.GetFrontHandViewAbility();
+
+    public static BeanHomeDetail? Room => PlayerInfoMgr.Instance.curServerConfigInfo;
+    public static bool IsFriendRoom => GameUtils.GetHomeType() == HomeType.FriendGame;
+    public static bool IsCoinMatch => GameUtils.GetHomeType() == HomeType.GoldGame;
+
+    /// <summary>Forgets the waiting tiles that the panel has worked out.</summary>
+    public static void ClearTingPanel() => App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.Clear();
+
+    public static object? AskResults(int function, params object?[] data) => App.ControllerManager.ApplyFunc(ControllerConst.Result, function, data);
+
+    public static void Close(params ReadOnlySpan<string> windows)
+    {
+        foreach (var window in windows) App.WindowManager.Close(window);
+    }
+
+    /// <summary>The location map shows who sits where.</summary>
+    public static void RefreshMap() => App.WindowManager.GetWindow<GPSMapNewWindow>(WindowConst.GPSMapNewWindow)?.UpdateView(true);
+}
+
+/// <summary>Reports how long a push took to show: <c>using var time = new RunTime("OnHu");</c></summary>
+readonly struct RunTime(string name) : IDisposable
+{
+    readonly long start = System.Diagnostics.Stopwatch.GetTimestamp();
+
+    public void Dispose() => Statistic.FuncRunTime(name, (long)System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds, "");
+}

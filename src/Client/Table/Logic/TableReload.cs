@@ -1,0 +1,120 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// The whole state of the table, as the server answers it after a lost connection: it fills the model in one pass, and then the table
+/// opens or is built anew. What an answer leaves out keeps its value where that says nothing wrong.
+/// </summary>
+public static class TableReload
+{
+    public static void Take(PbMessage message)
+    {
+        if (message.ResHomeReload is not { } answer || Model is not { } model) return;
+        Log.Debug("断线重连消息：" + LogText.Of(message));
+        CaiShenJiangLinMgr.Instance.IsChangingScene = false;
+        if (App.ControllerManager.GetControllerModel<HallModel>(ControllerConst.Hall) is { } hall) hall.home_reload = answer;
+        App.LevelManager.HomeReload(answer);
+        GameUtils.showFrontHandGhost = true;
+        if (message.ResMoreItems is { } bag) App.BagManager.SetBagItems(bag.Items);
+        App.MessageCenter.Dispatch(EventConst.UpdateOpenJiPaiQi, answer.OpenJiPaiQi);
+
+        if (answer.HomeInfo != null) model.homeInfo = answer.HomeInfo;
+        if (model.homeInfo is not { } room)
+        {
+            Log.Warn("A table's state came without its room.");
+            App.SceneController.EnterHall(false);
+            return;
+        }
+        if (answer.HomeInfo == null && answer.IsQuickMode) room.Status = (int)HomeStatus.Doing;
+        Fill(model, answer);
+        GameContext.homeid = room.HomeId;
+        TakeRules(room);
+        Show(room, answer);
+        ShowMingPai(model, answer);
+        GameController.PlayOwnBlessing(answer.TmpEmotionInfo);
+    }
+
+    static void Fill(GameModel model, Res_Home_Reload answer)
+    {
+        (model.handCardTingInfo, model.lastTingInfo) = (answer.CurrentTingInfo, answer.LastTingInfo);
+        model.isShowUnready = false;
+        model.readyList = [.. answer.RoundInfo?.RoundOkList ?? []];
+        model.deskInfo = answer.DeskInfo;
+        model.diceInfo = new()
+        {
+            DealerUid = answer.RoundInfo?.DealerUid ?? 0, DiceInfo = answer.WallInfo?.DiceInfo, OriginCardNum = answer.WallInfo?.OriginCardNum ?? 0,
+        };
+        model.roundInfo = answer.RoundInfo ?? model.roundInfo;
+        model.wallInfo = answer.WallInfo ?? model.wallInfo;
+        model.riverInfo = answer.RiverInfo ?? model.riverInfo;
+        model.ResetPartnerListInfo(answer.PartnerListInfo);
+        if (answer.FuuroInfo != null) model.SetfuuroInfo(answer.FuuroInfo.PartnerFuuroMap);
+        (model.handCardMap, model.handCardNumInfo) = (answer.HandCardInfo, answer.HandCardNumInfo);
+        (model.guoHuCountMap, model.redDragonCountMap) = (answer.GuoHuCountMap, answer.RedDragonCountMap);
+        if (answer.RoundItemPointInfoList.Count > 0) model.duijuInfo = answer.RoundItemPointInfoList;
+        model.journalAccountInfoList = answer.JournalAccountInfoList;     // an empty one too: an older round's must not come back
+        model.licenceInfo = answer.LicenceInfo;
+        if (answer.LicenceInfo != null) model.lastRiverCardInfo = answer.RiverInfo?.LastRiverCardInfo;
+        model.roundEndInfo = answer.RoundEndInfo ?? model.roundEndInfo;
+        if (model.isExitStatus) (model.isExitStatus, model.exitRoomId) = (false, -1);
+    }
+
+    /// <summary>The coin rules of some games come later than the table; they land in the same record.</summary>
+    static void TakeRules(Bean_Home_HomeInfo room)
+    {
+        if (FriendRoomController.CreateServerConfig(room) is not { } rules) return;
+        if (GameUtils.IsCrazyMjType(rules.category) || rules.category == (int)GameType.TYPE_GUOHU100)
+            ConfigCenter.Instance.GetGoldRuleConfigByCategory(ConfigConst.gold_rule_config, rules.category, all =>
+                rules.goldRule = all.goldRuleList?.FindLast(rule => rule.serverId == rules.serverId) ?? rules.goldRule);
+    }
+
+    /// <summary>To the table: anew, in place, or into a friend room that still waits for players.</summary>
+    static void Show(Bean_Home_HomeInfo room, Res_Home_Reload answer)
+    {
+        var session = PlayerInfoMgr.Instance;
+        var scenes = App.SceneController;
+        var waiting = room.HomeType == (int)HomeType.FriendGame && room.Status == (int)HomeStatus.Uninit;
+        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { leaveByChangeSkin: true })
+        {
+            if (waiting) Join(room);
+            session.isReloadStatus = true;
+            session.EnterGameReally();
+        }
+        else if (scenes.GetCurScene() is GameScene table && scenes.GetCurSceneName() == SceneController.GetSceneName(SceneConst.Game))
+        {
+            session.isReloadStatus = true;
+            session.SetGameType((GameType)room.Category, false);
+            table.ReLoad();
+            if (answer.IsQuickMode) App.MessageCenter.Dispatch(EventConst.QuickModeStart);
+        }
+        else if (waiting) Join(room);
+        else
+        {
+            session.isReloadStatus = true;
+            session.EnterGameReally();
+        }
+        if (waiting) Overlay?.HideCardCount();
+    }
+
+    static void Join(Bean_Home_HomeInfo room) =>
+        App.ControllerManager.GetController<FriendRoomController>(ControllerConst.FriendRoom)?.JoinFriendRoomWithHomeInfo(room);
+
+    /// <summary>Lays those hands open that play so.</summary>
+    static void ShowMingPai(GameModel model, Res_Home_Reload answer)
+    {
+        var hands = model.MingPaiHandCardMaps = [];
+        if (answer.MingPaiCountMap.Count == 0) return;
+        foreach (var uid in answer.MingPaiCountMap.Where(open => open.Value >= 2).Select(open => open.Key))
+        {
+            if (!answer.HandCardInfo.TryGetValue(uid, out var hand)) continue;
+            var seat = model.GetPlayerRelativeDirection(uid);
+            if (seat == Direction.Front) App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 3);
+            if (!model.MingPaiDirList.Contains(seat)) model.MingPaiDirList.Add(seat);
+            hands[seat] = hand.HandCardMap;
+            if (seat != Direction.Front) View?.handCardViewMap.GetValueOrDefault(seat)?.ShowMingPai(hand.HandCardMap);
+        }
+        Overlay?.UpdateAvatarFrame(model.MingPaiDirList);
+        if (model.MingPaiDirList.Contains(Direction.Front)) Overlay?.MingPaiIcon?.SetActive(true);
+    }
+}

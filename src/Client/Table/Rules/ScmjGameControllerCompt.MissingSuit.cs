@@ -1,0 +1,89 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>Each player gives up one suit: who still holds it must discard it first and cannot win.</summary>
+public sealed partial class ScmjGameControllerCompt
+{
+    const int ForSuit = 2;
+    const string CannotWin = "缺一门，才能胡", Wait = "等待其他玩家选择...";
+
+    /// <summary>The tiles of the given-up suit that the local player still holds, by kind.</summary>
+    readonly List<int> queArr = [];
+
+    public List<int> GetQueArr() => queArr;
+
+    static Bean_Desk_PartnerInfo? OwnSeat => Model?.GetPartnerInfo(GameContext.Uid);
+
+    // ---- the choice ----
+
+    void OnHandleShortCardStart(object? body)
+    {
+        if (body is PbMessage { PushDeskShortCard.Info: { } info }) OnShortCardStart(info.RemainTime, null);
+    }
+
+    /// <param name="remainTime">Milliseconds to choose, 0 for none.</param>
+    /// <param name="chosen">Who has chosen; nobody without it.</param>
+    void OnShortCardStart(int remainTime, IDictionary<long, bool>? chosen)
+    {
+        App.WindowManager.Open(WindowConst.ScmjMissCardType);
+        if (remainTime > 0) View?.dashBoard?.StartCountdown(remainTime / 1000f - 1);
+        SichuanOverlay?.ShowOtherPlayerState(ForSuit, chosen);
+        Overlay?.ShowStartTips(CannotWin, BannerPlace);
+    }
+
+    void OnShortCardActionEnd(object? body)
+    {
+        if (body is PbMessage { PushDeskShortCardOperate: { } push }) SichuanOverlay?.HideOhterPlayerState(push.Uid, ForSuit);
+    }
+
+    void OnMyShortCardEnd(object? body)
+    {
+        if (body is not PbMessage { ResDeskShortCard: { } answer }) return;
+        Overlay?.ShowStartTips(Wait, BannerPlace);
+        ShowSuits([new(answer.Uid, answer.ShortCardType)]);
+    }
+
+    void OnShortCardEnd(object? body)
+    {
+        if (body is not PbMessage { PushDeskShortCardResult: { } push }) return;
+        Close(WindowConst.ScmjMissCardType);
+        ShowSuits(push.Result);
+        Overlay?.HideStartTips();
+        App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);
+    }
+
+    static void ShowSuits(IEnumerable<KeyValuePair<long, int>> suits)
+    {
+        var overlay = SichuanOverlay;
+        foreach (var (uid, suit) in suits)
+        {
+            // The rule binds whether its mark can be shown or not.
+            if (Model?.GetPartnerInfo(uid) is { } seat) seat.ShortCard = suit;
+            overlay?.ShowQueMenMark(uid, suit);
+        }
+        View?.GetIFrontHandView()?.OrderHandCard();
+    }
+
+    // ---- what it forbids ----
+
+    /// <summary>Greys the tiles that have to go first. The table's view calls it when it has changed.</summary>
+    public void ShowMissCardMask()
+    {
+        if (!GameUtils.IsAreaScMj() || Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) is not { } hand) return;
+        queArr.Clear();
+        if (OwnSeat is not { ShortCard: not 0 } seat) return;
+        queArr.AddRange(hand.HandCardMap.Values.Where(tile => tile.Type == seat.ShortCard).Select(tile => tile.Cid));
+        if (queArr.Count > 0) View?.SetHandCardMask(false, [.. queArr]);
+        else View?.SetHandCardMask(false);
+    }
+
+    /// <summary>Without a seat the server decides.</summary>
+    public override bool CheckCanPutDownCard(Bean_Card_HandCardInfo cardInfo)
+    {
+        if (WonTiles?.FrontHuPaiNum() > 0 && View?.GetIFrontHandView()?.GetCardBySid(cardInfo.Sid)?.GetIsMask() == true) return false;
+        if (OwnSeat is not { } seat || cardInfo.Type == seat.ShortCard || queArr.Count == 0) return true;
+        GameUtils.ToastTips("必须先打定缺的那门牌");
+        return false;
+    }
+}

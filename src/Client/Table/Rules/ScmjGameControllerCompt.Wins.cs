@@ -1,0 +1,155 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>A win ends no round: its tile lies before the winner, and the table waits until it was seen.</summary>
+public sealed partial class ScmjGameControllerCompt
+{
+    const float WithPatterns = 1.9f, Plain = 1.0999999f, FlagDelay = 2;
+
+    void OnHu(object? body)
+    {
+        if (body is not PbMessage { PushDeskHuInfo: { } win } message) return;
+        using var time = new RunTime("OnHu");
+        var patterns = View?.GetCompt() is not ScmjGameViewCompt family || family.GetFanListFromHuInfo(win) is { Count: > 0 };
+        App.SocketMessageHandler.LockByTime(patterns ? WithPatterns : Plain);
+        App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.HideKaKongCard(message);
+        View?.CheckCloseActionPanel();
+        View?.HideDisplayCard();
+        if (win.Card is not { } tile || Model is not { } model) return;
+        var best = BestOwnMulti(model, win);
+        var won = (EndType)win.WinType switch
+        {
+            EndType.Tumo => ShowSelfDrawn(model, win, tile, patterns),
+            EndType.Ron => ShowOnDiscard(model, win, tile, patterns),
+            _ => false,
+        };
+        if (win.Winners.Contains(GameContext.Uid)) CloseHand();
+        if (won && GameUtils.IsCrazyMj()) CelebrateCrazy(best);
+    }
+
+    /// <summary>The unlimited games keep the highest win on the screen.</summary>
+    static int BestOwnMulti(GameModel model, Push_Desk_HuInfo win)
+    {
+        if (!GameUtils.IsCrazyMj() || !win.WinInfos.TryGetValue(GameContext.Uid, out var own)) return 0;
+        if (Overlay is { } overlay) overlay.maxCrzayHuScore = Math.Max(overlay.maxCrzayHuScore, own.TotalBaseMulti);
+        return Math.Max(0, own.TotalBaseMulti);
+    }
+
+    bool ShowSelfDrawn(GameModel model, Push_Desk_HuInfo win, Bean_Card_HandCardInfo tile, bool patterns)
+    {
+        var lastTile = win.WinInfos.Values.Any(info => info.LastTileWin > 0);
+        var afterKong = win.WinInfos.Values.Any(info => info.LastTileWin <= 0 && info.ExtraTileWin >= 1);
+        var special = lastTile || afterKong;
+        var delay = special ? WithPatterns : 0;
+        if (special) App.SocketMessageHandler.LockByTime(WithPatterns);
+        var seat = model.GetPlayerRelativeDirection(tile.Uid);
+        WonTiles?.AddHuCard(seat, AsDiscard(tile), seat, true);
+        if (View?.handCardViewMap.GetValueOrDefault(seat) is { } hand)
+        {
+            hand.DoPutdown(tile.Sid, 0, 0);
+            hand.OrderHandCard();
+        }
+        model.TakeWin(tile.Uid, tile, true);
+        if (special) View?.PlayGameSpine(lastTile ? "Haidilaoyue" : "Gangshangkaihua");
+        else if (patterns) View?.PlayHuSound(seat, ActionType.Tumo);
+        else View?.PlayActionTip(seat, ActionType.Tumo, 0, 1);
+        if (IsBloodBattle)
+        {
+            var flag = new EndStateParam(seat, EndType.Tumo, win.WinIndexs.GetValueOrDefault(tile.Uid));
+            ShowPatterns(win, delay, () => ShowEndState(flag));
+        }
+        else if (!special) ShowPatterns(win, delay);
+        if (seat == Direction.Front) VibrateOnWin();
+        return seat == Direction.Front;
+    }
+
+    bool ShowOnDiscard(GameModel model, Push_Desk_HuInfo win, Bean_Card_HandCardInfo tile, bool patterns)
+    {
+        var lastDiscard = GameUtils.IsCrazyMj() && win.WinInfos.Values.Any(info => info.HaidiGun >= 1);
+        if (lastDiscard) PlayLastDiscard(model, win);
+        View?.PlayGameTip(model.GetPlayerRelativeDirection(tile.Uid),
+            win.Winners.Count switch { 3 => GameTipType.YiPaoSanXiang, 2 => GameTipType.YiPaoShuangXiang, _ => GameTipType.DianPao });
+        var won = false;
+        foreach (var winner in win.Winners)
+        {
+            var seat = model.GetPlayerRelativeDirection(winner);
+            WonTiles?.AddHuCard(seat, AsDiscard(tile), seat, true);
+            model.TakeWin(winner, tile, false);
+            var flag = IsBloodBattle ? new EndStateParam(seat, EndType.Ron, win.WinIndexs.GetValueOrDefault(winner)) : null;
+            if (flag != null || !lastDiscard)
+            {
+                if (!patterns) View?.PlayActionTip(seat, ActionType.Ron, 0, 1, flag == null ? null : () => ShowEndState(flag));
+                else
+                {
+                    View?.PlayHuSound(seat, ActionType.Ron);
+                    ShowEndState(flag);
+                }
+            }
+            if (seat != Direction.Front) continue;
+            won = true;
+            VibrateOnWin();
+        }
+        View?.addPaoEffectToRiver(false);
+        if (!lastDiscard) ShowPatterns(win, 0);
+        return won;
+    }
+
+    static void PlayLastDiscard(GameModel model, Push_Desk_HuInfo win)
+    {
+        var list = win.Winners.Select(winner => new FanData(YakuType.Miaoshouhuichun, model.GetPlayerRelativeDirection(winner))).ToList();
+        if (list is [var single]) single.flag = Direction.Unknown;
+        View?.gameAniView?.PlayEndTipSpine(list);
+    }
+
+    static void ShowPatterns(Push_Desk_HuInfo win, float delay, Action? then = null)
+    {
+        if (View?.GetCompt() is ScmjGameViewCompt family) family.showHuEffect(win, delay, then);
+        else then?.Invoke();
+    }
+
+    static void VibrateOnWin()
+    {
+        if (!App.LocalStorage.GetBool(LocalStorageKey.HuVibrator)) return;
+        GameUtils.Vibrator("150");
+        if (GameUtils.GetLocalStorage("HuEffect").Length == 0) GameUtils.SetLocalStorage("HuEffect", "1");
+    }
+
+    static void CelebrateCrazy(int best)
+    {
+        App.AudioManager.PlayGameBgm(AudioPath.GameBgmHu, false);
+        if (App.LocalStorage.GetBool(LocalStorageKey.Vibrate) && PlayerInfoMgr.Instance.loginData?.fc is { shakemultiple: >= 0 } functions && best >= functions.shakemultiple)
+            App.MessageCenter.Dispatch(EventConst.ShakeCamera);
+    }
+
+    /// <summary>The local player has won: his hand only plays on what it draws.</summary>
+    static void CloseHand()
+    {
+        OwnHand?.MaskAllCard();
+        OwnHand?.HideTingMark();
+        if (IsCoinMatch) View?.CloseActionSelectView();
+        SichuanOverlay?.HuAutoPlay();
+    }
+
+    /// <summary>Which winner a player of the blood battle was.</summary>
+    void ShowEndState(EndStateParam? param)
+    {
+        if (IsBloodBattle && Overlay != null && param != null)
+            InvokeLater(() => SichuanOverlay?.ShowEndState(param.direction, param.endType, param.index), FlagDelay);
+    }
+
+    /// <summary>Greys the hand of a winner again. The table's view calls it when it has changed.</summary>
+    public void ShowMask()
+    {
+        if (View == null) return;
+        var won = WonTiles?.FrontHuPaiNum() > 0;
+        if (won) OwnHand?.MaskAllCard();
+        if (OwnHand?.GetScmjAb() is { } choosing) choosing.hasHuPai = won;
+    }
+
+    static Bean_Card_RiverCardInfo AsDiscard(Bean_Card_HandCardInfo tile) =>
+        new() { Cid = tile.Cid, Type = tile.Type, Num = tile.Num, Text = tile.Text, Sid = tile.Sid, Wid = tile.Wid, Uid = tile.Uid };
+}
+
+/// <summary>How a seat's blood battle ended, and as which winner.</summary>
+public sealed record EndStateParam(Direction direction, EndType endType, int index);

@@ -1,0 +1,62 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// The rules of the Sichuan family: three tiles change hands, each player gives up a suit, the game plays on after wins, and a player
+/// may go broke in the middle of it. One file a phase.
+/// </summary>
+public sealed partial class ScmjGameControllerCompt : BaseGameControllerCompt
+{
+    const float BannerPlace = 27;
+
+    readonly (string Event, MessageDelegate Listener)[] listeners;
+    ScmjChangeCardAniView? changeCardAni;
+    ScmjHuCardView? gameHuCardView;
+
+    public ScmjGameControllerCompt() => listeners =
+    [
+        (SocketMsg.CHANGE_CARD, OnChangeCard),
+        (SocketMsg.CHANGE_CARD_RESULT, OnChangeCardResult),
+        (SocketMsg.SHORT_CARD, OnHandleShortCardStart),
+        (SocketMsg.SHORT_CARD_RESULT, OnShortCardEnd),
+        (SocketMsg.SHORT_CARD_MY_RESULT, OnMyShortCardEnd),
+        (SocketMsg.CHANGE_CARD_ACTION_END, OnChangeCardActionEnd),
+        (SocketMsg.SHORT_CARD_ACTION_END, OnShortCardActionEnd),
+        (SocketMsg.XUELIU_HU, OnHu),
+        (SocketMsg.PRE_BANKRUPT, OnBankrupt),
+        (EventConst.LOOP, TimerLoop),
+        (SocketMsg.SocketDeskMyInfo, UpdateBrokeTime),
+    ];
+
+    /// <summary>The exchange as the table shows it; none before the table has a view.</summary>
+    ScmjChangeCardAniView? Exchange => changeCardAni.IsAlive() ? changeCardAni : changeCardAni = View?.changeCardAniView;
+
+    /// <summary>The rows of won tiles.</summary>
+    ScmjHuCardView? WonTiles => gameHuCardView.IsAlive() ? gameHuCardView : gameHuCardView = View?.scmjHuCardView;
+
+    static bool IsBloodBattle => Model?.homeInfo?.Category == (int)GameType.TypeXueZhanDaoDi;
+
+    public override void Init(object?[] datas) => playType = PlayType.AreaSc;
+
+    public override void AddListener()
+    {
+        foreach (var (name, listener) in listeners) App.MessageCenter.AddListener(name, listener);
+    }
+
+    public override void RemoveListener()
+    {
+        foreach (var (name, listener) in listeners) App.MessageCenter.RemoveListener(name, listener);
+    }
+
+    /// <summary>Whenever the table is cleared.</summary>
+    public override void Clear()
+    {
+        queArr.Clear();
+        WonTiles?.Clear();
+        ClearChangeCardAni();
+        Close(WindowConst.ScmjMissCardType, WindowConst.ScmjChangeCard);
+        if (Overlay is { } overlay) overlay.HasXueZhanHu = false;
+        SichuanOverlay?.Reset();
+    }
+}
