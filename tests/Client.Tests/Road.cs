@@ -22,6 +22,11 @@ public sealed class Road(Stage stage, ServerInBox server) : IWebServer
     /// <summary>Connections are taken but never stand.</summary>
     public bool LeavesWaiting { get; set; }
 
+    /// <summary>Breaks the connection, as a lost network does, right after so many frames of either side.</summary>
+    public int CutAfter { get; set; } = int.MaxValue;
+
+    public int Frames => Sent.Count + Received.Count;
+
     /// <summary>Called with each frame that reaches the game, before it does; false loses it.</summary>
     public Func<PbMessage, bool> Lets { get; set; } = _ => true;
 
@@ -39,7 +44,13 @@ public sealed class Road(Stage stage, ServerInBox server) : IWebServer
         Tried.Add(new(stage.Clock.Time, address));
         if (Refuses) return null;
         if (LeavesWaiting) return new Nobody();
-        return server.Connect(address, Pass, closed) is { } peer ? new Listener(this, peer) : null;
+        if (server.Connect(address, Pass, closed) is not { } peer) return null;
+        cut = () =>
+        {
+            peer.Close();
+            closed(1006, "cut");
+        };
+        return new Listener(this, peer);
 
         void Pass(byte[] frame)
         {
@@ -47,7 +58,15 @@ public sealed class Road(Stage stage, ServerInBox server) : IWebServer
             if (!Lets(message)) return;
             Received.Add(new(stage.Clock.Time, message));
             received(frame);
+            Count();
         }
+    }
+
+    Action? cut;
+
+    void Count()
+    {
+        if (Frames == CutAfter) cut?.Invoke();
     }
 
     sealed class Listener(Road road, IWebPeer peer) : IWebPeer
@@ -56,6 +75,7 @@ public sealed class Road(Stage stage, ServerInBox server) : IWebServer
         {
             road.Sent.Add(new(road.Now, PbMessage.Parser.ParseFrom(frame)));
             peer.Receive(frame);
+            road.Count();
         }
 
         public void Close() => peer.Close();

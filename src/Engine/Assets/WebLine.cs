@@ -9,7 +9,10 @@ namespace Lumora.Engine;
 /// </summary>
 public sealed class WebLine(string address)
 {
-    const int Normal = 1000, Lost = 1006;
+    const int Normal = 1000, TooBig = 1009, Lost = 1006;
+
+    /// <summary>No message is so long; whoever goes on sending one would fill the memory.</summary>
+    const int LargestFrame = 16 * 1024 * 1024;
 
     readonly Stage stage = Stage.Current;
     readonly CancellationTokenSource ending = new();
@@ -107,6 +110,7 @@ public sealed class WebLine(string address)
             {
                 var got = await socket.ReceiveAsync(part.AsMemory(), ending.Token).ConfigureAwait(false);
                 if (got.MessageType == WebSocketMessageType.Close) return ((int?)socket.CloseStatus ?? Normal, socket.CloseStatusDescription ?? "");
+                if (frame.Length + got.Count > LargestFrame) return (TooBig, "a frame without an end");
                 frame.Write(part, 0, got.Count);
                 if (!got.EndOfMessage) continue;
                 var whole = frame.ToArray();

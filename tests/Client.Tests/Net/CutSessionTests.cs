@@ -1,0 +1,48 @@
+namespace Lumora.Client.Tests.Net;
+
+/// <summary>A player signs in, opens a room and waits until it is full. Wherever the connection breaks, it ends the same.</summary>
+public sealed class CutSessionTests
+{
+    sealed record End(bool Connected, bool SignedIn, int Configurations, long Coins, int Category, int Players, int Ready);
+
+    [Fact]
+    public void A_session_cut_after_any_frame_ends_as_the_whole_one()
+    {
+        var (whole, frames) = Play(int.MaxValue);
+        Assert.Equal(new(true, true, 24, whole.Coins, 2, 4, 4), whole);
+        Assert.InRange(frames, 15, 200);
+        for (var cut = 1; cut <= frames; cut++)
+        {
+            var (end, _) = Play(cut);
+            Assert.True(whole == end, $"cut after frame {cut} of {frames}: {end}\nuncut: {whole}");
+        }
+    }
+
+    static (End End, int Frames) Play(int cutAfter)
+    {
+        using var game = new OnlineGame();
+        game.Road.CutAfter = cutAfter;
+        Bean_Home_HomeInfo? room = null;
+        App.MessageCenter.AddListener(SocketMsg.SocketCreateFriendRoom, body => room = ((PbMessage)body!).ResStageHomeCreate.HomeInfo);
+        App.MessageCenter.AddListener(SocketMsg.SocketReadyFriendRoom, body => room = ((PbMessage)body!).ResStageHomeReady.HomeInfo);
+        App.MessageCenter.AddListener(SocketMsg.SocketHomeReload, body => room = ((PbMessage)body!).ResHomeReload.HomeInfo);
+        game.SignIn();
+        game.GoToHall();
+
+        // Whoever presses a button and sees nothing happen presses it again.
+        for (var tries = 0; room == null && tries < 5; tries++)
+        {
+            MahjongSocketCmd.CreateRoomWithMode(new()
+            {
+                HomeType = 2, Category = 2, BasicRule = new() { RoundNum = 4, PlayerNum = 4, OpenGhostType = 3, HorseNum = 2, SystemCountdownTime = 15 },
+            });
+            for (var waited = 0f; room == null && waited < 4; waited += 0.5f) game.Advance(0.5f);
+        }
+        game.Advance(30);
+        var frames = game.Road.Frames;
+        var players = room?.JoinPlayerMap.Values.ToList() ?? [];
+        var centre = ConfigCenter.Instance;
+        return (new(App.Socket.IsConnected(), App.ConnManager.GetIsLogined(GameSocketType.Game), centre.serverConfig.Count(centre.HasConfig),
+            game.Server.Accounts.Find(GameContext.Uid)!.Coin, room?.Category ?? 0, players.Count, players.Count(player => player.Status == 3)), frames);
+    }
+}

@@ -1,0 +1,154 @@
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+using Lumora.Engine.Platform;
+
+namespace Lumora.Client.Tests.Net;
+
+/// <summary>Tests that measure the whole process run by themselves.</summary>
+[CollectionDefinition("alone", DisableParallelization = true)]
+public sealed class Alone;
+
+/// <summary>Whatever comes over the wire, the game goes on and stays as it was.</summary>
+[Collection("alone")]
+public sealed class HostileServerTests
+{
+    /// <summary>LUMORA_FRAMES=1000000 makes a night of it.</summary>
+    static readonly int frames = int.TryParse(Environment.GetEnvironmentVariable("LUMORA_FRAMES"), out var wanted) ? wanted : 20_000;
+
+    [Fact]
+    public void Random_and_broken_frames_neither_stop_the_game_nor_fill_it()
+    {
+        var data = Directory.CreateTempSubdirectory("lumora-frames").FullName;
+        var log = new ErrorsOnly();
+        using (var stage = new Stage(new HeadlessHost(Game.Assets, data, log)))
+        {
+            var server = new Mouth();
+            stage.Single<Web>().Server = server;
+            EmptyScenes.Register(stage);
+            Templates.Instantiate("parts/ui-canvas");
+            App.ConnManager.Init();
+            ConfigCenter.Instance.Init();
+            (GameContext.loginSuccess, GameContext.Uid, PlayerInfoMgr.Instance.loginData) = (true, 178360, new());
+            App.ConnManager.isReadyHandlePlayerInfo = true;
+            var heard = 0;
+            App.MessageCenter.AddListener(SocketMsg.SocketInput, _ => heard++);
+            App.Socket.InitServer("ws://hostile/");
+            App.Socket.Connect();
+            Step();
+            Speak(frames / 10);
+            var (objects, listeners, memory) = Size();
+            Speak(frames);
+            var after = Size();
+            Assert.InRange(after.Objects, 0, objects + 20);
+            Assert.Equal(listeners, after.Listeners);
+            Assert.InRange(after.Memory, 0, memory + 8_000_000);
+            Assert.True(App.Socket.IsConnected());
+            Assert.True(heard > frames / 2000, $"only {heard} messages were understood");
+
+            void Speak(int count)
+            {
+                var chance = new Random(count);
+                for (var i = 0; i < count; i++)
+                {
+                    server.Say(Frame(chance));
+                    if (i % 20 == 0) Step();
+                }
+                for (var i = 0; i < 600; i++) Step();
+            }
+
+            void Step()
+            {
+                stage.Frame(1 / 60f);
+                stage.EndFrame();
+            }
+
+            (int Objects, int Listeners, long Memory) Size() => (stage.ObjectCount, App.MessageCenter.ListenerCount, GC.GetTotalMemory(true));
+        }
+        Directory.Delete(data, true);
+        Assert.Empty(log.Errors);
+    }
+
+    static byte[] Frame(Random chance)
+    {
+        var frame = Message(PbMessage.Descriptor, chance, 3).ToByteArray();
+        // One in three arrives damaged: cut, or with bytes changed.
+        switch (chance.Next(6))
+        {
+            case 0: return frame[..chance.Next(frame.Length + 1)];
+            case 1:
+                for (var i = frame.Length / 10 + 1; i > 0 && frame.Length > 0; i--) frame[chance.Next(frame.Length)] = (byte)chance.Next(256);
+                return frame;
+            default: return frame;
+        }
+    }
+
+    /// <summary>A message of that kind with one part or a few, and any values in them.</summary>
+    static IMessage Message(MessageDescriptor kind, Random chance, int depth)
+    {
+        var message = kind.Parser.ParseFrom([]);
+        var fields = kind.Fields.InDeclarationOrder();
+        if (fields.Count == 0) return message;
+        var count = kind == PbMessage.Descriptor ? chance.Next(1, 4) : chance.Next(fields.Count + 1);
+        for (var i = 0; i < count; i++)
+        {
+            var field = fields[chance.Next(fields.Count)];
+            if (field.IsMap) continue;
+            if (field.IsRepeated)
+            {
+                var list = (System.Collections.IList)field.Accessor.GetValue(message);
+                for (var n = chance.Next(4); n > 0; n--)
+                    if (Value(field, chance, depth) is { } item) list.Add(item);
+            }
+            else if (Value(field, chance, depth) is { } value) field.Accessor.SetValue(message, value);
+        }
+        return message;
+    }
+
+    static object? Value(FieldDescriptor field, Random chance, int depth) => field.FieldType switch
+    {
+        FieldType.Message => depth > 0 ? Message(field.MessageType, chance, depth - 1) : null,
+        FieldType.String => Text(chance),
+        FieldType.Bytes => ByteString.CopyFrom(new byte[chance.Next(9)]),
+        FieldType.Bool => chance.Next(2) == 0,
+        FieldType.Int32 => (int)Number(chance),
+        FieldType.UInt32 => (uint)Number(chance),
+        FieldType.Int64 => Number(chance),
+        FieldType.UInt64 => (ulong)Number(chance),
+        FieldType.Float => (float)Number(chance),
+        FieldType.Double => (double)Number(chance),
+        _ => null,
+    };
+
+    static string Text(Random chance) => chance.Next(5) switch
+    {
+        0 => "",
+        1 => ConfigConst.HomeConfig,
+        2 => "{\"data\":[{\"id\":" + chance.Next(99) + "}]}",
+        3 => "[" + new string('{', chance.Next(2000)),
+        _ => "x" + chance.Next(),
+    };
+
+    static long Number(Random chance) => chance.Next(4) switch { 0 => chance.Next(50), 1 => -1, 2 => chance.Next(6000), _ => chance.NextInt64(long.MinValue, long.MaxValue) };
+
+    /// <summary>A server that says what it is told to.</summary>
+    sealed class Mouth : IWebServer, IWebPeer
+    {
+        public Action<byte[]> Say { get; private set; } = _ => { };
+        public bool Ask(WebRequest request, Action<WebAnswer> answered) { answered(WebAnswer.Of("{\"code\":1}")); return true; }
+        public IWebPeer Connect(string address, Action<byte[]> received, Action<int, string> closed) { Say = received; return this; }
+        public void Receive(byte[] frame) { }
+        public void Close() { }
+    }
+
+    sealed class ErrorsOnly : ILogSink
+    {
+        public HashSet<string> Errors { get; } = [];
+
+        public void Write(LogLevel level, string text)
+        {
+            // An unknown or unfitting code is an error of the server's, and told as one.
+            if (level == LogLevel.Error && !text.Contains("SocketMessageHandler HandleError") && !text.Contains("明牌") && Errors.Count < 20)
+                Errors.Add(text[(text.IndexOf(']') + 1)..]);
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using Lumora.TableServer;
+
+namespace Lumora.Client.Tests.Net;
+
+/// <summary>The same road over real ports, in real time.</summary>
+public sealed class RealWireTests : IDisposable
+{
+    readonly Game game = new();
+    readonly GameServer server = GameServer.Start(new() { Debug = true }).Result;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.DisposeAsync().AsTask().Wait();
+    }
+
+    [Fact]
+    public void A_player_signs_in_is_refused_and_comes_back()
+    {
+        // The server's passes know the real time.
+        game.Host.System.Now = DateTimeOffset.UtcNow;
+        App.ConnManager.Init();
+        ConfigCenter.Instance.Init();
+        App.Http.initServer(server.BaseAddress.ToString());
+        App.ConnManager.SetServerList([new() { serverStatus = 1, playerLimit = 10, addr = server.Doors.Normal[0].Address }]);
+        MahjongHttpCmd.login(new() { type = LoginRequestType.Doz, code = "0123456789abcdef" });
+        Until(() => App.ConnManager.GetIsLogined(GameSocketType.Game) && ConfigCenter.Instance.HasConfig(ConfigConst.HomeConfig));
+
+        server.Levers!.RefuseConnections(503);
+        server.Levers.Close(GameContext.Uid);
+        Until(() => game.Lines.Any(line => line.Contains("Socket 重连次数:2")));
+        server.Levers.RefuseConnections(null);
+        Until(() => App.ConnManager.GetIsLogined(GameSocketType.Game));
+    }
+
+    void Until(Func<bool> reached)
+    {
+        var patience = System.Diagnostics.Stopwatch.StartNew();
+        while (!reached())
+        {
+            Assert.True(patience.Elapsed.TotalSeconds < 30, "the server did not answer in time");
+            Thread.Sleep(5);
+            game.Advance(0.005f);
+        }
+    }
+}
