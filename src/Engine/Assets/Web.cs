@@ -100,6 +100,7 @@ public sealed class Web : IDisposable
         var part = new byte[32 * 1024];
         for (int count; (count = await stream.ReadAsync(part, end).ConfigureAwait(false)) > 0;)
         {
+            if (request.Limit > 0 && all.Length + count > request.Limit) throw new IOException("an answer without an end");
             all.Write(part, 0, count);
             request.Received(count);
         }

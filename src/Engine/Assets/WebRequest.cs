@@ -44,6 +44,9 @@ public sealed class WebRequest : IOperation
     /// <summary>Seconds of real time until it gives up; 0 waits for ever.</summary>
     public float TimeOut { get; set; }
 
+    /// <summary>Bytes after which an answer that goes on is given up; 0 takes all.</summary>
+    public int Limit { get; set; }
+
     internal IReadOnlyDictionary<string, string> Headers => headers;
 
     public bool Done { get; private set; }
@@ -70,6 +73,12 @@ public sealed class WebRequest : IOperation
     public WebRequest WithTimeOut(float seconds)
     {
         TimeOut = seconds;
+        return this;
+    }
+
+    public WebRequest WithLimit(int bytes)
+    {
+        Limit = bytes;
         return this;
     }
 

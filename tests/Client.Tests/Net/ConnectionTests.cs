@@ -111,6 +111,17 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(600_000, PlatformUtils.GetFriendRoomId());
     }
 
+    [Fact]
+    public void After_a_sleep_the_connection_is_made_anew_at_once()
+    {
+        game.SignIn();
+        game.Advance(11);
+        game.Host.System.Now += TimeSpan.FromHours(8);
+        game.Advance(2);
+        Assert.Equal(2, game.Road.Tried.Count);
+        Assert.True(App.ConnManager.GetIsLogined(GameSocketType.Game));
+    }
+
     [Theory]
     [InlineData(30, 50)]
     [InlineData(420, 420)]

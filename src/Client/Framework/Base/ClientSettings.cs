@@ -15,10 +15,6 @@ public sealed class ClientSettings
     public string OuterTestHost { get; set; } = "127.0.0.1";
     public string DeveloperHost { get; set; } = "127.0.0.1";
 
-    /// <summary>Where the records of the last thirty days are asked for.</summary>
-    public string RecordAddress { get; set; } = "https://127.0.0.1:7788/";
-    public string OuterTestRecordAddress { get; set; } = "https://127.0.0.1:7788/";
-
     /// <summary>Scheme, host and port of the legal and help pages, of pictures, of the service chat, of payment notices.</summary>
     public string WebContentHost { get; set; } = "https://127.0.0.1";
     public string DeliveryHost { get; set; } = "https://127.0.0.1";

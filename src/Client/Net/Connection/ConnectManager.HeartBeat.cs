@@ -9,6 +9,9 @@ public sealed partial class ConnectManager
     const int BeatSeconds = 10;
     const float WatchStep = 0.5f;
 
+    /// <summary>Milliseconds between two looks at the clock that only a machine asleep can have let pass.</summary>
+    const int Asleep = 30_000;
+
     /// <summary>Unanswered beats after which the player is warned, and the connection made anew.</summary>
     const int Warning = 4, Lost = 6;
     const int NoPing = 999;
@@ -88,9 +91,14 @@ public sealed partial class ConnectManager
     /// <summary>While an answer is late, the shown delay grows.</summary>
     IEnumerator OnTickTimerCor(float step)
     {
+        var looked = GameUtils.GetTimestamp();
         while (true)
         {
             yield return GetWaitForSeconds(step);
+            var slept = GameUtils.GetTimestamp() - looked > Asleep;
+            looked = GameUtils.GetTimestamp();
+            // Nobody kept the connection meanwhile, and the heart-beat would take a minute to find out.
+            if (slept && App.Socket.IsConnected()) App.Socket.Reconnect(true);
             if (lastSendTime == 0 || !hasLoginGame || !heartBeatSendArray.TryGetValue(GameSocketType.Game, out var unanswered)) continue;
             if (unanswered.Count == 0 && App.Socket.IsConnected()) continue;
             tickDelay = Math.Max(tickDelay, GameUtils.GetTimestamp() - lastSendTime);

@@ -13,6 +13,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
     /// <summary>Seconds the server has, looked at in steps.</summary>
     const float WatchStep = 0.5f, Patience = 4.9f;
     const float TransportTimeOut = 10;
+    const int LargestAnswer = 32 * 1024 * 1024;
     const int MostResends = 10;
     const int LongestPiece = 32766;
 
@@ -52,9 +53,15 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         CheckPost();
     }
 
-    /// <summary>Records of the last thirty days lie on a server of their own.</summary>
-    public string GetRecordServer() => Stage.Single<ClientSettings>() is var settings && App.GlobalData.env == EnvName.GameOuter
-        ? settings.OuterTestRecordAddress : settings.RecordAddress;
+    /// <summary>Records of the last thirty days lie on a server of their own, but where one server was named for everything.</summary>
+    public string GetRecordServer()
+    {
+        var settings = Stage.Single<ClientSettings>();
+        if (App.GlobalData.env == EnvName.GameOuter) return RecordServerOf(settings.OuterTestHost);
+        return settings.ServerAddress.Length > 0 ? settings.ServerAddress : RecordServerOf(settings.ProductionHost);
+    }
+
+    static string RecordServerOf(string host) => $"https://{host}:7788/";
 
     // ---- the queue ----
 
@@ -91,7 +98,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         requstingType = data.type;
         var server = data.type is HttpMsg.LONG_RECORD or HttpMsg.LONG_RECORD_DETAIL or HttpMsg.LONG_RECORD_REPLAY ? GetRecordServer() : serverUrl;
         isRequesting = true;
-        var sent = request = WebRequest.Get(server + data.httpSubUrl + "?" + SerializeSimpleForm(data.gameParams)).WithTimeOut(TransportTimeOut).Send();
+        var sent = request = WebRequest.Get(server + data.httpSubUrl + "?" + SerializeSimpleForm(data.gameParams)).WithTimeOut(TransportTimeOut).WithLimit(LargestAnswer).Send();
         yield return sent;
         timeoutRoutine?.Stop();
         OnLoaderComplete(sent, data);
