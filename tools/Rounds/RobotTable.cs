@@ -11,6 +11,7 @@ sealed class RobotTable : Room
     readonly GameRules rules;
     readonly RoomKind kind;
     readonly Dictionary<long, long> purses = [];
+    Dictionary<long, long> before = [];
     List<Piece>? lastTiles;
     long dealer;
     int rounds, keptDeals;
@@ -34,10 +35,14 @@ sealed class RobotTable : Room
     public override long Held(Player player) => purses[player.Uid];
     public RoundOutcome? Outcome { get; private set; }
 
+    /// <summary>What the round has cost the unluckiest player, in base points.</summary>
+    public long WorstLoss => before.Max(purse => purse.Value - purses[purse.Key]) / BasePoint;
+
     public void Begin()
     {
         Outcome = null;
         foreach (var player in Players) if (purses[player.Uid] < Stake / 20) player.Entry = purses[player.Uid] = Stake;
+        before = new(purses);
         var order = OrderFrom(dealer);
         dealer = order[0].Uid;
         Piece[] tiles = rules.NoShuffle && lastTiles is not null ? [.. Wall.Reused(lastTiles)] : ShuffledWall(rules);

@@ -17,6 +17,10 @@ public sealed class Trial
     public int Kongs { get; private set; }
     public double Minutes { get; private set; }
     public int BestWin { get; private set; }
+    readonly List<long> losses = [];
+
+    /// <summary>Nine rounds in ten cost nobody more than so many base points.</summary>
+    long Stakes => losses.Order().ElementAt(losses.Count * 9 / 10);
 
     /// <summary>Plays so many rounds of robots and looks at the table after every step; throws <see cref="BrokenRule"/> at the first fault.</summary>
     public static Trial Play(int category, int rounds, int seed = 1)
@@ -56,6 +60,7 @@ public sealed class Trial
             try
             {
                 Add(PlayOne(table, loop));
+                losses.Add(table.WorstLoss);
             }
             catch (Exception fault) when (fault is not BrokenRule)
             {
@@ -94,9 +99,9 @@ public sealed class Trial
     }
 
     public override string ToString() =>
-        $"{Category,4} {Rounds,7} {100.0 * Won / Rounds,6:0.0} % {100.0 * SelfDrawn / Math.Max(1, Won),6:0.0} % {(double)Discards / Rounds,8:0.0} {(double)Kongs / Rounds,6:0.00} {Minutes / Rounds,8:0.0} {BestWin,7}";
+        $"{Category,4} {Rounds,7} {100.0 * Won / Rounds,6:0.0} % {100.0 * SelfDrawn / Math.Max(1, Won),6:0.0} % {(double)Discards / Rounds,8:0.0} {(double)Kongs / Rounds,6:0.00} {Minutes / Rounds,8:0.0} {BestWin,7} {Stakes,7}";
 
-    public const string Heading = "type  rounds    won  selfdrawn discards  kongs  minutes  best x";
+    public const string Heading = "type  rounds    won  selfdrawn discards  kongs  minutes  best x  stakes";
 
     sealed class Nobody : IBank
     {
