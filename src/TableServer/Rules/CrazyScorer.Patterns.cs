@@ -56,7 +56,7 @@ sealed partial class CrazyScorer
     {
         See(34);
         if ((tiles & ~Generals) == 0) See(40);
-        else if ((tiles & ~Even) == 0) See(99);
+        if ((tiles & ~Even) == 0) See(99);
         if (!lone) return;
         // Waiting with a wild tile and drawing a second one.
         if (Hand.Wild == 2) See(kongsAreRoots ? 138 : 103); else See(37);
@@ -163,7 +163,7 @@ sealed partial class CrazyScorer
             sorted[i] = Set.Low(Sets[i]) / 10 * 1000 + (Set.IsChow(Sets[i]) ? 100 : 0) + Set.Low(Sets[i]) % 10;
         }
         sorted.Sort();
-        return sorted[0] / 1000 == sorted[1] / 1000 && sorted[1] / 1000 < sorted[2] / 1000
+        return sorted[0] / 1000 == sorted[1] / 1000 && sorted[1] / 1000 < sorted[2] / 1000 && sorted[2] / 1000 == sorted[3] / 1000
             && sorted[0] % 1000 == sorted[2] % 1000 && sorted[1] % 1000 == sorted[3] % 1000;
     }
 

@@ -40,5 +40,31 @@ public class AgreementTests
         Assert.InRange(won, Hands / 4, Hands);
     }
 
+    [Theory]
+    [InlineData(16)]
+    [InlineData(29)]
+    [InlineData(35)]
+    public void SichuanHandsAreWorthWhatTheSlowJudgesSay(int type)
+    {
+        var rules = GameRules.ForType(type) with { MaxWin = 0 };
+        var natural = type switch { 16 => Tile.Characters | Tile.Dots, 35 => Tile.Suited, _ => rules.Kinds };
+        var hands = new RandomHands(rules with { Kinds = natural }, [], new Random(type));
+        var quick = new RoundJudge(rules, Wall.WildKinds(rules));
+        var slow = new SlowCrazyJudge(rules);
+        var won = 0;
+        for (var i = 0; i < Hands; i++)
+        {
+            var (hand, winning) = hands.Next(0);
+            if (hand.Melds.Any(meld => meld.Kind == MeldKind.Chow)) continue;
+            var selfDrawn = i % 2 == 0;
+            var verdict = quick.Judge(hand, winning, selfDrawn ? Luck.SelfDrawn : Luck.None);
+            var worth = type == 16 ? SlowBloodJudge.Best(hand, winning, selfDrawn) : slow.Best(hand, winning, selfDrawn);
+            Assert.True(worth == (verdict?.Total ?? 0),
+                $"{Show(hand)} + {winning}{(selfDrawn ? " drawn" : "")}: {verdict?.Total} by {string.Join(' ', verdict?.Fans ?? [])}, should be {worth}");
+            if (worth > 0) won++;
+        }
+        Assert.InRange(won, Hands / 4, Hands);
+    }
+
     static string Show(Holding hand) => string.Join(' ', hand.Concealed.Order()) + string.Concat(hand.Melds.Select(meld => $" ({string.Join(' ', meld.Cids)})"));
 }

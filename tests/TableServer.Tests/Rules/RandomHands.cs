@@ -33,8 +33,8 @@ sealed class RandomHands(GameRules rules, int[] wildKinds, Random random)
             {
                 var low = Any(some);
                 var chow = random.Next(2) == 0 && low < 30 && low % 10 <= 7 && kinds.Contains(low + 1) && kinds.Contains(low + 2);
-                if (i < claimed && !wildKinds.Contains(low) && !(chow && (wildKinds.Contains(low + 1) || wildKinds.Contains(low + 2))))
-                    melds.Add(Meld.Of(chow ? MeldKind.Chow : random.Next(2) == 0 ? MeldKind.Pong : MeldKind.ExposedKong, low));
+                var meld = Meld.Of(chow ? MeldKind.Chow : random.Next(2) == 0 ? MeldKind.Pong : random.Next(3) == 0 ? MeldKind.ConcealedKong : MeldKind.ExposedKong, low);
+                if (i < claimed && !meld.Cids.Any(wildKinds.Contains) && meld.Cids.All(cid => meld.Cids.Count(tile => tile == cid) + CountOf(tiles, melds, cid) <= 4)) melds.Add(meld);
                 else tiles.AddRange(chow ? [low, low + 1, low + 2] : [low, low, low]);
             }
             var pair = Any(some);

@@ -8,16 +8,6 @@ namespace Lumora.TableServer.Tests.Rules;
 /// </summary>
 sealed class SlowJudge(GameRules rules, int[] wildKinds)
 {
-    /// <summary>Sets with their tiles, the pair's kind, and every tile of the hand.</summary>
-    sealed record Split(List<int[]> Sets, int Pair, int[] Tiles)
-    {
-        public bool IsSevenPairs => Sets.Count == 0;
-        public bool AllPongs => !IsSevenPairs && Sets.TrueForAll(set => set[0] == set[1]);
-        public bool AllChows => !IsSevenPairs && Sets.TrueForAll(set => set[0] != set[1]);
-        public int PongsAmong(params int[] kinds) => kinds.Count(kind => Sets.Exists(set => set[0] == kind && set[1] == kind));
-        public int Fours => Tiles.CountBy(tile => tile).Sum(group => group.Value / 4);
-    }
-
     readonly int[] standIns = [.. Tile.Each(rules.Kinds).Where(cid => cid < Tile.FirstFlower)];
 
     /// <summary>The value of the best pattern and its number; 0 when the hand does not win.</summary>
@@ -32,7 +22,7 @@ sealed class SlowJudge(GameRules rules, int[] wildKinds)
         if (wild >= 4) Try(3);
         if (tiles.Length == 14 && IsOrphans(natural)) Try(23);
         foreach (var substitutes in Choices(wild, 0))
-            foreach (var split in Splits(hand, [.. natural, .. substitutes]))
+            foreach (var split in Split.All(hand, [.. natural, .. substitutes]))
                 foreach (var id in rules.FanValues.Keys)
                     if (Matches(id, split, hand)) Try(id);
         return best;
@@ -43,35 +33,6 @@ sealed class SlowJudge(GameRules rules, int[] wildKinds)
         if (number == 0) { yield return []; yield break; }
         for (var i = from; i < standIns.Length; i++)
             foreach (var rest in Choices(number - 1, i)) yield return [standIns[i], .. rest];
-    }
-
-    static IEnumerable<Split> Splits(Holding hand, int[] concealed)
-    {
-        Array.Sort(concealed);
-        var melds = hand.Melds.Select(meld => meld.Cids.Take(3).ToArray()).ToList();
-        int[] all = [.. concealed, .. melds.SelectMany(set => set)];
-        if (concealed.Length == 14 && concealed.CountBy(tile => tile).All(group => group.Value % 2 == 0)) yield return new([], 0, all);
-        foreach (var pair in concealed.Distinct())
-        {
-            if (concealed.Count(tile => tile == pair) < 2) continue;
-            var rest = concealed.ToList();
-            rest.Remove(pair);
-            rest.Remove(pair);
-            foreach (var sets in SetsOf(rest)) yield return new([.. melds, .. sets], pair, all);
-        }
-    }
-
-    static IEnumerable<List<int[]>> SetsOf(List<int> tiles)
-    {
-        if (tiles.Count == 0) { yield return []; yield break; }
-        var low = tiles[0];
-        foreach (var set in (int[][])[[low, low, low], [low, low + 1, low + 2]])
-        {
-            if (set[1] != low && low > 30) continue;
-            var rest = tiles.ToList();
-            if (!set.All(rest.Remove)) continue;
-            foreach (var others in SetsOf(rest)) yield return [set, .. others];
-        }
     }
 
     static bool IsOrphans(int[] natural) =>
