@@ -9,7 +9,6 @@ namespace Lumora.Client.Tests;
 /// </summary>
 public sealed class OnlineGame : Game
 {
-    readonly List<string> serverErrors = [];
     readonly ManualLoop loop;
     double owed;
 
@@ -20,7 +19,7 @@ public sealed class OnlineGame : Game
         Server = GameServer.Start(new()
         {
             Listen = false, Debug = true, Loop = loop, Chance = new(chance),
-            Log = line => { if (line.StartsWith("error", StringComparison.Ordinal)) serverErrors.Add(line); },
+            Log = ServerNotes.Add,
         }).Result;
         Road = new(Stage, new(Server));
         Passing += AdvanceServer;
@@ -35,6 +34,9 @@ public sealed class OnlineGame : Game
     public GameServer Server { get; }
     public Levers Levers => Server.Levers!;
     public Road Road { get; }
+
+    /// <summary>What the server wrote into its log; an error there fails the test.</summary>
+    public List<string> ServerNotes { get; } = [];
 
     /// <summary>Signs a player in and waits until the gate has let it through. Each identity is an account of its own.</summary>
     public void SignIn(string identity = "0123456789abcdef")
@@ -77,7 +79,7 @@ public sealed class OnlineGame : Game
     {
         Server.DisposeAsync().AsTask().Wait();
         base.Dispose();
-        Assert.True(serverErrors.Count == 0, string.Join('\n', serverErrors));
+        Assert.DoesNotContain(ServerNotes, line => line.StartsWith("error", StringComparison.Ordinal));
     }
 
     void AdvanceServer(float seconds)
