@@ -68,23 +68,11 @@ sealed class BoxedGame : DrivenGame
         window?.Dispose();
     }
 
-    protected override Host MakeHost(string assets, string data) => machine == null ? base.MakeHost(assets, data) : new ScriptedMachine(machine, assets, data, Log);
+    protected override Host MakeHost(string assets, string data) => machine == null ? base.MakeHost(assets, data) : new BorrowedMachine(machine, Log, data, new HeadlessInput(), new HeadlessSystem());
 
     static void Begin(Stage stage, GameServer server)
     {
         stage.Single<Web>().Server = new ServerInBox(server);
         GameStart.Begin(server.BaseAddress.ToString());
     }
-}
-
-/// <summary>The window's screen and speakers with the script's hand; it outlives a restart of the game.</summary>
-sealed class ScriptedMachine(DesktopMachine real, string assets, string data, ILogSink log) : Host
-{
-    public override ILogSink Log => log;
-    public override HeadlessInput Input { get; } = new();
-    public override IAudioDevice Audio => real.Audio;
-    public override IScreen Screen => real.Screen;
-    public override HeadlessSystem System { get; } = new();
-    public override string AssetsFolder => assets;
-    public override string DataFolder => data;
 }

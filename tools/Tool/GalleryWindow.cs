@@ -39,11 +39,10 @@ sealed class GalleryWindow : IDisposable
     {
         Leaving = false;
         var log = new LogList();
-        using var stage = new Stage(new SharedMachine(machine, log));
+        using var stage = new Stage(new BorrowedMachine(machine, log));
         var reload = Templates.Watch();
-        var floor = Showcase.Floor("lobby");
         string? fault = null;
-        try { Samples[Current].Open(floor); }
+        try { Showcase.Open(Samples[Current], "lobby"); }
         catch (Exception e) { fault = e.Message; }
         var panel = OpenPanel(stage, reload);
         panel.Tell(fault ?? string.Join(" ", log.Errors), isFault: fault != null || log.Errors.Any());
@@ -66,17 +65,5 @@ sealed class GalleryWindow : IDisposable
     {
         machine.Dispose();
         window.Dispose();
-    }
-
-    /// <summary>The real machine, which outlives each stage.</summary>
-    sealed class SharedMachine(DesktopMachine real, ILogSink log) : Host
-    {
-        public override ILogSink Log => log;
-        public override IInput Input => real.Input;
-        public override IAudioDevice Audio => real.Audio;
-        public override IScreen Screen => real.Screen;
-        public override ISystem System => real.System;
-        public override string AssetsFolder => Game.Assets;
-        public override string DataFolder => real.DataFolder;
     }
 }

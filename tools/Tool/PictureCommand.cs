@@ -1,8 +1,13 @@
+using Lumora.Desktop;
+using Lumora.Desktop.Machine;
+using Lumora.Engine;
+using Lumora.Engine.Platform;
 using Lumora.Engine.Testing;
+using SkiaSharp;
 
 namespace Lumora.Tool;
 
-/// <summary>One window with its sample as a picture; no display is needed.</summary>
+/// <summary>One window with its sample as a picture. No display is needed, but for what stands in the 3D world.</summary>
 static class PictureCommand
 {
     public static int Run(Options options)
@@ -11,12 +16,33 @@ static class PictureCommand
         var sample = Choose(key, options.Text("sample"));
         var (width, height) = options.Size();
         var (seconds, scene, file) = (options.Number("at", 1), options.Text("scene") ?? "lobby", options.Text("out") ?? $"{sample.FileName}.png");
+        var inWindow = options.Flag("window");
         options.End();
+        var errors = inWindow ? Photograph(sample, width, height, seconds, scene, file) : Draw(sample, width, height, seconds, scene, file);
+        foreach (var error in errors) Console.Error.WriteLine(error);
+        Console.WriteLine(file);
+        return errors.Count == 0 ? 0 : 1;
+    }
+
+    static IReadOnlyList<string> Draw(Sample sample, int width, int height, float seconds, string scene, string file)
+    {
         using var showcase = new Showcase(sample, Game.Assets, width, height, scene: scene);
         File.WriteAllBytes(file, showcase.Wait(seconds).Picture());
-        foreach (var error in showcase.Errors) Console.Error.WriteLine(error);
-        Console.WriteLine(file);
-        return showcase.Errors.Any() ? 1 : 0;
+        return [.. showcase.Errors];
+    }
+
+    static IReadOnlyList<string> Photograph(Sample sample, int width, int height, float seconds, string scene, string file)
+    {
+        var log = new LogList();
+        using var window = new GameWindow("Lumora · picture", (width, height));
+        using var machine = new DesktopMachine("picture");
+        using var stage = new Stage(new BorrowedMachine(machine, log));
+        Showcase.Open(sample, scene);
+        for (var passed = 0f; passed < seconds; passed += 1 / 30f) window.Step(stage, 1 / 30f);
+        using var picture = window.Photograph(stage);
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(file, data.ToArray());
+        return [.. log.Errors];
     }
 
     static Sample Choose(string key, string? name)

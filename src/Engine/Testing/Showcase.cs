@@ -18,7 +18,7 @@ public sealed class Showcase : IDisposable
         (host.Screen.Width, host.Screen.Height) = (width, height);
         Stage = new Stage(host);
         if (art != null) Stage.Single<FlatWorld>().Art = art;
-        try { sample.Open(Floor(scene)); }
+        try { Open(sample, scene); }
         catch { Dispose(); throw; }
     }
 
@@ -49,7 +49,14 @@ public sealed class Showcase : IDisposable
         Directory.Delete(DataFolder, recursive: true);
     }
 
-    /// <summary>The canvas that windows are built on, with a place of the game behind it.</summary>
+    /// <summary>Opens a sample on the current stage, with a place of the game behind it unless it brings a solid world.</summary>
+    public static void Open(Sample sample, string scene)
+    {
+        sample.Open(Floor(scene));
+        if (Stage.Current.FindComponents<World.Camera>().Count > 0) Stage.Current.Find("SampleCanvas/Backdrop")?.Destroy();
+    }
+
+    /// <summary>The canvas that windows are built on.</summary>
     public static Transform Floor(string scene)
     {
         var canvas = new SceneObject("SampleCanvas");

@@ -1,0 +1,17 @@
+using Lumora.Desktop.Machine;
+using Lumora.Engine;
+using Lumora.Engine.Platform;
+
+namespace Lumora.Tool;
+
+/// <summary>The window's machine for one stage after the other; a script brings its own hand and system.</summary>
+sealed class BorrowedMachine(DesktopMachine real, ILogSink log, string? data = null, IInput? input = null, ISystem? system = null) : Host
+{
+    public override ILogSink Log => log;
+    public override IInput Input => input ?? real.Input;
+    public override IAudioDevice Audio => real.Audio;
+    public override IScreen Screen => real.Screen;
+    public override ISystem System => system ?? real.System;
+    public override string AssetsFolder => Game.Assets;
+    public override string DataFolder => data ?? real.DataFolder;
+}
