@@ -55,7 +55,6 @@ public class WindowTests
 
         for (int i = 0; i < 8; i++) window.Step(stage);
         using SKBitmap still = window.Photograph(stage);
-        TablePictures.Save(still, "window.png");
         Assert.Equal(SKColors.Red, still.GetPixel(20, 20));
         Vector2 at = Lens.At(new(0, 2.22f, -2.29f), 47.09f, new(1280, 720)).ToPicture(SampleTable.River(Seat.Front, 1) + new Vector3(-.03f, .02f, -.05f));
         Assert.True(still.GetPixel((int)at.X, (int)at.Y).Red > 150, "the tile's ivory shows");
@@ -98,7 +97,6 @@ public class WindowTests
 
         stage.Frame(.016f);
         using SKBitmap picture = camera.Take(stage);
-        TablePictures.Save(picture, "widget.png");
         SKColor cloth = picture.GetPixel(900, 420), behind = picture.GetPixel(80, 160);
         Assert.NotEqual(behind, picture.GetPixel(220, 360)); // the tile
         Assert.True(cloth.Blue > cloth.Green + 20, "the plum cloth");

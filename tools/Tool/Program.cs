@@ -1,6 +1,7 @@
 using Lumora.Engine;
 using Lumora.Engine.Testing;
 using Lumora.Tool;
+using Lumora.Tool.Table;
 
 try
 {
@@ -14,6 +15,7 @@ try
         "sprites" => SpritesCommand.Run(options),
         "sounds" => SoundsCommand.Run(options),
         "check" => CheckCommand.Run(options),
+        "table" => TableCommand.Run(options),
         _ => Help(),
     };
 }

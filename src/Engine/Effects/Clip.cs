@@ -16,7 +16,13 @@ public sealed class Clip
 
     public bool Loops { get; }
 
+    /// <summary>It hangs on its object, at its height and in its size; other effects lie on the table's cloth.</summary>
+    public bool Hangs { get; }
+
     public IReadOnlyList<ClipPart> Parts { get; }
+
+    /// <summary>It is drawn by itself; other clips move an arm or the dice.</summary>
+    public bool IsEffect => Parts.Any(part => EffectPainter.Draws(part.Kind));
 
     /// <summary>Named moments, in seconds.</summary>
     public IReadOnlyDictionary<string, float> Events { get; }
@@ -32,6 +38,7 @@ public sealed class Clip
         Length = json.GetProperty("length").GetSingle();
         Wait = json.TryGetProperty("wait", out JsonElement wait) ? wait.GetSingle() : 0;
         Loops = json.TryGetProperty("loop", out JsonElement loop) && loop.GetBoolean();
+        Hangs = json.TryGetProperty("hangs", out JsonElement hangs) && hangs.GetBoolean();
         Parts = [.. json.GetProperty("parts").EnumerateObject().Select(part => new ClipPart(part.Name, part.Value, eases))];
         Events = json.TryGetProperty("events", out JsonElement events) ? events.EnumerateArray().ToDictionary(e => e[1].GetString()!, e => e[0].GetSingle()) : [];
         Seats = json.TryGetProperty("seats", out JsonElement seats)

@@ -13,17 +13,19 @@ public sealed partial class EffectPainter
         int count = (int)part.Value("count", 0, 20), seed = part.Name.Aggregate(17, (hash, sign) => hash * 31 + sign);
         float start = part.Value("start", 0, 0), over = part.Value("over", 0, 0);
         float shortest = First(part, "life", .4f), longest = Last(part, "life", .6f);
-        if (m.Time < start || m.Time > start + over * (1 + 1f / count) + longest) return;
+        bool loops = m.Clip.Loops; // then a round goes on where the last one ended
+        if (!loops && (m.Time < start || m.Time > start + over * (1 + 1f / count) + longest)) return;
 
         float slowest = First(part, "speed", .3f), fastest = Last(part, "speed", .6f), smallest = First(part, "size", .01f), greatest = Last(part, "size", .02f);
         float drag = part.Value("drag", 0, 3), spread = part.Value("spread", 0, 60) * MathF.PI / 180, sway = part.Value("sway", 0, 0), spin = part.Value("spin", 0, 0),
             twist = part.Value("twist", 0, 0), circle = part.Value("circle", 0, 0);
         Vector3 aim = Vector3.Normalize(part.Vector("aim", 0, Vector3.UnitY)), fall = part.Vector("fall", 0), from = part.Vector("from", 0), box = part.Vector("box", 0);
         Vector3 side = Vector3.Normalize(Vector3.Cross(aim, MathF.Abs(aim.Y) < .9f ? Vector3.UnitY : Vector3.UnitX)), up = Vector3.Cross(side, aim);
-        string picture = part.Word("picture", "dot"), tint = m.ColourName;
+        string picture = part.Word("picture", "dot");
+        string[] tints = m.ColourName.Split(' '); // by turns
         bool flat = m.Flat, tumbles = _pictures.Tumbles(picture);
         Track? lights = part.Track("light"), grows = part.Track("grow");
-        if (tumbles && tint == "gold-200") tint = "#FFFFFF"; // these pictures bring their own colours
+        if (tumbles && tints[0] == "gold-200") tints[0] = "#FFFFFF"; // these pictures bring their own colours
 
         for (int i = 0; i < count; i++)
         {
@@ -33,6 +35,7 @@ public sealed partial class EffectPainter
             float size = Between(smallest, greatest), speed = Between(slowest, fastest), turn = Between(0, 360), turning = Between(-1, 1) * spin;
             float phase = Between(0, 6.28f), round = Between(0, MathF.Tau), off = Between(0, 1);
             Vector3 born = new Vector3(Between(-1, 1), Between(-1, 1), Between(-1, 1)) * box;
+            if (loops && age < 0) age += m.Clip.Length;
             if (age < 0 || age > life) continue;
 
             // a direction within "spread" of "aim"; 180 degrees are all round
@@ -66,7 +69,7 @@ public sealed partial class EffectPainter
             else if (picture is "dot" or "splash" or "puff") turn = 0;
             int cell = tumbles ? _pictures.Find(picture, (int)(MathF.Abs(turning) * age / 26 + phase * 2)) : _pictures.Find(picture);
             float share = age / life;
-            _sprites.Add(new Sprite(cell, point, size * (grows?.At(share) ?? 1) * unit, turn, Colour(tint, lights?.At(share) ?? 1 - share)));
+            _sprites.Add(new Sprite(cell, point, size * (grows?.At(share) ?? 1) * unit, turn, Colour(tints[i % tints.Length], lights?.At(share) ?? 1 - share)));
         }
         DrawSprites(canvas, m.Mix);
     }

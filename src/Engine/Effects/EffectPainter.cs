@@ -51,6 +51,9 @@ public sealed partial class EffectPainter
         public (Vector2 At, float Unit) Project(Vector3 local) => Place.Project(local, Flat);
     }
 
+    internal static bool Draws(string kind) =>
+        kind is "veil" or "picture" or "ring" or "rays" or "ribbon" or "spray" or "flight" or "word" or "flower" or "bloom" or "branch" or "sea" or "cloud";
+
     private void Draw(SKCanvas canvas, in Moment m)
     {
         switch (m.Part.Kind)

@@ -7,7 +7,7 @@ namespace Lumora.Engine.Effects;
 internal sealed class EffectPictures
 {
     public const int Cell = 96;
-    private const int Columns = 8, Rows = 3;
+    private const int Columns = 8, Rows = 4;
 
     /// <summary>Turning once round shows the four pictures there and back.</summary>
     private static readonly int[] Tumble = [0, 1, 2, 3, 2, 1];
@@ -32,6 +32,7 @@ internal sealed class EffectPictures
         AddTumbling(canvas, "coin", Coin);
         AddTumbling(canvas, "petal", Petal);
         AddTumbling(canvas, "bamboo", Bamboo);
+        AddTumbling(canvas, "lotus", Lotus);
         Image = surface.Snapshot();
     }
 
@@ -136,6 +137,13 @@ internal sealed class EffectPictures
         canvas.Scale(1, tilt);
         paint.Shader = SKShader.CreateLinearGradient(new(0, 34), new(0, -36), [Colour("#F08A3C"), Colour("#D2452F"), Colour("#B23220")], [0, .4f, 1], SKShaderTileMode.Clamp);
         DrawPath(canvas, paint, "M0 38C-16 30-30 4-22-18C-17-32-7-37 0-31C7-37 17-32 22-18C30 4 16 30 0 38Z");
+    }
+
+    private static void Lotus(SKCanvas canvas, SKPaint paint, float tilt)
+    {
+        canvas.Scale(1, tilt);
+        paint.Shader = SKShader.CreateLinearGradient(new(0, 40), new(0, -40), [Colour("#FFF3E6"), Colour("#FBC3D4"), Colour("#DE6E98")], [0, .5f, 1], SKShaderTileMode.Clamp);
+        DrawPath(canvas, paint, "M0 40C-20 22-26-6 0-40C26-6 20 22 0 40Z");
     }
 
     private static void Bamboo(SKCanvas canvas, SKPaint paint, float tilt)

@@ -13,6 +13,9 @@ public readonly record struct EffectPlace(Lens Lens)
     /// <summary>The seat's turn in degrees: Front 180, Right 90, Top 0, Left 270.</summary>
     public float Yaw { get; init; } = 180;
 
+    /// <summary>Of the clip's table units; flat parts keep their size.</summary>
+    public float Scale { get; init; } = 1;
+
     /// <summary>The place of flat parts on the canvas.</summary>
     public Vector2 Spot { get; init; } = Lens.Size / 2;
 
@@ -26,8 +29,8 @@ public readonly record struct EffectPlace(Lens Lens)
     internal (Vector2 At, float Unit) Project(Vector3 local, bool flat)
     {
         if (flat) return (Spot + new Vector2(local.X, local.Y), 1);
-        Vector3 world = At + Vector3.TransformNormal(new(-local.X, local.Y, -local.Z), Space.Turn(0, Yaw, 0));
+        Vector3 world = At + Vector3.TransformNormal(new(-local.X, local.Y, -local.Z), Space.Turn(0, Yaw, 0)) * Scale;
         Vector2 at = Lens.ToPicture(world, out float unit);
-        return (at, unit);
+        return (at, unit * Scale);
     }
 }

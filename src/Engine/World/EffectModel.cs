@@ -63,7 +63,8 @@ public sealed class EffectModel : WorldModel, IDrawnOver
         Matrix4x4 place = group.Place(Transform);
         Stage.Single<EffectPainter>().Draw(canvas, clip, Time, new EffectPlace(lens)
         {
-            At = group.FromWorld == null ? place.Translation with { Y = 0 } : place.Translation, // on the table heights count from the cloth
+            At = clip.Hangs || group.FromWorld != null ? place.Translation : place.Translation with { Y = 0 }, // on the table heights count from the cloth
+            Scale = clip.Hangs || group.FromWorld != null ? new Vector3(place.M11, place.M12, place.M13).Length() : 1,
             Yaw = MathF.Atan2(place.M31, place.M33) * (180 / MathF.PI),
             Spot = Spot * lens.Size,
             Words = Words,

@@ -2,7 +2,7 @@ using System.Numerics;
 using Lumora.Engine.Effects;
 using Lumora.Engine.World;
 
-namespace Lumora.EndToEnd.Tests;
+namespace Lumora.Tool.Table;
 
 /// <summary>Puts arms at work on a sample table, as the game would place them.</summary>
 internal static class SampleArms

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Lumora.Engine.World;
 
-namespace Lumora.EndToEnd.Tests;
+namespace Lumora.Tool.Table;
 
 internal enum Seat { Front, Right, Top, Left }
 
