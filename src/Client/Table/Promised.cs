@@ -172,6 +172,22 @@ public sealed record FanData(YakuType type, Direction flag) { public Direction f
 
 public class GameAniView : BaseBehaviour
 {
+    public virtual void Clear() { }
+    public virtual void InitSpine() { }
+    public virtual void PlayActionTip(Direction flag, ActionType type, float delayTime, float scale, Action? complete = null) => complete?.Invoke();
+    public virtual void PlayKaKongAction(Direction flag, ActionType type) => NotThereYet.Tell("GameAniView.PlayKaKongAction");
+    public virtual void PlayGameSpine(string type) => NotThereYet.Tell("GameAniView.PlayGameSpine");
+    public virtual void PlayGameTip(Direction flag, GameTipType type) => NotThereYet.Tell("GameAniView.PlayGameTip");
+
+    /// <summary>The change floats up from the seat.</summary>
+    public virtual void PlayTipScore2(Direction flag, long score, int state) => NotThereYet.Tell("GameAniView.PlayTipScore2");
+
+    /// <summary>The look of a pattern's animation; empty when it has none.</summary>
+    public virtual string GetFanSkinName(YakuType type, Direction direction) => "";
+
+    /// <summary>The picture of one pattern at the end of a round.</summary>
+    public virtual void PlayEndTip(YakuType type, bool isDouble) { }
+
     public virtual void StartShowEffectCamera() => NotThereYet.Tell("GameAniView.StartShowEffectCamera");
     public virtual void PlayGuoHuSpine(int num) => NotThereYet.Tell("GameAniView.PlayGuoHuSpine");
     public virtual void PlayEndTipSpine(List<FanData> list, Action? complete = null) => complete?.Invoke();

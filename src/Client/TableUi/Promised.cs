@@ -2,6 +2,9 @@
 // names: the compiler holds the two together. All is asked of the view at each call, and skipped where there is none.
 namespace Lumora.Client.TableUi;
 
+// The overlay stands in assets/ui/table/table-overlay.xml, which the table's scene lays on the sheet below all windows. GameView finds its
+// panels there by class: GameAniView, ActionSelectView, CardsSelectView, ClockView, GameTargetBoard.
+
 /// <summary>What lies flat over the table: seats, marks, buttons, clocks.</summary>
 public class GameUIView : BaseView
 {
@@ -10,6 +13,7 @@ public class GameUIView : BaseView
 
     sealed class Asked { public bool ForDesk; }
 
+    public MatchTask? matchTask;
     public SceneObject? czmjBXPFanBtn, Ting, autoPlayNode, MingPaiIcon;
     public Image?[] OnChargeDes = new Image?[5];
     public Bean_Desk_HandCardTingInfo? lastTingInfo;
@@ -35,6 +39,15 @@ public class GameUIView : BaseView
     public virtual List<Dictionary<string, object?>> GetPlayerList() => [];
     public virtual string GetOwnerName() => "";
     public virtual void SetUpDealerPos() => Ask();
+
+    /// <summary>The dealer's mark enters, or flies to the new dealer.</summary>
+    public virtual void PlayFirstInEffect(long dealerUid, long lastDealerUid) => Ask();
+
+    /// <summary>The glow goes to the seat that has the turn.</summary>
+    public virtual void ShowLight(Direction direction) => Ask();
+
+    /// <summary>How often in a row the seat has won.</summary>
+    public virtual void ShowHu(Direction direction, int totalNum) => Ask();
     public virtual void RemoveLight() => Ask();
     public virtual void UpdateAvatarFrame(IReadOnlyList<Direction> dicList) => Ask();
     public virtual void HideAllAvatarFrame() => Ask();
@@ -70,6 +83,7 @@ public class GameUIView : BaseView
 
     // ---- marks at the seats ----
     public virtual void SetAutoPlayIcon(bool flag) => Ask();
+    public virtual bool GetIsAutoPlay() => autoPlayNode is { Active: true };
     public virtual void CheckTrust(long uid) => Ask();
     public virtual void ShowOffline(Bean_Stage_PlayerInfo player, bool flag) => Ask();
     public virtual void ResetOfflineIcon() => Ask();
@@ -148,6 +162,10 @@ public class ScmjGameUIViewCompt : BaseGameUIViewCompt
 /// <summary>The panel of waiting tiles.</summary>
 public class CardTingPanel : BaseView
 {
+    /// <summary>Takes the presses that fall on it from the hand below.</summary>
+    public SceneObject? bg1;
+
+    public virtual void ShowTingInfo(int cid, bool isByTips) { }
     public override ViewConst GetViewKey() => ViewConst.CardTing;
     public virtual void Clear() { }
 }
@@ -172,8 +190,10 @@ public class ResultController : BaseController
 }
 
 /// <summary>The task of a coin match.</summary>
-public static class MatchTask
+public class MatchTask : BaseBehaviour
 {
+    public virtual void ShowClose() { }
+
     /// <summary>It may open by itself now.</summary>
     public static bool IsCanShowPop { get => Stage.Current.Single<Allowed>().Pop; set => Stage.Current.Single<Allowed>().Pop = value; }
 
@@ -194,8 +214,36 @@ public sealed class ProtectMgr : Singleton<ProtectMgr>
 
 public enum ChatType { None, ChatTypeText, ChatTypeEmotion, ChatTypeInteractionEmotion, ChatTypeInput, ChatTypePrayEmotion }
 
+/// <summary>What the local player may do now: it opens with an offer, with 0 for the way out of a choice, or with "MingPai".</summary>
 public abstract class ActionSelectView : BaseView
 {
     public override ViewConst GetViewKey() => ViewConst.ActionSelect;
+    public virtual void InitSpine() { }
     public abstract void HideAllBtns();
+
+    /// <summary>The open offer holds a win.</summary>
+    public virtual bool HasHu() => false;
 }
+
+/// <summary>Which tiles, where an action fits several groups.</summary>
+public class CardsSelectView : BaseBehaviour
+{
+    public virtual void ShowActionCards(IReadOnlyList<Bean_Desk_SelectCardInfo> info, Bean_Card_RiverCardInfo? targetCard) { }
+}
+
+/// <summary>The last seconds of the own turn.</summary>
+public class ClockView : BaseBehaviour
+{
+    /// <summary>The turn's tile has been discarded.</summary>
+    public static bool IsPutDown { get => Stage.Current.Single<Turn>().Done; set => Stage.Current.Single<Turn>().Done = value; }
+
+    sealed class Turn { public bool Done; }
+
+    /// <summary>Arrows over the hand need the clock's place.</summary>
+    public bool hasTingArrow;
+    public virtual void ShowClock(int num) { }
+    public virtual void HideClock() { }
+}
+
+/// <summary>What a level asks for.</summary>
+public class GameTargetBoard : BaseBehaviour { public virtual void UpdateContent(object? condition) { } }
