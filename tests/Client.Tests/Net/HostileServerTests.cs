@@ -30,6 +30,8 @@ public sealed class HostileServerTests
             ConfigCenter.Instance.Init();
             (GameContext.loginSuccess, GameContext.Uid, PlayerInfoMgr.Instance.loginData) = (true, 178360, new());
             App.ConnManager.isReadyHandlePlayerInfo = true;
+            App.ControllerManager.Register<GameController>(ControllerConst.Game);
+            App.ControllerManager.GetController<GameController>(ControllerConst.Game)!.AddListener();
             var heard = 0;
             App.MessageCenter.AddListener(SocketMsg.SocketInput, _ => heard++);
             App.Socket.InitServer("ws://hostile/");
@@ -65,7 +67,7 @@ public sealed class HostileServerTests
             (int Objects, int Listeners, long Memory) Size() => (stage.ObjectCount, App.MessageCenter.ListenerCount, GC.GetTotalMemory(true));
         }
         Directory.Delete(data, true);
-        Assert.Empty(log.Errors);
+        Assert.True(log.Errors.Count == 0, string.Join("\n\n", log.Errors.Take(5)));
     }
 
     static byte[] Frame(Random chance)
@@ -148,7 +150,7 @@ public sealed class HostileServerTests
         {
             // An unknown or unfitting code is an error of the server's, and told as one.
             if (level == LogLevel.Error && !text.Contains("SocketMessageHandler HandleError") && !text.Contains("明牌") && Errors.Count < 20)
-                Errors.Add(text[(text.IndexOf(']') + 1)..]);
+                Errors.Add(text[(text.IndexOf(']') + 1)..] + Environment.StackTrace);
         }
     }
 }

@@ -141,7 +141,8 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
         made.AppearAction();
         made.InitUI();
         PutInOpenList(key);
-        made.Open(data);
+        // What it closed may have closed it in turn.
+        if (!made.IsClosing) made.Open(data);
     }
 
     void PutInOpenList(string key)

@@ -92,7 +92,7 @@ public sealed partial class SocketMessageHandler
             case SocketErrno.E_GROUP_REACH_JOIN_NUM_LIMIT or SocketErrno.E_GROUP_PERM_DENIED or SocketErrno.E_GROUP_NOT_IN_THIS_SERVER or SocketErrno.E_NOT_FOUND_AWARD:
                 break;
             case SocketErrno.E_POWER_ERROR:
-                App.SceneController.EnterHall(false);
+                ToHall(() => App.SceneController.EnterHall(false));
                 break;
             case SocketErrno.E_MINGPAI_ERROR_0:
                 Log.Error("明牌功能关闭时发送了明牌请求");
@@ -106,11 +106,19 @@ public sealed partial class SocketMessageHandler
         }
     }
 
-    static void ToHall() => PlayerInfoMgr.Instance.EnterHall(true, false);
+    static void ToHall() => ToHall(() => PlayerInfoMgr.Instance.EnterHall(true, false));
+
+    /// <summary>A change of scenes under way is let finish first: it would refuse this one, and the player would sit at no table.</summary>
+    static void ToHall(Action enter)
+    {
+        var scenes = App.SceneController;
+        if (!scenes.IsChanging) enter();
+        else if (scenes.GetCurSceneName() != SceneName.NewHallScene) scenes.RunSceneNext(SceneConst.Hall);
+    }
 
     static void LeaveTable()
     {
-        if (App.SceneController.GetCurSceneKey() is SceneConst.Game or SceneConst.Loading) App.SceneController.EnterHall(false);
+        if (App.SceneController.GetCurSceneKey() is SceneConst.Game or SceneConst.Loading) ToHall(() => App.SceneController.EnterHall(false));
     }
 
     /// <summary>The room lets in only players who say where they are.</summary>
