@@ -1,5 +1,6 @@
 using Lumora.Client;
 using Lumora.Desktop;
+using Lumora.Desktop.Host;
 using Lumora.Desktop.Machine;
 using Lumora.Engine;
 using Lumora.TableServer;
@@ -23,6 +24,7 @@ try
     using var window = new GameWindow("Lumora", options.Size);
     using var stage = new Stage(new DesktopMachine(options.Profile));
     if (options.Debug) Templates.Watch();
+    _ = new DesktopHost(options.Debug);
     GameStart.Begin((options.Server ?? starting!.GetAwaiter().GetResult().BaseAddress).ToString());
     window.Run(stage);
     return 0;

@@ -27,6 +27,7 @@ public sealed class OnlineGame : Game
         Stage.Single<ClientSettings>().ServerAddress = Server.BaseAddress.ToString();
         App.GlobalData.InitUrl();
         App.Http.initServer(App.GlobalData.httpSvr);
+        EmptyScenes.Register(Stage);
         App.ConnManager.Init();
         ConfigCenter.Instance.Init();
     }

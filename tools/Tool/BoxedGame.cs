@@ -73,6 +73,7 @@ sealed class BoxedGame : DrivenGame
     static void Begin(Stage stage, GameServer server)
     {
         stage.Single<Web>().Server = new ServerInBox(server);
+        _ = new Desktop.Host.DesktopHost();
         GameStart.Begin(server.BaseAddress.ToString());
     }
 }

@@ -48,6 +48,7 @@ public sealed class TicketMgr : MonoSingleton<TicketMgr> { public bool IsTicketF
 public sealed class PurchaseManager : MonoSingleton<PurchaseManager>
 {
     public int firstBuyScene, firstBuyPrice, firstBuyId;
+    public void OnVerifyPuchaseError() => NotThereYet.Tell("PurchaseManager.OnVerifyPuchaseError");
     public void CheckVerifyPurcahse() => NotThereYet.Tell("PurchaseManager.CheckVerifyPurcahse");
     public void StoreBuy(string productId, string param) => NotThereYet.Tell("PurchaseManager.StoreBuy");
 }
@@ -102,6 +103,8 @@ public sealed class VipMgr : Singleton<VipMgr>
 public sealed class NoticeManager : Singleton<NoticeManager>
 {
     public bool checkAfterLogin;
+    public int lvgrade;
+    public BeanVersionInfo? versionInfo;
     public void UpdateHideVersionReward() => NotThereYet.Tell("NoticeManager.UpdateHideVersionReward");
     public bool IsShowActivity(ActivityVO activity) => false;
 }
@@ -117,6 +120,7 @@ public sealed class ActivityResutData
 public sealed class AppGuideManager : Singleton<AppGuideManager>
 {
     public void SetIsRequstAward(bool value) => NotThereYet.Tell("AppGuideManager.SetIsRequstAward");
+    public void resetData() { }
     public void ShowMinGoldPaidAward(long amount) => GameUtils.ShowReward(RewardType.Coin, amount);
 }
 public sealed class TimedOnlineRewardMgr : Singleton<TimedOnlineRewardMgr> { public void CheckPullData(bool checkTime) => NotThereYet.Tell("TimedOnlineRewardMgr.CheckPullData"); }
@@ -134,6 +138,7 @@ public sealed class UserClothMgr : Singleton<UserClothMgr>
 public sealed class NewSkinMgr : Singleton<NewSkinMgr>
 {
     public void ClearData() { }
+    public void SetRoomSkin() => NotThereYet.Tell("NewSkinMgr.SetRoomSkin");
     public void ShowRoomTips(bool flag) => NotThereYet.Tell("NewSkinMgr.ShowRoomTips");
 }
 
@@ -148,3 +153,5 @@ public sealed class BlessMgr : Singleton<BlessMgr>
 public sealed class CarnivalMgr : Singleton<CarnivalMgr> { public void Clear() { } }
 public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr> { public void ClearData() { } }
 public static class CarnivalTaskIcon { public enum IconScene { 未知场景 = -1, 大厅 = 0, 结算页面 = 1, 对局内 = 2 } }
+
+public sealed class BroadCastController : BaseController;

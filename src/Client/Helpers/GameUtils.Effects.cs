@@ -63,7 +63,7 @@ public static partial class GameUtils
         Log.Debug("    Vibrate   2 ");
         if (platform != RunningPlatform.Android) return;
         Log.Debug("    Vibrate   3  PhoneVibrate - OK");
-        WeChatController.PhoneVibrate(vLong ? 2 : 0);
+        WeChatController.Instance.PhoneVibrate(vLong ? 2 : 0);
     }
 
     public static void Vibrator(string pattern) => Log.Debug($"震动：{pattern}");

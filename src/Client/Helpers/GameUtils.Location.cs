@@ -48,7 +48,7 @@ public static partial class GameUtils
         if (ParseAnswer(GetLocalStorage(PlaceKey)) is not { } record) return null;
         // The record says where the player lives: it never goes into the log.
         Log.Warn("readGPS");
-        if (PlayerInfoMgr.Instance.loginData?.sw?.readGPS == true && record["time"] is JsonValue time
+        if (PlayerInfoMgr.Instance.loginData?.sw?.readGPS > 0 && record["time"] is JsonValue time
             && Number(time) + PlaceLifetime >= PlayerInfoMgr.Instance.GetServerTime(true)) return record;
         Log.Warn("readGPS timeout");
         return null;

@@ -33,8 +33,14 @@ public sealed class HallModel : BaseModel
 
     /// <summary>The last whole state of a table.</summary>
     public Res_Home_Reload? home_reload;
+    public static void UpdateHallLeftBtnIDDict(string order) => NotThereYet.Tell("HallModel.UpdateHallLeftBtnIDDict");
 }
-public sealed class RoleInfoManager : Singleton<RoleInfoManager> { public void UpdateFriendScoreInfo(string res) => NotThereYet.Tell("RoleInfoManager.UpdateFriendScoreInfo"); }
+
+public sealed class HallController : BaseController;
+public sealed class HallScene : BaseScene { public override SceneConst GetSceneKey() => SceneConst.Hall; }
+public sealed class SelectAvatarWindow : BaseWindow { public void ChangeAvatar(string path) { } }
+public sealed class CreateFriendRoomWindow : BaseWindow { public void SendMsg(bool located) { } }
+public sealed class RoleInfoManager : Singleton<RoleInfoManager> { public bool IsMyRoleInfo() => true; public void UpdateFriendScoreInfo(string res) => NotThereYet.Tell("RoleInfoManager.UpdateFriendScoreInfo"); }
 public sealed class RecordManager : Singleton<RecordManager> { public long recordTime; }
 
 public sealed class ScoreInfo

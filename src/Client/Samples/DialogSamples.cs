@@ -3,7 +3,7 @@ namespace Lumora.Client.Samples;
 /// <summary>The common dialogs as players meet them.</summary>
 static class DialogSamples
 {
-    [SampleStage] static void Begin() => GameStart.Begin();
+    [SampleStage] static void Begin() => GameStart.EmptySheet();
 
     [WindowSample("SmallPopWindow")]
     static void Question() => GameUtils.ShowSmallPop(PopUpType.NORMAL, "您的金币不足，是否前往商城补充？", sureCallBack: Nothing, cancelCallBack: Nothing);

@@ -14,6 +14,7 @@ public class GameUIView : BaseView
     sealed class Asked { public bool ForDesk; }
 
     public MatchTask? matchTask;
+    public virtual void OnVoiceBase64(string clip) => Ask();
     public SceneObject? czmjBXPFanBtn, Ting, autoPlayNode, MingPaiIcon;
     public Image?[] OnChargeDes = new Image?[5];
     public Bean_Desk_HandCardTingInfo? lastTingInfo;
@@ -177,6 +178,7 @@ public abstract class GPSMapNewWindow : BaseWindow
 {
     public abstract void UpdateView(bool flag);
     public abstract void PlayAni();
+    public virtual void AuthBack(bool allowed) { }
 }
 
 public abstract class NewMatchWindow : BaseWindow { public abstract void ShowMatchEffect(IReadOnlyList<Bean_Desk_PartnerInfo> datas, Action endAction); }

@@ -5,7 +5,7 @@ using Lumora.Engine.World;
 namespace Lumora.Desktop.Machine;
 
 /// <summary>The real machine below the engine: window, speakers, disk. Needs an open window.</summary>
-public sealed class DesktopMachine : Host
+public sealed class DesktopMachine : Engine.Platform.Host
 {
     readonly FileLog log;
     readonly SoundThread sounds;

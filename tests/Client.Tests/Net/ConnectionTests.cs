@@ -95,6 +95,7 @@ public sealed class ConnectionTests : IDisposable
     public void Whoever_is_signed_out_elsewhere_decides_to_come_back_to_the_server_with_the_room()
     {
         game.SignIn();
+        game.GoToHall();
         var second = game.Server.Doors.Normal[1];
         App.Socket.InitServer(game.Server.Doors.Normal[0].Address);
         game.Levers.Push(GameContext.Uid, new PbMessage { PushGateKickUser = new() { KickType = 1, HomeId = 600_000 } });

@@ -19,6 +19,7 @@ public sealed class RealWireTests : IDisposable
     {
         // The server's passes know the real time.
         game.Host.System.Now = DateTimeOffset.UtcNow;
+        EmptyScenes.Register(game.Stage);
         App.ConnManager.Init();
         ConfigCenter.Instance.Init();
         App.Http.initServer(server.BaseAddress.ToString());

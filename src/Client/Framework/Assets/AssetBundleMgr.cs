@@ -25,6 +25,19 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
     public IEnumerator PreloadAssetBundle(string abName) { yield break; }
     public void BundleGC(bool isChangeScene) { }
     public void ClearState() { }
+
+    /// <summary>True while newer bundles are fetched; the call comes back when they are there.</summary>
+    public bool CheckNeedUpdate(Action again)
+    {
+        App.LoginManager.UpdateLoginProgress(LoginProgressType.AssetBundle, 100);
+        return false;
+    }
+
+    /// <summary>False when there is nothing to load; then nobody calls back.</summary>
+    public bool CheckPreloadAssetBundle(Action loaded) => false;
+
+    public bool UseStreamingAsset() => true;
+    public string GetConfigPath() => Path.Combine(Stage.Host.DataFolder, "bundles.json");
     public void PreloadWithEvent(AbPreloadEvent abEvent) { }
 
     public string? FindSound(string path) => (sounds ??= new(Stage.Host.AssetsFolder)).Find(path);

@@ -26,6 +26,22 @@ public sealed class ClientSettings
     public string StoreId { get; set; } = "1000000000";
     public string MapKey { get; set; } = "AAAAA-AAAAA-AAAAA-AAAAA-AAAAA-AAAAA";
 
+    /// <summary>The packages under which the game is published, by the store; this build is one of them.</summary>
+    public IReadOnlyDictionary<string, string> PackageIds { get; set; } = new Dictionary<string, string>
+    {
+        ["official"] = "com.lumora.cuiling", ["huawei"] = "com.lumora.cuiling.huawei", ["oppo"] = "com.lumora.cuiling.nearme.gamecenter",
+        ["vivo"] = "com.lumora.cuiling.vivo", ["vivoad"] = "com.lumora.cuiling.vivoad", ["yingyongbao"] = "com.tencent.tmgp.lumora.cuiling",
+    };
+    public string PackageId { get; set; } = "com.lumora.cuiling";
+
+    /// <summary>The server for those who review the game; none here.</summary>
+    public string ReviewHost { get; set; } = "";
+
+    /// <summary>Where the event log goes. Empty: to the game's server.</summary>
+    public string AnalyticsAddress { get; set; } = "";
+    public string AnalyticsPrefix { get; set; } = "00000000000000000000000000000000";
+    public string MessengerAppId { get; set; } = "wx0000000000000000";
+
     /// <summary>Eight bytes: the start vector of the short texts that the host keeps enciphered.</summary>
     public byte[] CipherVector { get; set; } = new byte[8];
     public string CipherKey { get; set; } = "plovbeni";

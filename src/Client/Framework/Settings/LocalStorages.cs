@@ -37,7 +37,8 @@ public sealed class LocalStorages
     public void DeleteAll()
     {
         Store.DeleteAll();
-        Secrets.DeleteAll();
+        // The host's own names lie there too: they are the account.
+        foreach (var key in LocalStorageKey.Secrets) Secrets.Delete(key);
     }
 
     static Preferences Store => Stage.Current.Single<Preferences>();

@@ -44,7 +44,7 @@ public sealed partial class ConnectManager
         App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
         {
             tipsLabel = $"因用户投诉并经平台审核，您有涉嫌利用本平台赌博的行为！对于您的处罚如下：禁止登录游戏，{end}请严格遵守平台要求：绿色游戏-远离赌博！",
-            needClose = true, ClickBgClose = false, showSure = true,
+            needClose = true, ClickBgClose = false, showSure = true, sureFunc = () => App.MessageCenter.Dispatch(EventConst.UnlockLogin),
         });
     }
 
@@ -144,7 +144,7 @@ public sealed partial class ConnectManager
     {
         if (PlayerInfoMgr.Instance.loginData?.userInfo is not { } user) return;
         Statistic.LoginResult("1");
-        MWStatistic.SetUserId(user.uid.ToString());
-        MWStatistic.Login();
+        MWStatistic.Instance.SetUserId(user.uid.ToString());
+        MWStatistic.Instance.Login();
     }
 }

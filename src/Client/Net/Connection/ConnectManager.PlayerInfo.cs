@@ -130,12 +130,9 @@ public sealed partial class ConnectManager
     /// <summary>A video that ended while the connection was down still pays.</summary>
     static void GiveLateReward()
     {
-        var ads = App.AdManager;
-        if (!ads.DoSuccess || ads.rewardAdComplete is not { } reward) return;
+        if (!App.AdManager.DoSuccess) return;
         Log.Debug("OnStagePlayInfo 222 断线重连，领取奖励");
-        ads.rewardAdComplete = null;
-        ads.DoSuccess = false;
-        reward();
+        App.AdManager.GiveWaiting();
     }
 
     // ---- how many play ----

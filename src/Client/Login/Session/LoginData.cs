@@ -1,0 +1,145 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Lumora.Client.Login;
+
+/// <summary>What the game keeps of a login's answer.</summary>
+public sealed class LoginData
+{
+    public string session = "", socketSecret = "";
+    public UserInfo userInfo = new();
+    public VoucherInfo voucherInfo = new();
+    public HyInfo hyInfo = new();
+    public Sw sw = new();
+
+    /// <summary>The same as it came; the hall reads more of it.</summary>
+    public JsonNode? swJson;
+    public Fc fc = new();
+    public JsonNode? fcJson;
+
+    /// <summary>Ids that pass every test of a share.</summary>
+    public JsonArray? WhiteList;
+    public ProfileInfo profileInfo = new();
+    public ChargeInfo chargeInfo = new();
+    public int lastGameData, lastSubGameData;
+    public bool isNew;
+    public long createTime;
+    public BeanSortConfig[]? sortConfig;
+
+    /// <summary>When each coin game was played last.</summary>
+    public Dictionary<int, long> goldSort = [];
+    public bool UseNewHall = true;
+
+    /// <summary>Filled while the account is to be deleted.</summary>
+    public string ds = "";
+
+    /// <summary>What the player has paid in all.</summary>
+    public long tr;
+    public UserBag userBag = new();
+    public string IPAddress = "";
+    public string gameSession = "";
+    public CardInfo cardInfo = new();
+    public int activeDayCount, regDays;
+
+    public long bean { get; set; }
+
+    /// <summary>The coin game that the player played last, with its variant.</summary>
+    public int lastGame => lastSubGameData != 0 ? lastSubGameData : lastGameData;
+
+    public void SetLastGame(int type, int subType) => (lastGameData, lastSubGameData) = (type, subType);
+
+    /// <param name="data">The answer's record.</param>
+    /// <param name="json">The whole answer as a tree.</param>
+    public void setData(BeanResHttpLogin data, JsonNode json)
+    {
+        var tree = json["data"];
+        (isNew, session, socketSecret) = (data.isNew, data.session ?? "", data.socketSecret ?? "");
+        userInfo.SetUserInfoFromServerData(tree?["userInfo"]);
+        (bean, gameSession, tr, ds) = (data.bean, data.gameSession ?? "", data.tr, data.ds ?? "");
+        userBag = data.userBag ?? new();
+        (activeDayCount, regDays, createTime) = (data.activeDayCount, data.regDays, data.createTime);
+        if (data.voucherInfo != null) voucherInfo.balance = data.voucherInfo.balance;
+        if (data.sw is { } switches)
+        {
+            sw.Take(switches);
+            UseNewHall = (data.userInfo?.uid ?? 0) % 10 < sw.newLobby;
+        }
+        swJson = tree?["sw"];
+        TakeFunctions(data.fc);
+        fcJson = tree?["fc"];
+        if (fcJson.Has("whiteList")) WhiteList = JsonRecord.Tree(fcJson.Words("whiteList", "")) as JsonArray;
+        TakeGames(data);
+        if (data.hyInfo != null) Records.Copy(data.hyInfo, hyInfo);
+        if (data.chargeInfo != null) Records.Copy(data.chargeInfo, chargeInfo);
+        profileInfo.SetUserInfoFromServerData(tree?["profileInfo"]);
+    }
+
+    void TakeFunctions(BeanFc? answer)
+    {
+        if (answer == null) return;
+        fc.Take(answer);
+        SetFcGameTypes(answer.newGameTypes ?? "");
+        SetFcHallCards(answer.newHallCards2 ?? "");
+        HallModel.UpdateHallLeftBtnIDDict(answer.hallLeftBtnSort ?? "");
+    }
+
+    void TakeGames(BeanResHttpLogin data)
+    {
+        SetLastGame(0, 0);
+        var coinGames = GameUtils.GetAvailableGoldGameType();
+        if (Plays(data.lastGame)) lastGameData = data.lastGame;
+        if (Plays(data.lastSubGame)) lastSubGameData = data.lastSubGame;
+        sortConfig = data.sortConfig;
+        goldSort = [];
+        foreach (var score in data.scoreInfo ?? [])
+            if (coinGames.Contains(score.category) && long.TryParse(score.updateTime, NumberStyles.Integer, CultureInfo.InvariantCulture, out var time))
+                goldSort.TryAdd(score.category, time);
+
+        bool Plays(int type) => coinGames.Contains(type) && GameUtils.IsAvailableGameType((GameType)type);
+    }
+
+    /// <summary>"[[35,3]]" opens type 35 to ids that end in 0, 1 or 2. A list that cannot be used closes nothing.</summary>
+    public void SetFcGameTypes(string text)
+    {
+        if (text.Length == 0) return;
+        try
+        {
+            fc.gameTypes = [];
+            foreach (var entry in JsonNode.Parse(text)!.AsArray())
+                if (entry is JsonArray { Count: >= 2 } pair) fc.gameTypes.Add((GameType)(int)pair[0]!, userInfo.uid % 10 < (int)pair[1]!);
+        }
+        catch (Exception e) when (IsUnusable(e))
+        {
+            fc.gameTypes = null;
+            Log.Warn($"Exception caught: {e.Message}");
+        }
+    }
+
+    /// <summary>A first choice of cards, and the one for players who lack a game of the first.</summary>
+    public void SetFcHallCards(string text)
+    {
+        if (text.Length == 0) return;
+        try
+        {
+            if (JsonNode.Parse(text)!.AsArray() is not { Count: > 0 } choices) return;
+            var (first, other) = (choices[0]!.AsArray(), choices[1]!.AsArray());
+            fc.hallCards = [.. (CheckHasUnavailaleType(first) ? other : first).Select(type => (int)type!)];
+        }
+        catch (Exception e) when (IsUnusable(e))
+        {
+            fc.hallCards = null;
+            Log.Warn($"Exception caught: {e.Message}");
+        }
+    }
+
+    /// <summary>Also when type 30 stands anywhere but first.</summary>
+    public bool CheckHasUnavailaleType(JsonArray types) =>
+        types.Select((type, index) => ((GameType)(int)type!, index))
+            .Any(entry => !GameUtils.IsAvailableGameType(entry.Item1) || entry.Item1 == GameType.TYPE_GUOHU100 && entry.index > 0);
+
+    public long GetLoginDataSessionExpireTimeFromGameSession() =>
+        gameSession.Split('|') is { Length: >= 4 } parts && long.TryParse(parts[2], out var time) ? time : 0;
+
+    static bool IsUnusable(Exception e) =>
+        e is JsonException or InvalidOperationException or ArgumentException or FormatException or NullReferenceException or OverflowException;
+}

@@ -1,0 +1,181 @@
+namespace Lumora.Client.Login;
+
+/// <summary>How the player signs in: by what an earlier login left, or with a button and a tick under it.</summary>
+public sealed partial class LoadingView
+{
+    /// <summary>Milliseconds in which a second tap is the same tap.</summary>
+    const int DoubleTap = 300;
+    const string PoorNetwork = "网络不好，请稍后再试...";
+
+    [SetByCode] public bool isLock;
+    bool isCanClick = true;
+
+    /// <summary>The button that was pressed before its player had agreed.</summary>
+    public static LoginType loginType { get => Stage.Current.Single<Pending>().Type; set => Stage.Current.Single<Pending>().Type = value; }
+
+    /// <summary>Signs in whoever signed in before.</summary>
+    public void AutoLogin()
+    {
+        var request = Stored("微信refresh登录", LocalStorageKey.WeixinRefresh, LoginRequestType.WxSession)
+            ?? Stored("苹果session登录", LocalStorageKey.AppleSession, LoginRequestType.AppleSession)
+            ?? Stored("游客code登录", LocalStorageKey.GuestCode, LoginRequestType.Guest);
+        var knownChannel = App.LocalStorage.GetString(LocalStorageKey.DozLogin) == "True";
+        if (request != null)
+        {
+            App.LoginManager.StartLogin(request);
+            if (MahjongHttpCmd.IsUserCanSessionLogin()) WaitAutoLogin = true;
+        }
+        else if (knownChannel && IsAndroid && CheckCanLogin()) AskHost();
+        if (IsAndroid && Android.GetChannel() == AndroidChannel.YINGYONGBAO && !knownChannel && CheckCanLogin()) AskHost();
+        if (request == null && !WaitAutoLogin) LoginBtns.SetActive(true);
+
+        void AskHost()
+        {
+            Android.SendToJava(AndroidType.WechatLogin);
+            WaitAutoLogin = true;
+        }
+    }
+
+    static LoginRequest? Stored(string note, string key, LoginRequestType type)
+    {
+        if (App.LocalStorage.GetString(key) is not { Length: > 0 } code) return null;
+        Log.Debug(note);
+        return new() { type = type, code = code };
+    }
+
+    public bool CheckCanLogin()
+    {
+        if (gameLegalToggle.IsOn) return true;
+        GameUtils.ToastTips("请勾选同意下方的用户协议和隐私协议");
+        return false;
+    }
+
+    // ---- the buttons ----
+
+    public void OnGuestLogin()
+    {
+        Log.Debug("LoadingView.OnGuestLogin");
+        loginType = LoginType.Guest;
+        if (IsAndroid && NoUpdate)
+        {
+            GameUtils.ToastTips(PoorNetwork);
+            return;
+        }
+        Statistic.StartLogin("1");
+        if (!CheckCanLogin()) return;
+        if (WeChatController.Instance.IsWeChatAppInstalled())
+            App.WindowManager.Open(WindowConst.DisclaimerWindow, (Action)(() => Living(OnWeixinLogin)), (Action)(() => Living(OnRealGuestLogin)));
+        else OnRealGuestLogin();
+
+        void Living(Action then)
+        {
+            if (this.IsAlive()) then();
+        }
+    }
+
+    public void OnRealGuestLogin()
+    {
+        Log.Debug("LoadingView.OnRealGuestLogin");
+        if (isLock) return;
+        isLock = true;
+        App.LoginManager.StartLogin(new() { type = LoginRequestType.Guest, code = PlatformUtils.GetGuestId() });
+    }
+
+    public void OnWeixinLogin()
+    {
+        Log.Debug("LoadingView.OnWeixinLogin");
+        loginType = LoginType.WeiXin;
+        if (App.DeviceManager.GetRunningPlatform() != RunningPlatform.Ios || !CheckCanLogin()) return;
+        Statistic.StartLogin("3");
+        WeChatController.Instance.Login();
+    }
+
+    public void OnAppleLogin()
+    {
+        loginType = LoginType.Apple;
+        Statistic.StartLogin("2");
+        GameUtils.ToastTips("不支持此登录方式");
+    }
+
+    public void OnOtherLogin() => App.WindowManager.Open(WindowConst.OtherLoginWindow);
+
+    /// <summary>The one button of this build: the host knows who plays here.</summary>
+    public void OnDozLogin()
+    {
+        Android.SendToJava(AndroidType.check_update);
+        Statistic.StartLogin("4");
+        Log.Debug($"NoUpdate：{NoUpdate}");
+        loginType = LoginType.DOZ;
+        if (IsAndroid && NoUpdate)
+        {
+            GameUtils.ToastTips(PoorNetwork);
+            return;
+        }
+        if (!CheckCanLogin() || !isCanClick) return;
+        isCanClick = false;
+        InvokeLater(() => isCanClick = true, DoubleTap / 1000f);
+        Android.SendToJava(AndroidType.WechatLogin);
+    }
+
+    // ---- what the host answers ----
+
+    public void LoginSuccess(string code) => App.LoginManager.StartLogin(new() { type = LoginRequestType.Weixin, code = code });
+    public void LoginFail() => Log.Debug("微信登录失败2");
+
+    public void OnDozLoginSuccess(string result) =>
+        App.LoginManager.StartLogin(new() { type = LoginRequestType.Doz, code = result, clientData = result });
+
+    public void OnDozLoginFail()
+    {
+        WaitAutoLogin = false;
+        LoginBtns.SetActive(true);
+    }
+
+    /// <summary>A login has failed or was given up: the player chooses again.</summary>
+    void UnlockLogin(object? obj)
+    {
+        isLock = false;
+        WaitAutoLogin = false;
+        OnUpdateProgress("0");
+        UpdateDes("", "");
+        LoginBtns.SetActive(true);
+        AgeIcon.SetActive(true);
+        App.LoginManager.ClearState();
+        updateProgressNode.SetActive(false);
+    }
+
+    // ---- consent ----
+
+    void OnLegalChanged()
+    {
+        if (gameLegalToggle.IsOn)
+        {
+            TAUtils.Init();
+            Statistic.LegalCheckBox();
+            App.WindowManager.Close(WindowConst.LegalCheckWindow);
+        }
+        App.LocalStorage.SetBool(LocalStorageKey.GameLegalOn, gameLegalToggle.IsOn);
+    }
+
+    /// <summary>Whoever pressed a button first and agrees now need not press it again.</summary>
+    public void SetGameLegalToggle(bool isOn)
+    {
+        gameLegalToggle.IsOn = isOn;
+        switch (loginType)
+        {
+            case LoginType.WeiXin: OnWeixinLogin(); break;
+            case LoginType.Guest: OnGuestLogin(); break;
+            case LoginType.Apple: OnAppleLogin(); break;
+            case LoginType.DOZ: OnDozLogin(); break;
+        }
+    }
+
+    /// <summary>The words beside the box count as the box.</summary>
+    void OnLegalWords() => gameLegalToggle.IsOn = !gameLegalToggle.IsOn;
+
+    void OnAgeIcon() => App.WindowManager.Open(WindowConst.GameLegalWindow, GameLegelType.AgeTips);
+    void OnTips0() => App.WindowManager.Open(WindowConst.GameLegalWindow, GameLegelType.UserLegal);
+    void OnTips1() => GameUtils.ShowPrivateLegal();
+
+    sealed class Pending { public LoginType Type; }
+}

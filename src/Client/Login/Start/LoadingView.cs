@@ -1,0 +1,255 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Lumora.Client.Login;
+
+/// <summary>
+/// The first screen of the game. This file: its start, one step a frame, so that the first picture comes at once. How the player signs
+/// in stands in <c>LoadingView.Login.cs</c>.
+/// </summary>
+public sealed partial class LoadingView : BaseView
+{
+    /// <summary>Milliseconds that the question for a newer version may take.</summary>
+    const int VersionPatience = 1500;
+
+    public Text desText = null!, progressText = null!;
+    public Toggle gameLegalToggle = null!;
+    public SceneObject debugView = null!;
+    public SceneObject Ios = null!, Official = null!, Huawei = null!, Oppo = null!, Vivo = null!, Yingyongbao = null!;
+    public SceneObject IosGuestLogin = null!, IosWeixinLogin = null!, IosAppleLogin = null!, IosOtherLogin = null!;
+    public SceneObject OfficialGuestLogin = null!, OfficialWeixinLogin = null!;
+    public SceneObject updateProgressNode = null!;
+    public LoadingProgressBar progressBar = null!;
+    public SceneObject AgeIcon = null!, GameTips = null!, LoginBtns = null!, customBtn = null!;
+    public Text LegalAndroid = null!, LegalIos = null!;
+    public Text version = null!;
+
+    readonly Queue<Func<IEnumerator>> steps = [];
+
+    /// <summary>What waits for the last step: before it nobody hears the answers to a login.</summary>
+    Action? afterStart;
+    bool started, receiveUpdateInfo, LegalCheckWindow_Opened;
+
+    [SetByCode] public bool NoUpdate = true;
+    [SetByCode] public bool WaitAutoLogin;
+
+    /// <summary>The login screen is ready for what the host has to say about a login.</summary>
+    public bool Ready => started;
+
+    public override ViewConst GetViewKey() => ViewConst.Loading;
+
+    static bool IsAndroid => App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Statistic.DeviceBasicInfo();
+        Statistic.DeviceGPUInfo();
+        DisplayManager.SetQuality();
+        foreach (var step in (Func<IEnumerator>[])[Init_1, Init_2, Init_3, Init_4]) steps.Enqueue(step);
+    }
+
+    protected override void OnStart() => Listen(EventConst.SetServerAddressSuccess, OnGetServerAddress);
+
+    protected override void OnFrame()
+    {
+        if (steps.TryDequeue(out var step)) StartRoutine(step());
+    }
+
+    /// <summary>For developers.</summary>
+    IEnumerator Init_1()
+    {
+        ShowDebugView();
+        customBtn.SetActive(false);
+        yield return null;
+    }
+
+    void ShowDebugView()
+    {
+        Log.Debug($"检测运行平台：{App.DeviceManager.GetRunningPlatform()}");
+        debugView.SetActive(IsAndroid && Android.SendToJava(AndroidType.IS_DEBUG) == "1" || Log.IsShowDebug());
+    }
+
+    /// <summary>The buttons, and whether there is a newer version.</summary>
+    IEnumerator Init_2()
+    {
+        UpdateUI();
+        App.LoginManager.ClearState();
+        if (IsAndroid)
+        {
+            Log.Debug("检查登陆信息");
+            Listen(AndroidVersionManager.GET_VERSION_INFO, OnGetVersionInfo);
+            AndroidVersionManager.checkoutUpdate();
+            TimerManager.Instance.doOnce(VersionPatience, GiveVersionUp);
+            GameTips.SetActive(Android.GetChannel() == AndroidChannel.YINGYONGBAO);
+        }
+        else if (!App.LocalStorage.GetBool(LocalStorageKey.GameLegalOn)) App.WindowManager.Open(WindowConst.LegalCheckWindow);
+        yield return null;
+    }
+
+    void OnGetVersionInfo(object? obj)
+    {
+        receiveUpdateInfo = true;
+        Once(() =>
+        {
+            Log.Debug("收到登陆信息");
+            if (!App.LocalStorage.GetBool(LocalStorageKey.GameLegalOn)) App.WindowManager.Open(WindowConst.LegalCheckWindow);
+            NoUpdate = false;
+            AutoLogin();
+        });
+    }
+
+    void GiveVersionUp()
+    {
+        if (!this.IsAlive() || receiveUpdateInfo) return;
+        Once(() =>
+        {
+            Log.Debug("等待1.5秒未收到更新信息，继续处理后续流程");
+            NoUpdate = false;
+            AutoLogin();
+            if (!WaitAutoLogin) App.WindowManager.Open(WindowConst.LegalCheckWindow);
+        });
+    }
+
+    /// <summary>The way on from here is gone once a screen, and not before all its steps have ended.</summary>
+    void Once(Action goOn)
+    {
+        if (LegalCheckWindow_Opened) return;
+        LegalCheckWindow_Opened = true;
+        if (started) goOn(); else afterStart = goOn;
+    }
+
+    /// <summary>The first word to the server.</summary>
+    IEnumerator Init_3()
+    {
+        Android.SendToJava(AndroidType.ClearBannerAd);
+        App.Http.initServer(App.GlobalData.httpSvr);
+        Listen(HttpMsg.LaunchConfig, OnLaunchConfig);
+        MahjongHttpCmd.GetLaunchConfig();
+        yield return null;
+    }
+
+    /// <summary>Every manager of the game.</summary>
+    IEnumerator Init_4()
+    {
+        AppGuideManager.Instance.resetData();
+        loginType = LoginType.Unknow;
+        Log.Debug("LoadingView Start");
+        Statistic.Launch();
+        Statistic.EnterLoginView();
+        App.MainController.Init();
+        gameLegalToggle.IsOn = App.LocalStorage.GetBool(LocalStorageKey.GameLegalOn);
+        Listen(EventConst.UnlockLogin, UnlockLogin);
+        ShowDebugView();
+        started = true;
+        afterStart?.Invoke();
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios) AutoLogin();
+        if (Android.GetChannel() == AndroidChannel.YINGYONGBAO) OnDozLogin();
+        yield return null;
+    }
+
+    void OnLaunchConfig(object? obj)
+    {
+        var answer = JsonRecord.Tree(obj as string);
+        if (answer.Int("code", -1) != 0) return;
+        var config = answer!["data"]?["config"];
+        GameUtils.Gray = config.Int("gray", 0) == 1;
+        if (GameUtils.Gray)
+        {
+            App.DisplayUtils.SetGray(Object);
+            App.DisplayUtils.SetGray(App.WindowManager.GetWindowObject(WindowConst.LegalCheckWindow));
+        }
+        GameUtils.useSocketConfig = config.Int("goConfig", 0) == 1;
+        Log.Debug($"读取配置接口：使用socket={GameUtils.useSocketConfig}");
+    }
+
+    // ---- looks ----
+
+    void UpdateUI()
+    {
+        foreach (var group in (SceneObject[])[Ios, Official, Huawei, Oppo, Vivo, Yingyongbao]) group.SetActive(false);
+        version.Value = $"版本 {GlobalConst.GetVerClient()}";
+        var installed = WeChatController.Instance.IsWeChatAppInstalled();
+        LegalAndroid.Object.SetActive(IsAndroid);
+        LegalIos.Object.SetActive(!IsAndroid);
+        if (IsAndroid)
+        {
+            var channel = Android.GetChannel();
+            Log.Debug($"渠道：{channel}");
+            GroupOf(channel)?.SetActive(true);
+            OfficialWeixinLogin.SetActive(installed);
+            OfficialGuestLogin.SetActive(!installed);
+        }
+        else
+        {
+            Ios.SetActive(true);
+            IosWeixinLogin.SetActive(installed);
+            App.DisplayUtils.SetLocalPosX(IosAppleLogin.Transform, installed ? -190 : 0);
+        }
+        LoginBtns.SetActive(GlobalConst.IsDebug);
+        updateProgressNode.SetActive(false);
+    }
+
+    SceneObject? GroupOf(string channel) => channel switch
+    {
+        AndroidChannel.OFFICIAL => Official,
+        AndroidChannel.HUAWEI => Huawei,
+        AndroidChannel.OPPO => Oppo,
+        AndroidChannel.VIVO or AndroidChannel.VIVOAD => Vivo,
+        AndroidChannel.YINGYONGBAO => Yingyongbao,
+        _ => null,
+    };
+
+    public void UpdateDes(string text, string progress) => (desText.Value, progressText.Value) = (text, progress);
+
+    /// <param name="result">The percent, as a text.</param>
+    public void OnUpdateProgress(string result) => progressBar.UpdateProgress(float.Parse(result, CultureInfo.InvariantCulture));
+
+    /// <summary>A login has begun: the bar takes the buttons' place.</summary>
+    public void ShowProgress()
+    {
+        AgeIcon.SetActive(false);
+        LoginBtns.SetActive(false);
+        updateProgressNode.SetActive(true);
+        if (GameUtils.Gray) App.DisplayUtils.SetGray(updateProgressNode);
+    }
+
+    void OnGetServerAddress(object? obj)
+    {
+        if (!WaitAutoLogin) return;
+        WaitAutoLogin = false;
+        Log.Debug("LoadingView.OnGetServerAddress Start Auto Login");
+    }
+
+    public void OnDownloadComplete()
+    {
+        LoginBtns.SetActive(true);
+        updateProgressNode.SetActive(false);
+    }
+
+    // ---- help ----
+
+    void OnCustomServiceBtnClick()
+    {
+        GameUtils.CustomService();
+        Statistic.CustomAndRepaire(1, 2);
+    }
+
+    /// <summary>Forgets all that was downloaded and stored, and ends the game.</summary>
+    void DeleteDownLoadAssets()
+    {
+        Statistic.CustomAndRepaire(2, 2);
+        Statistic.CustomAndRepaire(3, 1);
+        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
+        {
+            tipsLabel = "是否重置资源，并重启游戏?", sureLabel = "确定", cancelLabel = "取消", ClickBgClose = false, cancelFunc = () => { },
+            sureFunc = () =>
+            {
+                Statistic.CustomAndRepaire(3, 2);
+                File.Delete(AssetBundleMgr.Instance.GetConfigPath());
+                App.LocalStorage.DeleteAll();
+                Stage.Host.System.Quit();
+            },
+        });
+    }
+}

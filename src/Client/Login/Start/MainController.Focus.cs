@@ -1,0 +1,80 @@
+using System.Collections;
+
+namespace Lumora.Client.Login;
+
+/// <summary>What the game does when the player turns to another window and back, and what the host program calls.</summary>
+public sealed partial class MainController
+{
+    /// <summary>A shorter absence changes nothing that the server would have to tell at once.</summary>
+    const float ShortAbsence = 1;
+
+    static readonly string[] rechargeWindows =
+        [WindowConst.AdvancedRechargeWindow, WindowConst.FirstRechargeWindow, WindowConst.GratiaRechargeWindow, WindowConst.CrazyRechargeWindow];
+
+    bool hadFocus = true;
+    long backGroundTime;
+    Routine? playerInfoCor;
+
+    void CheckFocus()
+    {
+        var focused = Stage.Host.System.Focused;
+        if (focused == hadFocus || !hasInit) return;
+        hadFocus = focused;
+        if (focused) ComeBack(); else GoAway();
+    }
+
+    void GoAway()
+    {
+        Log.Trace("进入后台");
+        PlayerInfoMgr.Instance.isInBackGround = true;
+        backGroundTime = GameUtils.GetTimestamp();
+        if (GameContext.loginSuccess) MahjongSocketCmd.EnterBackground(true);
+        MWStatistic.Instance.CheckSendEvent(true);
+        NotificationMgr.Instance.OnFocus(false);
+    }
+
+    void ComeBack()
+    {
+        PlayerInfoMgr.Instance.isInBackGround = false;
+        Log.Trace("进入前台");
+        if (PlayerInfoMgr.Instance.loginData.userInfo.uid != 0) GameUtils.JoinRoomByClipboard();
+        else GameUtils.WaitForJoinRoom = true;
+        if (GameContext.loginSuccess)
+        {
+            playerInfoCor?.Stop();
+            playerInfoCor = null;
+            var away = (GameUtils.GetTimestamp() - backGroundTime) / 1000f;
+            if (backGroundTime >= 1 && away < ShortAbsence) playerInfoCor = StartRoutine(OnPlayerInfo(ShortAbsence - away));
+            else MahjongSocketCmd.PlayerInfo();
+            App.MessageCenter.Dispatch(EventConst.ApplicationFocus);
+        }
+        if (rechargeWindows.FirstOrDefault(App.WindowManager.IsShow) is { } open) App.WindowManager.Close(open);
+        MahjongHttpCmd.GiftPackage();
+        NotificationMgr.Instance.OnFocus(true);
+    }
+
+    IEnumerator OnPlayerInfo(float time)
+    {
+        Log.Trace($"进入前台添加延迟 {time}");
+        yield return Wait.Seconds(time);
+        playerInfoCor = null;
+        MahjongSocketCmd.PlayerInfo();
+    }
+
+    // ---- the host program ----
+
+    public void ReceiveJava(string result) => Android.ReceiveJava(result);
+
+    /// <summary>The game was opened through a link.</summary>
+    public void OpenIosApp(string paramters) => PlatformUtils.SetLaunchLink(Uri.UnescapeDataString(paramters));
+
+    public void OpenWithNotification(string paramters) => Log.Debug("mainController OpenWithNotification");
+    public void IOSLog(string str) => Log.Debug($"IOS原生日志：{str}");
+    public void SendIdfa(string str) => MahjongHttpCmd.SendIdfa(str);
+
+    public void HandleNativeMsg(string msg)
+    {
+        Log.Debug($"HandleNativeMsg {msg}");
+        if (msg == "RequestAttComplete") App.AdManager.LoadRewardAd();
+    }
+}

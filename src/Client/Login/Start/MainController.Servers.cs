@@ -1,0 +1,234 @@
+namespace Lumora.Client.Login;
+
+/// <summary>
+/// From the server list to the door: the list names the servers and the newest version, and only who passes the gates goes on to sign
+/// in. Two steps run beside the login; where the player goes then is decided when both have ended.
+/// </summary>
+public sealed partial class MainController
+{
+    /// <summary>Failures before the player is asked.</summary>
+    const int MostFailures = 5;
+
+    /// <summary>A notice whose closing ends the game; another kind is a board.</summary>
+    const int OldGame = 2;
+
+    int failTimes;
+    bool hasSetDefyServer;
+    ParallelLoginState preloadAbState, configState;
+
+    /// <summary>The list was asked for again, at the server for reviewers.</summary>
+    public bool hasGetServer;
+
+    static ClientSettings Settings => Stage.Current.Single<ClientSettings>();
+    static void Report(LoginProgressType step, float percent) => App.LoginManager.UpdateLoginProgress(step, percent);
+
+    // ---- the list ----
+
+    void OnGetServerAddress(object? msg) => HandleGetServerAddress(msg, true);
+    void OnServerInfoReconnect(object? msg) => HandleGetServerAddress(msg, false);
+
+    public void HandleGetServerAddress(object? msg, bool isLogin)
+    {
+        var json = JsonRecord.Tree(msg as string);
+        CheckOldGame(json);
+        if (HttpManager.ConvertResData<BaseHttpResponse<BeanResGetServer>>(msg) is not { code: 0, data: { gameWebServer: [var webServer, ..] } list })
+        {
+            if (!GameUtils.CheckShowMaintanence(json)) OnGetServerFail(isLogin);
+            return;
+        }
+        if (!hasSetDefyServer) App.Http.initServer(webServer);
+        if (!hasGetServer && IsReviewServer(webServer))
+        {
+            Log.Debug("GetServer twice");
+            hasGetServer = true;
+            Report(LoginProgressType.GetServer, 50);
+            MahjongHttpCmd.GetServer(App.GlobalData.VerClient);
+            return;
+        }
+        Report(LoginProgressType.GetServer, 100);
+        if (CheckNeedUpdate(list.VersionInfo) || AssetBundleMgr.Instance.CheckNeedUpdate(() => HandleGetServerAddress(msg, isLogin))) return;
+        CheckParallelLoginSteps();
+        PerformanceUtils.CheckTargetFrameRate();
+        Statistic.DeviceScreenInfo();
+        App.ConnManager.SetServerList([new() { serverStatus = 1, serverType = ServerType.Level, addr = list.LevelGameServer ?? "" }, .. list.gameServers ?? []]);
+        if (isLogin) App.LoginManager.CheckLogin();
+        else App.Socket.Reconnect(true);
+    }
+
+    /// <summary>Once an installation the service button is offered to players of another level than the usual one.</summary>
+    static void CheckOldGame(JsonNode? json)
+    {
+        if (json.Int("code", -1) != 0 || !json!["data"].Has("lvgrade")) return;
+        NoticeManager.Instance.lvgrade = json["data"].Int("lvgrade", 0);
+        if (NoticeManager.Instance.lvgrade == OldGame || GameUtils.GetLocalStorage(LocalStorageKey.LoadingViewShowCustom) == "1") return;
+        GameUtils.SetLocalStorage(LocalStorageKey.LoadingViewShowCustom, "1");
+        App.MessageCenter.Dispatch(EventConst.ShowCustomBtn);
+    }
+
+    public bool IsReviewServer(string str) => Settings.ReviewHost.Length > 0 && str.Contains(Settings.ReviewHost, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>True when nobody gets in with this version.</summary>
+    public bool CheckNeedUpdate(BeanVersionInfo? info)
+    {
+        Statistic.LoginFlow(2, 0);
+        // The phone build has compared the versions at its start.
+        if (App.DeviceManager.GetRunningPlatform() != RunningPlatform.Android)
+        {
+            NoticeManager.Instance.versionInfo = info;
+            if (info is { updatePoly: 1, version: { } newest } && GameUtils.CompareVersion(GlobalConst.GetVerClient(), newest) < 0)
+            {
+                App.WindowManager.Open(WindowConst.UpdateNoticeWindow, info);
+                return true;
+            }
+        }
+        Report(LoginProgressType.UpdateToAppStore, 100);
+        Report(LoginProgressType.CodePatch, 100);
+        return false;
+    }
+
+    /// <summary>After failures the game goes by the address that it was built with, whatever the lists name.</summary>
+    public void CheckServerForDefy()
+    {
+        if (App.GlobalData.env != EnvName.Prod)
+        {
+            Log.Debug("非正式服无需切换到高防地址");
+            return;
+        }
+        var own = App.GlobalData.GetDefaultServerAddr(EnvName.Prod);
+        if (App.Http.serverUrl == own || IsReviewServer(App.Http.serverUrl))
+        {
+            Log.Debug("无需切换到高防");
+            return;
+        }
+        Log.Debug("切换到高防地址");
+        hasSetDefyServer = true;
+        App.Http.initServer(own);
+    }
+
+    void OnGetServerFail(bool isLogin)
+    {
+        if (++failTimes < MostFailures)
+        {
+            AskAgain();
+            return;
+        }
+        failTimes = 0;
+        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
+        {
+            tipsLabel = "连接服务器失败，请重试", sureLabel = "重 试", ClickBgClose = false,
+            sureFunc = () =>
+            {
+                CheckServerForDefy();
+                AskAgain();
+            },
+        });
+
+        void AskAgain()
+        {
+            if (isLogin) MahjongHttpCmd.GetServer(App.GlobalData.VerClient);
+            else MahjongHttpCmd.GetServerForReconnect(App.GlobalData.VerClient);
+        }
+    }
+
+    // ---- beside the login ----
+
+    /// <summary>Comes by when the gates are passed and again when the player is signed in.</summary>
+    public void CheckParallelLoginSteps()
+    {
+        if (preloadAbState == ParallelLoginState.NotStarted)
+        {
+            preloadAbState = ParallelLoginState.Doing;
+            // Nothing to load: nobody would ever call back.
+            if (!AssetBundleMgr.Instance.CheckPreloadAssetBundle(EndPreload)) EndPreload();
+        }
+        else Report(LoginProgressType.PreloadAssetBundle, 100);
+        if (GameContext.Uid <= 0) return;
+        if (configState == ParallelLoginState.NotStarted)
+        {
+            configState = ParallelLoginState.Doing;
+            ReqLoginConfig();
+        }
+        else Report(LoginProgressType.GetConfig, 100);
+    }
+
+    void EndPreload()
+    {
+        preloadAbState = ParallelLoginState.End;
+        Report(LoginProgressType.PreloadAssetBundle, 100);
+        CheckHandlePlayerInfo();
+    }
+
+    void ReqLoginConfig()
+    {
+        Report(LoginProgressType.GetConfig, 100);
+        configState = ParallelLoginState.End;
+        CheckHandlePlayerInfo();
+    }
+
+    void CheckHandlePlayerInfo()
+    {
+        if (preloadAbState != ParallelLoginState.End || configState != ParallelLoginState.End) return;
+        App.ConnManager.isReadyHandlePlayerInfo = true;
+        App.ConnManager.CheckHandlePlayerInfo();
+    }
+
+    // ---- the account ----
+
+    /// <summary>Whoever has two accounts chooses one; everybody else goes on to the login.</summary>
+    void OnCheckAccount(object? obj)
+    {
+        var answer = JsonRecord.Tree(obj as string);
+        var code = answer.Int("code", -1);
+        // The answer proves who the player is: it never goes into the log.
+        Log.Debug($"检测是否已有账号 返回结果：{code}");
+        if (code == 0 && answer!["data"] is JsonObject data)
+        {
+            if (App.LoginManager.loginRequest is { type: LoginRequestType.Weixin } request && data.Has("refreshCode"))
+                (request.type, request.code) = (LoginRequestType.WxSession, data.Words("refreshCode", ""));
+            if (data.Int("sel", 0) == 1)
+            {
+                Log.Debug("twoAccount");
+                App.WindowManager.Open(WindowConst.BindAccountWindow, data["ret"]);
+                return;
+            }
+        }
+        Log.Debug(" one Account");
+        GoOnToLogin();
+    }
+
+    public void GoOnToLogin()
+    {
+        App.LoginManager.loginStep = 1;
+        Report(LoginProgressType.CheckAccount, 100);
+        App.LoginManager.CheckLogin();
+    }
+
+    void OnGetMyInfo(object? res)
+    {
+        if (JsonRecord.Tree(res as string) is { } answer && GameUtils.CheckHttpResData(answer))
+        {
+            var login = PlayerInfoMgr.Instance.loginData;
+            if (answer["data"].Has("userInfo")) login.userInfo.SetUserInfoFromServerData(answer["data"]!["userInfo"]);
+            if (answer["data"].Has("profileInfo")) login.profileInfo.SetUserInfoFromServerData(answer["data"]!["profileInfo"]);
+        }
+        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
+    }
+
+    // ---- what failed ----
+
+    void OnHttpError(object? msg)
+    {
+        GameUtils.HideRequstMask();
+        switch (msg as string)
+        {
+            case HttpMsg.HttpLogin or HttpMsg.HttpSessionLogin or HttpMsg.HttpCheckAccount: App.LoginManager.OnRelogin(false); break;
+            case HttpMsg.HttpGetServer: OnGetServerFail(true); break;
+            case HttpMsg.HttpServerInfoForReconnect or HttpMsg.HttpServerInfo or HttpMsg.HttpServerInfoForExtend: OnGetServerFail(false); break;
+            case HttpMsg.HttpBindAccount: GameUtils.ToastTips("账号合并失败,请重试"); break;
+            case HttpMsg.PREPAY: GameUtils.ToastTips("支付失败，请稍后再试"); break;
+            case HttpMsg.HttpIosPurchaseCallBack: PurchaseManager.Instance.OnVerifyPuchaseError(); break;
+            case HttpMsg.DEVICE_TOKEN: NotificationMgr.Instance.OnSendTokenError(); break;
+        }
+        Log.Warn($"请求出错 error {msg}");
+    }
+}

@@ -1,0 +1,97 @@
+namespace Lumora.Client.Login;
+
+/// <summary>
+/// The game's one lasting controller. It drives the timers and the second's beat, makes every manager ready once, and answers to the
+/// window's focus and to the host program. How a player gets in stands in <c>MainController.Servers.cs</c>.
+/// </summary>
+public sealed partial class MainController : MonoSingleton<MainController>
+{
+    const int Second = 1000;
+
+    /// <summary>Every manager is ready; from here on the host may bring its answers.</summary>
+    public bool hasInit { get; private set; }
+
+    protected override void OnStart()
+    {
+        Log.Debug($"屏幕刷新率：{Stage.Host.Screen.RefreshRate}");
+        TimerManager.Instance.doLoop(Second, Beat);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Stage.Host.Input.Held(Engine.Platform.Key.Escape) && Stage.Single<FlatWorld>().Focused == null) Quit();
+        TimerManager.Instance.AdvanceTime();
+        CheckFocus();
+    }
+
+    void Beat() => App.MessageCenter.Dispatch(EventConst.LOOP);
+
+    /// <summary>The last events go out first: no loss of focus comes before this end.</summary>
+    void Quit()
+    {
+        MWStatistic.Instance.CheckSendEvent(true);
+        Stage.Host.System.Quit();
+    }
+
+    public override void Init()
+    {
+        if (hasInit) return;
+        Log.Debug("GameIniter init");
+        hasInit = true;
+        InitManagers();
+        var events = App.MessageCenter;
+        events.AddListener(HttpMsg.HttpGetServer, OnGetServerAddress);
+        events.AddListener(HttpMsg.HttpServerInfoForReconnect, OnServerInfoReconnect);
+        events.AddListener(HttpMsg.HttpError, OnHttpError);
+        events.AddListener(HttpMsg.HttpCheckAccount, OnCheckAccount);
+        events.AddListener(HttpMsg.HttpGetMyInfo, OnGetMyInfo);
+        events.AddListener(SocketMsg.SocketPushPlayerInfoChange, OnPlayerInfoChange);
+        InitSceneController();
+        InitModule();
+        events.AddListener(SocketMsg.SocketExitLevel, OnExitLevel);
+        App.AudioManager.PlayMusic(PlayerInfoMgr.Instance.loginData.fc.newHallBgm >= 1 ? AudioPath.HallBgmNew : AudioPath.HallBgm);
+    }
+
+    static void InitManagers()
+    {
+        App.AdManager.Init();
+        App.WindowManager.Init();
+        App.ConnManager.Init();
+        AssetBundleMgr.Instance.Init();
+        PurchaseManager.Instance.Init();
+        ConfigCenter.Instance.Init();
+        NotificationMgr.Instance.Init();
+    }
+
+    void InitSceneController()
+    {
+        App.SceneController.Register(SceneConst.Hall, ControllerConst.Hall);
+        App.SceneController.Register(SceneConst.Game, ControllerConst.Game);
+    }
+
+    void InitModule()
+    {
+        var controllers = App.ControllerManager;
+        controllers.Register<HallController>(ControllerConst.Hall);
+        controllers.Register<GameController>(ControllerConst.Game);
+        controllers.Register<ResultController>(ControllerConst.Result);
+        controllers.Register<PopUpController>(ControllerConst.PopUp);
+        controllers.Register<FriendRoomController>(ControllerConst.FriendRoom);
+        controllers.Register<BroadCastController>(ControllerConst.BroadCast);
+    }
+
+    void OnExitLevel(object? data)
+    {
+        Log.Debug("OnExitLevel");
+        App.SceneController.EnterHall(false);
+    }
+
+    /// <summary>The own purse has changed.</summary>
+    void OnPlayerInfoChange(object? obj)
+    {
+        if (obj is not PbMessage { PushStagePlayerInfoChange: { CoinChanged: true } push } || push.PlayerInfo?.Uid != GameContext.Uid) return;
+        var login = PlayerInfoMgr.Instance.loginData;
+        (login.userInfo.coin, login.bean) = (push.Coin, push.Bean);
+        GameUtils.UpdateCoin();
+    }
+}

@@ -1,0 +1,24 @@
+namespace Lumora.Client.Login;
+
+/// <summary>
+/// Reminds a player who has not agreed yet. It lies beside the buttons and blocks nothing: consent is the tick below them, and with it
+/// this window goes by itself.
+/// </summary>
+public sealed class LegalCheckWindow : BaseWindow
+{
+    void OnUserLegal()
+    {
+        App.WindowManager.HideWindow(WindowConst.LegalCheckWindow);
+        App.WindowManager.Open(WindowConst.GameLegalWindow, GameLegelType.UserLegal);
+    }
+
+    void OnPrivateLegal() => GameUtils.ShowPrivateLegal();
+    void OnAgree() => Leave("1");
+    void OnCancel() => Leave("2");
+
+    void Leave(string choice)
+    {
+        Statistic.LegalWindow(choice);
+        App.WindowManager.CloseWindow(this);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Lumora.Client.Platform;
+
+/// <summary>What the host tells later: the end of a video, a payment, a picked picture, a recorded voice.</summary>
+public static partial class Android
+{
+    public static void ReceiveJava(string result)
+    {
+        var answer = JsonRecord.Tree(result);
+        var (type, param) = (answer.Words("type", ""), answer.Words("param", ""));
+        Log.Debug($"host answers {type}: {param.Length}");
+        switch (type)
+        {
+            case ReceiveType.PlayVideoAdSuccess: App.AdManager.OnVideoSeen(); break;
+            case ReceiveType.PlayVideoAdFail: App.AdManager.OnVideoFailed(); break;
+            case ReceiveType.SHAREURL_QUERY: PlatformUtils.SetLaunchLink(param); break;
+            case ReceiveType.OPEN_UPDATE_WINDOW: AndroidVersionManager.checkoutUpdate(); break;
+            case ReceiveType.PAY_SUCCESS: OnPaid(param); break;
+            case ReceiveType.AvatarPath: App.WindowManager.GetWindow<SelectAvatarWindow>(WindowConst.SelectAvatarWindow)?.ChangeAvatar(param); break;
+            case ReceiveType.OnVoiceBase64: App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.OnVoiceBase64(param); break;
+            case ReceiveType.REQUEST_LOCATION_PERMISSION_CALLBACK: OnLocationAllowed(param); break;
+            case ReceiveType.RESUME_MUSIC: App.AudioManager.ResumeMusic(); break;
+            case ReceiveType.LEBIAN_UPDATE: Statistic.LoginFlow(3, 2); break;
+        }
+    }
+
+    /// <summary>"1" when the player lets the game know where they are, "0" when not.</summary>
+    static void OnLocationAllowed(string param)
+    {
+        if (param is "0" or "1")
+        {
+            var allowed = param == "1";
+            App.WindowManager.GetWindow<CreateFriendRoomWindow>(WindowConst.CreateFriendRoomWindow)?.SendMsg(allowed);
+            if (App.WindowManager.GetWindow<GPSMapNewWindow>(WindowConst.GPSMapNewWindow) is { } map)
+            {
+                Log.Debug(allowed ? "获取定位信息成功" : "获取定位信息失败");
+                map.AuthBack(allowed);
+            }
+            GameUtils.authLocationDelegate?.Invoke(allowed);
+        }
+        GameUtils.authLocationDelegate = null;
+    }
+
+    static void OnPaid(string order) => NotThereYet.Tell("Android.OnPaid");
+}

@@ -1,0 +1,147 @@
+using System.Collections;
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Lumora.Client.Platform;
+
+/// <summary>
+/// Posts the game's event log in batches, one after the other. What happens before the player is known waits for the name. A batch that
+/// does not arrive is lost; the player never hears of it.
+/// </summary>
+public sealed class MWStatistic : MonoSingleton<MWStatistic>
+{
+    const string Path = "/statistic/event", Nobody = "0";
+    const int MostWaiting = 50, FullBatch = 10, OldBatch = 10000;
+    const long LastSecond = 253402214400;
+    const float WatchStep = 0.5f, Patience = 4.9f, TransportTimeOut = 10;
+
+    static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    readonly Queue<JsonArray> cacheRequst = new();
+    readonly List<JsonObject> emptyParams = [];
+    JsonArray cacheEvent = [];
+    bool isRequesting;
+    long lastPostEventTime;
+    string userId = Nobody, loginIp = "", deviceId = "";
+    Routine? postRoutine, timeoutRoutine;
+
+    static ClientSettings Settings => Stage.Current.Single<ClientSettings>();
+    static string Address => (Settings.AnalyticsAddress.Length > 0 ? Settings.AnalyticsAddress : Settings.ServerAddress).TrimEnd('/');
+
+    public void SetUserId(string uid)
+    {
+        userId = uid;
+        CheckMoveEmptyParams(true);
+    }
+
+    public void Login() { }
+    public void SetLoginIp(string ip) => loginIp = ip;
+
+    public void SendEvent(string id, IEnumerable<string?> values)
+    {
+        var record = GetBaseEventObj();
+        record["event_id"] = id;
+        var number = 0;
+        foreach (var value in values) record[$"value{++number}"] = value ?? "null";
+        if (userId == Nobody && emptyParams.Count < MostWaiting) emptyParams.Add(record);
+        else cacheEvent.Add(record);
+        CheckSendEvent(false);
+    }
+
+    public void CheckSendEvent(bool byForce)
+    {
+        CheckMoveEmptyParams(byForce);
+        if (cacheEvent.Count == 0) return;
+        var now = GetTimestamp();
+        if (!byForce && now - lastPostEventTime <= OldBatch && cacheEvent.Count < FullBatch) return;
+        lastPostEventTime = now;
+        cacheRequst.Enqueue(cacheEvent);
+        cacheEvent = [];
+        CheckPost();
+    }
+
+    public void CheckMoveEmptyParams(bool force)
+    {
+        if (userId == Nobody && !force) return;
+        foreach (var record in emptyParams)
+        {
+            record["user_id"] = userId;
+            cacheEvent.Add(record);
+        }
+        emptyParams.Clear();
+    }
+
+    // ---- records ----
+
+    JsonObject GetBaseEventObj()
+    {
+        var time = GetTimeStr(GetTimestamp());
+        var record = new JsonObject
+        {
+            ["data_time"] = time,
+            ["app_id"] = Settings.MessengerAppId,
+            ["sign"] = MD5Utils.CalcMD5($"{Settings.AnalyticsPrefix}_{Settings.MessengerAppId}_{time}").ToLowerInvariant(),
+            ["user_id"] = userId,
+            ["platform"] = "1",
+        };
+        if (loginIp.Length > 0) record["ip"] = loginIp;
+        record["channel_id"] = GetChannelId();
+        record["os_type"] = "ios";
+        record["app_version"] = GlobalConst.GetVerClient();
+        // The id itself signs a guest in.
+        if (deviceId.Length == 0) deviceId = MD5Utils.CalcMD5(PlatformUtils.GetGuestId());
+        record["device_id"] = deviceId;
+        return record;
+    }
+
+    static long GetTimestamp() => PlayerInfoMgr.Instance.GetServerTime(true) is > 3599999 and var time ? time : GameUtils.GetTimestamp();
+
+    /// <summary>Local time by the zone's offset of 1970, in summer too. A server may name any number.</summary>
+    static string GetTimeStr(long milliseconds) => DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(milliseconds / 1000, 0, LastSecond))
+        .ToOffset(TimeZoneInfo.Local.GetUtcOffset(DateTimeOffset.UnixEpoch)).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+
+    static string GetChannelId() => App.DeviceManager.GetRunningPlatform() switch
+    {
+        RunningPlatform.Android => Android.GetStatisticChannel(),
+        RunningPlatform.Ios => GlobalConst.StatisticChannelId,
+        _ => "",
+    };
+
+    // ---- the road ----
+
+    void CheckPost()
+    {
+        if (Address.Length == 0) cacheRequst.Clear();
+        if (isRequesting || !cacheRequst.TryDequeue(out var batch)) return;
+        postRoutine?.Stop();
+        timeoutRoutine?.Stop();
+        isRequesting = true;
+        Log.Debug($"mwstatistic Post {batch.Count}");
+        postRoutine = StartRoutine(Post(batch));
+        if (isRequesting) timeoutRoutine = StartRoutine(CheckTimeout());
+    }
+
+    IEnumerator Post(JsonArray batch)
+    {
+        var request = WebRequest.Post(Address + Path, batch.ToJsonString(plain), "text").WithTimeOut(TransportTimeOut).Send();
+        yield return request;
+        timeoutRoutine?.Stop();
+        Log.Debug($"mwstatistic {request.Status} {request.Error}");
+        NextPost();
+    }
+
+    IEnumerator CheckTimeout()
+    {
+        for (var pastTime = 0f; pastTime <= Patience; pastTime += WatchStep) yield return GetWaitForSeconds(WatchStep);
+        Log.Debug("mwstatistic stopByTimeOut");
+        postRoutine?.Stop();
+        NextPost();
+    }
+
+    void NextPost()
+    {
+        isRequesting = false;
+        CheckPost();
+    }
+}

@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Lumora.Client.Platform;
+
+/// <summary>What the link said that opened the game, and what differs from platform to platform.</summary>
+public static class PlatformUtils
+{
+    const string Room = "roomId";
+
+    /// <summary>The link's values; all are texts but the room. A link is outside input: what does not parse counts as absent.</summary>
+    public static Dictionary<string, object> runParam { get => Kept.Values; set => Kept.Values = value; }
+
+    /// <summary>Takes over what a link says, in place of all that was known.</summary>
+    public static void SetLaunchLink(string link)
+    {
+        runParam = ShareUtils.GetShareQuery(link);
+        if (!runParam.Remove(Room, out var text)) return;
+        if (int.TryParse(text.ToString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var room)) SetFriendRoomId(room);
+    }
+
+    public static void SetFriendRoomId(int id) => runParam[Room] = id;
+
+    /// <summary>The friend room to join, or -1.</summary>
+    public static int GetFriendRoomId() => runParam.GetValueOrDefault(Room) is int room ? room : -1;
+
+    public static void ResetFriendRoomId()
+    {
+        runParam = [];
+        Log.Debug("清除启动参数");
+    }
+
+    public static int GetInviterId() => (int)Number("inviteId", int.MinValue, int.MaxValue);
+    public static int GetClubInviteId() => (int)Number("clubId", int.MinValue, int.MaxValue);
+    public static long GetInviteTime() => Number("inviteTime", long.MinValue, long.MaxValue);
+    public static string GetInviterName() => Words("nickname");
+    public static string GetClubInviteName() => Words("clubName");
+    public static bool GetIsClubOwner() => bool.TryParse(Words("isClubOwner"), out var owner) && owner;
+
+    /// <summary>The id of this device. It signs a guest in, so it is a secret.</summary>
+    public static string GetGuestId() =>
+        App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android ? Android.SendToJava(AndroidType.GetDeviceId) : "editor";
+
+    public static bool IsFileExits(string path) =>
+        AssetBundleMgr.Instance.UseStreamingAsset() && App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android
+            ? Android.SendToJava(AndroidType.check_file_exists, path) == "true"
+            : File.Exists(path);
+
+    // What only another phone system has.
+    public static bool CheckAppleLogin() => false;
+    public static string GetKeychain(string key) => "";
+    public static void SetKeychain(string key, string value) { }
+    public static void RequstAtt() { }
+    public static void NativePurchaseEnd(string str) { }
+    public static void LoginOver() { }
+
+    static string Words(string key) => runParam.GetValueOrDefault(key) as string ?? "";
+
+    static long Number(string key, long least, long most) =>
+        long.TryParse(Words(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) && value >= least && value <= most ? value : -1;
+
+    static Launch Kept => Stage.Current.Single<Launch>();
+
+    sealed class Launch { public Dictionary<string, object> Values = []; }
+}

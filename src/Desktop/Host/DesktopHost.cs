@@ -1,0 +1,76 @@
+using System.Text.Json.Nodes;
+using Lumora.Client.Framework;
+using Lumora.Client.Helpers;
+using Lumora.Client.Login;
+using Lumora.Client.Platform;
+using Lumora.Engine;
+
+namespace Lumora.Desktop.Host;
+
+/// <summary>
+/// The desktop in the place of the phone's host program: it answers the game's commands honestly and refuses what a desktop cannot do.
+/// Later answers never come within a call: they wait for a frame in which the game can hear them. This file: the table and the road back.
+/// </summary>
+public sealed partial class DesktopHost : IHostBridge
+{
+    readonly Stage stage = Stage.Current;
+    readonly Dictionary<string, Func<JsonNode?, string>> commands;
+    readonly Queue<Action> answers = new(), loginAnswers = new();
+    readonly bool debug;
+
+    /// <summary>Takes the place of the host on the current stage.</summary>
+    /// <param name="debug">Shows the developer's panel.</param>
+    public DesktopHost(bool debug = false)
+    {
+        this.debug = debug;
+        commands = Table();
+        stage.Single<HostConnection>().Bridge = this;
+        stage.InputStep += Deliver;
+    }
+
+    public string Command(string json)
+    {
+        var message = JsonNode.Parse(json);
+        var type = (string?)message?["type"] ?? "";
+        if (!commands.TryGetValue(type, out var command))
+        {
+            if (HostReplies.Of(type) is { } reply) return reply;
+            stage.Log.Warn($"The desktop host does not know the command \"{type}\".");
+            return "";
+        }
+        try { return command(message!["param"]); }
+        catch (Exception e) when (e is not OutOfMemoryException)
+        {
+            // A service of the machine that fails must not end the game; its text may hold what was asked.
+            stage.Log.Warn($"The desktop host could not do \"{type}\": {e.GetType().Name}");
+            return "";
+        }
+    }
+
+    /// <summary>Files that lie with the game, by their names below the bundles' folder.</summary>
+    public byte[]? LoadFile(string path) => FileOf(path) is { } file ? File.ReadAllBytes(file) : null;
+
+    // ---- the road back ----
+
+    void Answer(string type, string param = "") =>
+        answers.Enqueue(() => App.MainController.ReceiveJava(new JsonObject { ["type"] = type, ["param"] = param }.ToJsonString()));
+
+    void Toast(string text) => answers.Enqueue(() => GameUtils.ToastTips(text));
+
+    /// <summary>Without a token the login has failed.</summary>
+    void LoginAnswer(string? token) => loginAnswers.Enqueue(() =>
+    {
+        if (token == null) LoginScreen?.OnDozLoginFail();
+        else LoginScreen?.OnDozLoginSuccess(token);
+    });
+
+    static LoadingView? LoginScreen => App.ViewManager.GetView<LoadingView>(ViewConst.Loading);
+
+    void Deliver()
+    {
+        if (answers.Count == 0 && loginAnswers.Count == 0 || !App.MainController.hasInit) return;
+        for (var count = answers.Count; count > 0; count--) answers.Dequeue()();
+        // After a logout the login screen is still on its way.
+        if (LoginScreen is { Ready: true }) for (var count = loginAnswers.Count; count > 0; count--) loginAnswers.Dequeue()();
+    }
+}
