@@ -35,6 +35,16 @@ public sealed class ConfigurationTests : IDisposable
         Assert.True(room > 0);
     }
 
+    [Theory]
+    [InlineData(TableServer.PathFault.Silent)]
+    [InlineData(TableServer.PathFault.Refused)]
+    public void A_lost_answer_is_asked_for_again(TableServer.PathFault fault)
+    {
+        game.Levers.Fail("vmr/config/get", fault, times: 2);
+        game.SignIn();
+        game.Until(() => Centre.serverConfig.All(Centre.HasConfig), "the configurations", 20);
+    }
+
     [Fact]
     public void A_broken_item_of_a_push_costs_only_itself()
     {

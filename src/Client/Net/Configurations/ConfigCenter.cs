@@ -12,6 +12,9 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
 {
     const int SlowHandling = 100;
 
+    /// <summary>Milliseconds until a failed request is made again, while somebody waits for it; and how often in a row.</summary>
+    const int RetryDelay = 3000, MostRetries = 5;
+
     /// <summary>Configurations hold Chinese; their texts are read by people too.</summary>
     static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
@@ -32,6 +35,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     readonly Dictionary<string, string> ConfigStr = [];
     readonly Dictionary<string, Dictionary<int, JsonNode>> ConfigTreeNode = [];
     readonly List<Waiting> CallQuene = [];
+    int failures;
 
     /// <summary>What every sign-in makes sure of.</summary>
     public readonly IReadOnlyList<string> serverConfig =
@@ -48,6 +52,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     {
         App.MessageCenter.AddListener(HttpMsg.HTTP_CONFIG, OnConfig);
         App.MessageCenter.AddListener(SocketMsg.SocketConfigChange, OnSocketConfig);
+        App.MessageCenter.AddListener(HttpMsg.HttpError, OnHttpError);
     }
 
     // ---- what is there ----
@@ -145,6 +150,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
             App.MessageCenter.Dispatch(HttpMsg.HttpError, HttpMsg.HTTP_CONFIG);
             return;
         }
+        failures = 0;
         if (answer["data"] is JsonObject all)
             foreach (var (name, config) in all.ToArray())
             {
@@ -155,6 +161,20 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
             }
         HandleCallQueue();
     });
+
+    /// <summary>Without its configurations half the lobby stays empty: one lost answer must not do that.</summary>
+    void OnHttpError(object? body)
+    {
+        if (body is not HttpMsg.HTTP_CONFIG || CallQuene.Count == 0 || failures >= MostRetries) return;
+        failures++;
+        TimerManager.Instance.doOnce(RetryDelay, AskAgain);
+    }
+
+    void AskAgain()
+    {
+        string[] missing = [.. CallQuene.SelectMany(waiting => waiting.Names).Distinct().Where(name => !HasConfig(name))];
+        if (missing.Length > 0) RequestConfig(string.Join(',', missing));
+    }
 
     void OnSocketConfig(object? body)
     {

@@ -120,6 +120,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     {
         Log.Trace("websocket StartReConnect...... ");
         ClearConnectTimeout((GameSocketType)body!);
+        GameUtils.HideNetToastTips();       // both stand in one place, and this one says more
         GameUtils.ShowTipsTips("与服务器断开连接，正在努力连接中...", 15);
     }
 
