@@ -12,7 +12,9 @@ public sealed class ConnectionTests : IDisposable
     [Fact]
     public void A_dropped_connection_is_tried_four_times_and_then_the_player_is_asked()
     {
+        App.MainController.Init();
         game.SignIn();
+        game.GoToHall();
         game.Road.Tried.Clear();
         game.Road.Refuses = true;
         game.Levers.Close(GameContext.Uid);
@@ -29,7 +31,9 @@ public sealed class ConnectionTests : IDisposable
 
         game.Road.Refuses = false;
         game.Click("SmallPopWindow/sureBtn");
-        Assert.Contains("server/ios-info", game.Road.Asked[^1].What);
+        game.Until(() => App.ConnManager.GetIsLogined(GameSocketType.Game), "the new sign-in");
+        game.Advance(1);
+        Assert.Equal(("", ""), (Toast, Question));
     }
 
     [Fact]
