@@ -1,0 +1,124 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>Ten stored switches, the version, and the ways out. A switch is stored as it is tapped.</summary>
+public sealed class SettingWindow : BaseWindow
+{
+    /// <summary>The visible buttons share a row of this width.</summary>
+    const float RowWidth = 1015;
+
+    public CToggleSwitch HuVibrator = null!, musicTs0 = null!, musicTs1 = null!, virbrateTs = null!, langTs0 = null!,
+        gameTs0 = null!, gameTs1 = null!, gameTs2 = null!, HandOnTs = null!, yakuAniBtnObj = null!;
+    public SceneObject quitBtn = null!, ruleBtn = null!, quitGameBtn = null!, customBtn = null!;
+    public SceneObject? androidLabels, iosLabels;
+    public Text verTxt = null!;
+
+    (CToggleSwitch Switch, string Key)[] Switches =>
+    [
+        (HuVibrator, LocalStorageKey.HuVibrator), (musicTs0, LocalStorageKey.MusicOn), (musicTs1, LocalStorageKey.SoundOn),
+        (virbrateTs, LocalStorageKey.Vibrate), (langTs0, LocalStorageKey.LocalLanguage2), (gameTs0, LocalStorageKey.ZoomEnable),
+        (gameTs1, LocalStorageKey.SlideOn), (gameTs2, LocalStorageKey.EffectEnable), (HandOnTs, LocalStorageKey.HandOn),
+        (yakuAniBtnObj, LocalStorageKey.YakuAniSwitch),
+    ];
+
+    static bool IsAndroid => App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android;
+    static bool InHall => App.SceneController.GetCurSceneKey() == SceneConst.Hall;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        Statistic.SettingClick("1", "", "");
+        ReadSwitches();
+        yakuAniBtnObj.SetTabCallback(() => Statistic.SettingClick("10", "", ""));
+        quitBtn.SetActive(InHall);
+        quitGameBtn.SetActive(IsAndroid && InHall && Android.GetChannel() is "vivo" or "vivoad" or "oppo");
+        androidLabels?.SetActive(IsAndroid);
+        iosLabels?.SetActive(!IsAndroid);
+        customBtn.SetActive(false);
+        PlaceButtons();
+        verTxt.Value = Version();
+    }
+
+    protected override void OnStart()
+    {
+        ReadSwitches();
+        PlaceButtons();
+    }
+
+    void ReadSwitches()
+    {
+        foreach (var (toggle, key) in Switches)
+        {
+            toggle.type = key;
+            toggle.SetData("sz_kai", "sz_guan");
+        }
+    }
+
+    void PlaceButtons()
+    {
+        SceneObject[] shown = [.. new[] { quitBtn, ruleBtn, quitGameBtn, customBtn }.Where(button => button.ActiveSelf)];
+        for (var k = 0; k < shown.Length; k++)
+        {
+            var t = shown[k].Transform;
+            t.LocalPosition = t.LocalPosition with { X = RowWidth / shown.Length * (k + 0.5f) - RowWidth / 2 };
+        }
+    }
+
+    /// <summary>"3.3.5_1001(s3)": the build, where it came from, and the server that it plays on.</summary>
+    static string Version()
+    {
+        var version = GlobalConst.GetVerClient();
+        var channel = Android.GetStatisticChannel();
+        if (channel != "" && !(IsAndroid && Android.GetChannel() is "oppo" or "vivo")) version += "_" + channel;
+        return $"{version}({(App.Socket.GetCurServer() ?? "").Split('/')[^1]})";
+    }
+
+    // ---- the buttons ----
+
+    void BtnClose() => App.WindowManager.Close(WindowConst.SettingWindow);
+
+    void OnRule()
+    {
+        Statistic.SettingClick("2", "2", "2");
+        BtnClose();
+        App.WindowManager.Open(WindowConst.GameRuleWindow);
+        Statistic.ShowGameRule(1, 1);
+    }
+
+    void OnLegal(int index)
+    {
+        switch (index)
+        {
+            case 1:
+                BtnClose();
+                App.WindowManager.Open(WindowConst.GameLegalWindow, GameLegelType.UserLegal, WindowConst.SettingWindow);
+                break;
+            case 4: GameUtils.ShowPrivateLegal(); break;
+            case 5: GameUtils.ShowPersonalInformationList(); break;
+            case 6: GameUtils.ShowListOfSharedPersonalInformation(); break;
+            case 7 or 8: GameUtils.ShowParentalSupervision(); break;
+        }
+    }
+
+    void OnCustomService()
+    {
+        Statistic.SettingClick("2", "3", "2");
+        GameUtils.CustomService("0");
+    }
+
+    void OnNotice() => NotificationMgr.Instance.OpenNotificationSetting();
+    void OnRecallPermission() => Android.SendToJava("RECALL_PERMISSION");
+    void OnQuitGame() => Android.SendToJava("Exit");
+    void Logout() => App.WindowManager.Open(WindowConst.LogoutWindow, GameLegelType.UserLegal, "logout");
+
+    /// <summary>Leaves the account, so that another can sign in: nothing may bring the old one back by itself.</summary>
+    void OnQuit()
+    {
+        Statistic.SettingClick("2", "1", "2");
+        NoticeManager.Instance.ResetData();
+        SignManager.Instance.ResetData();
+        App.ConnManager.ClearSession();
+        App.LocalStorage.DeleteKey(LocalStorageKey.SessionKey);
+        GameUtils.Logout(false);
+        if (IsAndroid) Android.SendToJava("Logout");
+    }
+}
