@@ -105,9 +105,12 @@ public sealed class NoticeManager : Singleton<NoticeManager>
     public bool checkAfterLogin;
     public int lvgrade;
     public BeanVersionInfo? versionInfo;
+    public void ResetData() { }
     public void UpdateHideVersionReward() => NotThereYet.Tell("NoticeManager.UpdateHideVersionReward");
     public bool IsShowActivity(ActivityVO activity) => false;
 }
+
+public sealed class SignManager : Singleton<SignManager> { public void ResetData() { } }
 
 public sealed class ActivityVO(JsonNode node) { public int id = GameUtils.GetIntFromJson(node, "id"); }
 
