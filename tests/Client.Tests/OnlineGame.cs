@@ -7,7 +7,7 @@ namespace Lumora.Client.Tests;
 /// <code>using var game = new OnlineGame(); game.SignIn(); MahjongSocketCmd.ReqMoreItems(); game.Advance(0.1f);</code>
 /// <see cref="Levers"/> brings trouble, <see cref="Road"/> knows everything that went over the wire.
 /// </summary>
-public sealed class OnlineGame : Game
+public class OnlineGame : Game
 {
     readonly ManualLoop loop;
     double owed;

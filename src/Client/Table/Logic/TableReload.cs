@@ -27,37 +27,12 @@ public static class TableReload
             return;
         }
         if (answer.HomeInfo == null && answer.IsQuickMode) room.Status = (int)HomeStatus.Doing;
-        Fill(model, answer);
+        model.Fill(answer);
         GameContext.homeid = room.HomeId;
         TakeRules(room);
         Show(room, answer);
         ShowMingPai(model, answer);
         GameController.PlayOwnBlessing(answer.TmpEmotionInfo);
-    }
-
-    static void Fill(GameModel model, Res_Home_Reload answer)
-    {
-        (model.handCardTingInfo, model.lastTingInfo) = (answer.CurrentTingInfo, answer.LastTingInfo);
-        model.isShowUnready = false;
-        model.readyList = [.. answer.RoundInfo?.RoundOkList ?? []];
-        model.deskInfo = answer.DeskInfo;
-        model.diceInfo = new()
-        {
-            DealerUid = answer.RoundInfo?.DealerUid ?? 0, DiceInfo = answer.WallInfo?.DiceInfo, OriginCardNum = answer.WallInfo?.OriginCardNum ?? 0,
-        };
-        model.roundInfo = answer.RoundInfo ?? model.roundInfo;
-        model.wallInfo = answer.WallInfo ?? model.wallInfo;
-        model.riverInfo = answer.RiverInfo ?? model.riverInfo;
-        model.ResetPartnerListInfo(answer.PartnerListInfo);
-        if (answer.FuuroInfo != null) model.SetfuuroInfo(answer.FuuroInfo.PartnerFuuroMap);
-        (model.handCardMap, model.handCardNumInfo) = (answer.HandCardInfo, answer.HandCardNumInfo);
-        (model.guoHuCountMap, model.redDragonCountMap) = (answer.GuoHuCountMap, answer.RedDragonCountMap);
-        if (answer.RoundItemPointInfoList.Count > 0) model.duijuInfo = answer.RoundItemPointInfoList;
-        model.journalAccountInfoList = answer.JournalAccountInfoList;     // an empty one too: an older round's must not come back
-        model.licenceInfo = answer.LicenceInfo;
-        if (answer.LicenceInfo != null) model.lastRiverCardInfo = answer.RiverInfo?.LastRiverCardInfo;
-        model.roundEndInfo = answer.RoundEndInfo ?? model.roundEndInfo;
-        if (model.isExitStatus) (model.isExitStatus, model.exitRoomId) = (false, -1);
     }
 
     /// <summary>The coin rules of some games come later than the table; they land in the same record.</summary>

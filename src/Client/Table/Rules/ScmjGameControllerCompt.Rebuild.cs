@@ -37,6 +37,8 @@ public sealed partial class ScmjGameControllerCompt
         var choice = model.deskInfo?.ShortCardInfo;
         if (own.ShortCard == 0)
         {
+            // The exchange is just over: a choice made now would be refused, and the server opens it in a moment.
+            if (choice == null && model.deskInfo?.ChangeCardInfo != null) return true;
             OnShortCardStart(choice?.RemainTime ?? 0, choice?.Operate);
             AskResults(GameController.ResultsOfMyOk, false);
             return true;

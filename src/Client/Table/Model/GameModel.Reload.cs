@@ -1,0 +1,30 @@
+namespace Lumora.Client.Table;
+
+/// <summary>Takes over the whole state of a table in one pass. What an answer leaves out keeps its value where that says nothing wrong.</summary>
+public sealed partial class GameModel
+{
+    public void Fill(Res_Home_Reload answer)
+    {
+        (handCardTingInfo, lastTingInfo) = (answer.CurrentTingInfo, answer.LastTingInfo);
+        isShowUnready = false;
+        readyList = [.. answer.RoundInfo?.RoundOkList ?? []];
+        deskInfo = answer.DeskInfo;
+        diceInfo = new()
+        {
+            DealerUid = answer.RoundInfo?.DealerUid ?? 0, DiceInfo = answer.WallInfo?.DiceInfo, OriginCardNum = answer.WallInfo?.OriginCardNum ?? 0,
+        };
+        roundInfo = answer.RoundInfo ?? roundInfo;
+        wallInfo = answer.WallInfo ?? wallInfo;
+        riverInfo = answer.RiverInfo ?? riverInfo;
+        ResetPartnerListInfo(answer.PartnerListInfo);
+        if (answer.FuuroInfo != null) SetfuuroInfo(answer.FuuroInfo.PartnerFuuroMap);
+        (handCardMap, handCardNumInfo) = (answer.HandCardInfo, answer.HandCardNumInfo);
+        (guoHuCountMap, redDragonCountMap) = (answer.GuoHuCountMap, answer.RedDragonCountMap);
+        if (answer.RoundItemPointInfoList.Count > 0) duijuInfo = answer.RoundItemPointInfoList;
+        journalAccountInfoList = answer.JournalAccountInfoList;     // an empty one too: an older round's must not come back
+        licenceInfo = answer.LicenceInfo;
+        if (answer.LicenceInfo != null) lastRiverCardInfo = answer.RiverInfo?.LastRiverCardInfo;
+        roundEndInfo = answer.RoundEndInfo ?? roundEndInfo;
+        if (isExitStatus) (isExitStatus, exitRoomId) = (false, -1);
+    }
+}

@@ -1,0 +1,100 @@
+namespace Lumora.Client.Tests.Table;
+
+/// <summary>Whole matches against the server.</summary>
+public sealed class MatchTests : IDisposable
+{
+    readonly TableGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(GameType.TypeTuiDaoHu)]
+    [InlineData(GameType.TypeXueZhanDaoDi)]
+    public void A_coin_match_plays_round_after_round(GameType type)
+    {
+        game.StartMatch(type);
+        for (var round = 1; round <= 3; round++)
+        {
+            game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, $"the end of round {round}");
+            Assert.Equal(round, game.Model.roundInfo!.RoundNum);
+            Assert.Equal((int)RoundStatus.Balance, game.Model.roundInfo.RoundStatus);
+            game.Advance(1);
+            App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.UpgradeRound, 1);
+            game.Until(() => game.Model.roundInfo?.RoundNum > round, "the next deal", 60);
+        }
+        game.PlayedFairly();
+    }
+
+    /// <summary>Whoever loses the connection at any message finds the table that he would have seen without the loss.</summary>
+    [Theory]
+    [InlineData(GameType.TypeTuiDaoHu)]
+    [InlineData(GameType.TypeXueZhanDaoDi)]
+    public void At_every_message_the_server_knows_the_same_table(GameType type)
+    {
+        game.StartMatch(type);
+        var (heard, compared) = (0, 0);
+        game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round", eachFrame: () =>
+        {
+            if (game.Model.deskInfo == null || game.Road.Received.Count == heard || !game.IsQuiet) return;
+            if (game.AskServer() is { } fresh)
+            {
+                Assert.Equal(Digest.Of(fresh), Digest.Of(game.Model));
+                compared++;
+            }
+            heard = game.Road.Received.Count;
+        });
+        Assert.True(compared > 30, $"only {compared} moments were compared");
+    }
+
+    /// <summary>The table is built anew after each message, and the match goes on as if nothing had been.</summary>
+    [Theory]
+    [InlineData(GameType.TypeTuiDaoHu)]
+    [InlineData(GameType.TypeXueZhanDaoDi)]
+    public void A_reload_after_every_message_disturbs_no_round(GameType type)
+    {
+        game.StartMatch(type);
+        var (heard, reloads) = (0, 0);
+        game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round", eachFrame: () =>
+        {
+            if (game.Model.deskInfo == null || game.Road.Received.Count == heard || !game.IsQuiet) return;
+            game.Reload();
+            heard = game.Road.Received.Count;
+            if (game.Model.roundStatus == ERoundStatus.RoundEnd || game.AskServer() is not { } fresh) return;
+            Assert.Equal(Digest.Of(fresh), Digest.Of(game.Model));
+            reloads++;
+        });
+        Assert.True(reloads > 30, $"only {reloads} reloads");
+        game.PlayedFairly();
+    }
+
+    [Fact]
+    public void A_lost_connection_leads_back_to_the_table()
+    {
+        game.StartMatch(GameType.TypeTuiDaoHu);
+        game.Play(() => game.Model.riverInfo?.PartnerRiverMap.Values.Sum(river => river.RiverCardList.Count) > 10, "some discards");
+        game.Levers.Close(TableGame.Own);
+        game.Until(() => !App.Socket.IsConnected(), "the loss");
+        game.Until(() => game.Road.Received.Any(heard => heard.What.ResHomeReload != null), "the table again", 60);
+        Assert.Equal(Digest.Of(game.AskServer()!), Digest.Of(game.Model));
+        game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round");
+    }
+
+    [Theory]
+    [InlineData(GameType.TypeTuiDaoHu, 0)]
+    [InlineData(GameType.TypeXueZhanDaoDi, 100016)]
+    public void A_friend_match_plays_all_its_rounds(GameType type, int room)
+    {
+        game.SitDownWithFriends(type, room);
+        for (var round = 1; round <= 4; round++)
+        {
+            game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, $"the end of round {round}");
+            Assert.Equal(round, game.Model.roundInfo!.RoundNum);
+            Assert.Equal(round == 4, game.Model.roundInfo.RoundStatus == (int)RoundStatus.Final);
+            if (round == 4) break;
+            game.Advance(1);
+            App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.FriendNextRound);
+            game.Until(() => game.Model.roundInfo?.RoundNum > round, "the next deal", 60);
+        }
+        game.PlayedFairly();
+    }
+}

@@ -1,0 +1,149 @@
+using Google.Protobuf;
+
+namespace Lumora.Client.Tests.Table;
+
+/// <summary>
+/// A table of paper in place of the real one: it draws nothing, notes what the logic asks of it, and holds open what a player could answer.
+/// </summary>
+public sealed class PaperTable : GameView
+{
+    public readonly List<string> Calls = [];
+
+    /// <summary>What is offered now: the action panel, and the groups of tiles to choose from.</summary>
+    public IMessage? Panel { get; private set; }
+    public IReadOnlyList<Bean_Desk_SelectCardInfo> Groups { get; private set; } = [];
+    public PaperBoard Board { get; private set; } = null!;
+    readonly PaperHand hand = new();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        dashBoard = Board = Object.AddComponent<PaperBoard>();
+        scmjHuCardView = Object.AddComponent<PaperRows>();
+        foreach (var seat in GameUtils.GetDirectionArray()) handCardViewMap[seat] = new SceneObject($"Hand{seat}", Transform).AddComponent<BaseHandView>();
+        compt = new SceneObject("Compt", Transform).AddComponent<PaperFamily>();
+    }
+
+    PaperFamily compt = null!;
+
+    public override BaseGameViewCompt? GetCompt() => compt;
+    public override FrontHandViewAbility GetFrontHandViewAbility() => hand;
+
+    public override void Clear(bool isByUpdate)
+    {
+        (Panel, Groups) = (null, []);
+        compt.Clear(isByUpdate);
+    }
+
+    public override void OnUpdateView() => compt.OnUpdateView();
+
+    public override void DoPickup(IMessage data, Direction direction, bool isKong, bool checkCardCount) => Calls.Add($"draw {direction}{(isKong ? " from the far end" : "")}");
+    public override void DoPutDown(Push_Desk_NewPutdownCardInfo data, bool isQuick) => Calls.Add($"discard {data.BeanCardRiverCardInfo.Sid}");
+    public override void PlayGameTip(Direction flag, GameTipType type) => Calls.Add($"{type} {flag}");
+    public override void PlayTipScore(Direction player, long score, int state) => Calls.Add($"score {player} {score} {state}");
+    public override void PlayKaKongAction(Direction flag, ActionType type) => Calls.Add($"wind {flag}");
+    public override void HideKaKongCard(Direction direction, int cid) => Calls.Add($"robbed {direction} {cid}");
+
+    public override void ShowActionSelectPanel(IMessage msg) => Panel = msg;
+    public override void ShowCardsSelectPanel(IReadOnlyList<Bean_Desk_SelectCardInfo> info, Bean_Card_RiverCardInfo? targetCard) => Groups = info;
+    public override void HideCardsSelectPanel() => Groups = [];
+
+    public override void HideActionSelectPanel()
+    {
+        Panel = null;
+        compt.HideActionSelectPanel();
+    }
+
+    /// <summary>The choice was made.</summary>
+    public void Answered() => (Panel, Groups) = (null, []);
+}
+
+public sealed class PaperBoard : DashBoard
+{
+    public Direction Turn { get; private set; }
+    public float Seconds { get; private set; }
+
+    public override void UpdateLicenceOwner(Direction direction) => Turn = direction;
+    public override void StartCountdown(float seconds) => Seconds = MathF.Round(seconds);
+    public override void OnlyShowWind() => Turn = Direction.Unknown;
+}
+
+/// <summary>The rows of won tiles.</summary>
+public sealed class PaperRows : ScmjHuCardView
+{
+    readonly List<(Direction Seat, int Sid)> tiles = [];
+
+    public override void AddHuCard(Direction dir, Bean_Card_RiverCardInfo card, Direction srcDir, bool hasEffect) => tiles.Add((dir, card.Sid));
+    public override void Clear() => tiles.Clear();
+    public override int FrontHuPaiNum() => Of(Direction.Front).Length;
+    public int[] Of(Direction seat) => [.. tiles.Where(tile => tile.Seat == seat).Select(tile => tile.Sid)];
+}
+
+public sealed class PaperHand : FrontHandViewAbility
+{
+    public readonly PaperChoice Choice = new();
+    public override ScmjFrontHandCardViewAb GetScmjAb() => Choice;
+}
+
+/// <summary>The tiles marked for the exchange.</summary>
+public sealed class PaperChoice : ScmjFrontHandCardViewAb
+{
+    public int Number { get; private set; } = 1;
+    public List<int> Chosen { get; private set; } = [];
+
+    public override void SetChooseCardNum(int num) => (Number, Chosen) = (num, []);
+    public override void SetChooseCards(IEnumerable<int> sids) => Chosen = [.. sids];
+}
+
+/// <summary>Stands for both families: it lets the Sichuan rules grey the hand, as the real one does.</summary>
+public sealed class PaperFamily : ScmjGameViewCompt
+{
+    public bool ShowsPatterns { get; set; }
+
+    static ScmjGameControllerCompt? Rules => App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCompt() as ScmjGameControllerCompt;
+
+    public override void Clear(bool isByUpdate) => Rules?.Clear();
+    public override void OnUpdateView() => HideActionSelectPanel();
+
+    public override void HideActionSelectPanel()
+    {
+        Rules?.ShowMissCardMask();
+        Rules?.ShowMask();
+    }
+
+    public override List<FanData>? GetFanListFromHuInfo(Push_Desk_HuInfo data) => ShowsPatterns ? [new(YakuType.XueLiuAllPong, Direction.Unknown)] : [];
+}
+
+/// <summary>The overlay, with the marks that the Sichuan family keeps on it.</summary>
+public sealed class PaperOverlay : GameUIView
+{
+    PaperMarks marks = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        marks = new SceneObject("Marks", Transform).AddComponent<PaperMarks>();
+    }
+
+    public readonly List<string> Banners = [];
+    public PaperMarks Marks => marks;
+
+    public override BaseGameUIViewCompt GetCompt() => marks;
+    public override void ShowStartTips(string text, float pos) => Banners.Add(text);
+}
+
+public sealed class PaperMarks : ScmjGameUIViewCompt
+{
+    public readonly List<string> Flags = [];
+    readonly Dictionary<Direction, int> seconds = [];
+
+    public int Seconds(Direction seat) => seconds.GetValueOrDefault(seat);
+    public override void ShowEndState(Direction direction, EndType type, int index) => Flags.Add($"{direction} {type} {index}");
+    public override void ShowCharge(Direction direction, int time) => seconds[direction] = time;
+    public override void ClearCharge(Direction direction) => seconds.Remove(direction);
+
+    public override void UpdateCharge()
+    {
+        foreach (var seat in seconds.Keys) seconds[seat] = Math.Max(0, seconds[seat] - 1);
+    }
+}

@@ -1,0 +1,192 @@
+using Lumora.TableServer;
+
+namespace Lumora.Client.Tests.Table;
+
+/// <summary>
+/// The game with its server, signed in and in the hall, ready to sit down: <c>game.StartMatch(GameType.TypeTuiDaoHu); game.Play(...)</c>.
+/// The table that opens is a <see cref="PaperTable"/>.
+/// </summary>
+public sealed class TableGame : OnlineGame
+{
+    public TableGame(int chance = 1) : base(chance: chance)
+    {
+        var controllers = App.ControllerManager;
+        controllers.Register<GameController>(ControllerConst.Game);
+        controllers.Register<PopUpController>(ControllerConst.PopUp);
+        controllers.Register<FriendRoomController>(ControllerConst.FriendRoom);
+        App.SceneController.Register(SceneConst.Game, ControllerConst.Game);
+        Stage.Scenes.Register(SceneName.GameScene3D, () => Build<GameScene3D>(typeof(PaperTable), typeof(PaperOverlay)));
+        Stage.Scenes.Register(SceneName.NewHallScene, () => Build<PaperHall>());
+        SignIn();
+        Until(() => ConfigCenter.Instance.serverConfig.All(ConfigCenter.Instance.HasConfig), "the configurations");
+        App.ConnManager.isReadyHandlePlayerInfo = true;
+        App.ConnManager.CheckHandlePlayerInfo();
+        Until(() => InScene(SceneConst.Hall), "the hall");
+    }
+
+    static void Build<T>(params Type[] views) where T : BaseScene, new()
+    {
+        Templates.Instantiate("parts/ui-canvas");
+        _ = new SceneObject(typeof(T).Name).AddComponent<T>();
+        foreach (var view in views) new SceneObject(view.Name).AddComponent(view);
+    }
+
+    sealed class PaperHall : BaseScene { public override SceneConst GetSceneKey() => SceneConst.Hall; }
+
+    public static bool InScene(SceneConst scene) => App.SceneController.GetCurSceneKey() == scene && !App.SceneController.IsChanging;
+
+    public GameModel Model => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
+    public GameController Logic => App.ControllerManager.GetController<GameController>(ControllerConst.Game)!;
+    public PaperTable Paper => App.ViewManager.GetView<PaperTable>(ViewConst.Game)!;
+    public PaperOverlay Overlay => App.ViewManager.GetView<PaperOverlay>(ViewConst.GameUI)!;
+    public static long Own => GameContext.Uid;
+
+    /// <summary>Sits down in the cheapest coin room of a game, as the hall does.</summary>
+    public BeanHomeDetail StartMatch(GameType game, long coins = 30_000)
+    {
+        Levers.SetBalance(Own, Currency.Coin, coins);
+        PlayerInfoMgr.Instance.loginData!.userInfo.coin = coins;
+        ConfigCenter.Instance.GetHomeConfigByCategory(ConfigConst.HomeConfig, new CategoryInfo((int)game, (int)game), PlayerInfoMgr.Instance.SetHomeConfig);
+        var room = PlayerInfoMgr.Instance.homeConfig!.homeList!.First(room => PlayerInfoMgr.Instance.IsCanEnter(room) == HallEnterResult.Success);
+        PlayerInfoMgr.Instance.EnterGame(room);
+        return room;
+    }
+
+    /// <summary>Makes a friend room, or joins one of the server's, and waits for the first deal.</summary>
+    public void SitDownWithFriends(GameType game, int room = 0)
+    {
+        if (room == 0)
+            MahjongSocketCmd.CreateRoomWithMode(new()
+            {
+                HomeType = (int)HomeType.FriendGame, Category = (int)game, BasicRule = new() { RoundNum = 4, PlayerNum = 4, SystemCountdownTime = 15, ToolSwitch = true },
+            });
+        else GameUtils.JoinRoom(room, "");
+        Until(() => InScene(SceneConst.Game), "the friend room");
+        Until(() => Model.homeInfo is { JoinPlayerMap.Count: >= 3 }, "the others", 60);
+        if (room == 0)
+        {
+            Until(() => Model.homeInfo!.JoinPlayerMap.Values.Count(player => player.Status == (int)PlayerStatus.PlayerStatusReady) == 4, "that all are ready", 60);
+            MahjongSocketCmd.MultyStart(Model.homeInfo!.HomeId);
+        }
+        else MahjongSocketCmd.ReqFriendRoomReady(room);
+        Until(() => Model.roundInfo != null, "the first deal", 60);
+    }
+
+    /// <summary>Nothing was refused, and no discard was the server's because the player took too long.</summary>
+    public void PlayedFairly()
+    {
+        Assert.DoesNotContain(Road.Received, heard => heard.What.ResCode != 0);
+        var discards = Road.Received.Select(heard => heard.What.PushDeskNewPutdownCardInfo).Where(discard => discard?.BeanCardRiverCardInfo.Uid == Own).ToList();
+        Assert.DoesNotContain(discards, discard => discard!.IsSystem);
+        Assert.Equal(discards.Count, Road.SentOn("home.desk.putdown").Count());
+    }
+
+    /// <summary>Asks for the whole state, as after a lost connection, and lets it in.</summary>
+    public void Reload()
+    {
+        var answers = Road.Received.Count(IsState);
+        MahjongSocketCmd.GameReload(Model.homeInfo!.HomeId);
+        Until(() => Road.Received.Count(IsState) > answers, "the table's state");
+    }
+
+    static bool IsState(Road.Passed<PbMessage> heard) => heard.What.ResHomeReload != null;
+
+    /// <summary>The table as the server would bring it back now; the playing client does not see the answer. None when the table moved meanwhile.</summary>
+    public GameModel? AskServer()
+    {
+        var (heard, lets, answer) = (Road.Received.Count, Road.Lets, (Res_Home_Reload?)null);
+        Road.Lets = message =>
+        {
+            if (message.ResHomeReload == null) return lets(message);
+            answer = message.ResHomeReload;
+            return false;
+        };
+        MahjongSocketCmd.GameReload(Model.homeInfo!.HomeId);
+        Until(() => answer != null, "the table's state");
+        Road.Lets = lets;
+        App.SocketMessageHandler.SetIsRequestReload(false);
+        if (Road.Received.Count != heard) return null;
+        var fresh = new GameModel();
+        fresh.Fill(answer!);
+        return fresh;
+    }
+
+    /// <summary>Every message that came has been shown.</summary>
+    public bool IsQuiet => !App.SocketMessageHandler.GetIsLock();
+
+    /// <summary>Lets the player play until it is so.</summary>
+    public void Play(Func<bool> reached, string what, float seconds = 900, Action? eachFrame = null)
+    {
+        var player = new SimplePlayer(this);
+        Until(() =>
+        {
+            if (reached()) return true;
+            eachFrame?.Invoke();
+            player.Act();
+            return false;
+        }, what, seconds);
+    }
+}
+
+/// <summary>Plays simple legal moves from what the table shows: wins, claims now and then, and keeps what fits together.</summary>
+public sealed class SimplePlayer(TableGame game)
+{
+    int claims;
+
+    public void Act()
+    {
+        if (!TableGame.InScene(SceneConst.Game) || game.Paper is not { } table) return;
+        if (App.WindowManager.IsShow(WindowConst.ScmjChangeCard)) GiveThree(table);
+        else if (App.WindowManager.IsShow(WindowConst.ScmjMissCardType)) NameSuit();
+        else if (table.Groups is [var group, ..]) Choose(table, group);
+        else if (table.Panel != null) Answer(table);
+        else if (game.Model.roundStatus == ERoundStatus.ReadyPutdown && table.Board.Turn == Direction.Front) Discard();
+    }
+
+    IEnumerable<Bean_Card_HandCardInfo> Hand => game.Model.handCardMap![GameContext.Uid].HandCardMap.Values;
+
+    void GiveThree(PaperTable table)
+    {
+        App.WindowManager.Close(WindowConst.ScmjChangeCard);
+        ScmjCmd.ChangeCard(((PaperHand)table.GetFrontHandViewAbility()).Choice.Chosen);
+    }
+
+    void NameSuit()
+    {
+        App.WindowManager.Close(WindowConst.ScmjMissCardType);
+        MahjongSocketCmd.SetMyShortCard(Enumerable.Range(1, 3).MinBy(suit => Hand.Count(tile => tile.Type == suit)));
+    }
+
+    static void Choose(PaperTable table, Bean_Desk_SelectCardInfo group)
+    {
+        var sids = group.SidList.Select(tile => tile.Sid).ToList();
+        MahjongSocketCmd.DoLicenceAction(sids.Count == 4 ? sids[..1] : sids);
+        table.Answered();
+    }
+
+    void Answer(PaperTable table)
+    {
+        var (offers, own) = table.Panel switch
+        {
+            Push_Desk_ActionPickupInfo draw => (draw.ActionMap, true),
+            Push_Desk_ActionPollingInfo claim => (claim.ActionMap, false),
+            _ => throw new InvalidOperationException("nothing else is offered"),
+        };
+        int[] wins = [(int)ActionType.Tumo, (int)ActionType.Ron];
+        var choice = wins.FirstOrDefault(offers.ContainsKey);
+        if (choice == 0 && claims++ % 2 == 0) choice = offers.Keys.FirstOrDefault(key => key != 0);
+        MahjongSocketCmd.ActionSelect(choice, own);
+        table.Answered();
+    }
+
+    /// <summary>The tile with the fewest neighbours that the rules let go.</summary>
+    void Discard()
+    {
+        var hand = Hand.ToList();
+        var tile = hand.Where(game.Logic.CheckCanPutDownCard)
+            .MinBy(tile => hand.Count(other => other != tile && other.Type == tile.Type && Math.Abs(other.Cid - tile.Cid) <= 2) + (game.Model.wallInfo!.GhostList.Contains(tile.Cid) ? 99 : 0));
+        if (tile == null) return;
+        MahjongSocketCmd.Putdown(tile.Sid, game.Model.deskInfo!.HomeId);
+        game.Model.roundStatus = ERoundStatus.Idle;     // the hand lets go of a tile once
+    }
+}
