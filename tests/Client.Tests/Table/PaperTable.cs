@@ -12,6 +12,9 @@ public sealed class PaperTable : GameView
     /// <summary>What is offered now: the action panel, and the groups of tiles to choose from.</summary>
     public IMessage? Panel { get; private set; }
     public IReadOnlyList<Bean_Desk_SelectCardInfo> Groups { get; private set; } = [];
+
+    /// <summary>The local player has been told to discard.</summary>
+    public bool MustDiscard { get; private set; }
     public PaperBoard Board { get; private set; } = null!;
     readonly PaperHand hand = new();
 
@@ -31,7 +34,7 @@ public sealed class PaperTable : GameView
 
     public override void Clear(bool isByUpdate)
     {
-        (Panel, Groups) = (null, []);
+        Answered();
         compt.Clear(isByUpdate);
     }
 
@@ -44,6 +47,7 @@ public sealed class PaperTable : GameView
     public override void PlayKaKongAction(Direction flag, ActionType type) => Calls.Add($"wind {flag}");
     public override void HideKaKongCard(Direction direction, int cid) => Calls.Add($"robbed {direction} {cid}");
 
+    public override void SeparateRightHandCardForPutdown() => MustDiscard = true;
     public override void ShowActionSelectPanel(IMessage msg) => Panel = msg;
     public override void ShowCardsSelectPanel(IReadOnlyList<Bean_Desk_SelectCardInfo> info, Bean_Card_RiverCardInfo? targetCard) => Groups = info;
     public override void HideCardsSelectPanel() => Groups = [];
@@ -55,7 +59,7 @@ public sealed class PaperTable : GameView
     }
 
     /// <summary>The choice was made.</summary>
-    public void Answered() => (Panel, Groups) = (null, []);
+    public void Answered() => (Panel, Groups, MustDiscard) = (null, [], false);
 }
 
 public sealed class PaperBoard : DashBoard

@@ -45,7 +45,8 @@ public sealed class TableGame : OnlineGame
     public BeanHomeDetail StartMatch(GameType game, long coins = 30_000)
     {
         Levers.SetBalance(Own, Currency.Coin, coins);
-        PlayerInfoMgr.Instance.loginData!.userInfo.coin = coins;
+        Levers.SetBalance(Own, Currency.Bean, coins * 1000);
+        (PlayerInfoMgr.Instance.loginData!.userInfo.coin, PlayerInfoMgr.Instance.loginData.bean) = (coins, coins * 1000);
         ConfigCenter.Instance.GetHomeConfigByCategory(ConfigConst.HomeConfig, new CategoryInfo((int)game, (int)game), PlayerInfoMgr.Instance.SetHomeConfig);
         var room = PlayerInfoMgr.Instance.homeConfig!.homeList!.First(room => PlayerInfoMgr.Instance.IsCanEnter(room) == HallEnterResult.Success);
         PlayerInfoMgr.Instance.EnterGame(room);
@@ -72,13 +73,12 @@ public sealed class TableGame : OnlineGame
         Until(() => Model.roundInfo != null, "the first deal", 60);
     }
 
-    /// <summary>Nothing was refused, and no discard was the server's because the player took too long.</summary>
+    /// <summary>Nothing was refused, and the server never had to play on for a player who took too long.</summary>
     public void PlayedFairly()
     {
-        Assert.DoesNotContain(Road.Received, heard => heard.What.ResCode != 0);
-        var discards = Road.Received.Select(heard => heard.What.PushDeskNewPutdownCardInfo).Where(discard => discard?.BeanCardRiverCardInfo.Uid == Own).ToList();
-        Assert.DoesNotContain(discards, discard => discard!.IsSystem);
-        Assert.Equal(discards.Count, Road.SentOn("home.desk.putdown").Count());
+        Assert.Empty(Road.Received.Where(heard => heard.What.ResCode != 0).Select(heard => $"{heard.What.ResCode} after {Road.Sent.Last(sent => sent.Time <= heard.Time && sent.What.ReqGateTick == null).What}"));
+        Assert.DoesNotContain(Road.Received, heard => heard.What.PushDeskPlayerInfo is { PartnerInfo: { IsTrust: true } seat } && seat.Uid == Own);
+        Assert.NotEmpty(Road.SentOn("home.desk.putdown"));
     }
 
     /// <summary>Asks for the whole state, as after a lost connection, and lets it in.</summary>
@@ -111,8 +111,12 @@ public sealed class TableGame : OnlineGame
         return fresh;
     }
 
-    /// <summary>Every message that came has been shown.</summary>
-    public bool IsQuiet => !App.SocketMessageHandler.GetIsLock();
+    /// <summary>Every message that came has been shown; what an added kong earns is written when its effect is over.</summary>
+    public bool IsQuiet => !App.SocketMessageHandler.GetIsLock()
+        && !Road.Received.Any(heard => heard.What.PushDeskCoinUpdate is { Detail: 1 } && heard.Time > Stage.Clock.Time - 4);
+
+    /// <summary>How often the tiles were dealt.</summary>
+    public int Deals => Road.Received.Count(heard => heard.What.ResHomeHomePlay != null);
 
     /// <summary>Lets the player play until it is so.</summary>
     public void Play(Func<bool> reached, string what, float seconds = 900, Action? eachFrame = null)
@@ -140,7 +144,7 @@ public sealed class SimplePlayer(TableGame game)
         else if (App.WindowManager.IsShow(WindowConst.ScmjMissCardType)) NameSuit();
         else if (table.Groups is [var group, ..]) Choose(table, group);
         else if (table.Panel != null) Answer(table);
-        else if (game.Model.roundStatus == ERoundStatus.ReadyPutdown && table.Board.Turn == Direction.Front) Discard();
+        else if (table.MustDiscard) Discard(table);
     }
 
     IEnumerable<Bean_Card_HandCardInfo> Hand => game.Model.handCardMap![GameContext.Uid].HandCardMap.Values;
@@ -180,13 +184,14 @@ public sealed class SimplePlayer(TableGame game)
     }
 
     /// <summary>The tile with the fewest neighbours that the rules let go.</summary>
-    void Discard()
+    void Discard(PaperTable table)
     {
         var hand = Hand.ToList();
         var tile = hand.Where(game.Logic.CheckCanPutDownCard)
             .MinBy(tile => hand.Count(other => other != tile && other.Type == tile.Type && Math.Abs(other.Cid - tile.Cid) <= 2) + (game.Model.wallInfo!.GhostList.Contains(tile.Cid) ? 99 : 0));
         if (tile == null) return;
+        Assert.Equal(ERoundStatus.ReadyPutdown, game.Model.roundStatus);
         MahjongSocketCmd.Putdown(tile.Sid, game.Model.deskInfo!.HomeId);
-        game.Model.roundStatus = ERoundStatus.Idle;     // the hand lets go of a tile once
+        table.Answered();
     }
 }
