@@ -17,8 +17,14 @@ public sealed class HostConnection
 
     sealed class NoHost : IHostBridge
     {
-        public string Command(string json) => HostReplies.Of((string?)JsonNode.Parse(json)?["type"] ?? "") ?? "";
-        public byte[]? LoadFile(string path) => null;
+        public string Command(string json)
+        {
+            var command = JsonNode.Parse(json);
+            var type = (string?)command?["type"] ?? "";
+            return type == AndroidType.check_file_exists ? HostReplies.FileOf((string?)command!["param"] ?? "") == null ? "false" : "true" : HostReplies.Of(type) ?? "";
+        }
+
+        public byte[]? LoadFile(string path) => HostReplies.FileOf(path) is { } file ? File.ReadAllBytes(file) : null;
     }
 }
 
@@ -34,4 +40,13 @@ public static class HostReplies
         AndroidType.IS_DEBUG => "0",
         _ => null,
     };
+
+    /// <summary>The file behind "android/" and a name, if it is there; nothing outside that folder is.</summary>
+    public static string? FileOf(string path)
+    {
+        var assets = Stage.Current.Host.AssetsFolder;
+        var folder = Path.GetFullPath(Path.Combine(assets, "android")) + Path.DirectorySeparatorChar;
+        var file = Path.GetFullPath(Path.Combine(assets, path));
+        return !Path.IsPathRooted(path) && file.StartsWith(folder, StringComparison.Ordinal) && File.Exists(file) ? file : null;
+    }
 }

@@ -40,10 +40,16 @@ public static class PlatformUtils
     public static string GetGuestId() =>
         App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android ? Android.SendToJava(AndroidType.GetDeviceId) : "editor";
 
+    // ---- bundle files: those that came with the game lie with the host, downloaded ones have a full path ----
+
     public static bool IsFileExits(string path) =>
-        AssetBundleMgr.Instance.UseStreamingAsset() && App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android
-            ? Android.SendToJava(AndroidType.check_file_exists, path) == "true"
-            : File.Exists(path);
+        Path.IsPathRooted(path) ? File.Exists(path) : Android.SendToJava(AndroidType.check_file_exists, path) == "true";
+
+    public static Bundle? LoadAssetBundle(string path) =>
+        Path.IsPathRooted(path) ? Bundle.Open(path) : Android.LoadFile(path) is { } content ? Bundle.Open(content, path) : null;
+
+    public static BundleOpening LoadAssetBundleAsync(string path) =>
+        Path.IsPathRooted(path) ? Bundle.OpenAsync(path) : Bundle.OpenAsync(Android.LoadFile(path) ?? [], path);
 
     // What only another phone system has.
     public static bool CheckAppleLogin() => false;

@@ -34,21 +34,13 @@ public sealed partial class DesktopHost
         [AndroidType.check_update] = Quietly(() => { }),
         [AndroidType.Logout] = Quietly(() => { }),
 
-        [AndroidType.check_file_exists] = path => FileOf((string?)path ?? "") == null ? "false" : "true",
+        [AndroidType.check_file_exists] = path => HostReplies.FileOf((string?)path ?? "") == null ? "false" : "true",
 
         // Nothing on a desktop.
         [AndroidType.ClearBannerAd] = Quietly(() => { }),
         [AndroidType.ShowBannerAd] = Quietly(() => { }),
         [AndroidType.vibrate] = Quietly(() => { }),
     };
-
-    /// <summary>The file behind "android/" and a name, if it is there; nothing outside that folder is.</summary>
-    string? FileOf(string path)
-    {
-        var folder = Path.GetFullPath(Path.Combine(stage.Host.AssetsFolder, "android")) + Path.DirectorySeparatorChar;
-        var file = Path.GetFullPath(Path.Combine(stage.Host.AssetsFolder, path));
-        return !Path.IsPathRooted(path) && file.StartsWith(folder, StringComparison.Ordinal) && File.Exists(file) ? file : null;
-    }
 
     static Func<JsonNode?, string> Quietly(Action act) => _ =>
     {

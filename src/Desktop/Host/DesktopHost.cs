@@ -48,7 +48,7 @@ public sealed partial class DesktopHost : IHostBridge
     }
 
     /// <summary>Files that lie with the game, by their names below the bundles' folder.</summary>
-    public byte[]? LoadFile(string path) => FileOf(path) is { } file ? File.ReadAllBytes(file) : null;
+    public byte[]? LoadFile(string path) => HostReplies.FileOf(path) is { } file ? File.ReadAllBytes(file) : null;
 
     // ---- the road back ----
 

@@ -162,7 +162,8 @@ public sealed class BundleOpening : IOperation
 {
     readonly TaskCompletionSource<Bundle?> ended = new();
 
-    internal BundleOpening(Task<byte[]> reading, string name) => Run(reading, name);
+    // Nobody waits for the task itself: a test that ends meanwhile would wait for ever.
+    internal BundleOpening(Task<byte[]> reading, string name) => _ = Run(reading, name);
 
     public bool Done { get; private set; }
 
@@ -171,7 +172,7 @@ public sealed class BundleOpening : IOperation
 
     public System.Runtime.CompilerServices.TaskAwaiter<Bundle?> GetAwaiter() => ended.Task.GetAwaiter();
 
-    async void Run(Task<byte[]> reading, string name)
+    async Task Run(Task<byte[]> reading, string name)
     {
         await Task.Yield();      // never within the call
         try

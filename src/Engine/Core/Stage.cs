@@ -16,6 +16,7 @@ public sealed class Stage : IDisposable
     readonly ConcurrentQueue<Action> posted = new();
     readonly Dictionary<Type, object> singletons = [];
     readonly SynchronizationContext? outerContext;
+    readonly SynchronizationContext ownContext;
     int objectCount;
 
     public Stage(Host host)
@@ -23,7 +24,8 @@ public sealed class Stage : IDisposable
         if (current != null) throw new InvalidOperationException("This thread already plays another stage; dispose it first");
         current = this;
         outerContext = SynchronizationContext.Current;
-        SynchronizationContext.SetSynchronizationContext(new MainThread(this));
+        ownContext = new MainThread(this);
+        SynchronizationContext.SetSynchronizationContext(ownContext);
         Host = host;
         Clock.WallClock = () => host.System.Now;
         Log = new Log(host.Log, Clock);
@@ -67,6 +69,8 @@ public sealed class Stage : IDisposable
     /// <summary>One frame up to the drawing. <see cref="EndFrame"/> follows when the picture is made.</summary>
     public void Frame(float seconds)
     {
+        // A test runner lays its own over it between the frames, and would wait for whatever a stage leaves undone.
+        SynchronizationContext.SetSynchronizationContext(ownContext);
         Clock.Advance(seconds);
         Host.Input.Poll();
         RunPosted();

@@ -4,17 +4,106 @@ public sealed class WindowTests : IDisposable
 {
     readonly Game game = new();
 
+    WindowManager Windows => App.WindowManager;
+
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_toast_shows_and_goes()
+    public void Priorities_order_a_layer_and_its_topmost_mask_alone_shows()
     {
-        GameUtils.ToastTips("第一句");
-        game.Advance(1);
-        GameUtils.ToastTips("第二句");
-        game.Advance(1.9f);
-        Assert.Equal("第二句", game.Text("ToastWindow/tipsText"));
+        Windows.Open("RewardWindow");
+        Windows.Open("RealNameWindow");
+        Windows.Open("SignWindow");
+        Assert.Equal(["SignWindow", "RewardWindow", "RealNameWindow"], game.Layer("LayerDefault"));
+        Assert.Equal("RealNameWindow", Masked());
+        Windows.Close("RealNameWindow");
+        game.Advance(0.3f);
+        Assert.Equal("RewardWindow", Masked());
+
+        string Masked() => string.Join(' ', game.Layer("LayerDefault").Where(name => game.Find(name + "/MaskBg") != null));
+    }
+
+    [Fact]
+    public void An_exclusive_window_closes_the_others_but_two()
+    {
+        GlobalConst.IsDebug = true;
+        foreach (var key in new[] { "SettingWindow", "ChangeSceneWindow", "DisbandVoteWindow", "ResultWindow" }) Windows.Open(key);
+        game.Advance(0.3f);
+        Assert.Equal(["ChangeSceneWindow", "DisbandVoteWindow", "ResultWindow"], game.Layer("LayerDefault"));
+        Assert.Equal(2, game.Lines.Count(line => line.Contains("排除类型=============")));
+    }
+
+    [Fact]
+    public void Listed_windows_slide_and_fade_in_and_out()
+    {
+        Windows.Open("SettingWindow");
+        game.Advance(0.3f);
+        var home = Group().LocalPosition.Y;
+        Windows.Close("SettingWindow");
+        HalfWay();
         game.Advance(0.2f);
-        Assert.Null(game.Find("ToastWindow"));
+        Assert.Empty(game.Layer("LayerDefault"));
+        Windows.Open("SettingWindow");
+        HalfWay();
+
+        Transform Group() => game.Get("SettingWindow/Group").Transform;
+
+        void HalfWay()
+        {
+            game.Advance(0.1f);
+            Assert.Equal(home - 70.7f, Group().LocalPosition.Y, 1f);
+            Assert.Equal(0.293f, Group().Object.GetComponent<CanvasGroup>()!.Alpha, 0.02f);
+        }
+    }
+
+    [Fact]
+    public void A_window_may_be_opened_again_while_its_predecessor_leaves()
+    {
+        Windows.Open("SettingWindow");
+        game.Advance(0.3f);
+        Windows.Close("SettingWindow");
+        game.Advance(0.1f);
+        Windows.Open("SettingWindow");
+        game.Advance(0.5f);
+        Assert.Equal(["SettingWindow"], game.Layer("LayerDefault"));
+        Assert.True(Windows.IsShow("SettingWindow"));
+        Assert.Equal(1, BaseWindow.CurDisplayWindowCount);
+    }
+
+    [Fact]
+    public void A_hidden_window_comes_back_when_another_closes_or_it_is_opened()
+    {
+        Windows.Open("LegalCheckWindow");
+        Windows.HideWindow("LegalCheckWindow");
+        Windows.Open("GameLegalWindow");
+        Assert.False(Windows.IsShow("LegalCheckWindow"));
+        Windows.GetWindow<BaseWindow>("GameLegalWindow")!.OnClickClose();
+        Assert.True(Windows.IsShow("LegalCheckWindow"));
+        Windows.HideWindow("LegalCheckWindow");
+        Windows.Open("LegalCheckWindow");
+        Assert.True(Windows.IsShow("LegalCheckWindow"));
+    }
+
+    /// <summary>Nothing that a window brought with it may stay behind, and every key of the game opens something.</summary>
+    [Fact]
+    public void Opening_and_closing_every_window_leaves_nothing()
+    {
+        int[] Count() => [game.Stage.ObjectCount, App.MessageCenter.ListenerCount, TimerManager.Instance.Count, game.Stage.Routines.Count, game.Stage.Tweens.Count, BaseWindow.CurDisplayWindowCount, Windows.ShowWindowCount()];
+
+        Round();      // managers and bundles stay from their first use on
+        var before = Count();
+        for (var i = 0; i < 3; i++) Round();
+        Assert.Equal(before, Count());
+
+        void Round()
+        {
+            foreach (var key in WindowConst.All)
+            {
+                Windows.Open(key);
+                game.Until(() => Windows.IsShow(key), key);
+                Windows.Close(key);
+                game.Advance(0.3f);
+            }
+        }
     }
 }

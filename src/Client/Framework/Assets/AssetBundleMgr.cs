@@ -1,12 +1,68 @@
-using System.Collections;
-using Lumora.Engine.Art;
+using System.Diagnostics;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>Hands out what lies in bundles.</summary>
+/// <summary>
+/// The one place that opens bundles: it knows where they lie and what each needs, keeps what is open, and hands out
+/// what is in them by bundle and path.
+/// </summary>
 public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
 {
-    SoundFiles? sounds;
+    const string ManifestName = "Android";
+
+    readonly Dictionary<string, AssetBundleInfo> abDic = [];
+    readonly ObjectPool<AssetBundleInfo> assetBundlePool = new(100, info => info.Reset(), () => new());
+    BundleManifest? manifest;
+
+    /// <summary>False reads everything from the folder of resources instead.</summary>
+    public bool LoadFromAb = true;
+
+    public override void Init()
+    {
+        base.Init();
+        UpdateAssetBundleDependencies();
+    }
+
+    // ---- where they lie ----
+
+    /// <summary>Bundles come with the program on every machine that the game knows.</summary>
+    public bool UseStreamingAsset() => App.DeviceManager.GetRunningPlatform() != RunningPlatform.Unknown;
+
+    public static string GetPlatformSubDir(RunningPlatform platform) => platform switch
+    {
+        RunningPlatform.Editor or RunningPlatform.Windows => "/windows",
+        RunningPlatform.MacOS => "/osx",
+        RunningPlatform.Ios => "/ios",
+        RunningPlatform.Android => "/android",
+        _ => "",
+    };
+
+    /// <summary>Where downloaded bundles and their list are kept. The game's own files are never written to.</summary>
+    public string GetRootPath() => Stage.Host.DataFolder + GetPlatformSubDir(App.DeviceManager.GetRunningPlatform());
+
+    /// <summary>The folder, below the game's own files, that bundles are opened from.</summary>
+    public string GetRealRootPath() => GetPlatformSubDir(App.DeviceManager.GetRunningPlatform()).TrimStart('/');
+
+    public string GetAssetBundleManifestPath() => FileOf(ManifestName);
+
+    /// <summary>A bundle's file: a downloaded one where bundles are downloaded, else the one that came with the game.</summary>
+    string FileOf(string abName)
+    {
+        var own = $"{GetRootPath()}/{abName}";
+        return DownloadsBundles && File.Exists(own) ? own : $"{GetRealRootPath()}/{abName}";
+    }
+
+    public void UpdateAssetBundleDependencies()
+    {
+        var path = GetAssetBundleManifestPath();
+        if (!PlatformUtils.IsFileExits(path)) { Log.Warn($"manifest path: {path} 路径加载的ab包文件不存在"); return; }
+        if (PlatformUtils.LoadAssetBundle(path) is not { } bundle) { Log.Warn($"manifest path: {path} 路径加载的ab包为空"); return; }
+        manifest = BundleManifest.Of(bundle) ?? manifest;
+    }
+
+    IReadOnlyList<string> NeedsOf(string abName) => manifest?.NeedsOf(abName) ?? [];
+
+    // ---- windows in bundles ----
 
     public bool IsABWindow(string windowName) => BundleLists.OfWindow.ContainsKey(windowName);
     public string GetABNameByWindowName(string windowName) => BundleLists.OfWindow.GetValueOrDefault(windowName, "");
@@ -20,27 +76,62 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
         _ => "Prefabs/",
     };
 
-    // Until bundles are files of their own, everything counts as loaded and sounds come from their folder.
-    public bool HasLoadAb(string abName) => true;
-    public IEnumerator PreloadAssetBundle(string abName) { yield break; }
-    public void BundleGC(bool isChangeScene) { }
-    public void ClearState() { }
+    // ---- loading within the call ----
 
-    /// <summary>True while newer bundles are fetched; the call comes back when they are there.</summary>
-    public bool CheckNeedUpdate(Action again)
+    public bool HasLoadAb(string abName) => abDic.ContainsKey(abName);
+    public AssetBundleInfo? GetAssetBundleInfo(string abName) => abDic.GetValueOrDefault(abName);
+
+    /// <summary>A <see cref="Template"/>, sprite, texture, sound or text of that file name, or none.</summary>
+    public T? LoadAsset<T>(string abName, string path, string strBack = "") where T : class
     {
-        App.LoginManager.UpdateLoginProgress(LoginProgressType.AssetBundle, 100);
-        return false;
+        if (!LoadFromAb) return Resources.Load<T>(abName == AssetBundleName.Dragonbone ? "ResourceInAb/dragonbone/" + path : "ResourceInAb/" + path);
+        if (GetAssetBundle(abName) is not { } bundle) return null;
+        try { return bundle.Load<T>(path); }
+        catch (Exception e)
+        {
+            Log.Error($"AssetBundle LoadAsset error {e}");
+            return null;
+        }
     }
 
-    /// <summary>False when there is nothing to load; then nobody calls back.</summary>
-    public bool CheckPreloadAssetBundle(Action loaded) => false;
+    /// <summary>The bundle with all that it needs.</summary>
+    public Bundle? GetAssetBundle(string abName)
+    {
+        if (abDic.TryGetValue(abName, out var known)) return known.Ab;
+        foreach (var needed in NeedsOf(abName)) LoadAssetBundle(needed);
+        return LoadAssetBundle(abName);
+    }
 
-    public bool UseStreamingAsset() => true;
-    public string GetConfigPath() => Path.Combine(Stage.Host.DataFolder, "bundles.json");
-    public void PreloadWithEvent(AbPreloadEvent abEvent) { }
+    public Bundle? LoadAssetBundle(string abName)
+    {
+        var watch = GlobalConst.IsDebug ? Stopwatch.StartNew() : null;
+        if (abDic.TryGetValue(abName, out var known))
+        {
+            known.Retain();
+            return known.Ab;
+        }
+        var path = FileOf(abName);
+        if (!PlatformUtils.IsFileExits(path))
+        {
+            Log.Error($"AssetBundleMgr.LoadAssetBundleWithoutLoadingAsset 路径不正确: {path}");
+            return null;
+        }
+        if (PlatformUtils.LoadAssetBundle(path) is not { } bundle)
+        {
+            Log.Error($"AssetBundleMgr.LoadAssetBundleWithoutLoadingAsset 路径: {path}加载AB包为空");
+            return null;
+        }
+        Keep(bundle, abName, path).Retain();
+        Log.DebugTimerElapsedTime($"Load AssetBudle: {abName}", watch);
+        return bundle;
+    }
 
-    public string? FindSound(string path) => (sounds ??= new(Stage.Host.AssetsFolder)).Find(path);
+    /// <summary>Enters an open bundle; one that came in by another way meanwhile stays.</summary>
+    AssetBundleInfo Keep(Bundle bundle, string abName, string path)
+    {
+        if (abDic.TryGetValue(abName, out var known)) return known;
+        var info = assetBundlePool.Pop();
+        info.SetAssetBundleInfo(bundle, abName, path);
+        return abDic[abName] = info;
+    }
 }
-
-public enum AbPreloadEvent { Default, EnterScene }

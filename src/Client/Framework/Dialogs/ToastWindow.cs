@@ -5,8 +5,16 @@ public sealed class ToastWindow : BaseWindow
 {
     public Text tipsText = null!;
     public Canvas canvas = null!;
+    public Transform plate = null!;
 
     float timeToClose;
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        // The network's own toast may stand beside another.
+        if (Object.Name == WindowConst.NetToastWindow) plate.AnchoredPosition -= new System.Numerics.Vector2(0, 64);
+    }
 
     public override void Open(object?[] data)
     {

@@ -69,9 +69,6 @@ public sealed partial class SceneController
         }
     }
 
-    /// <summary>Loads what the table is made of before its scene is built.</summary>
-    void PrepareTable(Action then) => then();
-
     static void PlaySceneMusic(string sceneName)
     {
         if (sceneName == SceneName.GameScene3D) App.AudioManager.PlayGameBgm("", false);

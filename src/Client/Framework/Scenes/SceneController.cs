@@ -79,7 +79,7 @@ public sealed partial class SceneController : BaseBehaviour
             GetCurScene()?.OnEnter(data);
             action?.Invoke();
         }
-        if (key == SceneConst.Game) PrepareTable(() => StartRoutine(LoadScene(name, Complete)));
+        if (key == SceneConst.Game) TableAssets.Prepare(() => StartRoutine(LoadScene(name, Complete)));
         else StartRoutine(LoadScene(name, Complete));
     }
 

@@ -46,7 +46,8 @@ public sealed class AudioManager : MonoSingleton<AudioManager>
     }
 
     /// <summary>The file behind a name, or none.</summary>
-    public string? LoadAudioClip(string path) => AssetBundleMgr.Instance.FindSound(path);
+    public string? LoadAudioClip(string path) =>
+        (AudioPath.CheckInAb(path) ? AssetBundleMgr.Instance.LoadAsset<SoundClip>(AssetBundleName.Audio, path) : Resources.Load<SoundClip>(path))?.File;
 
     static bool InRollOut(int? number) => GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [number ?? 0], true);
 

@@ -1,6 +1,60 @@
 namespace Lumora.Client.Framework;
 
+/// <summary>A picture that comes from an address; until then it shows what it has.</summary>
 public class AsyncImage : Image
 {
-    public virtual void SetAsyncUrl(string url, Action? doneAction = null) { }
+    int imageId = -1;
+    Action? asynAction;
+
+    /// <summary>What it is to show.</summary>
+    public string curUrl { get; private set; } = "";
+
+    /// <summary><paramref name="doneAction"/> runs once, when the picture is there. An empty address changes nothing.</summary>
+    public virtual void SetAsyncUrl(string url, Action? doneAction = null)
+    {
+        curUrl = url;
+        if (url.Length == 0) { doneAction?.Invoke(); return; }
+        asynAction = doneAction;
+        AsyncImageManager.Instance.SetAsyncImage(url, this);
+    }
+
+    /// <summary>Shows nothing, and no longer waits for anything.</summary>
+    public void ClearPicture()
+    {
+        curUrl = "";
+        asynAction = null;
+        AsyncImageManager.Instance.RemoveAction(this);
+        Texture = null;
+        Sprite = "";
+    }
+
+    public int GetImageId() => imageId >= 0 ? imageId : imageId = Stage.Single<Counter>().Next++;
+    public bool CheckSameUrl(string url) => curUrl == url;
+    public void ShowDefaultImg() => (Texture, Sprite) = (null, "face-empty");
+
+    internal void Show(Texture picture)
+    {
+        Texture = picture;
+        var done = asynAction;
+        asynAction = null;
+        done?.Invoke();
+    }
+
+    protected override void OnDestroy()
+    {
+        App.MessageCenter.Dispatch(EventConst.ClearAsynImage, this);
+        base.OnDestroy();
+    }
+
+    sealed class Counter { public int Next; }
+}
+
+/// <summary>A picture from an address with round corners; <see cref="Image.Radius"/> says how round. A placeholder stands in for it.</summary>
+public class RoundImage : AsyncImage
+{
+    public override void SetAsyncUrl(string url, Action? doneAction = null)
+    {
+        ShowDefaultImg();
+        base.SetAsyncUrl(url, doneAction);
+    }
 }

@@ -31,6 +31,7 @@ public class BaseWindow : BaseBehaviour
 
     protected bool isAnimating;
     float bgAlpha = -1;
+    Vector3? rest;
     bool counted, hearsMask;
     int generation;
 
@@ -99,7 +100,8 @@ public class BaseWindow : BaseBehaviour
     {
         if (!TakePart(out var group, out var mask)) return;
         isAnimating = true;
-        group.Transform.LocalPosition = new(0, Drop, 0);
+        var home = Rest(group);
+        group.Transform.LocalPosition = home with { Y = home.Y + Drop };
         if (bgAlpha == -1) bgAlpha = mask.Alpha;
         mask.Colour = Colour.Clear;
         group.Alpha = 0;
@@ -109,7 +111,7 @@ public class BaseWindow : BaseBehaviour
             isAnimating = false;
             group.Interactable = true;
         });
-        Play(Tween.MoveLocalY(group.Transform, 0, AnimationTime).With(Eases.InSine));
+        Play(Tween.MoveLocalY(group.Transform, home.Y, AnimationTime).With(Eases.InSine));
         Play(Tween.Fade(mask, bgAlpha, AnimationTime).With(Eases.InSine));
     }
 
@@ -118,7 +120,7 @@ public class BaseWindow : BaseBehaviour
     {
         if (!TakePart(out var group, out var mask)) { done(); return; }
         isAnimating = true;
-        group.Transform.LocalPosition = Vector3.Zero;
+        var home = group.Transform.LocalPosition = Rest(group);
         group.Interactable = false;
         group.Alpha = 1;
         Play(Tween.FadeGroup(group, 0, AnimationTime).With(Eases.OutSine), () =>
@@ -126,7 +128,7 @@ public class BaseWindow : BaseBehaviour
             isAnimating = false;
             done();
         });
-        Play(Tween.MoveLocalY(group.Transform, Drop, AnimationTime).With(Eases.OutSine));
+        Play(Tween.MoveLocalY(group.Transform, home.Y + Drop, AnimationTime).With(Eases.OutSine));
         if (!CheckHasOtherWindow()) Play(Tween.Fade(mask, 0, AnimationTime).With(Eases.OutSine));
     }
 
@@ -176,6 +178,9 @@ public class BaseWindow : BaseBehaviour
         mask = image;
         return true;
     }
+
+    /// <summary>Where the template has the panel.</summary>
+    Vector3 Rest(CanvasGroup group) => rest ??= group.Transform.LocalPosition;
 
     void Play(Tween motion, Action? then = null)
     {

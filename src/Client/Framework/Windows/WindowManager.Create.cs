@@ -3,14 +3,40 @@ namespace Lumora.Client.Framework;
 /// <summary>Where a window comes from: the folder of windows, or the bundle that holds it.</summary>
 public sealed partial class WindowManager
 {
+    const string windowTemplatePath = "Prefabs/Window/";
+
     void Create(string key, Transform root, object?[] data)
     {
         var name = WindowConst.ConvertPath(key);
-        if (!Templates.Has(name))
+        var bundle = AssetBundleMgr.Instance.GetABNameByWindowName(key);
+        var path = WindowConst.GetPrePath(key) + name;
+        if (bundle.Length == 0) Build(Templates.Has(name) ? Resources.Load<Template>(windowTemplatePath + name) : null, key, root, data);
+        else if (!WindowConst.IsAsynLoad(key, bundle)) Build(AssetBundleMgr.Instance.LoadAsset<Template>(bundle, path), key, root, data);
+        else AssetBundleMgr.Instance.LoadAssetAsyn<Template>(template => Arrived(template, key, root, data), bundle, path);
+    }
+
+    /// <summary>The template took some frames; the scene may be another by now, or the window may have been opened again.</summary>
+    void Arrived(Template? template, string key, Transform root, object?[] data)
+    {
+        if (!this.IsAlive() || GetRoot(key) != root || HandleExistWindow(key, data)) return;
+        Build(template, key, root, data);
+        CheckMaskBg(key);
+    }
+
+    void Build(Template? template, string key, Transform root, object?[] data)
+    {
+        if (template == null)
         {
             NotThereYet.Tell($"the window \"{key}\"");
-            name = nameof(PlainWindow);
+            template = Templates.Get(nameof(PlainWindow));
         }
-        InitWindowObj(Templates.Instantiate(name, root), key, data);
+        var window = template.Instantiate(root);
+        if (window.GetComponent<BaseWindow>() == null)
+        {
+            // A sheet whose class is still to be built can be looked at, and closed.
+            NotThereYet.Tell($"the class of the window \"{key}\"");
+            window.AddComponent<BaseWindow>();
+        }
+        InitWindowObj(window, key, data);
     }
 }

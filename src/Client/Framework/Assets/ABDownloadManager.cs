@@ -1,0 +1,105 @@
+using System.Collections;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>Fetches a batch of bundles at once, holds each against its digest, and only then puts it in its place.</summary>
+public sealed class ABDownloadManager : Singleton<ABDownloadManager>
+{
+    readonly Dictionary<string, ABDownloadInfo> downloadMap = [];
+    readonly List<JsonObject> downloadErrorList = [];
+    bool needProgress, hasInit;
+
+    /// <summary>Base address of the running batch.</summary>
+    public string resPath = Stage.Current.Single<ClientSettings>().BundleHost + "/web/dev/abSource/android/3.0.0.001/";
+
+    /// <summary>The task that hears of the progress.</summary>
+    public string taskName = "";
+
+    public void Init()
+    {
+        if (hasInit) return;
+        hasInit = true;
+        AssetBundleMgr.Instance.StartRoutine(OnDownloadPorgress());
+    }
+
+    /// <summary>Answers those that failed.</summary>
+    public async Task<List<JsonObject>> DownloadArrayRequest(List<JsonObject> abObjects)
+    {
+        Init();
+        downloadErrorList.Clear();
+        downloadMap.Clear();
+        needProgress = true;
+        await Task.WhenAll(abObjects.Select(DownloadABRequest).ToArray());
+        if (downloadErrorList.Count == 0) Log.Debug("全部下载完毕");
+        needProgress = false;
+        return [.. downloadErrorList];
+    }
+
+    public ABDownloadInfo GetDownloadInfo(string abName) =>
+        downloadMap.TryGetValue(abName, out var known) ? known : downloadMap[abName] = new() { name = abName };
+
+    async Task<string> DownloadABRequest(JsonObject jsonObj)
+    {
+        var info = CreateDownloadInfo(jsonObj);
+        info.state = ABDownloadState.DOING;
+        info.request = WebRequest.Get(resPath + info.name).Send();
+        var answer = await info.request;
+        try
+        {
+            if (answer.Fault == WebFault.None && Accept(answer, info) && AssetBundleMgr.Instance.WriteConfig(jsonObj)) info.state = ABDownloadState.SUCCESS;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Debug($"ab write error {e.Message}"); }
+        Log.Debug($"下载ab包：{info.name}");
+        if (info.state == ABDownloadState.SUCCESS) return info.name;
+        info.state = ABDownloadState.ERROR;
+        downloadErrorList.Add(jsonObj);
+        return info.name;
+    }
+
+    ABDownloadInfo CreateDownloadInfo(JsonObject jsonObj)
+    {
+        var name = AssetBundleMgr.NameOf(jsonObj);
+        return downloadMap[name] = new()
+        {
+            name = name,
+            crc = (uint)((long?)jsonObj[ABJsonKey.CrcKey] ?? 0),
+            size = (uint)((long?)jsonObj[ABJsonKey.SizeKey] ?? 0),
+            md5 = (string?)jsonObj[ABJsonKey.MD5Key] ?? "",
+        };
+    }
+
+    /// <summary>Writes the file; one whose digest is another, or whose name leads out of the folder, leaves what was there untouched.</summary>
+    static bool Accept(WebRequest answer, ABDownloadInfo info)
+    {
+        if (answer.Header("Content-Length") is { } length) Log.Debug($"ab包大小：{length}");
+        var digest = MD5Utils.CalcMD5(answer.Data);
+        Log.Trace($"md5校验：abName={info.name}&rightMd5={info.md5}&localMd5={digest}");
+        if (info.md5.Length > 0 && info.md5 != digest)
+        {
+            Statistic.ABCalcMd5Failed(info.name);
+            return false;
+        }
+        var root = Path.GetFullPath(AssetBundleMgr.Instance.GetRootPath());
+        info.localPath = Path.GetFullPath(Path.Combine(root, info.name));
+        if (!info.localPath.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal)) return false;
+        Directory.CreateDirectory(Path.GetDirectoryName(info.localPath)!);
+        var fresh = info.localPath + ".new";
+        File.WriteAllBytes(fresh, answer.Data);
+        File.Move(fresh, info.localPath, overwrite: true);
+        return true;
+    }
+
+    IEnumerator OnDownloadPorgress()
+    {
+        for (; ; )
+        {
+            if (needProgress)
+            {
+                var bundles = AssetBundleMgr.Instance;
+                float received = bundles.GetMB(downloadMap.Values.Sum(info => (float)info.downloadedBytes)), total = bundles.GetMB(downloadMap.Values.Sum(info => (float)info.size));
+                bundles.GetDownloadTask(taskName).OnProgress(received, total, total > 0 ? MathF.Round(received / total, 2) : 0);
+            }
+            yield return null;
+        }
+    }
+}

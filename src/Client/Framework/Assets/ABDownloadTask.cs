@@ -1,0 +1,91 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>A download for one purpose. Who asks while it runs is told with the others.</summary>
+public sealed class ABDownloadTask : BaseBehaviour
+{
+    readonly List<AbEndListener> endListeners = [];
+    readonly List<AbErrorListner> errorListeners = [];
+    AbProgressListener? progressListener;
+    List<JsonObject> difArr = [];
+    string resPath = "";
+    bool isRunning, isError;
+    int failTimes;
+
+    public string targetName = "";
+    public bool showWindow, showToast;
+
+    /// <summary>Megabytes in all.</summary>
+    public float TotalBundleSize { get; private set; }
+
+    public void AddProgressListener(AbProgressListener? listener) => progressListener = listener;
+
+    public void AddEndListener(AbEndListener? listener)
+    {
+        if (listener != null) endListeners.Add(listener);
+    }
+
+    public void AddErrorListner(AbErrorListner? listner)
+    {
+        if (listner != null) errorListeners.Add(listner);
+    }
+
+    /// <summary>After a failure it goes on with what failed.</summary>
+    public void StartDownloadWithArr(string path, List<JsonObject> arr)
+    {
+        if (isRunning) return;
+        if (!isError) (resPath, difArr, TotalBundleSize) = (path, arr, AssetBundleMgr.Instance.GetAbTotalSize(arr));
+        (isError, failTimes) = (false, 0);
+        _ = StartDownload();
+    }
+
+    public void OnProgress(float downloaded, float total, float downloadProgress)
+    {
+        if (showWindow) App.WindowManager.GetWindow<DownloadAbProgressWindow>(WindowConst.DownloadAbProgressWindow)?.UpdateProgress(downloadProgress);
+        progressListener?.Invoke(downloaded, total, downloadProgress);
+    }
+
+    async Task StartDownload()
+    {
+        Log.Debug($"Ab Start {difArr.Count}");
+        isRunning = true;
+        if (showWindow) App.WindowManager.Open(WindowConst.DownloadAbProgressWindow);
+        var loader = ABDownloadManager.Instance;
+        (loader.resPath, loader.taskName) = (resPath, targetName);
+        difArr = await loader.DownloadArrayRequest(difArr);
+        isRunning = false;
+        if (showWindow) App.WindowManager.Close(WindowConst.DownloadAbProgressWindow);
+        if (difArr.Count > 0) OnDownloadError();
+        else OnDownloadEnd();
+    }
+
+    void OnDownloadEnd()
+    {
+        Log.Debug("ab包下载：成功");
+        var told = endListeners.ToArray();
+        Forget();
+        foreach (var listener in told) listener();
+    }
+
+    void OnDownloadError()
+    {
+        Log.Debug($"Ab Error {failTimes++}");
+        if (showToast) GameUtils.ToastTips("网络不佳,下载失败");
+        isError = true;
+        var told = errorListeners.ToArray();
+        Forget();
+        foreach (var listener in told) listener();
+    }
+
+    void Forget()
+    {
+        endListeners.Clear();
+        errorListeners.Clear();
+    }
+}
+
+public sealed class DownloadAbProgressWindow : BaseWindow
+{
+    public Text progressText = null!;
+
+    public void UpdateProgress(float progress) => progressText.Value = $"{(decimal)MathF.Min(progress, 1) * 100:0.##}%";
+}

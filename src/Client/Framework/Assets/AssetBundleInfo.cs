@@ -1,0 +1,51 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>A loaded bundle. Only some count their references; the others stay as long as the game runs.</summary>
+public sealed class AssetBundleInfo
+{
+    /// <summary>Milliseconds that a bundle stays after the last one has let go of it.</summary>
+    const long liveTime = 10000;
+
+    bool useRefCount;
+    long freeTs;
+
+    public Bundle? Ab { get; private set; }
+    public string Name { get; private set; } = "";
+    public string Path { get; private set; } = "";
+    public int RefCount { get; private set; }
+
+    public void SetAssetBundleInfo(Bundle ab, string name, string path)
+    {
+        (Ab, Name, Path) = (ab, name, path);
+        if (BundleLists.Counted.Contains(name)) useRefCount = true;
+    }
+
+    public void Reset()
+    {
+        (Ab, Name, Path, RefCount, useRefCount, freeTs) = (null, "", "", 0, false, 0);
+    }
+
+    public void Retain()
+    {
+        if (!useRefCount) return;
+        RefCount++;
+        freeTs = 0;
+    }
+
+    public void Release()
+    {
+        if (!useRefCount) return;
+        if (RefCount <= 1) freeTs = GameUtils.GetTimestamp();
+        RefCount = Math.Max(0, RefCount - 1);
+    }
+
+    /// <summary>Back in the hall after a round every counted one may go; at other times those that nobody has used for a while.</summary>
+    public bool CheckUnload(bool isChangeScene) =>
+        useRefCount && (isChangeScene || RefCount == 0 && freeTs > 0 && GameUtils.GetTimestamp() - freeTs > liveTime);
+
+    public void Unload() => Ab?.Unload();
+
+    public string GetAbInfo() => $"资源引用计数：ab名称：{Name},路径：{Path},引用计数：{RefCount}";
+
+    public override string ToString() => GetAbInfo();
+}

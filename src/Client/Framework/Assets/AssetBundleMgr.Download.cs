@@ -1,0 +1,194 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>
+/// Which bundles are newer on the storage server. The list that ships with the game names them all; the local list says what
+/// was downloaded. As a rule bundles come with the program, and nothing is downloaded.
+/// </summary>
+public sealed partial class AssetBundleMgr
+{
+    const string ConfigName = "abConfig", BuiltInList = "abUpdateConfig";
+
+    static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    readonly Dictionary<string, ABDownloadTask> taskDic = [];
+    JsonObject? configJson;
+    List<JsonObject> difArr = [];
+    bool isAssetBundleManifestUpdate;
+    string resPath = "";
+    Action? endCallback;
+    int failTimes;
+
+    static bool DownloadsBundles => GlobalConst.isPCABDebugTest || !Instance.UseStreamingAsset();
+
+    /// <summary>At login: true when a download has started, whose end runs the callback.</summary>
+    public bool CheckNeedUpdate(Action callback)
+    {
+        if (!LoadFromAb)
+        {
+            FinishUpdate();
+            return false;
+        }
+        if (DownloadsBundles && GetTargetJson() is { } target)
+        {
+            resPath = BaseOf(target);
+            difArr = CheckABData(target, checkFreq: true);
+            if (difArr.Count > 0)
+            {
+                endCallback = callback;
+                StartDownload();
+                Statistic.LoginFlow(4, 0);
+                return true;
+            }
+            ReloadChangedManifest();
+        }
+        App.LoginManager.UpdateLoginProgress(LoginProgressType.AssetBundle, 100);
+        return false;
+    }
+
+    public void CheckDownloadAb(string[] abNames, object obj, AbEndListener? endCallback) =>
+        CheckDownloadAbWithData(abNames, obj, new() { showToast = true, showWindow = true, endCallback = endCallback });
+
+    public void CheckDownloadAbSilence(string[] abNames, object obj, AbEndListener? endCallback) =>
+        CheckDownloadAbWithData(abNames, obj, new() { isSilence = true, endCallback = endCallback });
+
+    /// <summary>Brings the named bundles up to date, then goes on.</summary>
+    public void CheckDownloadAbWithData(string[] abNames, object obj, DownloadTaskData data)
+    {
+        var target = UseStreamingAsset() ? null : GetTargetJson();
+        var wanted = target == null ? [] : CheckABData(target, checkFreq: false).FindAll(entry => abNames.Contains(NameOf(entry)));
+        if (target == null || wanted.Count == 0)
+        {
+            data.endCallback?.Invoke();
+            return;
+        }
+        var task = GetDownloadTask(string.Concat(abNames.Select(name => "|" + name)) + (data.isSilence ? "||silence" : ""));
+        task.AddEndListener(data.endCallback);
+        task.AddProgressListener(data.progress);
+        task.AddErrorListner(data.error);
+        task.showToast = data.showToast;
+        task.showWindow |= data.showWindow;
+        task.StartDownloadWithArr(resPath.Length > 0 ? resPath : BaseOf(target), wanted);
+    }
+
+    public string GetResPath() => resPath;
+    public string GetConfigPath() => $"{GetRootPath()}/{ConfigName}";
+
+    public JsonNode? GetUpdateConfigJson() => Resources.Load<string>(BuiltInList) is { Length: > 0 } text ? JsonNode.Parse(text) : null;
+
+    public JsonObject? GetTargetJson()
+    {
+        var platform = App.DeviceManager.GetRunningPlatform();
+        if (platform is RunningPlatform.Editor or RunningPlatform.Windows && !GlobalConst.isPCABDebugTest) return null;
+        var wanted = GlobalConst.isPCABDebugTest ? "test" : platform switch { RunningPlatform.Ios => "ios", RunningPlatform.Android => "android", _ => "" };
+        IEnumerable<JsonNode?> targets = GetUpdateConfigJson() switch { JsonArray array => array, JsonObject named => named.Select(member => member.Value), _ => [] };
+        return targets.OfType<JsonObject>().FirstOrDefault(target => (string?)target["platform"] == wanted);
+    }
+
+    /// <summary>What was downloaded so far; a list that is missing or damaged counts as empty.</summary>
+    public JsonObject GetConfigJson()
+    {
+        if (configJson != null) return configJson;
+        try { configJson = File.Exists(GetConfigPath()) ? JsonNode.Parse(File.ReadAllText(GetConfigPath())) as JsonObject : null; }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException) { Log.Debug($"the list of downloaded bundles cannot be read: {e.Message}"); }
+        return configJson ??= [];
+    }
+
+    /// <summary>The bundles of the target whose newest local entry is another one, or that have none.</summary>
+    public List<JsonObject> CheckABData(JsonObject target, bool checkFreq)
+    {
+        var known = Entries(GetConfigJson());
+        var wanted = Entries(target).Where(entry =>
+            !(checkFreq && BundleLists.Optional.Contains(NameOf(entry)))
+            && !(known.LastOrDefault(old => NameOf(old) == NameOf(entry)) is { } newest && CheckAbCrcSame(newest, entry))).ToList();
+        isAssetBundleManifestUpdate |= wanted.Count > 0;
+        return wanted;
+    }
+
+    public bool CheckAbCrcSame(JsonObject a, JsonObject b) => NameOf(a) == NameOf(b) && (long?)a[ABJsonKey.CrcKey] == (long?)b[ABJsonKey.CrcKey];
+
+    public float GetAbTotalSize(IEnumerable<JsonObject> abs) => GetMB(abs.Sum(entry => (float)((long?)entry[ABJsonKey.SizeKey] ?? 0)));
+    public float GetMB(float b) => MathF.Round(b / 1024 / 1024, 2);
+
+    public ABDownloadTask GetDownloadTask(string str)
+    {
+        if (taskDic.TryGetValue(str, out var known)) return known;
+        var task = new SceneObject(str, Transform).AddComponent<ABDownloadTask>();
+        task.targetName = str;
+        return taskDic[str] = task;
+    }
+
+    /// <summary>Adds a verified bundle to the local list; false when the list could not be written.</summary>
+    internal bool WriteConfig(JsonObject target)
+    {
+        var config = GetConfigJson();
+        if (config[ABJsonKey.ListKey] is not JsonArray list) config[ABJsonKey.ListKey] = list = [];
+        list.Add(target.DeepClone());
+        try
+        {
+            Directory.CreateDirectory(GetRootPath());
+            File.WriteAllText(GetConfigPath(), config.ToJsonString(Plain));
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Debug($"save data error {e.Message}");
+            return false;
+        }
+    }
+
+    internal static string NameOf(JsonObject entry) => (string?)entry[ABJsonKey.NameKey] ?? "";
+
+    static List<JsonObject> Entries(JsonObject list) => [.. (list[ABJsonKey.ListKey] as JsonArray)?.OfType<JsonObject>() ?? []];
+
+    static string BaseOf(JsonObject target) =>
+        $"{(string?)target[ABJsonKey.ResPath]}{((bool?)target[ABJsonKey.IsAutoBuild] == true ? "" : GlobalConst.GetVerClient())}/";
+
+    // ---- the download at login ----
+
+    void StartDownload()
+    {
+        var task = GetDownloadTask(ABDownloadTaskName.AllDifAb);
+        task.AddEndListener(OnDownloadEnd);
+        task.AddProgressListener(App.LoginManager.UpdateDownPress);
+        task.AddErrorListner(OnDownloadError);
+        task.showToast = true;
+        task.StartDownloadWithArr(resPath, difArr);
+    }
+
+    void OnDownloadEnd()
+    {
+        ReloadChangedManifest();
+        FinishUpdate();
+    }
+
+    void OnDownloadError()
+    {
+        Log.Debug($"Ab Error {failTimes++}");
+        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
+        {
+            tipsLabel = "您当前网络较差，请检查网络后再次尝试登录！", sureLabel = "重 试", ClickBgClose = false,
+            sureFunc = () =>
+            {
+                failTimes = 0;
+                StartDownload();
+            },
+        });
+    }
+
+    void FinishUpdate()
+    {
+        var callback = endCallback;
+        endCallback = null;
+        callback?.Invoke();
+    }
+
+    void ReloadChangedManifest()
+    {
+        if (!isAssetBundleManifestUpdate) return;
+        UpdateAssetBundleDependencies();
+        isAssetBundleManifestUpdate = false;
+    }
+}

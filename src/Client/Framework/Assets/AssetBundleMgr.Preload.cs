@@ -1,0 +1,62 @@
+using System.Collections;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>Opens bundles ahead of need: some while the player signs in, one before each scene. It counts no reference.</summary>
+public sealed partial class AssetBundleMgr
+{
+    static readonly string[] preloadAbNames = [AssetBundleName.Spine, AssetBundleName.Art3D, AssetBundleName.CommomFont];
+
+    readonly HashSet<string> preloadingAb = [];
+    Routine? preloadCor;
+    bool needUpdateProgress, isPreloadFail;
+    float startPercent, percentGap;
+
+    /// <summary>False when there is nothing to open; the callback then does not run.</summary>
+    public bool CheckPreloadAssetBundle(Action callback)
+    {
+        var wanted = GetNeedLoadABName();
+        if (isPreloadFail || wanted.Count == 0) return false;
+        StopRoutine(preloadCor);
+        preloadCor = StartRoutine(StartPreload(wanted, callback));
+        return true;
+    }
+
+    public List<string> GetNeedLoadABName() => [.. preloadAbNames.Where(name => !HasLoadAb(name))];
+
+    public IEnumerator StartPreload(List<string> abs, Action callback)
+    {
+        Statistic.LoginFlow(5, 0);
+        needUpdateProgress = true;
+        percentGap = 100f / abs.Count;
+        for (var i = 0; i < abs.Count; i++)
+        {
+            if (HasLoadAb(abs[i])) continue;
+            startPercent = percentGap * i;
+            yield return PreloadAssetBundle(abs[i]);
+        }
+        for (var i = 0; i < 3; i++) yield return Wait.EndOfFrame;
+        callback();
+    }
+
+    public IEnumerator PreloadAssetBundle(string abName)
+    {
+        if (HasLoadAb(abName) || preloadingAb.Contains(abName)) yield break;
+        var path = FileOf(abName);
+        if (!PlatformUtils.IsFileExits(path))
+        {
+            isPreloadFail = true;
+            yield break;
+        }
+        preloadingAb.Add(abName);
+        var opening = PlatformUtils.LoadAssetBundleAsync(path);
+        while (!opening.Done)
+        {
+            if (needUpdateProgress) App.LoginManager.UpdateLoginProgress(LoginProgressType.PreloadAssetBundle, startPercent);
+            yield return null;
+        }
+        if (needUpdateProgress) App.LoginManager.UpdateLoginProgress(LoginProgressType.PreloadAssetBundle, startPercent + percentGap);
+        preloadingAb.Remove(abName);
+        if (opening.Bundle is { } bundle) Keep(bundle, abName, path);
+    }
+}

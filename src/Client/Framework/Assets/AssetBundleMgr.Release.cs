@@ -1,0 +1,90 @@
+using System.Collections;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>Letting go of bundles that count their references.</summary>
+public sealed partial class AssetBundleMgr
+{
+    public void Retain(string? abName)
+    {
+        if (abName == null || !abDic.TryGetValue(abName, out var info)) return;
+        info.Retain();
+        Log.Debug($"{abName} 增加引用，引用计数={info.RefCount}");
+    }
+
+    /// <summary>Lets go of a bundle and of what it needs.</summary>
+    public void Release(string? abName)
+    {
+        if (abName == null) return;
+        foreach (var needed in NeedsOf(abName)) ReleaseOne(needed);
+        ReleaseOne(abName);
+    }
+
+    /// <summary>Lets go of the bundle alone.</summary>
+    public void UnLoadAsset(string abName, string path = "")
+    {
+        if (LoadFromAb) abDic.GetValueOrDefault(abName)?.Release();
+    }
+
+    public bool CheckUnloadAb(string abName, bool isChangeScene) => abDic.TryGetValue(abName, out var info) && info.CheckUnload(isChangeScene);
+
+    public bool UnloadAb(string abName, bool isChangeScene)
+    {
+        if (!CheckUnloadAb(abName, isChangeScene)) return false;
+        Log.Warn(abName + "is unload");
+        var info = abDic[abName];
+        abReqDic.Remove(info.Path);
+        info.Unload();
+        abDic.Remove(abName);
+        assetBundlePool.Push(info);
+        return true;
+    }
+
+    /// <summary>Unloads what may go: everything counted when the scene changes after a round, else what nobody has used for a while.</summary>
+    public void BundleGC(bool isChangeScene)
+    {
+        Log.Debug("资源引用计数：开始gc");
+        printAllAbInfo();
+        var going = abDic.Keys.Where(name => CheckUnloadAb(name, isChangeScene)).ToArray();
+        foreach (var name in going) UnloadAb(name, isChangeScene);
+        if (isChangeScene)
+            foreach (var (name, info) in abDic) Log.Warn($"切换场景后未被卸载的AB资源有: [{name}, {info}]");
+        Log.Debug($"资源引用计数：删除ab数量：{going.Length},删除ab：{string.Join(',', going)};");
+    }
+
+    public void printAllAbInfo()
+    {
+        foreach (var info in abDic.Values)
+            if (BundleLists.Counted.Contains(info.Name)) Log.Debug(info.GetAbInfo());
+    }
+
+    void ReleaseOne(string abName)
+    {
+        if (!abDic.TryGetValue(abName, out var info)) return;
+        info.Release();
+        Log.Debug($"{abName} 减少引用，引用计数={info.RefCount}");
+    }
+}
+
+/// <summary>Lets unused bundles go every ten seconds, as long as it exists.</summary>
+public sealed class AssetBundleAutoRelease : Component
+{
+    protected override void OnCreate() => StartRoutine(Run());
+
+    static IEnumerator Run()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(10);
+            AssetBundleMgr.Instance.BundleGC(false);
+        }
+    }
+}
+
+/// <summary>Its object holds a bundle, and lets go of it at its end.</summary>
+public sealed class RefCountHolder : Component
+{
+    public string abName = "";
+
+    protected override void OnDestroy() => AssetBundleMgr.Instance.Release(abName);
+}

@@ -1,0 +1,117 @@
+using System.Collections;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>
+/// Fetches the pictures that the server names by address. Each is decoded once a run; the files spare the web within one run
+/// and are emptied at its start. A widget shows the picture it asked for last.
+/// </summary>
+public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
+{
+    readonly Dictionary<int, int> actionDoneDic = [];
+    readonly Dictionary<int, Texture> cacheSprite = [];
+
+    /// <summary>The folder of the picture files.</summary>
+    public string path => Stage.Host.DataFolder + "/ImageCache/";
+
+    public bool IsUseFile() => App.DeviceManager.GetRunningPlatform() != RunningPlatform.Windows;
+
+    public override void Init()
+    {
+        base.Init();
+        MakeFolder();
+        App.MessageCenter.AddListener(EventConst.ClearAsynImage, OnClearClearAsynImage);
+    }
+
+    public void SetAsyncImage(string? url, AsyncImage image)
+    {
+        if (url == null) return;
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+        {
+            // An address from outside must not open the player's own files.
+            Log.Warn("a picture's address is none of the web");
+            return;
+        }
+        var urlCode = CodeOf(url);
+        if (cacheSprite.TryGetValue(urlCode, out var known))
+        {
+            RemoveAction(image);
+            image.Show(known);
+            return;
+        }
+        var source = url;
+        if (IsUseFile() && File.Exists(path + urlCode)) source = new Uri(path + urlCode).AbsoluteUri;
+        Log.Debug($"getting {(source == url ? "net" : "local")} image:{source}");
+        StartRoutine(DownloadImage(url, source, image, urlCode));
+    }
+
+    public void RemoveAction(AsyncImage image) => actionDoneDic.Remove(image.GetImageId());
+
+    public void OnClearClearAsynImage(object? payload)
+    {
+        if (payload is AsyncImage image) RemoveAction(image);
+    }
+
+    /// <summary>Start-up empties the cache.</summary>
+    public void CleanFiles()
+    {
+        try { GameUtils.DeleteAllFile(path); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Debug($"old pictures stay: {e.Message}"); }
+        foreach (var picture in cacheSprite.Values) picture.Dispose();
+        cacheSprite.Clear();
+    }
+
+    protected override void OnCreate() => Init();
+
+    protected override void OnDestroy()
+    {
+        foreach (var picture in cacheSprite.Values) picture.Dispose();
+        base.OnDestroy();
+    }
+
+    IEnumerator DownloadImage(string url, string source, AsyncImage image, int urlCode)
+    {
+        actionDoneDic[image.GetImageId()] = urlCode;
+        var request = WebRequest.Get(source).Send();
+        yield return request;
+        if (request.Fault != WebFault.None)
+        {
+            Log.Warn($"a picture did not come: {request.Error}");
+            yield break;
+        }
+        var decoding = Pictures.Decode(request.Data);
+        yield return decoding;
+        if (decoding.IsFaulted || decoding.Result is not { } picture) yield break;
+        if (source == url && IsUseFile()) Store(urlCode, request.Data);
+        if (!image.IsAlive() || actionDoneDic.GetValueOrDefault(image.GetImageId()) != urlCode || image.curUrl != url)
+        {
+            picture.Dispose();
+            yield break;
+        }
+        actionDoneDic.Remove(image.GetImageId());
+        // Another widget may have brought the same picture meanwhile.
+        if (cacheSprite.TryGetValue(urlCode, out var known)) picture.Dispose();
+        else known = cacheSprite[urlCode] = picture;
+        image.Show(known);
+    }
+
+    /// <summary>Beside the game: a slow disk costs no frame.</summary>
+    void Store(int urlCode, byte[] data)
+    {
+        MakeFolder();
+        var file = path + urlCode;
+        Task.Run(() =>
+        {
+            try { File.WriteAllBytes(file, data); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+        });
+    }
+
+    void MakeFolder()
+    {
+        try { Directory.CreateDirectory(path); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Debug($"no folder for pictures: {e.Message}"); }
+    }
+
+    static int CodeOf(string url) => url.Aggregate(17, (code, c) => unchecked(code * 31 + c));
+}

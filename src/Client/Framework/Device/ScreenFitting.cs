@@ -1,0 +1,50 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>As large as the screen, also after the window has changed its size.</summary>
+public sealed class ScreenFitter : Component
+{
+    /// <summary>Covers the screen with its own proportions and hangs over in one direction.</summary>
+    public bool keepShape;
+
+    protected override void OnCreate()
+    {
+        Fit();
+        Stage.Single<FlatWorld>().Resized.AddListener(Fit);
+    }
+
+    protected override void OnDestroy() => Stage.Single<FlatWorld>().Resized.RemoveListener(Fit);
+
+    void Fit()
+    {
+        float width = App.DeviceManager.GetScreenWidth(), height = App.DeviceManager.GetScreenHeight();
+        var size = Transform.Size;
+        if (keepShape && size is { X: > 0, Y: > 0 })
+        {
+            var factor = MathF.Max(width / size.X, height / size.Y);
+            (width, height) = (size.X * factor, size.Y * factor);
+        }
+        App.DisplayUtils.SetRectSize(Object, width, height);
+    }
+}
+
+/// <summary>Shrinks a thing on screens narrower than 16 to 9, so that it stays within.</summary>
+public sealed class WindowCameraScaler : Component
+{
+    float scale;
+
+    protected override void OnStart()
+    {
+        scale = Transform.LocalScale.X;
+        Fit();
+        Stage.Single<FlatWorld>().Resized.AddListener(Fit);
+    }
+
+    protected override void OnDestroy() => Stage.Single<FlatWorld>().Resized.RemoveListener(Fit);
+
+    void Fit()
+    {
+        var device = App.DeviceManager;
+        var k = device.GetMatchWidthOrHeight() != 0 ? scale : device.GetScreenWidth() / device.GetScreenHeight() / 1280 * 720 * scale;
+        Transform.LocalScale = new(k, k, scale);
+    }
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>Tabs made from a list of names, of which one is chosen by name.</summary>
+public sealed class TabComponent : BaseBehaviour
+{
+    /// <summary>A tab; it carries a <see cref="TabRender"/>.</summary>
+    public Template itemTemplate = null!;
+    public Transform root = null!;
+
+    Action<string>? selectAction;
+
+    public void SetData(List<string> tabs)
+    {
+        App.DisplayUtils.RemoveAllChild(root);
+        foreach (var tab in tabs)
+        {
+            var made = itemTemplate.Instantiate<TabRender>(root);
+            made.Object.SetActive(true);
+            made.SetData(tab, this);
+        }
+    }
+
+    public void SetSelectListener(Action<string> listener) => selectAction = listener;
+
+    public void SelectTab(string tabName)
+    {
+        for (var i = 0; i < root.ChildCount; i++) root.Child(i).Object.GetComponent<TabRender>()?.Select(tabName);
+        selectAction?.Invoke(tabName);
+    }
+
+    public void OnClickTab(TabRender render) => SelectTab(render.tabName);
+}
+
+public class TabRender : BaseBehaviour
+{
+    public SceneObject? select, unselect;
+    public Text? nameTxt, nameTxt0;
+
+    TabComponent? attachment;
+
+    public string tabName { get; private set; } = "";
+
+    public void SetData(string name, TabComponent attach)
+    {
+        (tabName, attachment) = (name, attach);
+        if (nameTxt != null) nameTxt.Value = name;
+        if (nameTxt0 != null) nameTxt0.Value = name;
+    }
+
+    public void Select(string tab)
+    {
+        select?.SetActive(tab == tabName);
+        unselect?.SetActive(tab != tabName);
+    }
+
+    public void OnClick() => attachment?.OnClickTab(this);
+}
+
+/// <summary>One part of a segmented bar. Its owner hears the index and marks the chosen one.</summary>
+public sealed class SScrollerBarRender : Component
+{
+    public Image Bg = null!;
+    public Image? line;
+    public Text Txt = null!;
+
+    UiEvent<int>? changeEvent;
+
+    /// <summary>"des" is the caption, "index" the number in decimal digits.</summary>
+    public IReadOnlyDictionary<string, string> Data { get; private set; } = new Dictionary<string, string>();
+
+    public void InitWithData(IReadOnlyDictionary<string, string> data, UiEvent<int> changeEvent)
+    {
+        (Data, this.changeEvent) = (data, changeEvent);
+        Txt.Value = data["des"];
+    }
+
+    public void SetSelect(bool select)
+    {
+        Bg.Object.SetActive(select);
+        line?.Object.SetActive(!select);
+        Txt.Colour = App.DisplayUtils.GetColor(select ? "#ffffff" : "#6684b4");
+    }
+
+    public void OnClick()
+    {
+        if (!Bg.Object.ActiveSelf) changeEvent?.Invoke(int.Parse(Data["index"], CultureInfo.InvariantCulture));
+    }
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>A line that follows the finger and vanishes when it is lifted.</summary>
+public sealed class UIDrawLine : Component
+{
+    /// <summary>Of the screen's height of 720.</summary>
+    const float Width = 6;
+
+    readonly List<Vector2> linePos = [];
+
+    public Line line = null!;
+
+    public void Init() => line.StartWidth = line.EndWidth = Width;
+
+    public void OnPointerDown()
+    {
+        line.Clear();
+        linePos.Clear();
+        linePos.Add(InputConvert(Stage.Host.Input.Pointer));
+    }
+
+    public void OnDrag()
+    {
+        linePos.Add(InputConvert(Stage.Host.Input.Pointer));
+        DrawLine();
+    }
+
+    public void OnPointerUp() => line.Clear();
+
+    public void DrawLine() => line.SetPoints(linePos);
+
+    public Vector2 InputConvert(Vector2 pixels) => line.Transform.ToFlat(Stage.Single<FlatWorld>().ToPlane(pixels));
+
+    protected override void OnStart() => Init();
+}

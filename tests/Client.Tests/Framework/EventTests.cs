@@ -1,0 +1,86 @@
+namespace Lumora.Client.Tests.Framework;
+
+public sealed class EventTests : IDisposable
+{
+    readonly Game game = new();
+    readonly List<string> calls = [];
+
+    MessageCenter Bus => App.MessageCenter;
+
+    public void Dispose() => game.Dispose();
+
+    void A(object? body) => calls.Add("A");
+    void B(object? body) => calls.Add("B");
+    void C(object? body) => calls.Add("C");
+
+    void Leaves(object? body)
+    {
+        calls.Add("leaves");
+        Bus.RemoveListener("e", Leaves);
+    }
+
+    void Brings(object? body) => Bus.AddListener("e", C);
+    void Fails(object? body) => throw new InvalidOperationException("no");
+
+    void Nests(object? body)
+    {
+        if (body != null) return;
+        Bus.RemoveListener("e", A);
+        Bus.Dispatch("e", "inner");
+    }
+
+    string Heard(Action act)
+    {
+        calls.Clear();
+        act();
+        return string.Join(' ', calls);
+    }
+
+    [Fact]
+    public void Listeners_are_called_in_order_and_none_is_passed_over_when_another_leaves()
+    {
+        Bus.AddOnce("e", A);
+        Bus.AddOnce("e", B);
+        Bus.AddListener("e", Leaves);
+        Bus.AddListener("e", C);
+        Bus.AddListener("e", C);
+        Assert.Equal("A B leaves C", Heard(() => Bus.Dispatch("e")));
+        Assert.Equal("C", Heard(() => Bus.Dispatch("e")));
+    }
+
+    [Fact]
+    public void The_list_may_change_while_it_is_walked()
+    {
+        Bus.AddListener("e", A);
+        Bus.AddListener("e", Nests);
+        Bus.AddListener("e", B);
+        Bus.AddListener("e", Brings);
+        Assert.Equal("A B C B C", Heard(() => Bus.Dispatch("e")));
+    }
+
+    [Fact]
+    public void One_that_fails_is_logged_and_the_sender_goes_on()
+    {
+        game.Expect("SendMessage:e");
+        var taps = 0;
+        Bus.AddMsgListenr(this, _ => taps++);
+        Bus.AddListener("e", A);
+        Bus.AddListener("e", Fails);
+        Bus.AddListener("e", B);
+        Assert.Equal("A", Heard(() => Bus.Dispatch("e")));
+        Bus.RemoveListener("e", Fails);
+        Assert.Equal("A B", Heard(() => Bus.Dispatch("e")));
+        Assert.Equal(1, taps);
+    }
+
+    [Fact]
+    public void What_a_component_registered_for_itself_goes_with_it()
+    {
+        var before = Bus.ListenerCount;
+        var owner = new SceneObject("owner").AddComponent<PopUpController>();
+        Bus.AddListenerByTarget("e", A, owner);
+        owner.Object.DestroyNow();
+        Assert.Equal("", Heard(() => Bus.Dispatch("e")));
+        Assert.Equal(before, Bus.ListenerCount);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Lumora.Client.Tests.Framework;
+
+public sealed class PopQueueTests : IDisposable
+{
+    readonly Game game = new();
+
+    PopWindowManager Queue => App.PopWindowManager;
+
+    public PopQueueTests() => SceneTests.Enter(game, SceneConst.Hall);
+
+    public void Dispose() => game.Dispose();
+
+    string Shown => string.Join(' ', game.Layer("LayerDefault"));
+
+    void RegisterAll()
+    {
+        for (var type = PopWindowType.RealNameWindow; type <= PopWindowType.CarnivalTaskWindow; type++) Queue.RegisterActivity(type);
+        Queue.StartCountDown(PopWindowManager.MaxWaitTime);
+    }
+
+    void Close(string key, PopWindowType type)
+    {
+        App.WindowManager.Close(key);
+        Queue.CloseActivity(type);
+    }
+
+    [Fact]
+    public void Those_that_are_due_come_one_after_another_when_the_others_have_expired()
+    {
+        RegisterAll();
+        Queue.StartActivity(PopWindowType.NoticeWindow, "公告");
+        Queue.StartActivity(PopWindowType.SignWindow);
+        game.Advance(1.4f);
+        Assert.Equal("", Shown);
+        game.Advance(0.2f);
+        Assert.Equal("SignWindow", Shown);
+        Close("SignWindow", PopWindowType.SignWindow);
+        game.Advance(0.05f);
+        Assert.Equal("", Shown);
+        game.Advance(0.1f);
+        Assert.Equal("NoticeWindow", Shown);
+    }
+
+    [Fact]
+    public void One_that_nobody_registered_opens_at_once_or_waits_for_the_one_that_shows()
+    {
+        Queue.StartActivity(PopWindowType.SignWindow);
+        Assert.Equal("SignWindow", Shown);
+        Queue.StartActivity(PopWindowType.NoticeWindow);
+        Assert.Equal("SignWindow", Shown);
+        Close("SignWindow", PopWindowType.SignWindow);
+        game.Advance(0.2f);
+        Assert.Equal("NoticeWindow", Shown);
+    }
+
+    [Fact]
+    public void The_servers_text_is_shown_once()
+    {
+        Queue.pushMsg = new() { ShowType = 1, Str = { "别的" } };
+        Queue.HandlePushMessage();
+        Assert.Equal("", Shown);
+        Queue.pushMsg = new() { Str = { "服务器将在十分钟后维护" } };
+        Queue.HandlePushMessage();
+        Assert.Equal("服务器将在十分钟后维护", game.Text("SmallPopWindow/tipsText"));
+        game.Click("SmallPopWindow/sureBtn");
+        Queue.HandlePushMessage();
+        Assert.Equal("", Shown);
+    }
+}
