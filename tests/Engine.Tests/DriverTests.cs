@@ -30,6 +30,7 @@ public sealed class DriverTests : IDisposable
         field.Value = stage.Single<Preferences>().GetString("name", "old");
         var greeting = Add<Text>("greeting", 0, 100, 400, 40);
         var button = Add<Button>("greetBtn", 0, 0, 200, 60);
+        button.Caption = "打招呼";
         button.OnClick.AddListener(() => button.InvokeLater(() =>
         {
             greeting.Value = $"你好，{field.Value}！";
@@ -51,6 +52,7 @@ public sealed class DriverTests : IDisposable
             type field 荔湾 阿梅
             click greetBtn
             expect greeting 你好，荔湾 阿梅！
+            click 打招呼
             drag list 0,-120
             picture {folder}/a.png
             tree {folder}/tree.json
@@ -66,7 +68,7 @@ public sealed class DriverTests : IDisposable
     [Theory]
     [InlineData("wait greetBtm 0.1", "greetBtn")]
     [InlineData("click covered", "sheet\" lies on top")]
-    [InlineData("expect greetBtn 再见", "it shows \"\"")]
+    [InlineData("expect greetBtn 再见", "it shows \"打招呼\"")]
     [InlineData("jump high", "no step \"jump\"")]
     [InlineData("server {}", "no server")]
     public void The_first_step_that_fails_says_its_line_and_why(string step, string reason)

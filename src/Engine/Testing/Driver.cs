@@ -10,7 +10,7 @@ public sealed class DriveException(string file, int line, string step, string re
 
 /// <summary>
 /// Plays a script, one step a line. Every click goes the player's way: a pointer over the widget, through whatever lies on top.
-/// A name is an active object's; "A/B" is a B somewhere below an A. Places count in design units from the upper left corner.
+/// A name is an active object's, or the words that it shows; "A/B" is a B somewhere below an A. Places count in design units from the upper left corner.
 /// </summary>
 public sealed class Driver(DrivenGame game)
 {
@@ -18,7 +18,7 @@ public sealed class Driver(DrivenGame game)
 
     /// <summary>What the steps are, for the help page.</summary>
     public const string Steps = """
-        wait NAME [SECONDS]      until an active object of that name stands there; A/B is a B below an A
+        wait NAME [SECONDS]      until an active object of that name, or with these words, stands there; A/B is a B below an A
         gone NAME [SECONDS]      until there is none
         click NAME | click X,Y   through whatever lies on top
         type NAME TEXT           writes TEXT into a field, in place of what stands there
@@ -142,10 +142,14 @@ public sealed class Driver(DrivenGame game)
         throw new StepException(World.HitTest(at) is { } other ? $"\"{other.Transform.Path}\" lies on top" : "nothing there takes a press");
     }
 
-    bool Hits(SceneObject target, Vector2 at)
+    /// <summary>The press comes to the target, to something on it, or to the button whose words it is.</summary>
+    bool Hits(SceneObject target, Vector2 at) =>
+        World.HitTest(at) is { } hit && (IsWithin(hit, target) || target.GetComponent<Text>() != null && IsWithin(target, hit));
+
+    static bool IsWithin(SceneObject o, SceneObject outer)
     {
-        for (var t = World.HitTest(at)?.Transform; t != null; t = t.Parent)
-            if (t.Object == target) return true;
+        for (var t = o.Transform; t != null; t = t.Parent)
+            if (t.Object == outer) return true;
         return false;
     }
 
@@ -212,13 +216,16 @@ public sealed class Driver(DrivenGame game)
     {
         var names = path.Split('/');
         SceneObject? found = null;
+        var byWords = false;
         foreach (var root in Stage.Roots) Walk(root, 0);
+        byWords = found == null;
+        if (byWords) foreach (var root in Stage.Roots) Walk(root, 0);
         return found;
 
         void Walk(SceneObject o, int reached)
         {
             if (!o.Active) return;
-            if (o.Name == names[reached])
+            if (o.Name == names[reached] || byWords && reached == names.Length - 1 && o.GetComponent<Text>()?.Plain == names[reached])
             {
                 if (reached == names.Length - 1) found = o;
                 else reached++;
