@@ -120,7 +120,7 @@ public sealed class GameServer : IAsyncDisposable
     /// Nothing listens at an unknown address. To be called on the loop, or while a loop advanced by hand stands still.
     /// </summary>
     public Wire? Connect(string address, Action<byte[]> received, Action<int, string> closed) =>
-        Doors.All.FirstOrDefault(door => door.Address == address) is { } door ? gate.Open(door, received, closed) : null;
+        RefusedUpgrade == null && Doors.All.FirstOrDefault(door => door.Address == address) is { } door ? gate.Open(door, received, closed) : null;
 
     public async ValueTask DisposeAsync()
     {
