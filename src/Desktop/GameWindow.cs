@@ -15,7 +15,11 @@ public sealed class GameWindow : IDisposable
     /// <summary>After a pause (a dragged window, a laptop that slept) the game goes on where it was.</summary>
     const float LongestFrame = .25f;
 
+    /// <summary>The first table is made ready in steps, some frames apart, so that the lobby stays smooth.</summary>
+    const int PrepareEvery = 6;
+
     readonly Painter painter;
+    int frames;
     (int Version, int Width, int Height) drawn = (-1, 0, 0);
     double drawnAt, lastFrame = Raylib.GetTime();
 
@@ -75,6 +79,7 @@ public sealed class GameWindow : IDisposable
         stage.Frame(seconds);
         if (NeedsDrawing(stage)) Draw(stage);
         else Rest(screen.FrameRate);
+        if (++frames % PrepareEvery == 0) painter.Prepare();
         stage.EndFrame();
     }
 

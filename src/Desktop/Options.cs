@@ -35,17 +35,17 @@ public sealed record Options
         return options;
     }
 
-    private static Uri ReadServer(string text) =>
+    static Uri ReadServer(string text) =>
         Uri.TryCreate(text, UriKind.Absolute, out Uri? server) && server.Scheme is "http" or "https"
             ? server
             : throw new ArgumentException($"--server wants an address such as http://192.168.1.5:9100, not {text}.");
 
-    private static string ReadProfile(string text) =>
+    static string ReadProfile(string text) =>
         text.Length is > 0 and <= 40 && text.All(c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_')
             ? text
             : throw new ArgumentException("--profile wants a name of letters, digits, - and _.");
 
-    private static (int, int) ReadSize(string text)
+    static (int, int) ReadSize(string text)
     {
         string[] sides = text.Split('x');
         return sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height) && width is >= 320 and <= 16384 && height is >= 240 and <= 16384

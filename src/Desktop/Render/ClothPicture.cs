@@ -3,10 +3,10 @@ using SkiaSharp;
 namespace Lumora.Desktop.Render;
 
 /// <summary>The cloth on the table. A new one is drawn on another thread while the old one stays.</summary>
-internal sealed class ClothPicture : IDisposable
+sealed class ClothPicture : IDisposable
 {
-    private string _wanted = "";
-    private Task<SKBitmap>? _drawing;
+    string _wanted = "";
+    Task<SKBitmap>? _drawing;
 
     public Texture? Texture { get; private set; }
 

@@ -5,14 +5,14 @@ using SkiaSharp;
 namespace Lumora.Desktop.Render;
 
 /// <summary>Draws the middle of the table: four winds, the lit field of the seat to move, countdown and wall.</summary>
-internal sealed class DashboardPicture : IDisposable
+sealed class DashboardPicture : IDisposable
 {
-    private const int Size = 768;
-    private const float Middle = 200; // the pictures are 400 wide
+    const int Size = 768;
+    const float Middle = 200; // the pictures are 400 wide
 
-    private readonly SKPicture _plate = VectorPicture.Read(WorldFiles.Path("table", "textures", "dashboard.svg"));
-    private readonly SKPicture _lit = VectorPicture.Read(WorldFiles.Path("table", "textures", "dashboard-turn.svg"));
-    private readonly SKBitmap _bitmap = TableArt.NewBitmap(Size, Size);
+    readonly SKPicture _plate = VectorPicture.Read(WorldFiles.Path("table", "textures", "dashboard.svg"));
+    readonly SKPicture _lit = VectorPicture.Read(WorldFiles.Path("table", "textures", "dashboard-turn.svg"));
+    readonly SKBitmap _bitmap = TableArt.NewBitmap(Size, Size);
 
     public SKBitmap Draw(in DashboardLook look)
     {
@@ -35,7 +35,7 @@ internal sealed class DashboardPicture : IDisposable
         return _bitmap;
     }
 
-    private static void Write(SKCanvas canvas, string text, float baseline, float size, string colour, SKTypeface face)
+    static void Write(SKCanvas canvas, string text, float baseline, float size, string colour, SKTypeface face)
     {
         using var font = new SKFont(face, size) { Subpixel = true };
         using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse(colour) };
@@ -43,7 +43,7 @@ internal sealed class DashboardPicture : IDisposable
     }
 
     /// <summary>While nothing is counted the four petals of the cover show a begonia flower; below them wait the dice.</summary>
-    private static void DrawCover(SKCanvas canvas)
+    static void DrawCover(SKCanvas canvas)
     {
         using var ground = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, 113), new(0, 287), [SKColor.Parse("#071D1A"), SKColor.Parse("#0D2E29")], SKShaderTileMode.Clamp) };
         canvas.DrawRoundRect(new SKRect(115, 115, 285, 285), 18, 18, ground);
@@ -56,7 +56,7 @@ internal sealed class DashboardPicture : IDisposable
         foreach (var (x, y) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) }) canvas.DrawLine(Middle + x * 82, Middle + y * 82, Middle + x * 37, Middle + y * 37, line);
     }
 
-    private static SKPath Begonia(float radius)
+    static SKPath Begonia(float radius)
     {
         using var builder = new SKPathBuilder();
         for (int petal = 0; petal < 4; petal++)

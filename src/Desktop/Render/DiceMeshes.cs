@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Lumora.Desktop.Render;
 
 /// <summary>The dashboard that opens: a ring, four petals as its cover, a well below and the dice.</summary>
-internal static class DiceMeshes
+static class DiceMeshes
 {
     public const float Open = .0915f, Top = .017f;
 
-    private const float Slot = .007f; // the petals slide away below the ring
+    const float Slot = .007f; // the petals slide away below the ring
 
     public static MeshBuilder Ring()
     {
@@ -68,7 +68,7 @@ internal static class DiceMeshes
     }
 
     /// <summary>Sweeps a profile (half width, height) round a square with sharp corners.</summary>
-    private static void Strip(MeshBuilder mesh, (float Half, float Y)[] profile, Func<float, float, Vector2> picture, bool inwards = false)
+    static void Strip(MeshBuilder mesh, (float Half, float Y)[] profile, Func<float, float, Vector2> picture, bool inwards = false)
     {
         for (int part = 0; part + 1 < profile.Length; part++)
         for (int quarter = 0; quarter < 4; quarter++)

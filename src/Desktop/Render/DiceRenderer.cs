@@ -5,10 +5,10 @@ using Lumora.Engine.World;
 namespace Lumora.Desktop.Render;
 
 /// <summary>Draws the dashboard while its cover is open and the dice are thrown.</summary>
-internal sealed class DiceRenderer : IDisposable
+sealed class DiceRenderer : IDisposable
 {
-    private readonly Mesh _ring = new(DiceMeshes.Ring()), _well = new(DiceMeshes.Well()), _floor = new(DiceMeshes.Floor()), _die = new(DiceMeshes.Die());
-    private readonly Mesh[] _petals = [.. Enumerable.Range(0, 4).Select(quarter => new Mesh(DiceMeshes.Petal(quarter)))];
+    readonly Mesh _ring = new(DiceMeshes.Ring), _well = new(DiceMeshes.Well), _floor = new(DiceMeshes.Floor), _die = new(DiceMeshes.Die);
+    readonly Mesh[] _petals = [.. Enumerable.Range(0, 4).Select(quarter => new Mesh(() => DiceMeshes.Petal(quarter)))];
 
     /// <summary>Draws one mesh with the shader, the picture and the frame's common values set.</summary>
     public delegate void Draw(Mesh mesh, ShaderProgram shader, in Matrix4x4 place);

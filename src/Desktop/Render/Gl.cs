@@ -7,7 +7,7 @@ namespace Lumora.Desktop.Render;
 /// The 3D drawing speaks to OpenGL itself because Skia shares the context: a wrapper that remembers
 /// the state it set would believe a state that Skia has changed since.
 /// </summary>
-internal static unsafe class Gl
+static unsafe class Gl
 {
     // Names as in the OpenGL registry, without their prefix.
     public const uint
@@ -144,10 +144,10 @@ internal static unsafe class Gl
     /// The system's OpenGL library and its own way to find newer functions. It is never given back: closing the window
     /// would unload it, and the next window would call into nothing.
     /// </summary>
-    private sealed class Driver
+    sealed class Driver
     {
-        private readonly nint _library;
-        private readonly delegate* unmanaged<byte*, nint> _lookUp;
+        readonly nint _library;
+        readonly delegate* unmanaged<byte*, nint> _lookUp;
 
         public Driver()
         {

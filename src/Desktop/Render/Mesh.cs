@@ -5,16 +5,18 @@ using Lumora.Engine.World;
 namespace Lumora.Desktop.Render;
 
 /// <summary>A mesh on the graphics card, drawn once or as many copies.</summary>
-internal sealed unsafe class Mesh : IDisposable
+sealed unsafe class Mesh(Func<MeshBuilder> recipe) : IPart
 {
     // The numbers that the vertex shaders give their inputs.
-    private const uint Position = 0, Normal = 1, Picture = 2, Colour = 3, Bones = 4, Place = 5, Tint = 9, Look = 10;
+    const uint Position = 0, Normal = 1, Picture = 2, Colour = 3, Bones = 4, Place = 5, Tint = 9, Look = 10;
 
-    private readonly int _count;
-    private uint _array, _vertices, _indices, _copies;
+    int _count;
+    uint _array, _vertices, _indices, _copies;
 
-    public Mesh(MeshBuilder builder)
+    public void Make()
     {
+        if (_array != 0) return;
+        MeshBuilder builder = recipe();
         uint array, vertices, indices;
         Gl.GenVertexArrays(1, &array);
         Gl.GenBuffers(1, &vertices);
@@ -34,19 +36,21 @@ internal sealed unsafe class Mesh : IDisposable
 
     public void Draw()
     {
+        Make();
         Gl.BindVertexArray(_array);
         Gl.DrawElements(Gl.Triangles, _count, Gl.UnsignedShort, 0);
     }
 
     public void Draw(ReadOnlySpan<TileInstance> copies)
     {
+        Make();
         Gl.BindVertexArray(_array);
         if (_copies == 0) MakeRoomForCopies();
         Upload(Gl.ArrayBuffer, _copies, copies, Gl.StreamDraw);
         Gl.DrawElementsInstanced(Gl.Triangles, _count, Gl.UnsignedShort, 0, copies.Length);
     }
 
-    private void MakeRoomForCopies()
+    void MakeRoomForCopies()
     {
         uint copies;
         Gl.GenBuffers(1, &copies);
@@ -57,7 +61,7 @@ internal sealed unsafe class Mesh : IDisposable
         Input<TileInstance>(Look, 3, nameof(TileInstance.Cell), perCopy: true);
     }
 
-    private static void Input<T>(uint number, int values, string field, bool bytes = false, int plus = 0, bool perCopy = false) where T : unmanaged
+    static void Input<T>(uint number, int values, string field, bool bytes = false, int plus = 0, bool perCopy = false) where T : unmanaged
     {
         nint at = Marshal.OffsetOf<T>(field) + plus;
         Gl.EnableVertexAttribArray(number);
@@ -65,7 +69,7 @@ internal sealed unsafe class Mesh : IDisposable
         if (perCopy) Gl.VertexAttribDivisor(number, 1);
     }
 
-    private static void Upload<T>(uint kind, uint buffer, ReadOnlySpan<T> data, uint use) where T : unmanaged
+    static void Upload<T>(uint kind, uint buffer, ReadOnlySpan<T> data, uint use) where T : unmanaged
     {
         Gl.BindBuffer(kind, buffer);
         fixed (T* first = data) Gl.BufferData(kind, data.Length * sizeof(T), first, use);

@@ -5,7 +5,7 @@ namespace Lumora.Desktop.Render;
 
 /// <summary>One corner of a mesh. Bones is used by hands only: up to four bone numbers, their weights are in the colour.</summary>
 [StructLayout(LayoutKind.Sequential)]
-internal struct Vertex
+struct Vertex
 {
     public Vector3 Position, Normal;
     public Vector2 Picture;
@@ -17,7 +17,7 @@ internal struct Vertex
 /// Collects corners and triangles. Each triangle is turned so that it looks counter-clockwise from the side its
 /// normals point to, as the left-handed world shows it; so culling of back faces works without care.
 /// </summary>
-internal sealed class MeshBuilder
+sealed class MeshBuilder
 {
     public List<Vertex> Vertices { get; } = [];
     public List<ushort> Indices { get; } = [];
@@ -154,7 +154,7 @@ internal sealed class MeshBuilder
     }
 
     /// <summary>Normals at both ends of each part of a profile: shared where the profile bends softly, apart at an edge.</summary>
-    private static Vector2[] ProfileNormals((float X, float Y)[] profile, bool outwards)
+    static Vector2[] ProfileNormals((float X, float Y)[] profile, bool outwards)
     {
         int parts = profile.Length - 1;
         var own = new Vector2[parts];

@@ -7,13 +7,17 @@ using SkiaSharp;
 namespace Lumora.Desktop.Render;
 
 /// <summary>Draws whole pictures into the open window: the solid world, what is flat in it, and the interface.</summary>
-internal sealed class Painter : IDisposable
+sealed class Painter : IDisposable
 {
     readonly SkiaScreen skia = new();
     readonly TableArt art = new();
     readonly Dictionary<SolidView, SolidPicture> views = [];
-    TableRenderer? solids; // made with the first solid world: a lobby does not wait for it
+    readonly Rehearsal rehearsal;
+    TableRenderer? solids;
     SolidPicture? main;
+    bool playing;
+
+    public Painter() => rehearsal = new(art);
 
     TableRenderer Solids => solids ??= new TableRenderer(art);
 
@@ -22,6 +26,14 @@ internal sealed class Painter : IDisposable
 
     /// <summary>Draw calls of the solid world in the last picture.</summary>
     public int DrawCalls { get; private set; }
+
+    /// <summary>Spends some milliseconds on what the first table will need. False when nothing is left to do.</summary>
+    public bool Prepare()
+    {
+        if (rehearsal.Done || playing) return false;
+        rehearsal.GoOn(Solids, () => main ??= Solids.NewPicture());
+        return true;
+    }
 
     public void Draw(Stage stage, int width, int height)
     {
@@ -39,6 +51,7 @@ internal sealed class Painter : IDisposable
     {
         if (solid != null)
         {
+            playing = true;
             main ??= Solids.NewPicture();
             Solids.Draw(main, solid, width, height);
             DrawCalls = Solids.Draws;

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Lumora.Desktop.Render;
 
 /// <summary>Reads back what was drawn.</summary>
-internal static unsafe class Picture
+static unsafe class Picture
 {
     public static SKBitmap OfWindow(int width, int height) => Of(0, width, height, opaque: true);
 

@@ -1,9 +1,9 @@
 namespace Lumora.Desktop.Render;
 
 /// <summary>Runs a fragment shader over a whole target: one triangle without any corners stored.</summary>
-internal sealed unsafe class ScreenPass : IDisposable
+sealed unsafe class ScreenPass : IDisposable
 {
-    private uint _array;
+    uint _array;
 
     public ScreenPass()
     {

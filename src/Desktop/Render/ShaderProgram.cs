@@ -9,16 +9,15 @@ namespace Lumora.Desktop.Render;
 /// A vertex and a fragment shader from assets/table/shaders. A line <c>#include "name"</c> inserts that file.
 /// Textures are named picture0, picture1… after the unit they are bound to.
 /// </summary>
-internal sealed unsafe class ShaderProgram : IDisposable
+sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPart
 {
-    private const int Units = 4;
-    private readonly Dictionary<string, int> _places = [];
-    private readonly string _name;
-    private uint _id;
+    const int Units = 4;
+    readonly Dictionary<string, int> _places = [];
+    uint _id;
 
-    public ShaderProgram(string vertexFile, string fragmentFile)
+    public void Make()
     {
-        _name = $"{vertexFile} + {fragmentFile}";
+        if (_id != 0) return;
         uint vertex = Compile(Gl.VertexShader, vertexFile), fragment = Compile(Gl.FragmentShader, fragmentFile);
         _id = Gl.CreateProgram();
         Gl.AttachShader(_id, vertex);
@@ -28,12 +27,16 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Gl.DeleteShader(fragment);
         int fine;
         Gl.GetProgramiv(_id, Gl.LinkStatus, &fine);
-        if (fine == 0) throw new InvalidDataException($"The shaders {_name} do not fit together:\n{Log(_id, Gl.GetProgramInfoLog)}");
-        Use();
+        if (fine == 0) throw new InvalidDataException($"The shaders {vertexFile} and {fragmentFile} do not fit together:\n{Log(_id, Gl.GetProgramInfoLog)}");
+        Gl.UseProgram(_id);
         for (int unit = 0; unit < Units; unit++) Set($"picture{unit}", unit);
     }
 
-    public void Use() => Gl.UseProgram(_id);
+    public void Use()
+    {
+        Make();
+        Gl.UseProgram(_id);
+    }
 
     // The setters speak to the program in use; a name the compiler found no use for is passed over.
     public void Set(string name, int value) => Gl.Uniform1i(Place(name), value);
@@ -53,7 +56,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
         fixed (Matrix4x4* first = &value) Gl.UniformMatrix4fv(Place(name), 1, 0, (float*)first);
     }
 
-    private int Place(string name)
+    int Place(string name)
     {
         if (_places.TryGetValue(name, out int place)) return place;
         nint text = Marshal.StringToCoTaskMemUTF8(name);
@@ -62,7 +65,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
         return _places[name] = place;
     }
 
-    private static uint Compile(uint kind, string file)
+    static uint Compile(uint kind, string file)
     {
         byte[] source = Encoding.UTF8.GetBytes(Read(file) + '\0');
         uint shader = Gl.CreateShader(kind);
@@ -78,7 +81,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
         return shader;
     }
 
-    private static string Read(string file)
+    static string Read(string file)
     {
         const string include = "#include ";
         var text = new StringBuilder();
@@ -87,7 +90,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
         return text.ToString();
     }
 
-    private static string Log(uint id, delegate* unmanaged<uint, int, int*, byte*, void> read)
+    static string Log(uint id, delegate* unmanaged<uint, int, int*, byte*, void> read)
     {
         byte* text = stackalloc byte[2000];
         text[0] = 0;

@@ -3,11 +3,11 @@ using SkiaSharp;
 namespace Lumora.Desktop.Render;
 
 /// <summary>Skia's canvas on the window itself, drawn over the 3D picture.</summary>
-internal sealed class SkiaScreen : IDisposable
+sealed class SkiaScreen : IDisposable
 {
-    private readonly GRContext _context;
-    private GRBackendRenderTarget? _target;
-    private SKSurface? _surface;
+    readonly GRContext _context;
+    GRBackendRenderTarget? _target;
+    SKSurface? _surface;
 
     public SkiaScreen()
     {

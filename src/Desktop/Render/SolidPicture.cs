@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Lumora.Desktop.Render;
 
 /// <summary>A picture of a solid world: its samples, shadows, cloth and dashboard, and the frame it shows.</summary>
-internal sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
+sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
 {
-    private readonly DashboardPicture _dashboardPicture = new();
-    private readonly ClothPicture _cloth = new();
-    private readonly WorldFrame _shown = new();
-    private Texture? _dashboard;
-    private Target? _flat;
-    private bool _everDrawn;
+    readonly DashboardPicture _dashboardPicture = new();
+    readonly ClothPicture _cloth = new();
+    readonly WorldFrame _shown = new();
+    Texture? _dashboard;
+    Target? _flat;
+    bool _everDrawn;
 
     public SampledPicture Samples { get; } = new();
     public TableShadows Shadows { get; } = new(screen);

@@ -8,32 +8,28 @@ namespace Lumora.Desktop.Render;
 /// Makes the pictures of the 3D table on the processor, all at once and on other threads, so that the first
 /// table does not wait for them.
 /// </summary>
-internal sealed class TableArt
+sealed class TableArt
 {
-    private readonly Task<SKBitmap> _tiles = Task.Run(Tiles);
-    private readonly Task<SKBitmap> _room = Task.Run(() => FromSvg("room.svg", 2100, 740));
-    private readonly Task<SKBitmap> _felt = Task.Run(Felt);
-    private readonly Task<SKBitmap> _wood = Task.Run(Wood);
+    readonly Task<SKBitmap> _tiles = Task.Run(Tiles);
+    readonly Task<SKBitmap> _room = Task.Run(() => FromSvg("room.svg", 2100, 740));
+    readonly Task<SKBitmap> _felt = Task.Run(Felt);
+    readonly Task<SKBitmap> _wood = Task.Run(Wood);
 
     public bool IsReady => _tiles.IsCompleted && _room.IsCompleted && _felt.IsCompleted && _wood.IsCompleted;
 
-    public Texture UploadTiles() => Upload(_tiles);
-    public Texture UploadRoom() => Upload(_room);
-    public Texture UploadFelt() => Upload(_felt, repeat: true);
-    public Texture UploadWood() => Upload(_wood, repeat: true);
+    public Texture TileFaces => Upload(_tiles);
+    public Texture RoomWall => Upload(_room);
+    public Texture FeltGrain => Upload(_felt, repeat: true);
+    public Texture WoodGrain => Upload(_wood, repeat: true);
 
-    private static Texture Upload(Task<SKBitmap> making, bool repeat = false)
-    {
-        using SKBitmap picture = making.GetAwaiter().GetResult();
-        return new Texture(picture, mipmaps: true, repeat);
-    }
+    static Texture Upload(Task<SKBitmap> making, bool repeat = false) => new(() => making.GetAwaiter().GetResult(), repeat);
 
     public static SKBitmap NewBitmap(int width, int height) => new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
 
     /// <summary>The cloth of that name; callable from any thread.</summary>
     public static SKBitmap Cloth(string name) => FromSvg($"cloth-{name}.svg", 2048, 1726);
 
-    private static SKBitmap FromSvg(string file, int width, int height)
+    static SKBitmap FromSvg(string file, int width, int height)
     {
         SKBitmap bitmap = NewBitmap(width, height);
         using var canvas = new SKCanvas(bitmap);
@@ -47,7 +43,7 @@ internal sealed class TableArt
     }
 
     /// <summary>All faces in one picture: white ground with ink, which the shader multiplies on the tile.</summary>
-    private static SKBitmap Tiles()
+    static SKBitmap Tiles()
     {
         const int size = 2048;
         const float width = (float)size / TileFace.Columns, height = (float)size / TileFace.Rows;
@@ -74,14 +70,14 @@ internal sealed class TableArt
 
     // ---- grain: noise that continues at its edges ----
 
-    private static float Chance(int x, int y, int seed)
+    static float Chance(int x, int y, int seed)
     {
         uint h = (uint)(x * 374761393 + y * 668265263 + seed * 974634777);
         h = (h ^ (h >> 13)) * 1274126177;
         return ((h ^ (h >> 16)) & 0xffff) / 65535f;
     }
 
-    private static float Noise(float x, float y, int periodX, int periodY, int seed)
+    static float Noise(float x, float y, int periodX, int periodY, int seed)
     {
         int left = (int)MathF.Floor(x), top = (int)MathF.Floor(y);
         float fx = x - left, fy = y - top;
@@ -91,7 +87,7 @@ internal sealed class TableArt
         return float.Lerp(float.Lerp(At(0, 0), At(1, 0), fx), float.Lerp(At(0, 1), At(1, 1), fx), fy);
     }
 
-    private static unsafe SKBitmap Grain(Func<float, float, (float Red, float Green, float Blue)> colour)
+    static unsafe SKBitmap Grain(Func<float, float, (float Red, float Green, float Blue)> colour)
     {
         const int size = 512;
         SKBitmap bitmap = NewBitmap(size, size);
@@ -108,7 +104,7 @@ internal sealed class TableArt
     }
 
     /// <summary>Rosewood: long streaks along u, rings bent by slow noise.</summary>
-    private static SKBitmap Wood() => Grain((u, v) =>
+    static SKBitmap Wood() => Grain((u, v) =>
     {
         float ring = .5f + .5f * MathF.Sin((v * 7 + Noise(u * 2, v * 4, 2, 4, 1) * 1.3f) * MathF.Tau);
         float fine = Noise(u * 6, v * 120, 6, 120, 2) * .55f + Noise(u * 14, v * 256, 14, 256, 3) * .45f;
@@ -117,7 +113,7 @@ internal sealed class TableArt
     });
 
     /// <summary>Felt: short fibres that cross.</summary>
-    private static SKBitmap Felt() => Grain((u, v) =>
+    static SKBitmap Felt() => Grain((u, v) =>
     {
         float t = .30f * Noise(u * 230, v * 60, 230, 60, 1) + .30f * Noise(u * 60, v * 230, 60, 230, 2)
                 + .25f * Noise(u * 256, v * 256, 256, 256, 3) + .15f * Noise(u * 6, v * 6, 6, 6, 4);

@@ -6,11 +6,11 @@ namespace Lumora.Desktop.Render;
 /// The recipes of everything that stands in the room. Alpha below 255 names a material to the wood shader:
 /// 254 gold, 253 glazed or covered.
 /// </summary>
-internal static class TableMeshes
+static class TableMeshes
 {
     public const float HalfX = 1.27f, HalfZ = 1.07f, HalfDashboard = .215f;
 
-    private const float ClothX = HalfX + .005f, ClothZ = HalfZ + .005f, Floor = -1.9f;
+    const float ClothX = HalfX + .005f, ClothZ = HalfZ + .005f, Floor = -1.9f;
 
     public static MeshBuilder Tile(int bevel)
     {
@@ -44,7 +44,7 @@ internal static class TableMeshes
         return mesh;
     }
 
-    private static void Leg(MeshBuilder mesh, float x, float z)
+    static void Leg(MeshBuilder mesh, float x, float z)
     {
         (float Y, float Radius)[] rings = [(-.30f, .102f), (-.55f, .084f), (-1.0f, .064f), (-1.5f, .058f), (-1.74f, .068f), (-1.84f, .080f), (Floor, .068f)];
         const int around = 16;
@@ -66,7 +66,7 @@ internal static class TableMeshes
         }
     }
 
-    private static void Stool(MeshBuilder mesh, Vector3 at)
+    static void Stool(MeshBuilder mesh, Vector3 at)
     {
         mesh.Colour = MeshBuilder.Rgba(122, 176, 158, 253); // celadon
         mesh.Lathe(

@@ -9,39 +9,59 @@ namespace Lumora.Desktop.Render;
 /// Draws the 3D world: about ten draw calls for a full table, none while nothing changes.
 /// Order of a frame: shadows, table, the player's own tiles over a cleared depth, copy to the window.
 /// </summary>
-internal sealed unsafe class TableRenderer : IDisposable
+sealed unsafe class TableRenderer : IDisposable
 {
-    private const float GroundFeather = 46, GroundHeight = .158f;
+    const float GroundFeather = 46, GroundHeight = .158f;
 
     /// <summary>The layer behind the ivory, one colour a skin.</summary>
-    private static readonly Vector3[] BackColours = [new(.105f, .52f, .395f), new(.72f, .33f, .47f), new(.66f, .45f, .14f), new(.56f, .12f, .10f), new(.13f, .26f, .58f)];
+    static readonly Vector3[] BackColours = [new(.105f, .52f, .395f), new(.72f, .33f, .47f), new(.66f, .45f, .14f), new(.56f, .12f, .10f), new(.13f, .26f, .58f)];
 
-    private readonly ScreenPass _screen = new();
-    private readonly ArmRenderer _arms = new();
-    private readonly DiceRenderer _dice = new();
+    readonly ScreenPass _screen = new();
+    readonly ArmRenderer _arms = new();
+    readonly DiceRenderer _dice = new();
 
-    private readonly Mesh _tile = new(TableMeshes.Tile(1)), _fineTile = new(TableMeshes.Tile(3)), _marker = new(TableMeshes.Marker()),
-        _rim = new(TableMeshes.Rim()), _underframe = new(TableMeshes.Underframe()), _cloth = new(TableMeshes.Cloth()),
-        _dashboard = new(TableMeshes.Dashboard()), _room = new(TableMeshes.Room()), _floorAround = new(TableMeshes.FloorAround()),
-        _floorBelow = new(TableMeshes.FloorBelow());
+    readonly Mesh _tile = new(() => TableMeshes.Tile(1)), _fineTile = new(() => TableMeshes.Tile(3)), _marker = new(TableMeshes.Marker),
+        _rim = new(TableMeshes.Rim), _underframe = new(TableMeshes.Underframe), _cloth = new(TableMeshes.Cloth),
+        _dashboard = new(TableMeshes.Dashboard), _room = new(TableMeshes.Room), _floorAround = new(TableMeshes.FloorAround),
+        _floorBelow = new(TableMeshes.FloorBelow);
 
-    private readonly ShaderProgram _tileShader = new("tile.vs", "tile.fs"), _clothShader = new("solid.vs", "cloth.fs"), _woodShader = new("solid.vs", "wood.fs"),
+    readonly ShaderProgram _tileShader = new("tile.vs", "tile.fs"), _clothShader = new("solid.vs", "cloth.fs"), _woodShader = new("solid.vs", "wood.fs"),
         _dashboardShader = new("solid.vs", "dashboard.fs"), _roomShader = new("solid.vs", "room.fs"), _floorShader = new("solid.vs", "floor.fs"),
         _markerShader = new("solid.vs", "marker.fs"), _groundShader = new("screen.vs", "ground.fs");
 
-    private readonly Texture _tilePicture, _roomPicture, _felt, _wood;
+    readonly Texture _tilePicture, _roomPicture, _felt, _wood;
 
-    private readonly List<TileInstance> _resting = [], _moving = [];
+    readonly List<TileInstance> _resting = [], _moving = [];
+
+    /// <summary>What is made at its first use, in the order a table needs it.</summary>
+    readonly IPart[] _parts;
 
     /// <summary>The picture being drawn.</summary>
-    private SolidPicture _to = null!;
+    SolidPicture _to = null!;
+
+    int _made;
 
     public TableRenderer(TableArt art)
     {
-        _tilePicture = art.UploadTiles();
-        _roomPicture = art.UploadRoom();
-        _felt = art.UploadFelt();
-        _wood = art.UploadWood();
+        _tilePicture = art.TileFaces;
+        _roomPicture = art.RoomWall;
+        _felt = art.FeltGrain;
+        _wood = art.WoodGrain;
+        _parts =
+        [
+            _tilePicture, _roomPicture, _felt, _wood, _tileShader, _clothShader, _woodShader, _dashboardShader, _roomShader, _floorShader, _markerShader, _groundShader,
+            _tile, _fineTile, _marker, _rim, _underframe, _cloth, _dashboard, _room, _floorAround, _floorBelow,
+        ];
+    }
+
+    public bool ArmsReady => _arms.IsReady;
+
+    /// <summary>Makes one part ahead of its use. False when all are there.</summary>
+    public bool MakeOne()
+    {
+        if (_made == _parts.Length) return false;
+        _parts[_made++].Make();
+        return true;
     }
 
     /// <summary>Draw calls of the last picture.</summary>
@@ -66,7 +86,7 @@ internal sealed unsafe class TableRenderer : IDisposable
     }
 
     /// <summary>Skia and the window library leave their own state behind, so a frame takes nothing for granted.</summary>
-    private static void Prepare()
+    static void Prepare()
     {
         for (uint unit = 0; unit < 8; unit++) Gl.BindSampler(unit, 0); // a forgotten sampler would switch mipmaps off
         Gl.Disable(Gl.ScissorTest);
@@ -82,7 +102,7 @@ internal sealed unsafe class TableRenderer : IDisposable
         Gl.CullFace(Gl.Back);
     }
 
-    private void DrawShadows(WorldFrame frame)
+    void DrawShadows(WorldFrame frame)
     {
         _resting.Clear();
         _moving.Clear();
@@ -91,7 +111,7 @@ internal sealed unsafe class TableRenderer : IDisposable
         Draws += _to.Shadows.Draws;
     }
 
-    private void DrawTable(WorldFrame frame)
+    void DrawTable(WorldFrame frame)
     {
         _to.Samples.Begin();
         if (frame.Table != null) Gl.ClearColor(8 / 255f, 22 / 255f, 20 / 255f, 1);
@@ -116,7 +136,7 @@ internal sealed unsafe class TableRenderer : IDisposable
         foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.Arms)) _arms.Draw(arm, view, frame.Camera.Translation, own: false);
     }
 
-    private void DrawFurniture(WorldFrame frame, in Matrix4x4 view, in Matrix4x4 table)
+    void DrawFurniture(WorldFrame frame, in Matrix4x4 view, in Matrix4x4 table)
     {
         bool fromTheRoom = Away(frame) > 0; // else the table hides what is below it
         if (frame.Dice != null) DrawDice(frame, view);
@@ -135,12 +155,12 @@ internal sealed unsafe class TableRenderer : IDisposable
     }
 
     /// <summary>0 for a player at the table, 1 for a guest who stands in the room and sees the furniture from its side.</summary>
-    private static float Away(WorldFrame frame) => Math.Clamp((frame.Camera.M32 + .70f) / .59f, 0, 1);
+    static float Away(WorldFrame frame) => Math.Clamp((frame.Camera.M32 + .70f) / .59f, 0, 1);
 
-    private void DrawDice(WorldFrame frame, Matrix4x4 view) => _dice.DrawDice(frame.Dice!.Value, _dashboardShader,
+    void DrawDice(WorldFrame frame, Matrix4x4 view) => _dice.DrawDice(frame.Dice!.Value, _dashboardShader,
         (Mesh mesh, ShaderProgram shader, in Matrix4x4 place) => Solid(mesh, shader, frame, view, place, _to.Dashboard));
 
-    private static void Use(ShaderProgram shader, WorldFrame frame, in Matrix4x4 view, Texture picture)
+    static void Use(ShaderProgram shader, WorldFrame frame, in Matrix4x4 view, Texture picture)
     {
         shader.Use();
         shader.Set("view", view);
@@ -151,7 +171,7 @@ internal sealed unsafe class TableRenderer : IDisposable
         picture.Bind(0);
     }
 
-    private void UseTiles(WorldFrame frame, in Matrix4x4 view, bool own)
+    void UseTiles(WorldFrame frame, in Matrix4x4 view, bool own)
     {
         Use(_tileShader, frame, view, _tilePicture);
         if (own) _tileShader.Set("eye", Vector3.Zero);
@@ -160,7 +180,7 @@ internal sealed unsafe class TableRenderer : IDisposable
         _tileShader.Set("backing", BackColours[(int)frame.Skin]);
     }
 
-    private void Solid(Mesh mesh, ShaderProgram shader, WorldFrame frame, in Matrix4x4 view, in Matrix4x4 place, Texture picture)
+    void Solid(Mesh mesh, ShaderProgram shader, WorldFrame frame, in Matrix4x4 view, in Matrix4x4 place, Texture picture)
     {
         Use(shader, frame, view, picture);
         shader.Set("place", place);
@@ -169,7 +189,7 @@ internal sealed unsafe class TableRenderer : IDisposable
         Draws++;
     }
 
-    private void DrawOwnTiles(WorldFrame frame)
+    void DrawOwnTiles(WorldFrame frame)
     {
         if (frame.OwnTiles.Count == 0 && frame.OwnArms.Count == 0) return;
         var view = Space.Perspective(frame.FieldOfView, (float)_to.Samples.Width / _to.Samples.Height, .1f, 40);
@@ -184,7 +204,7 @@ internal sealed unsafe class TableRenderer : IDisposable
     }
 
     /// <summary>The own tiles stand in a soft shadow of their own; without it they would float before the table.</summary>
-    private void DrawGround(WorldFrame frame, in Matrix4x4 view)
+    void DrawGround(WorldFrame frame, in Matrix4x4 view)
     {
         float left = float.MaxValue, right = float.MinValue, scale = _to.Samples.Height / 720f;
         foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(frame.OwnTiles))
@@ -207,12 +227,7 @@ internal sealed unsafe class TableRenderer : IDisposable
 
     public void Dispose()
     {
-        IDisposable[] parts =
-        [
-            _screen, _arms, _dice, _tile, _fineTile, _marker, _rim, _underframe, _cloth, _dashboard, _room, _floorAround, _floorBelow,
-            _tileShader, _clothShader, _woodShader, _dashboardShader, _roomShader, _floorShader, _markerShader, _groundShader,
-            _tilePicture, _roomPicture, _felt, _wood,
-        ];
-        foreach (IDisposable part in parts) part.Dispose();
+        foreach (IDisposable part in new IDisposable[] { _screen, _arms, _dice }) part.Dispose();
+        foreach (IPart part in _parts) part.Dispose();
     }
 }

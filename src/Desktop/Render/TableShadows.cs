@@ -10,36 +10,36 @@ namespace Lumora.Desktop.Render;
 /// light map is baked from it, so every material pays one look-up. What moves is drawn along the lamp's rays onto
 /// the cloth, each frame it moves.
 /// </summary>
-internal sealed unsafe class TableShadows : IDisposable
+sealed unsafe class TableShadows : IDisposable
 {
-    private const float Reach = 1.4f; // half the width of the maps, as in common.glsl
+    const float Reach = 1.4f; // half the width of the maps, as in common.glsl
 
-    private static readonly Matrix4x4 FromAbove = new(
+    static readonly Matrix4x4 FromAbove = new(
         1 / Reach, 0, 0, 0,
         0, 0, -1, 0,
         0, 1 / Reach, 0, 0,
         0, 0, 0, 1);
 
     /// <summary>Along the key light onto the cloth.</summary>
-    private static readonly Matrix4x4 FromLamp = new(
+    static readonly Matrix4x4 FromLamp = new(
         1 / Reach, 0, 0, 0,
         .3865f / .8590f / Reach, -.3359f / .8590f / Reach, -.5f, 0,
         0, 1 / Reach, 0, 0,
         0, 0, 0, 1);
 
-    private readonly Target _heights = new(1024), _across = new(512), _soft = new(512), _light = new(768);
-    private readonly Target _cast = new(256), _castAcross = new(256), _castSoft = new(256);
-    private readonly ShaderProgram _height = new("tile.vs", "height.fs"), _blur = new("screen.vs", "blur.fs"), _bake = new("screen.vs", "light.fs");
-    private readonly ScreenPass _screen;
-    private readonly List<TileInstance> _baked = [];
-    private bool _everBaked, _castEmpty;
-    private int _sinceBake;
+    readonly Target _heights = new(1024), _across = new(512), _soft = new(512), _light = new(768);
+    readonly Target _cast = new(256), _castAcross = new(256), _castSoft = new(256);
+    readonly ShaderProgram _height = new("tile.vs", "height.fs"), _blur = new("screen.vs", "blur.fs"), _bake = new("screen.vs", "light.fs");
+    readonly ScreenPass _screen;
+    readonly List<TileInstance> _baked = [];
+    bool _everBaked, _castEmpty;
+    int _sinceBake;
 
     /// <summary>
     /// While many tiles come to rest one after the other a bake for each would cost more than it shows; then the
     /// shadows lag a few frames.
     /// </summary>
-    private const int FramesBetween = 5;
+    const int FramesBetween = 5;
 
     /// <summary>True while a bake is put off.</summary>
     public bool Behind { get; private set; }
@@ -65,7 +65,7 @@ internal sealed unsafe class TableShadows : IDisposable
     }
 
     // A tint or a gold edge throws no shadow: only places are compared.
-    private static bool Same(List<TileInstance> a, List<TileInstance> b)
+    static bool Same(List<TileInstance> a, List<TileInstance> b)
     {
         if (a.Count != b.Count) return false;
         for (int i = 0; i < a.Count; i++)
@@ -73,7 +73,7 @@ internal sealed unsafe class TableShadows : IDisposable
         return true;
     }
 
-    private void Bake(List<TileInstance> resting, Mesh tile)
+    void Bake(List<TileInstance> resting, Mesh tile)
     {
         _everBaked = true;
         _sinceBake = 0;
@@ -88,7 +88,7 @@ internal sealed unsafe class TableShadows : IDisposable
         Draws++;
     }
 
-    private void Cast(List<TileInstance> moving, List<ArmInstance> arms, Mesh tile, ArmRenderer armRenderer)
+    void Cast(List<TileInstance> moving, List<ArmInstance> arms, Mesh tile, ArmRenderer armRenderer)
     {
         DrawFlat(moving, tile, _cast, FromLamp);
         foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(arms)) armRenderer.DrawShade(arm, FromLamp);
@@ -96,7 +96,7 @@ internal sealed unsafe class TableShadows : IDisposable
     }
 
     // "The greatest value wins" replaces a depth buffer: it keeps the top of each pile.
-    private void DrawFlat(List<TileInstance> tiles, Mesh tile, Target target, in Matrix4x4 view)
+    void DrawFlat(List<TileInstance> tiles, Mesh tile, Target target, in Matrix4x4 view)
     {
         target.Begin();
         Gl.Disable(Gl.DepthTest);
@@ -112,7 +112,7 @@ internal sealed unsafe class TableShadows : IDisposable
         Draws++;
     }
 
-    private void Blur(Target from, Target across, Target to)
+    void Blur(Target from, Target across, Target to)
     {
         Gl.Disable(Gl.DepthTest);
         Gl.Disable(Gl.CullFaceMode);

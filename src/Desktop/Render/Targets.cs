@@ -1,7 +1,7 @@
 namespace Lumora.Desktop.Render;
 
 /// <summary>A texture that can be drawn into: height maps, light maps and shadows.</summary>
-internal sealed unsafe class Target : IDisposable
+sealed unsafe class Target : IDisposable
 {
     public uint Frame { get; private set; }
     public Texture Picture { get; }
@@ -40,10 +40,10 @@ internal sealed unsafe class Target : IDisposable
 /// The picture of the 3D world with four samples a pixel. It stays after it was copied to the window, so a frame
 /// in which nothing moved only copies again. (The window's own samples do nothing under software OpenGL.)
 /// </summary>
-internal sealed unsafe class SampledPicture : IDisposable
+sealed unsafe class SampledPicture : IDisposable
 {
-    private const int Samples = 4;
-    private uint _frame, _colour, _depth;
+    const int Samples = 4;
+    uint _frame, _colour, _depth;
     public int Width { get; private set; }
     public int Height { get; private set; }
 
@@ -80,7 +80,7 @@ internal sealed unsafe class SampledPicture : IDisposable
 
     public void CopyTo(Target target) => CopyTo(target.Frame);
 
-    private void CopyTo(uint frame)
+    void CopyTo(uint frame)
     {
         Gl.BindFramebuffer(Gl.ReadFramebuffer, _frame);
         Gl.BindFramebuffer(Gl.DrawFramebuffer, frame);

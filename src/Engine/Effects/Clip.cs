@@ -30,7 +30,7 @@ public sealed class Clip
     /// <summary>"right" → "hold" → "across": names that stand for others at a seat.</summary>
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> Seats { get; }
 
-    private readonly Dictionary<string, ClipPart> _byName;
+    readonly Dictionary<string, ClipPart> _byName;
 
     internal Clip(string name, JsonElement json, IReadOnlyDictionary<string, Curve> eases)
     {
@@ -57,8 +57,8 @@ public sealed class Clip
 /// <summary>One thing in a clip: tracks for what changes, words for what it is.</summary>
 public sealed class ClipPart
 {
-    private readonly Dictionary<string, Track> _tracks = [];
-    private readonly Dictionary<string, string> _words = [];
+    readonly Dictionary<string, Track> _tracks = [];
+    readonly Dictionary<string, string> _words = [];
 
     public string Name { get; }
 

@@ -6,13 +6,13 @@ namespace Lumora.Engine.Effects;
 /// <summary>All motions of the table, read from clips.json.</summary>
 public sealed class ClipSet
 {
-    private static readonly Lazy<ClipSet> Shared = new(() => new ClipSet(WorldFiles.Path("table", "clips.json")));
+    static readonly Lazy<ClipSet> Shared = new(() => new ClipSet(WorldFiles.Path("table", "clips.json")));
 
     /// <summary>The clips of the game itself, read at first use.</summary>
     public static ClipSet Table => Shared.Value;
 
-    private readonly Dictionary<string, Clip> _clips = [];
-    private readonly Dictionary<string, Grip> _grips = [];
+    readonly Dictionary<string, Clip> _clips = [];
+    readonly Dictionary<string, Grip> _grips = [];
 
     public ClipSet(string file)
     {

@@ -7,13 +7,13 @@ namespace Lumora.Engine.Effects;
 public sealed partial class EffectPainter
 {
     // Triangles have no smooth edges in Skia, so a band is three lines wide: clear, full, clear.
-    private sealed class Band(int steps)
+    sealed class Band(int steps)
     {
         public readonly SKPoint[] Points = new SKPoint[(steps + 1) * 3];
         public readonly SKColor[] Colours = new SKColor[(steps + 1) * 3];
-        private readonly ushort[] _corners = Corners(steps);
+        readonly ushort[] _corners = Corners(steps);
 
-        private static ushort[] Corners(int steps)
+        static ushort[] Corners(int steps)
         {
             var corners = new List<ushort>();
             for (int i = 0; i < steps; i++)
@@ -33,10 +33,10 @@ public sealed partial class EffectPainter
         }
     }
 
-    private const int RingSteps = 56, RibbonSteps = 36;
-    private readonly Band _ring = new(RingSteps), _ribbon = new(RibbonSteps);
+    const int RingSteps = 56, RibbonSteps = 36;
+    readonly Band _ring = new(RingSteps), _ribbon = new(RibbonSteps);
 
-    private void DrawRing(SKCanvas canvas, in Moment m)
+    void DrawRing(SKCanvas canvas, in Moment m)
     {
         float radius = m["radius", .1f], width = m["width", .02f];
         bool flower = m.Part.Word("shape") == "flower", flat = m.Flat;
@@ -58,7 +58,7 @@ public sealed partial class EffectPainter
         _ring.Draw(canvas, m.Mix);
     }
 
-    private static void DrawRays(SKCanvas canvas, in Moment m)
+    static void DrawRays(SKCanvas canvas, in Moment m)
     {
         int count = (int)m["count", 16];
         float radius = m["radius", 300], share = m["share", .5f];
@@ -87,7 +87,7 @@ public sealed partial class EffectPainter
     }
 
     /// <summary>A whirl: bands one above the other, wider towards the top, each turning on its own. "head" and "tail" say up to which and from which height they stand.</summary>
-    private void DrawRibbon(SKCanvas canvas, in Moment m)
+    void DrawRibbon(SKCanvas canvas, in Moment m)
     {
         int count = (int)m["count", 1];
         float height = m["height", .6f], foot = m["radius", .05f], top = m["top", .25f], width = m["width", .02f], spin = m["turn"],

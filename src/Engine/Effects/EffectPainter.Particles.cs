@@ -7,7 +7,7 @@ namespace Lumora.Engine.Effects;
 /// <summary>Particles without memory: where one is follows from its number and its age.</summary>
 public sealed partial class EffectPainter
 {
-    private void DrawSpray(SKCanvas canvas, in Moment m)
+    void DrawSpray(SKCanvas canvas, in Moment m)
     {
         ClipPart part = m.Part;
         int count = (int)part.Value("count", 0, 20), seed = part.Name.Aggregate(17, (hash, sign) => hash * 31 + sign);
@@ -74,12 +74,12 @@ public sealed partial class EffectPainter
         DrawSprites(canvas, m.Mix);
     }
 
-    private static float First(ClipPart part, string name, float other) => part.Value(name, 0, other);
+    static float First(ClipPart part, string name, float other) => part.Value(name, 0, other);
 
-    private static float Last(ClipPart part, string name, float other) => part.Track(name) is { } track ? track.At(0, track.Width - 1) : other;
+    static float Last(ClipPart part, string name, float other) => part.Track(name) is { } track ? track.At(0, track.Width - 1) : other;
 
     /// <summary>Things that fly on bent ways from every source to the spot; each keeps its own bend.</summary>
-    private void DrawFlight(SKCanvas canvas, in Moment m)
+    void DrawFlight(SKCanvas canvas, in Moment m)
     {
         int count = (int)m["count", 9];
         float start = m["start"], over = m["over", .5f], takes = m["time", .55f], bend = m["bend", 130], size = m["size", 34];

@@ -9,7 +9,7 @@ namespace Lumora.Engine.Effects;
 public sealed partial class EffectPainter
 {
     // A paint's own alpha also dims its shader, so a paint with a shader is white.
-    private static void Blend(SKPaint paint, float top, float bottom, params ReadOnlySpan<string> colours)
+    static void Blend(SKPaint paint, float top, float bottom, params ReadOnlySpan<string> colours)
     {
         var blended = new SKColor[colours.Length];
         for (int i = 0; i < blended.Length; i++) blended[i] = Colour(colours[i]);
@@ -17,11 +17,11 @@ public sealed partial class EffectPainter
         paint.Shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), blended, SKShaderTileMode.Clamp);
     }
 
-    private static void Flat(SKPaint paint, SKColor colour) => (paint.Shader, paint.Color) = (null, colour);
+    static void Flat(SKPaint paint, SKColor colour) => (paint.Shader, paint.Color) = (null, colour);
 
-    private static void Line(SKPaint paint, float width) => (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, width);
+    static void Line(SKPaint paint, float width) => (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, width);
 
-    private static void DrawLower(SKCanvas canvas, SKPath path, SKPaint paint, float lower)
+    static void DrawLower(SKCanvas canvas, SKPath path, SKPaint paint, float lower)
     {
         canvas.Save();
         canvas.Translate(0, lower);
@@ -29,7 +29,7 @@ public sealed partial class EffectPainter
         canvas.Restore();
     }
 
-    private static void DrawBlurred(SKCanvas canvas, SKPath path, SKPaint paint, float blur, float lower)
+    static void DrawBlurred(SKCanvas canvas, SKPath path, SKPaint paint, float blur, float lower)
     {
         using var filter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
         paint.MaskFilter = filter;
@@ -37,7 +37,7 @@ public sealed partial class EffectPainter
         paint.MaskFilter = null;
     }
 
-    private static void MoveTo(SKCanvas canvas, in Moment m)
+    static void MoveTo(SKCanvas canvas, in Moment m)
     {
         var (at, _) = m.Project(m.At);
         canvas.Save();
@@ -46,7 +46,7 @@ public sealed partial class EffectPainter
 
     // ---- words ----
 
-    private void DrawWord(SKCanvas canvas, in Moment m)
+    void DrawWord(SKCanvas canvas, in Moment m)
     {
         string text = m.Place.Words?.GetValueOrDefault(m.Part.Name) ?? m.Part.Word("text"), style = m.Part.Word("style", "ivory");
         if (text.Length == 0) return;
@@ -56,7 +56,7 @@ public sealed partial class EffectPainter
         canvas.Restore();
     }
 
-    private static void PaintWord(SKCanvas canvas, string text, string style, float gap)
+    static void PaintWord(SKCanvas canvas, string text, string style, float gap)
     {
         using var font = new SKFont(TableFonts.Serif, 100) { Subpixel = true, Hinting = SKFontHinting.None };
         using var builder = new SKPathBuilder();
@@ -85,7 +85,7 @@ public sealed partial class EffectPainter
 
     // ---- the button's flower as a sign ----
 
-    private void DrawFlower(SKCanvas canvas, in Moment m)
+    void DrawFlower(SKCanvas canvas, in Moment m)
     {
         string colour = m.Part.Word("colour", "sky-400");
         MoveTo(canvas, m);
@@ -94,7 +94,7 @@ public sealed partial class EffectPainter
         canvas.Restore();
     }
 
-    private static SKPath Begonia(float radius)
+    static SKPath Begonia(float radius)
     {
         using var builder = new SKPathBuilder();
         for (int petal = 0; petal < 4; petal++)
@@ -106,7 +106,7 @@ public sealed partial class EffectPainter
         return circles.Simplify();
     }
 
-    private static void PaintFlower(SKCanvas canvas, string colour)
+    static void PaintFlower(SKCanvas canvas, string colour)
     {
         var (top, bottom, lip) = colour switch
         {
@@ -132,10 +132,10 @@ public sealed partial class EffectPainter
 
     // ---- kapok: a branch that grows, flowers that open ----
 
-    private static readonly SKPath KapokPetal = SKPath.ParseSvgPathData("M0 6C-20-4-40-34-34-62C-30-84-12-92 0-84C12-92 30-84 34-62C40-34 20-4 0 6Z");
-    private static readonly SKPath KapokVein = SKPath.ParseSvgPathData("M0-6C-1-30-1-50 0-70M-5-10C-14-32-18-46-17-62M5-10C14-32 18-46 17-62");
+    static readonly SKPath KapokPetal = SKPath.ParseSvgPathData("M0 6C-20-4-40-34-34-62C-30-84-12-92 0-84C12-92 30-84 34-62C40-34 20-4 0 6Z");
+    static readonly SKPath KapokVein = SKPath.ParseSvgPathData("M0-6C-1-30-1-50 0-70M-5-10C-14-32-18-46-17-62M5-10C14-32 18-46 17-62");
 
-    private void DrawBloom(SKCanvas canvas, in Moment m)
+    void DrawBloom(SKCanvas canvas, in Moment m)
     {
         float open = m["open", 1], size = m["size", 60] / 100;
         if (open <= .01f) return;
@@ -152,7 +152,7 @@ public sealed partial class EffectPainter
         canvas.Restore();
     }
 
-    private static void PaintBloom(SKCanvas canvas, float open)
+    static void PaintBloom(SKCanvas canvas, float open)
     {
         using var paint = new SKPaint { IsAntialias = true };
         paint.Shader = SKShader.CreateRadialGradient(new(0, 8), 96, [Colour("shade", .55f), Colour("shade", .45f), Colour("shade", 0)], [0, .6f, 1], SKShaderTileMode.Clamp);
@@ -189,7 +189,7 @@ public sealed partial class EffectPainter
         }
     }
 
-    private static void DrawBranch(SKCanvas canvas, in Moment m)
+    static void DrawBranch(SKCanvas canvas, in Moment m)
     {
         float grown = m["grow", 1];
         if (grown <= .001f) return;
@@ -208,9 +208,9 @@ public sealed partial class EffectPainter
 
     // ---- a round window with the moon that comes up out of the waves ----
 
-    private static readonly string[] WaveColours = ["#2E7F80", "#24706F", "#1B5F60", "#144F52", "#0E3F44"];
+    static readonly string[] WaveColours = ["#2E7F80", "#24706F", "#1B5F60", "#144F52", "#0E3F44"];
 
-    private static void DrawSea(SKCanvas canvas, in Moment m)
+    static void DrawSea(SKCanvas canvas, in Moment m)
     {
         const float window = 150;
         float radius = m["radius", window], rise = m["rise", 1], bob = m["bob"], moon = 118 - 150 * rise;
@@ -248,7 +248,7 @@ public sealed partial class EffectPainter
         canvas.Restore();
     }
 
-    private static void PaintMoon(SKCanvas canvas, SKPaint paint, float y)
+    static void PaintMoon(SKCanvas canvas, SKPaint paint, float y)
     {
         paint.Shader = SKShader.CreateRadialGradient(new(0, y), 150, [Colour("#FFF3CF", .75f), Colour("gold-200", .22f), Colour("gold-200", 0)], [.2f, .5f, 1], SKShaderTileMode.Clamp);
         canvas.DrawCircle(0, y, 150, paint);
@@ -261,7 +261,7 @@ public sealed partial class EffectPainter
     }
 
     /// <summary>Rows of arched waves, each a little nearer.</summary>
-    private static void PaintWaves(SKCanvas canvas, SKPaint paint, float bob)
+    static void PaintWaves(SKCanvas canvas, SKPaint paint, float bob)
     {
         for (int row = 0; row < WaveColours.Length; row++)
         {
@@ -278,10 +278,10 @@ public sealed partial class EffectPainter
 
     // ---- the cloud scroll of the cloth, filled ----
 
-    private static readonly SKPath CloudBody = SKPath.ParseSvgPathData("M-50 20C-68 20-70-4-52-8C-54-28-30-36-20-24C-16-46 20-46 22-22C34-30 52-18 46-4C64-4 64 20 46 20Z");
-    private static readonly SKPath CloudCurl = SKPath.ParseSvgPathData("M-44 10C-56 8-54-2-45-1C-39 0-40 7-45 6M-14-12C-16-32 16-32 15-12C14 0-3 0-3-10C-3-17 7-16 6-10M36-4C28-14 20-2 30 4C36 7 40 0 35-1M-26 12H26");
+    static readonly SKPath CloudBody = SKPath.ParseSvgPathData("M-50 20C-68 20-70-4-52-8C-54-28-30-36-20-24C-16-46 20-46 22-22C34-30 52-18 46-4C64-4 64 20 46 20Z");
+    static readonly SKPath CloudCurl = SKPath.ParseSvgPathData("M-44 10C-56 8-54-2-45-1C-39 0-40 7-45 6M-14-12C-16-32 16-32 15-12C14 0-3 0-3-10C-3-17 7-16 6-10M36-4C28-14 20-2 30 4C36 7 40 0 35-1M-26 12H26");
 
-    private void DrawCloud(SKCanvas canvas, in Moment m)
+    void DrawCloud(SKCanvas canvas, in Moment m)
     {
         var (_, unit) = m.Project(m.At);
         MoveTo(canvas, m);
@@ -291,7 +291,7 @@ public sealed partial class EffectPainter
         canvas.Restore();
     }
 
-    private static void PaintCloud(SKCanvas canvas)
+    static void PaintCloud(SKCanvas canvas)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = Colour("shade", .35f) };
         DrawBlurred(canvas, CloudBody, paint, 5, 8);

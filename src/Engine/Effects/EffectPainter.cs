@@ -10,8 +10,8 @@ namespace Lumora.Engine.Effects;
 /// </summary>
 public sealed partial class EffectPainter
 {
-    private readonly EffectPictures _pictures = new();
-    private readonly Stamps _stamps = new();
+    readonly EffectPictures _pictures = new();
+    readonly Stamps _stamps = new();
 
     /// <summary>How far the whole picture is pushed at that time, in canvas units.</summary>
     public static Vector2 Shake(Clip clip, float time)
@@ -36,7 +36,7 @@ public sealed partial class EffectPainter
     }
 
     /// <summary>A part of a clip at one time.</summary>
-    private readonly record struct Moment(Clip Clip, ClipPart Part, float Time, float Light, EffectPlace Place)
+    readonly record struct Moment(Clip Clip, ClipPart Part, float Time, float Light, EffectPlace Place)
     {
         public bool Flat => Part.Is("flat") || Part.Kind is "word" or "flower" or "bloom" or "branch" or "sea" or "rays";
         public SKBlendMode Mix => Part.Word("mix", "add") == "add" ? SKBlendMode.Plus : SKBlendMode.SrcOver;
@@ -54,7 +54,7 @@ public sealed partial class EffectPainter
     internal static bool Draws(string kind) =>
         kind is "veil" or "picture" or "ring" or "rays" or "ribbon" or "spray" or "flight" or "word" or "flower" or "bloom" or "branch" or "sea" or "cloud";
 
-    private void Draw(SKCanvas canvas, in Moment m)
+    void Draw(SKCanvas canvas, in Moment m)
     {
         switch (m.Part.Kind)
         {
@@ -75,13 +75,13 @@ public sealed partial class EffectPainter
         }
     }
 
-    private static void DrawVeil(SKCanvas canvas, in Moment m)
+    static void DrawVeil(SKCanvas canvas, in Moment m)
     {
         using var paint = new SKPaint { Color = m.Colour };
         canvas.DrawRect(0, 0, m.Place.Lens.Size.X, m.Place.Lens.Size.Y, paint);
     }
 
-    private void DrawPicture(SKCanvas canvas, in Moment m)
+    void DrawPicture(SKCanvas canvas, in Moment m)
     {
         var (at, unit) = m.Project(m.At);
         _sprites.Add(new Sprite(_pictures.Find(m.Part.Word("picture", "dot")), at, m["size", .1f] * unit, m["turn"], m.Colour));
@@ -90,11 +90,11 @@ public sealed partial class EffectPainter
 
     // ---- many small pictures in one call ----
 
-    private readonly record struct Sprite(int Cell, Vector2 At, float Size, float Turn, SKColor Colour);
+    readonly record struct Sprite(int Cell, Vector2 At, float Size, float Turn, SKColor Colour);
 
-    private readonly List<Sprite> _sprites = [];
+    readonly List<Sprite> _sprites = [];
 
-    private void DrawSprites(SKCanvas canvas, SKBlendMode mix)
+    void DrawSprites(SKCanvas canvas, SKBlendMode mix)
     {
         int count = _sprites.Count;
         if (count == 0) return;
@@ -115,7 +115,7 @@ public sealed partial class EffectPainter
     }
 
     /// <summary>The same number for the same question: neighbouring seeds of Random would give neighbouring numbers.</summary>
-    private static float Chance(int seed, int number, int draw)
+    static float Chance(int seed, int number, int draw)
     {
         uint h = (uint)(seed * 974634777 + number * 374761393 + draw * 668265263);
         h = (h ^ (h >> 13)) * 1274126177;

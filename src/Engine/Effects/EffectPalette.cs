@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace Lumora.Engine.Effects;
 
 /// <summary>Colours that clips name, the same as in the interface.</summary>
-internal static class EffectPalette
+static class EffectPalette
 {
-    private static readonly Dictionary<string, SKColor> Named = new()
+    static readonly Dictionary<string, SKColor> Named = new()
     {
         ["ivory-50"] = new(0xFF, 0xF9, 0xEC), ["ivory-300"] = new(0xE6, 0xD2, 0xA8), ["gold-200"] = new(0xFC, 0xE3, 0xA1), ["gold-400"] = new(0xF4, 0xC0, 0x5A),
         ["gold-600"] = new(0xD4, 0x8A, 0x1C), ["cinnabar-500"] = new(0xD2, 0x45, 0x2F), ["cinnabar-700"] = new(0x9E, 0x2A, 0x1C), ["jade-100"] = new(0xD3, 0xE8, 0xDB),

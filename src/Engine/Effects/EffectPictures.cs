@@ -4,17 +4,17 @@ using static Lumora.Engine.Effects.EffectPalette;
 namespace Lumora.Engine.Effects;
 
 /// <summary>The small pictures particles are made of, in one image. Things that tumble have four: from flat to on edge.</summary>
-internal sealed class EffectPictures
+sealed class EffectPictures
 {
     public const int Cell = 96;
-    private const int Columns = 8, Rows = 4;
+    const int Columns = 8, Rows = 4;
 
     /// <summary>Turning once round shows the four pictures there and back.</summary>
-    private static readonly int[] Tumble = [0, 1, 2, 3, 2, 1];
+    static readonly int[] Tumble = [0, 1, 2, 3, 2, 1];
 
-    private static readonly float[] Tilts = [1, .72f, .34f, .08f];
+    static readonly float[] Tilts = [1, .72f, .34f, .08f];
 
-    private readonly Dictionary<string, int> _cells = [];
+    readonly Dictionary<string, int> _cells = [];
 
     public SKImage Image { get; }
 
@@ -44,7 +44,7 @@ internal sealed class EffectPictures
 
     public static SKRect Source(int cell) => SKRect.Create(cell % Columns * Cell + 1, cell / Columns * Cell + 1, Cell - 2, Cell - 2);
 
-    private void Add(SKCanvas canvas, string name, Action<SKCanvas, SKPaint> draw)
+    void Add(SKCanvas canvas, string name, Action<SKCanvas, SKPaint> draw)
     {
         int cell = _cells.Count;
         _cells[name] = cell;
@@ -55,7 +55,7 @@ internal sealed class EffectPictures
         canvas.Restore();
     }
 
-    private void AddTumbling(SKCanvas canvas, string name, Action<SKCanvas, SKPaint, float> draw)
+    void AddTumbling(SKCanvas canvas, string name, Action<SKCanvas, SKPaint, float> draw)
     {
         for (int i = 0; i < Tilts.Length; i++)
         {
@@ -64,53 +64,53 @@ internal sealed class EffectPictures
         }
     }
 
-    private static SKShader Glow(float radius, params (float At, byte Alpha)[] stops) =>
+    static SKShader Glow(float radius, params (float At, byte Alpha)[] stops) =>
         SKShader.CreateRadialGradient(default, radius, [.. stops.Select(s => SKColors.White.WithAlpha(s.Alpha))], [.. stops.Select(s => s.At)], SKShaderTileMode.Clamp);
 
-    private static SKShader Blend(SKPoint from, SKPoint to, params string[] colours) =>
+    static SKShader Blend(SKPoint from, SKPoint to, params string[] colours) =>
         SKShader.CreateLinearGradient(from, to, [.. colours.Select(c => Colour(c))], SKShaderTileMode.Clamp);
 
-    private static void DrawPath(SKCanvas canvas, SKPaint paint, string outline)
+    static void DrawPath(SKCanvas canvas, SKPaint paint, string outline)
     {
         using SKPath path = SKPath.ParseSvgPathData(outline);
         canvas.DrawPath(path, paint);
     }
 
-    private static void Dot(SKCanvas canvas, SKPaint paint)
+    static void Dot(SKCanvas canvas, SKPaint paint)
     {
         paint.Shader = Glow(44, (0, 255), (.18f, 235), (.34f, 110), (.62f, 28), (1, 0));
         canvas.DrawCircle(0, 0, 44, paint);
     }
 
-    private static void Puff(SKCanvas canvas, SKPaint paint)
+    static void Puff(SKCanvas canvas, SKPaint paint)
     {
         paint.Shader = Glow(46, (0, 150), (.45f, 96), (.8f, 22), (1, 0));
         canvas.DrawCircle(0, 0, 46, paint);
     }
 
-    private static void Spark(SKCanvas canvas, SKPaint paint) => DrawPath(canvas, paint, "M0-44Q3-5 44 0Q3 5 0 44Q-3 5-44 0Q-3-5 0-44Z");
+    static void Spark(SKCanvas canvas, SKPaint paint) => DrawPath(canvas, paint, "M0-44Q3-5 44 0Q3 5 0 44Q-3 5-44 0Q-3-5 0-44Z");
 
-    private static void Streak(SKCanvas canvas, SKPaint paint)
+    static void Streak(SKCanvas canvas, SKPaint paint)
     {
         paint.Shader = SKShader.CreateLinearGradient(new(0, -44), new(0, 44), [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(210), SKColors.White], [0, .85f, 1], SKShaderTileMode.Clamp);
         DrawPath(canvas, paint, "M0-44L2.6 38Q0 45-2.6 38Z");
     }
 
-    private static void Splash(SKCanvas canvas, SKPaint paint)
+    static void Splash(SKCanvas canvas, SKPaint paint)
     {
         (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 5);
         canvas.DrawOval(0, 0, 40, 27, paint);
     }
 
     /// <summary>A torn flake of gold.</summary>
-    private static void Leaf(SKCanvas canvas, SKPaint paint, float tilt)
+    static void Leaf(SKCanvas canvas, SKPaint paint, float tilt)
     {
         canvas.Scale(1, tilt);
         paint.Shader = SKShader.CreateLinearGradient(new(-30, -30), new(30, 30), [Colour("#FFF3C4"), Colour("#F4C05A"), Colour("#C27A16")], [0, .45f, 1], SKShaderTileMode.Clamp);
         DrawPath(canvas, paint, "M-34-8L-16-28L9-22L30-30L36-4L22 12L28 26L0 30L-20 22L-36 26L-26 8Z");
     }
 
-    private static void Coin(SKCanvas canvas, SKPaint paint, float tilt)
+    static void Coin(SKCanvas canvas, SKPaint paint, float tilt)
     {
         canvas.Scale(tilt, 1);
         if (tilt < .3f)
@@ -132,21 +132,21 @@ internal sealed class EffectPictures
         canvas.DrawRoundRect(hole, 3, 3, paint);
     }
 
-    private static void Petal(SKCanvas canvas, SKPaint paint, float tilt)
+    static void Petal(SKCanvas canvas, SKPaint paint, float tilt)
     {
         canvas.Scale(1, tilt);
         paint.Shader = SKShader.CreateLinearGradient(new(0, 34), new(0, -36), [Colour("#F08A3C"), Colour("#D2452F"), Colour("#B23220")], [0, .4f, 1], SKShaderTileMode.Clamp);
         DrawPath(canvas, paint, "M0 38C-16 30-30 4-22-18C-17-32-7-37 0-31C7-37 17-32 22-18C30 4 16 30 0 38Z");
     }
 
-    private static void Lotus(SKCanvas canvas, SKPaint paint, float tilt)
+    static void Lotus(SKCanvas canvas, SKPaint paint, float tilt)
     {
         canvas.Scale(1, tilt);
         paint.Shader = SKShader.CreateLinearGradient(new(0, 40), new(0, -40), [Colour("#FFF3E6"), Colour("#FBC3D4"), Colour("#DE6E98")], [0, .5f, 1], SKShaderTileMode.Clamp);
         DrawPath(canvas, paint, "M0 40C-20 22-26-6 0-40C26-6 20 22 0 40Z");
     }
 
-    private static void Bamboo(SKCanvas canvas, SKPaint paint, float tilt)
+    static void Bamboo(SKCanvas canvas, SKPaint paint, float tilt)
     {
         canvas.Scale(1, MathF.Max(tilt, .2f));
         paint.Shader = Blend(new(-40, 0), new(40, 0), "#2B8E7B", "#8FD0B4");

@@ -6,10 +6,10 @@ namespace Lumora.Engine.Effects;
 /// Keeps things that are dear to draw (blurred letters, gilded flowers) as pictures. A stamp is made at the size at
 /// which the thing rests; on its way there it is stretched, which nobody sees.
 /// </summary>
-internal sealed class Stamps
+sealed class Stamps
 {
-    private const int Most = 24;
-    private readonly Dictionary<(string Name, int Size), SKImage> _images = [];
+    const int Most = 24;
+    readonly Dictionary<(string Name, int Size), SKImage> _images = [];
 
     /// <param name="half">Half the width and height of the drawing, in its own units.</param>
     /// <param name="rest">Canvas units of one of its units while it rests.</param>
@@ -29,7 +29,7 @@ internal sealed class Stamps
         canvas.DrawImage(image, new SKRect(-half.Width * now, -half.Height * now, half.Width * now, half.Height * now), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
     }
 
-    private static SKImage Make(SKSize half, float pixels, Action<SKCanvas> draw)
+    static SKImage Make(SKSize half, float pixels, Action<SKCanvas> draw)
     {
         var info = new SKImageInfo((int)MathF.Ceiling(half.Width * 2 * pixels), (int)MathF.Ceiling(half.Height * 2 * pixels), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
@@ -40,7 +40,7 @@ internal sealed class Stamps
         return surface.Snapshot();
     }
 
-    private void Clear()
+    void Clear()
     {
         foreach (SKImage image in _images.Values) image.Dispose();
         _images.Clear();

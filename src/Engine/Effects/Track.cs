@@ -9,9 +9,9 @@ namespace Lumora.Engine.Effects;
 /// </summary>
 public sealed class Track
 {
-    private readonly record struct Key(float Time, float[] Values, string? Name, Curve? Ease);
+    readonly record struct Key(float Time, float[] Values, string? Name, Curve? Ease);
 
-    private readonly Key[] _keys;
+    readonly Key[] _keys;
 
     internal Track(JsonElement json, IReadOnlyDictionary<string, Curve> eases)
     {
@@ -20,7 +20,7 @@ public sealed class Track
         else _keys = [.. json.EnumerateArray().Select(key => Read(key, eases))];
     }
 
-    private static Key Read(JsonElement json, IReadOnlyDictionary<string, Curve> eases)
+    static Key Read(JsonElement json, IReadOnlyDictionary<string, Curve> eases)
     {
         float time = json[0].GetSingle();
         var values = new List<float>();
@@ -76,7 +76,7 @@ public sealed class Track
     public Vector3 Vector(float time) => new(At(time, 0), At(time, 1), At(time, 2));
 
     /// <summary>From the neighbours; zero at the ends, beside eased keys and where the value turns back, so that it never overshoots.</summary>
-    private float Slope(int key, int index)
+    float Slope(int key, int index)
     {
         if (key == 0 || key == _keys.Length - 1 || _keys[key].Ease != null || _keys[key + 1].Ease != null) return 0;
         Key before = _keys[key - 1], here = _keys[key], after = _keys[key + 1];
@@ -103,5 +103,5 @@ public sealed class Curve(float x1, float y1, float x2, float y2)
         return Bezier(y1, y2, t);
     }
 
-    private static float Bezier(float a, float b, float t) => 3 * a * t * (1 - t) * (1 - t) + 3 * b * t * t * (1 - t) + t * t * t;
+    static float Bezier(float a, float b, float t) => 3 * a * t * (1 - t) * (1 - t) + 3 * b * t * t * (1 - t) + t * t * t;
 }

@@ -11,9 +11,9 @@ public static class ArmMotion
     /// <summary>Wrist to fingertip, in table units.</summary>
     public const float HandLength = .42f;
 
-    private static readonly Vector3 DefaultShoulder = new(-.32f, .54f, 1.95f);
-    private static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
-    private static readonly string[] Seats = ["top", "right", "front", "left"];
+    static readonly Vector3 DefaultShoulder = new(-.32f, .54f, 1.95f);
+    static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
+    static readonly string[] Seats = ["top", "right", "front", "left"];
 
     /// <summary>The thing held, in the arm's own space.</summary>
     public static Matrix4x4 Item(Clip clip, float time) =>
@@ -47,21 +47,21 @@ public static class ArmMotion
     }
 
     /// <summary>The seat an arm reaches in from: its z axis points there.</summary>
-    private static string SeatOf(in Matrix4x4 arm)
+    static string SeatOf(in Matrix4x4 arm)
     {
         float yaw = MathF.Atan2(arm.M31, arm.M33) / (MathF.PI / 2);
         return Seats[((int)MathF.Round(yaw) + 4) % 4];
     }
 
     // A pose may be another one at a seat where it hides less; a minus before the name is the left hand.
-    private static (Grip Grip, bool Left) Find(ClipSet clips, string name, IReadOnlyDictionary<string, string>? names)
+    static (Grip Grip, bool Left) Find(ClipSet clips, string name, IReadOnlyDictionary<string, string>? names)
     {
         if (names != null && names.TryGetValue(name, out string? other)) name = other;
         return name.StartsWith('-') ? (clips.Grip(name[1..]), true) : (clips.Grip(name), false);
     }
 
     /// <summary>A pose that holds nothing keeps the place of the last one that did, or else of the next.</summary>
-    private static (Grip Grip, bool Left) Holding(ClipSet clips, Track poses, int key, IReadOnlyDictionary<string, string>? names)
+    static (Grip Grip, bool Left) Holding(ClipSet clips, Track poses, int key, IReadOnlyDictionary<string, string>? names)
     {
         for (int i = key; i >= 0; i--)
             if (Find(clips, poses.Name(i), names) is { Grip.Holds: true } found) return found;

@@ -13,7 +13,7 @@ public readonly record struct DiceLook(float Time, int Left, int Right)
     public Matrix4x4 RightDie(Clip clip) => Inner(Right, 180) * Hull(clip.Track("die-right", "path"), Time);
 
     /// <summary>The way of a die was simulated once; it lies in that moving hull turned so that the wanted number comes up.</summary>
-    private static Matrix4x4 Inner(int points, float extra) => points switch
+    static Matrix4x4 Inner(int points, float extra) => points switch
     {
         1 => Space.Turn(0, extra + 270, 0),
         2 => Space.Turn(270, extra + 180, 0),
@@ -23,7 +23,7 @@ public readonly record struct DiceLook(float Time, int Left, int Right)
         _ => Space.Turn(0, extra, 0),
     };
 
-    private static Matrix4x4 Hull(Track? path, float time)
+    static Matrix4x4 Hull(Track? path, float time)
     {
         if (path == null) return Matrix4x4.Identity;
         var (from, to, share) = path.Between(time);

@@ -9,7 +9,7 @@ namespace Lumora.Engine.World;
 public struct HandPose
 {
     public const int Count = 25;
-    private float _first;
+    float _first;
 
     public readonly float Bend(int digit, int joint) => this[digit * 3 + joint];
     public readonly float Side(int digit) => this[15 + digit];
@@ -52,5 +52,5 @@ public sealed class Grip
         Turn = Quaternion.CreateFromRotationMatrix(Space.Turn(Read(json.GetProperty("turn"))));
     }
 
-    private static Vector3 Read(JsonElement json) => new(json[0].GetSingle(), json[1].GetSingle(), json[2].GetSingle());
+    static Vector3 Read(JsonElement json) => new(json[0].GetSingle(), json[1].GetSingle(), json[2].GetSingle());
 }

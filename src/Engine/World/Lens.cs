@@ -12,7 +12,7 @@ namespace Lumora.Engine.World;
 /// <param name="Size">Of the picture, in the units wanted.</param>
 public readonly record struct Lens(Matrix4x4 View, float FieldOfView, Vector2 Size)
 {
-    private float Focal => 1 / MathF.Tan(Space.Radians(FieldOfView) / 2);
+    float Focal => 1 / MathF.Tan(Space.Radians(FieldOfView) / 2);
 
     /// <summary>A camera at a place, tilted down by some degrees.</summary>
     public static Lens At(Vector3 eye, float tilt, Vector2 size, float fieldOfView = 30) => From(Space.Place(eye, new(tilt, 0, 0)), size, fieldOfView);

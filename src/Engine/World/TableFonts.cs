@@ -7,7 +7,7 @@ public static class TableFonts
 {
     public static readonly SKTypeface Sans = Find("bold.otf"), Serif = Find("title.otf");
 
-    private static SKTypeface Find(string file)
+    static SKTypeface Find(string file)
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
         {

@@ -74,10 +74,10 @@ public sealed class WorldFrame
         OwnArms.Clear();
     }
 
-    private static bool Same<T>(List<T> a, List<T> b) where T : unmanaged =>
+    static bool Same<T>(List<T> a, List<T> b) where T : unmanaged =>
         MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(a)).SequenceEqual(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(b)));
 
-    private static void Copy<T>(List<T> from, List<T> to)
+    static void Copy<T>(List<T> from, List<T> to)
     {
         to.Clear();
         to.AddRange(from);

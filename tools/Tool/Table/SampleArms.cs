@@ -5,19 +5,19 @@ using Lumora.Engine.World;
 namespace Lumora.Tool.Table;
 
 /// <summary>Puts arms at work on a sample table, as the game would place them.</summary>
-internal static class SampleArms
+static class SampleArms
 {
-    private const float Width = .0897f, Height = .11908f, Thickness = .05564f, HandScale = 12.7577f;
+    const float Width = .0897f, Height = .11908f, Thickness = .05564f, HandScale = 12.7577f;
 
-    private static Matrix4x4 Facing(Seat seat) => Space.Turn(0, seat switch { Seat.Front => 180, Seat.Right => 90, Seat.Top => 0, _ => 270 }, 0);
+    static Matrix4x4 Facing(Seat seat) => Space.Turn(0, seat switch { Seat.Front => 180, Seat.Right => 90, Seat.Top => 0, _ => 270 }, 0);
 
-    private static Matrix4x4 Origin(Seat seat, Vector3 at, bool flip = false) =>
+    static Matrix4x4 Origin(Seat seat, Vector3 at, bool flip = false) =>
         Matrix4x4.CreateScale(flip ? -1 : 1, 1, 1) * Facing(seat) * Matrix4x4.CreateTranslation(at);
 
-    private static void Act(SampleTable table, string clip, float time, Matrix4x4 arm, int person, bool own = false) =>
+    static void Act(SampleTable table, string clip, float time, Matrix4x4 arm, int person, bool own = false) =>
         (own ? table.Frame.OwnArms : table.Frame.Arms).Add(ArmMotion.At(ClipSet.Table, ClipSet.Table[clip], time, arm, besideTable: !own, person));
 
-    private static void Hold(SampleTable table, string clip, float time, Matrix4x4 arm, Vector3 at, Vector3 turn, int card, bool own = false) =>
+    static void Hold(SampleTable table, string clip, float time, Matrix4x4 arm, Vector3 at, Vector3 turn, int card, bool own = false) =>
         (own ? table.Frame.OwnTiles : table.Frame.Tiles).Add(new TileInstance
         {
             Place = Space.Place(at, turn, 1.3f) * ArmMotion.Item(ClipSet.Table[clip], time) * arm, Tint = SampleTable.Normal, Cell = TileFace.Cell(card), Moving = 1,

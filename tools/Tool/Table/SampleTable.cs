@@ -3,14 +3,14 @@ using Lumora.Engine.World;
 
 namespace Lumora.Tool.Table;
 
-internal enum Seat { Front, Right, Top, Left }
+enum Seat { Front, Right, Top, Left }
 
 /// <summary>Tables laid out by hand, so that the 3D drawing can be looked at and measured without a game.</summary>
-internal sealed class SampleTable
+sealed class SampleTable
 {
-    private const float Width = .0897f, Height = .11908f, Thickness = .05564f, OnTable = 1.3f;
-    private const float HandScale = 12.7577f, HandDistance = 13.4354f;
-    private const int NoFace = 0;
+    const float Width = .0897f, Height = .11908f, Thickness = .05564f, OnTable = 1.3f;
+    const float HandScale = 12.7577f, HandDistance = 13.4354f;
+    const int NoFace = 0;
 
     public const uint Normal = 0xFFFFFFFF;
     public static readonly uint Selected = Rgb(.384f, .745f, 1), Masked = Rgb(.42f, .48f, .47f);
@@ -19,7 +19,7 @@ internal sealed class SampleTable
 
     public SampleTable() => LookFromSeat();
 
-    private static uint Rgb(float red, float green, float blue) =>
+    static uint Rgb(float red, float green, float blue) =>
         (uint)MathF.Round(red * 255) | (uint)MathF.Round(green * 255) << 8 | (uint)MathF.Round(blue * 255) << 16 | 0xFF000000;
 
     // ---- cameras ----
@@ -35,11 +35,11 @@ internal sealed class SampleTable
         Frame.Markers.Clear();
     }
 
-    private void Look(Vector3 eye, float tilt) => Frame.Camera = Space.Place(eye, new(tilt, 0, 0));
+    void Look(Vector3 eye, float tilt) => Frame.Camera = Space.Place(eye, new(tilt, 0, 0));
 
     // ---- tiles ----
 
-    private void Put(Vector3 at, Vector3 turn, int card, float scale = OnTable, uint tint = Normal, float edge = 0) =>
+    void Put(Vector3 at, Vector3 turn, int card, float scale = OnTable, uint tint = Normal, float edge = 0) =>
         Frame.Tiles.Add(new TileInstance { Place = Space.Place(at, turn, scale), Tint = tint, Cell = TileFace.Cell(card), Edge = edge });
 
     public static Vector3 Wall(Seat seat, int pair, int level)
@@ -68,7 +68,7 @@ internal sealed class SampleTable
         return seat switch { Seat.Front => new(u, y, -v), Seat.Right => new(v, y, u), Seat.Top => new(-u, y, v), _ => new(-v, y, -u) };
     }
 
-    private static Vector3 FaceUp(Seat seat) => new(270, 0, seat switch { Seat.Right => 90, Seat.Left => 270, _ => 180 });
+    static Vector3 FaceUp(Seat seat) => new(270, 0, seat switch { Seat.Right => 90, Seat.Left => 270, _ => 180 });
 
     public void Rivers(Seat seat, params int[] cards)
     {

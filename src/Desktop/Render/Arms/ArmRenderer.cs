@@ -1,27 +1,23 @@
 using System.Numerics;
 using Lumora.Engine.World;
-using SkiaSharp;
 
 namespace Lumora.Desktop.Render.Arms;
 
 /// <summary>Draws hands and their sleeves, and the same along the lamp's rays for their shadow.</summary>
-internal sealed unsafe class ArmRenderer : IDisposable
+sealed unsafe class ArmRenderer : IDisposable
 {
-    private readonly Task<PersonModel> _womanModel = Task.Run(() => PersonModel.Make(woman: true)), _manModel = Task.Run(() => PersonModel.Make(woman: false));
-    private readonly ShaderProgram _skin = new("skin.vs", "skin.fs"), _silk = new("silk.vs", "silk.fs"),
+    readonly Task<PersonModel> _womanModel = Task.Run(() => PersonModel.Make(woman: true)), _manModel = Task.Run(() => PersonModel.Make(woman: false));
+    readonly ShaderProgram _skin = new("skin.vs", "skin.fs"), _silk = new("silk.vs", "silk.fs"),
         _skinShade = new("skin.vs", "shade.fs"), _silkShade = new("silk.vs", "shade.fs");
-    private readonly Texture _weave;
-    private readonly Matrix4x4[] _bones = new Matrix4x4[Skeleton.Count];
-    private readonly Vector4[] _rows = new Vector4[Skeleton.Count * 3];
-    private Person? _woman, _man;
-
-    public ArmRenderer()
-    {
-        using SKBitmap weave = Sleeve.Weave();
-        _weave = new Texture(weave, mipmaps: true, repeat: true);
-    }
+    readonly Texture _weave = new(Sleeve.Weave, repeat: true);
+    readonly Matrix4x4[] _bones = new Matrix4x4[Skeleton.Count];
+    readonly Vector4[] _rows = new Vector4[Skeleton.Count * 3];
+    Person? _woman, _man;
 
     public int Draws { get; set; }
+
+    /// <summary>Both people are built; until then the first arm would wait for them.</summary>
+    public bool IsReady => _womanModel.IsCompleted && _manModel.IsCompleted;
 
     /// <param name="eye">Where the camera stands in the space of the arms.</param>
     /// <param name="own">Beside the player's own tiles, lit like them.</param>
@@ -66,7 +62,7 @@ internal sealed unsafe class ArmRenderer : IDisposable
         Draws += 2;
     }
 
-    private static void Prepare(ShaderProgram shader, in Matrix4x4 view, Vector3 eye, bool own)
+    static void Prepare(ShaderProgram shader, in Matrix4x4 view, Vector3 eye, bool own)
     {
         shader.Use();
         shader.Set("view", view);
@@ -75,18 +71,18 @@ internal sealed unsafe class ArmRenderer : IDisposable
         shader.Set("own", own ? 1f : 0f);
     }
 
-    private Person PersonOf(in ArmInstance arm) => arm.Person == 0
+    Person PersonOf(in ArmInstance arm) => arm.Person == 0
         ? _woman ??= Person.Woman(_womanModel.GetAwaiter().GetResult())
         : _man ??= Person.Man(_manModel.GetAwaiter().GetResult());
 
-    private void Skin(Person person, in ArmInstance arm, in Matrix4x4 forearm)
+    void Skin(Person person, in ArmInstance arm, in Matrix4x4 forearm)
     {
         person.Bones.Place(arm.Pose, forearm, arm.Hand, _bones);
         person.Bones.Skin(_bones, _rows);
     }
 
     /// <summary>The hand stands where it is told; the forearm leaves it half way between the hand's direction and the shoulder's.</summary>
-    private static (Vector3 Wrist, Matrix4x4 Forearm, Vector3 Along, Vector3 Up, float Size) Forearm(in ArmInstance arm)
+    static (Vector3 Wrist, Matrix4x4 Forearm, Vector3 Along, Vector3 Up, float Size) Forearm(in ArmInstance arm)
     {
         Vector3 wrist = arm.Hand.Translation, up = Vector3.TransformNormal(Vector3.UnitY, arm.Hand);
         float size = up.Length();
@@ -98,7 +94,7 @@ internal sealed unsafe class ArmRenderer : IDisposable
         return (wrist, Skeleton.Axes(side * size, up * size, along * size, wrist), along, up, size);
     }
 
-    private static void Bend(ShaderProgram shader, Vector3 wrist, Vector3 shoulder, Vector3 along, Vector3 up, float size)
+    static void Bend(ShaderProgram shader, Vector3 wrist, Vector3 shoulder, Vector3 along, Vector3 up, float size)
     {
         Vector3 elbow = wrist + along * (shoulder - wrist).Length() * .48f, last = wrist;
         float way = 0;

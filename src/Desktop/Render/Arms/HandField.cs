@@ -6,13 +6,13 @@ namespace Lumora.Desktop.Render.Arms;
 /// The hand in its rest pose as a field of distances: each finger a ball rolled along a curve, the palm a blend of
 /// cones and ellipsoids. Negative is inside.
 /// </summary>
-internal sealed class HandField
+sealed class HandField
 {
-    private const int Steps = 15;
+    const int Steps = 15;
 
-    private readonly HandShape _shape;
-    private readonly Vector3[][] _joints = new Vector3[5][];
-    private readonly (Vector3 At, float Radius)[][] _curves = new (Vector3, float)[5][];
+    readonly HandShape _shape;
+    readonly Vector3[][] _joints = new Vector3[5][];
+    readonly (Vector3 At, float Radius)[][] _curves = new (Vector3, float)[5][];
 
     public HandField(Skeleton bones)
     {
@@ -79,34 +79,34 @@ internal sealed class HandField
         return x * x * (3 - 2 * x);
     }
 
-    private static float Blend(float a, float b, float k)
+    static float Blend(float a, float b, float k)
     {
         float h = MathF.Max(k - MathF.Abs(a - b), 0) / k;
         return MathF.Min(a, b) - h * h * k * .25f;
     }
 
-    private static float Cone(Vector3 p, Vector3 a, Vector3 b, float radiusA, float radiusB)
+    static float Cone(Vector3 p, Vector3 a, Vector3 b, float radiusA, float radiusB)
     {
         Vector3 along = b - a;
         float t = Math.Clamp(Vector3.Dot(p - a, along) / along.LengthSquared(), 0, 1);
         return (p - a - along * t).Length() - float.Lerp(radiusA, radiusB, t);
     }
 
-    private static float Ball(Vector3 p, Vector3 centre, Vector3 radius)
+    static float Ball(Vector3 p, Vector3 centre, Vector3 radius)
     {
         Vector3 q = (p - centre) / radius;
         float k = q.Length();
         return k < 1e-4f ? -MathF.Min(radius.X, MathF.Min(radius.Y, radius.Z)) : k * (k - 1) / (q / radius).Length();
     }
 
-    private static T Along<T>(T[] points, float t, Func<T, T, T, T, float, T> spline)
+    static T Along<T>(T[] points, float t, Func<T, T, T, T, float, T> spline)
     {
         int last = points.Length - 1, i = Math.Min((int)(t * last), last - 1);
         return spline(points[Math.Max(i - 1, 0)], points[i], points[i + 1], points[Math.Min(i + 2, last)], t * last - i);
     }
 
-    private static float Spline(float a, float b, float c, float d, float t) => b + .5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
+    static float Spline(float a, float b, float c, float d, float t) => b + .5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
-    private static Vector3 Spline(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
+    static Vector3 Spline(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
         new(Spline(a.X, b.X, c.X, d.X, t), Spline(a.Y, b.Y, c.Y, d.Y, t), Spline(a.Z, b.Z, c.Z, d.Z, t));
 }

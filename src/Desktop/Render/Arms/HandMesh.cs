@@ -6,18 +6,18 @@ namespace Lumora.Desktop.Render.Arms;
 /// Turns the field of a hand into a mesh on bones by surface nets: one corner in every cell that the surface crosses,
 /// pulled onto the surface, and one quad for every crossed edge. Takes part of a second: build it on another thread.
 /// </summary>
-internal sealed class HandMesh
+sealed class HandMesh
 {
-    private static readonly Vector3 From = new(-.34f, -.34f, -1.08f), To = new(.50f, .14f, .36f);
+    static readonly Vector3 From = new(-.34f, -.34f, -1.08f), To = new(.50f, .14f, .36f);
 
-    private readonly Skeleton _bones;
-    private readonly HandField _field;
-    private readonly float _cell;
-    private readonly int _x, _y, _z;
-    private readonly float[] _values;
-    private readonly int[] _corners;
+    readonly Skeleton _bones;
+    readonly HandField _field;
+    readonly float _cell;
+    readonly int _x, _y, _z;
+    readonly float[] _values;
+    readonly int[] _corners;
 
-    private HandMesh(Skeleton bones, HandField field, float cell)
+    HandMesh(Skeleton bones, HandField field, float cell)
     {
         (_bones, _field, _cell) = (bones, field, cell);
         _x = (int)((To.X - From.X) / cell) + 2;
@@ -29,9 +29,9 @@ internal sealed class HandMesh
 
     public static MeshBuilder Build(Skeleton bones, HandField field, float cell) => new HandMesh(bones, field, cell).Build();
 
-    private int At(int x, int y, int z) => (z * _y + y) * _x + x;
+    int At(int x, int y, int z) => (z * _y + y) * _x + x;
 
-    private MeshBuilder Build()
+    MeshBuilder Build()
     {
         Parallel.For(0, _z, z =>
         {
@@ -64,7 +64,7 @@ internal sealed class HandMesh
         return mesh;
     }
 
-    private Vector3[] Corners()
+    Vector3[] Corners()
     {
         var places = new List<Vector3>();
         for (int z = 0; z + 1 < _z; z++)
@@ -81,7 +81,7 @@ internal sealed class HandMesh
         return [.. places];
     }
 
-    private List<(int, int, int, int)> Quads()
+    List<(int, int, int, int)> Quads()
     {
         var quads = new List<(int, int, int, int)>();
         for (int z = 1; z + 1 < _z; z++)
@@ -96,7 +96,7 @@ internal sealed class HandMesh
         return quads;
     }
 
-    private Vector3 Settle(Vector3 p)
+    Vector3 Settle(Vector3 p)
     {
         for (int i = 0; i < 6; i++)
         {
@@ -107,7 +107,7 @@ internal sealed class HandMesh
     }
 
     /// <summary>Darker where the hand itself closes off the light.</summary>
-    private float Shade(Vector3 p, Vector3 normal)
+    float Shade(Vector3 p, Vector3 normal)
     {
         float closed = 0;
         for (int i = 1; i <= 5; i++)
@@ -118,7 +118,7 @@ internal sealed class HandMesh
         return Math.Clamp(1 - closed * 9, .25f, 1);
     }
 
-    private float[] Weights(Vector3 p)
+    float[] Weights(Vector3 p)
     {
         const float soft = .016f;
         static float Near(float distance) => MathF.Exp(-MathF.Max(distance, -.004f) / soft);
@@ -153,7 +153,7 @@ internal sealed class HandMesh
     }
 
     /// <summary>Averages the weights with those of the neighbours, so that creases stay soft.</summary>
-    private static float[][] Relax(float[][] weights, List<(int A, int B, int C, int D)> quads)
+    static float[][] Relax(float[][] weights, List<(int A, int B, int C, int D)> quads)
     {
         var near = new List<int>[weights.Length];
         for (int i = 0; i < near.Length; i++) near[i] = new List<int>(6);
@@ -186,7 +186,7 @@ internal sealed class HandMesh
     }
 
     // The four strongest bones: numbers in Bones (the fraction of the last is the baked shade), weights in the colour.
-    private void Add(MeshBuilder mesh, Vector3 place, Vector3 normal, float shade, float[] weights)
+    void Add(MeshBuilder mesh, Vector3 place, Vector3 normal, float shade, float[] weights)
     {
         int[] top = [.. Enumerable.Range(0, Skeleton.Count).OrderByDescending(bone => weights[bone]).Take(4)];
         float sum = top.Sum(bone => weights[bone]);
@@ -197,7 +197,7 @@ internal sealed class HandMesh
     }
 
     /// <summary>The place on the nearest finger nail: inside it when shorter than 1.</summary>
-    private Vector2 Nail(Vector3 p)
+    Vector2 Nail(Vector3 p)
     {
         int nearest = Enumerable.Range(0, 5).MinBy(d => _field.Digit(d, p));
         Matrix4x4.Invert(_bones.Rest[4 + nearest * 3], out Matrix4x4 toBone);

@@ -4,12 +4,12 @@ using Lumora.Engine.World;
 namespace Lumora.Desktop.Render.Arms;
 
 /// <summary>A finger or the thumb: where it starts, its direction, the soft side, and three joints with their radii and rest angles.</summary>
-internal sealed record Digit(Vector3 Root, Vector3 Along, Vector3 Pad, float[] Length, float[] Radius, float[] Rest);
+sealed record Digit(Vector3 Root, Vector3 Along, Vector3 Pad, float[] Length, float[] Radius, float[] Rest);
 
 /// <summary>Measures of a hand. Wrist to tip of the middle finger is 1; fingers point to -z, the palm looks down, the thumb is on +x.</summary>
-internal sealed record HandShape(float Palm, float Wrist, float Knuckle, Digit[] Digits)
+sealed record HandShape(float Palm, float Wrist, float Knuckle, Digit[] Digits)
 {
-    private static Vector3 Fan(float degrees) => new(MathF.Sin(Space.Radians(degrees)), 0, -MathF.Cos(Space.Radians(degrees)));
+    static Vector3 Fan(float degrees) => new(MathF.Sin(Space.Radians(degrees)), 0, -MathF.Cos(Space.Radians(degrees)));
 
     public static readonly HandShape Woman = new(1, 1, 0,
     [
@@ -22,7 +22,7 @@ internal sealed record HandShape(float Palm, float Wrist, float Knuckle, Digit[]
 
     public static readonly HandShape Man = new(1.12f, 1.18f, .0010f, [.. Woman.Digits.Select(Broader)]);
 
-    private static Digit Broader(Digit digit, int number)
+    static Digit Broader(Digit digit, int number)
     {
         float[] spread = [0, 3, 1, -2, -5], thicker = [1.12f, 1.16f, 1.20f, 1.32f];
         return digit with

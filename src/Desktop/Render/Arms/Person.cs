@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lumora.Desktop.Render.Arms;
 
 /// <summary>The meshes of one kind of person before they go to the graphics card.</summary>
-internal sealed record PersonModel(Skeleton Bones, MeshBuilder Hand, MeshBuilder RoughHand, MeshBuilder Sleeve)
+sealed record PersonModel(Skeleton Bones, MeshBuilder Hand, MeshBuilder RoughHand, MeshBuilder Sleeve)
 {
     /// <summary>Takes about half a second on several cores.</summary>
     public static PersonModel Make(bool woman)
@@ -15,12 +15,12 @@ internal sealed record PersonModel(Skeleton Bones, MeshBuilder Hand, MeshBuilder
 }
 
 /// <summary>One kind of person, ready to be drawn. The rough hand only casts the shadow.</summary>
-internal sealed class Person(PersonModel model, Vector3 skin, Vector3 nail, Vector3 silk, Vector3 cuff) : IDisposable
+sealed class Person(PersonModel model, Vector3 skin, Vector3 nail, Vector3 silk, Vector3 cuff) : IDisposable
 {
     public Skeleton Bones { get; } = model.Bones;
-    public Mesh Hand { get; } = new(model.Hand);
-    public Mesh RoughHand { get; } = new(model.RoughHand);
-    public Mesh Sleeve { get; } = new(model.Sleeve);
+    public Mesh Hand { get; } = new(() => model.Hand);
+    public Mesh RoughHand { get; } = new(() => model.RoughHand);
+    public Mesh Sleeve { get; } = new(() => model.Sleeve);
     public Vector3 Skin { get; } = skin;
     public Vector3 Nail { get; } = nail;
     public Vector3 Silk { get; } = silk;
@@ -29,7 +29,7 @@ internal sealed class Person(PersonModel model, Vector3 skin, Vector3 nail, Vect
     public static Person Woman(PersonModel model) => new(model, Rgb(0xF8D6BC), Rgb(0xCF5146), Rgb(0x8F4453), Rgb(0xF4E6D0));
     public static Person Man(PersonModel model) => new(model, Rgb(0xE6B58F), Rgb(0xF0C6AB), Rgb(0x30496A), Rgb(0xF1E6D2));
 
-    private static Vector3 Rgb(int colour) => new Vector3(colour >> 16 & 255, colour >> 8 & 255, colour & 255) / 255;
+    static Vector3 Rgb(int colour) => new Vector3(colour >> 16 & 255, colour >> 8 & 255, colour & 255) / 255;
 
     public void Dispose()
     {

@@ -4,7 +4,7 @@ using Lumora.Engine.World;
 namespace Lumora.Desktop.Render.Arms;
 
 /// <summary>The bones of a hand: 0 forearm, 1 hand, then three for each digit from the thumb on.</summary>
-internal sealed class Skeleton
+sealed class Skeleton
 {
     public const int Count = 17;
 
@@ -13,7 +13,7 @@ internal sealed class Skeleton
     /// <summary>Bone to model in the rest pose, in which the mesh is made.</summary>
     public Matrix4x4[] Rest { get; } = new Matrix4x4[Count];
 
-    private readonly Matrix4x4[] _restInverse = new Matrix4x4[Count], _digitRoots = new Matrix4x4[5];
+    readonly Matrix4x4[] _restInverse = new Matrix4x4[Count], _digitRoots = new Matrix4x4[5];
 
     public Skeleton(HandShape shape)
     {

@@ -7,17 +7,17 @@ namespace Lumora.Desktop.Render.Arms;
 /// A silk sleeve as a straight tube; the vertex shader bends it along wrist, elbow and shoulder. x and y lie across,
 /// z is the way from the wrist, the unit a hand's length. The colour's red names the material.
 /// </summary>
-internal sealed class Sleeve
+sealed class Sleeve
 {
-    private enum Cloth { Silk, Cuff, Gold, Lining, Jade }
+    enum Cloth { Silk, Cuff, Gold, Lining, Jade }
 
-    private const int Around = 48;
-    private const float Open = .135f, Cuff = .40f, End = 5.2f;
+    const int Around = 48;
+    const float Open = .135f, Cuff = .40f, End = 5.2f;
 
-    private readonly bool _woman;
-    private readonly MeshBuilder _mesh = new();
+    readonly bool _woman;
+    readonly MeshBuilder _mesh = new();
 
-    private Sleeve(bool woman) => _woman = woman;
+    Sleeve(bool woman) => _woman = woman;
 
     public static MeshBuilder Build(bool woman)
     {
@@ -29,14 +29,14 @@ internal sealed class Sleeve
         return sleeve._mesh;
     }
 
-    private static float Step(float from, float to, float x) => HandField.Step(from, to, x);
+    static float Step(float from, float to, float x) => HandField.Step(from, to, x);
 
-    private float Radius(float s) => _woman
+    float Radius(float s) => _woman
         ? float.Lerp(float.Lerp(.190f, .162f, Step(Open, .75f, s)), .235f, Step(.8f, 4.6f, s))
         : float.Lerp(.156f, .24f, Step(.2f, 4.6f, s));
 
     /// <summary>Soft valleys that wander round the arm, deeper away from the cuff; the cuff itself only breathes.</summary>
-    private static float Fold(float angle, float s)
+    static float Fold(float angle, float s)
     {
         static float Valley(float x) => 1 - MathF.Pow(1 - MathF.Abs(MathF.Sin(x)), 3);
         float grown = Step(Cuff - .02f, Cuff + .9f, s), gathered = Step(Cuff - .01f, Cuff + .03f, s) * (1 - Step(Cuff + .05f, Cuff + .75f, s));
@@ -44,7 +44,7 @@ internal sealed class Sleeve
         return grown * folds + gathered * .045f * (Valley(4.5f * angle + .6f * MathF.Sin(2 * angle)) - .6f) + (1 - grown) * .020f * MathF.Sin(3 * angle + .7f + 1.5f * s);
     }
 
-    private Vector3 At(float angle, float s, float thicker)
+    Vector3 At(float angle, float s, float thicker)
     {
         float radius = Radius(s) * (1 + Fold(angle, s)) + thicker, cos = MathF.Cos(angle), sin = MathF.Sin(angle);
         float hangs = _woman ? .030f * Step(.9f, Open, s) : .012f * Step(.6f, Open, s);
@@ -52,7 +52,7 @@ internal sealed class Sleeve
         return new(cos * radius, sin * radius * .90f - hangs, s);
     }
 
-    private void AddOutside()
+    void AddOutside()
     {
         // a turned-back cuff with a gold edge, then the silk
         List<(float S, float Thicker, Cloth Cloth)> rows =
@@ -90,7 +90,7 @@ internal sealed class Sleeve
         }
     }
 
-    private void AddLining(float s0, float thicker0, float s1, float thicker1, float v0, float v1)
+    void AddLining(float s0, float thicker0, float s1, float thicker1, float v0, float v1)
     {
         Take(Cloth.Lining);
         const float e = .02f;
@@ -107,7 +107,7 @@ internal sealed class Sleeve
         }
     }
 
-    private void AddBangle()
+    void AddBangle()
     {
         Take(Cloth.Jade);
         const int round = 10;
@@ -126,7 +126,7 @@ internal sealed class Sleeve
             _mesh.Quad(ids[i, j], ids[i + 1, j], ids[i + 1, j + 1], ids[i, j + 1]);
     }
 
-    private void Take(Cloth cloth) => _mesh.Colour = MeshBuilder.Rgba((int)cloth * 50, 0, 0);
+    void Take(Cloth cloth) => _mesh.Colour = MeshBuilder.Rgba((int)cloth * 50, 0, 0);
 
     /// <summary>Tone on tone: the interface's begonia flowers woven into the silk. White is raised.</summary>
     public static SKBitmap Weave()

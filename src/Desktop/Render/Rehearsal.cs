@@ -1,0 +1,45 @@
+using System.Numerics;
+using Lumora.Engine.Effects;
+using Lumora.Engine.World;
+
+namespace Lumora.Desktop.Render;
+
+/// <summary>
+/// Makes the first table ready while the player is still in the lobby, a little a frame: first the parts, then a tiny
+/// picture that nobody sees, because graphics drivers finish a shader only when it draws.
+/// </summary>
+sealed class Rehearsal(TableArt art)
+{
+    const int Width = 64, Height = 36;
+
+    int _acts;
+
+    public bool Done => _acts == 2;
+
+    public void GoOn(TableRenderer renderer, Func<SolidPicture> picture)
+    {
+        if (Done || !art.IsReady || renderer.MakeOne()) return;
+        if (_acts == 1 && !renderer.ArmsReady) return;
+        renderer.Draw(picture(), _acts == 0 ? Table() : Arms(), Width, Height);
+        _acts++;
+    }
+
+    static WorldFrame Table()
+    {
+        var frame = new WorldFrame { Camera = Space.Place(new(0, 2.22f, -2.29f), new(47.09f, 0, 0)), Table = Matrix4x4.Identity };
+        var tile = new TileInstance { Place = Space.Place(new(.3f, .03f, -.3f), new(270, 0, 180), 1.3f), Tint = uint.MaxValue, Cell = TileFace.Blank };
+        frame.Tiles.Add(tile);
+        frame.Tiles.Add(tile with { Moving = 1 });
+        frame.OwnTiles.Add(tile with { Place = Space.Place(new(0, 0, 13), new(14, 180, 0), 12) });
+        frame.Markers.Add(Matrix4x4.Identity);
+        return frame;
+    }
+
+    static WorldFrame Arms()
+    {
+        WorldFrame frame = Table();
+        for (int person = 0; person < 2; person++)
+            frame.Arms.Add(ArmMotion.At(ClipSet.Table, ClipSet.Table["ss001"], .3f, Matrix4x4.Identity, besideTable: true, person));
+        return frame;
+    }
+}
