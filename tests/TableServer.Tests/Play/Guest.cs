@@ -103,7 +103,7 @@ sealed class Guest(House house, long uid) : IPlayerLink
 
     void React(PbMessage message)
     {
-        if (Heard[^1] != message && Heard.IndexOf(message) < Heard.FindLastIndex(IsPrompt)) return;
+        if (Heard[^1] != message && Heard.FindLastIndex(heard => heard == message) < Heard.FindLastIndex(IsPrompt)) return;
         if (message.PushDeskActionPickupInfo is { } own)
             Ask("home.desk.licence_pickup_action_do", request => request.ReqDeskLicencePickupActionDo = new() { LicenceType = Choose(own.ActionMap.Keys) });
         else if (message.PushDeskActionPollingInfo is { } claim)
