@@ -136,6 +136,9 @@ public sealed class UserClothMgr : Singleton<UserClothMgr>
     /// <summary>Goes on unless the player leaves to renew what has run out.</summary>
     public void TryPopExpiredTips(Action goOn) => goOn();
     public string GetFrameUrl(int id) => "";
+
+    /// <summary>The material of the desk cloth in use.</summary>
+    public string GetCurDeskMatName() => "desk_01";
 }
 
 public sealed class NewSkinMgr : Singleton<NewSkinMgr>

@@ -202,7 +202,20 @@ public class MatchTask : BaseBehaviour
     sealed class Allowed { public bool Pop; }
 }
 
-public sealed class FanDesMgr : Singleton<FanDesMgr> { public string GetFanDesById(int fanId) => ""; }
+/// <summary>The patterns of the unlimited games, as the server's configuration describes them.</summary>
+public sealed class FanDesMgr : Singleton<FanDesMgr>
+{
+    const int Last = 9999;
+
+    public string GetFanDesById(int fanId) => "";
+
+    /// <summary>What it is worth in the room's game; 0 for none.</summary>
+    public int GetFanMultiById(int fanId) => 0;
+
+    /// <summary>The lowest plays first.</summary>
+    public int GetFanPlayPriorityById(int fanId) => Last;
+    public int GetFengdingPriority() => Last;
+}
 
 public sealed class ProtectMgr : Singleton<ProtectMgr>
 {

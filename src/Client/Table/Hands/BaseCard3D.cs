@@ -1,0 +1,124 @@
+using Lumora.Engine.World;
+using SkiaSharp;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// One physical tile of the solid table, wherever it is: wall, hand, river, meld, or between the fingers of an arm.
+/// <see cref="CardManager"/> lends it out; what hangs on it is taken when it is first needed and goes back with it.
+/// </summary>
+public sealed class BaseCard3D : Component, ITingCard, IFrontCard
+{
+    static readonly SKColor chosen = new(98, 190, 255), masked = new(107, 123, 120);
+
+    TileModel model = null!;
+    Bean_Card_HandCardInfo? cardInfo;
+    GhostTag? ghostObj;
+    TingArrow? tingArrow;
+    TingFan? tingFan;
+    bool isMaskBg, isSelected;
+
+    /// <summary>It waits in the pool.</summary>
+    internal bool Parked { get; set; }
+
+    protected override void OnCreate() => model = Object.AddComponent<TileModel>();
+
+    // ---- the face ----
+
+    public void SetCardInfo(Bean_Card_HandCardInfo? info)
+    {
+        cardInfo = info;
+        Refresh();
+    }
+
+    public void SetCardInfo(Bean_Card_RiverCardInfo info) => SetCardInfo(GameUtils.ChangeToHandCardInfo(info));
+
+    public void Refresh()
+    {
+        SetMeshByCid(GetCardCid());
+        CheckGhostFlag();
+    }
+
+    /// <summary>Only the face; the tile stands for no record.</summary>
+    public void SetMeshByCid(int cid) => model.Card = cid;
+
+    /// <summary>0 to 1: the gold edge of the last discard.</summary>
+    public float Edge { get => model.Edge; set => model.Edge = value; }
+
+    public Bean_Card_HandCardInfo? GetCardInfo() => cardInfo;
+    public int GetCardCid() => cardInfo?.Cid ?? 0;
+    public SceneObject? GetObject() => Object.IsAlive() ? Object : null;
+
+    /// <summary>With all that hangs on it.</summary>
+    public void SetLayer(int layer) => App.DisplayUtils.SetLayerRecusively(Object, layer);
+
+    // ---- its colour ----
+
+    public void MaskCard(bool flag)
+    {
+        isMaskBg = flag;
+        Dye();
+    }
+
+    public bool GetIsMask() => isMaskBg;
+
+    /// <summary>It is of the kind that the player has raised.</summary>
+    public void SetSelect(bool flag)
+    {
+        isSelected = flag;
+        Dye();
+    }
+
+    void Dye() => model.Tint = isMaskBg ? masked : isSelected ? chosen : SKColors.White;
+
+    // ---- what hangs on it ----
+
+    /// <summary>A wild tile carries a corner, but for the moment in which the wild tile is turned up.</summary>
+    public void CheckGhostFlag()
+    {
+        var wild = GameUtils.showFrontHandGhost && TableNow.Model?.wallInfo is { } wall && wall.GhostList.Contains(GetCardCid());
+        if (wild && ghostObj == null) ghostObj = Hang(CardManager.Instance.BuildGhostFlag());
+        ghostObj?.Object.SetActive(wild);
+    }
+
+    public void HideGhostFlag() => ghostObj?.Object.SetActive(false);
+
+    public void SetTingArrowKind(BestChoose type) => (tingArrow ??= Hang(CardManager.Instance.BuildTingArrow())).SetTingArrowKind(type);
+
+    public void SetTingArrowVisible(bool visible)
+    {
+        if (visible && tingArrow == null) SetTingArrowKind(BestChoose.NORMAL);
+        tingArrow?.Object.SetActive(visible);
+        if (!visible) SetTingFanVisible(false);
+    }
+
+    public void SetTingFanKind(int fan) => (tingFan ??= Hang(CardManager.Instance.BuildTingFan())).SetTingFanData(fan);
+
+    public void SetTingFanVisible(bool visible)
+    {
+        if (visible && tingFan == null) SetTingFanKind(0);
+        tingFan?.Object.SetActive(visible);
+    }
+
+    T Hang<T>(T mark) where T : TileMark
+    {
+        mark.Transform.SetParent(Transform);
+        mark.Place();
+        App.DisplayUtils.SetLayerRecusively(mark.Object, Object.Layer);
+        return mark;
+    }
+
+    /// <summary>As new, for the pool.</summary>
+    public void Clear()
+    {
+        var pools = CardManager.Instance;
+        pools.RecycleGhostFlag(ghostObj);
+        pools.RecycleTingArrow(tingArrow);
+        pools.RecycleTingFan(tingFan);
+        (ghostObj, tingArrow, tingFan, cardInfo) = (null, null, null, null);
+        (isMaskBg, isSelected) = (false, false);
+        Edge = 0;
+        model.Card = 0;
+        Dye();
+    }
+}

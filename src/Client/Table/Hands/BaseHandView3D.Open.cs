@@ -1,0 +1,75 @@
+using System.Numerics;
+using Google.Protobuf.Collections;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>A hand that lies open: for the rest of the round, in a recording, or when the round is over and it falls before everyone's eyes.</summary>
+public partial class BaseHandView3D
+{
+    public override void ShowMingPai(MapField<int, Bean_Card_HandCardInfo> HandCardMap)
+    {
+        IsMingPai = true;
+        ShowOpenCards(HandCardMap, null, false);
+    }
+
+    public override void ShowOpenCards(MapField<int, Bean_Card_HandCardInfo> handCards, Bean_Card_HandCardInfo? insertCardInfo, bool isAni)
+    {
+        openCards = handCards;
+        Clear();
+        var order = Ordered(handCards.Values);
+        if (insertCardInfo == null && order.Count % 3 == 2) insertCardInfo = order.MaxBy(tile => tile.Wid);
+        order.RemoveAll(tile => tile.Sid == insertCardInfo?.Sid);
+        var poses = new List<Vector3>();
+        foreach (var tile in order)
+        {
+            var place = GetCardPos(cardList.Count) - Lowered;
+            var card = Lay(tile, place);
+            if (!isAni) continue;
+            if (cardList.Count == 1 || cardList.Count == order.Count) poses.Add(card.Transform.Position);
+            Fall(card, place, insertCardInfo != null);
+        }
+        if (insertCardInfo != null)
+        {
+            var winning = Lay(insertCardInfo, GetCardPos(cardList.Count + 0.5f) - Lowered);
+            if (isAni) Table3D?.AddHuEffect(winning.Transform.Position);
+        }
+        if (isAni && poses.Count > 0) Table3D?.handController.ShowOpenCard(direction, poses, insertCardInfo != null ? 1 : 0);
+    }
+
+    /// <summary>Wild tiles first, then by number.</summary>
+    static List<Bean_Card_HandCardInfo> Ordered(IEnumerable<Bean_Card_HandCardInfo> tiles)
+    {
+        var wild = Model?.wallInfo?.GhostList;
+        return [.. tiles.OrderBy(tile => wild?.Contains(tile.Cid) != true).ThenBy(tile => tile.Sid)];
+    }
+
+    BaseCard3D Lay(Bean_Card_HandCardInfo tile, Vector3 place)
+    {
+        var card = CardManager.Instance.BuildCard3d(true);
+        card.Transform.SetParent(GetOpenCardRoot());
+        card.Transform.LocalRotation = GetOpenCardRotation();
+        card.Transform.LocalPosition = place;
+        card.SetCardInfo(tile);
+        card.SetLayer(LayerTag.Card);
+        cardList.Add(card);
+        Laid(tile);
+        return card;
+    }
+
+    /// <summary>A tile has been laid open.</summary>
+    protected virtual void Laid(Bean_Card_HandCardInfo tile) { }
+
+    /// <summary>It stands at first. A winner's tiles wait until the winning one has been seen, and come forward before they fall.</summary>
+    void Fall(BaseCard3D card, Vector3 place, bool won)
+    {
+        var t = card.Transform;
+        var standing = place + Lowered;
+        t.LocalPosition = standing;
+        t.LocalRotation = new(0, Hand3D.Facing(direction), 0);
+        var fall = Stage.Tweens.Sequence();
+        if (won) fall.AppendInterval(1.3f).Append(Tween.MoveLocal(t, standing + GameUtils.GetDirctionDelta(direction, 0, 4.2f * Size.Z), 0.3f));
+        fall.Append(Tween.MoveLocal(t, place, 0.2f)).Join(Tween.Rotate(t, GetOpenCardRotation(), 0.2f));
+        AddSequence(fall);
+    }
+}

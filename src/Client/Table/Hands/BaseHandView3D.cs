@@ -1,0 +1,228 @@
+using System.Numerics;
+using Google.Protobuf.Collections;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// A hand that stands on the table, its faces to its player: the other seats' hands. Which tiles it holds nobody knows, so a discard
+/// takes any of them. An open hand, and every hand of a recording, lies face up and is laid anew after each change.
+/// </summary>
+public partial class BaseHandView3D : BaseHandView
+{
+    const int Slots = 14, Group = 4;
+    const float DealTime = 0.3f;
+
+    /// <summary>In the order of the row; the drawn tile is the last.</summary>
+    protected readonly List<BaseCard3D> cardList = [];
+
+    /// <summary>What an open hand holds: the caller's own map.</summary>
+    MapField<int, Bean_Card_HandCardInfo> openCards = [];
+    Sequence? moveSeq;
+    Hand3D? doingHand;
+
+    /// <summary>The seat plays with an open hand.</summary>
+    public bool IsMingPai { get; private set; }
+
+    public override int GetCardCount() => cardList.Count;
+    public BaseCard3D? GetCardWithIndex(int index) => cardList.ElementAtOrDefault(index);
+    protected virtual Transform GetOpenCardRoot() => Transform;
+
+    protected static GameView3D? Table3D => App.ViewManager.GetView<GameView3D>(ViewConst.Game);
+    static bool ShowsArms => App.LocalStorage.GetBool(LocalStorageKey.HandOn);
+    static Vector3 Size => CardManager.GetCardSize(true);
+
+    /// <summary>The seat has won in a game that plays on: it discards what it draws.</summary>
+    bool HasWon => View?.scmjHuCardView?.GetHuPaiNum(direction) > 0;
+
+    // ---- places ----
+
+    /// <summary>Slot 13.5 is the fourteenth tile, half a tile apart.</summary>
+    public Vector3 GetCardPos(float slot)
+    {
+        var (x, z) = direction switch
+        {
+            Direction.Front => (0f, -0.96f),
+            Direction.Right => (0.95f, 0.05f),
+            Direction.Top => (-0.1f, 0.959f),
+            Direction.Left => (-0.95f, -0.1f),
+            _ => (0, 0),
+        };
+        return new Vector3(x, Size.Y / 2, z) + GameUtils.GetDirctionDelta(direction, (slot - Slots / 2f - 0.5f) * Size.X, 0);
+    }
+
+    Vector3 GetCardRotation() => new(IsMingPai && direction != Direction.Front ? -90 : 0, Hand3D.Facing(direction), 0);
+    Vector3 GetOpenCardRotation() => new(-90, Hand3D.Facing(direction), 0);
+
+    /// <summary>From standing to lying.</summary>
+    static Vector3 Lowered => new(0, (Size.Y - Size.Z) / 2, 0);
+
+    BaseCard3D AddCard(float slot)
+    {
+        var card = CardManager.Instance.BuildCard3d(true);
+        card.Transform.SetParent(Transform);
+        card.Transform.LocalRotation = GetCardRotation();
+        card.Transform.LocalPosition = GetCardPos(slot);
+        card.SetLayer(LayerTag.Card);
+        cardList.Add(card);
+        return card;
+    }
+
+    // ---- deal, draw ----
+
+    public override void ResetHandCard(int count, bool isAni)
+    {
+        IsMingPai = false;
+        Clear();
+        if (isAni) DealGroup(count);
+        else while (cardList.Count < count) AddCard(cardList.Count == Slots - 1 ? Slots - 0.5f : cardList.Count);
+        if (Model is { MingPaiHandCardMaps: { } open } model && model.MingPaiDirList.Contains(direction) && open.TryGetValue(direction, out var hand)) ShowMingPai(hand);
+    }
+
+    void DealGroup(int count)
+    {
+        var deal = Stage.Tweens.Sequence();
+        for (var i = 0; i < Group && cardList.Count < count; i++)
+        {
+            var card = AddCard(cardList.Count == Slots - 1 ? Slots - 0.5f : cardList.Count);
+            var place = card.Transform.LocalPosition;
+            card.Transform.LocalPosition += new Vector3(0, 0, Size.Z);
+            deal.Join(Tween.MoveLocal(card.Transform, place, DealTime));
+        }
+        if (cardList.Count < count) deal.AppendCallback(() => DealGroup(count));
+        AddSequence(deal);
+        App.SocketMessageHandler.LockByTime(DealTime);
+    }
+
+    public override void DoPickup(Push_Desk_NewPickupCardOthersInfo? data)
+    {
+        var drawn = data?.BeanCardHandCardInfo;
+        if (IsMingPai)
+        {
+            if (drawn != null && data is { HasWin: false }) openCards[drawn.Sid] = drawn;
+            else drawn = null;
+            ShowOpenCards(openCards, drawn, false);
+            return;
+        }
+        CheckClearDoingHand();
+        var card = AddCard(cardList.Count + 0.5f);
+        if (!GameUtils.IsCrazyMj() || !HasWon || drawn == null) return;
+        // What a winner draws in the unlimited games everyone sees.
+        card.SetCardInfo(drawn);
+        card.Transform.LocalRotation = GetOpenCardRotation();
+        card.Transform.LocalPosition -= Lowered;
+    }
+
+    public override void DoPickupReplay(Push_Desk_NewPickupCardInfo data)
+    {
+        if (GameUtils.GetHomeType() != HomeType.REPLAY || data.BeanCardHandCardInfo is not { } drawn) return;
+        openCards[drawn.Sid] = drawn;
+        ShowOpenCards(openCards, drawn, false);
+    }
+
+    // ---- discard ----
+
+    public override void DoPutdown(int sid, float time, int outIndex)
+    {
+        if (IsMingPai || GameUtils.GetHomeType() == HomeType.REPLAY)
+        {
+            openCards.Remove(sid);
+            ShowOpenCards(openCards, null, false);
+            return;
+        }
+        if (cardList.Count == 0) return;
+        CheckClearDoingHand();
+        moveSeq?.Kill();
+        var last = cardList.Count - 1;
+        var moves = sid == -1;
+        if (outIndex < 0)
+        {
+            outIndex = Random.Shared.Next(cardList.Count);
+            if (IsFriendRoom) (outIndex, moves) = (last, false);
+            else if (GameUtils.IsAreaScMj() && HasWon) outIndex = last;
+        }
+        if (moves && outIndex < last) InsertDrawn(outIndex, last, time);
+        CardManager.Instance.RecycleCard3D(cardList[last]);
+        cardList.RemoveAt(last);
+    }
+
+    /// <summary>The drawn tile takes a place in the row; the others close the gap of the one that left, which ends up last in the list.</summary>
+    void InsertDrawn(int outIndex, int last, float time)
+    {
+        var target = Random.Shared.Next(last);
+        var drawn = cardList[last];
+        cardList[last] = cardList[outIndex];
+        Vector3 start = drawn.Transform.LocalPosition, end = GetCardPos(target);
+        var move = moveSeq = Stage.Tweens.Sequence();
+        var shift = 0.1f;
+        BaseCard3D? carrier = null;
+        if (ShowsArms && Table3D is { } table)
+        {
+            var arm = doingHand = table.handController.GetHand(direction);
+            var busy = arm.ShowOtherPlayInsert(direction, start, end, drawn, time, out var wait, out shift);
+            move.AppendInterval(wait);
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(busy).AppendCallback(() => { if (doingHand == arm) doingHand = null; }));
+        }
+        else
+        {
+            var above = new Vector3(0, 1.45f * CardManager.GetCardSize(false).Y, 0);
+            carrier = drawn;
+            move.AppendInterval(time)
+                .Append(Tween.MoveLocal(drawn.Transform, start + above, 0.1f))
+                .Append(Tween.MoveLocal(drawn.Transform, end + above, 0.3f))
+                .Append(Tween.MoveLocal(drawn.Transform, end, 0.1f));
+        }
+        var step = outIndex > target ? -1 : 1;
+        for (var k = outIndex; k != target; k += step)
+        {
+            cardList[k] = cardList[k + step];
+            var shifted = Tween.MoveLocal(cardList[k].Transform, GetCardPos(k), shift);
+            if (carrier == null && k == outIndex) move.Append(shifted); else move.Join(shifted);
+        }
+        cardList[target] = drawn;
+        AddSequence(move);
+    }
+
+    public override void DoPutdownByCid(int cid, int nums)
+    {
+        foreach (var sid in openCards.Keys.Where(sid => App.CommonUtils.SidToCid(sid) == cid).Take(Math.Max(1, nums)).ToArray()) openCards.Remove(sid);
+        if (IsMingPai || GameUtils.GetHomeType() == HomeType.REPLAY) ShowOpenCards(openCards, null, false);
+    }
+
+    public override void DeletFurroCard(Bean_Card_FuuroCardInfo fuuro)
+    {
+        if (!IsMingPai) return;
+        foreach (var tile in fuuro.CardList) openCards.Remove(tile.Sid);
+        ShowOpenCards(openCards, null, false);
+    }
+
+    public override void OrderHandCard()
+    {
+        if (IsMingPai) return;
+        for (var i = 0; i < cardList.Count; i++) cardList[i].Transform.LocalPosition = GetCardPos(i);
+    }
+
+    // ---- the end ----
+
+    public override void Clear()
+    {
+        moveSeq?.Kill();
+        moveSeq = null;
+        ClearSequences();
+        foreach (var card in cardList) CardManager.Instance.RecycleCard3D(card);
+        cardList.Clear();
+        doingHand?.StopAction();
+        doingHand = null;
+    }
+
+    /// <summary>An arm that still carries a tile into the row is done at once.</summary>
+    void CheckClearDoingHand()
+    {
+        if (doingHand == null) return;
+        moveSeq?.Kill();
+        doingHand.StopAction();
+        doingHand = null;
+        foreach (var card in cardList) card.Object.SetActive(true);
+        OrderHandCard();
+    }
+}

@@ -1,0 +1,291 @@
+using System.Numerics;
+using Google.Protobuf.Collections;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// The local player's hand: a row of standing tiles before the camera, the drawn one a little apart. It stands in a frame of its own
+/// that is 7.2 units high on any screen. The map it shows is the table model's own record.
+/// </summary>
+public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
+{
+    const float ViewHeight = 7.2f, RowShare = 0.98f, Slots = 14.25f, Apart = 0.25f, Tilt = 14, MoveUp = 0.03f, SortDelay = 1;
+    const int WithDrawn = 14;
+
+    static readonly Vector3 size = CardManager.GetCardSize(false), rotation = new(Tilt, 180, 0);
+
+    readonly Dictionary<int, BaseCard3D> handCardObjList = [];
+
+    /// <summary>The tiles from left to right, the drawn one last.</summary>
+    readonly List<BaseCard3D> row = [];
+
+    MapField<int, Bean_Card_HandCardInfo> handCards = [];
+
+    /// <summary>The tile drawn last: it stays apart until the discard, whatever is sorted meanwhile.</summary>
+    Bean_Card_HandCardInfo? maxCardInfo;
+    Routine? sorting;
+    Sequence? pickSeq;
+    FrontHandViewAbility ability = null!;
+
+    /// <summary>Where the hand lies open when the round is over; it stands at the table's middle.</summary>
+    public Transform openCardRoot = null!;
+
+    public bool ShowShortTip { get; set; }
+
+    /// <summary>Tiles move into place; touches wait.</summary>
+    int playWaitTimes;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        ability = Object.AddComponent<FrontHandViewAbility>();
+        ability.Init(this);
+        Measure();
+        CreateDragCard();
+        Stage.Single<FlatWorld>().Resized.AddListener(OnResized);
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(OnResized);
+        base.OnDestroy();
+    }
+
+    // ---- places ----
+
+    /// <summary>The row takes the same share of the design's width on every screen.</summary>
+    void Measure()
+    {
+        var screen = App.DeviceManager;
+        var width = screen.GetMatchWidthOrHeight() != 0 ? GlobalConst.DesignScreenWidth : screen.GetScreenWidth();
+        Transform.LocalScale = new(width * RowShare * ViewHeight / screen.GetScreenHeight() / (size.X * Slots));
+    }
+
+    void OnResized()
+    {
+        Measure();
+        melds = -1;
+        Place();
+    }
+
+    float GetCardBaseY() => size.Y * 0.525f - ViewHeight / 2 / Transform.LocalScale.X;
+
+    /// <summary>The middle of a slot.</summary>
+    Vector3 GetSlot(float slot) => new((slot + 0.5f - Slots / 2) * size.X + GetFrontFuuroDelta(), GetCardBaseY(), 0);
+
+    int melds;
+    float meldOffset;
+
+    /// <summary>How far the row moves right, so that it ends where the own melds begin. It is measured once for each number of them.</summary>
+    float GetFrontFuuroDelta()
+    {
+        if (Table3D?.fuuroViewMap.GetValueOrDefault(Direction.Front) is not { } area || area.FuuroList.Count == 0) return 0;
+        if (area.FuuroList.Count == melds) return meldOffset;
+        melds = area.FuuroList.Count;
+        var screen = App.DeviceManager;
+        var edge = Table3D.cameras.mainCamera.WorldToScreen(area.GetLeftEdge()).X * screen.GetScreenWidth() / Stage.Host.Screen.Width - screen.GetScreenWidth() / 2;
+        const float half = GlobalConst.DesignScreenWidth / 2f;
+        var way = -(half - edge) / (GlobalConst.DesignScreenWidth / Slots) * size.X / 2;
+        if (screen.GetIsLongDevice()) way -= size.X / 2;
+        meldOffset = melds * 1.5f * size.X + way;
+        return meldOffset = screen.GetIsLongDevice() ? meldOffset : MathF.Max(0, meldOffset);
+    }
+
+    /// <summary>Every tile to its slot.</summary>
+    void Place()
+    {
+        for (var i = 0; i < row.Count; i++)
+            row[i].Transform.LocalPosition = GetSlot(i == row.Count - 1 && maxCardInfo != null && row[i].GetCardInfo()?.Sid == maxCardInfo.Sid ? i + Apart : i);
+        Lift(upCard);
+    }
+
+    // ---- deal ----
+
+    public void RandomHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isNeedRdm, bool isAni)
+    {
+        Clear();
+        handCards = cards;
+        maxCardInfo = cards.Count >= WithDrawn ? cards.Values.MaxBy(tile => tile.Wid) : null;
+        var dealt = cards.Values.Where(tile => tile != maxCardInfo).ToArray();
+        Random.Shared.Shuffle(dealt);
+        foreach (var tile in dealt)
+        {
+            var card = AddTile(tile);
+            card.Transform.LocalPosition = GetSlot(row.Count - 1);
+            if (!isAni) continue;
+            card.Transform.LocalPosition += new Vector3(0, size.Z, 0);
+            card.Object.SetActive(false);
+        }
+        if (isAni) DealGroup(0, isNeedRdm);
+        else EndDeal(isNeedRdm);
+    }
+
+    /// <summary>Four tiles drop at once, then the next four.</summary>
+    void DealGroup(int start, bool isNeedRdm)
+    {
+        const int group = 4;
+        const float time = 0.33f;
+        if (start >= row.Count) { EndDeal(isNeedRdm); return; }
+        var drop = Stage.Tweens.Sequence();
+        for (var i = start; i < Math.Min(start + group, row.Count); i++)
+        {
+            row[i].Object.SetActive(true);
+            drop.Join(Tween.MoveLocalY(row[i].Transform, GetCardBaseY(), time));
+        }
+        drop.AppendCallback(() => DealGroup(start + group, isNeedRdm));
+        AddSequence(drop);
+        App.AudioManager.PlaySound(AudioPath.Playcard);
+        App.SocketMessageHandler.LockByTime(time);
+    }
+
+    void EndDeal(bool isNeedRdm)
+    {
+        if (maxCardInfo != null) DoPickupInner(maxCardInfo);
+        if (!isNeedRdm) { ResetHandCard(handCards, false); return; }
+        StopSorting();
+        playWaitTimes++;
+        sorting = InvokeLater(() => ResetHandCard(handCards, false), SortDelay);
+    }
+
+    void StopSorting()
+    {
+        if (sorting == null) return;
+        sorting.Stop();
+        sorting = null;
+        playWaitTimes--;
+    }
+
+    // ---- order ----
+
+    /// <summary>Wild tiles left, the suit that must go first right.</summary>
+    static List<int> Ordered(IEnumerable<Bean_Card_HandCardInfo> tiles)
+    {
+        var missing = Model?.GetPartnerInfo(GameContext.Uid)?.ShortCard ?? 0;
+        return [.. tiles.OrderBy(tile => IsWild(tile.Cid) ? 0 : missing != 0 && tile.Type == missing ? 2 : 1).ThenBy(tile => tile.Sid).Select(tile => tile.Sid)];
+    }
+
+    static bool IsWild(int cid) => Model?.wallInfo?.GhostList.Contains(cid) == true;
+
+    public void ResetHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isAni)
+    {
+        StopSorting();
+        handCards = cards;
+        selectCard = null;
+        Arrange(Ordered(cards.Values.Where(tile => tile.Sid != maxCardInfo?.Sid)), maxCardInfo?.Sid ?? 0);
+    }
+
+    public override void OrderHandCard()
+    {
+        selectCard = null;
+        Arrange(Ordered(handCards.Values), 0);
+    }
+
+    public void OrderHandCardCenter() => OrderHandCard();
+
+    void Arrange(List<int> order, int apart)
+    {
+        row.Clear();
+        foreach (var sid in order.Append(apart))
+            if (handCardObjList.TryGetValue(sid, out var card)) row.Add(card);
+        Place();
+    }
+
+    public void SperateRightCard()
+    {
+        if (row.Count > 0) row[^1].Transform.LocalPosition = GetSlot(row.Count - 1 + Apart) with { Y = row[^1].Transform.LocalPosition.Y };
+    }
+
+    // ---- tiles in and out ----
+
+    BaseCard3D AddTile(Bean_Card_HandCardInfo tile)
+    {
+        var card = CardManager.Instance.BuildCard3d(false);
+        card.Transform.SetParent(Transform);
+        card.Transform.LocalScale = Vector3.One;
+        card.Transform.LocalRotation = rotation;
+        card.SetCardInfo(tile);
+        card.SetLayer(LayerTag.Hand);
+        if (handCardObjList.Remove(tile.Sid, out var before))
+        {
+            row.Remove(before);
+            CardManager.Instance.RecycleCard3D(before);
+        }
+        handCardObjList[tile.Sid] = card;
+        row.Add(card);
+        return card;
+    }
+
+    /// <summary>It leaves the hand and the table model's record of it.</summary>
+    public override void DoPutdown(int sid, float time, int outIndex)
+    {
+        maxCardInfo = null;
+        handCards.Remove(sid);
+        if (Model is { } model)
+        {
+            model.IsPutDown = true;
+            model.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap.Remove(sid);
+        }
+        RemoveCardObjBySid(sid);
+        App.ViewManager.Close(ViewConst.CardTing);
+    }
+
+    public override void DoPutdownByCid(int cid, int nums)
+    {
+        foreach (var sid in handCards.Keys.Where(sid => App.CommonUtils.SidToCid(sid) == cid).Take(nums).ToArray()) DoPutdown(sid, 0, 0);
+    }
+
+    public void RemoveCardObjBySid(int sid)
+    {
+        if (!handCardObjList.Remove(sid, out var card)) return;
+        if (upCard == card)
+        {
+            upCard = null;
+            ability.SetUpCardNull();
+        }
+        if (hovered == card) hovered = null;
+        row.Remove(card);
+        CardManager.Instance.RecycleCard3D(card);
+    }
+
+    public override void Clear()
+    {
+        EndPick();
+        ability.Clear();
+        (upCard, selectCard, hovered, tingCardCid) = (null, null, null, -1);
+        StopSorting();
+        playWaitTimes = 0;
+        HideDragCard();
+        foreach (var card in handCardObjList.Values) CardManager.Instance.RecycleCard3D(card);
+        handCardObjList.Clear();
+        row.Clear();
+        handCards = [];
+        base.Clear();
+    }
+
+    // ---- what others ask ----
+
+    public FrontHandViewAbility GetViewAb() => ability;
+    public MapField<int, Bean_Card_HandCardInfo> GetHandCards() => handCards;
+    public override int GetCardCount() => handCards.Count;
+    public ITingCard? GetCardBySid(int sid) => handCardObjList.GetValueOrDefault(sid);
+    internal BaseCard3D? GetCardObj(int sid) => handCardObjList.GetValueOrDefault(sid);
+    internal IEnumerable<BaseCard3D> Cards => handCardObjList.Values;
+    public IFrontCard? GetLastCard() => row.Count > 0 ? row[^1] : null;
+
+    /// <summary>Where in the hand's frame the tile stands; its flight to the river starts there.</summary>
+    public float GetDeltaMovePutDown(int sid) => GetCardObj(sid)?.Transform.LocalPosition.X ?? 0;
+
+    public void HideAllTingArrow()
+    {
+        foreach (var card in Cards) card.SetTingArrowVisible(false);
+    }
+
+    public void UpdateHandCardGhost()
+    {
+        foreach (var card in Cards) card.CheckGhostFlag();
+    }
+
+    protected override Transform GetOpenCardRoot() => openCardRoot;
+    protected override void Laid(Bean_Card_HandCardInfo tile) => ability.winCards.Add(tile.Cid);
+}

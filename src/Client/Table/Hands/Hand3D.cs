@@ -1,0 +1,287 @@
+using System.Numerics;
+using Lumora.Engine.World;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>What an arm acts out, by the name of its clip.</summary>
+public static class HandAnimationNames
+{
+    public const string Saizi = "ss008", PlayMah = "ss001", PlayMah2 = "ss002", Comb = "ss004", BuGang2 = "ss001", Tanpai = "ss006", LiPai = "ss003", Pick = "ss007";
+}
+
+/// <summary>A discard that an arm plays: how long the table waits for it, and which clip it is.</summary>
+public readonly record struct MahjongResult(float waitTime, string actionName);
+
+/// <summary>
+/// One arm, and what it holds. Each action answers how long it takes, keeps the arm busy for that time and paces the table: it holds
+/// back the next message about its seat, and some of them every message.
+/// </summary>
+public sealed class Hand3D : BaseBehaviour
+{
+    const float Beyond = 0.1f, HeldScale = 0.3937f, ShareOfSecondClip = 0.2f;
+
+    /// <summary>From where a tile lies to the origin of the arm that lays it.</summary>
+    static readonly Vector3 toOrigin = new(0, -0.03297492f, 0);
+    static readonly Vector3 faceDown = new(90, 0, 0);
+
+    Arm arm = null!;
+    SceneObject cardRoot = null!;
+    HandController controller = null!;
+    BaseCard3D? card;
+    BaseFuuroItem3D? fuuro;
+    bool isWaiting;
+
+    /// <summary>About the upright axis: an arm reaches in from its seat, and a standing tile looks there.</summary>
+    public static float Facing(Direction direction) => direction switch { Direction.Front => 180, Direction.Right => 90, Direction.Left => 270, _ => 0 };
+
+    internal void Init(HandController owner, bool man)
+    {
+        controller = owner;
+        cardRoot = new SceneObject("cardRoot", Transform);
+        arm = Object.AddComponent<Arm>();
+        (arm.Man, arm.ItemRoot) = (man, cardRoot.Transform);
+    }
+
+    public void SetLayer(int layer) => App.DisplayUtils.SetLayerRecusively(Object, layer);
+    public bool GetIsWaiting() => isWaiting;
+
+    public void StopAction()
+    {
+        arm.Stop();
+        ClearSequences();
+        isWaiting = false;
+        Object.SetActive(false);
+    }
+
+    /// <summary>The arm is busy for that time and a moment more, in which it leaves.</summary>
+    public void LockByTime(float time, Direction direction)
+    {
+        isWaiting = true;
+        After(time + Beyond, () =>
+        {
+            Object.SetActive(false);
+            isWaiting = false;
+        });
+        controller.SetWaitTime(direction, time + Beyond);
+    }
+
+    // ---- what it does ----
+
+    /// <summary>Lays a discard at its place in the river.</summary>
+    public MahjongResult PlayMahJong(Bean_Card_RiverCardInfo data, Vector3 worldPos, Direction direction)
+    {
+        var visible = Appear(direction);
+        var held = GetCard();
+        held.Transform.LocalRotation = faceDown;
+        held.SetCardInfo(data);
+        if (GameUtils.IsCrazyMj() && data.Cid > 40) held.HideGhostFlag();
+        var name = visible && !GameUtils.IsAreaScMj() && !IsFriendRoom && Random.Shared.NextSingle() < ShareOfSecondClip
+            ? HandAnimationNames.PlayMah2 : HandAnimationNames.PlayMah;
+        if (!visible) held.Object.SetActive(false);
+        var length = Act(name, direction, worldPos + toOrigin);
+        var wait = length + 0.2f;
+        LockByTime(wait, direction);
+        if (!IsFriendRoom) App.SocketMessageHandler.LockByTime(0.2f);
+        return new(wait, name);
+    }
+
+    /// <summary>Lays a meld down, beside its place at first, and pushes it there.</summary>
+    public float AddFuuro(Direction direction, Bean_Card_FuuroCardInfo info, Vector3 worldPos)
+    {
+        Appear(direction);
+        var group = GetFuuroItem();
+        group.SetFuuroInfo(info);
+        var level = info.Type is (int)FuuroType.Chii or (int)FuuroType.Pong ? 0.5f : 1.5f;
+        group.MoveCardWithDelta(new(0, -level, 0));
+        var target = worldPos + toOrigin + new Vector3(0, level * CardManager.GetCardSize(true).Z, 0);
+        var length = Act(HandAnimationNames.Comb, direction, target + GameUtils.GetDirctionDelta(direction, -0.05f, 0));
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(0.34f * length).Append(Tween.MoveLocal(Transform, target, 0.3f * length)));
+        LockByTime(length, direction);
+        if (direction != Direction.Front && !IsFriendRoom) App.SocketMessageHandler.LockByTime(length);
+        return length;
+    }
+
+    /// <summary>Lays the fourth tile on a pong.</summary>
+    public float AddKaKongAction(Direction direction, Bean_Card_FuuroCardInfo info, Vector3 worldPos) =>
+        LayOne(direction, held => held.SetCardInfo(info.CardList.FirstOrDefault()), worldPos, 1);
+
+    /// <summary>Lays a won tile into its row.</summary>
+    public float AddHuCardAction(Direction direction, Bean_Card_RiverCardInfo info, BaseCard3D place, float scale) =>
+        LayOne(direction, held => held.SetCardInfo(info), place.Transform.Position, scale / CardManager.GetCardScale());
+
+    float LayOne(Direction direction, Action<BaseCard3D> face, Vector3 worldPos, float scale)
+    {
+        Appear(direction);
+        var held = GetCard();
+        held.Transform.LocalRotation = faceDown;
+        held.Transform.LocalScale *= scale;
+        face(held);
+        var length = Act(HandAnimationNames.BuGang2, direction, worldPos + toOrigin);
+        LockByTime(length, direction);
+        return length;
+    }
+
+    /// <summary>Presses a standing hand flat.</summary>
+    /// <param name="direction">Whose.</param>
+    /// <param name="worldPos">The tile it presses.</param>
+    /// <param name="isFlip">As a left arm.</param>
+    /// <param name="delayTime">Before it comes.</param>
+    public float ShowOpenCard(Direction direction, Vector3 worldPos, bool isFlip, float delayTime)
+    {
+        HideItems();
+        Transform.LocalScale = new(isFlip ? -1 : 1, 1, 1);
+        After(delayTime, () =>
+        {
+            Appear(direction);
+            Act(HandAnimationNames.Tanpai, direction, worldPos with { Y = 0 });
+        });
+        var wait = Arm.Length(HandAnimationNames.Tanpai) + delayTime;
+        LockByTime(wait, direction);
+        return wait;
+    }
+
+    /// <summary>A finger on the dashboard, below which the dice wait.</summary>
+    public float ShowDice(Direction direction)
+    {
+        HideItems();
+        Appear(direction);
+        Transform.LocalPosition = GameUtils.GetDirctionDelta(direction, 0, 0.19f);
+        arm.Play(HandAnimationNames.Saizi);
+        var wait = Arm.Length(HandAnimationNames.Saizi) + 0.2f;
+        LockByTime(wait, direction);
+        return wait;
+    }
+
+    /// <summary>The local player's draw, before the hand itself.</summary>
+    /// <param name="data">The drawn tile.</param>
+    /// <param name="hand">The hand that it joins.</param>
+    /// <param name="pickUpCard">The tile in the hand; it shows when the arm lets go.</param>
+    public float ShowPickAction(Bean_Card_HandCardInfo data, Transform hand, BaseCard3D pickUpCard)
+    {
+        var wait = controller.GetWaitTime(Direction.Front);
+        var length = Arm.Length(HandAnimationNames.Pick);
+        Object.SetActive(false);
+        pickUpCard.Object.SetActive(false);
+        var action = Stage.Tweens.Sequence().AppendInterval(wait).AppendCallback(() =>
+        {
+            var held = GetCard();
+            held.Transform.LocalRotation = faceDown;
+            held.SetCardInfo(data);
+            Transform.SetParent(hand.Parent);
+            Transform.LocalRotation = pickUpCard.Transform.LocalRotation;
+            Transform.LocalScale = hand.LocalScale / CardManager.GetCardScale();
+            Transform.LocalPosition = (pickUpCard.Transform.LocalPosition + new Vector3(0, -0.0444f, 0)) * hand.LocalScale.X + hand.LocalPosition;
+            SetLayer(pickUpCard.Object.Layer);
+            Object.SetActive(true);
+            arm.Visible = App.LocalStorage.GetBool(LocalStorageKey.HandOn);
+            arm.Play(HandAnimationNames.Pick);
+        });
+        action.AppendInterval(length).AppendCallback(() =>
+        {
+            if (pickUpCard is { Parked: false }) pickUpCard.Object.SetActive(true);
+            HideItems();
+        });
+        AddSequence(action);
+        LockByTime(length + wait, Direction.Front);
+        return length + wait;
+    }
+
+    /// <summary>Carries another seat's drawn tile to its place in the row.</summary>
+    /// <param name="direction">Whose.</param>
+    /// <param name="startPos">Where the tile stands.</param>
+    /// <param name="endPos">Where it goes.</param>
+    /// <param name="pickUpCard">The tile.</param>
+    /// <param name="delayTime">Until the discard is done; 0 for the usual time.</param>
+    /// <param name="waitMoveTime">When the others begin to make room.</param>
+    /// <param name="cardMoveTime">How long they take.</param>
+    public float ShowOtherPlayInsert(Direction direction, Vector3 startPos, Vector3 endPos, BaseCard3D pickUpCard, float delayTime, out float waitMoveTime, out float cardMoveTime)
+    {
+        var length = Arm.Length(HandAnimationNames.LiPai);
+        if (delayTime == 0) delayTime = 0.9f;
+        Object.SetActive(false);
+        pickUpCard.Object.SetActive(true);
+        pickUpCard.Transform.LocalPosition = startPos;
+        var home = startPos with { Y = 0 };
+        AddSequence(Stage.Tweens.Sequence()
+            .AppendInterval(delayTime).AppendCallback(() =>
+            {
+                Appear(direction);
+                HideItems();
+                Act(HandAnimationNames.LiPai, direction, home);
+            })
+            .AppendInterval(0.04f * length).AppendCallback(() =>
+            {
+                pickUpCard.Object.SetActive(false);
+                GetCard().Transform.LocalRotation = faceDown;
+            })
+            .AppendInterval(0.22f * length).Append(Tween.MoveLocal(Transform, endPos with { Y = 0 }, 0.22f * length))
+            .AppendInterval(0.2f * length).AppendCallback(() =>
+            {
+                HideItems();
+                pickUpCard.Object.SetActive(true);
+                pickUpCard.Transform.LocalPosition = endPos;
+            }));
+        (waitMoveTime, cardMoveTime) = (delayTime + 0.52f * length, 0.1f * length);
+        LockByTime(delayTime + length, direction);
+        return delayTime + length;
+    }
+
+    // ---- how ----
+
+    /// <summary>Shows itself at the seat; false while the player has switched arms off, who then sees only what they hold.</summary>
+    bool Appear(Direction direction)
+    {
+        Object.SetActive(true);
+        Transform.LocalRotation = new(0, Facing(direction), 0);
+        return arm.Visible = App.LocalStorage.GetBool(LocalStorageKey.HandOn);
+    }
+
+    /// <summary>Plays a clip at a place; the seat's next message waits for it.</summary>
+    float Act(string name, Direction direction, Vector3 place)
+    {
+        Transform.LocalPosition = place;
+        arm.Play(name);
+        var length = Arm.Length(name);
+        App.PartnerActionManager.LockByTime(direction, length);
+        return length;
+    }
+
+    void After(float seconds, Action then) => AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(then));
+
+    void HideItems()
+    {
+        card?.Object.SetActive(false);
+        fuuro?.Object.SetActive(false);
+    }
+
+    BaseCard3D GetCard()
+    {
+        HideItems();
+        if (card == null)
+        {
+            card = CardManager.Instance.BuildCard3d(false);
+            card.Transform.SetParent(cardRoot.Transform);
+        }
+        card.Clear();
+        card.Transform.LocalScale = new(CardManager.GetCardScale() * HeldScale);
+        card.Transform.LocalPosition = Vector3.Zero;
+        card.SetLayer(Object.Layer);
+        card.Object.SetActive(true);
+        return card;
+    }
+
+    BaseFuuroItem3D GetFuuroItem()
+    {
+        HideItems();
+        if (fuuro == null)
+        {
+            fuuro = new SceneObject("Fuuro", cardRoot.Transform).AddComponent<BaseFuuroItem3D>();
+            fuuro.Transform.LocalRotation = new(0, 0, 180);
+            fuuro.Transform.LocalScale = new(HeldScale);
+        }
+        fuuro.Object.SetActive(true);
+        fuuro.SetLayer(Object.Layer);
+        return fuuro;
+    }
+}

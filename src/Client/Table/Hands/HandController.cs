@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Lumora.Client.Table;
+
+public enum HandGender { Female, Male }
+
+/// <summary>
+/// The arms that reach over the table. A seat that acts gets an idle one of its player's sex; arms are made when they are needed and
+/// stay with the scene.
+/// </summary>
+public sealed class HandController : BaseBehaviour
+{
+    const int Most = 10, Male = 1;
+
+    readonly List<Hand3D>[] allHand = [[], []];
+    readonly float[] handWaitTime = new float[5];
+
+    /// <summary>How long the seat's arms are still busy; it never grows shorter by another action.</summary>
+    public void SetWaitTime(Direction dir, float time) => handWaitTime[(int)dir] = MathF.Max(handWaitTime[(int)dir], time);
+
+    public float GetWaitTime(Direction dir) => MathF.Max(0, handWaitTime[(int)dir]);
+
+    public static HandGender GetHandGender(Direction direction)
+    {
+        var sex = direction == Direction.Front ? PlayerInfoMgr.Instance.loginData?.userInfo.gender : TableNow.Model?.GetPartnerInfoByDirection(direction)?.Sex;
+        return sex == Male ? HandGender.Male : HandGender.Female;
+    }
+
+    /// <summary>Idle and hidden.</summary>
+    public Hand3D GetHand(Direction direction)
+    {
+        var gender = GetHandGender(direction);
+        var known = allHand[(int)gender];
+        var hand = known.FindLast(arm => !arm.GetIsWaiting());
+        if (hand == null && known.Count < Most)
+        {
+            hand = new SceneObject(gender == HandGender.Male ? "male_hand" : "female_hand", Transform).AddComponent<Hand3D>();
+            hand.Init(this, gender == HandGender.Male);
+            known.Add(hand);
+        }
+        hand ??= known[0];
+        hand.Transform.SetParent(Transform);
+        hand.Transform.LocalScale = Vector3.One;
+        hand.SetLayer(LayerTag.Card);
+        hand.StopAction();
+        return hand;
+    }
+
+    /// <summary>Presses a hand open at these points; the first arm is a left one.</summary>
+    public float ShowOpenCard(Direction direction, IReadOnlyList<Vector3> poses, float delayTime)
+    {
+        var wait = 0f;
+        for (var i = 0; i < poses.Count; i++) wait = GetHand(direction).ShowOpenCard(direction, poses[i], i == 0, delayTime);
+        return wait;
+    }
+
+    public void StopAllHand()
+    {
+        foreach (var arms in allHand)
+            foreach (var arm in arms) arm.StopAction();
+    }
+
+    protected override void OnFrame()
+    {
+        foreach (ref var wait in handWaitTime.AsSpan())
+            if (wait > 0) wait -= Stage.Clock.DeltaTime;
+    }
+}

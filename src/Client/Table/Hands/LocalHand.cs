@@ -1,0 +1,67 @@
+using Google.Protobuf.Collections;
+
+namespace Lumora.Client.Table;
+
+/// <summary>The local player's hand, as the table's view and the rules see it. The maps go by the tile's own number.</summary>
+public interface IFrontHandView
+{
+    FrontHandViewAbility GetViewAb();
+
+    /// <summary>Puts the row in order.</summary>
+    void ResetHandCard(MapField<int, Bean_Card_HandCardInfo> handCards, bool isAni);
+
+    /// <summary>Shows a whole hand; as from a deal it lies unsorted for a moment.</summary>
+    void RandomHandCard(MapField<int, Bean_Card_HandCardInfo> handCards, bool isNeedRdm, bool isAni);
+
+    /// <summary>Raises a tile; none lowers the raised one.</summary>
+    void SetUpCard(IFrontCard? card);
+    void SetCanPlayCard(bool can);
+    void HideDragCard();
+
+    /// <summary>Sets the drawn tile a little apart.</summary>
+    void SperateRightCard();
+    MapField<int, Bean_Card_HandCardInfo> GetHandCards();
+    ITingCard? GetCardBySid(int sid);
+    IFrontCard? GetLastCard();
+    void HideAllTingArrow();
+    void UpdateHandCardGhost();
+
+    /// <summary>Raises exactly these.</summary>
+    void SetUpCards(IEnumerable<int> sids);
+    void OrderHandCardCenter();
+    void OrderHandCard();
+
+    /// <summary>The tile that was released last: a second tap on it discards it.</summary>
+    void SetSelectCard(IFrontCard? card);
+    float GetCardMoveUp();
+
+    /// <summary>A draw that the server has announced.</summary>
+    void DoPickup(Push_Desk_NewPickupCardInfo data);
+
+    /// <summary>Adds a tile without a draw.</summary>
+    void DoPickupInner(Bean_Card_HandCardInfo card);
+
+    /// <summary>A tile of the given-up suit has come into the hand.</summary>
+    bool ShowShortTip { get; set; }
+}
+
+/// <summary>A tile of the local hand.</summary>
+public interface IFrontCard
+{
+    Bean_Card_HandCardInfo? GetCardInfo();
+    SceneObject? GetObject();
+}
+
+/// <summary>A tile that can carry the marks of a ready hand.</summary>
+public interface ITingCard
+{
+    void SetTingArrowKind(BestChoose type);
+    void SetTingArrowVisible(bool visible);
+    bool GetIsMask();
+    void SetTingFanKind(int fan);
+    void SetTingFanVisible(bool visible);
+    int GetCardCid();
+}
+
+/// <summary>How the arrow looks: over a discard that leaves a ready hand, over the best one, and over those that nothing is left to win with.</summary>
+public enum BestChoose { NORMAL, NORMAL_DISABLED, TING, TING_DISABLED }

@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Lumora.Client.Table;
+
+/// <summary>A small sheet that hangs on a tile. Its pictures measure a thousandth of the tile's own space a point.</summary>
+public abstract class TileMark : Component
+{
+    protected override void OnCreate() => Object.AddComponent<Canvas>().InWorld = true;
+
+    /// <summary>Takes its place on the tile it has just been hung on.</summary>
+    public abstract void Place();
+
+    /// <summary>A tile shows its face along z, so what should be read turns its back to that.</summary>
+    protected void Place(Vector3 at, Vector3 turn, float scale) =>
+        (Transform.LocalPosition, Transform.LocalRotation, Transform.LocalScale) = (at, turn, new(scale));
+}
+
+/// <summary>The corner of a wild tile.</summary>
+public sealed class GhostTag : TileMark
+{
+    Image corner = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        corner = new SceneObject("corner", Transform).AddComponent<Image>();
+    }
+
+    public override void Place()
+    {
+        corner.Sprite = TableNow.Model?.homeInfo is { } room && GameUtils.IsHongZhongXueLiuType(room.Category) ? "CardLeftUpCorner_03" : "CardLeftUpCorner_01";
+        corner.SetNativeSize();
+        var size = CardManager.GetCardSize(false);
+        const float scale = 0.00062f;
+        Place(new(size.X / 2 - corner.Transform.Width / 2 * scale, size.Y / 2 - corner.Transform.Height / 2 * scale, size.Z / 2), new(0, 180, 0), scale);
+    }
+}
+
+/// <summary>The arrow over a discard that leaves a ready hand.</summary>
+public sealed class TingArrow : TileMark
+{
+    Image picture = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        picture = new SceneObject("arrow", Transform).AddComponent<Image>();
+    }
+
+    public override void Place() => SetTingArrowKind(BestChoose.NORMAL);
+
+    public void SetTingArrowKind(BestChoose type)
+    {
+        picture.Sprite = type switch
+        {
+            BestChoose.NORMAL_DISABLED => "pic_hting",
+            BestChoose.TING => "bg_hting",
+            BestChoose.TING_DISABLED => "bg_ting",
+            _ => "pic_ting",
+        };
+        picture.SetNativeSize();
+        var advised = type is BestChoose.TING or BestChoose.TING_DISABLED;
+        Place(new(0, advised ? 0.062f : 0.059f, 0), new(14, 180, 0), 0.00075f);
+    }
+}
+
+/// <summary>Names the pattern that a discard leads to.</summary>
+public sealed class TingFan : TileMark
+{
+    const int Longest = 4;
+    Text label = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var plate = new SceneObject("plate", Transform).AddComponent<Image>();
+        (plate.Colour, plate.Radius, plate.Transform.SizeDelta) = (Colour.Parse("cinnabar-500"), 8, new(84, 26));
+        label = new SceneObject("label", Transform).AddComponent<Text>();
+        (label.Style, label.FontSize, label.Colour, label.Wrap, label.Transform.SizeDelta) = ("label", 18, Colour.Parse("ivory-50"), false, new(84, 26));
+    }
+
+    public override void Place() => Place(new(0, 0.084f, 0), new(14, 180, 0), 0.00075f);
+
+    public void SetTingFanData(int fan)
+    {
+        var name = App.StringUtils.GetFanDes(fan);
+        label.Value = name.Length > Longest ? name[..Longest] : name;
+    }
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// One meld of real tiles. Places 0, 1 and 3 lie in a row, 2 is the fourth tile of a kong, on top of 1. The claimed tile lies
+/// sideways, on the side it came from.
+/// </summary>
+public sealed class BaseFuuroItem3D : BaseBehaviour
+{
+    static readonly Vector3 open = new(-90, 0, 180), closed = new(90, 0, 0);
+    static readonly (float X, float Y)[] places = [(-1, 0.5f), (0, 0.5f), (0, 1.5f), (1, 0.5f)];
+
+    readonly BaseCard3D?[] tiles = new BaseCard3D?[4];
+    bool isMask;
+
+    public Bean_Card_FuuroCardInfo? fuuroInfo;
+
+    /// <summary>The neighbour who discarded the claimed tile; otherwise unknown.</summary>
+    public Direction fromDir;
+
+    public bool HasSidewaysTile => fromDir is Direction.Left or Direction.Right;
+
+    public void SetFuuroInfo(Bean_Card_FuuroCardInfo fuuro)
+    {
+        fuuroInfo = fuuro;
+        fromDir = GetFromDirection(fuuro);
+        Refresh();
+    }
+
+    public BaseCard3D? GetKaKongCard() => tiles[2];
+    public void HideKaKongCard() => tiles[2]?.Object.SetActive(false);
+
+    /// <summary>By so many widths, thicknesses and heights of a tile.</summary>
+    public void MoveCardWithDelta(Vector3 delta)
+    {
+        foreach (var tile in tiles)
+            if (tile != null) tile.Transform.LocalPosition += delta * Size;
+    }
+
+    public void SetMaskVisible(bool visible)
+    {
+        if (visible == isMask) return;
+        isMask = visible;
+        foreach (var tile in tiles) tile?.SetSelect(visible);
+    }
+
+    public void SetLayer(int layer) => App.DisplayUtils.SetLayerRecusively(Object, layer);
+
+    /// <summary>The tiles go back to the pool.</summary>
+    public void Clear()
+    {
+        foreach (var tile in tiles) CardManager.Instance.RecycleCard3D(tile);
+        Array.Clear(tiles);
+    }
+
+    static Vector3 Size => new(CardManager.GetCardSize(true).X, CardManager.GetCardSize(true).Z, CardManager.GetCardSize(true).Y);
+
+    static Direction GetFromDirection(Bean_Card_FuuroCardInfo fuuro)
+    {
+        if (fuuro.PutdownUid == fuuro.Uid || TableNow.Model is not { } model) return Direction.Unknown;
+        return model.GetPlayerRelativeDirection(fuuro.PutdownUid, fuuro.Uid) is var seat and (Direction.Left or Direction.Right) ? seat : Direction.Unknown;
+    }
+
+    void Refresh()
+    {
+        if (fuuroInfo is not { CardList: [var first, ..] } info) return;
+        var type = (FuuroType)info.Type;
+        if (type == FuuroType.Chii) SortCardList(info);
+        int[] faces = type == FuuroType.Chii && info.CardList.Count >= 3
+            ? [info.CardList[0].Cid, info.CardList[1].Cid, 0, info.CardList[2].Cid]
+            : [first.Cid, first.Cid, first.Cid, first.Cid];
+        var isKong = type is FuuroType.AnKong or FuuroType.MinKong or FuuroType.KaKong;
+        for (var place = 0; place < places.Length; place++)
+        {
+            if (place == 2 && !isKong) { tiles[2]?.Object.SetActive(false); continue; }
+            SetTile(place, faces[place], type == FuuroType.AnKong && place != 2);
+        }
+        TurnClaimedTile();
+    }
+
+    /// <summary>The highest first; the record keeps that order.</summary>
+    static void SortCardList(Bean_Card_FuuroCardInfo info)
+    {
+        var sorted = info.CardList.OrderByDescending(tile => tile.Cid).ToArray();
+        for (var i = 0; i < sorted.Length; i++) info.CardList[i] = sorted[i];
+    }
+
+    void SetTile(int place, int cid, bool isClosed)
+    {
+        if (tiles[place] is not { } tile)
+        {
+            tile = tiles[place] = CardManager.Instance.BuildCard3d(true);
+            tile.Transform.SetParent(Transform);
+            tile.SetLayer(Object.Layer);
+        }
+        tile.Object.SetActive(true);
+        tile.SetMeshByCid(cid);
+        tile.Transform.LocalRotation = isClosed ? closed : open;
+        tile.Transform.LocalPosition = new Vector3(places[place].X, places[place].Y, 0) * Size;
+    }
+
+    /// <summary>The row stays closed: the others move aside by half of what a tile is higher than wide.</summary>
+    void TurnClaimedTile()
+    {
+        if (!HasSidewaysTile) return;
+        var size = CardManager.GetCardSize(true);
+        var side = fromDir == Direction.Left ? -1 : 1;
+        var extra = (size.Y - size.X) / 2;
+        var claimed = tiles[side < 0 ? 0 : 3]!.Transform;
+        claimed.LocalPosition = new(side * (size.X + size.Y) / 2, size.Z / 2, -extra);
+        claimed.LocalRotation = new(-90, side * 90, 180);
+        foreach (var tile in tiles)
+            if (tile != null) tile.Transform.LocalPosition -= new Vector3(side * extra, 0, 0);
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Lumora.Client.Table;
+
+/// <summary>The tiles that a seat has won with, in games that play on. They lie open in the seat's corner, layer on layer.</summary>
+public sealed class BaseHuPaiView3D : BaseBehaviour
+{
+    const float Scale = 1.2f, FallHeight = 0.5f, FallTime = 0.25f;
+
+    readonly List<BaseCard3D> cardList = [];
+
+    public Direction direction;
+
+    public int HuPaiNum => cardList.Count;
+
+    /// <param name="info">The tile.</param>
+    /// <param name="isAni">It is won now, before everyone's eyes.</param>
+    public void NewOpenCards(Bean_Card_RiverCardInfo info, bool isAni)
+    {
+        var tile = CardManager.Instance.BuildCard3d(true);
+        Put(tile, info);
+        cardList.Add(tile);
+        if (!isAni || App.ViewManager.GetView<GameView3D>(ViewConst.Game) is not { } table) return;
+        tile.Object.SetActive(false);
+        if (App.LocalStorage.GetBool(LocalStorageKey.HandOn))
+            Later(table.handController.GetHand(direction).AddHuCardAction(direction, info, tile, Scale), () => tile.Object.SetActive(true));
+        else Drop(tile, info);
+        table.AddHuEffect(tile.Transform.Position);
+    }
+
+    public void Clear()
+    {
+        ClearSequences();
+        foreach (var tile in cardList) CardManager.Instance.RecycleCard3D(tile);
+        cardList.Clear();
+    }
+
+    void Put(BaseCard3D tile, Bean_Card_RiverCardInfo info)
+    {
+        tile.Transform.SetParent(Transform);
+        tile.SetCardInfo(info);
+        tile.Transform.LocalPosition = GetCardPos(cardList.Count);
+        tile.Transform.LocalRotation = new(-90, Hand3D.Facing(direction), 0);
+        tile.Transform.LocalScale = new(Scale);
+        tile.SetLayer(LayerTag.Card);
+    }
+
+    void Drop(BaseCard3D tile, Bean_Card_RiverCardInfo info)
+    {
+        var falling = CardManager.Instance.BuildCard3d(false);
+        Put(falling, info);
+        var place = tile.Transform.LocalPosition;
+        falling.Transform.LocalPosition = place + new Vector3(0, FallHeight, 0);
+        AddSequence(Stage.Tweens.Play(Tween.MoveLocal(falling.Transform, place, FallTime).With(Eases.InQuad)).AppendCallback(() =>
+        {
+            CardManager.Instance.RecycleCard3D(falling);
+            tile.Object.SetActive(true);
+        }));
+    }
+
+    void Later(float seconds, Action then) => AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(then));
+
+    Vector3 GetCardPos(int index)
+    {
+        var size = CardManager.GetCardSize(false) * Scale;
+        var (layer, place) = Math.DivRem(index, direction == Direction.Left ? 3 : 4);
+        var (x, z) = direction switch
+        {
+            Direction.Right => (0.955f, 0.765f + place * size.X),
+            Direction.Top => (-0.76f - place * size.X, 0.77f),
+            Direction.Left => (-0.755f - place * size.Y, -0.77f),
+            _ => (0.76f + place * size.X, -0.78f),
+        };
+        return new(x, CardManager.GetCardSize(true).Z * (layer + 0.5f), z);
+    }
+}
+
+/// <summary>All four rows of won tiles.</summary>
+public sealed class ScmjHuCardView : BaseBehaviour
+{
+    readonly Dictionary<Direction, BaseHuPaiView3D> rows = [];
+
+    protected override void OnCreate()
+    {
+        foreach (var seat in GameUtils.GetDirectionArray())
+        {
+            rows[seat] = new SceneObject($"{seat}HuPai", Transform).AddComponent<BaseHuPaiView3D>();
+            rows[seat].direction = seat;
+        }
+    }
+
+    public void AddHuCard(Direction dir, Bean_Card_RiverCardInfo card, Direction srcDir, bool hasEffect)
+    {
+        if (!rows.TryGetValue(dir, out var row)) return;
+        row.NewOpenCards(card, hasEffect);
+        if (GameUtils.IsCrazyMj()) TableNow.Overlay?.ShowHu(dir, row.HuPaiNum);
+    }
+
+    public void Clear()
+    {
+        foreach (var row in rows.Values) row.Clear();
+    }
+
+    public int GetHuPaiNum(Direction dir) => rows.GetValueOrDefault(dir)?.HuPaiNum ?? 0;
+    public int FrontHuPaiNum() => GetHuPaiNum(Direction.Front);
+    public bool MyIsHu() => FrontHuPaiNum() > 0;
+}

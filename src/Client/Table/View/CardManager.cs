@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// Owns every tile of the solid table, and what hangs on tiles. Whoever shows a tile takes it here, places it and gives it back;
+/// so a round makes no new ones. What is parked waits, switched off, below this object.
+/// </summary>
+public sealed class CardManager : MonoSingleton<CardManager>
+{
+    const float Scale = 1.3f;
+    static readonly Vector3 size = new(0.069f, 0.0916f, 0.0428f);
+
+    readonly ObjectPool<BaseCard3D> cardPool;
+    readonly ObjectPool<GhostTag> ghostFlagPool;
+    readonly ObjectPool<TingArrow> tingArrowPool;
+    readonly ObjectPool<TingFan> tingFanPool;
+
+    public CardManager()
+    {
+        cardPool = Pool<BaseCard3D>("Card3D(Clone)");
+        ghostFlagPool = Pool<GhostTag>(nameof(GhostTag));
+        tingArrowPool = Pool<TingArrow>(nameof(TingArrow));
+        tingFanPool = Pool<TingFan>(nameof(TingFan));
+    }
+
+    /// <summary>Tiles made since the last change of scene.</summary>
+    public int Made { get; private set; }
+
+    // ---- sizes ----
+
+    /// <summary>How much larger than its model a tile lies on the table.</summary>
+    public static float GetCardScale() => Scale;
+
+    /// <summary>Width, height of the face, thickness.</summary>
+    public static Vector3 GetCardSize(bool withScale) => withScale ? size * Scale : size;
+
+    // ---- tiles ----
+
+    /// <summary>The caller gives it a parent and a place.</summary>
+    public BaseCard3D BuildCard3d(bool withScale)
+    {
+        var card = Take(cardPool);
+        if (withScale) card.Transform.LocalScale = new(Scale);
+        return card;
+    }
+
+    public void RecycleCard3D(BaseCard3D? card)
+    {
+        if (!card.IsAlive() || card!.Parked) return;
+        card.Clear();
+        card.Parked = true;
+        Park(card, cardPool);
+    }
+
+    // ---- what hangs on tiles ----
+
+    public GhostTag BuildGhostFlag() => Take(ghostFlagPool);
+    public void RecycleGhostFlag(GhostTag? tag) => Park(tag, ghostFlagPool);
+    public TingArrow BuildTingArrow() => Take(tingArrowPool);
+    public void RecycleTingArrow(TingArrow? arrow) => Park(arrow, tingArrowPool);
+    public TingFan BuildTingFan() => Take(tingFanPool);
+    public void RecycleTingFan(TingFan? label) => Park(label, tingFanPool);
+
+    // ---- all of them ----
+
+    /// <summary>Nothing parked survives a change of scene.</summary>
+    public void ClearPool()
+    {
+        cardPool.ClearPool();
+        ghostFlagPool.ClearPool();
+        tingArrowPool.ClearPool();
+        tingFanPool.ClearPool();
+        Made = 0;
+    }
+
+    /// <summary>Also hides a tile that was taken and never placed.</summary>
+    public void HideCards()
+    {
+        for (var i = 0; i < Transform.ChildCount; i++) Transform.Child(i).Object.SetActive(false);
+    }
+
+    /// <summary>Makes the tiles of the player's skin ready. They are drawn, not loaded, so this is at once.</summary>
+    public void LoadCardPrefab(Action loaded) => loaded();
+
+    ObjectPool<T> Pool<T>(string name) where T : Component, new() => new(0, null, () => Make<T>(name), static made => made.Object.DestroyNow());
+
+    T Make<T>(string name) where T : Component, new()
+    {
+        if (typeof(T) == typeof(BaseCard3D)) Made++;
+        return new SceneObject(name, Transform).AddComponent<T>();
+    }
+
+    static T Take<T>(ObjectPool<T> pool) where T : Component
+    {
+        var taken = pool.Pop();
+        if (taken is BaseCard3D card) card.Parked = false;
+        taken.Object.SetActive(true);
+        return taken;
+    }
+
+    void Park<T>(T? given, ObjectPool<T> pool) where T : Component
+    {
+        if (!given.IsAlive()) return;
+        var place = given!.Transform;
+        given.Object.SetActive(false);
+        place.SetParent(Transform);
+        (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Vector3.Zero, Vector3.One);
+        App.DisplayUtils.SetLayerRecusively(given.Object, 0);
+        pool.Push(given);
+    }
+}

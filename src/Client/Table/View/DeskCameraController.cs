@@ -1,0 +1,72 @@
+using System.Numerics;
+using Lumora.Engine.World;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// The eyes at the table: one camera for the room and one, always in its place, for the own hand. While players are searched the first
+/// one stands far away; then it flies to the table.
+/// </summary>
+public sealed class DeskCameraController : BaseBehaviour
+{
+    const float FieldOfView = 30, ShakeTime = 0.1f, Strength = 0.05f;
+
+    public Camera mainCamera = null!, handCamera = null!;
+
+    /// <summary>The screen is at least as wide as the design.</summary>
+    static bool IsWide => App.DeviceManager.GetMatchWidthOrHeight() != 0;
+
+    public static (Vector3 Position, Vector3 Rotation) FinalPose => IsWide ? (new(0, 2.22f, -2.29f), new(47.09f, 0, 0)) : (new(0, 3, -2.45f), new(53.6f, 0, 0));
+    static (Vector3 Position, Vector3 Rotation) StartPose => (new(IsWide ? 1.39f : 1.01f, 1.13785f, -9.8f), new(6.179f, 0, 0));
+
+    protected override void OnCreate()
+    {
+        mainCamera = Make("mainCamera", 0, ~(1 << LayerTag.Hand));
+        handCamera = Make("handCamera", 1, 1 << LayerTag.Hand);
+        SetMainCameraFinalPos();
+        Listen(EventConst.ShakeCamera, ShakeCamera);
+        Stage.Single<FlatWorld>().Resized.AddListener(OnResized);
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(OnResized);
+        base.OnDestroy();
+    }
+
+    Camera Make(string name, int depth, int mask)
+    {
+        var camera = new SceneObject(name, Transform).AddComponent<Camera>();
+        (camera.Depth, camera.Mask, camera.FieldOfView) = (depth, mask, FieldOfView);
+        return camera;
+    }
+
+    /// <summary>Whether the tiles on the table are seen.</summary>
+    public void SetCameraVisible(bool visible) => mainCamera.ShowLayer(LayerTag.Card, visible);
+
+    public void SetMainCameraStartPos()
+    {
+        Put(mainCamera, StartPose);
+        Put(handCamera, FinalPose);
+    }
+
+    public void SetMainCameraFinalPos()
+    {
+        Put(mainCamera, FinalPose);
+        Put(handCamera, FinalPose);
+    }
+
+    static void Put(Camera camera, (Vector3 Position, Vector3 Rotation) pose) => (camera.Transform.LocalPosition, camera.Transform.LocalRotation) = pose;
+
+    void OnResized()
+    {
+        var away = mainCamera.Transform.LocalPosition.Z < -5;
+        if (away) SetMainCameraStartPos(); else SetMainCameraFinalPos();
+    }
+
+    void ShakeCamera(object? data)
+    {
+        AddSequence(Stage.Tweens.Play(Tween.Shake(Transform, new(Strength, Strength, 0), ShakeTime)));
+        GameUtils.Vibrate(true);
+    }
+}

@@ -1,0 +1,98 @@
+using Lumora.Engine.World;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+public enum GameLevelUpgradeState { None, ShowAction, Done }
+
+/// <summary>
+/// The search for a table: the empty one turns slowly, seen from the room, with the window of the search beside it. When the players are
+/// there it swings back and the player takes the seat.
+/// </summary>
+public sealed class GameMatchController : BaseBehaviour
+{
+    const float TurnSpeed = 3, TurnTime = 0.8f, FlyTime = 1;
+
+    DeskCameraController cameras = null!;
+    AutoRotate3D deskRotate = null!;
+    Sequence? moveSeq;
+
+    /// <summary>The table is at rest.</summary>
+    public bool isEndPos = true;
+
+    public void Init(DeskCameraController eyes, AutoRotate3D desk)
+    {
+        (cameras, deskRotate) = (eyes, desk);
+        if (IsNewMatch() && GameUtils.GetHomeType() is HomeType.GoldGame or HomeType.None && !PlayerInfoMgr.Instance.isReloadStatus) StartMatch();
+        else cameras.SetMainCameraFinalPos();
+    }
+
+    public static bool IsNewMatch() => GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [PlayerInfoMgr.Instance.loginData?.fc?.newMatch ?? 0], true);
+
+    public static void OpenMatchWindow(params object?[] data)
+    {
+        App.AudioManager.PlayGameBgm("", true);
+        if (!IsNewMatch())
+        {
+            App.WindowManager.Open(WindowConst.MatchWindow, data);
+            return;
+        }
+        View?.matchController?.CheckStart();
+        View?.Clear(false);
+        App.WindowManager.Open(WindowConst.NewMatchWindow, data);
+    }
+
+    public static void CloseMatchWindow()
+    {
+        App.WindowManager.Close(WindowConst.MatchWindow);
+        App.WindowManager.Close(WindowConst.NewMatchWindow);
+    }
+
+    public void StartMatch()
+    {
+        ClearSequences();
+        isEndPos = false;
+        cameras.SetCameraVisible(false);
+        cameras.SetMainCameraStartPos();
+        deskRotate.autoRotateSpeed = TurnSpeed;
+        deskRotate.Angle = 360 - 15 * TurnSpeed;
+        deskRotate.StartRotate();
+    }
+
+    void CheckStart()
+    {
+        if (!isEndPos) return;
+        StartMatch();
+        Overlay?.SetVisible(false);
+    }
+
+    /// <summary>The player takes the seat; <paramref name="action"/> runs on arrival.</summary>
+    public void ShowMatchAction(Action? action)
+    {
+        isEndPos = true;
+        moveSeq?.Kill();
+        deskRotate.RotateTo(TurnTime, deskRotate.Angle < 180 ? 0 : 360);
+        var (position, rotation) = DeskCameraController.FinalPose;
+        var camera = cameras.mainCamera.Transform;
+        moveSeq = Stage.Tweens.Sequence()
+            .Append(Tween.MoveLocal(camera, position, FlyTime).With(Eases.InOutSine)).Join(Tween.Rotate(camera, rotation, FlyTime).With(Eases.InOutSine))
+            .AppendCallback(() =>
+            {
+                cameras.SetMainCameraFinalPos();
+                cameras.SetCameraVisible(true);
+                action?.Invoke();
+            });
+        AddSequence(moveSeq);
+    }
+
+    /// <summary>At once at the table.</summary>
+    public void Clear()
+    {
+        ClearSequences();
+        isEndPos = true;
+        cameras.SetMainCameraFinalPos();
+        cameras.SetCameraVisible(true);
+        deskRotate.StopRotate();
+        deskRotate.Angle = 0;
+    }
+}

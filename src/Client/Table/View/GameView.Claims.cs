@@ -1,0 +1,163 @@
+using Google.Protobuf;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>What the local player is offered, and the melds that come of it.</summary>
+public partial class GameView
+{
+    const float KongTime = 1;
+
+    // ---- offers ----
+
+    /// <summary>Of the own hand only what the offer is about stays bright.</summary>
+    public virtual void ShowActionSelectPanel(IMessage msg)
+    {
+        HideBestChoose();
+        OpenActionSelectView(msg);
+        switch (msg)
+        {
+            case Push_Desk_ActionPickupInfo draw when draw.ActionMap.ContainsKey((int)ActionType.KaKong) || draw.ActionMap.ContainsKey((int)ActionType.AnKong):
+                GetFrontHandViewAbility()?.ShowShortCardMask();
+                break;
+            case Push_Desk_ActionPollingInfo { RiverCardInfo: { } discard } claim when claim.ActionMap.ContainsKey((int)ActionType.Pon) || claim.ActionMap.ContainsKey((int)ActionType.MinKong):
+                SetHandCardMask(true, [discard.Cid]);
+                break;
+        }
+    }
+
+    void OpenActionSelectView(params object?[] datas)
+    {
+        if (actionSelectView is not { } panel) return;
+        panel.Object.SetActive(true);
+        panel.Open(datas);
+    }
+
+    /// <summary>An own draw may still be played with an open hand: then the panel stays for that button.</summary>
+    public virtual void CloseActionSelectView()
+    {
+        if (!(GameUtils.IsShowMingPai() && IsFrontPickup) && !App.ConnManager.CheckTryMingpai()) actionSelectView?.Close([]);
+    }
+
+    public virtual void CheckCloseActionPanel()
+    {
+        if (actionSelectView?.HasHu() == false) HideActionSelectPanel();
+    }
+
+    public virtual void HideActionSelectPanel()
+    {
+        CloseActionSelectView();
+        SetHandCardMask(false);
+        compt?.HideActionSelectPanel();
+    }
+
+    public virtual void TryOpenActionMingpai()
+    {
+        if (dashBoard?.curLicense == Direction.Front && (GameUtils.IsShowMingPai() || App.ConnManager.CheckTryMingpai())) OpenActionSelectView("MingPai");
+    }
+
+    public virtual void ShowCardsSelectPanel(IReadOnlyList<Bean_Desk_SelectCardInfo> info, Bean_Card_RiverCardInfo? targetCard)
+    {
+        if (cardSelectView is { } choice)
+        {
+            choice.Object.SetActive(true);
+            choice.ShowActionCards(info, targetCard);
+        }
+        if (info.Count > 1) OpenActionSelectView(0);
+    }
+
+    public virtual void HideCardsSelectPanel()
+    {
+        cardSelectView?.Object.SetActive(false);
+        SetHandCardMask(false);
+        compt?.HideActionSelectPanel();
+    }
+
+    public virtual void SetHandCardMask(bool flag) => SetHandCardMask(flag, []);
+    public virtual void SetHandCardMask(bool flag, int[] exceptIds) => GetFrontHandViewAbility()?.ShowCardMask(flag, exceptIds);
+
+    public void ShowClockView(int num)
+    {
+        if (clockView is not { } clock) return;
+        clock.Object.SetActive(true);
+        clock.ShowClock(num);
+    }
+
+    public void HideClockView()
+    {
+        if (clockView is not { } clock) return;
+        clock.HideClock();
+        clock.Object.SetActive(false);
+    }
+
+    // ---- melds ----
+
+    public virtual void InnerInitFuuro()
+    {
+        if (Model is not { } model) return;
+        foreach (var (uid, own) in model.fuuroInfo)
+        {
+            var seat = model.GetPlayerRelativeDirection(uid);
+            fuuroViewMap.GetValueOrDefault(seat)?.Clear();
+            foreach (var meld in own) NewFuuro(seat, meld, false, false, Direction.Unknown);
+        }
+    }
+
+    /// <param name="direction">Whose.</param>
+    /// <param name="fuuro">The meld.</param>
+    /// <param name="isNeedAction">It is made now, before everyone's eyes.</param>
+    /// <param name="isNeedRemove">Its tiles are still in the hand.</param>
+    /// <param name="lastDirection">Whose discard it claims, where that is not the last one's.</param>
+    public virtual void NewFuuro(Direction direction, Bean_Card_FuuroCardInfo fuuro, bool isNeedAction, bool isNeedRemove, Direction lastDirection)
+    {
+        if (!fuuroViewMap.TryGetValue(direction, out var melds)) return;
+        melds.NewFuuro(fuuro, isNeedAction);
+        handCardViewMap.GetValueOrDefault(direction)?.DeletFurroCard(fuuro);
+        var type = (FuuroType)fuuro.Type;
+        if (isNeedAction && ActionOf(type) is { } action)
+        {
+            PlayActionTip(direction, action, 0, 1);
+            var replay = GameUtils.GetHomeType() == HomeType.REPLAY;
+            if (type is FuuroType.Chii or FuuroType.Pong or FuuroType.MinKong)
+                RemoveFromCardRiver(lastDirection != Direction.Unknown ? lastDirection : this.lastDirection, [replay ? fuuro.CardList.FirstOrDefault()?.Sid ?? 0 : fuuro.PutdownSid]);
+            if (type is FuuroType.MinKong or FuuroType.AnKong && !IsFriendRoom && !GameUtils.IsAreaScMj()) App.SocketMessageHandler.LockByTime(KongTime);
+        }
+        RemoveFuuroFromHandCard(direction, fuuro, isNeedRemove);
+    }
+
+    static ActionType? ActionOf(FuuroType type) => type switch
+    {
+        FuuroType.Chii => ActionType.Chii,
+        FuuroType.Pong => ActionType.Pon,
+        FuuroType.MinKong => ActionType.MinKong,
+        FuuroType.AnKong => ActionType.AnKong,
+        FuuroType.KaKong => ActionType.KaKong,
+        _ => null,
+    };
+
+    void RemoveFuuroFromHandCard(Direction direction, Bean_Card_FuuroCardInfo fuuro, bool isNeedRemove)
+    {
+        if (!handCardViewMap.TryGetValue(direction, out var hand)) return;
+        var own = fuuro.CardList.Where(tile => tile.Uid == fuuro.Uid).ToArray();
+        if (GameUtils.GetHomeType() == HomeType.REPLAY)
+        {
+            if (!isNeedRemove) return;
+            foreach (var tile in own) hand.DoPutdown(tile.Sid, 0, 0);
+        }
+        else if (direction == Direction.Front)
+        {
+            foreach (var tile in own) hand.DoPutdown(tile.Sid, 0, 0);
+        }
+        else
+        {
+            if (!isNeedRemove) return;
+            var hidden = (FuuroType)fuuro.Type switch { FuuroType.Chii or FuuroType.Pong => 2, FuuroType.MinKong => 3, FuuroType.AnKong => 4, FuuroType.KaKong => 1, _ => 0 };
+            for (var i = 0; i < hidden; i++) hand.DoPutdown(0, 0, 0);
+        }
+        hand.OrderHandCard();
+    }
+
+    public virtual void HideKaKongCard(Direction direction, int cid) => fuuroViewMap.GetValueOrDefault(direction)?.HideKaKongCard(cid);
+
+    public virtual void PlayKaKongAction(Direction flag, ActionType type) => Effects?.PlayKaKongAction(flag, type);
+}

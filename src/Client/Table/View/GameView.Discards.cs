@@ -1,0 +1,108 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>Discards: into the river, out of it by a claim, and which of them is the last.</summary>
+public partial class GameView
+{
+    /// <summary>Who discarded last.</summary>
+    protected Direction lastDirection;
+
+    /// <summary>The tile waits hidden in its river until the arm or the flight has brought it there.</summary>
+    public virtual void DoPutDown(Push_Desk_NewPutdownCardInfo data, bool isQuick)
+    {
+        if (data.BeanCardRiverCardInfo is not { } tile || Model is not { } model) return;
+        var seat = model.GetPlayerRelativeDirection(tile.Uid);
+        HideTingMark();
+        HideDisplayCard();
+        if (!cardRiverViewMap.TryGetValue(seat, out var river)) return;
+        lastDirection = seat;
+        ClockView.IsPutDown = true;
+        var item = river.NewRiverCard(tile);
+        item.Object.SetActive(false);
+        if (seat != Direction.Front && App.LocalStorage.GetBool(LocalStorageKey.ZoomEnable)) DisplayPutDown(tile, seat);
+        var time = moveToRiver(tile, item, seat, isQuick, () => ShowNewCardRiver(item), out var outIndex);
+        if (handCardViewMap.TryGetValue(seat, out var hand))
+        {
+            hand.PlayInsert(tile.Sid);
+            if (seat == Direction.Front) hand.DoPutdown(tile.Sid, 0, 0);
+            else hand.DoPutdown(GameUtils.GetHomeType() == HomeType.REPLAY || model.MingPaiDirList.Contains(seat) ? tile.Sid : -1, time, outIndex);
+        }
+        const int honours = 3;
+        if (tile.Cid / 10 <= honours && model.GetPartnerInfo(tile.Uid) is { } player) App.AudioManager.PlaySound(AudioPath.CardSound(player.Sex, tile.Cid / 10, tile.Cid % 10));
+        if (seat == Direction.Front) App.MessageCenter.Dispatch(EventConst.SelectCard);
+    }
+
+    /// <summary>Brings the tile from the hand to its place. Answers how long the hand waits before it closes its gap, and where the tile left it.</summary>
+    protected virtual float moveToRiver(Bean_Card_RiverCardInfo data, BaseRiverItem newRiverCard, Direction direction, bool isQuick, Action callback, out int outIndex)
+    {
+        outIndex = -1;
+        callback();
+        return 0;
+    }
+
+    /// <summary>Fills the rivers from the model, without what was claimed.</summary>
+    public virtual void InitCardRiver()
+    {
+        if (Model is not { riverInfo: { } rivers } model) return;
+        foreach (var (uid, discards) in rivers.PartnerRiverMap)
+            if (cardRiverViewMap.TryGetValue(model.GetPlayerRelativeDirection(uid), out var river))
+                foreach (var tile in discards.RiverCardList.Where(tile => tile.Status == 0)) river.NewRiverCard(tile);
+    }
+
+    void ShowNewCardRiver(BaseRiverItem item)
+    {
+        if (item.Card.Parked) return;
+        item.Object.SetActive(true);
+        ShowPoint(item);
+    }
+
+    /// <summary>Marks it as the last discard.</summary>
+    protected virtual void ShowPoint(BaseRiverItem item) { }
+    public virtual void ClearPoint() { }
+
+    /// <summary>The last discard of a table that is built anew.</summary>
+    public virtual void InnerShowPoint(Bean_Card_RiverCardInfo? data)
+    {
+        if (data == null || Model is not { } model) return;
+        lastDirection = model.GetPlayerRelativeDirection(data.Uid);
+        if (cardRiverViewMap.GetValueOrDefault(lastDirection)?.GetRiverCard(data) is { } item) ShowNewCardRiver(item);
+    }
+
+    /// <summary>The raised tile's like is marked wherever it lies.</summary>
+    void ShowSameInRiver(object? raised)
+    {
+        var tile = raised as Bean_Card_HandCardInfo;
+        foreach (var river in cardRiverViewMap.Values) river.SetSelectCardMask(tile);
+        foreach (var melds in fuuroViewMap.Values) melds.SetSelectCardMask(tile);
+    }
+
+    /// <summary>The claimed tile.</summary>
+    protected void RemoveFromCardRiver(Direction direction, int[] sids)
+    {
+        if (!cardRiverViewMap.TryGetValue(direction, out var river)) return;
+        ClearPoint();
+        foreach (var sid in sids) river.RemoveRiverCard(sid);
+    }
+
+    /// <summary>The last tiles.</summary>
+    public void RemoveFromCardRiver(Direction direction, int num)
+    {
+        if (!cardRiverViewMap.TryGetValue(direction, out var river)) return;
+        ClearPoint();
+        for (var i = 0; i < num; i++) river.RemoveRiverCard();
+    }
+
+    /// <summary>The last discard was won on.</summary>
+    public virtual void addPaoEffectToRiver(bool needEffect)
+    {
+        if (!cardRiverViewMap.TryGetValue(lastDirection, out var river)) return;
+        ClearPoint();
+        river.AddPaoEffect(needEffect);
+    }
+
+    // ---- large, for those who want to see it well ----
+
+    protected virtual void DisplayPutDown(Bean_Card_RiverCardInfo data, Direction direction) { }
+    public virtual void HideDisplayCard() { }
+}

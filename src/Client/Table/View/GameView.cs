@@ -1,0 +1,159 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// The table as the player sees it. The table's logic calls it for every step of a round; it keeps a hand, a river, a melds' row and a
+/// side of the wall for each seat. One file a part of play.
+/// </summary>
+public partial class GameView : BaseView
+{
+    public readonly Dictionary<Direction, BaseHandView> handCardViewMap = [];
+    public readonly Dictionary<Direction, BaseRiverView3D> cardRiverViewMap = [];
+    public readonly Dictionary<Direction, BaseFuuroView3D> fuuroViewMap = [];
+    public readonly Dictionary<Direction, BaseCardWall3D> cardWallViewMap = [];
+
+    public DashBoard? dashBoard;
+    public GameMatchController? matchController;
+    public ScmjHuCardView? scmjHuCardView;
+
+    /// <summary>Where the seats' shields appear, and the horse tiles lie.</summary>
+    [SetByCode] public SceneObject JinZhongZhao = null!;
+    public SceneObject? KaimaCard;
+
+    // ---- panels of the overlay ----
+
+    public GameAniView? gameAniView;
+    public ScmjChangeCardAniView? changeCardAniView;
+    public ActionSelectView? actionSelectView;
+    public CardsSelectView? cardSelectView;
+    public ClockView? clockView;
+    public GameTargetBoard? gameTargetBoard;
+
+    BaseGameViewCompt? compt;
+
+    public override ViewConst GetViewKey() => ViewConst.Game;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        AppGuideManager.Instance.SetIsRequstAward(false);
+        FindPanels();
+        gameAniView?.Clear();
+        gameAniView?.InitSpine();
+        actionSelectView?.InitSpine();
+        HideClockView();
+        LoadCompt(null);
+        Listen(ComptMsg.LOAD_COMPT, LoadCompt);
+        Listen(EventConst.SelectCard, ShowSameInRiver);
+    }
+
+    /// <summary>They stand on the scene's sheet, not below the table.</summary>
+    void FindPanels()
+    {
+        gameAniView ??= Panel<GameAniView>();
+        changeCardAniView ??= Panel<ScmjChangeCardAniView>();
+        actionSelectView ??= Panel<ActionSelectView>();
+        cardSelectView ??= Panel<CardsSelectView>();
+        clockView ??= Panel<ClockView>();
+        gameTargetBoard ??= Panel<GameTargetBoard>();
+
+        T? Panel<T>() where T : Component => Stage.FindComponents<T>(inactive: true).FirstOrDefault();
+    }
+
+    /// <summary>What the family of rules shows otherwise.</summary>
+    void LoadCompt(object? ignored)
+    {
+        if (compt != null)
+        {
+            if (compt.IsAvailableForGame()) return;
+            BaseCompt.DestroyCompt(compt);
+        }
+        compt = GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) switch
+        {
+            PlayType.AreaSc => BaseCompt.CreateCompt<ScmjGameViewCompt>(Object),
+            PlayType.AreaGd => BaseCompt.CreateCompt<GuangDongGameViewCompt>(Object),
+            _ => null,
+        };
+    }
+
+    public virtual BaseGameViewCompt? GetCompt() => compt;
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        FindPanels();
+        InitCardRiverPos();
+        UpdateBaseScore();
+        GameUtils.OnEnterGame();
+        GameUtils.SetLastHomeType(GameUtils.GetHomeType());
+    }
+
+    public virtual FrontHandViewAbility? GetFrontHandViewAbility() => GetIFrontHandView()?.GetViewAb();
+    public virtual IFrontHandView? GetIFrontHandView() => handCardViewMap.GetValueOrDefault(Direction.Front) as IFrontHandView;
+
+    // ---- an empty table ----
+
+    /// <param name="isByUpdate">It is built anew at once; the horse tiles stay.</param>
+    public virtual void Clear(bool isByUpdate)
+    {
+        if (GameUtils.GetHomeType() != HomeType.REPLAY) ClearHorses(isByUpdate);
+        foreach (var hand in handCardViewMap.Values) hand.Clear();
+        foreach (var wall in cardWallViewMap.Values) wall.HidePair(1, 18, true);
+        foreach (var melds in fuuroViewMap.Values) melds.Clear();
+        foreach (var river in cardRiverViewMap.Values) river.Clear();
+        ClearPoint();
+        HideActionSelectPanel();
+        HideCardsSelectPanel();
+        HideDisplayCard();
+        HideTingMark();
+        HideCardsTingPanel();
+        compt?.Clear(isByUpdate);
+        Overlay?.HideCardCount();
+        dashBoard?.ShowWallCount(null);
+        CardManager.Instance.HideCards();
+        gameAniView?.Clear();
+        HideClockView();
+    }
+
+    /// <summary>After a rebuild, and after a draw.</summary>
+    public virtual void OnUpdateView()
+    {
+        gameTargetBoard?.UpdateContent(null);
+        compt?.OnUpdateView();
+    }
+
+    // ---- what is written on the table ----
+
+    public string GameTypeName { get; private set; } = "";
+    public string BaseScoreText { get; private set; } = "";
+
+    public virtual void UpdateGameType()
+    {
+        var type = PlayerInfoMgr.Instance.GetGameType();
+        if (GameUtils.IsCrazyMjType(type)) GameUtils.SetLocalStorage("ShowCrazyMjGuide", "1");
+        GameTypeName = GameUtils.GetCategroyDes(type);
+    }
+
+    /// <summary>The room's number among friends, else what a point is worth.</summary>
+    public virtual void UpdateBaseScore() => BaseScoreText =
+        App.ConnManager.GetCurServerType() == ServerType.Level ? ""
+        : GameUtils.GetHomeType() is HomeType.FriendGame or HomeType.REPLAY && Model?.homeInfo is { } room ? $"{(room is { GroupId: >= 1, NotOwnerCreate: false } ? "(自建房)" : "")}房间:{room.HomeId}"
+        : Room is { } server ? "底分:" + App.StringUtils.ConvertToChineseUnit(server.basePoint, 1) + Cap(server) : "";
+
+    static string Cap(BeanHomeDetail server)
+    {
+        if (!GameUtils.IsCrazyMjType(server.category)) return "";
+        if (server.goldRule is not { maxWin: > 0 and var most }) return "  不封顶";
+        return $"  {(most <= 99999 ? most.ToString() : App.StringUtils.ConvertToChineseUnit(most, 0))}倍封顶";
+    }
+
+    // ---- hooks of the solid table ----
+
+    public virtual void StartMatch() { }
+    public virtual void ShowStartEffect(Action action) => action();
+    public virtual void StopAllHand() { }
+    public virtual void InitCardRiverPos() { }
+    public virtual void ShowGameTip() { }
+    public virtual void HideGameTip() { }
+}

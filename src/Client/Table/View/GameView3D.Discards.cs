@@ -1,0 +1,172 @@
+using System.Numerics;
+using Lumora.Engine.World;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>How a discard comes into the river, and what shines there.</summary>
+public sealed partial class GameView3D
+{
+    const float EffectTime = 3.5f;
+
+    /// <summary>Arms and flights on their way.</summary>
+    readonly List<Sequence> handActionSeq = [];
+    readonly List<BaseCard3D> actionCards = [];
+
+    SceneObject point = null!;
+    EffectModel chuPaiEffect = null!;
+    BaseRiverItem? marked;
+
+    bool ShowsEffects => App.LocalStorage.GetBool(LocalStorageKey.EffectEnable);
+
+    void BuildMarks()
+    {
+        point = Make<MarkerModel>("Point").Object;
+        point.SetActive(false);
+        chuPaiEffect = Make<EffectModel>("ChuPaiEffect");
+        chuPaiEffect.Object.SetActive(false);
+        SetChuPaiEffect();
+    }
+
+    public void SetChuPaiEffect() => chuPaiEffect.Clip = AdornManager.Instance.ChuPaiEffect;
+
+    /// <summary>The last discard has a golden edge, and the drop hangs over it.</summary>
+    protected override void ShowPoint(BaseRiverItem item)
+    {
+        if (marked != null && marked != item) marked.Card.Edge = 0;
+        marked = item;
+        item.Card.Edge = 1;
+        PointAt(item.Object.Transform.Position);
+    }
+
+    void PointAt(Vector3 place)
+    {
+        point.Transform.LocalPosition = place;
+        point.SetActive(true);
+    }
+
+    public override void ClearPoint()
+    {
+        if (marked != null) marked.Card.Edge = 0;
+        marked = null;
+        point.SetActive(false);
+        chuPaiEffect.Object.SetActive(false);
+    }
+
+    // ---- from the hand to the river ----
+
+    protected override float moveToRiver(Bean_Card_RiverCardInfo data, BaseRiverItem newRiverCard, Direction direction, bool isQuick, Action callback, out int outIndex)
+    {
+        outIndex = -1;
+        if (!isQuick) return App.LocalStorage.GetBool(LocalStorageKey.HandOn) ? ByArm(data, newRiverCard, direction, callback) : ByFlight(data, newRiverCard, direction, callback, out outIndex);
+        callback();
+        return 0;
+    }
+
+    float ByArm(Bean_Card_RiverCardInfo data, BaseRiverItem item, Direction direction, Action callback)
+    {
+        var place = item.Object.Transform.Position;
+        var hand = handController.GetHand(direction);
+        var (wait, clip) = hand.PlayMahJong(data, place, direction);
+        var aside = clip == HandAnimationNames.PlayMah2;
+        // The second clip lays the tile down beside its place and pushes it there.
+        var ground = place with { Y = 0 } + (aside ? new Vector3(direction is Direction.Front or Direction.Right ? 0.09605f : -0.09605f, 0, direction is Direction.Front or Direction.Left ? -0.07952f : 0.07952f) : Vector3.Zero);
+        Track(Stage.Tweens.Sequence().AppendInterval(aside ? 0.18f : 0.2f).AppendCallback(() => Land(ground)).AppendInterval(aside ? 0.7f : 0.4f).AppendCallback(() => PointAt(place)));
+        Track(Stage.Tweens.Sequence().AppendInterval(0.5f).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.Chupai)));
+        Track(Stage.Tweens.Sequence().AppendInterval(wait).AppendCallback(() =>
+        {
+            hand.StopAction();
+            callback();
+        }));
+        return wait;
+    }
+
+    void Land(Vector3 place)
+    {
+        chuPaiEffect.Object.SetActive(false);
+        chuPaiEffect.Transform.LocalPosition = place;
+        chuPaiEffect.Object.SetActive(ShowsEffects);
+    }
+
+    float ByFlight(Bean_Card_RiverCardInfo data, BaseRiverItem item, Direction direction, Action callback, out int outIndex)
+    {
+        const float usual = 0.5f;
+        outIndex = -1;
+        var target = item.Object.Transform;
+        Vector3 start, turn;
+        if (direction == Direction.Front)
+        {
+            var hand = (FrontHandView3D)handCardViewMap[Direction.Front];
+            (start, turn) = (OwnFlightStart(hand.GetDeltaMovePutDown(data.Sid)), new(-cameras.mainCamera.Transform.LocalRotation.X, 180, 0));
+        }
+        else
+        {
+            var hand = (BaseHandView3D)handCardViewMap[direction];
+            var count = hand.GetCardCount();
+            outIndex = IsFriendRoom || GameUtils.IsAreaScMj() && scmjHuCardView?.GetHuPaiNum(direction) > 0 ? count - 1 : count > 0 ? Random.Shared.Next(count) : -1;
+            if (hand.GetCardWithIndex(outIndex) is not { } leaving) { callback(); return 0; }
+            (start, turn) = (leaving.Transform.Position, new(0, Hand3D.Facing(direction), 0));
+        }
+        var card = CardManager.Instance.BuildCard3d(true);
+        card.Transform.SetParent(Transform);
+        card.SetMeshByCid(data.Cid);
+        card.SetLayer(LayerTag.Card);
+        (card.Transform.LocalPosition, card.Transform.LocalRotation) = (start, turn);
+        actionCards.Add(card);
+        var (flight, lift) = GameUtils.IsQuickMode() ? (0.08f, 0.02f) : IsFriendRoom ? (0.1f, 0.05f) : (0.3f, 0.2f);
+        var way = Stage.Tweens.Sequence();
+        if (direction != Direction.Front) way.Append(Tween.MoveLocal(card.Transform, start + new Vector3(0, 2 * CardManager.GetCardSize(false).Y, 0), lift));
+        way.Append(Tween.MoveLocal(card.Transform, target.Position, flight).With(Eases.OutSine)).Join(Tween.Rotate(card.Transform, target.LocalRotation, flight).With(Eases.OutSine));
+        Track(way.AppendCallback(() =>
+        {
+            actionCards.Remove(card);
+            CardManager.Instance.RecycleCard3D(card);
+            Land(target.Position with { Y = 0 });
+            App.AudioManager.PlaySound(AudioPath.Chupai);
+            callback();
+        }));
+        if (!IsFriendRoom) App.SocketMessageHandler.LockByTime(usual);
+        return usual;
+    }
+
+    /// <summary>Before the eye, where the tile of the own hand seems to stand.</summary>
+    Vector3 OwnFlightStart(float x)
+    {
+        var frame = App.DeviceManager.GetMatchWidthOrHeight() != 0 ? new Vector3(0, -0.31f, 1.45f) : new(0, -0.44f, 1.9f);
+        const float scale = 1.377f;
+        return cameras.mainCamera.Transform.ToWorld(frame + new Vector3(x * scale, 0, 0));
+    }
+
+    void Track(Sequence action)
+    {
+        handActionSeq.RemoveAll(static ended => !ended.IsActive);
+        handActionSeq.Add(action);
+    }
+
+    void ClearDiscards()
+    {
+        foreach (var action in handActionSeq) action.Kill();
+        handActionSeq.Clear();
+        foreach (var card in actionCards) CardManager.Instance.RecycleCard3D(card);
+        actionCards.Clear();
+        handController.StopAllHand();
+    }
+
+    // ---- wins ----
+
+    /// <summary>Over the discard that another player wins on.</summary>
+    public void Add3DPaoEffect(Vector3 place) => Shine("ray", place, 0);
+
+    /// <summary>Over a winning tile.</summary>
+    public void AddHuEffect(Vector3 place) => Shine(AdornManager.Instance.HuPaiEffect, place, 0.6f);
+
+    void Shine(string clip, Vector3 place, float delay)
+    {
+        if (!ShowsEffects) return;
+        var effect = Make<EffectModel>(clip);
+        effect.Clip = clip;
+        effect.Transform.LocalPosition = place;
+        effect.Object.SetActive(false);
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(delay).AppendCallback(() => effect.Object.SetActive(true)).AppendInterval(EffectTime).AppendCallback(effect.Object.Destroy));
+    }
+}

@@ -1,0 +1,158 @@
+using System.Numerics;
+using Lumora.Engine.World;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>
+/// The table as a solid thing. It builds itself when the scene opens: eyes, desk, walls, seats, arms. All seats count from the table's
+/// middle, where the origin is; the cloth is level 0.
+/// </summary>
+public sealed partial class GameView3D : GameView
+{
+    static readonly Dictionary<Direction, Vector3> meldPlaces = new()
+    {
+        [Direction.Front] = new(0.97f, 0, -0.96f), [Direction.Right] = new(1.14f, 0, 0.53f), [Direction.Top] = new(-0.97f, 0, 0.96f), [Direction.Left] = new(-1.14f, 0, -0.3f),
+    };
+
+    static readonly Dictionary<Direction, Vector2> horsePlaces = new()
+    {
+        [Direction.Front] = new(0.8f, -0.78f), [Direction.Right] = new(0.945f, 0.78f), [Direction.Top] = new(-0.79f, 0.742f), [Direction.Left] = new(-0.815f, -0.78f),
+    };
+
+    /// <summary>The local hand's frame: so far before the eye 7.2 units fill the screen's height.</summary>
+    const float HandDistance = 13.4354f;
+
+    TableModel desk = null!;
+    AutoRotate3D turning = null!;
+    Transform wallRoot = null!;
+
+    internal DeskCameraController cameras { get; private set; } = null!;
+    internal HandController handController { get; private set; } = null!;
+
+    protected override void OnCreate()
+    {
+        cameras = Make<DeskCameraController>("Cameras");
+        BuildDesk();
+        handController = Make<HandController>("Arms");
+        scmjHuCardView = Make<ScmjHuCardView>("WonTiles");
+        KaimaCard = new SceneObject("KaimaCard", Transform);
+        KaimaCard.SetActive(false);
+        JinZhongZhao = new SceneObject("JinZhongZhao", Transform);
+        foreach (var seat in GameUtils.GetDirectionArray()) BuildSeat(seat);
+        BuildMarks();
+        base.OnCreate();
+        matchController = Make<GameMatchController>("Match");
+        matchController.Init(cameras, turning);
+        Listen(EventConst.CLOTH_DESK_CHANGE, OnClothDeskChange);
+        Listen(EventConst.CLOTH_CARDBACK_CHANGE, _ => SyncRoomSkin());
+    }
+
+    T Make<T>(string name, Transform? parent = null) where T : Component, new() => new SceneObject(name, parent ?? Transform).AddComponent<T>();
+
+    void BuildDesk()
+    {
+        turning = Make<AutoRotate3D>("Desk");
+        desk = turning.Object.AddComponent<TableModel>();
+        dashBoard = Make<DashBoard>("DashBoard", turning.Transform);
+        wallRoot = new SceneObject("Walls", Transform).Transform;
+        InitDeskCloth();
+    }
+
+    void BuildSeat(Direction seat)
+    {
+        var wall = cardWallViewMap[seat] = Make<BaseCardWall3D>($"{seat}Wall", wallRoot);
+        wall.direction = seat;
+        var river = cardRiverViewMap[seat] = Make<BaseRiverView3D>($"{seat}River");
+        river.direction = seat;
+        var melds = fuuroViewMap[seat] = Make<BaseFuuroView3D>($"{seat}Fuuro");
+        melds.direction = seat;
+        melds.Transform.LocalPosition = meldPlaces[seat];
+        var hand = handCardViewMap[seat] = seat == Direction.Front ? BuildOwnHand() : Make<BaseHandView3D>($"{seat}Hand");
+        hand.direction = seat;
+        var horses = Make<KaimaHorseGroup3D>($"{seat}Horses", KaimaCard!.Transform);
+        horses.direction = seat;
+        horses.Transform.LocalPosition = new(horsePlaces[seat].X, CardManager.GetCardSize(true).Z / 2, horsePlaces[seat].Y);
+        horses.Transform.LocalRotation = new(0, Hand3D.Facing(seat) + 180, 0);
+        AddHorses(seat, horses);
+    }
+
+    FrontHandView3D BuildOwnHand()
+    {
+        var frame = new SceneObject("HandFrame", cameras.handCamera.Transform) { Layer = LayerTag.Hand };
+        frame.Transform.LocalPosition = new(0, 0, HandDistance);
+        var hand = Make<FrontHandView3D>("FrontHandView3D", frame.Transform);
+        hand.openCardRoot = new SceneObject("OwnOpenHand", Transform).Transform;
+        return hand;
+    }
+
+    // ---- dress-up ----
+
+    void InitDeskCloth()
+    {
+        desk.Cloth = AdornManager.Instance.Cloth(UserClothMgr.Instance.GetCurDeskMatName());
+        desk.Skin = AdornManager.Instance.Skin;
+    }
+
+    /// <summary>Another cloth is laid at once; another desk, with its room, is a new table.</summary>
+    void OnClothDeskChange(object? change)
+    {
+        if (change is IReadOnlyList<MahjongDeskType> { Count: > 1 } types && types[0] != types[1]) SyncRoomSkin();
+        else InitDeskCloth();
+    }
+
+    /// <summary>The server sends the whole table again, and the scene is built anew with the new skin.</summary>
+    void SyncRoomSkin()
+    {
+        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } logic) logic.leaveByChangeSkin = true;
+        MahjongSocketCmd.PlayerInfo();
+    }
+
+    // ---- the search for a table ----
+
+    public override void StartMatch() => matchController?.StartMatch();
+    public override void ShowStartEffect(Action action)
+    {
+        if (matchController != null) matchController.ShowMatchAction(action);
+        else action();
+    }
+
+    // ---- the wall ----
+
+    /// <summary>It sinks into the table and comes up built.</summary>
+    protected override void ShowWallAction()
+    {
+        const float time = 0.4f;
+        wallRoot.LocalPosition = Vector3.Zero;
+        AddSequence(Stage.Tweens.Sequence()
+            .Append(Tween.MoveLocalY(wallRoot, -2.5f * CardManager.GetCardSize(true).Z, time)).AppendInterval(time).Append(Tween.MoveLocalY(wallRoot, 0, time)));
+        foreach (var wall in cardWallViewMap.Values) wall.ShowWallAction(time);
+    }
+
+    Sequence? pickUpSeq;
+
+    /// <summary>The dealt tiles leave it one after another.</summary>
+    protected override void ShowPickAction(List<SceneObject>? actionList)
+    {
+        const float time = 0.9f;
+        pickUpSeq?.Kill();
+        if (actionList is not { Count: > 0 }) return;
+        pickUpSeq = Stage.Tweens.Sequence();
+        foreach (var tile in actionList)
+        {
+            tile.SetActive(true);
+            pickUpSeq.AppendCallback(() => tile.SetActive(false)).AppendInterval(time / actionList.Count);
+        }
+        AddSequence(pickUpSeq);
+    }
+
+    public override void Clear(bool isByUpdate)
+    {
+        // A tile that was still to leave the old wall must not leave the new one.
+        pickUpSeq?.Kill();
+        ClearDiscards();
+        base.Clear(isByUpdate);
+    }
+
+    public override void StopAllHand() => handController.StopAllHand();
+}
