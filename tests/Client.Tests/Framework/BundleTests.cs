@@ -1,0 +1,141 @@
+using System.Text;
+
+namespace Lumora.Client.Tests.Framework;
+
+/// <summary>Bundles of the test's own beside the game's other assets: one that needs two more, all counted.</summary>
+public sealed class BundleTests : IDisposable
+{
+    const string Hu = AssetBundleName.SpineHu, Fan = AssetBundleName.SpineFan, Ting = AssetBundleName.SpineTing;
+
+    readonly string assets = Directory.CreateTempSubdirectory("lumora-assets").FullName;
+    readonly Game game;
+
+    public BundleTests()
+    {
+        foreach (var folder in Directory.GetDirectories(Game.Assets))
+            if (Path.GetFileName(folder) is not ("android" or "config") and var name) Directory.CreateSymbolicLink(Path.Combine(assets, name), folder);
+        Put("Android", ("AssetBundleManifest.json", $$"""{"{{Hu}}": ["{{Fan}}", "{{Ting}}"], "{{Fan}}": [], "{{Ting}}": [], "audio": []}"""));
+        foreach (var name in new[] { Hu, Fan, Ting }) Put(name, ("note.txt", name));
+        game = new(assets: assets);
+        Bundles.Init();
+    }
+
+    static AssetBundleMgr Bundles => AssetBundleMgr.Instance;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(assets, recursive: true);
+    }
+
+    string FileOf(string bundle) => Path.Combine(assets, "android", bundle);
+
+    void Put(string bundle, params (string Name, string Text)[] files)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(FileOf(bundle))!);
+        File.WriteAllBytes(FileOf(bundle), Bundle.Pack(files.Select(f => (f.Name, Encoding.UTF8.GetBytes(f.Text)))));
+    }
+
+    string? LoadSlowly()
+    {
+        string? got = "nothing came";
+        Bundles.LoadAssetAsyn<string>(text => got = text, Hu, "any/folder/note");
+        game.Until(() => got != "nothing came", "an answer");
+        return got;
+    }
+
+    int[] Counts => [.. new[] { Hu, Fan, Ting }.Select(name => Bundles.GetAssetBundleInfo(name)?.RefCount ?? -1)];
+
+    [Fact]
+    public void A_load_always_answers_and_works_again_when_the_file_is_back()
+    {
+        File.Delete(FileOf(Ting));
+        Assert.Null(LoadSlowly());
+        File.WriteAllText(FileOf(Ting), "no bundle");
+        Assert.Equal(Hu, LoadSlowly());
+        Assert.False(Bundles.HasLoadAb(Ting));
+        Put(Ting, ("note.txt", "back"));
+        Assert.Equal("back", Bundles.LoadAsset<string>(Ting, "note"));
+    }
+
+    [Fact]
+    public void What_nobody_holds_goes_ten_seconds_later()
+    {
+        Assert.Equal(Hu, Bundles.LoadAsset<string>(Hu, "note"));
+        Bundles.LoadAsset<string>(Hu, "note");
+        Assert.Equal([1, 1, 1], Counts);
+        new SceneObject("animations").AddComponent<AssetBundleAutoRelease>();
+        game.Advance(5);
+        Bundles.Release(Hu);
+        game.Advance(6);
+        Assert.Equal([0, 0, 0], Counts);
+        game.Advance(10);
+        Assert.Equal([-1, -1, -1], Counts);
+    }
+
+    [Fact]
+    public void Back_in_the_hall_every_counted_bundle_goes()
+    {
+        Put("audio", ("note.txt", "stays"));
+        Bundles.LoadAsset<string>("audio", "note");
+        Bundles.LoadAsset<string>(Hu, "note");
+        Bundles.BundleGC(false);
+        Assert.Equal([1, 1, 1], Counts);
+        Bundles.BundleGC(true);
+        Assert.Equal([-1, -1, -1], Counts);
+        Assert.True(Bundles.HasLoadAb("audio"));
+    }
+
+    // ---- downloads ----
+
+    readonly List<string> asked = [];
+    readonly HashSet<string> failing = [];
+
+    /// <summary>Five bundles on the storage server.</summary>
+    void Offer(string md5OfC = "")
+    {
+        GlobalConst.isPCABDebugTest = true;
+        var list = new JsonArray();
+        foreach (var name in "abcde") list.Add(new JsonObject { ["name"] = $"new/{name}", ["crc"] = 7, ["md5"] = name == 'c' && md5OfC != "" ? md5OfC : MD5Utils.CalcMD5($"new/{name}"), ["size"] = 1_000_000 });
+        Directory.CreateDirectory(Path.Combine(assets, "config"));
+        File.WriteAllText(Path.Combine(assets, "config", "abUpdateConfig.json"),
+            new JsonArray(new JsonObject { ["platform"] = "test", ["resPath"] = "https://store/ab", ["isAutoBuild"] = true, ["abList"] = list }).ToJsonString());
+        game.Stage.Single<Web>().Answer = request =>
+        {
+            var name = request.Url["https://store/ab/".Length..];
+            asked.Add(name[^1..]);
+            return failing.Contains(name[^1..]) ? WebAnswer.Of("", 500) : WebAnswer.Of(name);
+        };
+    }
+
+    [Fact]
+    public void A_failed_download_asks_and_then_fetches_only_what_is_missing()
+    {
+        Offer();
+        failing.UnionWith(["b", "d"]);
+        var done = 0;
+        Assert.True(Bundles.CheckNeedUpdate(() => done++));
+        game.Until(() => game.Find("SmallPopWindow") != null, "the question");
+        Assert.Equal(("您当前网络较差，请检查网络后再次尝试登录！", 0), (game.Text("SmallPopWindow/tipsText"), done));
+        asked.Clear();
+        failing.Clear();
+        game.Click("SmallPopWindow/sureBtn");
+        game.Until(() => done == 1, "the end");
+        Assert.Equal(["b", "d"], asked);
+        var list = File.ReadAllText(Bundles.GetConfigPath());
+        Assert.Equal((5, false), (JsonNode.Parse(list)!["abList"]!.AsArray().Count, list.Contains(' ')));
+        Assert.False(Bundles.CheckNeedUpdate(() => done++));
+    }
+
+    [Fact]
+    public void A_wrong_digest_leaves_the_old_file()
+    {
+        Offer(md5OfC: MD5Utils.CalcMD5("something else"));
+        var file = Path.Combine(Bundles.GetRootPath(), "new", "c");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, "old");
+        Bundles.CheckNeedUpdate(() => { });
+        game.Until(() => game.Find("SmallPopWindow") != null, "the question");
+        Assert.Equal(("old", "new/a"), (File.ReadAllText(file), File.ReadAllText(Path.Combine(Bundles.GetRootPath(), "new", "a"))));
+    }
+}
