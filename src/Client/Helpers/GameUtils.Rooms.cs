@@ -179,7 +179,7 @@ public static partial class GameUtils
     static string DisbandText(Push_Home_Disbanded push) => push.Type switch
     {
         2 when push.TriggerUid != 0 && Table?.partnerList?.FirstOrDefault(p => p.Uid == push.TriggerUid) is { } late =>
-            $"由于玩家 {late.Nickname} 离线时间过长，房间自动解散",
+            $"由于玩家 {Text.Literal(late.Nickname)} 离线时间过长，房间自动解散",
         3 => "所有玩家已同意解散房间",
         _ => "房间已解散",
     };

@@ -1,0 +1,74 @@
+using Lumora.Client.Tests.Table;
+
+namespace Lumora.Client.Tests.Helpers;
+
+public sealed class RoomTests : IDisposable
+{
+    const string Mark = "长按复制此消息，加入房间自动识别房间号；";
+
+    readonly TableGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_copied_invitation_is_followed_once()
+    {
+        var room = game.Server.Doors.Normal[0].LowestRoom + 7;
+        game.Host.System.Clipboard = $"推倒胡 房号：{room} (8局)";
+        GameUtils.JoinRoomByClipboard();
+        game.Host.System.Clipboard = $"房号：12 {Mark}";
+        GameUtils.JoinRoomByClipboard();
+        game.Advance(0.2f);
+        Assert.Empty(game.Road.SentOn("stage.home.join"));
+        Assert.NotEqual("", game.Host.System.Clipboard);
+
+        game.Host.System.Clipboard = $"推倒胡 房号：{room} (8局),规则：4人。{Mark}或打开链接可直接加入该房间";
+        GameUtils.JoinRoomByClipboard();
+        GameUtils.JoinRoomByClipboard();
+        game.Advance(0.2f);
+        Assert.Equal(room, Assert.Single(game.Road.SentOn("stage.home.join")).What.ReqStageHomeJoin.HomeId);
+        Assert.Equal("", game.Host.System.Clipboard);
+    }
+
+    static PbMessage Disbanded(int type, long by = 0, int results = 0)
+    {
+        var push = new Push_Home_Disbanded { HomeId = 5, Type = type, TriggerUid = by };
+        if (results > 0)
+        {
+            push.FinalInfo = new();
+            for (var i = 0; i < results; i++) push.FinalInfo.ItemList.Add(new Bean_Desk_FinalItemInfo());
+        }
+        return new() { PushHomeDisbanded = push };
+    }
+
+    sealed class Results : BaseController
+    {
+        public Bean_Desk_FinalInfo? Shown { get; private set; }
+        public override void Init() => RegisterFunc(10007, data => Shown = (Bean_Desk_FinalInfo?)data[0]);
+    }
+
+    [Theory]
+    [InlineData(2, 77, "由于玩家 张三 离线时间过长，房间自动解散")]
+    [InlineData(2, 78, "房间已解散")]
+    [InlineData(3, 77, "所有玩家已同意解散房间")]
+    [InlineData(5, 77, "房间已解散")]
+    public void A_disbanded_room_says_why_and_leads_to_its_result(int type, long by, string text)
+    {
+        App.ControllerManager.Register<Results>(ControllerConst.Result);
+        game.Model.ResetPartnerListInfo([new() { Uid = 77, Nickname = "张三" }]);
+        GameUtils.OnDisassembleRoom(Disbanded(type, by, results: 1));
+        game.Advance(0.1f);
+        Assert.Equal(text, game.Text("SmallPopTipsWindow/tipsText"));
+        game.Click("SmallPopTipsWindow/sureBtn");
+        Assert.Single(App.ControllerManager.GetController<Results>(ControllerConst.Result)!.Shown!.ItemList);
+    }
+
+    [Fact]
+    public void One_kind_leads_to_the_hall_without_a_word()
+    {
+        GameUtils.OnDisassembleRoom(Disbanded(10));
+        Assert.True(App.SceneController.IsChanging);
+        game.Until(() => TableGame.InScene(SceneConst.Hall), "the hall");
+        Assert.Null(game.Find("SmallPopTipsWindow"));
+    }
+}
