@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Lumora.Client.Framework;
 
 /// <summary>A picture that comes from an address; until then it shows what it has.</summary>
@@ -18,14 +20,13 @@ public class AsyncImage : Image
         AsyncImageManager.Instance.SetAsyncImage(url, this);
     }
 
-    /// <summary>Shows nothing, and no longer waits for anything.</summary>
+    /// <summary>Shows what its template has, or nothing, and no longer waits for anything.</summary>
     public void ClearPicture()
     {
         curUrl = "";
         asynAction = null;
         AsyncImageManager.Instance.RemoveAction(this);
         Texture = null;
-        Sprite = "";
     }
 
     public int GetImageId() => imageId >= 0 ? imageId : imageId = Stage.Single<Counter>().Next++;
@@ -38,6 +39,12 @@ public class AsyncImage : Image
         var done = asynAction;
         asynAction = null;
         done?.Invoke();
+    }
+
+    /// <summary>Without any picture it is not there; a plain image would be a white sheet.</summary>
+    protected override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
+    {
+        if (Texture != null || Sprite != "") base.Paint(canvas, box, paint);
     }
 
     protected override void OnDestroy()

@@ -6,7 +6,9 @@ public enum CheckBoxType { Normal = 1, Checked = 2 }
 public sealed class CheckBox : Component
 {
     const float LabelRoom = 168;
-    const int SmallLabel = 26;
+
+    /// <summary>26 beside the usual 30.</summary>
+    const float SmallLabel = 26 / 30f;
 
     public Image imgBg = null!, imgGou = null!;
     public Text lblInfo = null!;
@@ -67,7 +69,7 @@ public sealed class CheckBox : Component
     public void FitPos()
     {
         lblInfo.FontSize = labelNormalSize;
-        if (GetLabelWidth() > LabelRoom) lblInfo.FontSize = SmallLabel;
+        if (GetLabelWidth() > LabelRoom) lblInfo.FontSize = MathF.Round(labelNormalSize * SmallLabel);
         GetLabelWidth();
     }
 

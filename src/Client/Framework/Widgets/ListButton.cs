@@ -11,6 +11,9 @@ public sealed class ListButton : Component
     /// <summary>An entry: a <see cref="BaseButton"/> with the children "Text" and "Image".</summary>
     public Template listItemTemplate = null!;
 
+    /// <summary>Colour of the entries in place of the room form's own.</summary>
+    public string labelColor = "";
+
     readonly List<SceneObject> items = [];
     readonly List<Text> labels = [];
     float itemWidth, itemHeight;
@@ -82,7 +85,7 @@ public sealed class ListButton : Component
         items.Add(item);
         var label = Part(item, "Text").GetComponent<Text>()!;
         label.FontSize = fontSize;
-        label.Colour = CreateRoomConst.GetColor(0);
+        label.Colour = labelColor.Length > 0 ? App.DisplayUtils.GetColor(labelColor) : CreateRoomConst.GetColor(0);
         Log.Debug($"font size is {fontSize}");
         labels.Add(label);
         App.DisplayUtils.SetRectWidth(Part(item, "Image"), itemWidth);

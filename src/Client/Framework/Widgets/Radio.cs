@@ -9,6 +9,9 @@ public sealed class Radio : Component
     public bool touchable = true;
     public string text = "";
 
+    /// <summary>Colours of the words in place of the room form's own.</summary>
+    public string labelNormalColor = "", labelSelectColor = "";
+
     RadioGroup? group;
     bool status, isEnable = true;
 
@@ -42,6 +45,7 @@ public sealed class Radio : Component
     public void Init()
     {
         Log.Debug($"FRROOM init {text}");
+        UpdateState();
         ShowDot(status);
         lblInfo.Value = text;
         fitter?.Apply();
@@ -59,7 +63,9 @@ public sealed class Radio : Component
     public void UpdateState()
     {
         ShowDot(status && isEnable);
-        lblInfo.Colour = CreateRoomConst.GetColor(status || !isEnable ? 1 : 0);
+        var chosen = status || !isEnable;
+        var own = chosen ? labelSelectColor : labelNormalColor;
+        lblInfo.Colour = own.Length > 0 ? App.DisplayUtils.GetColor(own) : CreateRoomConst.GetColor(chosen ? 1 : 0);
         lblInfo.Grey = imgBg.Grey = imgDian.Grey = !isEnable;
     }
 

@@ -12,6 +12,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
 
     readonly List<SceneObject> hideViews = [];
     readonly List<string> openViews = [];
+    Transform? canvas;
 
     /// <summary>Opens the window, or brings it to the front with the new data.</summary>
     public void Open(string key, params object?[] data)
@@ -107,7 +108,8 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     Transform? GetRoot(string key)
     {
         if (key is "NewSkinWindow" or WindowConst.PreviewWindow) return Stage.Find("UIRoot/MixRoot")?.Transform;
-        var canvas = Stage.FindTag("UICanvas")?.Transform;
+        // Asked many times a frame, while the tree of a table is large.
+        if (canvas is not { Object: { Destroyed: false, Active: true } }) canvas = Stage.FindTag("UICanvas")?.Transform;
         return canvas?.Find(GetLayerName(key)) ?? canvas;
     }
 

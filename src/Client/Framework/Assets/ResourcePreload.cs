@@ -1,0 +1,23 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>What to load, and from where.</summary>
+public sealed record ResourceItem(string AbName, string Path);
+
+/// <summary>Starts one load a frame for each entry of its list, once it is told to. No scene fills the list so far.</summary>
+public sealed class ResourcePreload : Component
+{
+    public readonly List<ResourceItem> abList = [];
+
+    public int LoadIndex { get; private set; }
+    public bool StartLoad { get; private set; }
+
+    public void StartLoadGameScene() => StartLoad = true;
+
+    protected override void OnFrame()
+    {
+        if (!StartLoad) return;
+        if (LoadIndex >= abList.Count) { StartLoad = false; return; }
+        LoadIndex++;
+        AssetBundleMgr.Instance.LoadAssetAsyn<Template>(null, AssetBundleName.FrameAnimation_AvatarLiuGuang, "FrameAnimation/AvatarLiuGuang");
+    }
+}
