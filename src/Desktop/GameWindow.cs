@@ -31,6 +31,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
         Raylib.SetWindowMinSize(Options.DesignWidth / 2, Options.DesignHeight / 2);
         if (size == null) FitToMonitor();
+        WindowIcon.Set();
         painter = new Painter();
     }
 
@@ -76,6 +77,7 @@ public sealed class GameWindow : IDisposable
     {
         var screen = (WindowScreen)stage.Host.Screen;
         screen.Limit();
+        if (Raylib.IsKeyPressed(KeyboardKey.F11)) Raylib.ToggleBorderlessWindowed();
         stage.Frame(seconds);
         if (NeedsDrawing(stage)) Draw(stage);
         else Rest(screen.FrameRate);
