@@ -49,10 +49,20 @@ public class OnlineGame : Game
     public void StartSignIn(string identity = "0123456789abcdef")
     {
         LearnServers();
+        App.ConnManager.SetIsLogined(GameSocketType.Game, false);
         MahjongHttpCmd.login(App.LoginManager.loginRequest = new() { type = LoginRequestType.Doz, code = identity, clientData = identity });
     }
 
-    /// <summary>Lets the player go where the server says; with empty scenes, a test without any gets there too.</summary>
+    /// <summary>The whole game as a player has it: it starts at the login screen, signs in and comes to the lobby, with all that belongs to it.</summary>
+    public void EnterLobby(string identity = "0123456789abcdef")
+    {
+        GameStart.Begin(Server.BaseAddress.ToString());
+        Until(() => App.MainController.hasInit, "the login screen");
+        App.LoginManager.StartLogin(new() { type = LoginRequestType.Doz, code = identity, clientData = identity });
+        Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Hall && !App.SocketMessageHandler.GetIsLoading(), "the lobby");
+    }
+
+    /// <summary>Lets the player go where the server says. The scenes are empty: for tests that look at nothing there.</summary>
     public void GoToHall()
     {
         EmptyScenes.Register(Stage);

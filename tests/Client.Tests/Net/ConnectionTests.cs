@@ -29,6 +29,11 @@ public sealed class ConnectionTests : IDisposable
         game.Advance(20);
         Assert.Equal(4, game.Road.Tried.Count);
 
+        App.SceneController.EnterHall(false);       // and the question goes with the scene
+        game.Until(() => Question.Length == 0, "another scene");
+        MahjongSocketCmd.ReqMoreItems();
+        game.Until(() => Question.Length > 0, "the question again", 20);
+
         game.Road.Refuses = false;
         game.Click("SmallPopWindow/sureBtn");
         game.Until(() => App.ConnManager.GetIsLogined(GameSocketType.Game), "the new sign-in");
@@ -93,6 +98,28 @@ public sealed class ConnectionTests : IDisposable
         game.Levers.Push(GameContext.Uid, """{ "ResCode": 5006 }""");
         game.Advance(0.1f);
         Assert.Equal(0, SocketRepeatMgr.Instance.Count);
+    }
+
+    [Fact]
+    public void A_reward_waits_for_its_own_player()
+    {
+        const string route = "stage.player.system_paid2";
+        game.Road.Lets = message => message.PushDeskCoinUpdate == null && message.ResCode == 0;
+        SignIn("the-first-player");
+        MahjongSocketCmd.ReqSystemPaid(11, 2);
+        SignIn("the-second-player");
+        Assert.Single(game.Road.SentOn(route));
+        SignIn("the-first-player");
+        Assert.Equal(2, game.Road.SentOn(route).Count());
+
+        void SignIn(string identity)
+        {
+            GameUtils.Logout(true);
+            App.LocalStorage.DeleteKey(LocalStorageKey.SessionKey);
+            game.SignIn(identity);
+            game.GoToHall();
+            game.Advance(0.5f);
+        }
     }
 
     [Fact]

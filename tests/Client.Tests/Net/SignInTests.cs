@@ -7,6 +7,14 @@ public sealed class SignInTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void The_whole_game_comes_to_the_lobby()
+    {
+        game.EnterLobby();
+        game.Until(() => ConfigCenter.Instance.serverConfig.All(ConfigCenter.Instance.HasConfig), "the configurations");
+        Assert.True(App.ConnManager.GetIsLogined(GameSocketType.Game));
+    }
+
+    [Fact]
     public void A_login_leads_to_the_gate_the_player_and_all_configurations()
     {
         game.SignIn();

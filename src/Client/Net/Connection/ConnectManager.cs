@@ -135,7 +135,9 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         GameUtils.HideTipsTips();
         SetIsLogined(type, false);
         // Whoever was signed out elsewhere is asked about that already.
-        if (App.Socket.IsKick() || !isShowing.Add(type)) return;
+        if (App.Socket.IsKick()) return;
+        // The question may have gone with its scene; nobody would ever ask it again.
+        if (!isShowing.Add(type) && App.WindowManager.IsShow(WindowConst.SmallPopWindow)) return;
         App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
         {
             tipsLabel = "连接服务器失败，请重试", sureLabel = "重 试", ClickBgClose = false, sureFunc = () => TryAgain(type),
