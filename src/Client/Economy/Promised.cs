@@ -104,6 +104,9 @@ public sealed class NoticeManager : Singleton<NoticeManager>
 {
     public bool checkAfterLogin;
     public int lvgrade;
+    public RealNameInfo? realNameInfo;
+    public void GetRealNameAward() => NotThereYet.Tell("NoticeManager.GetRealNameAward");
+    public void ResetData() { }
     public BeanVersionInfo? versionInfo;
     public void ResetData() { }
     public void UpdateHideVersionReward() => NotThereYet.Tell("NoticeManager.UpdateHideVersionReward");
@@ -161,3 +164,4 @@ public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr> { public void C
 public static class CarnivalTaskIcon { public enum IconScene { 未知场景 = -1, 大厅 = 0, 结算页面 = 1, 对局内 = 2 } }
 
 public sealed class BroadCastController : BaseController;
+public sealed class SignManager : Singleton<SignManager> { public void ResetData() { } }

@@ -16,6 +16,8 @@ public static class ShareUtils
 
     public static void share(string type, Dictionary<string, object?> data, int scene) => NotThereYet.Tell("ShareUtils.share");
 
+    public static void LaunchMiniGame(string query) => NotThereYet.Tell("ShareUtils.LaunchMiniGame");
+
     /// <summary>The values of a launch link; of a repeated one the last holds.</summary>
     public static Dictionary<string, object> GetShareQuery(string urlQuery)
     {

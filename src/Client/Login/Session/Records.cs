@@ -1,4 +1,4 @@
-using System.Text.Json;
+using System.Globalization;
 
 namespace Lumora.Client.Login;
 
@@ -14,14 +14,9 @@ static class Records
     public static bool Has(this JsonNode? node, string key) => node is JsonObject record && record[key] != null;
 
     /// <summary>A number, also one that comes as a text of digits; what is neither leaves the old value.</summary>
-    public static long Long(this JsonNode? node, string key, long old) => (node as JsonObject)?[key] is JsonValue value
-        ? value.GetValueKind() switch
-        {
-            JsonValueKind.Number => (long)value.GetValue<double>(),
-            JsonValueKind.String when long.TryParse(value.GetValue<string>(), out var number) => number,
-            _ => old,
-        }
-        : old;
+    public static long Long(this JsonNode? node, string key, long old) => (node as JsonObject)?[key] is not JsonValue value ? old
+        : long.TryParse(value.ToString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole
+        : double.TryParse(value.ToString(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? (long)number : old;
 
     public static int Int(this JsonNode? node, string key, int old) => (int)Math.Clamp(node.Long(key, old), int.MinValue, int.MaxValue);
     public static string Words(this JsonNode? node, string key, string old) => (node as JsonObject)?[key]?.ToString() ?? old;

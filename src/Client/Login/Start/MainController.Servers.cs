@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Lumora.Client.Login;
 
 /// <summary>
@@ -13,6 +15,7 @@ public sealed partial class MainController
     const int OldGame = 2;
 
     int failTimes;
+    JsonNode? board;
     bool hasSetDefyServer;
     ParallelLoginState preloadAbState, configState;
 
@@ -31,11 +34,14 @@ public sealed partial class MainController
     {
         var json = JsonRecord.Tree(msg as string);
         CheckOldGame(json);
+        // Closed for a while: nothing that follows would let anybody in.
+        if (isLogin && GameUtils.CheckShowMaintanence(json)) return;
         if (HttpManager.ConvertResData<BaseHttpResponse<BeanResGetServer>>(msg) is not { code: 0, data: { gameWebServer: [var webServer, ..] } list })
         {
-            if (!GameUtils.CheckShowMaintanence(json)) OnGetServerFail(isLogin);
+            OnGetServerFail(isLogin);
             return;
         }
+        if (isLogin) board = json?["data"]?["board"];
         if (!hasSetDefyServer) App.Http.initServer(webServer);
         if (!hasGetServer && IsReviewServer(webServer))
         {
@@ -170,6 +176,15 @@ public sealed partial class MainController
         if (preloadAbState != ParallelLoginState.End || configState != ParallelLoginState.End) return;
         App.ConnManager.isReadyHandlePlayerInfo = true;
         App.ConnManager.CheckHandlePlayerInfo();
+        if (board != null) StartRoutine(ShowBoard());
+    }
+
+    /// <summary>The lobby has opened: a notice that came with the server list is read there, where there is time for it.</summary>
+    IEnumerator ShowBoard()
+    {
+        while (App.SceneController.GetCurSceneKey() != SceneConst.Hall || App.SceneController.IsChanging) yield return null;
+        SvrBoardWindow.Show(board);
+        board = null;
     }
 
     // ---- the account ----

@@ -53,16 +53,7 @@ public sealed partial class GameController
         if (JsonRecord.Tree(body as string) is JsonObject answer && GameUtils.CheckHttpResData(answer))
         {
             if (GameUtils.CheckShowMaintanence(answer)) return;
-            if (answer["data"] is JsonObject data && data["board"] is JsonObject board && board["open"] is JsonValue open && open.TryGetValue<bool>(out var isOpen) && isOpen)
-            {
-                GameUtils.SetServerBoard(board);
-                if (Session.serverBoard is { opened: false } news)
-                {
-                    App.WindowManager.Open(WindowConst.SvrBoardWindow, new PopUpStruct { type = 1, text = board["content"]?.ToString() ?? "" });
-                    news.opened = true;
-                    return;
-                }
-            }
+            if (SvrBoardWindow.Show((answer["data"] as JsonObject)?["board"])) return;
         }
         GoonNextAction();
     }

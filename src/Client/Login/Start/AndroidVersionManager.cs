@@ -1,0 +1,63 @@
+namespace Lumora.Client.Login;
+
+/// <summary>Asks at the start whether there is a newer version. Only the game's own channel offers it here; stores update by themselves.</summary>
+public static class AndroidVersionManager
+{
+    /// <summary>The question is answered, and nothing holds the start.</summary>
+    public const string GET_VERSION_INFO = "GET_VERSION_INFO";
+
+    const int Offers = 1;
+
+    /// <summary>The last offer.</summary>
+    public static Offer Current => Stage.Current.Single<Offer>();
+
+    public static bool need_update { get => Current.NeedUpdate; private set => Current.NeedUpdate = value; }
+
+    public static void checkoutUpdate()
+    {
+        if (!Current.HasSetServer) App.Http.initServer(App.GlobalData.httpSvr);
+        Current.HasSetServer = true;
+        var version = Android.SendToJava(AndroidType.GetVersionName);
+        Log.Debug($"版本名称：{version}");
+        App.MessageCenter.AddListener(HttpMsg.CHECKOUTUPDATE, doUpdate);
+        MahjongHttpCmd.GetVersionInfo(Android.GetChannel(), version);
+    }
+
+    public static void doUpdate(object? obj)
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.CHECKOUTUPDATE, doUpdate);
+        var data = JsonRecord.Tree(obj as string) is JsonObject answer ? answer["data"] as JsonObject : null;
+        if (data != null) NoticeManager.Instance.versionInfo = JsonRecord.Read<BeanVersionInfo>(data.ToJsonString());
+        if (data?["updateType"] is not JsonValue type || !type.TryGetValue(out int kind) || kind != Offers)
+        {
+            Log.Debug("没有更新信息");
+            GoOn();
+            return;
+        }
+        Current.Take(data);
+        need_update = compareVersion(Android.SendToJava(AndroidType.GetVersionName), Current.version) && Android.GetChannel() == AndroidChannel.OFFICIAL;
+        if (need_update) App.WindowManager.Open(WindowConst.AndroidUpdateWindow);
+        else GoOn();
+    }
+
+    /// <summary>True when the second is newer. What is no version throws.</summary>
+    public static bool compareVersion(string? old_version, string? new_version) =>
+        !string.IsNullOrEmpty(old_version) && !string.IsNullOrEmpty(new_version) && Version.Parse(new_version) > Version.Parse(old_version);
+
+    static void GoOn() => App.MessageCenter.Dispatch(GET_VERSION_INFO);
+
+    /// <summary>What is offered.</summary>
+    public sealed class Offer
+    {
+        internal bool HasSetServer, NeedUpdate;
+        public string platform = "", targetUrl = "", updateAward = "", updateContent = "", updateTitle = "", version = "";
+        public int updateType, updatePoly;
+
+        internal void Take(JsonNode data)
+        {
+            (platform, targetUrl, version) = (data.Words("platform", ""), data.Words("targetUrl", ""), data.Words("version", ""));
+            (updateAward, updateContent, updateTitle) = (data.Words("updateAward", ""), data.Words("updateContent", ""), data.Words("updateTitle", ""));
+            (updateType, updatePoly) = (data.Int("updateType", 0), data.Int("updatePoly", 0));
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace Lumora.Client.Login;
+
+/// <summary>Offers a newer version of the game. A forced one has no other way on.</summary>
+public sealed class AndroidUpdateWindow : BaseWindow
+{
+    const int Forced = 1;
+
+    public Text Title = null!, Content = null!;
+    public Button UpdateBtn = null!, CancelBtn = null!;
+    public SceneObject AwardGroup = null!;
+    public NoticeAwardItem[] Awards = null!;
+
+    static AndroidVersionManager.Offer Offered => AndroidVersionManager.Current;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        ClickBgClose = false;
+        if (Offered.updateTitle.Length > 0) Title.Value = Offered.updateTitle;
+        Content.Value = Offered.updateContent;
+        CancelBtn.Object.SetActive(Offered.updatePoly != Forced);
+        AwardGroup.SetActive(NoticeAwardItem.Show(Awards, Offered.updateAward) > 0);
+    }
+
+    void OnClose()
+    {
+        if (Offered.updatePoly == Forced) return;
+        App.WindowManager.CloseWindow(this);
+        App.MessageCenter.Dispatch(AndroidVersionManager.GET_VERSION_INFO);
+    }
+
+    void OnUpdate()
+    {
+        Android.SendToJava(AndroidType.Update, new JsonObject { ["url"] = Offered.targetUrl, ["version"] = Offered.version });
+        App.WindowManager.CloseWindow(this);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Lumora.Client.Login;
+
+/// <summary>The player has two accounts and keeps one. The choice cannot be taken back, so it is asked for twice.</summary>
+public sealed class BindAccountWindow : BaseWindow
+{
+    public BindAccountRender[] renders = null!;
+    JsonArray? userInfos;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        userInfos = data is [JsonArray accounts, ..] ? accounts : null;
+        for (var i = 0; i < renders.Length; i++) renders[i].SetData(userInfos?.ElementAtOrDefault(i));
+        App.MessageCenter.AddListenerByTarget(HttpMsg.HttpBindAccount, OnBindRes, this);
+        Statistic.CheckAccount("0");
+    }
+
+    public override void OnCloseBkg() { }
+
+    void OnSelect(int row)
+    {
+        Statistic.CheckAccount(row == 0 ? "1" : "2");
+        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
+        {
+            tipsLabel = "此操作无法更改,请谨慎操作", sureLabel = "确定选择", cancelLabel = "再想想", ClickBgClose = false,
+            sureFunc = () => Bind(row), cancelFunc = () => Statistic.CheckAccount("4"),
+        });
+    }
+
+    void Bind(int row)
+    {
+        Statistic.CheckAccount("3");
+        var identifier = userInfos?.ElementAtOrDefault(row).Words("identifier", "") ?? "";
+        switch (App.DeviceManager.GetRunningPlatform())
+        {
+            case RunningPlatform.Ios: MahjongHttpCmd.BindAccount(identifier, App.LoginManager.GetLastLoginType(), 1 - row); break;
+            case RunningPlatform.Android: MahjongHttpCmd.BindAccount(identifier, 4, 1 - row); break;
+        }
+    }
+
+    void OnBindRes(object? answer)
+    {
+        GameUtils.ToastTips(JsonRecord.Tree(answer as string).Int("code", -1) == 0 ? "账号合并成功" : "账号合并失败");
+        App.MainController.GoOnToLogin();
+        App.WindowManager.CloseWindow(this);
+    }
+}
+
+/// <summary>One of the two accounts.</summary>
+public sealed class BindAccountRender : BaseBehaviour
+{
+    public Text txtNickName = null!, txtGold = null!, txtCreateTime = null!, txtId = null!;
+    public AsyncImage imgAvatar = null!;
+
+    public void SetData(JsonNode? account)
+    {
+        txtId.Value = $"id:{account.Long("userid", 0)}";
+        txtNickName.Markup = false;
+        txtNickName.Value = account.Words("nickname", "");
+        txtGold.Value = "金币:" + App.StringUtils.LabelNumberInGame(account.Long("coin", 0));
+        txtCreateTime.Value = Day(account.Words("createtime", ""));
+        if (account.Words("avtarUrl", "") is { Length: > 0 } picture) imgAvatar.SetAsyncUrl(picture, () => { });
+    }
+
+    static string Day(string time) => time.Split(' ')[0].Split('-') is [_, var month, var day] ? $"{month}-{day}" : "";
+}

@@ -1,0 +1,91 @@
+namespace Lumora.Client.Login;
+
+/// <summary>The same with a code that goes to the player's phone.</summary>
+public sealed class LogoutPhoneWindow : LogoutWindow
+{
+    const int Patience = 60, Second = 1000;
+    const string Incomplete = "请输入正确信息";
+
+    public TextInput phone = null!, msg = null!;
+    public Button SendBtn = null!;
+    public Text CDTxt = null!;
+    int time;
+
+    protected override string Mark => "2";
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        Show(false);
+    }
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        TimerManager.Instance.clearTimer(UpdateTime);
+    }
+
+    void OnSend()
+    {
+        if (phone.Value.Length == 0)
+        {
+            GameUtils.ToastTips(Incomplete);
+            return;
+        }
+        App.MessageCenter.AddListenerByTarget(HttpMsg.GET_CODE, OnReceiveCode, this);
+        MahjongHttpCmd.GetCode(phone.Value, "");
+    }
+
+    void OnReceiveCode(object? answer)
+    {
+        switch (JsonRecord.Tree(answer as string).Int("code", -1))
+        {
+            case 101 or 218: GameUtils.ToastTips(Incomplete); break;
+            case 252: GameUtils.ToastTips("验证码刷新时间未到"); break;
+            case 253: GameUtils.ToastTips("发送失败"); break;
+            case 0:
+                time = Patience;
+                Show(true);
+                TimerManager.Instance.clearTimer(UpdateTime);
+                TimerManager.Instance.doLoop(Second, UpdateTime);
+                break;
+        }
+    }
+
+    void UpdateTime()
+    {
+        if (time > 0)
+        {
+            time--;
+            Show(true);
+            return;
+        }
+        Show(false);
+        TimerManager.Instance.clearTimer(UpdateTime);
+    }
+
+    void Show(bool waits)
+    {
+        CDTxt.Object.SetActive(waits);
+        SendBtn.Object.SetActive(!waits);
+        CDTxt.Value = $"{time}秒";
+    }
+
+    protected override void OnLogout()
+    {
+        Statistic.Logout("2", "1", Mark);
+        if (phone.Value.Length == 0 || msg.Value.Length == 0)
+        {
+            GameUtils.ToastTips(Incomplete);
+            return;
+        }
+        Statistic.Logout("1", "0", "3");
+        AskOnceMore();
+    }
+
+    protected override void OnClose()
+    {
+        Statistic.Logout("2", "2", Mark);
+        App.WindowManager.CloseWindow(this);
+    }
+}

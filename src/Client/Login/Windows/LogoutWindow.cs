@@ -1,0 +1,64 @@
+namespace Lumora.Client.Login;
+
+/// <summary>Deletes the account, after asking once more; for seven days a new login takes it back.</summary>
+public class LogoutWindow : BaseWindow
+{
+    const int Refused = 219;
+
+    protected virtual string Mark => "1";
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        Statistic.Logout("1", "0", Mark);
+    }
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        App.MessageCenter.RemoveListenerByTarget(this);
+    }
+
+    protected virtual void OnClose()
+    {
+        Statistic.SettingClick("2", "4", "1");
+        Statistic.Logout("2", "2", Mark);
+        App.WindowManager.CloseWindow(this);
+    }
+
+    protected virtual void OnLogout()
+    {
+        Statistic.Logout("2", "1", Mark);
+        AskOnceMore();
+    }
+
+    protected void AskOnceMore() => GameUtils.ShowSysTipsNew(PopUpType.NORMAL,
+        "您好，账号注销后游戏内相关钻石、金币、道具、头像等权益将被清空且无法恢复，是否确定注销？", sureCallBack: Ask,
+        cancelCallBack: () => Statistic.Logout("2", "2", "3"));
+
+    void Ask()
+    {
+        App.MessageCenter.AddListenerByTarget(HttpMsg.Logout, OnLogout, this);
+        MahjongHttpCmd.Logout("", "");
+        Statistic.Logout("2", "1", "3");
+    }
+
+    void OnLogout(object? answer)
+    {
+        var code = JsonRecord.Tree(answer as string).Int("code", -1);
+        if (code == Refused) GameUtils.ToastTips("注销失败");
+        if (code != 0) return;
+        Statistic.Logout("1", "0", "4");
+        GameUtils.ShowSmallPop(PopUpType.NORMAL, "您的账号已申请注销，如您想继续使用该账号，您可以在7日内登录账号即可取消注销操作", sureCallBack: SignOut, sureLabel: "退出账号");
+    }
+
+    static void SignOut()
+    {
+        NoticeManager.Instance.ResetData();
+        SignManager.Instance.ResetData();
+        App.ConnManager.ClearSession();
+        GameUtils.Logout(false);
+        Statistic.Logout("2", "1", "4");
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android) Android.SendToJava(AndroidType.Logout);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Globalization;
+
+namespace Lumora.Client.Login;
+
+/// <summary>Something that is given, and how much of it.</summary>
+public sealed class NoticeAwardItem : BaseBehaviour
+{
+    public Image icon = null!;
+    public Text num = null!;
+
+    public void UpdateData(long id, long num)
+    {
+        if (id is 10001 or 10002) icon.Sprite = id == 10001 ? "gg_jb" : "gg_zs";
+        this.num.Value = num.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>
+    /// Fills the slots from "10001:5000,10002:10" and hides the others. What does not parse or finds no slot is passed over.
+    /// Answers how many show.
+    /// </summary>
+    public static int Show(IReadOnlyList<NoticeAwardItem> slots, string awards)
+    {
+        var shown = 0;
+        foreach (var piece in awards.Split(','))
+        {
+            if (shown == slots.Count) break;
+            if (piece.Split(':') is not [var id, var count] || Number(id) is not (> 0 and { } item) || Number(count) is not { } many) continue;
+            slots[shown++].UpdateData(item, many);
+        }
+        for (var i = 0; i < slots.Count; i++) slots[i].Object.SetActive(i < shown);
+        return shown;
+    }
+
+    static long? Number(string text) =>
+        text.Length == 0 ? 0 : long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : null;
+}

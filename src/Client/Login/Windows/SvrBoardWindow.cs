@@ -1,0 +1,44 @@
+namespace Lumora.Client.Login;
+
+/// <summary>A word from the server: a notice to read, or that the game is closed for a while, which ends it.</summary>
+public sealed class SvrBoardWindow : BaseWindow
+{
+    const int Maintenance = 0;
+
+    public Text labelTitle = null!, labelContent = null!, labelStamp = null!;
+    PopUpStruct? data;
+
+    public int Type => data?.type ?? 1;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        if (data is not [PopUpStruct board, ..]) return;
+        this.data = board;
+        board.text = NoticeText.Lines(board.text);
+        // What follows the sign is signature and date.
+        var parts = board.text.Split('&');
+        labelTitle.Value = Type == Maintenance ? "停服维护" : "公告";
+        labelContent.Value = parts[0];
+        labelStamp.Value = parts.Length > 1 ? parts[1] : "";
+    }
+
+    /// <summary>Shows a board whose text is new to this player; false when there is none.</summary>
+    public static bool Show(JsonNode? board)
+    {
+        if (board is not JsonObject || board["open"] is not JsonValue open || !open.TryGetValue(out bool isOpen) || !isOpen) return false;
+        GameUtils.SetServerBoard(board);
+        if (PlayerInfoMgr.Instance.serverBoard is not { opened: false } shown) return false;
+        shown.opened = true;
+        App.WindowManager.Open(WindowConst.SvrBoardWindow, new PopUpStruct { type = 1, text = shown.data.Words("content", "") });
+        return true;
+    }
+
+    public override void OnCloseBkg() { }
+
+    void OnClose()
+    {
+        if (Type == Maintenance) Stage.Host.System.Quit();
+        else App.WindowManager.CloseWindow(this);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Lumora.Client.Login;
+
+/// <summary>Nobody gets in with this version: leads to the store, and stays.</summary>
+public sealed class UpdateNoticeWindow : BaseWindow
+{
+    public Text content = null!;
+    public Template noticeAwardPrefab = null!;
+    public Transform awardRoot = null!;
+    [SetByCode] public List<NoticeAwardItem> awardItems = [];
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        if (data is not [BeanVersionInfo offer, ..]) return;
+        content.Value = NoticeText.Lines(offer.updateContent ?? "");
+        var awards = (offer.updateAward ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries);
+        while (awardItems.Count < awards.Length) awardItems.Add(noticeAwardPrefab.Instantiate<NoticeAwardItem>(awardRoot));
+        NoticeAwardItem.Show(awardItems, offer.updateAward ?? "");
+    }
+
+    public override void OnCloseBkg() { }
+
+    void OnSure() => Stage.Host.System.OpenUrl($"https://apps.apple.com/app/id{GlobalConst.AppId}");
+}
+
+/// <summary>Notices write their line breaks as letters.</summary>
+static class NoticeText
+{
+    public static string Lines(string text) => text.Replace(@"\r\n", "\n").Replace(@"\n", "\n");
+}
