@@ -106,14 +106,12 @@ public sealed class NoticeManager : Singleton<NoticeManager>
     public int lvgrade;
     public RealNameInfo? realNameInfo;
     public void GetRealNameAward() => NotThereYet.Tell("NoticeManager.GetRealNameAward");
-    public void ResetData() { }
     public BeanVersionInfo? versionInfo;
     public void ResetData() { }
     public void UpdateHideVersionReward() => NotThereYet.Tell("NoticeManager.UpdateHideVersionReward");
     public bool IsShowActivity(ActivityVO activity) => false;
 }
 
-public sealed class SignManager : Singleton<SignManager> { public void ResetData() { } }
 
 public sealed class ActivityVO(JsonNode node) { public int id = GameUtils.GetIntFromJson(node, "id"); }
 

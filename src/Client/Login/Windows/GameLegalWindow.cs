@@ -55,7 +55,11 @@ public sealed class GameLegalWindow : BaseWindow
     public void UpdateContent()
     {
         for (var end = Math.Min(index + createNum, showData.Length); index < end; index++)
-            itemPrefab.Instantiate<Text>(scrollContent).Value = showData[index].Length == 0 ? " " : showData[index].Replace(' ', '\u00A0');
+        {
+            var line = itemPrefab.Instantiate<Text>(scrollContent);
+            line.Value = showData[index].Length == 0 ? " " : showData[index].Replace(' ', '\u00A0');
+            if (showData[index].Length == 0) line.FontSize /= 2;
+        }
     }
 
     void OnScrolled(System.Numerics.Vector2 part)
