@@ -15,14 +15,14 @@ sealed class Painter : IDisposable
     readonly Rehearsal rehearsal;
     TableRenderer? solids;
     SolidPicture? main;
-    bool playing;
+    bool everSolid, isSolid, unsettled;
 
     public Painter() => rehearsal = new(art);
 
     TableRenderer Solids => solids ??= new TableRenderer(art);
 
     /// <summary>The same picture will look a little different next time.</summary>
-    public bool Behind => main is { Behind: true };
+    public bool Behind => isSolid && (main!.Behind || unsettled);
 
     /// <summary>Draw calls of the solid world in the last picture.</summary>
     public int DrawCalls { get; private set; }
@@ -30,7 +30,7 @@ sealed class Painter : IDisposable
     /// <summary>Spends some milliseconds on what the first table will need. False when nothing is left to do.</summary>
     public bool Prepare()
     {
-        if (rehearsal.Done || playing) return false;
+        if (rehearsal.Done || everSolid) return false;
         rehearsal.GoOn(Solids, () => main ??= Solids.NewPicture());
         return true;
     }
@@ -44,14 +44,16 @@ sealed class Painter : IDisposable
             world.DrawOver(canvas, new Vector2(width, height));
             stage.Single<FlatWorld>().Draw(canvas);
         });
+        unsettled = world.Unsettled;
     }
 
     /// <param name="flat">Draws over the solid world, in pixels.</param>
     public void Draw(WorldFrame? solid, int width, int height, Action<SKCanvas>? flat)
     {
+        isSolid = solid != null;
         if (solid != null)
         {
-            playing = true;
+            everSolid = true;
             main ??= Solids.NewPicture();
             Solids.Draw(main, solid, width, height);
             DrawCalls = Solids.Draws;

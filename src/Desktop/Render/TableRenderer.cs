@@ -13,6 +13,9 @@ sealed unsafe class TableRenderer : IDisposable
 {
     const float GroundFeather = 46, GroundHeight = .158f;
 
+    /// <summary>How steeply a player at the table looks down, as the height of the camera's direction.</summary>
+    const float PlayersLook = -.731f;
+
     /// <summary>The layer behind the ivory, one colour a skin.</summary>
     static readonly Vector3[] BackColours = [new(.105f, .52f, .395f), new(.72f, .33f, .47f), new(.66f, .45f, .14f), new(.56f, .12f, .10f), new(.13f, .26f, .58f)];
 
@@ -138,7 +141,7 @@ sealed unsafe class TableRenderer : IDisposable
 
     void DrawFurniture(WorldFrame frame, in Matrix4x4 view, in Matrix4x4 table)
     {
-        bool fromTheRoom = Away(frame) > 0; // else the table hides what is below it
+        bool fromTheRoom = frame.Camera.M32 > PlayersLook; // else the table hides what is below it
         if (frame.Dice != null) DrawDice(frame, view);
         else Solid(_dashboard, _dashboardShader, frame, view, table, _to.Dashboard);
         Solid(_rim, _woodShader, frame, view, table, _wood);

@@ -27,6 +27,9 @@ public sealed class WorldList
 
     internal ModelGroup Group { get; } = new();
 
+    /// <summary>A tile that moved until now will throw a finer shadow in the next picture, though nothing else changes.</summary>
+    public bool Unsettled => Group.Unsettled;
+
     /// <summary>True when a running camera draws that layer.</summary>
     public bool Shows(int layer)
     {
