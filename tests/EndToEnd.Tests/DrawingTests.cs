@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumora.Desktop;
 using Lumora.Engine.World;
 using SkiaSharp;
@@ -13,6 +14,9 @@ public class DrawingTests
         using var camera = new TableCamera();
         WorldFrame frame = SampleTable.Playing().Frame;
         camera.Take(frame).Dispose();
+        camera.Take(frame).Dispose();
+        Assert.Equal(0, camera.DrawCalls);
+        frame.Markers[0] *= Matrix4x4.CreateTranslation(0, .01f, 0); // it always moves, and so must not cost a new table
         camera.Take(frame).Dispose();
         Assert.Equal(0, camera.DrawCalls);
         frame.Tiles[0] = frame.Tiles[0] with { Tint = SampleTable.Selected };

@@ -59,9 +59,10 @@ sealed class Painter : IDisposable
             DrawCalls = Solids.Draws;
             main.Samples.CopyToWindow();
         }
-        if (solid != null && flat == null) return;
         SKCanvas canvas = skia.Begin(width, height);
         if (solid == null) canvas.Clear(SKColors.Black);
+        else if (!solid.MarkersAreSolid)
+            foreach (Matrix4x4 marker in solid.Markers) MarkerShape.Draw(canvas, solid.Lens(new(width, height)), marker);
         flat?.Invoke(canvas);
         skia.End();
     }

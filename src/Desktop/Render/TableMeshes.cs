@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumora.Engine.World;
 
 namespace Lumora.Desktop.Render;
 
@@ -132,21 +133,11 @@ static class TableMeshes
         return mesh;
     }
 
-    /// <summary>The golden drop over the last discard: eight flat sides, its point down.</summary>
     public static MeshBuilder Marker()
     {
-        (float Radius, float Y)[] rings = [(0, 0), (.0215f, .040f), (0, .056f)];
         var mesh = new MeshBuilder();
-        Vector3 At(int ring, float angle) => new(MathF.Cos(angle) * rings[ring].Radius, rings[ring].Y, MathF.Sin(angle) * rings[ring].Radius);
-        for (int quarter = 0; quarter < 4; quarter++)
-        for (int half = 0; half < 2; half++)
-        {
-            float from = quarter * MathF.PI / 2 + .785f, to = from + MathF.PI / 2;
-            Vector3 a = half == 0 ? At(0, from) : At(2, from), b = At(1, from), c = At(1, to);
-            var normal = Vector3.Cross(b - a, c - a);
-            if (Vector3.Dot(normal, (a + b + c) / 3 - new Vector3(0, .032f, 0)) < 0) normal = -normal;
-            mesh.Triangle(mesh.Add(a, normal, default), mesh.Add(b, normal, default), mesh.Add(c, normal, default));
-        }
+        foreach (MarkerShape.Side side in MarkerShape.Sides)
+            mesh.Triangle(mesh.Add(side.A, side.Normal, default), mesh.Add(side.B, side.Normal, default), mesh.Add(side.C, side.Normal, default));
         return mesh;
     }
 }

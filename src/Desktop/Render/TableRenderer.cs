@@ -134,7 +134,8 @@ sealed unsafe class TableRenderer : IDisposable
             _tile.Draw(CollectionsMarshal.AsSpan(frame.Tiles));
             Draws++;
         }
-        foreach (Matrix4x4 marker in frame.Markers) Solid(_marker, _markerShader, frame, view, marker, _tilePicture);
+        if (frame.MarkersAreSolid)
+            foreach (Matrix4x4 marker in frame.Markers) Solid(_marker, _markerShader, frame, view, marker, _tilePicture);
         if (frame.Table is { } table) DrawFurniture(frame, view, table);
         foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.Arms)) _arms.Draw(arm, view, frame.Camera.Translation, own: false);
     }

@@ -37,7 +37,7 @@ public sealed class WorldFrame
     /// <summary>The player's own hand, in the camera's space.</summary>
     public readonly List<TileInstance> OwnTiles = [];
 
-    /// <summary>Golden drops over the last discard.</summary>
+    /// <summary>Golden drops over the last discard; see <see cref="MarkersAreSolid"/>.</summary>
     public readonly List<Matrix4x4> Markers = [];
 
     public readonly List<ArmInstance> Arms = [];
@@ -45,13 +45,16 @@ public sealed class WorldFrame
     /// <summary>The player's own arm at the own tiles, in the camera's space.</summary>
     public readonly List<ArmInstance> OwnArms = [];
 
+    /// <summary>False while markers are drawn flat, over a solid world that may rest below them.</summary>
+    public bool MarkersAreSolid => Arms.Count > 0;
+
     /// <summary>The camera's lens for a picture of that size.</summary>
     public Lens Lens(Vector2 size) => World.Lens.From(Camera, size, FieldOfView);
 
     public bool LooksLike(WorldFrame other) =>
         Camera == other.Camera && FieldOfView == other.FieldOfView && Shake == other.Shake && Table == other.Table
         && Cloth == other.Cloth && Skin == other.Skin && Dashboard == other.Dashboard && Dice == other.Dice
-        && Same(Tiles, other.Tiles) && Same(OwnTiles, other.OwnTiles) && Same(Markers, other.Markers) && Same(Arms, other.Arms) && Same(OwnArms, other.OwnArms);
+        && Same(Tiles, other.Tiles) && Same(OwnTiles, other.OwnTiles) && (!MarkersAreSolid || Same(Markers, other.Markers)) && Same(Arms, other.Arms) && Same(OwnArms, other.OwnArms);
 
     public void CopyFrom(WorldFrame other)
     {
