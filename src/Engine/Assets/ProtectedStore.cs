@@ -23,6 +23,7 @@ public sealed class ProtectedStore : IDisposable
         if (keyFile.Read() is { Length: KeySize } known) key = known;
         else
         {
+            if (File.Exists(keyFile.Path)) keyFile.SetAside();      // unreadable today, perhaps not tomorrow
             key = RandomNumberGenerator.GetBytes(KeySize);
             keyFile.Save(key);
             keyFile.Flush();

@@ -7,7 +7,7 @@ namespace Lumora.Engine;
 sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
 {
     readonly Lock gate = new();
-    byte[]? waiting;
+    byte[]? waiting, refused;
     Task writing = Task.CompletedTask;
     bool failing;
 
@@ -41,8 +41,16 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
         }
     }
 
-    /// <summary>Returns when everything is on the disk, or has failed.</summary>
+    /// <summary>Returns when everything is on the disk, or has failed once more.</summary>
     public void Flush()
+    {
+        Wait();
+        if (refused is not { } again) return;
+        Save(again);
+        Wait();
+    }
+
+    void Wait()
     {
         Task last;
         lock (gate) last = writing;
@@ -78,11 +86,12 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
                 file.Flush(flushToDisk: true);
             }
             File.Move(fresh, path, overwrite: true);
-            failing = false;
+            (failing, refused) = (false, null);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             try { File.Delete(fresh); } catch (Exception x) when (x is IOException or UnauthorizedAccessException) { }
+            refused = content;
             if (failing) return;
             failing = true;      // said once, not with every change
             stage.Post(() => stage.Log.Warn($"{System.IO.Path.GetFileName(path)} cannot be written, the last version stays: {e.Message}"));

@@ -5,6 +5,9 @@ namespace Lumora.Engine.Testing;
 /// <summary>A window to look at: what a marked method opens, or a bare template that has none.</summary>
 public sealed record Sample(string Key, string Name, MethodInfo? Method)
 {
+    /// <summary>What lies here is shown by others, or is more than a window.</summary>
+    static readonly string[] NoWindows = ["parts/", "scenes/", "figures/"];
+
     public string Title => Name == "" ? Key : $"{Key} · {Name}";
 
     /// <summary>As a file's name: letters, digits and "-".</summary>
@@ -16,7 +19,7 @@ public sealed record Sample(string Key, string Name, MethodInfo? Method)
         var marked = assemblies.SelectMany(MethodsOf).SelectMany(m => m.GetCustomAttributes<WindowSampleAttribute>().Select(a => new Sample(a.Key, a.Name, m))).ToList();
         var shown = marked.Select(s => s.Key).ToHashSet();
         var files = new TemplateFiles(assetsFolder);
-        var bare = files.Paths.Where(p => p != TemplateFiles.StylesKey && !p.StartsWith("parts/", StringComparison.Ordinal) && !new TemplateReader(files, new()).NeedsParameters(p))
+        var bare = files.Paths.Where(p => p != TemplateFiles.StylesKey && !NoWindows.Any(folder => p.StartsWith(folder, StringComparison.Ordinal)) && !new TemplateReader(files, new()).NeedsParameters(p))
             .Select(p => files.Has(p[(p.LastIndexOf('/') + 1)..]) ? p[(p.LastIndexOf('/') + 1)..] : p).Where(key => !shown.Contains(key));
         return [.. marked.Concat(bare.Select(key => new Sample(key, "", null))).OrderBy(s => s.Title, StringComparer.Ordinal)];
     }
