@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Lumora.Client.Tests.Framework;
 
 public sealed class WindowTests : IDisposable
@@ -21,6 +23,18 @@ public sealed class WindowTests : IDisposable
         Assert.Equal("RewardWindow", Masked());
 
         string Masked() => string.Join(' ', game.Layer("LayerDefault").Where(name => game.Find(name + "/MaskBg") != null));
+    }
+
+    [Theory]
+    [InlineData(SceneConst.Hall, 51)]
+    [InlineData(SceneConst.Game, 102)]
+    public void What_lies_behind_a_window_is_darker_in_the_hall_than_at_the_table(SceneConst scene, int white)
+    {
+        SceneTests.Enter(game, scene);
+        GameUtils.ShowSmallPop(PopUpType.NORMAL, "好");
+        game.Advance(0.5f);
+        using var picture = SKBitmap.FromImage(Snapshot.Image(game.Stage, background: Colour.White));
+        Assert.InRange(picture.GetPixel(30, 30).Red, white, white + 6);      // the kit's shade is not quite black
     }
 
     [Fact]
@@ -92,7 +106,7 @@ public sealed class WindowTests : IDisposable
 
         Round();      // managers and bundles stay from their first use on
         var before = Count();
-        for (var i = 0; i < 3; i++) Round();
+        for (var i = 0; i < 50; i++) Round();
         Assert.Equal(before, Count());
 
         void Round()
