@@ -11,7 +11,8 @@ namespace Lumora.Desktop.Render;
 /// </summary>
 sealed unsafe class TableRenderer : IDisposable
 {
-    const float GroundFeather = 46, GroundHeight = .158f;
+    /// <summary>What a tile's unit measures in a picture of 720 lines, for which the ground below the own hand was drawn.</summary>
+    const float GroundUnit = 2552;
 
     /// <summary>How steeply a player at the table looks down, as the height of the camera's direction.</summary>
     const float PlayersLook = -.731f;
@@ -210,20 +211,21 @@ sealed unsafe class TableRenderer : IDisposable
     /// <summary>The own tiles stand in a soft shadow of their own; without it they would float before the table.</summary>
     void DrawGround(WorldFrame frame, in Matrix4x4 view)
     {
-        float left = float.MaxValue, right = float.MinValue, scale = _to.Samples.Height / 720f;
+        float left = float.MaxValue, right = float.MinValue, foot = float.MaxValue, size = 1;
         foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(frame.OwnTiles))
         {
             Vector4 at = Vector4.Transform(new Vector4(tile.Place.Translation, 1), view);
-            float x = (at.X / at.W * .5f + .5f) * _to.Samples.Width;
-            (left, right) = (MathF.Min(left, x), MathF.Max(right, x));
+            float x = (at.X / at.W * .5f + .5f) * _to.Samples.Width, y = (at.Y / at.W * .5f + .5f) * _to.Samples.Height;
+            (left, right, foot) = (MathF.Min(left, x), MathF.Max(right, x), MathF.Min(foot, y)); // a raised tile does not raise its ground
+            size = Vector3.TransformNormal(Vector3.UnitY, tile.Place).Length() * view.M22 / at.W * _to.Samples.Height / GroundUnit;
         }
         Gl.Disable(Gl.DepthTest);
         Gl.Disable(Gl.CullFaceMode);
         Gl.Enable(Gl.Blend);
         Gl.BlendFunc(Gl.SourceAlpha, Gl.OneMinusSourceAlpha);
         _groundShader.Use();
-        _groundShader.Set("box", new Vector4(left - 40 * scale, 0, right + 44 * scale, _to.Samples.Height * GroundHeight));
-        _groundShader.Set("feather", GroundFeather * scale);
+        _groundShader.Set("box", new Vector4(left - 40 * size, 0, right + 44 * size, foot + 53 * size));
+        _groundShader.Set("feather", 46 * size);
         _screen.Draw();
         Gl.Disable(Gl.Blend);
         Draws++;

@@ -1,0 +1,27 @@
+using Lumora.Desktop;
+
+namespace Lumora.EndToEnd.Tests;
+
+public class OptionsTests
+{
+    [Fact]
+    public void The_command_line_is_understood()
+    {
+        Options options = Options.Parse(["--server", "http://192.168.1.5:9100", "--profile", "second_player", "--size", "1600x900", "--debug"]);
+        Assert.Equal(("http://192.168.1.5:9100/", "second_player", (1600, 900), true), (options.Server!.ToString(), options.Profile, options.Size!.Value, options.Debug));
+        Assert.Equal((null, "default", null, false), (Options.Parse([]).Server, Options.Parse([]).Profile, Options.Parse([]).Size, Options.Parse([]).Debug));
+    }
+
+    /// <summary>A profile names a folder: it must never lead out of the player's data.</summary>
+    [Theory]
+    [InlineData("--profile", "../other")]
+    [InlineData("--profile", "")]
+    [InlineData("--server", "file:///etc/passwd")]
+    [InlineData("--server", "localhost")]
+    [InlineData("--size", "1600")]
+    [InlineData("--size", "0x900")]
+    [InlineData("--size")]
+    [InlineData("--fast")]
+    public void What_makes_no_sense_is_refused_with_its_name(params string[] args) =>
+        Assert.Contains(args[0], Assert.Throws<ArgumentException>(() => Options.Parse(args)).Message);
+}
