@@ -76,7 +76,7 @@ public sealed class BaseHuPaiView3D : BaseBehaviour
 }
 
 /// <summary>All four rows of won tiles.</summary>
-public sealed class ScmjHuCardView : BaseBehaviour
+public class ScmjHuCardView : BaseBehaviour
 {
     readonly Dictionary<Direction, BaseHuPaiView3D> rows = [];
 
@@ -89,19 +89,19 @@ public sealed class ScmjHuCardView : BaseBehaviour
         }
     }
 
-    public void AddHuCard(Direction dir, Bean_Card_RiverCardInfo card, Direction srcDir, bool hasEffect)
+    public virtual void AddHuCard(Direction dir, Bean_Card_RiverCardInfo card, Direction srcDir, bool hasEffect)
     {
         if (!rows.TryGetValue(dir, out var row)) return;
         row.NewOpenCards(card, hasEffect);
         if (GameUtils.IsCrazyMj()) TableNow.Overlay?.ShowHu(dir, row.HuPaiNum);
     }
 
-    public void Clear()
+    public virtual void Clear()
     {
         foreach (var row in rows.Values) row.Clear();
     }
 
     public int GetHuPaiNum(Direction dir) => rows.GetValueOrDefault(dir)?.HuPaiNum ?? 0;
-    public int FrontHuPaiNum() => GetHuPaiNum(Direction.Front);
+    public virtual int FrontHuPaiNum() => GetHuPaiNum(Direction.Front);
     public bool MyIsHu() => FrontHuPaiNum() > 0;
 }
