@@ -47,6 +47,7 @@ public sealed class PaperTable : GameView
     public override void PlayKaKongAction(Direction flag, ActionType type) => Calls.Add($"wind {flag}");
     public override void HideKaKongCard(Direction direction, int cid) => Calls.Add($"robbed {direction} {cid}");
 
+    public override void SetHandCardMask(bool flag, int[] exceptIds) { }
     public override void SeparateRightHandCardForPutdown() => MustDiscard = true;
     public override void ShowActionSelectPanel(IMessage msg) => Panel = msg;
     public override void ShowCardsSelectPanel(IReadOnlyList<Bean_Desk_SelectCardInfo> info, Bean_Card_RiverCardInfo? targetCard) => Groups = info;
@@ -87,6 +88,10 @@ public sealed class PaperHand : FrontHandViewAbility
 {
     public readonly PaperChoice Choice = new();
     public override ScmjFrontHandCardViewAb GetScmjAb() => Choice;
+    public override void HideTingMark() { }
+    public override void MaskAllCard() { }
+    public override void RemoveCards(IEnumerable<int> sids) { }
+    public override void ChangeCard(Bean_Card_HandCardLineInfo handCard, IEnumerable<int> newSids) { }
 }
 
 /// <summary>The tiles marked for the exchange.</summary>
@@ -97,6 +102,7 @@ public sealed class PaperChoice : ScmjFrontHandCardViewAb
 
     public override void SetChooseCardNum(int num) => (Number, Chosen) = (num, []);
     public override void SetChooseCards(IEnumerable<int> sids) => Chosen = [.. sids];
+    public override void ClearTingMark() { }
 }
 
 /// <summary>Stands for both families: it lets the Sichuan rules grey the hand, as the real one does.</summary>

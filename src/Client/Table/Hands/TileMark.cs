@@ -49,15 +49,17 @@ public sealed class TingArrow : TileMark
 
     public override void Place() => SetTingArrowKind(BestChoose.NORMAL);
 
+    internal static string PictureOf(BestChoose type) => type switch
+    {
+        BestChoose.NORMAL_DISABLED => "pic_hting",
+        BestChoose.TING => "bg_hting",
+        BestChoose.TING_DISABLED => "bg_ting",
+        _ => "pic_ting",
+    };
+
     public void SetTingArrowKind(BestChoose type)
     {
-        picture.Sprite = type switch
-        {
-            BestChoose.NORMAL_DISABLED => "pic_hting",
-            BestChoose.TING => "bg_hting",
-            BestChoose.TING_DISABLED => "bg_ting",
-            _ => "pic_ting",
-        };
+        picture.Sprite = PictureOf(type);
         picture.SetNativeSize();
         var advised = type is BestChoose.TING or BestChoose.TING_DISABLED;
         Place(new(0, advised ? 0.062f : 0.059f, 0), new(14, 180, 0), 0.00075f);

@@ -13,7 +13,7 @@ public abstract class BaseGameViewCompt : BaseCompt
     public virtual void OnUpdateView() { }
 
     /// <summary>Players of the roll-out see patterns as great pictures.</summary>
-    protected static bool ShowsPatterns
+    protected static bool SeesPatterns
     {
         get
         {
@@ -50,7 +50,7 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
         var lead = Announce(table, round, winners, out var inserted);
         var seats = winners.Select(winner => Seat(winner.Uid)).ToArray();
         var quick = GameUtils.IsQuickMode();
-        var patterns = !quick && ShowsPatterns;
+        var patterns = !quick && SeesPatterns;
         var list = patterns ? Patterns(round) : [];
         AddSequence(Stage.Tweens.Sequence().AppendInterval(lead)
             .AppendCallback(() => table.ShowAllPlayersHandCard(round.HandCardInfoList, seats, inserted, true))

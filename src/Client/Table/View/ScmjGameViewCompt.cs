@@ -38,7 +38,7 @@ public class ScmjGameViewCompt : BaseGameViewCompt
 
     public virtual void showHuEffect(Push_Desk_HuInfo data, float delay, Action? complete = null)
     {
-        if (!IsCoinMatch || !ShowsPatterns || GetFanListFromHuInfo(data) is not { Count: > 0 } list) { complete?.Invoke(); return; }
+        if (!IsCoinMatch || !SeesPatterns || GetFanListFromHuInfo(data) is not { Count: > 0 } list) { complete?.Invoke(); return; }
         AddSequence(Stage.Tweens.Sequence().AppendInterval(delay + EffectDelay).AppendCallback(() =>
         {
             if (View?.gameAniView is { } effects) effects.PlayEndTipSpine(list, complete);
@@ -49,7 +49,7 @@ public class ScmjGameViewCompt : BaseGameViewCompt
     /// <summary>The patterns that a win shows; none where they are switched off. The local player's own one stands alone, in the middle.</summary>
     public virtual List<FanData>? GetFanListFromHuInfo(Push_Desk_HuInfo data)
     {
-        if (!ShowsPatterns) return null;
+        if (!SeesPatterns) return null;
         var list = new List<FanData>();
         var capped = false;
         foreach (var (uid, win) in data.WinInfos)
