@@ -108,7 +108,7 @@ public sealed class PaperChoice : ScmjFrontHandCardViewAb
 /// <summary>Stands for both families: it lets the Sichuan rules grey the hand, as the real one does.</summary>
 public sealed class PaperFamily : ScmjGameViewCompt
 {
-    public new bool ShowsPatterns { get; set; }
+    public bool ShowsPatterns { get; set; }
 
     static ScmjGameControllerCompt? Rules => App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCompt() as ScmjGameControllerCompt;
 
