@@ -31,7 +31,6 @@ public sealed class GameWindow : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
         Raylib.SetWindowMinSize(Options.DesignWidth / 2, Options.DesignHeight / 2);
         if (size == null) FitToMonitor();
-        WindowIcon.Set();
         painter = new Painter();
     }
 
@@ -81,7 +80,8 @@ public sealed class GameWindow : IDisposable
         stage.Frame(seconds);
         if (NeedsDrawing(stage)) Draw(stage);
         else Rest(screen.FrameRate);
-        if (++frames % PrepareEvery == 0) painter.Prepare();
+        if (++frames == 2) WindowIcon.Set(); // the first picture comes first
+        else if (frames % PrepareEvery == 0) painter.Prepare();
         stage.EndFrame();
     }
 

@@ -10,16 +10,14 @@ namespace Lumora.Desktop.Render;
 sealed class Painter : IDisposable
 {
     readonly SkiaScreen skia = new();
-    readonly TableArt art = new();
     readonly Dictionary<SolidView, SolidPicture> views = [];
-    readonly Rehearsal rehearsal;
+    TableArt? art; // not before the first picture: its threads would delay it
+    Rehearsal? rehearsal;
     TableRenderer? solids;
     SolidPicture? main;
     bool everSolid, isSolid, unsettled;
 
-    public Painter() => rehearsal = new(art);
-
-    TableRenderer Solids => solids ??= new TableRenderer(art);
+    TableRenderer Solids => solids ??= new TableRenderer(art ??= new TableArt());
 
     /// <summary>The same picture will look a little different next time.</summary>
     public bool Behind => isSolid && (main!.Behind || unsettled);
@@ -30,7 +28,8 @@ sealed class Painter : IDisposable
     /// <summary>Spends some milliseconds on what the first table will need. False when nothing is left to do.</summary>
     public bool Prepare()
     {
-        if (rehearsal.Done || everSolid) return false;
+        if (everSolid || rehearsal is { Done: true }) return false;
+        rehearsal ??= new Rehearsal(art ??= new TableArt());
         rehearsal.GoOn(Solids, () => main ??= Solids.NewPicture());
         return true;
     }
