@@ -193,13 +193,13 @@ sealed partial class Round
     // The dealer's first tile, followed by everybody.
 
     const int FollowingBroken = -2;
-    int lastFollower = -1;
+    int lastFollower = -1, dealersFirst;
 
     void WatchFollowers(Seat seat, Piece piece)
     {
         if (lastFollower == FollowingBroken || seats.Count == 2) return;
-        var first = Dealer.River.Find(tile => tile.Piece != indicator)!.Piece;
-        var follows = !anythingClaimed && seat.Discards == 1 && seat.SetAside == 0 && seat.Index == lastFollower + 1 && piece.Cid == first.Cid;
+        if (seat == Dealer && seat.Discards == 1) dealersFirst = piece.Cid;
+        var follows = !anythingClaimed && !anythingLaidAside && seat.Discards == 1 && seat.Index == lastFollower + 1 && piece.Cid == dealersFirst;
         lastFollower = follows ? lastFollower + 1 : FollowingBroken;
         if (lastFollower != seats.Count - 1) return;
         lastFollower = FollowingBroken;

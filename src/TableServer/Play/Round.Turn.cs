@@ -12,7 +12,7 @@ sealed partial class Round
     /// <summary>The kong that this turn's tile replaces, as long as its maker has not discarded.</summary>
     Payment? kongThisTurn;
     (Discarded Tile, Seat Seat)? lastDiscard;
-    bool anythingClaimed;
+    bool anythingClaimed, anythingLaidAside;
 
     void BeginTurn(Seat seat, From source)
     {
@@ -55,6 +55,7 @@ sealed partial class Round
 
             seat.Hand.Remove(piece);
             LayAside(seat, piece);
+            anythingLaidAside = true;
             TellDiscard(seat, seat.River[^1], bySystem: true);
             source = From.FarEnd;
         }
