@@ -13,6 +13,9 @@ public sealed record Options
 
     public bool Debug { get; private init; }
 
+    /// <summary>An invitation that opened the game, or null.</summary>
+    public string? Link { get; private init; }
+
     /// <summary>Null chooses a size that suits the screen.</summary>
     public (int Width, int Height)? Size { get; private init; }
 
@@ -29,6 +32,7 @@ public sealed record Options
                 "--profile" => options with { Profile = ReadProfile(Value()) },
                 "--size" => options with { Size = ReadSize(Value()) },
                 "--debug" => options with { Debug = true },
+                var link when link.StartsWith("lumora://", StringComparison.OrdinalIgnoreCase) => options with { Link = link },
                 _ => throw new ArgumentException($"There is no option {args[i]}."),
             };
         }

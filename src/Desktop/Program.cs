@@ -24,7 +24,8 @@ try
     using var window = new GameWindow("翠岭广东麻将", options.Size);
     using var stage = new Stage(new DesktopMachine(options.Profile));
     if (options.Debug) Templates.Watch();
-    _ = new DesktopHost(options.Debug);
+    var host = new DesktopHost(options.Debug);
+    if (options.Link != null) host.OpenLink(options.Link);
     GameStart.Begin((options.Server ?? starting!.GetAwaiter().GetResult().BaseAddress).ToString());
     window.Run(stage);
     return 0;

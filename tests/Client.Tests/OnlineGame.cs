@@ -13,12 +13,13 @@ public class OnlineGame : Game
     double owed;
 
     /// <param name="chance">What shuffles the tiles: the same number deals the same.</param>
-    public OnlineGame(string? data = null, int chance = 1) : base(data)
+    /// <param name="serverData">Where the server keeps its accounts; without it nowhere.</param>
+    public OnlineGame(string? data = null, int chance = 1, string? serverData = null) : base(data)
     {
         loop = new(Host.System.Now.ToUnixTimeMilliseconds());
         Server = GameServer.Start(new()
         {
-            Listen = false, Debug = true, Loop = loop, Chance = new(chance),
+            Listen = false, Debug = true, DataFolder = serverData, Loop = loop, Chance = new(chance),
             Log = ServerNotes.Add,
         }).Result;
         Road = new(Stage, new(Server));

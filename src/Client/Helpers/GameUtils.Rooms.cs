@@ -126,6 +126,7 @@ public static partial class GameUtils
     {
         var system = Stage.Current.Host.System;
         var text = system.Clipboard;
+        if (text == PlatformUtils.CopiedHere) return;
         var at = text.IndexOf(RoomMark, StringComparison.Ordinal);
         if (at < 0 || !text.Contains(InvitationMark)) return;
         at += RoomMark.Length;

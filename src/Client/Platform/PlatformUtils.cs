@@ -36,6 +36,9 @@ public static class PlatformUtils
     public static string GetClubInviteName() => Words("clubName");
     public static bool GetIsClubOwner() => bool.TryParse(Words("isClubOwner"), out var owner) && owner;
 
+    /// <summary>What the game itself has put on the clipboard, such as an invitation to the own room.</summary>
+    public static string CopiedHere { get => Kept.Copied; set => Kept.Copied = value; }
+
     /// <summary>The id of this device. It signs a guest in, so it is a secret.</summary>
     public static string GetGuestId() =>
         App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android ? Android.SendToJava(AndroidType.GetDeviceId) : "editor";
@@ -66,5 +69,9 @@ public static class PlatformUtils
 
     static Launch Kept => Stage.Current.Single<Launch>();
 
-    sealed class Launch { public Dictionary<string, object> Values = []; }
+    sealed class Launch
+    {
+        public Dictionary<string, object> Values = [];
+        public string Copied = "";
+    }
 }

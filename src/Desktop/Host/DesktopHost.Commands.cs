@@ -1,15 +1,81 @@
 using System.Security.Cryptography;
 using System.Text.Json.Nodes;
 using Lumora.Client.Framework;
+using Lumora.Client.Helpers;
+using Lumora.Client.Login;
 using Lumora.Client.Platform;
 using Lumora.Engine;
 
 namespace Lumora.Desktop.Host;
 
-/// <summary>What each command does here.</summary>
+/// <summary>What each command does here. Whoever is promised an answer gets exactly one, also when nothing can be done.</summary>
 public sealed partial class DesktopHost
 {
     const string Identity = "host.identity", Device = "host.device";
+
+    Dictionary<string, Func<JsonNode?, string>> Table() => new()
+    {
+        // The player and the device.
+        [AndroidType.WechatLogin] = Does(_ => LoginAnswer(NameOf(Identity))),
+        [AndroidType.GetDeviceId] = _ => NameOf(Device),
+        [AndroidType.IS_DEBUG] = _ => debug ? "1" : "0",
+        [AndroidType.GetStatisticChannel] = _ => "",
+        [AndroidType.GET_VIVOAD_CHANNELINFO] = _ => "",
+        [AndroidType.check_file_exists] = path => FileOf(Text(path)) == null ? "false" : "true",
+
+        // Pages, versions, the end.
+        [AndroidType.SHOW_LEGAL] = Does(page => OpenPage(Text(page), () => ShowOwnPage(Text(page)))),
+        [AndroidType.SHOW_FEEDBACK] = Does(page => OpenPage(Text(page), () => Toast("客服暂未开通"))),
+        [AndroidType.Update] = Does(offer =>
+        {
+            Toast($"请下载新版本 {Text(offer?["version"])}");
+            OpenPage(Text(offer?["url"]), () => { });
+        }),
+        [AndroidType.JumpToMarket] = Does(_ => OpenPage(settings.DownloadPage, () => Toast("暂无下载页面"))),
+        [AndroidType.LaunchMiniGame] = Does(game =>
+            OpenPage(settings.MiniGamePage.Length > 0 ? settings.MiniGamePage + Text(game?["path"]) : "", () => Toast("请在手机上打开小程序"))),
+        [AndroidType.RECALL_PERMISSION] = Does(_ => answers.Enqueue(RecallPermission)),
+        [AndroidType.Exit] = Does(_ => answers.Enqueue(End)),
+
+        // Sharing, pictures, voice, place.
+        [AndroidType.ShareWeixin] = Does(share => Share(share)),
+        [AndroidType.ShareZFB] = Does(share => Share(share)),
+        [AndroidType.SelectImage] = Does(_ => pictures.Choose()),
+        [AndroidType.REQUEST_LOCATION_PERMISSION] = Does(_ => Answer(ReceiveType.REQUEST_LOCATION_PERMISSION_CALLBACK, "0")),
+        [AndroidType.REQUEST_MICROPHONE_PERMISSION] = Does(_ => Toast("没有找到麦克风")),
+        [AndroidType.START_RECORD_VOICE] = Does(_ => { }),
+        [AndroidType.END_RECORD_VOICE] = Does(_ => Answer(ReceiveType.OnVoiceBase64, """{"data":"","duration":"0"}""")),
+        [AndroidType.PLAY_BINARY_VOICE] = Does(_ => { }),
+
+        // Money and videos.
+        [AndroidType.Pay] = Does(_ => Toast("电脑版不支持充值")),
+        [AndroidType.GetHasVideo] = _ => "1",
+        [AndroidType.PlayVideoAd] = Does(_ => answers.Enqueue(PlayVideo)),
+
+        // Notices.
+        [AndroidType.IsNotifyEnabled] = _ => "1",
+        [AndroidType.OpenNoticeSetting] = Does(_ => Toast("电脑版没有系统通知")),
+
+        // What only a phone has.
+        [AndroidType.isWeixinAvilible] = _ => "0", [AndroidType.HasVibrator] = _ => "0", [AndroidType.getui_is_push_turnedon] = _ => "0",
+        [AndroidType.InitDozSdk] = Nothing, [AndroidType.OpenDozLogin] = Nothing, [AndroidType.check_update] = Nothing, [AndroidType.Logout] = Nothing,
+        [AndroidType.vibrate] = Nothing, [AndroidType.StartVibrator] = Nothing, [AndroidType.StopVibrator] = Nothing,
+        [AndroidType.ShowBannerAd] = Nothing, [AndroidType.ClearBannerAd] = Nothing, [AndroidType.ShowInteractionAd] = Nothing,
+        [AndroidType.ClearInteractionAd] = Nothing, [AndroidType.push_show_notification] = Nothing, [AndroidType.push_cancel_show_notification] = Nothing,
+        [AndroidType.push_get_clientid_new] = Nothing, [AndroidType.push_bind_alias] = Nothing, [AndroidType.push_unbind_all_alias] = Nothing,
+        [AndroidType.getui_turn_on_push] = Nothing, [AndroidType.getui_turn_off_push] = Nothing, [AndroidType.getui_push_set_tag] = Nothing,
+        [AndroidType.getui_push_msg_click] = Nothing, [AndroidType.getui_push_msg_arrived] = Nothing, [AndroidType.getui_push_token] = Nothing,
+        [AndroidType.gt_get_notify_info] = Nothing, [AndroidType.getui_set_hwbadge_num] = Nothing, [AndroidType.getui_clear_notify_info] = Nothing,
+    };
+
+    static string Nothing(JsonNode? param) => "";
+    static string Text(JsonNode? param) => param is JsonValue ? param.ToString() : "";
+
+    static Func<JsonNode?, string> Does(Action<JsonNode?> act) => param =>
+    {
+        act(param);
+        return "";
+    };
 
     /// <summary>A random name that is made once a profile; whoever knows it can sign in as this player.</summary>
     string NameOf(string key)
@@ -23,28 +89,49 @@ public sealed partial class DesktopHost
         return store.Get(key);
     }
 
-    Dictionary<string, Func<JsonNode?, string>> Table() => new()
+    /// <summary>The file behind "android/" and a name, if it is there; nothing outside that folder is.</summary>
+    string? FileOf(string path)
     {
-        // The player and the device.
-        [AndroidType.WechatLogin] = Quietly(() => LoginAnswer(NameOf(Identity))),
-        [AndroidType.GetDeviceId] = _ => NameOf(Device),
-        [AndroidType.IS_DEBUG] = _ => debug ? "1" : "0",
-        [AndroidType.GetStatisticChannel] = _ => "",
-        [AndroidType.GET_VIVOAD_CHANNELINFO] = _ => "",
-        [AndroidType.check_update] = Quietly(() => { }),
-        [AndroidType.Logout] = Quietly(() => { }),
+        var folder = Path.GetFullPath(Path.Combine(stage.Host.AssetsFolder, "android")) + Path.DirectorySeparatorChar;
+        var file = Path.GetFullPath(Path.Combine(stage.Host.AssetsFolder, path));
+        return !Path.IsPathRooted(path) && file.StartsWith(folder, StringComparison.Ordinal) && File.Exists(file) ? file : null;
+    }
 
-        [AndroidType.check_file_exists] = path => HostReplies.FileOf((string?)path ?? "") == null ? "false" : "true",
+    // ---- pages ----
 
-        // Nothing on a desktop.
-        [AndroidType.ClearBannerAd] = Quietly(() => { }),
-        [AndroidType.ShowBannerAd] = Quietly(() => { }),
-        [AndroidType.vibrate] = Quietly(() => { }),
-    };
-
-    static Func<JsonNode?, string> Quietly(Action act) => _ =>
+    /// <summary>Opens a page of the web; on this machine only one that a test serves.</summary>
+    void OpenPage(string address, Action otherwise)
     {
-        act();
-        return "";
-    };
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == (page.IsLoopback ? "http" : "https")) stage.Host.System.OpenUrl(address);
+        else otherwise();
+    }
+
+    /// <summary>The privacy policy lies with the game; the other pages have no host here.</summary>
+    void ShowOwnPage(string address)
+    {
+        if (address.Contains("/ystk/", StringComparison.Ordinal)) answers.Enqueue(() => App.WindowManager.Open(WindowConst.GameLegalWindow, GameLegelType.PrivateLegal));
+        else Toast("暂无页面");
+    }
+
+    // ---- larger steps ----
+
+    static void RecallPermission()
+    {
+        App.ConnManager.ClearSession();
+        GameUtils.Logout(false);
+        GameUtils.ToastTips("已撤回授权");
+    }
+
+    void End()
+    {
+        MWStatistic.Instance.CheckSendEvent(true);
+        App.KillSocket();
+        stage.Host.System.Quit();
+    }
+
+    void PlayVideo() => SandboxVideo.Play(seen =>
+    {
+        Answer(seen ? ReceiveType.PlayVideoAdSuccess : ReceiveType.PlayVideoAdFail);
+        Answer(ReceiveType.RESUME_MUSIC);
+    });
 }

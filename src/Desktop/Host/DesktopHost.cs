@@ -16,22 +16,37 @@ public sealed partial class DesktopHost : IHostBridge
     readonly Stage stage = Stage.Current;
     readonly Dictionary<string, Func<JsonNode?, string>> commands;
     readonly Queue<Action> answers = new(), loginAnswers = new();
+    readonly PictureChooser pictures;
+    readonly HostSettings settings;
     readonly bool debug;
 
     /// <summary>Takes the place of the host on the current stage.</summary>
     /// <param name="debug">Shows the developer's panel.</param>
-    public DesktopHost(bool debug = false)
+    /// <param name="settings">Pages of this deployment.</param>
+    public DesktopHost(bool debug = false, HostSettings? settings = null)
     {
-        this.debug = debug;
+        (this.debug, this.settings) = (debug, settings ?? new());
+        pictures = new(stage, file => Answer(ReceiveType.AvatarPath, file), Toast);
         commands = Table();
         stage.Single<HostConnection>().Bridge = this;
         stage.InputStep += Deliver;
     }
 
+    /// <summary>Hears of each command, for tests and developers. What it carries may be a secret.</summary>
+    public event Action<string, JsonNode?>? Heard;
+
+    /// <summary>What a test wants answered instead.</summary>
+    public Dictionary<string, string> Replies { get; } = [];
+
+    /// <summary>The game was opened by a link, such as a friend's invitation.</summary>
+    public void OpenLink(string link) => Answer(ReceiveType.SHAREURL_QUERY, Uri.UnescapeDataString(link).TrimEnd('/'));
+
     public string Command(string json)
     {
         var message = JsonNode.Parse(json);
         var type = (string?)message?["type"] ?? "";
+        Heard?.Invoke(type, message?["param"]);
+        if (Replies.TryGetValue(type, out var wanted)) return wanted;
         if (!commands.TryGetValue(type, out var command))
         {
             if (HostReplies.Of(type) is { } reply) return reply;
@@ -52,7 +67,8 @@ public sealed partial class DesktopHost : IHostBridge
 
     // ---- the road back ----
 
-    void Answer(string type, string param = "") =>
+    /// <summary>Tells the game something in a later frame.</summary>
+    public void Answer(string type, string param = "") =>
         answers.Enqueue(() => App.MainController.ReceiveJava(new JsonObject { ["type"] = type, ["param"] = param }.ToJsonString()));
 
     void Toast(string text) => answers.Enqueue(() => GameUtils.ToastTips(text));

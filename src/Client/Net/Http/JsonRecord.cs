@@ -1,14 +1,15 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Lumora.Client.Net;
 
 /// <summary>
 /// Reads JSON into records whose fields bear the names of the keys. A missing key leaves what the record began with, an unknown
-/// one is passed over, and a value of the wrong kind voids the whole.
+/// one is passed over, and a value of the wrong kind voids the whole. Digits in a text are a number.
 /// </summary>
 public static class JsonRecord
 {
-    static readonly JsonSerializerOptions fields = new() { IncludeFields = true };
+    static readonly JsonSerializerOptions fields = new() { IncludeFields = true, NumberHandling = JsonNumberHandling.AllowReadingFromString };
 
     public static T? Read<T>(string? text) where T : class
     {

@@ -1,0 +1,62 @@
+using Lumora.Desktop.Host;
+
+namespace Lumora.Client.Tests.Login;
+
+/// <summary>
+/// The whole game as a player starts it: login screen, host and server. <see cref="Again"/> starts it once more with the same data.
+/// </summary>
+public sealed class FreshStart : IDisposable
+{
+    readonly string data = Directory.CreateTempSubdirectory("lumora-login").FullName;
+
+    public FreshStart(Action<OnlineGame>? before = null) => Game = Open(before);
+
+    public OnlineGame Game { get; private set; }
+    public DesktopHost Host { get; private set; } = null!;
+    public string Data => data;
+
+    /// <summary>The paths asked over HTTP so far, without the event log.</summary>
+    public string[] Paths => [.. Game.Road.Asked.Select(asked => PathOf(asked.What)).Where(path => path != "statistic/event")];
+
+    public void Again(Action<OnlineGame>? before = null)
+    {
+        Game.Dispose();
+        Game = Open(before);
+    }
+
+    /// <summary>What a new player does: one tick, one click.</summary>
+    public void TickAndClick()
+    {
+        Game.Until(() => Game.Find("OfficialWeixinLogin") != null, "the login button");
+        Game.Click("gameLegalToggle");
+        Game.Click("OfficialWeixinLogin");
+    }
+
+    /// <summary>Consent is there; the button has come back.</summary>
+    public void ClickAgain()
+    {
+        Game.Until(() => Game.Find("OfficialWeixinLogin") != null, "the login button");
+        Game.Advance(0.5f); // two clicks in a row count as one
+        Game.Click("OfficialWeixinLogin");
+    }
+
+    public void UntilHall() => Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Hall, "the lobby", 30);
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        Directory.Delete(data, true);
+    }
+
+    OnlineGame Open(Action<OnlineGame>? before)
+    {
+        var game = new OnlineGame(data, serverData: Path.Combine(data, "server"));
+        before?.Invoke(game);
+        Host = new();
+        GameStart.Begin(game.Server.BaseAddress.ToString());
+        game.Until(() => App.ViewManager.GetView<LoadingView>(ViewConst.Loading) is { Ready: true }, "the login screen");
+        return game;
+    }
+
+    static string PathOf(string url) => new Uri(url).AbsolutePath["/server1/".Length..];
+}

@@ -1,0 +1,180 @@
+using Lumora.TableServer;
+
+namespace Lumora.Client.Tests.Login;
+
+public sealed class LoginTests : IDisposable
+{
+    const string Question = "SmallPopWindow/tipsText", Yes = "SmallPopWindow/sureBtn";
+
+    readonly FreshStart start = new();
+    OnlineGame Game => start.Game;
+
+    public void Dispose() => start.Dispose();
+
+    [Fact]
+    public void A_new_player_needs_a_tick_and_a_click_and_a_returning_one_nothing()
+    {
+        start.TickAndClick();
+        start.UntilHall();
+        Assert.Equal(
+            ["vmr/config/app-update-config", "vmr/config/launch-config", "server/ios-info", "wechat/check-wechat-accounts2", "login/game-login"],
+            start.Paths.Take(5));
+        Assert.Contains("_t=22&", Game.Road.Asked.First(asked => asked.What.Contains("game-login")).What);
+
+        var uid = GameContext.Uid;
+        start.Again();
+        start.UntilHall();
+        Assert.Equal(uid, GameContext.Uid);
+        Assert.Contains("login/game-session-login", start.Paths);
+        Assert.DoesNotContain("login/game-login", start.Paths);
+    }
+
+    [Fact]
+    public void Nobody_gets_in_without_consent()
+    {
+        Game.Until(() => Game.Find("OfficialWeixinLogin") != null);
+        Game.Click("OfficialWeixinLogin");
+        Game.Advance(0.5f);
+        Assert.Equal("请勾选同意下方的用户协议和隐私协议", Game.Text("ToastWindow/tipsText"));
+        Assert.DoesNotContain("server/ios-info", start.Paths);
+    }
+
+    [Fact]
+    public void A_stored_guest_signs_in_by_the_stored_code()
+    {
+        App.LocalStorage.SetString(LocalStorageKey.GuestCode, "guest-of-this-machine");
+        start.Again();
+        start.UntilHall();
+        Assert.Contains("code=guest-of-this-machine&tto=2", Game.Road.Asked.Single(asked => asked.What.Contains("check-wechat")).What);
+    }
+
+    // ---- whatever goes wrong is told, and leaves a way on ----
+
+    [Theory]
+    [InlineData("server/ios-info", "连接服务器失败，请重试")]
+    [InlineData("wechat/check-wechat-accounts2", "授权登录已过期，请重新登录")]
+    [InlineData("login/game-login", "授权登录已过期，请重新登录")]
+    public void The_fifth_failure_asks_the_player(string path, string question)
+    {
+        foreach (var fault in new[] { PathFault.Broken, PathFault.Silent })
+        {
+            Game.Levers.Fail(path, fault);
+            start.TickAndClick();
+            Game.Until(() => Game.Find(Question) != null, "the question", 60);
+            Assert.Equal(question, Game.Text(Question));
+            Assert.Equal(5, start.Paths.Count(asked => asked == path));
+            Game.Levers.Fail(path, PathFault.None);
+            Game.Click(Yes);
+            if (path != "server/ios-info") start.ClickAgain();
+            start.UntilHall();
+            App.LocalStorage.DeleteAll();
+            start.Again();
+        }
+    }
+
+    [Fact]
+    public void A_session_that_nobody_answers_ends_in_the_question_too()
+    {
+        start.TickAndClick();
+        start.UntilHall();
+        start.Again(game => game.Levers.Fail("login/game-session-login", PathFault.Silent));
+        Game.Until(() => Game.Find(Question) != null, "the question", 60);
+        Game.Click(Yes);
+        Game.Until(() => Game.Find("OfficialWeixinLogin") != null, "the login button");
+    }
+
+    [Fact]
+    public void A_barred_player_is_told_until_when_and_may_use_another_account()
+    {
+        Game.Levers.Answer("login/game-login", JsonNode.Parse("""{"code":221,"data":{"blackUserInfo":{"status":1,"days":3,"startTime":1767585600}}}"""));
+        start.TickAndClick();
+        Game.Until(() => Game.Find(Question) != null, "the notice");
+        Assert.Contains("禁止登录游戏，该处罚将于2026", Game.Text(Question));
+        Game.Click(Yes);
+        Game.Until(() => Game.Find("OfficialWeixinLogin") != null, "the login button");
+    }
+
+    [Fact]
+    public void Maintenance_ends_the_game_and_a_notice_is_read_in_the_lobby()
+    {
+        Game.Levers.SetNotice("中秋活动开始啦&翠岭运营团队");
+        start.TickAndClick();
+        Game.Until(() => Game.Find("SvrBoardWindow") != null, "the notice");
+        Assert.Equal(SceneConst.Hall, App.SceneController.GetCurSceneKey());
+        Assert.Equal(("中秋活动开始啦", "翠岭运营团队"), (Game.Text("SvrBoardWindow/labelContent"), Game.Text("SvrBoardWindow/labelStamp")));
+
+        start.Again(game => game.Levers.SetNotice("今晚停服维护", maintenance: true));
+        Game.Until(() => Game.Find("SvrBoardWindow") != null, "the notice");
+        Assert.DoesNotContain("login/game-session-login", start.Paths);
+        Game.Click("SvrBoardWindow/closeBtn");
+        Assert.True(Game.Host.System.HasQuit);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void A_newer_version_is_offered(int forced, bool canWait)
+    {
+        start.Again(game => game.Levers.Answer("vmr/config/app-update-config", new JsonObject
+        {
+            ["code"] = 0,
+            ["data"] = new JsonObject
+            {
+                ["updateType"] = 1, ["updatePoly"] = forced, ["version"] = "3.3.6", ["targetUrl"] = "https://example.com/game", ["updateAward"] = "10001:5000,x,10002:10", ["updateContent"] = "新版本",
+            },
+        }));
+        Game.Until(() => Game.Find("AndroidUpdateWindow") != null, "the offer");
+        Assert.Equal(canWait, Game.Find("AndroidUpdateWindow/CancelBtn") != null);
+        Assert.Equal("5000", Game.Text("AndroidUpdateWindow/Awards[0]/num"));
+        Assert.Null(Game.Find("AndroidUpdateWindow/Awards[2]"));
+        Game.Click("AndroidUpdateWindow/UpdateBtn");
+        Game.Advance(0.5f);
+        Assert.Equal(["https://example.com/game"], Game.Host.System.OpenedUrls);
+        Game.Until(() => Game.Find("OfficialWeixinLogin") != null, "the login button");
+    }
+
+    [Fact]
+    public void Of_two_accounts_the_player_keeps_one()
+    {
+        Game.Levers.Answer("wechat/check-wechat-accounts2", JsonNode.Parse("""
+            {"code":0,"data":{"sel":1,"ret":[{"userid":1,"nickname":"甲","coin":"1","createtime":"2025-01-02 0","avtarUrl":"","identifier":"first"},
+            {"userid":2,"nickname":"乙","coin":"2","createtime":"2025-01-02 0","avtarUrl":"","identifier":"second"}]}}
+            """));
+        start.TickAndClick();
+        Game.Until(() => Game.Find("BindAccountWindow") != null, "the choice");
+        Assert.DoesNotContain("login/game-login", start.Paths);
+        Game.Click("BindAccountWindow/renders[0]/chooseBtn");
+        Game.Click(Yes);
+        start.UntilHall();
+        Assert.Contains("identifier=first&tto=4&sel=1", Game.Road.Asked.Single(asked => asked.What.Contains("bind-wechat")).What);
+    }
+
+    // ---- secrets ----
+
+    [Fact]
+    public void No_secret_stands_in_the_log_or_in_a_readable_file()
+    {
+        GlobalConst.IsDebug = true;
+        start.TickAndClick();
+        start.UntilHall();
+        Game.Advance(3);
+        var login = PlayerInfoMgr.Instance.loginData;
+        var device = PlatformUtils.GetGuestId();
+        var identity = Game.Road.Asked.First(asked => asked.What.Contains("clientData=")).What.Split("clientData=")[1][..32];
+        string[] secrets = [device, identity, login.session, login.socketSecret, login.gameSession, App.LocalStorage.GetString(LocalStorageKey.SessionKey)];
+        Assert.All(secrets, secret => Assert.True(secret.Length >= 16, $"too short to search for: {secret}"));
+        var lines = Game.Lines.ToList();
+        var posted = Game.Levers.Events;
+        Assert.NotEmpty(posted);
+        start.Again(); // everything is on the disk
+
+        foreach (var secret in secrets)
+        {
+            Assert.DoesNotContain(lines, line => line.Contains(secret));
+            Assert.DoesNotContain(posted, batch => batch.Contains(secret));
+            // The server's own folder is another machine's.
+            foreach (var file in Directory.EnumerateFiles(start.Data, "*", SearchOption.AllDirectories).Where(file => !file.Contains("server")))
+                Assert.False(File.ReadAllBytes(file).AsSpan().IndexOf(System.Text.Encoding.UTF8.GetBytes(secret)) >= 0, $"{Path.GetFileName(file)} holds a secret");
+        }
+    }
+}

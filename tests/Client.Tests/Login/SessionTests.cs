@@ -1,0 +1,103 @@
+namespace Lumora.Client.Tests.Login;
+
+public sealed class SessionTests : IDisposable
+{
+    readonly Game game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("[[35,10],[36,0]]", 178359, true, false)]
+    [InlineData("[[35,3]]", 178352, true, true)]
+    [InlineData("[[35,3]]", 178353, false, true)]
+    [InlineData("[[35,0],[35,3]]", 178359, true, true)] // twice the same type: the whole list counts for nothing
+    [InlineData("[[35", 178359, true, true)]
+    public void Game_types_open_by_the_last_digit_of_the_id(string types, int uid, bool open35, bool open36)
+    {
+        var login = SignIn(uid, $$"""{"fc":{"newGameTypes":"{{types}}","hongZhongXueliu":10,"hongZhongXueliuBXP":10} }""");
+        Assert.Equal((open35, open36), (GameUtils.IsAvailableGameType((GameType)35), GameUtils.IsAvailableGameType((GameType)36)));
+        Assert.NotNull(login);
+    }
+
+    [Theory]
+    [InlineData("[[1,30,2],[1,2,3]]", "1,2,3")] // 30 stands first or not at all
+    [InlineData("[[30,1,2],[1,2]]", "30,1,2")]
+    [InlineData("[[1,888],[2]]", "2")]
+    public void The_halls_cards_fall_back_when_one_cannot_be_played(string cards, string shown) =>
+        Assert.Equal(shown, string.Join(',', SignIn(178359, $$"""{"fc":{"newHallCards2":"{{cards}}"} }""").fc.hallCards!));
+
+    [Fact]
+    public void A_login_answer_fills_the_session_and_what_it_leaves_out_stays_sound()
+    {
+        var login = SignIn(1234, """
+            {"userInfo":{"uid":1234,"coin":"98765432101","zshi":7,"nickname":"阿梅","dress":"{\"av\":100003}"},"sw":{"newLobby":5},"fc":{"whiteList":"[123,456]"},
+             "lastGame":16,"lastSubGame":1600001,"scoreInfo":[{"category":1,"updateTime":"10"},{"category":1,"updateTime":"11"},{"category":2,"updateTime":"x"}]}
+            """);
+        Assert.Equal((98765432101, 7L, "阿梅", 100003), (login.userInfo.coin, login.userInfo.Zuanshis, login.userInfo.nickname, login.userInfo.av));
+        Assert.True(login.UseNewHall);
+        Assert.Equal(0, login.sw.shareOpen); // the answer's switches hold, also those it did not name
+        Assert.Equal(16, login.lastGame);
+        Assert.Equal([KeyValuePair.Create(1, 10L)], login.goldSort);
+        Assert.True(GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [0], true, 456));
+
+        login.setData(new() { userInfo = new() { uid = 1234 } }, JsonNode.Parse("""{"data":{"userInfo":{"uid":1234}}}""")!);
+        Assert.Equal(("阿梅", 98765432101), (login.userInfo.nickname, login.userInfo.coin));
+    }
+
+    [Theory]
+    [InlineData("123|x|456", 123, 456)]
+    [InlineData("123|456", 0, 0)]
+    [InlineData("abc|x|456|y", 0, 456)]
+    public void A_stored_session_names_player_and_end(string stored, int uid, long expires)
+    {
+        App.LocalStorage.SetString(LocalStorageKey.SessionKey, stored);
+        Assert.Equal((uid, expires), (PlayerInfoMgr.Instance.GetLoginDataUserIdFromLocalStorage(), PlayerInfoMgr.Instance.GetLoginDataSessionExpireTimeStampFromLocalStorage()));
+    }
+
+    /// <summary>The game's day is 5 January 2026.</summary>
+    [Theory]
+    [InlineData("440103200801051234", 99, null)]
+    [InlineData("440103200801061234", 10, null)]
+    [InlineData(" 440103801231123 ", 99, null)]
+    [InlineData("", 0, "身份证号码不能为空！")]
+    [InlineData("44010320080105123", 1, "身份证号码为15位或18位，请检查！")]
+    [InlineData("440103200813051234", 2, "信息错误")]
+    public void Only_adults_may_play(string code, int result, string? told)
+    {
+        NoticeManager.Instance.realNameInfo = new() { verifyState = 0 };
+        var window = App.WindowManager.Open<RealNameWindow>(WindowConst.RealNameWindow)!;
+        window.RealCode.Value = code;
+        Assert.Equal(result, window.CheckYoungCode());
+        Assert.Equal(told, game.Find("ToastWindow") == null ? null : game.Text("ToastWindow/tipsText"));
+    }
+
+    [Fact]
+    public void The_bar_runs_by_the_weight_of_the_steps_and_never_back()
+    {
+        var view = Templates.Instantiate<LoadingView>("login/LoadingView", game.Stage.Find("UICanvas")!.Transform);
+        game.Advance(0.2f); // its own start clears the bar
+        var login = App.LoginManager;
+        login.UpdateLoginProgress(LoginProgressType.GetServer, 50);
+        game.Advance(1);
+        Assert.EndsWith("2.4%", view.progressText.Value);
+        login.UpdateDownPress(5, 10, 0.5f);
+        Assert.Equal(("正在更新资源", "5MB/10MB"), (view.desText.Value, view.progressText.Value));
+        game.Advance(1);
+        Assert.Equal(26.8f, view.progressBar.targetPercent, 0.1f);
+        login.UpdateLoginProgress(LoginProgressType.GetServer, 0);
+        game.Advance(1);
+        Assert.Equal(26.8f, view.progressBar.targetPercent, 0.1f);
+        view.Object.DestroyNow();
+    }
+
+    static LoginData SignIn(int uid, string data)
+    {
+        var answer = JsonNode.Parse(data)!.AsObject();
+        answer["userInfo"] ??= new JsonObject { ["uid"] = uid };
+        (GameContext.loginSuccess, GameContext.uid) = (true, uid);
+        var login = PlayerInfoMgr.Instance.loginData;
+        var whole = new JsonObject { ["code"] = 0, ["data"] = answer };
+        login.setData(HttpManager.ConvertResData<BaseHttpResponse<BeanResHttpLogin>>(whole.ToJsonString())!.data!, whole);
+        return login;
+    }
+}
