@@ -19,6 +19,7 @@ public sealed class GameWindow : IDisposable
     const int PrepareEvery = 6;
 
     readonly Painter painter;
+    Stage? shown;
     int frames;
     (int Version, int Width, int Height) drawn = (-1, 0, 0);
     double drawnAt, lastFrame = Raylib.GetTime();
@@ -76,6 +77,15 @@ public sealed class GameWindow : IDisposable
     {
         var screen = (WindowScreen)stage.Host.Screen;
         screen.Limit();
+        if (shown != stage)
+        {
+            (shown, drawn) = (stage, (-1, 0, 0));
+            screen.Camera = () =>
+            {
+                using SKBitmap picture = Photograph(stage);
+                return SKImage.FromBitmap(picture);
+            };
+        }
         if (Raylib.IsKeyPressed(KeyboardKey.F11)) Raylib.ToggleBorderlessWindowed();
         stage.Frame(seconds);
         if (NeedsDrawing(stage)) Draw(stage);

@@ -60,6 +60,10 @@ public class WindowTests
         Assert.True(still.GetPixel((int)at.X, (int)at.Y).Red > 150, "the tile's ivory shows");
         Assert.InRange(window.DrawCalls, 0, 10);
 
+        using (SKImage shared = Snapshot.Screen(stage)) // what a player saves or shares shows the table too
+        using (SKBitmap copy = SKBitmap.FromImage(shared))
+            Assert.Equal(still.GetPixel((int)at.X, (int)at.Y), copy.GetPixel((int)at.X, (int)at.Y));
+
         int before = window.Pictures;
         for (int i = 0; i < 5; i++) window.Step(stage);
         Assert.InRange(window.Pictures - before, 0, 1); // nothing changed: no picture but the one every quarter of a second

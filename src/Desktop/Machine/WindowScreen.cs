@@ -1,5 +1,6 @@
 using Lumora.Engine.Platform;
 using Raylib_cs;
+using SkiaSharp;
 
 namespace Lumora.Desktop.Machine;
 
@@ -31,6 +32,11 @@ public sealed class WindowScreen : IScreen
             return rate / Math.Max(1, rate / wanted);
         }
     }
+
+    /// <summary>Set by the window that draws.</summary>
+    internal Func<SKImage>? Camera { get; set; }
+
+    public SKImage? Photograph() => Camera?.Invoke();
 
     internal void Limit()
     {

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Lumora.Engine.Platform;
 
 /// <summary>
@@ -30,6 +32,9 @@ public interface IScreen
 
     /// <summary>Frames a second to aim for; 0 leaves it to the screen.</summary>
     int TargetFrameRate { get; set; }
+
+    /// <summary>What the player sees now, the solid world included; null where nothing is shown.</summary>
+    SKImage? Photograph() => null;
 }
 
 public interface ISystem

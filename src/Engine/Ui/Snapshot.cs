@@ -5,6 +5,10 @@ namespace Lumora.Engine.Ui;
 /// <summary>Pictures of the interface, without a window.</summary>
 public static class Snapshot
 {
+    /// <summary>The screen as the player sees it, to be saved or shared; without a window the interface alone.</summary>
+    public static SKImage Screen(Stage stage) =>
+        stage.Host.Screen.Photograph() ?? Image(stage, stage.Host.Screen.Width, stage.Host.Screen.Height, Colour.Black);
+
     /// <summary>The interface as it would stand in a window of that size, on a background or on nothing.</summary>
     public static SKImage Image(Stage stage, int width = 1280, int height = 720, Colour? background = null)
     {
