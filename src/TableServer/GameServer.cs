@@ -73,7 +73,7 @@ public sealed class GameServer : IAsyncDisposable
         tables.Ladder = ladder;
         PaymentToken = payments.Token;
 
-        if (options.Debug) Levers = new Levers(this, gate, lobby);
+        if (options.Debug) Levers = new Levers(this, gate, lobby, tables);
         gate.Heard = route => Levers?.Note(route);
         paths.OnAnybody("statistic/event", request =>
         {

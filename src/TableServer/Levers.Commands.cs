@@ -25,6 +25,10 @@ public sealed partial class Levers
             case "push": Push(uid, command["message"]?.ToJsonString() ?? throw Missing("message")); break;
             case "clock": SetClock((long?)command["time"] ?? throw Missing("time")); break;
             case "balance": SetBalance(uid, Choice<Currency>("currency"), (long?)command["amount"] ?? throw Missing("amount")); break;
+            case "deal":
+                Deal(uid, [.. command["hands"]?.AsArray().Select(hand => (string?)hand ?? "") ?? []], (string?)command["draws"] ?? "",
+                    (string?)command["replacements"] ?? "", (int?)command["dealer"] ?? 0, Flag("short", otherwise: false));
+                break;
             case "note": SetNote(uid, Text("key"), command["value"]?.DeepClone()); break;
             case "configure": Configure(Text("name"), command["rows"]?.DeepClone().AsArray() ?? throw Missing("rows")); break;
             case "notice": SetNotice((string?)command["text"], Flag("maintenance", otherwise: false)); break;

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Google.Protobuf;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
+using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;
 
@@ -28,12 +29,13 @@ public sealed partial class Levers
     readonly GameServer server;
     readonly GateKeeper gate;
     readonly LobbyRoutes lobby;
+    readonly Tables tables;
     readonly Dictionary<string, Trouble> troubles = [];
     readonly List<string> transcript = [], events = [];
 
-    internal Levers(GameServer server, GateKeeper gate, LobbyRoutes lobby)
+    internal Levers(GameServer server, GateKeeper gate, LobbyRoutes lobby, Tables tables)
     {
-        (this.server, this.gate, this.lobby) = (server, gate, lobby);
+        (this.server, this.gate, this.lobby, this.tables) = (server, gate, lobby, tables);
         gate.Entered += player => LastPlayer = player.Uid;
     }
 
@@ -85,6 +87,21 @@ public sealed partial class Levers
         server.Bank.Settle(currency, new Dictionary<long, long> { [uid] = amount - server.Bank.Balance(uid, currency) }, "set by hand");
         lobby.TellBalance(uid);
     });
+
+    /// <summary>
+    /// Lays the wall of the player's next round. Tiles are written as "123m 45p 6s 17z 1f": characters, dots, bamboo,
+    /// honours from east (1) to white (7), flowers; what is not named comes by lot.
+    /// </summary>
+    /// <param name="hands">The player's own, then the others' in turn order. The dealer's fourteenth tile is the one he has drawn.</param>
+    /// <param name="draws">What comes off the wall, whoever draws; first the indicator in games that turn one over.</param>
+    /// <param name="replacements">What comes from the far end, for kongs.</param>
+    /// <param name="dealer">Who deals, counted as the hands are.</param>
+    /// <param name="isShort">The wall holds nothing but the tiles named, so the round is soon over.</param>
+    public void Deal(long uid, IReadOnlyList<string> hands, string draws = "", string replacements = "", int dealer = 0, bool isShort = false)
+    {
+        foreach (var tiles in hands.Append(draws).Append(replacements)) LaidWall.Read(tiles).Count();
+        Do(() => tables.LaidWalls[uid] = new LaidWall(hands, draws, replacements, dealer, isShort));
+    }
 
     /// <summary>Remembers something about a player as a feature of the server would, "verifyState" for one.</summary>
     public void SetNote(long uid, string key, JsonNode? value) => Do(() => server.Accounts.SetNote(uid, key, value));

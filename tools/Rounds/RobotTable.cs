@@ -43,9 +43,8 @@ sealed class RobotTable : Room
         Outcome = null;
         foreach (var player in Players) if (purses[player.Uid] < Stake / 20) player.Entry = purses[player.Uid] = Stake;
         before = new(purses);
-        var order = OrderFrom(dealer);
+        var (order, tiles) = SetTable(rules, dealer, lastTiles);
         dealer = order[0].Uid;
-        Piece[] tiles = rules.NoShuffle && lastTiles is not null ? [.. Wall.Reused(lastTiles)] : ShuffledWall(rules);
         Round = new Round(this, rules, order, tiles, new RoundPlace(1, ++rounds, rounds, keptDeals, 0));
         Round.Start();
     }

@@ -144,9 +144,8 @@ sealed class CoinTable : Room
         waiting?.Dispose();
         confirmed.Clear();
         if (Find(dealer) is null) keptDeals = 0;
-        var order = OrderFrom(dealer);
+        var (order, tiles) = SetTable(rules, dealer, lastTiles);
         dealer = order[0].Uid;
-        var tiles = rules.NoShuffle && lastTiles is not null ? [.. Wall.Reused(lastTiles)] : ShuffledWall(rules);
         Round = new Round(this, rules, order, tiles, new RoundPlace(battle, ++rounds, rounds, keptDeals, lastDealer));
         lastDealer = dealer;
         Round.Start();

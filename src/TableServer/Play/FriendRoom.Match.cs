@@ -38,9 +38,9 @@ sealed partial class FriendRoom
     {
         nextRound?.Dispose();
         confirmed.Clear();
-        var order = OrderFrom(dealer);
+        var (order, tiles) = SetTable(rules, dealer);
         dealer = order[0].Uid;
-        Round = new Round(this, rules, order, ShuffledWall(rules), new RoundPlace(battle, score.Count + 1, score.Count + 1, keptDeals, lastDealer));
+        Round = new Round(this, rules, order, tiles, new RoundPlace(battle, score.Count + 1, score.Count + 1, keptDeals, lastDealer));
         lastDealer = dealer;
         Round.Start();
     }

@@ -33,7 +33,8 @@ sealed class LevelTable : Room
         State = RoomState.Ready;
         TellAll(new() { PushStageHomeGo = new() { HomeInfo = Info() } });
 
-        Round = new Round(this, rules, OrderFrom(0), ShuffledWall(rules), new RoundPlace(Tables.NewBattle(), 1, 1, 0, 0));
+        var (order, tiles) = SetTable(rules, dealer: 0);
+        Round = new Round(this, rules, order, tiles, new RoundPlace(Tables.NewBattle(), 1, 1, 0, 0));
         Round.Start();
     }
 

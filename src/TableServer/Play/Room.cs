@@ -128,19 +128,21 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
 
     // Rounds.
 
-    /// <summary>Everybody in turn order from the dealer; from anybody when the dealer is not here.</summary>
-    protected Player[] OrderFrom(long dealer)
+    /// <summary>Everybody in turn order from the dealer, from anybody when the dealer is not here; and the tiles for them.</summary>
+    protected (Player[] Players, Piece[] Tiles) SetTable(GameRules rules, long dealer, IReadOnlyList<Piece>? lastTiles = null)
     {
         var first = players.FindIndex(player => player.Uid == dealer);
         if (first < 0) first = Chance.Next(players.Count);
-        return [.. players.Skip(first), .. players.Take(first)];
-    }
-
-    protected Piece[] ShuffledWall(GameRules rules)
-    {
-        Piece[] tiles = [.. Wall.Tiles(rules)];
-        Chance.Shuffle(tiles);
-        return tiles;
+        Piece[] tiles;
+        if (players.Find(player => Tables.LaidWalls.ContainsKey(player.Uid)) is { } player)
+        {
+            Tables.LaidWalls.Remove(player.Uid, out var laid);
+            first = (players.IndexOf(player) + laid!.Dealer) % players.Count;
+            tiles = laid.Build(rules, Chance);
+        }
+        else if (rules.NoShuffle && lastTiles is not null) tiles = [.. Wall.Reused(lastTiles)];
+        else Chance.Shuffle(tiles = [.. Wall.Tiles(rules)]);
+        return ([.. players.Skip(first), .. players.Take(first)], tiles);
     }
 
     // Words.

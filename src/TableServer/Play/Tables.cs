@@ -84,6 +84,9 @@ public sealed partial class Tables
     /// <summary>Adds to a coin round's result what its reader is offered after it.</summary>
     public Action<long, Push_Desk_RoundEndInfo>? AddOffers { get; set; }
 
+    /// <summary>What the next rounds of these players are dealt from.</summary>
+    internal Dictionary<long, LaidWall> LaidWalls { get; } = [];
+
     /// <summary>The level mode; there is none without.</summary>
     public ILadder? Ladder { get; set; }
 

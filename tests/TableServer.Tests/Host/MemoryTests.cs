@@ -143,6 +143,19 @@ public sealed class MemoryTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_script_lays_the_wall_of_the_next_round()
+    {
+        desk.Coins = 20_000;
+        Server.Levers!.Pull(JsonNode.Parse("""{ "lever": "deal", "hands": ["123456789p 99234s", "19m"] }""")!.AsObject());
+        desk.Say(new PbMessage { ReqCmd = "stage.home.match", ReqHomeMatch = new() { ServerId = 11401 } });
+        desk.Loop.Advance(20_000);
+        var heard = desk.Take();
+        Assert.Equal([11, 12, 13, 14, 15, 16, 17, 18, 19, 22, 23, 24, 29, 29],
+            heard.Single(message => message.ResHomeHomePlay is not null).ResHomeHomePlay.HandCardInfo[desk.Uid].HandCardMap.Values.Select(tile => tile.Cid).Order());
+        Assert.Contains(heard, message => message.PushDeskActionPickupInfo?.ActionMap.ContainsKey(8) == true);
+    }
+
+    [Fact]
     public void A_connection_that_says_nothing_is_closed_and_one_that_ticks_stays()
     {
         var (silent, silentReceived) = Connect(SignIn("first-identity"));
