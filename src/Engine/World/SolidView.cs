@@ -7,7 +7,7 @@ namespace Lumora.Engine.World;
 /// <summary>
 /// A widget that looks into a little solid world of its own: the models on the objects below it. They count from the
 /// widget's middle, where the camera stands, and z leads away from the player. Tiles on the layer
-/// <see cref="WorldLayer.OwnHand"/> stand in a friendly light. Without a graphics card the widget stays clear.
+/// <see cref="WorldLayer.OwnHand"/> stand in a friendly light. Without a graphics card a plain drawing stands in.
 /// </summary>
 public sealed class SolidView : Graphic
 {
@@ -45,10 +45,11 @@ public sealed class SolidView : Graphic
 
     protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
     {
-        if (picture != null) canvas.DrawImage(picture, box, new SKSamplingOptions(SKFilterMode.Linear), paint);
         canvas.Save();
         canvas.ClipRect(box);
         canvas.Translate(box.Left, box.Top);
+        if (picture != null) canvas.DrawImage(picture, SKRect.Create(box.Width, box.Height), new SKSamplingOptions(SKFilterMode.Linear), paint);
+        else Stage.Single<Sketch>().Draw(canvas, Gather(), new(box.Width, box.Height));
         var lens = Group.Frame.Lens(new(box.Width, box.Height));
         foreach (WorldModel model in Group.Models)
             if (model is IDrawnOver drawn) drawn.Draw(canvas, lens, Group);

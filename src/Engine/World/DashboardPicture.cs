@@ -1,21 +1,24 @@
 using Lumora.Engine.Art;
-using Lumora.Engine.World;
 using SkiaSharp;
 
-namespace Lumora.Desktop.Render;
+namespace Lumora.Engine.World;
 
 /// <summary>Draws the middle of the table: four winds, the lit field of the seat to move, countdown and wall.</summary>
-sealed class DashboardPicture : IDisposable
+public sealed class DashboardPicture : IDisposable
 {
     const int Size = 768;
     const float Middle = 200; // the pictures are 400 wide
 
     readonly SKPicture _plate = VectorPicture.Read(WorldFiles.Path("table", "textures", "dashboard.svg"));
     readonly SKPicture _lit = VectorPicture.Read(WorldFiles.Path("table", "textures", "dashboard-turn.svg"));
-    readonly SKBitmap _bitmap = TableArt.NewBitmap(Size, Size);
+    DashboardLook? drawn;
+    readonly SKBitmap _bitmap = new(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
 
+    /// <summary>The same bitmap each time, drawn anew only for another look.</summary>
     public SKBitmap Draw(in DashboardLook look)
     {
+        if (look == drawn) return _bitmap;
+        drawn = look;
         using var canvas = new SKCanvas(_bitmap);
         canvas.Clear(SKColors.Transparent);
         canvas.Scale(Size / (2 * Middle));
