@@ -15,12 +15,12 @@ sealed class Painter : IDisposable
     Rehearsal? rehearsal;
     TableRenderer? solids;
     SolidPicture? main;
-    bool everSolid, isSolid, unsettled;
+    bool everSolid, isSolid, unsettled, viewsBehind;
 
     TableRenderer Solids => solids ??= new TableRenderer(art ??= new TableArt());
 
     /// <summary>The same picture will look a little different next time.</summary>
-    public bool Behind => isSolid && (main!.Behind || unsettled);
+    public bool Behind => isSolid && (main!.Behind || unsettled) || viewsBehind;
 
     /// <summary>Draw calls of the solid world in the last picture.</summary>
     public int DrawCalls { get; private set; }
@@ -69,6 +69,7 @@ sealed class Painter : IDisposable
     /// <summary>Widgets with a solid world get its picture before the interface is drawn.</summary>
     void DrawViews(WorldList world, float scale)
     {
+        viewsBehind = false;
         if (world.Views.Count == 0 && views.Count == 0) return;
         foreach (SolidView gone in views.Keys.Where(view => !world.Views.Contains(view)).ToArray())
         {
@@ -81,6 +82,7 @@ sealed class Painter : IDisposable
             if (width <= 0 || height <= 0) continue;
             if (!views.TryGetValue(view, out SolidPicture? picture)) views[view] = picture = Solids.NewPicture();
             if (Solids.Draw(picture, view.Gather(), width, height)) view.Show(picture.ToImage());
+            viewsBehind |= picture.Behind;
         }
     }
 
