@@ -6,24 +6,29 @@ namespace Lumora.Engine.World;
 /// <summary>The golden drop that hangs and turns over the last discard. Its object stands on that tile's place.</summary>
 public sealed class MarkerModel : WorldModel
 {
+    /// <summary>So slow a motion needs no more pictures a second, and it is all that moves while a player thinks.</summary>
+    const float Pace = .03f;
+
     static readonly Clip Motion = ClipSet.Table["mark"];
-    float time;
+    float time, shown;
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        time = 0;
+        time = shown = 0;
     }
 
     protected override void OnFrame()
     {
         time = (time + Stage.Clock.DeltaTime) % (Motion.Length * 4); // a quarter turn a round
+        if (MathF.Abs(time - shown) < Pace) return;
+        shown = time;
         Stage.MarkChanged();
     }
 
     internal override void Gather(ModelGroup group, WorldFrame frame)
     {
-        float round = time % Motion.Length, turn = MathF.Floor(time / Motion.Length) * 90 + Motion.Value("drop", "turn", round);
+        float round = shown % Motion.Length, turn = MathF.Floor(shown / Motion.Length) * 90 + Motion.Value("drop", "turn", round);
         frame.Markers.Add(Space.Turn(0, turn, 0) * Matrix4x4.CreateTranslation(group.Place(Transform).Translation + new Vector3(0, Motion.Value("drop", "height", round), 0)));
     }
 }
