@@ -93,6 +93,19 @@ public sealed class PipelineTests : IDisposable
         Assert.Equal([SocketMsg.SocketChangeDesk], heard);
     }
 
+    [Fact]
+    public void An_open_hand_is_shown_until_the_next_round()
+    {
+        App.ControllerManager.Register<GameController>(ControllerConst.Game);
+        var model = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
+        (GameContext.loginSuccess, GameContext.Uid) = (true, 7);
+        model.partnerList = [new() { Uid = 7, DoorWind = 1 }, new() { Uid = 8, DoorWind = 2 }];
+        Take(new() { PushDeskMingPaiResult = new() { Uid = 7, HandCardLineInfo = new() } });
+        Assert.Equal([Direction.Front], model.MingPaiDirList);
+        Take(new() { ResHomeHomePlay = new() });
+        Assert.Empty(model.MingPaiDirList);
+    }
+
     /// <summary>A large refund once turned into a debt.</summary>
     [Fact]
     public void An_item_card_pays_in_full()

@@ -111,6 +111,7 @@ public sealed partial class GameController : BaseController
         RegisterFunc(GameConst.UpgradeRound, UpgradeRound);
         RegisterFunc(GameConst.ClearResultData, ClearResultData);
         App.SocketMessageHandler.ActionLockTime = App.PartnerActionManager.GetActionLockTime;
+        TableMessages.Register();
         LoadCompt();
         controllerCompt?.AddListener();
     }
