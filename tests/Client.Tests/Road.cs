@@ -22,7 +22,7 @@ public sealed class Road(Stage stage, ServerInBox server) : IWebServer
     /// <summary>Connections are taken but never stand.</summary>
     public bool LeavesWaiting { get; set; }
 
-    /// <summary>Breaks the connection, as a lost network does, right after so many frames of either side.</summary>
+    /// <summary>The connection breaks right after so many frames of either side.</summary>
     public int CutAfter { get; set; } = int.MaxValue;
 
     public int Frames => Sent.Count + Received.Count;
@@ -64,9 +64,12 @@ public sealed class Road(Stage stage, ServerInBox server) : IWebServer
 
     Action? cut;
 
+    /// <summary>Breaks the connection as a lost network does.</summary>
+    public void Cut() => cut?.Invoke();
+
     void Count()
     {
-        if (Frames == CutAfter) cut?.Invoke();
+        if (Frames == CutAfter) Cut();
     }
 
     sealed class Listener(Road road, IWebPeer peer) : IWebPeer
