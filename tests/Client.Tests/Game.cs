@@ -57,16 +57,23 @@ public class Game : DrivenGame
         for (var left = seconds; left > 1e-4f; left -= FrameTime) Frame(MathF.Min(left, FrameTime));
     }
 
-    /// <summary>Runs frames until it is so; what comes from the web or the disk gets its real time.</summary>
+    /// <summary>Runs frames until it is so. While something comes from the web or a picture is decoded, the clock waits.</summary>
     public void Until(Func<bool> reached, string what = "the awaited state", float seconds = 10)
     {
-        for (var spent = 0f; !reached(); spent += FrameTime)
+        var rests = 10_000;
+        for (var spent = 0f; !reached();)
         {
             Assert.True(spent < seconds, $"{what} did not come within {seconds} s");
+            if (Stage.Single<Web>().Pending > 0 && rests-- > 0)
+            {
 #pragma warning disable RS0030 // A test waits for real work beside the game.
-            Thread.Sleep(1);
+                Thread.Sleep(1);
 #pragma warning restore RS0030
+                Frame(0);
+                continue;
+            }
             Advance(FrameTime);
+            spent += FrameTime;
         }
     }
 

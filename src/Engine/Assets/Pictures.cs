@@ -6,5 +6,11 @@ namespace Lumora.Engine;
 public static class Pictures
 {
     /// <summary>PNG or JPEG; null when the data holds no picture.</summary>
-    public static Task<Texture?> Decode(byte[] data) => Task.Run(() => Texture.FromBytes(data));
+    public static async Task<Texture?> Decode(byte[] data)
+    {
+        var web = Stage.Current.Single<Web>();
+        web.Pending++;
+        try { return await Task.Run(() => Texture.FromBytes(data)); }
+        finally { web.Pending--; }
+    }
 }

@@ -16,7 +16,6 @@ public sealed class Web : IDisposable
         UseCookies = false,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
     }) { Timeout = Timeout.InfiniteTimeSpan });
-    int pending;
 
     /// <summary>Answers instead of the web; null lets the request through to it. The answer arrives with the next frame.</summary>
     public Func<WebRequest, WebAnswer?>? Answer { get; set; }
@@ -24,8 +23,8 @@ public sealed class Web : IDisposable
     /// <summary>A server in this process; requests and lines then go to it.</summary>
     public IWebServer? Server { get; set; }
 
-    /// <summary>Requests whose answer has not been delivered: a program that runs the clock ahead waits for them.</summary>
-    public int Pending => pending;
+    /// <summary>Answers and pictures on their way in real time: a program that runs the stage's clock ahead waits for them.</summary>
+    public int Pending { get; internal set; }
 
     public void Dispose()
     {
@@ -34,14 +33,17 @@ public sealed class Web : IDisposable
 
     internal void Send(WebRequest request, CancellationToken aborted)
     {
-        pending++;
         if (Answer?.Invoke(request) is { } made) stage.Post(() => Deliver(request, made));
         else if (Server != null && Server.Ask(request, answer => stage.Post(() => Deliver(request, answer)))) WatchTime(request, aborted);
-        else Task.Run(async () =>
+        else
         {
-            var answer = await Fetch(request, aborted).ConfigureAwait(false);
-            stage.Post(() => Deliver(request, answer));
-        }, CancellationToken.None);
+            Pending++;
+            Task.Run(async () =>
+            {
+                var answer = await Fetch(request, aborted).ConfigureAwait(false);
+                stage.Post(() => { Pending--; Deliver(request, answer); });
+            }, CancellationToken.None);
+        }
     }
 
     /// <summary>A server in this process keeps the stage's time, so patience does too.</summary>
@@ -53,9 +55,7 @@ public sealed class Web : IDisposable
 
     void Deliver(WebRequest request, WebAnswer answer)
     {
-        if (request.Done) return;
-        pending--;
-        request.End(answer, stage);
+        if (!request.Done) request.End(answer, stage);
     }
 
     async Task<WebAnswer> Fetch(WebRequest request, CancellationToken aborted)

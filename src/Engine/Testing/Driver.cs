@@ -15,6 +15,7 @@ public sealed class DriveException(string file, int line, string step, string re
 public sealed class Driver(DrivenGame game)
 {
     const float Patience = 5;
+    const int MostRests = 5000;      // of a millisecond
 
     /// <summary>What the steps are, for the help page.</summary>
     public const string Steps = """
@@ -86,21 +87,20 @@ public sealed class Driver(DrivenGame game)
 
     bool Until(Func<bool> reached, float seconds)
     {
-        for (var passed = 0f; passed < seconds; passed += FrameTime)
+        for (var (passed, rests) = (0f, MostRests); passed < seconds; passed += FrameTime)
         {
             if (reached()) return true;
             game.Frame(FrameTime);
-            if (Stage.Single<Web>().Pending > 0) LetOthersWork(1);
-        }
-        for (var i = 0; i < 40 && !reached(); i++)
-        {
-            LetOthersWork(10);
-            game.Frame(0);
+            while (Stage.Single<Web>().Pending > 0 && rests-- > 0 && !reached())
+            {
+                LetOthersWork(1);
+                game.Frame(0);
+            }
         }
         return reached();
     }
 
-    /// <summary>An answer of the web, a file, a decoded picture come in real time, of which the game's seconds take almost none.</summary>
+    /// <summary>An answer of the web or a decoded picture comes in real time, of which the game's seconds take almost none.</summary>
     static void LetOthersWork(int milliseconds)
     {
 #pragma warning disable RS0030 // Here nobody waits for a frame.
