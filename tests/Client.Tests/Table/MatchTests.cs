@@ -16,7 +16,7 @@ public sealed class MatchTests : IDisposable
         game.StartMatch(type);
         for (var round = 1; round <= 3; round++)
         {
-            game.Until(() => game.Deals == round && game.Model.roundInfo != null, $"deal {round}", 60);
+            game.Quickly(() => game.Deals == round && game.Model.roundInfo != null, $"deal {round}", 60);
             game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, $"the end of round {round}");
             Assert.Equal((int)RoundStatus.Balance, game.Model.roundInfo!.RoundStatus);
             game.Advance(1);
@@ -73,8 +73,8 @@ public sealed class MatchTests : IDisposable
         game.StartMatch(GameType.TypeTuiDaoHu);
         game.Play(() => game.Model.riverInfo?.PartnerRiverMap.Values.Sum(river => river.RiverCardList.Count) > 10, "some discards");
         game.Levers.Close(TableGame.Own);
-        game.Until(() => !App.Socket.IsConnected(), "the loss");
-        game.Until(() => game.Road.Received.Any(heard => heard.What.ResHomeReload != null), "the table again", 60);
+        game.Quickly(() => !App.Socket.IsConnected(), "the loss");
+        game.Quickly(() => game.Road.Received.Any(heard => heard.What.ResHomeReload != null), "the table again", 60);
         Assert.Equal(Digest.Of(game.AskServer()!), Digest.Of(game.Model));
         game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round");
     }
@@ -103,7 +103,7 @@ public sealed class MatchTests : IDisposable
             if (round == 4) break;
             game.Advance(1);
             App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.FriendNextRound);
-            game.Until(() => game.Model.roundInfo?.RoundNum > round, "the next deal", 60);
+            game.Quickly(() => game.Model.roundInfo?.RoundNum > round, "the next deal", 60);
         }
         game.PlayedFairly();
     }

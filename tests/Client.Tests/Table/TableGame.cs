@@ -63,14 +63,14 @@ public sealed class TableGame : OnlineGame
             });
         else GameUtils.JoinRoom(room, "");
         Until(() => InScene(SceneConst.Game), "the friend room");
-        Until(() => Model.homeInfo is { JoinPlayerMap.Count: >= 3 }, "the others", 60);
+        Quickly(() => Model.homeInfo is { JoinPlayerMap.Count: >= 3 }, "the others", 60);
         if (room == 0)
         {
-            Until(() => Model.homeInfo!.JoinPlayerMap.Values.Count(player => player.Status == (int)PlayerStatus.PlayerStatusReady) == 4, "that all are ready", 60);
+            Quickly(() => Model.homeInfo!.JoinPlayerMap.Values.Count(player => player.Status == (int)PlayerStatus.PlayerStatusReady) == 4, "that all are ready", 60);
             MahjongSocketCmd.MultyStart(Model.homeInfo!.HomeId);
         }
         else MahjongSocketCmd.ReqFriendRoomReady(room);
-        Until(() => Model.roundInfo != null, "the first deal", 60);
+        Quickly(() => Model.roundInfo != null, "the first deal", 60);
     }
 
     /// <summary>Nothing was refused, and the server never had to play on for a player who took too long.</summary>
@@ -86,7 +86,7 @@ public sealed class TableGame : OnlineGame
     {
         var answers = Road.Received.Count(IsState);
         MahjongSocketCmd.GameReload(Model.homeInfo!.HomeId);
-        Until(() => Road.Received.Count(IsState) > answers, "the table's state");
+        Quickly(() => Road.Received.Count(IsState) > answers, "the table's state");
     }
 
     static bool IsState(Road.Passed<PbMessage> heard) => heard.What.ResHomeReload != null;
@@ -102,7 +102,7 @@ public sealed class TableGame : OnlineGame
             return false;
         };
         MahjongSocketCmd.GameReload(Model.homeInfo!.HomeId);
-        Until(() => answer != null, "the table's state");
+        Quickly(() => answer != null, "the table's state");
         Road.Lets = lets;
         App.SocketMessageHandler.SetIsRequestReload(false);
         if (Road.Received.Count != heard) return null;
@@ -118,11 +118,22 @@ public sealed class TableGame : OnlineGame
     /// <summary>How often the tiles were dealt.</summary>
     public int Deals => Road.Received.Count(heard => heard.What.ResHomeHomePlay != null);
 
+    /// <summary>As <see cref="Game.Until"/>, without its rests: the server in memory needs none, and a match has a hundred thousand frames.</summary>
+    public void Quickly(Func<bool> reached, string what, float seconds = 60)
+    {
+        for (var spent = 0f; !reached(); spent += FrameTime)
+        {
+            Assert.True(spent < seconds, $"{what} did not come within {seconds} s");
+            if (Stage.Single<Web>().Pending > 0) Thread.Yield();
+            Advance(FrameTime);
+        }
+    }
+
     /// <summary>Lets the player play until it is so.</summary>
     public void Play(Func<bool> reached, string what, float seconds = 900, Action? eachFrame = null)
     {
         var player = new SimplePlayer(this);
-        Until(() =>
+        Quickly(() =>
         {
             if (reached()) return true;
             eachFrame?.Invoke();

@@ -48,7 +48,7 @@ public sealed partial class GameController
         var owner = Model.GetPlayerInfoByUid(push.UidNew);
         if (owner != null) owner.Status = (int)PlayerStatus.PlayerStatusReady;
         room.OwnerUid = push.UidNew;
-        GameUtils.ToastTips((push.UidNew == GameContext.Uid ? "您" : owner != null ? $"[{owner.Nickname}]" : "") + "已被设置为房主");
+        GameUtils.ToastTips((push.UidNew == GameContext.Uid ? "您" : owner != null ? $"[{Text.Literal(owner.Nickname)}]" : "") + "已被设置为房主");
         Overlay?.UpdateUI();
     }
 

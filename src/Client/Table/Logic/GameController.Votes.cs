@@ -21,7 +21,7 @@ public sealed partial class GameController
     {
         if (body is not PbMessage { PushHomeApplyExtendMatchProcess: { } push }) return;
         if (!push.Accept && push.Sender != GameContext.Uid)
-            GameUtils.ToastTips($"玩家 {Model.GetPlayerInfoByUid(push.Sender)?.Nickname} 拒绝了延长对局的申请");
+            GameUtils.ToastTips($"玩家 {Text.Literal(Model.GetPlayerInfoByUid(push.Sender)?.Nickname ?? "")} 拒绝了延长对局的申请");
         if (Model.homeInfo is not { } room) return;
         room.ExtendMatchTimes = push.ExtendMatchTimes;
         if (push.ExtendMatchApplyInfo is not { Status: Agreed or Refused } apply) return;
@@ -60,6 +60,6 @@ public sealed partial class GameController
     void OnReplyInvitation(object? body)
     {
         if (body is PbMessage { PushStageInviteProcess: { Sender: { } player } reply })
-            GameUtils.ToastTips($"玩家 {player.Nickname} {(reply.Accept ? "接受" : "拒绝")}了您的邀请");
+            GameUtils.ToastTips($"玩家 {Text.Literal(player.Nickname)} {(reply.Accept ? "接受" : "拒绝")}了您的邀请");
     }
 }
