@@ -47,6 +47,9 @@ public sealed class PaperTable : GameView
     public override void PlayKaKongAction(Direction flag, ActionType type) => Calls.Add($"wind {flag}");
     public override void HideKaKongCard(Direction direction, int cid) => Calls.Add($"robbed {direction} {cid}");
 
+    // Paper has no walls that could run out.
+    public override void InitCardWall(int totalCardCnt, long dealerUid, bool hasAction) { }
+    public override void UpdateCardWall(int totalCardCnt, int remainCardCnt, int kongCnt, bool isShowGhost, bool hasAction) { }
     public override void SetHandCardMask(bool flag, int[] exceptIds) { }
     public override void SeparateRightHandCardForPutdown() => MustDiscard = true;
     public override void ShowActionSelectPanel(IMessage msg) => Panel = msg;
