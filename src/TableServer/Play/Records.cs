@@ -67,6 +67,20 @@ static class Records
         return info;
     }
 
+    /// <summary>As the client remembers them: it keeps a robbed kong and hides the tile, told by the winner's row or the result.</summary>
+    public static Push_Desk_PartnerFuuroInfo MeldsAsLaid(Seat seat, Pile wall)
+    {
+        var info = Melds(seat, wall);
+        for (var i = 0; i < seat.Melds.Count; i++)
+            if (seat.Melds[i].Robbed is { } robbed)
+            {
+                info.FuuroCardInfo[i].Type = (int)MeldKind.AddedKong;
+                info.FuuroCardInfo[i].PutdownSid = 0;
+                info.FuuroCardInfo[i].CardList.Add(Tile(robbed, wall.LeftAs(robbed), seat.Uid));
+            }
+        return info;
+    }
+
     /// <summary>What everybody may know of a hand: what was won and set aside. The tiles only for those who may see them.</summary>
     public static Bean_Card_HandCardLineInfo Hand(Seat seat, Pile wall, bool open)
     {

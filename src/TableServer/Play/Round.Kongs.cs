@@ -65,7 +65,7 @@ sealed partial class Round
         var meld = seat.Melds[place];
         if (kong.Kind == MeldKind.AddedKong)
         {
-            seat.Melds[place] = new TableMeld(MeldKind.Pong, meld.From, meld.Claimed, [.. meld.Tiles.Take(3)]);
+            seat.Melds[place] = new TableMeld(MeldKind.Pong, meld.From, meld.Claimed, [.. meld.Tiles.Take(3)]) { Robbed = kong.Tiles[0] };
             return;
         }
         seat.Melds.RemoveAt(place);

@@ -21,9 +21,11 @@ sealed partial class Round
         snapshot.WallInfo = WallInfo();
         snapshot.RiverInfo = RiverInfo();
         snapshot.FuuroInfo = new();
+        // After a Sichuan round nothing tells the client any more which kong was robbed.
+        var asLaid = !IsOver || rules.Family == Family.Guangdong;
         foreach (var seat in seats)
         {
-            snapshot.FuuroInfo.PartnerFuuroMap[seat.Uid] = Records.Melds(seat, wall);
+            snapshot.FuuroInfo.PartnerFuuroMap[seat.Uid] = asLaid ? Records.MeldsAsLaid(seat, wall) : Records.Melds(seat, wall);
             snapshot.HandCardInfo[seat.Uid] = Records.Hand(seat, wall, seat == self || seat.OpenHand > 1 || IsOver);
             snapshot.HandCardNumInfo[seat.Uid] = seat.Hand.Count;
             if (rules.SetAside != 0) snapshot.RedDragonCountMap[seat.Uid] = seat.SetAside;

@@ -114,5 +114,8 @@ sealed class TableMeld(MeldKind kind, Seat from, Piece? claimed, IReadOnlyList<(
     public IReadOnlyList<(Piece Piece, Seat Giver)> Tiles { get; } = tiles;
     public int Cid => Tiles[0].Piece.Cid;
 
+    /// <summary>The fourth tile that a winner has taken from this pong.</summary>
+    public Piece? Robbed { get; init; }
+
     public Meld ForRules { get; } = new(kind, [.. tiles.Select(tile => tile.Piece.Cid).Order()], from.Index);
 }

@@ -144,12 +144,6 @@ sealed class TableModel(long self)
             counts[win.Card.Uid]--;
             hand.Remove(win.Card.Sid);
         }
-        else if (win.WinInfos.Values.Any(info => info.RobKongWin > 0))
-        {
-            var list = melds[win.Card.Uid];
-            var kong = list.FindIndex(old => old.StartsWith($"5:{win.Card.Cid}:", StringComparison.Ordinal));
-            list[kong] = "2" + list[kong][1..].Replace($" {win.Card.Sid}", "", StringComparison.Ordinal);
-        }
     }
 
     static string Meld(Bean_Card_FuuroCardInfo meld) =>
