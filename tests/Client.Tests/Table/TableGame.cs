@@ -8,14 +8,19 @@ namespace Lumora.Client.Tests.Table;
 /// </summary>
 public sealed class TableGame : OnlineGame
 {
-    public TableGame(int chance = 1) : base(chance: chance)
+    /// <param name="paper">Without it the table is the one that players see.</param>
+    public TableGame(int chance = 1, bool paper = true) : base(chance: chance)
     {
         var controllers = App.ControllerManager;
         controllers.Register<GameController>(ControllerConst.Game);
         controllers.Register<PopUpController>(ControllerConst.PopUp);
         controllers.Register<FriendRoomController>(ControllerConst.FriendRoom);
         App.SceneController.Register(SceneConst.Game, ControllerConst.Game);
-        Stage.Scenes.Register(SceneName.GameScene3D, () => Build<GameScene3D>(typeof(PaperTable), typeof(PaperOverlay)));
+        Stage.Scenes.Register(SceneName.GameScene3D, () =>
+        {
+            if (paper) Build<GameScene3D>(typeof(PaperTable), typeof(PaperOverlay));
+            else Templates.Instantiate(SceneName.GameScene3D);
+        });
         Stage.Scenes.Register(SceneName.NewHallScene, () => Build<PaperHall>());
         SignIn();
         Until(() => ConfigCenter.Instance.serverConfig.All(ConfigCenter.Instance.HasConfig), "the configurations");
