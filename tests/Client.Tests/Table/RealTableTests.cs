@@ -17,6 +17,7 @@ public sealed class RealTableTests : IDisposable
     {
         game.StartMatch(type);
         var (answered, compared) = (0, 0);
+        var hand = new Hand(game);
         game.Quickly(() =>
         {
             var heard = game.Road.Received;
@@ -25,7 +26,7 @@ public sealed class RealTableTests : IDisposable
             // The newest thing that wants an answer.
             var fresh = heard.Skip(answered).Select(passed => passed.What).ToList();
             answered = heard.Count;
-            foreach (var message in fresh) Answer(message);
+            foreach (var message in fresh) hand.Answer(message);
             if (game.Model.handCardNumInfo is { } counts && fresh.Exists(message => message.PushDeskPutdownReady != null))
             {
                 foreach (var (uid, count) in counts)
@@ -39,15 +40,19 @@ public sealed class RealTableTests : IDisposable
         game.Advance(10);
     }
 
-    void Answer(PbMessage message)
+    /// <summary>Answers each message that asks for something.</summary>
+    public sealed class Hand(TableGame game)
     {
-        if (message.PushDeskChangeCard is { Info: { } exchange }) ScmjCmd.ChangeCard(exchange.RecommendSids);
-        if (message.PushDeskShortCard != null) MahjongSocketCmd.SetMyShortCard(1);
-        if (message.PushDeskActionPickupInfo is { } draw) MahjongSocketCmd.DoPickupLicenceAction(draw.ActionMap.Keys.Max());
-        if (message.PushDeskActionPollingInfo is { } claim) MahjongSocketCmd.DoPutdownLicenceAction(claim.ActionMap.Keys.Max());
-        if (message.PushDeskDoingSelectCardListInfo is { } choice) MahjongSocketCmd.DoLicenceAction(choice.SelectCardList[0].SidList.Select(tile => tile.Sid));
-        if (message.PushDeskPutdownReady?.Uid != TableGame.Own) return;
-        var hand = game.Model.handCardMap![TableGame.Own].HandCardMap.Values;
-        if (hand.LastOrDefault(game.Logic.CheckCanPutDownCard) is { } tile) MahjongSocketCmd.Putdown(tile.Sid, game.Model.deskInfo!.HomeId);
+        public void Answer(PbMessage message)
+        {
+            if (message.PushDeskChangeCard is { Info: { } exchange }) ScmjCmd.ChangeCard(exchange.RecommendSids);
+            if (message.PushDeskShortCard != null) MahjongSocketCmd.SetMyShortCard(1);
+            if (message.PushDeskActionPickupInfo is { } draw) MahjongSocketCmd.DoPickupLicenceAction(draw.ActionMap.Keys.Max());
+            if (message.PushDeskActionPollingInfo is { } claim) MahjongSocketCmd.DoPutdownLicenceAction(claim.ActionMap.Keys.Max());
+            if (message.PushDeskDoingSelectCardListInfo is { } choice) MahjongSocketCmd.DoLicenceAction(choice.SelectCardList[0].SidList.Select(tile => tile.Sid));
+            if (message.PushDeskPutdownReady?.Uid != TableGame.Own) return;
+            var hand = game.Model.handCardMap![TableGame.Own].HandCardMap.Values;
+            if (hand.LastOrDefault(game.Logic.CheckCanPutDownCard) is { } tile) MahjongSocketCmd.Putdown(tile.Sid, game.Model.deskInfo!.HomeId);
+        }
     }
 }

@@ -1,0 +1,11 @@
+namespace Lumora.Client.Table;
+
+/// <summary>A player's best hand, as the statistics hold it in JSON.</summary>
+public sealed class CardList
+{
+    /// <summary>Tiles by kind.</summary>
+    public int[] handCardList = [];
+
+    /// <summary>Melds in pairs: what it is (a <see cref="FuuroType"/>, 0 to pass over), and its first tile.</summary>
+    public int[] fuuroList = [];
+}
