@@ -49,7 +49,10 @@ public sealed class MatchTests : IDisposable
 
     /// <summary>The table is built anew after each message, and the match goes on as if nothing had been.</summary>
     [Theory]
-    [MemberData(nameof(CoinGames))]
+    [InlineData(GameType.TypeTwo)]
+    [InlineData(GameType.TypeTuiDaoHu)]
+    [InlineData(GameType.TypeXueZhanDaoDi)]
+    [InlineData(GameType.TYPE_HONGZHONGXUELIU)]
     public void A_reload_after_every_message_disturbs_no_round(GameType type)
     {
         game.StartMatch(type);
@@ -75,6 +78,22 @@ public sealed class MatchTests : IDisposable
         game.Levers.Close(TableGame.Own);
         game.Quickly(() => !App.Socket.IsConnected(), "the loss");
         game.Quickly(() => game.Road.Received.Any(heard => heard.What.ResHomeReload != null), "the table again", 60);
+        Assert.Equal(Digest.Of(game.AskServer()!), Digest.Of(game.Model));
+        game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round");
+    }
+
+    [Fact]
+    public void Who_leaves_in_the_middle_is_asked_back()
+    {
+        var room = game.StartMatch(GameType.TypeTuiDaoHu);
+        game.Play(() => game.Model.riverInfo?.PartnerRiverMap.Count == 4, "some play");
+        MahjongSocketCmd.HomeExit();
+        game.Quickly(() => TableGame.InScene(SceneConst.Hall), "the hall");
+        PlayerInfoMgr.Instance.EnterGame(room);
+        game.Advance(0.5f);
+        Assert.True(TableGame.InScene(SceneConst.Hall));
+        game.Click("SmallPopWindow/sureBtn");
+        game.Quickly(() => TableGame.InScene(SceneConst.Game) && game.Model.roundStatus != ERoundStatus.Match, "the table");
         Assert.Equal(Digest.Of(game.AskServer()!), Digest.Of(game.Model));
         game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round");
     }
