@@ -8,6 +8,9 @@ public partial class GameView
     /// <summary>Who discarded last.</summary>
     protected Direction lastDirection;
 
+    /// <summary>The tile that the mark belongs to, if it is still on its way too; none once it is claimed or the round is over.</summary>
+    protected BaseRiverItem? lastDiscard;
+
     /// <summary>The tile waits hidden in its river until the arm or the flight has brought it there.</summary>
     public virtual void DoPutDown(Push_Desk_NewPutdownCardInfo data, bool isQuick)
     {
@@ -18,7 +21,7 @@ public partial class GameView
         if (!cardRiverViewMap.TryGetValue(seat, out var river)) return;
         lastDirection = seat;
         ClockView.IsPutDown = true;
-        var item = river.NewRiverCard(tile);
+        var item = lastDiscard = river.NewRiverCard(tile);
         item.Object.SetActive(false);
         if (seat != Direction.Front && App.LocalStorage.GetBool(LocalStorageKey.ZoomEnable)) DisplayPutDown(tile, seat);
         var time = moveToRiver(tile, item, seat, isQuick, () => ShowNewCardRiver(item), out var outIndex);
@@ -54,19 +57,19 @@ public partial class GameView
     {
         if (item.Card.Parked) return;
         item.Object.SetActive(true);
-        ShowPoint(item);
+        if (item == lastDiscard) ShowPoint(item);
     }
 
     /// <summary>Marks it as the last discard.</summary>
     protected virtual void ShowPoint(BaseRiverItem item) { }
-    public virtual void ClearPoint() { }
+    public virtual void ClearPoint() => lastDiscard = null;
 
     /// <summary>The last discard of a table that is built anew.</summary>
     public virtual void InnerShowPoint(Bean_Card_RiverCardInfo? data)
     {
         if (data == null || Model is not { } model) return;
         lastDirection = model.GetPlayerRelativeDirection(data.Uid);
-        if (cardRiverViewMap.GetValueOrDefault(lastDirection)?.GetRiverCard(data) is { } item) ShowNewCardRiver(item);
+        if (cardRiverViewMap.GetValueOrDefault(lastDirection)?.GetRiverCard(data) is { } item) ShowNewCardRiver(lastDiscard = item);
     }
 
     /// <summary>The raised tile's like is marked wherever it lies.</summary>

@@ -47,6 +47,7 @@ public sealed partial class GameView3D
 
     public override void ClearPoint()
     {
+        base.ClearPoint();
         if (marked != null) marked.Card.Edge = 0;
         marked = null;
         point.SetActive(false);
@@ -71,7 +72,7 @@ public sealed partial class GameView3D
         var aside = clip == HandAnimationNames.PlayMah2;
         // The second clip lays the tile down beside its place and pushes it there.
         var ground = place with { Y = 0 } + (aside ? new Vector3(direction is Direction.Front or Direction.Right ? 0.09605f : -0.09605f, 0, direction is Direction.Front or Direction.Left ? -0.07952f : 0.07952f) : Vector3.Zero);
-        Track(Stage.Tweens.Sequence().AppendInterval(aside ? 0.18f : 0.2f).AppendCallback(() => Land(ground)).AppendInterval(aside ? 0.7f : 0.4f).AppendCallback(() => PointAt(place)));
+        Track(Stage.Tweens.Sequence().AppendInterval(aside ? 0.18f : 0.2f).AppendCallback(() => Land(ground)).AppendInterval(aside ? 0.7f : 0.4f).AppendCallback(() => { if (item == lastDiscard) PointAt(place); }));
         Track(Stage.Tweens.Sequence().AppendInterval(0.5f).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.Chupai)));
         Track(Stage.Tweens.Sequence().AppendInterval(wait).AppendCallback(() =>
         {

@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Lumora.Client.Tests.TableView;
+
+/// <summary>From the finger on a tile to the discard on the table.</summary>
+public sealed class HandTests : IDisposable
+{
+    readonly SolidTable table = new(GameType.TypeTuiDaoHu);
+
+    public HandTests() => table.UntilMyTurn();
+
+    public void Dispose() => table.Dispose();
+
+    int[] Discards => [.. table.Game.Road.SentOn("home.desk.putdown").Select(sent => sent.What.ReqDeskPutdown.Sid)];
+    int[] Sids => [.. table.Hand.GetHandCards().Keys.Order()];
+    float Height(int sid) => table.Hand.GetCardObj(sid)!.Transform.LocalPosition.Y;
+
+    [Fact]
+    public void A_tap_raises_a_tile_and_a_second_one_discards_it_once()
+    {
+        var (tile, other) = (Sids[3], Sids[5]);
+        table.Tap(tile);
+        Assert.True(Height(tile) > Height(other) + 0.02f);
+        Assert.Empty(Discards);
+        table.Tap(other);
+        Assert.True(Height(other) > Height(tile) + 0.02f);
+        table.Tap(tile);
+        table.Tap(tile);
+        Assert.Equal([tile], Discards);
+        table.Until(() => table.View.cardRiverViewMap[Direction.Front].GetLastCard() is { Object.Active: true } last && last.CardInfo.Sid == tile, "the tile in the river");
+        Assert.DoesNotContain(tile, Sids);
+        Assert.Equal(13, table.Hand.GetCardCount());
+        Assert.Single(Discards);
+    }
+
+    [Fact]
+    public void A_drag_out_of_the_row_discards_at_its_end()
+    {
+        var tile = Sids[2];
+        table.Drag(tile, new(0, 60), new(40, 150));
+        Assert.Equal([tile], Discards);
+    }
+
+    [Fact]
+    public void A_slide_along_the_row_raises_one_after_another()
+    {
+        var (first, second) = (Sids[1], Sids[2]);
+        table.Drag(first, table.PlaceOf(second) - table.PlaceOf(first));
+        Assert.True(Height(second) > Height(first) + 0.02f);
+        Assert.Empty(Discards);
+    }
+
+    [Fact]
+    public void Without_slides_only_taps_play()
+    {
+        App.LocalStorage.SetBool(LocalStorageKey.SlideOn, false);
+        table.Drag(Sids[2], new Vector2(0, 200));
+        Assert.Empty(Discards);
+        table.Tap(Sids[2]);
+        table.Tap(Sids[2]);
+        Assert.Single(Discards);
+    }
+
+    [Fact]
+    public void The_row_closes_and_stays_in_order()
+    {
+        var tile = Sids[0];
+        table.Tap(tile);
+        table.Tap(tile);
+        table.Until(() => table.Hand.GetCardCount() == 13, "the discard");
+        table.Advance(1);
+        var places = Sids.Select(sid => table.PlaceOf(sid).X).ToArray();
+        Assert.Equal(places.Order(), places);
+        Assert.All(places.Zip(places.Skip(1)), pair => Assert.Equal(88, pair.Second - pair.First, 1f));
+    }
+}
