@@ -28,15 +28,20 @@ public sealed class SolidTable : IDisposable
     public void Advance(float seconds) => Game.Advance(seconds);
     public void Until(Func<bool> reached, string what, float seconds = 60) => Game.Until(reached, what, seconds);
 
-    /// <summary>The player must discard, and the hand has come to rest.</summary>
+    /// <summary>The player must discard, and the hand has come to rest. Who let a choice pass is played for by the server; that ends here.</summary>
     public void UntilMyTurn()
     {
-        Until(() => IsMyTurn, "the own turn");
+        do
+        {
+            if (Model.GetPartnerInfo(GameContext.Uid) is { IsTrust: true }) MahjongSocketCmd.SetAutoPlay(Model.deskInfo!.HomeId, false);
+            Until(() => IsMyTurn, "the own turn", 200);
+            Advance(1.2f);
+        }
+        while (!IsMyTurn);
         foreach (var window in (string[])[WindowConst.GameStartWindow, WindowConst.NewMatchWindow, WindowConst.MatchWindow]) App.WindowManager.Close(window);
-        Advance(1.2f);
     }
 
-    public bool IsMyTurn => Model.roundStatus == ERoundStatus.ReadyPutdown && View.dashBoard!.curLicense == Direction.Front;
+    public bool IsMyTurn => Model.roundStatus == ERoundStatus.ReadyPutdown && View.dashBoard!.curLicense == Direction.Front && Hand.GetCardCount() % 3 == 2;
 
     /// <summary>The server plays on for the player.</summary>
     public void PlayBySelf() => MahjongSocketCmd.SetAutoPlay(Model.deskInfo!.HomeId, true);

@@ -1,0 +1,46 @@
+namespace Lumora.Client.Tests.TableView;
+
+public sealed class ReloadTests
+{
+    /// <summary>After a lost connection the table stands again as it stood, in whatever moment it broke.</summary>
+    [Theory]
+    [InlineData(GameType.TypeTuiDaoHu, true)]
+    [InlineData(GameType.TypeTuiDaoHu, false)]
+    [InlineData(GameType.TypeXueZhanDaoDi, true)]
+    public void The_table_stands_again_as_it_was(GameType type, bool arms)
+    {
+        using var table = new SolidTable(type, chance: 3, arms: arms);
+        table.Until(() => table.Model.roundInfo != null, "the deal");
+        for (var turn = 0; turn < 8 && table.Model.roundStatus != ERoundStatus.RoundEnd; turn++)
+        {
+            table.Until(() => table.IsMyTurn || table.Model.roundStatus == ERoundStatus.RoundEnd, "the own turn", 200);
+            if (table.Model.roundStatus == ERoundStatus.RoundEnd) break;
+            table.UntilMyTurn();
+            var before = Seen(table);
+            table.Game.Reload();
+            table.Advance(0.2f);
+            Assert.Equal(before, Seen(table));
+            var tile = table.Hand.GetHandCards().Values.Where(tile => table.Hand.GetCardObj(tile.Sid)?.GetIsMask() != true).MaxBy(tile => tile.Sid)!.Sid;
+            table.Tap(tile);
+            table.Tap(tile);
+            // In the middle of a motion it must come back too.
+            table.Advance(0.35f + turn * 0.2f);
+            table.Game.Reload();
+            table.Advance(0.1f);
+        }
+    }
+
+    static string Seen(SolidTable table)
+    {
+        var view = table.View;
+        var seats = GameUtils.GetDirectionArray();
+        return string.Join('\n',
+        [
+            .. seats.Select(seat => $"river {seat}: {string.Join(' ', view.cardRiverViewMap[seat].GetRiverCardList().Select(item => item.Object.Active ? $"{item.CardInfo.Cid}" : "hidden"))}"),
+            .. seats.Select(seat => $"melds {seat}: {string.Join(' ', view.fuuroViewMap[seat].FuuroList.Select(meld => $"{meld.fuuroInfo!.Type}/{meld.fuuroInfo.CardList[0].Cid}/{meld.Object.Active}"))}"),
+            .. seats.Select(seat => $"hand {seat}: {view.handCardViewMap[seat].GetCardCount()}"),
+            $"wall: {view.cardWallViewMap.Values.Sum(wall => wall.Object.GetComponentsInChildren<BaseCard3D>().Count)}",
+            $"own: {string.Join(' ', table.Hand.GetHandCards().Keys.OrderBy(sid => table.PlaceOf(sid).X).Select(sid => $"{sid}@{table.PlaceOf(sid).X:0}"))}",
+        ]);
+    }
+}
