@@ -41,7 +41,7 @@ public sealed record Options
 
     static Uri ReadServer(string text) =>
         Uri.TryCreate(text, UriKind.Absolute, out Uri? server) && server.Scheme is "http" or "https"
-            ? server
+            ? server.AbsolutePath == "/" ? new(server, "server1/") : server
             : throw new ArgumentException($"--server wants an address such as http://192.168.1.5:9100, not {text}.");
 
     static string ReadProfile(string text) =>

@@ -87,7 +87,7 @@ public sealed class Web : IDisposable
         if (request.Body != null) message.Content = new ByteArrayContent(request.Body);
         foreach (var (name, value) in request.Headers)
         {
-            if (name.Equals("Content-Type", StringComparison.OrdinalIgnoreCase) && message.Content != null) message.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(value);
+            if (name.Equals("Content-Type", StringComparison.OrdinalIgnoreCase) && message.Content != null) message.Content.Headers.TryAddWithoutValidation(name, value);
             else if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
         }
         return message;
