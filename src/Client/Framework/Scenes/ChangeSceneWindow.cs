@@ -5,12 +5,14 @@ public sealed class ChangeSceneWindow : BaseWindow
 {
     public Transform? progressBarRect;
     public SceneObject? barBg;
-    public SceneObject bg = null!;
+    public SceneObject bg = null!, curtain = null!;
 
     public override void Open(object?[] data)
     {
         base.Open(data);
         bg.SetActive(false);
+        // The login screen tells how far it is by itself, and stands until the lobby does.
+        curtain.SetActive(App.SceneController.GetCurSceneKey() != SceneConst.Loading);
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios || Android.GetChannel() == "official") App.AdManager.LoadRewardAd();
     }
 

@@ -9,6 +9,7 @@ public sealed partial class LoadingView
 
     [SetByCode] public bool isLock;
     bool isCanClick = true;
+    Sequence? pointing;
 
     /// <summary>The button that was pressed before its player had agreed.</summary>
     public static LoginType loginType { get => Stage.Current.Single<Pending>().Type; set => Stage.Current.Single<Pending>().Type = value; }
@@ -47,7 +48,19 @@ public sealed partial class LoadingView
     {
         if (gameLegalToggle.IsOn) return true;
         GameUtils.ToastTips("请勾选同意下方的用户协议和隐私协议");
+        PointAtConsent();
         return false;
+    }
+
+    /// <summary>The line with the box shakes its head, and the box grows for a moment.</summary>
+    void PointAtConsent()
+    {
+        if (pointing is { IsActive: true }) return;
+        var box = gameLegalToggle.Transform;
+        pointing = Stage.Tweens.Sequence()
+            .Append(Tween.Shake(Consent, new(12, 0, 0), 0.5f, 6)).Join(Tween.Scale(box, 1.35f, 0.18f))
+            .Append(Tween.Scale(box, 1, 0.3f).With(Eases.OutBack));
+        AddSequence(pointing);
     }
 
     // ---- the buttons ----

@@ -23,6 +23,7 @@ public sealed partial class LoadingView : BaseView
     public SceneObject AgeIcon = null!, GameTips = null!, LoginBtns = null!, customBtn = null!;
     public Text LegalAndroid = null!, LegalIos = null!;
     public Text version = null!;
+    public Transform Consent = null!;
 
     readonly Queue<Func<IEnumerator>> steps = [];
 
