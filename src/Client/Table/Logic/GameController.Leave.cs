@@ -15,7 +15,7 @@ public sealed partial class GameController
         else if (player.Uid != GameContext.Uid)
         {
             if (!AtTheTable) return;
-            Model.homeInfo = exit.HomeInfo;
+            Model.homeInfo = exit.HomeInfo ?? room;
             Overlay?.UpdateUI();
         }
         else if (player.Status == (int)PlayerStatus.PlayerStatusExit)
