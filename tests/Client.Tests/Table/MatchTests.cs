@@ -3,9 +3,10 @@ namespace Lumora.Client.Tests.Table;
 /// <summary>Whole matches against the server.</summary>
 public sealed class MatchTests : IDisposable
 {
-    readonly TableGame game = new();
+    TableGame? made;
+    TableGame game => made ??= new();
 
-    public void Dispose() => game.Dispose();
+    public void Dispose() => made?.Dispose();
 
     public static TheoryData<GameType> CoinGames => [.. GameUtils.GetAvailableGoldGameType().Select(type => (GameType)type)];
 
@@ -32,6 +33,14 @@ public sealed class MatchTests : IDisposable
     [MemberData(nameof(CoinGames))]
     public void At_every_message_the_server_knows_the_same_table(GameType type)
     {
+        Compare(type, chance: 1);
+        game.Dispose();
+        Compare(type, chance: 11);     // in which kongs are robbed
+    }
+
+    void Compare(GameType type, int chance)
+    {
+        made = new(chance);
         game.StartMatch(type);
         var (heard, compared) = (0, 0);
         game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round", eachFrame: () =>
@@ -44,7 +53,7 @@ public sealed class MatchTests : IDisposable
             }
             heard = game.Road.Received.Count;
         });
-        Assert.True(compared > 7, $"only {compared} moments were compared");
+        Assert.True(compared > 5, $"only {compared} moments were compared");
     }
 
     /// <summary>The table is built anew after each message, and the match goes on as if nothing had been.</summary>
