@@ -1,3 +1,5 @@
+using Lumora.Client.Tests.Table;
+
 namespace Lumora.Client.Tests.Net;
 
 /// <summary>A player signs in, opens a room and waits until it is full. Wherever the connection breaks, it ends the same.</summary>
@@ -16,6 +18,31 @@ public sealed class CutSessionTests
             var (end, _) = Play(cut);
             Assert.True(whole == end, $"cut after frame {cut} of {frames}: {end}\nuncut: {whole}");
         }
+    }
+
+    /// <summary>A player whose network fails every few seconds plays the round to its end, and sees each time what the server knows.</summary>
+    [Theory]
+    [InlineData(GameType.TypeTuiDaoHu)]
+    [InlineData(GameType.TypeXueLiuChengHe)]
+    [InlineData(GameType.TYPE_CRAZYMJ)]
+    public void A_round_survives_a_network_that_fails_all_the_time(GameType type)
+    {
+        using var game = new TableGame();
+        game.StartMatch(type);
+        var (cuts, compared, next) = (0, 0, 0);
+        int Reloads() => game.Road.Received.Count(heard => heard.What.ResHomeReload != null);
+        game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round", eachFrame: () =>
+        {
+            if (game.Model.deskInfo == null || game.Road.Frames < next || Reloads() < cuts || !game.IsQuiet) return;
+            if (cuts > 0 && game.AskServer() is { } fresh)
+            {
+                Assert.Equal(Digest.Of(fresh), Digest.Of(game.Model));
+                compared++;
+            }
+            game.Road.Cut();
+            next = game.Road.Frames + 12 + cuts++ % 5;
+        });
+        Assert.True(compared > 5, $"{cuts} cuts, {compared} compared");
     }
 
     static (End End, int Frames) Play(int cutAfter)
