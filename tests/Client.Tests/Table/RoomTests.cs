@@ -88,6 +88,16 @@ public sealed class RoomTests : IDisposable
         table.Game.Until(() => TableGame.InScene(SceneConst.Hall), "the hall");
     }
 
+    [Fact]
+    public void A_room_that_is_over_leads_back_to_the_hall()
+    {
+        var over = ScriptedTable.Home(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        over.Status = (int)HomeStatus.Done;
+        table.Tell(new() { ResHomeReload = new() { HomeInfo = over } });
+        table.Game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game, "the table");
+        table.Game.Until(() => TableGame.InScene(SceneConst.Hall), "the hall");
+    }
+
     // ---- talk ----
 
     [Fact]

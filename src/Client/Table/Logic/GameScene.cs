@@ -55,7 +55,7 @@ public class GameScene : BaseScene
             case HomeStatus.Done:
                 GameUtils.ToastTips(Over);
                 OpenEmpty();
-                App.SceneController.EnterHall(false);
+                App.SceneController.RunSceneNext(SceneConst.Hall);     // this scene may still be on its way in
                 break;
             default:
                 ClearTingPanel();
