@@ -1,3 +1,4 @@
+using System.Text;
 using Lumora.Engine;
 using Lumora.TableServer;
 using Lumora.TableServer.Gate;
@@ -14,7 +15,7 @@ public sealed class ServerInBox(GameServer server) : IWebServer
     {
         var address = server.BaseAddress.ToString();
         if (!request.Url.StartsWith(address, StringComparison.Ordinal)) return false;
-        server.Ask(request.Url[address.Length..], answer => answered(WebAnswer.Of(answer.Content.ToArray(), answer.Status)));
+        server.Ask(request.Url[address.Length..], Encoding.UTF8.GetString(request.Body ?? []), answer => answered(WebAnswer.Of(answer.Content.ToArray(), answer.Status)));
         return true;
     }
 

@@ -31,8 +31,14 @@ public static class ShopWindow
     /// <summary>Where the shop was opened from.</summary>
     public static int scene { get => Stage.Current.Single<Opened>().From; set => Stage.Current.Single<Opened>().From = value; }
 
+    /// <summary>Tickets that were bought come into the bag.</summary>
+    public static void OnPaid() { }
+
     sealed class Opened { public int From; }
 }
+
+/// <summary>The offer to a player without coins.</summary>
+public static class GoldBrokenWindow { public static void OnPaid() { } }
 
 public sealed class BagManager : Singleton<BagManager>
 { 
@@ -55,13 +61,37 @@ public sealed class PurchaseManager : MonoSingleton<PurchaseManager>
 
 public sealed class AppShopVO
 {
-    public int ProductId;
+    public int ProductId, Type, Extra, FirstExtra;
+    public long Num;
     public void InitData(JsonNode json) => ProductId = GameUtils.GetIntFromJson(json, "productId");
+}
+
+/// <summary>From where a recharge with tickets was opened.</summary>
+public enum RechargeScene
+{
+    PAY_FREE_TICKET_SCENE_SHOP_COIN, PAY_FREE_TICKET_SCENE_SHOP_BEAN, PAY_FREE_TICKET_SCENE_ENTER_GAME_COIN,
+    PAY_FREE_TICKET_SCENE_ENTER_GAME_BEAN, PAY_FREE_TICKET_SCENE_RECEIVE_COIN, PAY_FREE_TICKET_SCENE_RECEIVE_BEAN,
+}
+
+public sealed class RechargeItem
+{
+    public RechargeScene scene;
+    public int exVal, Ticket;
+    public long Num;
 }
 
 public static class PayUtils
 {
-    public static AppShopVO? CommonPayInfo => null;
+    /// <summary>What was ordered last; one of the two.</summary>
+    public static AppShopVO? CommonPayInfo { get => Stage.Current.Single<Order>().Item; set => Stage.Current.Single<Order>().Item = value; }
+    public static RechargeItem? CommonPayInfo2 { get => Stage.Current.Single<Order>().Recharge; set => Stage.Current.Single<Order>().Recharge = value; }
+
+    sealed class Order
+    {
+        public AppShopVO? Item;
+        public RechargeItem? Recharge;
+    }
+
     public static void CommonPay(AppShopVO config) => NotThereYet.Tell("PayUtils.CommonPay");
 }
 
@@ -82,7 +112,11 @@ public sealed class CaiShenJiangLinMgr : Singleton<CaiShenJiangLinMgr> { public 
 
 /// <summary>When to ask for a rating of the game.</summary>
 public sealed class RateManager : Singleton<RateManager> { public void CheckResult(PbMessage message) => NotThereYet.Tell("RateManager.CheckResult"); }
-public sealed class FreeGoldMgr;
+public sealed class FreeGoldMgr
+{
+    public int productId;
+    public void BuySuccess() => NotThereYet.Tell("FreeGoldMgr.BuySuccess");
+}
 public sealed class FirePowerMgr { public bool CheckShowSupplyCoinWindow(bool quickStart) => false; }
 
 /// <summary>What "GoldBrokenWindow" offers.</summary>

@@ -73,6 +73,11 @@ public sealed class QuickStartNewMgr : Singleton<QuickStartNewMgr>
 
     /// <summary>The next choice of a room takes the cheapest.</summary>
     public bool isGetMiniConfig;
+
+    /// <summary>Coins that are being bought to play at once.</summary>
+    public long GetGoldNum;
+    public void OnGetGoldCb(int code, int item, object? data) => GetGoldNum = 0;
+    public void QuickStart() => NotThereYet.Tell("QuickStartNewMgr.QuickStart");
     public bool CheckEnterGold() => false;
     public void reset(bool keepShop) => (gameType, serverId, enterType) = (0, 0, GoldEnterType.None);
 

@@ -39,6 +39,4 @@ public static partial class Android
         }
         GameUtils.authLocationDelegate = null;
     }
-
-    static void OnPaid(string order) => NotThereYet.Tell("Android.OnPaid");
 }

@@ -28,12 +28,12 @@ public sealed partial class DesktopHost
         [AndroidType.SHOW_FEEDBACK] = Does(page => OpenPage(Text(page), () => Toast("客服暂未开通"))),
         [AndroidType.Update] = Does(offer =>
         {
-            Toast($"请下载新版本 {Text(offer?["version"])}");
-            OpenPage(Text(offer?["url"]), () => { });
+            Toast($"请下载新版本 {Text(offer, "version")}");
+            OpenPage(Text(offer, "url"), () => { });
         }),
         [AndroidType.JumpToMarket] = Does(_ => OpenPage(settings.DownloadPage, () => Toast("暂无下载页面"))),
         [AndroidType.LaunchMiniGame] = Does(game =>
-            OpenPage(settings.MiniGamePage.Length > 0 ? settings.MiniGamePage + Text(game?["path"]) : "", () => Toast("请在手机上打开小程序"))),
+            OpenPage(settings.MiniGamePage.Length > 0 ? settings.MiniGamePage + Text(game, "path") : "", () => Toast("请在手机上打开小程序"))),
         [AndroidType.RECALL_PERMISSION] = Does(_ => answers.Enqueue(RecallPermission)),
         [AndroidType.Exit] = Does(_ => answers.Enqueue(End)),
 
@@ -70,6 +70,7 @@ public sealed partial class DesktopHost
 
     static string Nothing(JsonNode? param) => "";
     static string Text(JsonNode? param) => param is JsonValue ? param.ToString() : "";
+    static string Text(JsonNode? param, string key) => Text((param as JsonObject)?[key]);
 
     static Func<JsonNode?, string> Does(Action<JsonNode?> act) => param =>
     {

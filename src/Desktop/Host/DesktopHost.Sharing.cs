@@ -11,15 +11,15 @@ public sealed partial class DesktopHost
 
     void Share(JsonNode? share)
     {
-        string text = Text(share?["text"]), page = Text(share?["sharePath"]), picture = Text(share?["imagePath"]);
-        switch ((int?)share?["shareType"])
+        string text = Text(share, "text"), page = Text(share, "sharePath"), picture = Text(share, "imagePath");
+        switch (int.TryParse(Text(share, "shareType"), out var type) ? type : 0)
         {
             case Words: Copy(text, "已复制，粘贴给好友即可"); break;
             case Picture: Toast(KeepPicture(picture) is { } kept ? $"图片已保存：{kept}" : "图片没有保存"); break;
             // Chat programs cut a link at the first blank.
-            case Page: Copy($"{Text(share?["title"])}\n{text}\n{(Uri.TryCreate(page, UriKind.Absolute, out var link) ? link.AbsoluteUri : page)}", "已复制，粘贴给好友即可"); break;
+            case Page: Copy($"{Text(share, "title")}\n{text}\n{(Uri.TryCreate(page, UriKind.Absolute, out var link) ? link.AbsoluteUri : page)}", "已复制，粘贴给好友即可"); break;
             case Invitation:
-                Copy($"{Between(Text(share?["path"]), "?title=", "&homeId=")},规则：{text}。长按复制此消息，加入房间自动识别房间号；或打开链接可直接加入该房间{page}", "邀请已复制，粘贴给好友即可");
+                Copy($"{Between(Text(share, "path"), "?title=", "&homeId=")},规则：{text}。长按复制此消息，加入房间自动识别房间号；或打开链接可直接加入该房间{page}", "邀请已复制，粘贴给好友即可");
                 if (IsOurs(picture)) File.Delete(picture);
                 break;
         }

@@ -1,0 +1,129 @@
+using Lumora.Client.Tests.Login;
+
+namespace Lumora.Client.Tests.Platform;
+
+/// <summary>The game and the desktop in the place of its host.</summary>
+public sealed class HostTests : IDisposable
+{
+    readonly FreshStart start = new();
+    OnlineGame Game => start.Game;
+    string Clipboard => Game.Host.System.Clipboard;
+
+    public void Dispose() => start.Dispose();
+
+    [Fact]
+    public void Every_command_has_its_answer_and_an_unknown_one_is_told()
+    {
+        foreach (var command in typeof(AndroidType).GetFields().Select(field => (string)field.GetRawConstantValue()!).Where(command => command is not ("SelectImage" or "PlayVideoAd" or "RECALL_PERMISSION" or "Exit")))
+            Assert.NotNull(Android.SendToJava(command));
+        Assert.DoesNotContain(Game.Warnings, line => line.Contains("desktop host"));
+        Assert.Equal("", Android.SendToJava("brew tea"));
+        Assert.Contains(Game.Warnings, line => line.Contains("brew tea"));
+        Game.Advance(1);
+    }
+
+    [Theory]
+    [InlineData("com.lumora.cuiling.vivoad", "vivoad")]
+    [InlineData("com.lumora.cuiling.nearme.gamecenter", "oppo")]
+    [InlineData("somebody.else", "")]
+    public void The_package_names_the_channel(string package, string channel)
+    {
+        start.Host.Replies[AndroidType.getPackageName] = package;
+        Assert.Equal(channel, Android.GetChannel());
+    }
+
+    [Fact]
+    public void An_invitation_goes_to_the_clipboard_and_never_leads_back_to_the_own_room()
+    {
+        var picture = Convert.ToBase64String([1, 2, 3]);
+        WeChatController.Instance.ShareMiniToWX("https://example.com/r?a=1", picture, "?title=翠岭广东麻将 房号：123456&homeId=123456&type=friendRoom", "card", "100张 4局", "gid", "", "0");
+        Game.Advance(0.1f);
+        Assert.StartsWith("翠岭广东麻将 房号：123456,规则：100张 4局。长按复制此消息，加入房间自动识别房间号；", Clipboard);
+        Assert.Empty(Directory.GetFiles(start.Data, "share*"));
+        GameUtils.JoinRoomByClipboard();
+        Assert.NotEqual("", Clipboard);
+
+        // The same words from somebody else are followed.
+        Game.Host.System.Clipboard = Clipboard.Replace("123456", "654321");
+        GameUtils.JoinRoomByClipboard();
+        Assert.Equal("", Clipboard);
+    }
+
+    [Fact]
+    public void A_video_pays_once_and_only_when_it_was_seen()
+    {
+        int paid = 0, failed = 0;
+        void Watch() => App.AdManager.ShowRewardVideo(() => paid++, () => failed++);
+
+        start.TickAndClick();
+        start.UntilHall();
+        Watch();
+        Game.Advance(3);
+        Assert.Equal((0, 0), (paid, failed));
+        Game.Click("SandboxVideo/closeBtn");
+        Game.Advance(0.2f);
+        Assert.Equal((0, 1), (paid, failed));
+
+        Watch();
+        Game.Advance(5.5f);
+        start.Host.Answer(ReceiveType.PlayVideoAdSuccess); // late, and once too often
+        Game.Advance(0.2f);
+        Assert.Equal((1, 1), (paid, failed));
+
+        Watch();
+        Game.Levers.RefuseConnections(503);
+        Game.Levers.Close(GameContext.Uid);
+        Game.Advance(5.5f);
+        Assert.Equal(1, paid);
+        Game.Levers.RefuseConnections(null);
+        Game.Until(() => paid == 2, "the reward after the new connection", 60);
+    }
+
+    [Fact]
+    public void A_payment_is_credited_once_an_order()
+    {
+        start.TickAndClick();
+        start.UntilHall();
+        var purse = PlayerInfoMgr.Instance.loginData.userInfo;
+        var before = purse.coin;
+        PayUtils.CommonPayInfo = new() { Type = 25, Num = 500 };
+        foreach (var order in (string[])["a", "a"]) start.Host.Answer(ReceiveType.PAY_SUCCESS, order);
+        Game.Advance(2);
+        Assert.Equal(before + 500, purse.coin);
+        Assert.Equal("充值成功", Game.Text("ToastWindow/tipsText"));
+    }
+
+    [Fact]
+    public void A_link_names_room_and_friend_and_nonsense_in_it_is_nothing()
+    {
+        start.Host.OpenLink("lumora://roomId=1&inviteId=178360&nickname=%E9%98%BF%26roomId=123456&clubId=x&empty/");
+        Game.Advance(0.1f);
+        Assert.Equal((123456, 178360, "阿", -1), (PlatformUtils.GetFriendRoomId(), PlatformUtils.GetInviterId(), PlatformUtils.GetInviterName(), PlatformUtils.GetClubInviteId()));
+        start.Host.OpenLink("lumora://roomId=99999999999");
+        Game.Advance(0.1f);
+        Assert.Equal((-1, -1), (PlatformUtils.GetFriendRoomId(), PlatformUtils.GetInviterId()));
+    }
+
+    [Fact]
+    public void Events_before_the_login_wait_for_the_player_and_go_in_batches()
+    {
+        start.TickAndClick();
+        start.UntilHall();
+        Game.Advance(1);
+        var records = Game.Levers.Events.SelectMany(batch => JsonNode.Parse(batch)!.AsArray()).ToList();
+        Assert.Equal(["50004", "50005", "30000", "30040", "30001"], records.Take(5).Select(record => (string?)record!["event_id"]));
+        Assert.All(records, record => Assert.Equal(GameContext.Uid.ToString(), (string?)record!["user_id"]));
+
+        var sent = Game.Levers.Events.Count;
+        MWStatistic.Instance.CheckSendEvent(true);
+        Game.Advance(0.2f);
+        sent = Game.Levers.Events.Count;
+        for (var i = 0; i < 9; i++) Statistic.ChatPlay("1");
+        Game.Advance(0.2f);
+        Assert.Equal(sent, Game.Levers.Events.Count);
+        Statistic.BigWinShare("1", null);
+        Game.Advance(0.2f);
+        Assert.Equal(sent + 1, Game.Levers.Events.Count);
+        Assert.Contains("\"value1\":\"1\",\"value2\":\"null\"", Game.Levers.Events[^1]);
+    }
+}
