@@ -43,4 +43,19 @@ public sealed class FriendTests : IDisposable
         game.Quickly(() => TableGame.InScene(SceneConst.Game), "the table");
         game.Quickly(() => game.Model.homeInfo.JoinPlayerMap.Count == 4, "the same friends", 60);
     }
+
+    /// <summary>The waiting room comes back as it was, and the match begins in it.</summary>
+    [Fact]
+    public void A_connection_lost_while_friends_gather()
+    {
+        MahjongSocketCmd.CreateRoomWithMode(new() { HomeType = (int)HomeType.FriendGame, Category = (int)GameType.TypeTuiDaoHu, BasicRule = new() { RoundNum = 4, PlayerNum = 4 } });
+        game.Until(() => TableGame.InScene(SceneConst.Game), "the friend room");
+        var room = game.Model.homeInfo!.HomeId;
+        game.Levers.Close(TableGame.Own);
+        game.Quickly(() => game.Road.Received.Any(heard => heard.What.ResHomeReload != null), "the room again");
+        Assert.Equal((room, HomeStatus.Uninit), (game.Model.homeInfo.HomeId, (HomeStatus)game.Model.homeInfo.Status));
+        game.Quickly(() => game.Model.homeInfo.JoinPlayerMap.Values.Count(player => player.Status == (int)PlayerStatus.PlayerStatusReady) == 4, "that all are ready");
+        MahjongSocketCmd.MultyStart(room);
+        game.Play(() => game.Model.riverInfo is { PartnerRiverMap.Count: 4 }, "some play");
+    }
 }

@@ -148,7 +148,8 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
     }
 
     /// <summary>Horses or birds: one line for each owner, counterpart and outcome.</summary>
-    static void AddHits(Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result, long contractor, int category, Func<long, string> seat, Action<string, string, int> add)
+    static void AddHits(Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result, long contractor, int category, Func<long, string> seat,
+        Action<string, string, int> add)
     {
         var birds = category is (int)GameType.TypeZhuanZhuan or (int)GameType.TypeHongZhongMj;
         foreach (var hits in (birds ? result.TieBirdResult : result.OpenHorseResult).GroupBy(hit => (hit.SourceUid, hit.TargetUid, hit.Win)))

@@ -31,7 +31,8 @@ public sealed partial class ScmjGameControllerCompt
             App.WindowManager.Open(WindowConst.ScmjChangeCard, (int)MathF.Round(data.RemainTime / 1000f));
             OwnHand?.GetScmjAb()?.SetChooseCardNum(Tiles);
             OwnHand?.GetScmjAb()?.SetChooseCards(data.RecommendSids);
-            if (data.RecommendSids.Count < Tiles && App.WindowManager.GetWindow<ScmjChangeCardWindow>(WindowConst.ScmjChangeCard)?.btn is { } confirm) confirm.Interactable = false;
+            if (data.RecommendSids.Count < Tiles && App.WindowManager.GetWindow<ScmjChangeCardWindow>(WindowConst.ScmjChangeCard)?.btn is { } confirm)
+                confirm.Interactable = false;
         }
         SichuanOverlay?.ShowOtherPlayerState(ForExchange, data.Operate);
     }
@@ -75,8 +76,7 @@ public sealed partial class ScmjGameControllerCompt
         // Who did not choose in time gave what was proposed.
         if (info.ActualSids.Count == 0) OwnHand?.RemoveCards(info.RecommendSids);
         ForOthers(seat => seat.DoPutdown(0, 0, 0));
-        var way = (ChangeCardType)info.Method switch { ChangeCardType.NiShizhen => "逆时针", ChangeCardType.ShunShizhen => "顺时针", ChangeCardType.DuiJia => "对家交换", _ => "" };
-        Overlay?.ShowStartTips(way.Length > 0 ? $"换牌中，本局[{way}]换牌" : "换牌中", BannerPlace);
+        Overlay?.ShowStartTips(WayRound((ChangeCardType)info.Method) is { } way ? $"换牌中，本局[{way}]换牌" : "换牌中", BannerPlace);
         if (Exchange is { } exchange && !PlayerInfoMgr.Instance.isBackGround)
         {
             exchange.Object.SetActive(true);
@@ -92,6 +92,14 @@ public sealed partial class ScmjGameControllerCompt
             ForOthers(seat => seat.DoPickup(null));
         }
     }
+
+    static string? WayRound(ChangeCardType method) => method switch
+    {
+        ChangeCardType.NiShizhen => "逆时针",
+        ChangeCardType.ShunShizhen => "顺时针",
+        ChangeCardType.DuiJia => "对家交换",
+        _ => null,
+    };
 
     static void ForOthers(Action<BaseHandView> threeTimes)
     {
