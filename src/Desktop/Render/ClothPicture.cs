@@ -5,7 +5,7 @@ namespace Lumora.Desktop.Render;
 /// <summary>The cloth on the table. A new one is drawn on another thread while the old one stays.</summary>
 sealed class ClothPicture : IDisposable
 {
-    string _wanted = "";
+    (string Name, string Words) _wanted;
     Task<SKBitmap>? _drawing;
 
     public Texture? Texture { get; private set; }
@@ -13,12 +13,12 @@ sealed class ClothPicture : IDisposable
     /// <summary>True while the picture on the table is not yet the wanted one.</summary>
     public bool Behind => _drawing != null;
 
-    public void Want(string name)
+    public void Want(string name, string words)
     {
-        if (name != _wanted)
+        if ((name, words) != _wanted)
         {
-            _wanted = name;
-            _drawing = Task.Run(() => TableArt.Cloth(name));
+            _wanted = (name, words);
+            _drawing = Task.Run(() => TableArt.Cloth(name, words));
         }
         // The first cloth is waited for; a table must not flash up bare.
         if (_drawing == null || Texture != null && !_drawing.IsCompleted) return;

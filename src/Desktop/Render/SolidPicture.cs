@@ -28,7 +28,7 @@ sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
     public void Update(WorldFrame frame)
     {
         if (frame.Table == null) return;
-        _cloth.Want(frame.Cloth);
+        _cloth.Want(frame.Cloth, frame.ClothWords);
         if (_dashboard == null) _dashboard = new Texture(_dashboardPicture.Draw(frame.Dashboard));
         else if (frame.Dashboard != _shown.Dashboard) _dashboard.Update(_dashboardPicture.Draw(frame.Dashboard));
     }

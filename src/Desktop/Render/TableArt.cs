@@ -27,7 +27,19 @@ sealed class TableArt
     public static SKBitmap NewBitmap(int width, int height) => new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
 
     /// <summary>The cloth of that name; callable from any thread.</summary>
-    public static SKBitmap Cloth(string name) => FromSvg($"cloth-{name}.svg", 2048, 1726);
+    /// <param name="name">Of its picture.</param>
+    /// <param name="words">Woven in between the player's discards and wall.</param>
+    public static SKBitmap Cloth(string name, string words)
+    {
+        const int width = 2048, height = 1726, baseline = 1380;
+        SKBitmap cloth = FromSvg($"cloth-{name}.svg", width, height);
+        if (words.Length == 0) return cloth;
+        using var canvas = new SKCanvas(cloth);
+        using var font = new SKFont(TableFonts.Sans, 34) { Subpixel = true };
+        using var thread = new SKPaint { IsAntialias = true, Color = new SKColor(0xBF, 0xE3, 0xD6, 120) };
+        canvas.DrawText(words, width / 2, baseline, SKTextAlign.Center, font, thread);
+        return cloth;
+    }
 
     static SKBitmap FromSvg(string file, int width, int height)
     {

@@ -24,6 +24,9 @@ public sealed class WorldFrame
     /// <summary>Name of the cloth's picture.</summary>
     public string Cloth = "clouds";
 
+    /// <summary>Woven into the cloth before the player.</summary>
+    public string ClothWords = "";
+
     public TileSkin Skin;
 
     public DashboardLook Dashboard = new("");
@@ -53,13 +56,13 @@ public sealed class WorldFrame
 
     public bool LooksLike(WorldFrame other) =>
         Camera == other.Camera && FieldOfView == other.FieldOfView && Shake == other.Shake && Table == other.Table
-        && Cloth == other.Cloth && Skin == other.Skin && Dashboard == other.Dashboard && Dice == other.Dice
+        && Cloth == other.Cloth && ClothWords == other.ClothWords && Skin == other.Skin && Dashboard == other.Dashboard && Dice == other.Dice
         && Same(Tiles, other.Tiles) && Same(OwnTiles, other.OwnTiles) && (!MarkersAreSolid || Same(Markers, other.Markers)) && Same(Arms, other.Arms) && Same(OwnArms, other.OwnArms);
 
     public void CopyFrom(WorldFrame other)
     {
         (Camera, FieldOfView, Shake) = (other.Camera, other.FieldOfView, other.Shake);
-        (Table, Cloth, Skin, Dashboard, Dice) = (other.Table, other.Cloth, other.Skin, other.Dashboard, other.Dice);
+        (Table, Cloth, ClothWords, Skin, Dashboard, Dice) = (other.Table, other.Cloth, other.ClothWords, other.Skin, other.Dashboard, other.Dice);
         Copy(other.Tiles, Tiles);
         Copy(other.OwnTiles, OwnTiles);
         Copy(other.Markers, Markers);

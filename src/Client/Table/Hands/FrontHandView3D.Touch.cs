@@ -61,8 +61,21 @@ public sealed partial class FrontHandView3D
     public void SetSelectCard(IFrontCard? card) => selectCard = card;
     public float GetCardMoveUp() => MoveUp;
 
-    void Lift(BaseCard3D? card) => SetHeight(card, MoveUp);
-    void Lower(BaseCard3D? card) => SetHeight(card, 0);
+    /// <summary>Most of the way is done in the frame of the tap; the rest is softness.</summary>
+    void Lift(BaseCard3D? card)
+    {
+        rising?.Kill();
+        SetHeight(card, MoveUp * 0.7f);
+        if (card != null) rising = Stage.Tweens.Play(Tween.MoveLocalY(card.Transform, GetCardBaseY() + MoveUp, 0.1f).With(Eases.OutBack));
+    }
+
+    Sequence? rising;
+
+    void Lower(BaseCard3D? card)
+    {
+        if (card == upCard) rising?.Kill();
+        SetHeight(card, 0);
+    }
 
     void SetHeight(BaseCard3D? card, float up)
     {
@@ -77,7 +90,7 @@ public sealed partial class FrontHandView3D
     public void SetUpCards(IEnumerable<int> sids)
     {
         ResetAllCardPosY();
-        foreach (var sid in sids) Lift(GetCardObj(sid));
+        foreach (var sid in sids) SetHeight(GetCardObj(sid), MoveUp);
     }
 
     /// <summary>What the tile would wait for, and where its like lies.</summary>

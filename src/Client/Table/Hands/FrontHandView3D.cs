@@ -238,12 +238,13 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     public void RemoveCardObjBySid(int sid)
     {
         if (!handCardObjList.Remove(sid, out var card)) return;
+        StopHover();
         if (upCard == card)
         {
+            rising?.Kill();
             upCard = null;
             ability.SetUpCardNull();
         }
-        if (hovered == card) hovered = null;
         row.Remove(card);
         CardManager.Instance.RecycleCard3D(card);
     }
@@ -251,8 +252,10 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     public override void Clear()
     {
         EndPick();
+        StopHover();
+        rising?.Kill();
         ability.Clear();
-        (upCard, selectCard, hovered, tingCardCid) = (null, null, null, -1);
+        (upCard, selectCard, tingCardCid) = (null, null, -1);
         StopSorting();
         playWaitTimes = 0;
         HideDragCard();

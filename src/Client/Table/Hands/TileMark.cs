@@ -31,8 +31,9 @@ public sealed class GhostTag : TileMark
         corner.Sprite = TableNow.Model?.homeInfo is { } room && GameUtils.IsHongZhongXueLiuType(room.Category) ? "CardLeftUpCorner_03" : "CardLeftUpCorner_01";
         corner.SetNativeSize();
         var size = CardManager.GetCardSize(false);
-        const float scale = 0.00062f;
-        Place(new(size.X / 2 - corner.Transform.Width / 2 * scale, size.Y / 2 - corner.Transform.Height / 2 * scale, size.Z / 2), new(0, 180, 0), scale);
+        const float scale = 0.00058f;
+        const float inset = 0.004f;
+        Place(new(size.X / 2 - inset - corner.Transform.Width / 2 * scale, size.Y / 2 - inset - corner.Transform.Height / 2 * scale, size.Z / 2), new(0, 180, 0), scale);
     }
 }
 

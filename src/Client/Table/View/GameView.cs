@@ -128,18 +128,26 @@ public partial class GameView : BaseView
     public string GameTypeName { get; private set; } = "";
     public string BaseScoreText { get; private set; } = "";
 
+    /// <summary>The table has other words now.</summary>
+    protected virtual void ShowWords() { }
+
     public virtual void UpdateGameType()
     {
         var type = PlayerInfoMgr.Instance.GetGameType();
         if (GameUtils.IsCrazyMjType(type)) GameUtils.SetLocalStorage("ShowCrazyMjGuide", "1");
         GameTypeName = GameUtils.GetCategroyDes(type);
+        ShowWords();
     }
 
     /// <summary>The room's number among friends, else what a point is worth.</summary>
-    public virtual void UpdateBaseScore() => BaseScoreText =
-        App.ConnManager.GetCurServerType() == ServerType.Level ? ""
-        : GameUtils.GetHomeType() is HomeType.FriendGame or HomeType.REPLAY && Model?.homeInfo is { } room ? $"{(room is { GroupId: >= 1, NotOwnerCreate: false } ? "(自建房)" : "")}房间:{room.HomeId}"
-        : Room is { } server ? "底分:" + App.StringUtils.ConvertToChineseUnit(server.basePoint, 1) + Cap(server) : "";
+    public virtual void UpdateBaseScore()
+    {
+        if (App.ConnManager.GetCurServerType() == ServerType.Level) BaseScoreText = "";
+        else if (GameUtils.GetHomeType() is HomeType.FriendGame or HomeType.REPLAY && Model?.homeInfo is { } room)
+            BaseScoreText = $"{(room is { GroupId: >= 1, NotOwnerCreate: false } ? "(自建房)" : "")}房间:{room.HomeId}";
+        else if (Room is { } server) BaseScoreText = "底分:" + App.StringUtils.ConvertToChineseUnit(server.basePoint, 1) + Cap(server);
+        UpdateGameType();
+    }
 
     static string Cap(BeanHomeDetail server)
     {

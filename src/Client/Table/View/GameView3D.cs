@@ -86,6 +86,8 @@ public sealed partial class GameView3D : GameView
         return hand;
     }
 
+    protected override void ShowWords() => desk.Words = $"{GameTypeName}   {BaseScoreText}".Trim();
+
     // ---- dress-up ----
 
     void InitDeskCloth()
