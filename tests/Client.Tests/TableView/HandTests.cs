@@ -61,6 +61,21 @@ public sealed class HandTests : IDisposable
         Assert.Single(Discards);
     }
 
+    /// <summary>The time to choose ran out: the server gave other tiles away than those that were chosen.</summary>
+    [Fact]
+    public void An_exchange_leaves_the_hand_that_the_server_says()
+    {
+        var before = table.Hand.GetHandCards().Values.OrderBy(tile => tile.Sid).ToArray();
+        var after = new Bean_Card_HandCardLineInfo();
+        foreach (var tile in before.Skip(3)) after.HandCardMap[tile.Sid] = tile;
+        int[] received = [105, 107, 111];
+        foreach (var sid in received) after.HandCardMap[sid] = new() { Sid = sid, Cid = (sid - 1) / 4 };
+        var ability = table.Hand.GetViewAb();
+        ability.RemoveCards(before.TakeLast(3).Select(tile => tile.Sid));
+        ability.ChangeCard(after, received);
+        Assert.Equal(after.HandCardMap.Keys.Order(), table.Hand.Cards.Select(card => card.GetCardInfo()!.Sid).Order());
+    }
+
     [Fact]
     public void The_row_closes_and_stays_in_order()
     {

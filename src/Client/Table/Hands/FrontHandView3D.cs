@@ -172,6 +172,9 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         StopSorting();
         handCards = cards;
         selectCard = null;
+        // An exchange may bring back other tiles than those that were laid away: the map is right.
+        foreach (var sid in handCardObjList.Keys.Except(cards.Keys).ToArray()) RemoveCardObjBySid(sid);
+        foreach (var sid in cards.Keys.Except(handCardObjList.Keys).ToArray()) AddTile(cards[sid]);
         Arrange(Ordered(cards.Values.Where(tile => tile.Sid != maxCardInfo?.Sid)), maxCardInfo?.Sid ?? 0);
     }
 
