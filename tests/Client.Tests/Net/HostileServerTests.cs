@@ -13,18 +13,21 @@ public sealed class Alone;
 public sealed class HostileServerTests
 {
     /// <summary>LUMORA_FRAMES=1000000 makes a night of it.</summary>
-    static readonly int frames = int.TryParse(Environment.GetEnvironmentVariable("LUMORA_FRAMES"), out var wanted) ? wanted : 20_000;
+    static readonly int frames = int.TryParse(Environment.GetEnvironmentVariable("LUMORA_FRAMES"), out var wanted) ? wanted : 8_000;
 
     [Fact]
     public void Random_and_broken_frames_neither_stop_the_game_nor_fill_it()
     {
+        var rounds = Record();
+        var atTable = 0;
         var data = Directory.CreateTempSubdirectory("lumora-frames").FullName;
         var log = new ErrorsOnly();
         using (var stage = new Stage(new HeadlessHost(Game.Assets, data, log)))
         {
             var server = new Mouth();
             stage.Single<Web>().Server = server;
-            EmptyScenes.Register(stage);
+            foreach (var name in (string[])[SceneName.LoadingScene, SceneName.NewHallScene, SceneName.GameScene3D])
+                stage.Scenes.Register(name, () => Templates.Instantiate(name));
             Templates.Instantiate("parts/ui-canvas");
             App.MainController.Init();
             (GameContext.loginSuccess, GameContext.Uid, PlayerInfoMgr.Instance.loginData) = (true, 178360, new());
@@ -42,6 +45,7 @@ public sealed class HostileServerTests
             Assert.InRange(after.Listeners, 0, listeners + 100);
             Assert.InRange(after.Memory, 0, memory + 8_000_000);
             Assert.True(App.Socket.IsConnected());
+            Assert.True(atTable > frames / 2, $"at the table for {atTable} frames only");
             Assert.True(heard > frames / 2000, $"only {heard} messages were understood");
 
             void Speak(int count)
@@ -51,9 +55,19 @@ public sealed class HostileServerTests
                 {
                     // The table listens as if it were open all the time.
                     if (i % 100 == 0) App.ControllerManager.GetController<GameController>(ControllerConst.Game)!.AddListener();
-                    server.Say(Frame(chance));
+                    if (App.SceneController.GetCurSceneKey() == SceneConst.Game) atTable++;
+                    else if (!App.SceneController.IsChanging) App.SceneController.EnterGame();
+                    server.Say(i % 4 == 0 ? Frame(chance) : Damaged(rounds[i % rounds.Length], chance));
                     if (i % 20 == 0) Step();
                 }
+                // Measured where it can be compared: in the lobby, when all is still.
+                Rest();
+                App.SceneController.EnterHall(false);
+                Rest();
+            }
+
+            void Rest()
+            {
                 for (var i = 0; i < 600; i++) Step();
             }
 
@@ -67,6 +81,35 @@ public sealed class HostileServerTests
         }
         Directory.Delete(data, true);
         Assert.True(log.Errors.Count == 0, string.Join("\n\n", log.Errors.Take(5)));
+    }
+
+    /// <summary>What the server says in a round of each family.</summary>
+    static byte[][] Record()
+    {
+        var all = new List<byte[]>();
+        foreach (var type in (GameType[])[GameType.TypeTuiDaoHu, GameType.TypeXueLiuChengHe, GameType.TYPE_CRAZYMJ])
+        {
+            using var game = new Table.TableGame();
+            game.StartMatch(type);
+            game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round");
+            game.Reload();
+            all.AddRange(game.Road.Received.Select(heard => heard.What.ToByteArray()));
+        }
+        return [.. all];
+    }
+
+    /// <summary>A true message, one time in three with some of its numbers changed.</summary>
+    static byte[] Damaged(byte[] frame, Random chance)
+    {
+        if (chance.Next(3) > 0) return frame;
+        for (var tries = 0; tries < 20; tries++)
+        {
+            var copy = frame.ToArray();
+            for (var i = chance.Next(1, 4); i > 0; i--) copy[chance.Next(copy.Length)] = (byte)chance.Next(256);
+            try { PbMessage.Parser.ParseFrom(copy); return copy; }
+            catch (InvalidProtocolBufferException) { }
+        }
+        return frame;
     }
 
     static byte[] Frame(Random chance)

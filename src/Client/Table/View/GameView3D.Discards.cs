@@ -142,6 +142,7 @@ public sealed partial class GameView3D
     {
         handActionSeq.RemoveAll(static ended => !ended.IsActive);
         handActionSeq.Add(action);
+        AddSequence(action);        // ends with the table
     }
 
     void ClearDiscards()
