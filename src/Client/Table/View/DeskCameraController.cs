@@ -56,6 +56,28 @@ public sealed class DeskCameraController : BaseBehaviour
         Put(handCamera, FinalPose);
     }
 
+    /// <summary>The player leans towards a winner's hand, and sits back when the next round begins.</summary>
+    public void LookCloser(Direction seat)
+    {
+        const float time = 1.4f, near = 0.14f, aside = 0.09f;
+        var (position, rotation) = FinalPose;
+        var eye = mainCamera.Transform;
+        leaning?.Kill();
+        leaning = Stage.Tweens.Play(Tween.MoveLocal(eye, position + eye.DirectionToWorld(new(0, 0, near)) + GameUtils.GetDirctionDelta(seat, 0, aside), time).With(Eases.InOutSine));
+        AddSequence(leaning);
+    }
+
+    Sequence? leaning;
+
+    public void SitBack()
+    {
+        if (leaning == null) return;
+        leaning.Kill();
+        leaning = Stage.Tweens.Play(Tween.MoveLocal(mainCamera.Transform, FinalPose.Position, 0.5f).With(Eases.InOutSine));
+        AddSequence(leaning);
+        leaning = null;
+    }
+
     static void Put(Camera camera, (Vector3 Position, Vector3 Rotation) pose) => (camera.Transform.LocalPosition, camera.Transform.LocalRotation) = pose;
 
     void OnResized()

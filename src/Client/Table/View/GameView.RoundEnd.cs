@@ -39,6 +39,7 @@ public partial class GameView
             else OpenOthers();
             ClearPoint();
             HideDisplayCard();
+            if (isAni && winnerDirection is [var winner] && winner != Direction.Unknown) LookAtWinner(winner);
 
             void OpenOthers()
             {
@@ -46,6 +47,8 @@ public partial class GameView
             }
         }
     }
+
+    protected virtual void LookAtWinner(Direction winner) { }
 
     // ---- calls and tips ----
 

@@ -184,6 +184,11 @@ public sealed partial class GameView3D
 
     // ---- wins ----
 
+    protected override void LookAtWinner(Direction winner)
+    {
+        if (ShowsEffects) cameras.LookCloser(winner);
+    }
+
     /// <summary>Over the discard that another player wins on.</summary>
     public void Add3DPaoEffect(Vector3 place) => Shine("ray", place, 0);
 

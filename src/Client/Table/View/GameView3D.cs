@@ -153,6 +153,7 @@ public sealed partial class GameView3D : GameView
         // A tile that was still to leave the old wall must not leave the new one.
         pickUpSeq?.Kill();
         ClearDiscards();
+        cameras.SitBack();
         base.Clear(isByUpdate);
     }
 
