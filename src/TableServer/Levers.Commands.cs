@@ -29,6 +29,7 @@ public sealed partial class Levers
                 Deal(uid, [.. command["hands"]?.AsArray().Select(hand => (string?)hand ?? "") ?? []], (string?)command["draws"] ?? "",
                     (string?)command["replacements"] ?? "", (int?)command["dealer"] ?? 0, Flag("short", otherwise: false));
                 break;
+            case "seat": Seat(uid, Number("room")); break;
             case "note": SetNote(uid, Text("key"), command["value"]?.DeepClone()); break;
             case "configure": Configure(Text("name"), command["rows"]?.DeepClone().AsArray() ?? throw Missing("rows")); break;
             case "notice": SetNotice((string?)command["text"], Flag("maintenance", otherwise: false)); break;

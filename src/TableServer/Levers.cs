@@ -103,6 +103,17 @@ public sealed partial class Levers
         Do(() => tables.LaidWalls[uid] = new LaidWall(hands, draws, replacements, dealer, isShort));
     }
 
+    /// <summary>Sits the player down in a coin room from wherever he is, as if he came back to a table that he had left.</summary>
+    public void Seat(long uid, int serverId) => Do(() =>
+    {
+        var player = gate.Find(uid);
+        server.Routes.Handle(player, new PbMessage { ReqCmd = "stage.home.match", ReqHomeMatch = new() { ServerId = serverId } });
+        server.Loop.After(TableFound, () => server.Routes.Handle(player, new PbMessage { ReqCmd = "stage.player.info" }));
+    });
+
+    /// <summary>By then robots have taken the free chairs.</summary>
+    const int TableFound = 3500;
+
     /// <summary>Remembers something about a player as a feature of the server would, "verifyState" for one.</summary>
     public void SetNote(long uid, string key, JsonNode? value) => Do(() => server.Accounts.SetNote(uid, key, value));
 

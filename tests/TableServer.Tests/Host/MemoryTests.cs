@@ -156,6 +156,14 @@ public sealed class MemoryTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_script_sits_the_player_down()
+    {
+        Server.Levers!.Pull(new JsonObject { ["lever"] = "seat", ["room"] = 11601 });
+        desk.Loop.Advance(4000);
+        Assert.Equal(11601, desk.Take().Single(message => message.PushStageGlobalInfo is not null).PushStageGlobalInfo.HomeInfo.ServerId);
+    }
+
+    [Fact]
     public void A_connection_that_says_nothing_is_closed_and_one_that_ticks_stays()
     {
         var (silent, silentReceived) = Connect(SignIn("first-identity"));
