@@ -11,7 +11,7 @@ public sealed class Point(float x, float y)
 /// <summary>Where players are, and how far from each other.</summary>
 public static partial class GameUtils
 {
-    const string PlaceKey = "write_gps", GeoLocationEvent = "REQ_GEO_LOCATION";
+    const string PlaceKey = "write_gps";
     const long PlaceLifetime = 30 * 60 * 1000;
 
     public static double Rad(float d) => d * Math.PI / 180;
@@ -113,13 +113,13 @@ public static partial class GameUtils
 
     public static void GetGeoLocation(float lat, float lon)
     {
-        App.MessageCenter.AddListener(GeoLocationEvent, OnGeoLocation);
+        App.MessageCenter.AddListener(HttpMsg.REQ_GEO_LOCATION, OnGeoLocation);
         MahjongHttpCmd.ReqGeoLocation(lon, lat);
     }
 
     public static void OnGeoLocation(object? obj)
     {
-        App.MessageCenter.RemoveListener(GeoLocationEvent, OnGeoLocation);
+        App.MessageCenter.RemoveListener(HttpMsg.REQ_GEO_LOCATION, OnGeoLocation);
         var answer = obj as JsonNode ?? ParseAnswer(obj as string);
         if (!CheckHttpResData(answer) || Room is not { HomeId: not 0 }) return;
         var data = answer!["data"] as JsonObject;
