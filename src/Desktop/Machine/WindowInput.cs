@@ -25,6 +25,7 @@ public sealed class WindowInput : IInput, IDisposable
     readonly List<Touch> touches = [];
     readonly List<Key> keys = [];
     readonly StringBuilder typed = new();
+    bool tapHeard;
 
     public Vector2 Pointer { get; private set; }
     public bool PrimaryDown { get; private set; }
@@ -47,8 +48,10 @@ public sealed class WindowInput : IInput, IDisposable
     public void Poll()
     {
         bool wasHeld = PrimaryHeld, down = Raylib.IsMouseButtonDown(MouseButton.Left) && Raylib.IsWindowFocused();
-        // A tap that was over before the frame began is held for this one and released in the next.
-        bool tapped = taps.Take() > 0 && !down && !wasHeld && Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen();
+        // A tap that was over before the frame began is held for one frame and released in the next. It is heard at once, but the
+        // window library learns only now where the pointer went before it: on a slow machine it would hit what was clicked last.
+        bool tapped = tapHeard && !down && !wasHeld && Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen();
+        tapHeard = !down && (taps.Take() > 0 || tapHeard && wasHeld);
         down |= tapped;
         Vector2 before = Pointer, mouse = Raylib.GetMousePosition();
         Pointer = new(mouse.X, Raylib.GetRenderHeight() - mouse.Y);
