@@ -26,7 +26,7 @@ static class BenchCommand
         if (part != null) return BenchWindow.Run(part);
         InOneStage();
         Tell("an hour in the lobby", $"{SecondsOf(() => { using var game = BoxedGame.Open(inWindow: false); new Driver(game).Run("advance 3600"); }):0.00} s");
-        foreach (var (program, name) in (ValueTuple<string, string>[])[("engine", "with the engine"), ("bare", "bare")])
+        foreach (var (program, name) in (ValueTuple<string, string>[])[("engine", "with the engine"), ("bare", "bare"), ("lobby", "the game")])
             if (!Child(program, name)) break;
         return 0;
     }

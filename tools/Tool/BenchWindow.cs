@@ -1,10 +1,14 @@
 using System.Diagnostics;
 using System.Numerics;
+using Lumora.Client;
+using Lumora.Client.Framework;
 using Lumora.Desktop;
+using Lumora.Desktop.Host;
 using Lumora.Desktop.Machine;
 using Lumora.Engine;
 using Lumora.Engine.Testing;
 using Lumora.Engine.World;
+using Lumora.TableServer;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -17,7 +21,12 @@ static class BenchWindow
     {
         try
         {
-            if (part == "engine") Engine(); else Bare();
+            switch (part)
+            {
+                case "engine": Engine(); break;
+                case "lobby": Lobby(); break;
+                default: Bare(); break;
+            }
             return 0;
         }
         catch (PlatformNotSupportedException e)
@@ -44,6 +53,22 @@ static class BenchWindow
         }
         BenchCommand.Tell("draw calls of a full table", $"{most}");
         TellMemory();
+    }
+
+    /// <summary>The whole way of a player who has been here before.</summary>
+    static void Lobby()
+    {
+        var starting = Task.Run(() => GameServer.Start(new()));
+        using var window = new GameWindow("Lumora · bench", (1280, 720));
+        using var stage = new Stage(new DesktopMachine("bench"));
+        _ = new DesktopHost();
+        GameStart.Begin(starting.GetAwaiter().GetResult().BaseAddress.ToString());
+        App.LocalStorage.SetBool(LocalStorageKey.GameLegalOn, true);
+        App.LocalStorage.SetString(LocalStorageKey.DozLogin, "True");
+        while (window.Pictures == 0) window.Step(stage);
+        TellStart();
+        while (App.SceneController.GetCurSceneKey() != SceneConst.Hall) window.Step(stage);
+        TellStart("in the lobby");
     }
 
     /// <summary>What anyone needs for a window with Skia in it, and a few hundred strokes.</summary>
@@ -73,7 +98,7 @@ static class BenchWindow
         TellMemory();
     }
 
-    static void TellStart() => BenchCommand.Tell("first picture after", $"{(TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalSeconds:0.00} s");
+    static void TellStart(string what = "first picture") => BenchCommand.Tell($"{what} after", $"{(TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalSeconds:0.00} s");
 
     static void TellMemory() => BenchCommand.Tell("most memory", $"{Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB");
 
