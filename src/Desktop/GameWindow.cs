@@ -17,12 +17,13 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>The first table is made ready in steps, some frames apart, so that the lobby stays smooth.</summary>
     const int PrepareEvery = 6;
+    const double Quiet = 1;
 
     readonly Painter painter;
     Stage? shown;
     int frames;
     (int Version, int Width, int Height) drawn = (-1, 0, 0);
-    double drawnAt, lastFrame = Raylib.GetTime();
+    double drawnAt, busyAt = Raylib.GetTime(), lastFrame = Raylib.GetTime();
 
     /// <param name="size">Null chooses the greatest common size that leaves the desktop visible.</param>
     public GameWindow(string title, (int Width, int Height)? size = null)
@@ -88,10 +89,11 @@ public sealed class GameWindow : IDisposable
         }
         if (Raylib.IsKeyPressed(KeyboardKey.F11)) Raylib.ToggleBorderlessWindowed();
         stage.Frame(seconds);
+        if (stage.Single<Web>().Pending > 0) busyAt = Raylib.GetTime();
         if (NeedsDrawing(stage)) Draw(stage);
         else Rest(screen.FrameRate);
         if (++frames == 2) WindowIcon.Set(); // the first picture comes first
-        else if (frames % PrepareEvery == 0) painter.Prepare();
+        else if (frames % PrepareEvery == 0 && IsQuiet) painter.Prepare();
         stage.EndFrame();
     }
 
@@ -102,6 +104,9 @@ public sealed class GameWindow : IDisposable
         painter.Draw(stage, width, height);
         return Picture.OfWindow(width, height);
     }
+
+    /// <summary>The game has asked the web for nothing for a while: it waits for its player, not the player for it.</summary>
+    bool IsQuiet => Raylib.GetTime() - busyAt > Quiet;
 
     bool NeedsDrawing(Stage stage)
     {

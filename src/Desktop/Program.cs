@@ -20,7 +20,7 @@ Task<GameServer>? starting = null;
 try
 {
     // The server in the box gets ready while the window opens.
-    if (options.Server == null) starting = Task.Run(() => GameServer.Start(new() { DataFolder = Path.Combine(DesktopMachine.FolderOf(options.Profile), "server"), Debug = options.Debug }));
+    if (options.Server == null) starting = HeadStart.Begin(new() { DataFolder = Path.Combine(DesktopMachine.FolderOf(options.Profile), "server"), Debug = options.Debug });
     using var window = new GameWindow("翠岭广东麻将", options.Size);
     using var stage = new Stage(new DesktopMachine(options.Profile));
     if (options.Debug) Templates.Watch();

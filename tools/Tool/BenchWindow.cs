@@ -58,7 +58,7 @@ static class BenchWindow
     /// <summary>The whole way of a player who has been here before.</summary>
     static void Lobby()
     {
-        var starting = Task.Run(() => GameServer.Start(new()));
+        var starting = HeadStart.Begin(new());
         using var window = new GameWindow("Lumora · bench", (1280, 720));
         using var stage = new Stage(new DesktopMachine("bench"));
         _ = new DesktopHost();

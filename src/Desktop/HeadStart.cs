@@ -1,0 +1,41 @@
+using System.Runtime.CompilerServices;
+using Lumora.Client.Login;
+using Lumora.Client.Net;
+using Google.Protobuf;
+using Lumora.TableServer;
+using Protocol;
+
+namespace Lumora.Desktop;
+
+/// <summary>
+/// Starts the server in the box and, beside the opening window, runs once what the first seconds of the game would otherwise wait for:
+/// code is compiled when it is first used.
+/// </summary>
+public static class HeadStart
+{
+    public static async Task<GameServer> Begin(ServerOptions options)
+    {
+        _ = Task.Run(Warm);
+        var server = await Task.Run(() => GameServer.Start(options));
+        _ = Task.Run(() => Ask(server.BaseAddress));
+        return server;
+    }
+
+    static void Warm()
+    {
+        RuntimeHelpers.RunClassConstructor(typeof(PbMessage).TypeHandle);
+        PbMessage.Parser.ParseFrom(new PbMessage { ReqCmd = "warm" }.ToByteArray());
+        JsonRecord.Read<BaseHttpResponse<BeanResHttpLogin>>("""{"code":0,"data":{}}""");
+        JsonRecord.Read<BaseHttpResponse<BeanResGetServer>>("""{"code":0,"data":{}}""");
+    }
+
+    static async Task Ask(Uri server)
+    {
+        try
+        {
+            using var client = new HttpClient();
+            await client.GetAsync(new Uri(server, "server/share-domain"));
+        }
+        catch (HttpRequestException) { } // the game itself will tell what is wrong
+    }
+}
