@@ -68,6 +68,25 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void A_login_that_has_run_out_is_renewed_and_else_asked_for()
+    {
+        game.SignIn();
+        game.GoToHall();
+        game.Levers.SetClock(game.Host.System.Now.AddDays(8).ToUnixTimeMilliseconds());
+        game.Levers.Close(GameContext.Uid);
+        game.Until(() => game.Road.Received.Any(heard => heard.What.ResCode == 13), "the refusal");
+        game.Until(() => App.ConnManager.GetIsLogined(GameSocketType.Game), "the renewed login");
+        Assert.Equal("", Question);
+
+        PlayerInfoMgr.Instance.loginData!.socketSecret = "worthless";
+        game.Levers.Fail("login/game-session-login", TableServer.PathFault.Refused);
+        game.Levers.Answer("login/game-login", JsonNode.Parse("""{"code":0,"data":{"socketSecret":"worthless","userInfo":{"uid":178360}}}"""));
+        game.Levers.Close(GameContext.Uid);
+        game.Until(() => Question.Length > 0, "the question");
+        Assert.Equal("授权登录已过期，请重新登录", Question);
+    }
+
+    [Fact]
     public void A_wanted_reconnection_says_nothing()
     {
         game.SignIn();

@@ -37,6 +37,7 @@ public sealed class HostileServerTests
             App.Socket.InitServer("ws://hostile/");
             App.Socket.Connect();
             Step();
+            App.ConnManager.SetIsLogined(GameSocketType.Game, true);
             Speak(frames / 10);
             var (objects, listeners, memory) = Size();
             Speak(frames);

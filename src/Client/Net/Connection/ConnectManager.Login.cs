@@ -140,6 +140,26 @@ public sealed partial class ConnectManager
         PlayerInfoMgr.Instance.ScoreData = HttpManager.ConvertResData<ScoreInfoResult>(body)?.data;
     }
 
+    int gateRefusals;
+
+    /// <summary>The gate takes a login's secret for some days only. A game that ran longer gets a new one; when that fails too, the player signs in.</summary>
+    public void RenewLogin()
+    {
+        if (GetIsLogined(GameSocketType.Game)) return;
+        App.Socket.Close();
+        ClearConnectTimeout(GameSocketType.Game);
+        if (gateRefusals++ == 0 && App.LoginManager.GetLoginRequest() is { } request)
+        {
+            MahjongHttpCmd.login(request);
+            return;
+        }
+        gateRefusals = 0;
+        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
+        {
+            tipsLabel = "授权登录已过期，请重新登录", sureLabel = "确 定", ClickBgClose = false, sureFunc = () => GameUtils.Logout(true),
+        });
+    }
+
     public void LoginLog()
     {
         if (PlayerInfoMgr.Instance.loginData?.userInfo is not { } user) return;

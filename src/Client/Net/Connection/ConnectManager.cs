@@ -95,6 +95,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
             });
             return;
         }
+        gateRefusals = 0;
         SetIsLogined(GameSocketType.Game, true);
         App.LevelManager.InitLevelInfo();
         MahjongSocketCmd.PlayerInfo();

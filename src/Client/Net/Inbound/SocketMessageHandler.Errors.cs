@@ -58,6 +58,10 @@ public sealed partial class SocketMessageHandler
         if (told) GameUtils.ToastTips(text!);
         switch (code)
         {
+            case >= SocketErrno.E_GATE_VALID_INFO_IS_NIL and <= SocketErrno.E_GATE_VALID_MD5_NOT_SAME:
+                Log.Warn($"The gate refused the login with {message.ResCode}.");
+                App.ConnManager.RenewLogin();
+                break;
             case SocketErrno.E_HOME_NOT_EXIST or SocketErrno.E_HOME_RELOAD_NOT_EXIST or SocketErrno.E_HOME_OUT_NUMBER
                 or SocketErrno.E_HOME_STATUS_DISBAND or SocketErrno.E_HOME_OUT_NUMBER2 or SocketErrno.E_GROUP_NO_MEMBER_NO_JOIN:
                 ToHall();
