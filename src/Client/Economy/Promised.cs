@@ -24,7 +24,17 @@ public class BaseItemInfo
 
 public sealed class ItemModel : BaseModel;
 
-public sealed class NobleModel : BaseModel { public int GetPrivilegeMulti(int privilegeID) => 1; }
+public enum NobleFromType { None, IconClick }
+
+public sealed class NobleModel : BaseModel
+{
+    /// <summary>A new rank is still to be celebrated.</summary>
+    public bool IsAnimationNeedDisplay;
+    public int GetPrivilegeMulti(int privilegeID) => 1;
+    public override bool IsModelReady() => false;
+    public int GetCurrentLevel() => 0;
+    public string GetNobleImgNameByLevel(int level) => $"noble-{level}";
+}
 
 public static class ShopWindow
 {
@@ -45,11 +55,13 @@ public sealed class BagManager : Singleton<BagManager>
     JsonObject? items;
 
     public void SetLocalItemCfg(JsonObject cfg) => items = cfg;
+    public void ReqInitData(float delay) => NotThereYet.Tell("BagManager.ReqInitData");
+    public void OpenBag() => App.WindowManager.Open(WindowConst.BagWindow);
     public void SetItemNum(int itemId, long count) => NotThereYet.Tell("BagManager.SetItemNum");
     public JsonNode? GetItemCfgById(int id) => (items?["itemConfig"] as JsonArray)?.FirstOrDefault(item => GameUtils.GetIntFromJson(item, "id") == id);
     public void SetBagItems(UserItems items) => NotThereYet.Tell("BagManager.SetBagItems");
 }
-public sealed class TicketMgr : MonoSingleton<TicketMgr> { public bool IsTicketFirstBuy(int productId) => true; }
+public sealed class TicketMgr : MonoSingleton<TicketMgr> { public void ChekcTicketFirstBuy(float delay) => NotThereYet.Tell("TicketMgr.ChekcTicketFirstBuy"); public bool IsTicketFirstBuy(int productId) => true; }
 
 public sealed class PurchaseManager : MonoSingleton<PurchaseManager>
 {
@@ -100,6 +112,7 @@ public sealed class AlmsMgr
     /// <summary>Seconds left to recharge in a running round; -1 when the player is not broke.</summary>
     public int brokeTime = -1;
     public object? reliefData;
+    public bool CanGetReward() => false;
     public void GetReliefInfo() => NotThereYet.Tell("AlmsMgr.GetReliefInfo");
 
     /// <summary>True when the player can afford no room. It shows nothing.</summary>
@@ -111,13 +124,16 @@ public sealed class AlmsMgr
 public sealed class CaiShenJiangLinMgr : Singleton<CaiShenJiangLinMgr> { public bool IsChangingScene; }
 
 /// <summary>When to ask for a rating of the game.</summary>
-public sealed class RateManager : Singleton<RateManager> { public void CheckResult(PbMessage message) => NotThereYet.Tell("RateManager.CheckResult"); }
+public sealed class RateManager : Singleton<RateManager> { public void CheckShowRate() { } public void CheckResult(PbMessage message) => NotThereYet.Tell("RateManager.CheckResult"); }
 public sealed class FreeGoldMgr
 {
+    public void GetFreeGoldInfo() => NotThereYet.Tell("FreeGoldMgr.GetFreeGoldInfo");
+    public bool CanGetFreeGold() => false;
+    public void OpenFreeGoldView(bool isBean) => App.WindowManager.Open(WindowConst.FreeGoldWindow);
     public int productId;
     public void BuySuccess() => NotThereYet.Tell("FreeGoldMgr.BuySuccess");
 }
-public sealed class FirePowerMgr { public bool CheckShowSupplyCoinWindow(bool quickStart) => false; }
+public sealed class FirePowerMgr { public void CheckShowSupplyCoinWindow(float delay) => NotThereYet.Tell("FirePowerMgr.CheckShowSupplyCoinWindow"); public bool CheckShowSupplyCoinWindow(bool quickStart) => false; }
 
 /// <summary>What "GoldBrokenWindow" offers.</summary>
 public sealed class GoldBrokeCardParam
@@ -144,10 +160,44 @@ public sealed class NoticeManager : Singleton<NoticeManager>
     public void ResetData() { }
     public void UpdateHideVersionReward() => NotThereYet.Tell("NoticeManager.UpdateHideVersionReward");
     public bool IsShowActivity(ActivityVO activity) => false;
+    public bool IsShowRed() => false;
+    public void GetRealNameInfo() => NotThereYet.Tell("NoticeManager.GetRealNameInfo");
+    public void CheckPopNotice(bool pop) => NotThereYet.Tell("NoticeManager.CheckPopNotice");
+    public void OpenNoticeWindow(ActivityVO? activity) => App.WindowManager.Open(WindowConst.NoticeWindow);
 }
 
 
-public sealed class ActivityVO(JsonNode node) { public int id = GameUtils.GetIntFromJson(node, "id"); }
+public sealed class ActivityVO(JsonNode node) : IComparable<ActivityVO>
+{
+    public int id = GameUtils.GetIntFromJson(node, "id"), type = GameUtils.GetIntFromJson(node, "type"), redDot = GameUtils.GetIntFromJson(node, "redDot");
+    public int CompareTo(ActivityVO? other) => id.CompareTo(other?.id ?? 0);
+}
+
+/// <summary>The gift pack at the lobby's edge.</summary>
+public sealed class RechargeIcon : Component
+{
+    public bool successInit;
+    public int giftId, giftType;
+    public long giftData;
+    public void SetData(JsonObject data) => NotThereYet.Tell("RechargeIcon.SetData");
+    public void ShowRechargeWindow() => NotThereYet.Tell("RechargeIcon.ShowRechargeWindow");
+}
+
+public sealed class NoviceWelfareWindow : BaseWindow
+{
+    /// <summary>The last answer about a new player's seven days.</summary>
+    public static JsonObject? active_info { get => Stage.Current.Single<Last>().Info; set => Stage.Current.Single<Last>().Info = value; }
+
+    sealed class Last { public JsonObject? Info; }
+}
+
+public sealed class WelfareCenterWindow : BaseWindow { public void UpdateShow() { } }
+
+public sealed class FeedBackMgr : Singleton<FeedBackMgr>
+{
+    public void OnGetFeedbackConfig(object? answer) => NotThereYet.Tell("FeedBackMgr.OnGetFeedbackConfig");
+    public void OnCommitFeedback(object? answer) => NotThereYet.Tell("FeedBackMgr.OnCommitFeedback");
+}
 
 public sealed class ActivityResutData
 {
@@ -159,14 +209,28 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
 {
     public void SetIsRequstAward(bool value) => NotThereYet.Tell("AppGuideManager.SetIsRequstAward");
     public void resetData() { }
+    public bool IsRegistered => false;
+    public bool ShowAppGuideBtn() => false;
+    public string GetAwardText() => "";
+    public string GetAwardType() => "";
+    public void GetAppGuideInfo() => NotThereYet.Tell("AppGuideManager.GetAppGuideInfo");
+    public void GetMinGoldPaid() => NotThereYet.Tell("AppGuideManager.GetMinGoldPaid");
     public void ShowMinGoldPaidAward(long amount) => GameUtils.ShowReward(RewardType.Coin, amount);
 }
-public sealed class TimedOnlineRewardMgr : Singleton<TimedOnlineRewardMgr> { public void CheckPullData(bool checkTime) => NotThereYet.Tell("TimedOnlineRewardMgr.CheckPullData"); }
+public sealed class TimedOnlineRewardMgr : Singleton<TimedOnlineRewardMgr>
+{
+    public bool isOpen = true;
+    public void CheckPullData(bool checkTime) => NotThereYet.Tell("TimedOnlineRewardMgr.CheckPullData");
+    public void CheckAutoPop() => NotThereYet.Tell("TimedOnlineRewardMgr.CheckAutoPop");
+    public bool CheckCanGetAward() => false;
+    public void OpenRewardWindow() => App.WindowManager.Open(WindowConst.TimedOnlineRewardWindow);
+}
 
 public sealed class UserClothMgr : Singleton<UserClothMgr>
 {
     public void InitWithConfig(JsonNode? config) => NotThereYet.Tell("UserClothMgr.InitWithConfig");
     public void ClearData() { }
+    public void OnRefresh(Action? done, bool silent) => NotThereYet.Tell("UserClothMgr.OnRefresh");
 
     /// <summary>Goes on unless the player leaves to renew what has run out.</summary>
     public void TryPopExpiredTips(Action goOn) => goOn();
@@ -178,6 +242,10 @@ public sealed class UserClothMgr : Singleton<UserClothMgr>
 
 public sealed class NewSkinMgr : Singleton<NewSkinMgr>
 {
+    public bool CheckTips() => false;
+    public void ShowNewSkinRed(bool flag) => App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.ShowNewSkinRed(flag);
+    public void ShowHallTips(bool flag) => NotThereYet.Tell("NewSkinMgr.ShowHallTips");
+    public void OpenWindow() => App.WindowManager.Open(WindowConst.SkinInfoWindow);
     public void ClearData() { }
     public void SetRoomSkin() => NotThereYet.Tell("NewSkinMgr.SetRoomSkin");
     public void ShowRoomTips(bool flag) => NotThereYet.Tell("NewSkinMgr.ShowRoomTips");
@@ -191,9 +259,38 @@ public sealed class BlessMgr : Singleton<BlessMgr>
     public void PlayBless(object? data, int num, Action? complete = null) => NotThereYet.Tell("BlessMgr.PlayBless");
 }
 
-public sealed class CarnivalMgr : Singleton<CarnivalMgr> { public void Clear() { } }
-public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr> { public void ClearData() { } }
+public sealed class CarnivalMgr : Singleton<CarnivalMgr>
+{
+    public bool showCarnivalIconRed;
+    public void Clear() { }
+    public void PullInfo(bool force) => NotThereYet.Tell("CarnivalMgr.PullInfo");
+    public bool IsCarnivalVaild() => false;
+    public void OpenCarnivalEntranceWindow() => App.WindowManager.Open(WindowConst.CarnivalEntranceWindow);
+}
+
+public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
+{
+    public void ClearData() { }
+    public void PopWindow() => NotThereYet.Tell("CarnivalTaskMgr.PopWindow");
+}
+
+public sealed class CombineMgr : Singleton<CombineMgr> { public void CheckShowCombineTips() => NotThereYet.Tell("CombineMgr.CheckShowCombineTips"); }
 public static class CarnivalTaskIcon { public enum IconScene { 未知场景 = -1, 大厅 = 0, 结算页面 = 1, 对局内 = 2 } }
 
-public sealed class BroadCastController : BaseController;
-public sealed class SignManager : Singleton<SignManager> { public void ResetData() { } }
+public sealed class BroadCastController : BaseController
+{
+    public void Clear() { }
+    public void DelayInitData(float delay) => NotThereYet.Tell("BroadCastController.DelayInitData");
+}
+
+public enum SignRewardState { None, canGety }
+
+public sealed class SignManager : Singleton<SignManager>
+{
+    public void ResetData() { }
+    public bool IsOpen() => true;
+    public bool IsRed() => false;
+    public SignRewardState RewardState() => SignRewardState.None;
+    public void CheckPop(bool force) => NotThereYet.Tell("SignManager.CheckPop");
+    public void OpenSign() => App.WindowManager.Open(WindowConst.SignWindow);
+}

@@ -207,6 +207,8 @@ public sealed class FanDesMgr : Singleton<FanDesMgr>
 {
     const int Last = 9999;
 
+    public void InitFanDes() => NotThereYet.Tell("FanDesMgr.InitFanDes");
+
     public string GetFanDesById(int fanId) => "";
 
     /// <summary>What it is worth in the room's game; 0 for none.</summary>

@@ -84,6 +84,7 @@ public sealed class HostTests : IDisposable
     {
         start.TickAndClick();
         start.UntilHall();
+        Game.Advance(1);                                    // the lobby asks for the player's record as it opens
         var purse = PlayerInfoMgr.Instance.loginData.userInfo;
         var before = purse.coin;
         PayUtils.CommonPayInfo = new() { Type = 25, Num = 500 };

@@ -80,7 +80,7 @@ public sealed class LoginData
         fc.Take(answer);
         SetFcGameTypes(answer.newGameTypes ?? "");
         SetFcHallCards(answer.newHallCards2 ?? "");
-        HallModel.UpdateHallLeftBtnIDDict(answer.hallLeftBtnSort ?? "");
+        HallModel.Current?.UpdateHallLeftBtnIDDict(answer.hallLeftBtnSort);
     }
 
     void TakeGames(BeanResHttpLogin data)

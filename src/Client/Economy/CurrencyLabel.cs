@@ -1,0 +1,36 @@
+namespace Lumora.Client.Economy;
+
+public enum CurrencyType { Coin = 10001, Zuanshi = 10002, Ticket = 10003, GoldenBean = 10012 }
+
+/// <summary>Keeps a text showing what the player owns of one money; a new balance is counted up or down.</summary>
+public sealed class CurrencyLabel : Component
+{
+    public Text? targetText;
+    public CurrencyType currencyType;
+
+    protected override void OnStart()
+    {
+        UpdateText(null);
+        App.MessageCenter.AddListener(EventConst.UpdateCurrency, UpdateText);
+    }
+
+    protected override void OnDestroy() => App.MessageCenter.RemoveListener(EventConst.UpdateCurrency, UpdateText);
+
+    public void UpdateText(object? obj)
+    {
+        // Much in the lobby depends on the balances.
+        App.MessageCenter.Dispatch(EventConst.GetReliefData);
+        if (targetText == null || Balance is not { } balance) return;
+        var number = targetText.Object.GetComponent<RollingNumber>() ?? targetText.Object.AddComponent<RollingNumber>();
+        number.Show(balance, static value => App.StringUtils.NumberFormat(value, true, 2, 5));
+    }
+
+    long? Balance => PlayerInfoMgr.Instance.loginData is var login ? currencyType switch
+    {
+        CurrencyType.Coin => login.userInfo.coin,
+        CurrencyType.Zuanshi => login.userInfo.GetTotalDiamonds(),
+        CurrencyType.Ticket => login.userBag?.ticket,
+        CurrencyType.GoldenBean => login.bean,
+        _ => null,
+    } : null;
+}

@@ -1,0 +1,117 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>Everything for playing with friends: a room of one's own, theirs by its number, past matches, an invitation, the own id. A panel of the lobby, or a window.</summary>
+public sealed class FriendRoomWindow : BaseWindow
+{
+    const float Aside = 100, LongScreenGround = 1.1f, RecordsAlone = 501;
+
+    public Text uid = null!;
+    public Transform groupTransform = null!;
+    public CanvasGroup canvasGroup = null!;
+    public SceneObject WechatBtn = null!, ShareBtn = null!, recordBtn = null!;
+    public Transform? bgRectTransform;
+
+    bool isBgRectTransformHasScaled;
+
+    static string Uid => GameContext.Uid.ToString(CultureInfo.InvariantCulture);
+
+    protected override void OnStart()
+    {
+        InitInfo(GameContext.Uid);
+        if (!WeChatController.Instance.IsWeChatAppInstalled() || !GameUtils.isShareOpen() || Android.GetChannel() == "oppo")
+        {
+            ShareBtn.SetActive(false);
+            App.DisplayUtils.SetLocalPosX(recordBtn.Transform, RecordsAlone);
+        }
+        WechatBtn.SetActive(false);
+    }
+
+    protected override void OnEnable()
+    {
+        GameUtils.friendRoomIsOpen = true;
+        Statistic.FriendHallClick(1, 2, -1);
+    }
+
+    protected override void OnDisable() => GameUtils.friendRoomIsOpen = false;
+
+    public void InitInfo(int uidInt) => uid.Value = $"ID:{uidInt}";
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        WidenGround();
+    }
+
+    void WidenGround()
+    {
+        if (isBgRectTransformHasScaled || bgRectTransform == null || !App.DeviceManager.GetIsLongDevice()) return;
+        isBgRectTransformHasScaled = true;
+        App.DisplayUtils.SetRectTransformXSize(bgRectTransform, LongScreenGround);
+    }
+
+    public void PlayShowWindow()
+    {
+        WidenGround();
+        ClearSequences();
+        isAnimating = true;
+        (canvasGroup.Interactable, canvasGroup.Alpha) = (false, 0);
+        groupTransform.LocalPosition = new Vector3(Aside, 0, 0);
+        AddSequence(Stage.Tweens.Play(Tween.FadeGroup(canvasGroup, 1, AnimationTime).With(Eases.OutSine)));
+        AddSequence(Stage.Tweens.Play(Tween.MoveLocalX(groupTransform, 0, AnimationTime).With(Eases.InSine)).AppendCallback(() =>
+        {
+            isAnimating = false;
+            canvasGroup.Interactable = true;
+        }));
+    }
+
+    public void PlayHideWindow(Action action)
+    {
+        action();
+        isAnimating = false;
+    }
+
+    // ---- the buttons ----
+
+    void OnBack()
+    {
+        if (App.ViewManager.GetView<NewHallView>(ViewConst.Hall) is { } hall && hall.friendRoomWindow == this) hall.CloseFriendRoom();
+        else OnClickClose();
+    }
+
+    void OnCreateRoom()
+    {
+        if (GameUtils.CheckHasRoom()) return;
+        Statistic.FriendHallClick(2, 4, -1);
+        GameUtils.OFRoom(GameType.TypeNone, false);
+    }
+
+    void OnJoinRoom()
+    {
+        if (GameUtils.CheckHasRoom()) return;
+        Statistic.FriendHallClick(2, 5, -1);
+        App.WindowManager.Open(WindowConst.JoinRoomWindow);
+    }
+
+    void OnRecord()
+    {
+        Statistic.FriendHallClick(2, 7, -1);
+        App.WindowManager.Open(WindowConst.HistoryRecord, false);
+    }
+
+    void OnShare()
+    {
+        Statistic.FriendHallClick(2, 6, -1);
+        ShareUtils.share("hall", new() { ["avatar"] = PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl }, 0);
+    }
+
+    void OnWechat() => ShareUtils.LaunchMiniGame("");
+
+    void OnCopy()
+    {
+        PlatformUtils.CopiedHere = Stage.Host.System.Clipboard = Uid;
+        GameUtils.ToastTips("复制成功");
+    }
+}

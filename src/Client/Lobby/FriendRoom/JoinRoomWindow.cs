@@ -1,0 +1,59 @@
+using System.Globalization;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>Six digits lead into a friend's room; with the last one it is asked for at once.</summary>
+public sealed class JoinRoomWindow : BaseWindow
+{
+    const int Digits = 6, ResetKey = 9, ZeroKey = 10, DeleteKey = 11;
+
+    public ArtNumber[] topLabels = null!;
+    string roomNumStr = "";
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        ResetNum();
+    }
+
+    /// <summary>The keys from 0 on are the digits 1 to 9, reset, 0 and delete.</summary>
+    void OnTouchItem(int i)
+    {
+        switch (i)
+        {
+            case >= 0 and < ResetKey: PutNumber((i + 1).ToString(CultureInfo.InvariantCulture)); break;
+            case ResetKey: ResetNum(); break;
+            case ZeroKey: PutNumber("0"); break;
+            case DeleteKey: DeleteNum(); break;
+        }
+    }
+
+    void PutNumber(string str)
+    {
+        if (roomNumStr.Length < Digits) roomNumStr += str;
+        UpdateLabel();
+        if (roomNumStr.Length == Digits) GameUtils.JoinRoomWithNumber(int.Parse(roomNumStr, CultureInfo.InvariantCulture));
+    }
+
+    void DeleteNum()
+    {
+        if (roomNumStr.Length > 0) roomNumStr = roomNumStr[..^1];
+        UpdateLabel();
+    }
+
+    void ResetNum()
+    {
+        roomNumStr = "";
+        UpdateLabel();
+    }
+
+    void UpdateLabel()
+    {
+        for (var p = 0; p < topLabels.Length; p++)
+        {
+            var typed = p < roomNumStr.Length;
+            topLabels[p].SetText(typed ? roomNumStr[p].ToString() : "");
+            topLabels[p].Object.SetActive(typed);
+        }
+    }
+}

@@ -1,0 +1,34 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>The friends' panel takes the place of the lobby's own things while it is open.</summary>
+public sealed partial class NewHallView
+{
+    public FriendRoomWindow friendRoomWindow = null!;
+
+    SceneObject[] Hidden => [Left.Object, CardGroup, Down, AvatarNode.Object, SettingBtn, topRight];
+
+    public void OnCreateRoom()
+    {
+        friendRoomWindow.Object.SetActive(true);
+        friendRoomWindow.PlayShowWindow();
+        foreach (var group in Hidden) group.SetActive(false);
+        Statistic.FriendHallClick(2, 1, -1);
+        Statistic.HallAbBtnClick(5, FriendRoom);
+    }
+
+    public void CloseFriendRoom() => friendRoomWindow.PlayHideWindow(CloseFriendRoomCallback);
+
+    void CloseFriendRoomCallback()
+    {
+        friendRoomWindow.Object.SetActive(false);
+        foreach (var group in Hidden) group.SetActive(true);
+        ShowOpenAnimate();
+        if (checkPopNotice)
+        {
+            App.PopWindowManager.ClearActivities();
+            StartGreetings(greetings[..^1]);
+            checkPopNotice = false;
+        }
+        if (GameUtils.Gray) App.DisplayUtils.SetGray(Object);
+    }
+}

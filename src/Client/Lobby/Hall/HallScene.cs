@@ -1,0 +1,88 @@
+using System.Collections;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>Builds the lobby as its scene starts: the scenery first, and what one presses before it.</summary>
+public sealed class HallRootView : Component
+{
+    public Transform parent = null!;
+
+    /// <summary>The present lobby; without it the older one.</summary>
+    public bool isNew = true;
+
+    protected override void OnStart()
+    {
+        if (isNew)
+        {
+            Templates.Instantiate("NewHallBg", parent);
+            Templates.Instantiate("NewHallView", parent);
+        }
+        else Templates.Instantiate("HallView", parent);
+    }
+}
+
+/// <summary>The lobby's scene. Entering it answers a room that could not be joined, and leads back to the records where the player came from.</summary>
+public sealed class HallScene : BaseScene
+{
+    const int NoRoom = 1101, NotOfTheClub = 2803, Disbanded = 1202, Full = 1108, NeedsLocation = 1115;
+
+    Routine? openRecordCor;
+
+    public override SceneConst GetSceneKey() => SceneConst.Hall;
+
+    public override void OnEnter(object?[] data)
+    {
+        base.OnEnter(data);
+        GameUtils.SetTempData("homeInfo", null);
+        GameUtils.SetTempData("partentList", null);
+        GameUtils.GetServerInfo();
+        openRecordCor?.Stop();
+        if (!AnswerLastJoin() && (data is [_, true] || GameUtils.GetTempData("showHistory") is true)) openRecordCor = StartRoutine(OnOpenRecord());
+        App.ConnManager.SendSyncPlayerCnt();
+    }
+
+    /// <summary>Whether the server had refused a room.</summary>
+    static bool AnswerLastJoin()
+    {
+        var session = PlayerInfoMgr.Instance;
+        switch (session.errorCode)
+        {
+            case NoRoom: OfferNewRoom("该房间不存在，快去重新创建对局吧！"); return true;
+            case Disbanded: OfferNewRoom("该房间已解散！\n是否重新创建房间？"); return true;
+            case Full: OfferNewRoom("该房间人数已满！\n是否重新创建房间？"); return true;
+            case NotOfTheClub:
+                session.errorCode = -1;
+                GameUtils.ToastTips("非亲友圈成员不可加入仅限亲友圈的房间", 2);
+                return true;
+            case NeedsLocation:
+                Log.Debug("进入该房间需开启游戏的位置权限,您尚未开启！");
+                // Asked once: kept, it would join the same room at every later visit.
+                session.errorCode = -1;
+                GameUtils.AuthLocation(granted =>
+                {
+                    if (granted) GameUtils.JoinRoom(GameUtils.roomId, "");
+                    else GameUtils.ToastTips("请开通位置信息权限", 2);
+                });
+                return true;
+            default: return false;
+        }
+    }
+
+    /// <summary>A tap beside the question leaves it open: it comes again with the next visit.</summary>
+    static void OfferNewRoom(string text) => GameUtils.ShowSmallPop(PopUpType.NORMAL, text,
+        sureCallBack: () =>
+        {
+            GameUtils.OFRoom(GameType.TypeNone, false);
+            PlayerInfoMgr.Instance.errorCode = -1;
+        },
+        cancelCallBack: () => PlayerInfoMgr.Instance.errorCode = -1);
+
+    IEnumerator OnOpenRecord()
+    {
+        yield return null;
+        openRecordCor = null;
+        Statistic.HistoryRecordBtnClick();
+        App.WindowManager.Open(WindowConst.HistoryRecord, true);
+        GameUtils.SetTempData("showHistory", false);
+    }
+}

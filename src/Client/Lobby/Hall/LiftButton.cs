@@ -1,0 +1,50 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>A button that rises towards the pointer, and lights up behind.</summary>
+public sealed class LiftButton : BaseButton
+{
+    const float Seconds = 0.16f;
+
+    float raised, wanted, home;
+    bool measured;
+
+    /// <summary>How far it rises, in design units.</summary>
+    public float Lift { get; set; } = 8;
+
+    /// <summary>The light behind it.</summary>
+    public Image? Glow;
+
+    protected override void Enter(PointerEvent e)
+    {
+        base.Enter(e);
+        wanted = Interactable ? 1 : 0;
+    }
+
+    protected override void Exit(PointerEvent e)
+    {
+        base.Exit(e);
+        wanted = 0;
+    }
+
+    protected override void OnDisable()
+    {
+        wanted = 0;
+        if (measured) Place(0);
+    }
+
+    protected override void OnFrame()
+    {
+        if (raised == wanted) return;
+        if (!measured) (home, measured) = (Transform.AnchoredPosition.Y, true);
+        var step = Stage.Clock.DeltaTime / Seconds;
+        Place(wanted > raised ? MathF.Min(wanted, raised + step) : MathF.Max(wanted, raised - step));
+    }
+
+    void Place(float part)
+    {
+        raised = part;
+        var eased = Eases.OutSine(part);
+        Transform.AnchoredPosition = Transform.AnchoredPosition with { Y = home + Lift * eased };
+        if (Glow != null) Glow.Alpha = eased;
+    }
+}

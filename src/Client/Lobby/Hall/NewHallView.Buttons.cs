@@ -1,0 +1,173 @@
+using System.Numerics;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>What the buttons round the cards do.</summary>
+public sealed partial class NewHallView
+{
+    public SceneObject ShopBtn = null!, WelfareCenterBtn = null!, NoticeBtn = null!, SkinBtn = null!, RecordBtn = null!, MoreBtn = null!, RuleBtn = null!,
+        moreGroup = null!, ShareBtn = null!, FeedbackBtn = null!, FeedbackBtn1 = null!;
+
+    Vector3[]? downBtnPosList;
+    bool openNoviceWelfare, moreOpened;
+
+    void OnShop()
+    {
+        GameUtils.OpenShop(1, -1);
+        Statistic.HallClickItem("6");
+        Statistic.HallBottomClick("1");
+    }
+
+    void OnClickCurrency(int type)
+    {
+        if (type is < 0 or > 3) return;
+        GameUtils.OpenShop(type, -1);
+        if (type == 0) Statistic.HallClickCurrency("3");
+        if (type <= 1) Statistic.HallTopClick(type == 0 ? "2" : "3");
+    }
+
+    void OnBag() => ProtectMgr.Instance.GetRoundCardNum(_ => App.BagManager.OpenBag());
+
+    void OnNotice()
+    {
+        NoticeManager.Instance.OpenNoticeWindow(RedVO);
+        Statistic.HallNoticeBtnClick("1");
+        Statistic.HallBottomClick("6");
+    }
+
+    void OnShare()
+    {
+        Statistic.HallBottomClick("3");
+        ShareUtils.share("hall", new() { ["avatar"] = Login.userInfo.avatarUrl }, 0);
+    }
+
+    void OnNewSkin()
+    {
+        Statistic.HallBottomClick("9");
+        NewSkinMgr.Instance.OpenWindow();
+        ShowNewSkinRed(false);
+        if (IsNewSkinShowTip()) ShowNewSkinTips(false);
+    }
+
+    void OnSetting()
+    {
+        App.WindowManager.Open(WindowConst.SettingWindow);
+        Statistic.HallClickItem("4");
+        Statistic.HallBottomClick("7");
+    }
+
+    void OnRule()
+    {
+        if (App.ConnManager.GetCurServerType() == ServerType.Level) App.WindowManager.Open(WindowConst.RuleWindow);
+        else
+        {
+            App.WindowManager.Open(WindowConst.GameRuleWindow);
+            Statistic.ShowGameRule(3, 1);
+        }
+        Statistic.HallClickItem("3");
+        Statistic.HallBottomClick("4");
+    }
+
+    void OnRecord()
+    {
+        Statistic.HallBottomClick("2");
+        App.WindowManager.Open(WindowConst.HistoryRecord, false);
+    }
+
+    void OnFeedBack()
+    {
+        GameUtils.CustomService("0");
+        Statistic.HallBottomClick("5");
+    }
+
+    void OnCustomService()
+    {
+        Statistic.HallBottomClick("8");
+        GameUtils.CustomService("0");
+    }
+
+    void OnMyInfo()
+    {
+        Statistic.HallTopClick("1");
+        Statistic.HallClickItem("5");
+        Log.Debug($"个人信息 打开  uid:{GameContext.Uid}");
+        RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
+    }
+
+    void OnWelfareCenter()
+    {
+        Statistic.WelfareCenter(2, 1, -1);
+        App.WindowManager.Open(WindowConst.WelfareCenterWindow);
+    }
+
+    void OnNobleBtnClick()
+    {
+        if (!Noble.IsModelReady()) return;
+        RedPointManager.Instance.SetRedPointNum(RedPointConst.NobleEntrance, 0);
+        App.LocalStorage.SetBool(LocalStorageKey.NobleBtnRedPoint, true);
+        App.WindowManager.Open(WindowConst.GameNobleMainWindow, NobleFromType.IconClick);
+    }
+
+    // ---- the activities at the left ----
+
+    void OnCarnival()
+    {
+        Statistic.FridayNightAction("1", "-1", "-1", "-1", "-1");
+        ConfigCenter.Instance.GetConfigByName(ConfigConst.GameString, text =>
+        {
+            App.StringUtils.gameStringDic = (JsonRecord.Tree(text)?["data"] as JsonArray ?? []).OfType<JsonObject>()
+                .GroupBy(row => row.Words("id", "")).ToDictionary(rows => rows.Key, rows => rows.Last().Words("value", ""));
+            CarnivalMgr.Instance.OpenCarnivalEntranceWindow();
+        }, HttpPriority.Click);
+    }
+
+    void OnOpenFreeGold() => App.FreeGoldMgr.OpenFreeGoldView(GameUtils.IsBeanType(QuickStartNewMgr.Instance.GetQuickTypeByDefault()));
+    void OnSign() => SignManager.Instance.OpenSign();
+
+    void OnOnlineReward()
+    {
+        Statistic.TimedOnlineReward(2, 1, -1);
+        TimedOnlineRewardMgr.Instance.OpenRewardWindow();
+    }
+
+    void OnNoviceWelfare()
+    {
+        openNoviceWelfare = true;
+        MahjongHttpCmd.GetNewUserAwardInfo();
+    }
+
+    // ---- the row at the bottom ----
+
+    /// <summary>Hidden buttons leave no gap. The rules come last, one step further when all others are there.</summary>
+    void ResetDownBtnPos()
+    {
+        HandleMore();
+        SceneObject[] row = [ShopBtn, WelfareCenterBtn, NoticeBtn, SkinBtn, RecordBtn, MoreBtn.ActiveSelf ? MoreBtn : FeedbackBtn1, RuleBtn];
+        downBtnPosList ??= [.. row.Select(button => button.Transform.LocalPosition)];
+        var slot = 0;
+        foreach (var button in row)
+            if (button.ActiveSelf) button.Transform.LocalPosition = downBtnPosList[slot++];
+        HideMore();
+    }
+
+    public void HideMore() => moreGroup.SetActive(false);
+
+    /// <summary>Two lie behind "more"; one alone needs no such button.</summary>
+    void HandleMore()
+    {
+        var both = ShareBtn.ActiveSelf && (FeedbackBtn.ActiveSelf || moreOpened);
+        MoreBtn.SetActive(both);
+        FeedbackBtn1.SetActive(!both);
+    }
+
+    /// <summary>Sharing alone stands in the bubble.</summary>
+    void OnMore()
+    {
+        moreOpened = true;
+        moreGroup.SetActive(!moreGroup.ActiveSelf);
+        FeedbackBtn.SetActive(false);
+        if (MoreBtn.Transform.Find("Bubble/Bg/Image (1)") is not { } tail) return;
+        App.DisplayUtils.SetRectSize(tail.Object, 43.5f, 20);
+        App.DisplayUtils.SetLocalPosX(tail, -15.3f);
+    }
+}

@@ -1,0 +1,172 @@
+using System.Globalization;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>The ways into a game: two big cards, the game played last, rooms, and the quick start.</summary>
+public sealed partial class NewHallView
+{
+    /// <summary>Numbers of cards that are no games.</summary>
+    const int CreateRoom = 888, MoreGame = 889, JoinRoom = 891, Club = 893, FriendRoom = 984;
+
+    static readonly GameType[][] families =
+    [
+        [GameType.Type100, GameType.TYPE_GUOHU100], [GameType.TypeTuiDaoHu, GameType.TypeHZTuiDaoHu],
+        [GameType.TYPE_CRAZYMJ, GameType.TYPE_CRAZYMJ_BUXIPAI], [GameType.TYPE_HONGZHONGXUELIU, GameType.TYPE_HONGZHONGXUELIU_BXP],
+    ];
+
+    public SceneObject CardGroup = null!, Card_CreateRoom = null!, CardRightUp = null!;
+    public NewHallCard Card0 = null!, Card1 = null!;
+    public Image LastGameBg = null!, LastGameImg = null!;
+    public Text LastGameName = null!;
+
+    List<int>? hallCards;
+
+    public static GameType lastGameType { get => Process.LastGameType; set => Process.LastGameType = value; }
+
+    /// <summary>These shops show fewer ways to play.</summary>
+    static bool IsRestricted => Android.GetChannel() is "oppo" or "vivo" or "vivoad";
+
+    void InitCardGroup()
+    {
+        hallCards = Login.fc.hallCards is { Count: > 2 } many ? many[1..] : Login.fc.hallCards;
+        var usual = hallCards is { Count: > 0 } ? (GameType)hallCards[^1] : IsRestricted ? GameType.TypeXueLiuChengHe : GameType.Type100;
+        Card1.Object.SetActive(true);
+        var rooms = GameUtils.isFriendRoomOpen() && !IsRestricted;
+        Card_CreateRoom.SetActive(rooms);
+        CardRightUp.SetActive(!rooms);
+
+        var one = IsShowOneCard();
+        Card0.cardType = one ? HallCardType.BigBlue : HallCardType.BigYellow;
+        Card1.cardType = one ? HallCardType.BigYellow : HallCardType.BigBlue;
+        Card0.Object.SetActive(!one);
+        var (first, second) = hallCards is { Count: >= 2 } ? (hallCards[0], hallCards[one ? 0 : 1]) : ((int)GameType.TYPE_CRAZYMJ, (int)GameType.TypeTuiDaoHu);
+        Card0.SetGameType((GameType)first);
+        Card1.SetGameType((GameType)second);
+
+        lastGameType = ChooseLastGame(usual);
+        GameUtils.SetLocalStorage("lastGameType", ((int)lastGameType).ToString(CultureInfo.InvariantCulture));
+        LastGameBg.Sprite = "dt_zbz_di";
+        LastGameImg.Sprite = "dt_zbz_" + (int)lastGameType switch
+        {
+            1 or 30 => "100z", 2 => "tdh", 3 => "hzw", 14 => "zptdh", 15 => "xlmj", 16 => "xzdd", 29 or 32 => "wxh", 31 => "hztdh", 35 or 36 => "hzxl",
+            _ => "ermj",
+        };
+        LastGameName.Value = GameUtils.GetCategroyDes(lastGameType);
+    }
+
+    bool IsShowOneCard() => hallCards is { Count: 2 }
+        && (App.DeviceManager.GetRunningPlatform() is RunningPlatform.Editor or RunningPlatform.Windows or RunningPlatform.Ios || Android.GetChannel() == "huawei");
+
+    /// <summary>What a big card offers, the third card need not offer again.</summary>
+    bool CheckConflictType(GameType gameType)
+    {
+        if (gameType == GameType.TypeNone || IsRestricted && families[0].Contains(gameType)) return true;
+        return new[] { Card0, Card1 }.Any(card => card.Object.ActiveSelf && IsSameFamily(card.gameType, gameType));
+
+        static bool IsSameFamily(GameType a, GameType b) => a == b || families.Any(family => family.Contains(a) && family.Contains(b));
+    }
+
+    GameType ChooseLastGame(GameType usual)
+    {
+        var chosen = usual;
+        if (int.TryParse(GameUtils.GetLocalStorage("lastGameType"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var stored))
+        {
+            var kept = GameUtils.IsCrazyMjType(stored) ? GameType.TYPE_CRAZYMJ : (GameType)stored;
+            if (!CheckConflictType(kept)) chosen = kept;
+        }
+        if (GameUtils.IsGameTypeNotBelongToGrayScaleTest(chosen)) chosen = usual;
+        var last = GameUtils.IsWuXianHuType(Login.lastGame) ? GameType.TYPE_CRAZYMJ : (GameType)Login.lastGame;
+        if (last != GameType.TypeNone && !CheckConflictType(last)) chosen = last;
+        Log.Debug($"lastGame is {(GameType)Login.lastGame} {chosen}");
+        chosen = GameUtils.CheckGameTypeOpen(chosen);
+        return chosen == GameType.TypeHZTuiDaoHu ? usual : chosen;
+    }
+
+    // ---- the presses ----
+
+    /// <summary>Every card leads through here. Who still belongs to a table is asked back to it first.</summary>
+    public void OnClickBigCard(GameType gameType)
+    {
+        if (GameUtils.CheckHasRoom()) return;
+        var number = (int)gameType;
+        if (number < CreateRoom || GameUtils.IsSubGameType(number))
+        {
+            Statistic.HallSelectCategory("Type100");
+            QuickStartNewMgr.Instance.OpenNewHallMain(gameType);
+        }
+        switch (number)
+        {
+            case CreateRoom: GameUtils.OFRoom(GameType.TypeNone, false); break;
+            case MoreGame: App.WindowManager.Open(WindowConst.SelectCategoryWindow); break;
+            case JoinRoom: App.WindowManager.Open(WindowConst.JoinRoomWindow); break;
+            case FriendRoom: App.WindowManager.Open(WindowConst.FriendRoomWindow); break;
+        }
+        var code = number switch
+        {
+            1 => "5", 2 or 14 => "4", 3 => "6", 4 => "10", 15 => "8", 16 => "11", CreateRoom => "1", MoreGame => "12", JoinRoom => "2", _ => null,
+        };
+        if (code != null) Statistic.HallBigBtnClick(code);
+    }
+
+    void Enter(string code, int type)
+    {
+        Statistic.NewHallClick(code);
+        OnClickBigCard((GameType)type);
+    }
+
+    void OnType100()
+    {
+        Enter("3", 1);
+        Statistic.HallAbBtnClick(3, 1);
+    }
+
+    void OnLastGame()
+    {
+        Statistic.NewHallClick("6");
+        if (lastGameType == GameType.TypeXueLiuChengHe)
+        {
+            Statistic.NewHallClick("12");
+            Statistic.HallBigBtnClick("15");
+        }
+        OnClickBigCard(lastGameType);
+        Statistic.HallAbBtnClick(4, (int)lastGameType);
+    }
+
+    void OnJoinRoom() => Enter("4", JoinRoom);
+
+    void OnMoreGame()
+    {
+        Enter("7", MoreGame);
+        Statistic.HallAbBtnClick(7, MoreGame);
+    }
+
+    // ---- the quick start ----
+
+    void ShowQuickStartType() => QuickStartLabel.Value = GameUtils.GetCategroyDes(QuickStartNewMgr.Instance.GetQuickTypeByDefault());
+
+    void OnQuickStart()
+    {
+        if (!StartQuickly()) return;
+        Statistic.HallAbBtnClick(8, (int)QuickStartNewMgr.Instance.GetQuickTypeByDefault());
+        Statistic.NewHallClick("8");
+        Statistic.HallBigBtnClick("3");
+    }
+
+    void OnQuickStartHandler(object? data) => StartQuickly();
+
+    /// <summary>False when the rules of a special game are shown first; closing them starts it.</summary>
+    bool StartQuickly()
+    {
+        var type = GameUtils.GetCategoryByDes(QuickStartLabel.Value);
+        if (GameUtils.HasRuleHelp(type) && Templates.Has(WindowConst.RuleHelpWindow) && GameUtils.GetLocalStorage($"OpenRuleHelpWindow_{(int)type}") == "")
+        {
+            App.WindowManager.Open(WindowConst.RuleHelpWindow, 2, (int)type);
+            return false;
+        }
+        var start = QuickStartNewMgr.Instance;
+        start.reset(false);
+        start.enterType = GoldEnterType.Hall;
+        start.HallQuickStart(new CategoryInfo(), false);
+        return true;
+    }
+}

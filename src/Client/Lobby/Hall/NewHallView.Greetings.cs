@@ -1,0 +1,159 @@
+using System.Globalization;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>What greets a player who comes in: windows one at a time, notices of the server, and the way back to where the player was.</summary>
+public sealed partial class NewHallView
+{
+    static readonly PopWindowType[] greetings =
+    [
+        PopWindowType.RealNameWindow, PopWindowType.NoviceWelfareWindow, PopWindowType.SignWindow, PopWindowType.TimedOnlineRewardWindow,
+        PopWindowType.RechargeWindow, PopWindowType.NoticeWindow, PopWindowType.FirePowerHzslWindow, PopWindowType.CarnivalTaskWindow,
+    ];
+
+    bool checkPopNotice;
+
+    /// <summary>Who played with friends last comes back to the friends' panel; the greetings wait until it closes.</summary>
+    void ShowGuide()
+    {
+        quickEffect.SetActive(true);
+        if (GameUtils.CheckOpenFriendRoom() && GameUtils.isFriendRoomOpen())
+        {
+            checkPopNotice = true;
+            OnCreateRoom();
+        }
+        else StartGreetings(greetings);
+        AppGuideManager.Instance.GetAppGuideInfo();
+    }
+
+    /// <summary>Each feature has a moment to announce its window; the order of the list is their precedence.</summary>
+    static void StartGreetings(IEnumerable<PopWindowType> types)
+    {
+        foreach (var type in types) App.PopWindowManager.RegisterActivity(type);
+        App.PopWindowManager.StartCountDown(PopWindowManager.MaxWaitTime);
+        MahjongHttpCmd.GetNewUserAwardInfo();
+        TimedOnlineRewardMgr.Instance.CheckAutoPop();
+        NoticeManager.Instance.CheckPopNotice(true);
+        SignManager.Instance.CheckPop(false);
+        MahjongHttpCmd.GiftPackage();
+    }
+
+    /// <summary>Once on each device, and not in a new account's first lobby.</summary>
+    static void OfferNewDress()
+    {
+        if (GameUtils.GetLocalStorage("IsOpenNewDressWindow") != "") return;
+        if (Login.isNew && GameUtils.GetLocalStorage("IsOpenNewHallView") == "")
+        {
+            GameUtils.SetLocalStorage("IsOpenNewHallView", "1");
+            return;
+        }
+        App.PopWindowManager.StartActivity(PopWindowType.NewDressWindow);
+        GameUtils.SetLocalStorage("IsOpenNewDressWindow", "1");
+    }
+
+    /// <summary>Once a day for each pack, once a run, and not in the player's first lobby.</summary>
+    void AutoOpenGift()
+    {
+        var first = $"{GameContext.Uid}_FirstEnterHall";
+        if (GameUtils.GetLocalStorage(first) == "") { GameUtils.SetLocalStorage(first, "1"); return; }
+        var today = $"{GameContext.Uid}_{Today:yyyyMMdd}_{rechargeIcon?.giftId ?? 0}";
+        if (hasOpenGift || GameUtils.GetLocalStorage(today) != "") return;
+        GameUtils.SetLocalStorage(today, "1");
+        ShowRechargeWindow();
+        hasOpenGift = true;
+    }
+
+    void ShowRechargeWindow()
+    {
+        if (rechargeIcon is { giftId: not 0, giftData: not 0, giftType: not 0 }) rechargeIcon.ShowRechargeWindow();
+    }
+
+    static DateTimeOffset Today => Stage.Current.Clock.WallClock().ToLocalTime();
+
+    // ---- a new player's welfare ----
+
+    void ReceiveInfo(object? data)
+    {
+        var info = JsonRecord.Tree(data as string)?["data"]?["active_info"] as JsonObject;
+        NoviceWelfareWindow.active_info = info;
+        if (openNoviceWelfare)
+        {
+            openNoviceWelfare = false;
+            App.PopWindowManager.StartActivity(PopWindowType.NoviceWelfareWindow);
+        }
+        if (info == null) return;
+        var days = (info["res"] as JsonArray ?? []).Select(day => int.TryParse(day?.ToString(), CultureInfo.InvariantCulture, out var state) ? state : 0).ToArray();
+        var now = days.FirstOrDefault();
+        var all = Enumerable.Range(1, 7).All(IsClaimed);
+        Point(EHallLeftBtnID.NoviceWelfare, Enumerable.Range(1, Math.Clamp(now, 0, 8)).Any(day => !IsClaimed(day)));
+        isNoviceWelfareBtnNotVisible = info["isopen"]?.ToString() != "true" || now > 6 && all;
+        if (!isNoviceWelfareBtnNotVisible) GreetOnceADay();
+        UpdateLeft();
+
+        bool IsClaimed(int day) => day < days.Length && days[day] == 1;
+    }
+
+    static void GreetOnceADay()
+    {
+        var today = LocalStorageKey.NoviceWelfare + (Today.Year + Today.Month + Today.Day);
+        if (Login.isNew || GameUtils.GetLocalStorage(LocalStorageKey.NoviceWelfare) == today) return;
+        App.PopWindowManager.StartActivity(PopWindowType.NoviceWelfareWindow);
+        GameUtils.SetLocalStorage(LocalStorageKey.NoviceWelfare, today);
+    }
+
+    // ---- back from a replay ----
+
+    void CheckRecordWindow()
+    {
+        Log.Debug("CheckRecordWindow :: 1");
+        if (GameUtils.selectReplayInfo == null) return;
+        GameUtils.selectReplayInfo = null;
+        Log.Debug("CheckRecordWindow :: 2");
+        InvokeLater(ReturnFromReplay, 0.5f);
+    }
+
+    void ReturnFromReplay()
+    {
+        var records = App.HistoryRecordManager;
+        var from = records.recordType;
+        Log.Debug($"CheckRecordWindow :: 3 {from}");
+        if (from is not (RecordBackType.None or RecordBackType.Club)) records.recordType = RecordBackType.None;
+        switch (from)
+        {
+            case RecordBackType.RoleInfo: RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None); return;
+            case RecordBackType.FriendRoom: OnCreateRoom(); break;
+            case RecordBackType.HistoryRecord: break;
+            default:
+                if (!records.ShowRecordDetail) return;
+                records.recordType = RecordBackType.None;
+                break;
+        }
+        App.WindowManager.Open(WindowConst.HistoryRecord);
+    }
+
+    // ---- notices of the server ----
+
+    /// <summary>A notice shows once in a run, a changed one again.</summary>
+    static void OnServerInfo(object? msg)
+    {
+        var info = JsonRecord.Tree(msg as string);
+        if (!GameUtils.CheckHttpResData(info) || GameUtils.CheckShowMaintanence(info)) return;
+        if (App.WindowManager.GetWindow<SvrBoardWindow>(WindowConst.SvrBoardWindow) is { Type: 0 }) App.WindowManager.Close(WindowConst.SvrBoardWindow);
+        SvrBoardWindow.Show(info!["data"]?["board"]);
+    }
+
+    static void CheckBroad()
+    {
+        if (App.ControllerManager.GetController<BroadCastController>(ControllerConst.BroadCast) is not { } news) return;
+        news.Clear();
+        news.DelayInitData(1);
+    }
+
+    static void AskAboutDeletion()
+    {
+        if (Login.ds == "") return;
+        Login.ds = "";
+        GameUtils.ShowSmallPop(PopUpType.NORMAL, "该账号已申请注销，7日冻结期满将注销此账号。确定要撤回注销申请吗？",
+            sureCallBack: () => MahjongHttpCmd.CancelDestroyAccount("", ""), cancelCallBack: () => { });
+    }
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>Small rewards that the lobby hands out itself: for a video, and for players who come back with a code.</summary>
+public sealed partial class NewHallView
+{
+    const string NoVideo = "无法获取视频，请稍后再试";
+
+    /// <summary>Whether a video still earns something today; the icon counts what is left.</summary>
+    public bool CheckVideoRewardIcon()
+    {
+        if (Login.swJson.Int("homeVideoSwitch", 0) != 1) return false;
+        var (limit, seen) = (Login.swJson.Int("homeVideoDailyLimit", 0), Login.profileInfo.homeVideoNum);
+        var today = PlayerInfoMgr.Instance.GetServerTime(true) / 1000 / 86400;
+        if (Login.profileInfo.lastHomeVideoTime / 86400 != today) seen = 0;
+        else if (seen >= limit) return false;
+        if (icons.GetValueOrDefault(EHallLeftBtnID.CoinVideo)?.additionalTxt is { } left) left.Value = (limit - seen).ToString(CultureInfo.InvariantCulture);
+        return true;
+    }
+
+    static IEnumerable<(int Goods, int Amount)> VideoAwards =>
+        (Login.swJson?["homeVideoAward"] as JsonObject ?? []).Select(pair =>
+            (int.TryParse(pair.Key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : -1, GameUtils.GetIntFromJson(Login.swJson!["homeVideoAward"], pair.Key)));
+
+    public void OnGetCoinByRewardVideo()
+    {
+        QuickStartNewMgr.Instance.GetGoldNum = 0;
+        QuickStartNewMgr.Instance.enterType = GoldEnterType.None;
+        Statistic.ClickVideoReward();
+        var (goods, amount) = VideoAwards.LastOrDefault((-1, -1));
+        if (!App.AdManager.GetHasVideo()) { GameUtils.ToastTips(NoVideo); return; }
+        GameUtils.ShowRewardVideo(() =>
+        {
+            Statistic.VideoClick("2", "1", "2");
+            MahjongHttpCmd.GetVideoReward();
+        }, () =>
+        {
+            Statistic.VideoClick("2", "1", "1");
+            if (this.IsAlive()) OnGetCoinByRewardVideo();
+        }, amount, goods);
+    }
+
+    void OnGetVideoReward(object? obj)
+    {
+        Log.Debug($"收到看视频领金币返回消息{obj}");
+        var answer = JsonRecord.Tree(obj as string);
+        if (!GameUtils.CheckHttpResData(answer)) return;
+        foreach (var (goods, amount) in VideoAwards) GameUtils.ShowReward(goods == (int)RewardType.Diamond ? RewardType.Diamond : RewardType.Coin, amount);
+        Log.Debug("成功领取看视频领金币");
+        Statistic.GetVideoReward();
+        var data = answer!["data"];
+        if (data.Has("userBaseModel")) Login.userInfo.SetUserInfoFromServerData(data!["userBaseModel"]);
+        if (data.Has("profileModel")) Login.profileInfo.SetUserInfoFromServerData(data!["profileModel"]);
+        UpdateLeft();
+        App.WindowManager.GetWindow<WelfareCenterWindow>(WindowConst.WelfareCenterWindow)?.UpdateShow();
+        GameUtils.UpdateCoin();
+    }
+
+    // ---- who comes back with a code on the clipboard ----
+
+    void CheckGetAppGuideCoin()
+    {
+        var code = Stage.Host.System.Clipboard;
+        // Codes hold a hyphen; what the player copied in the game itself is none.
+        if (!code.Contains('-') || code == PlatformUtils.CopiedHere) return;
+        App.MessageCenter.AddListenerByTarget(HttpMsg.GetAppGuideCoin, OnGetAppGuide, this);
+        MahjongHttpCmd.GetAppGuideCoin(code);
+    }
+
+    void OnGetAppGuide(object? msg)
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.GetAppGuideCoin, OnGetAppGuide);
+        var award = (long)GameUtils.GetNumberFromJson(JsonRecord.Tree(msg as string)?["data"] as JsonObject, "award");
+        if (award <= 0) return;
+        Login.userInfo.coin += award;
+        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
+        Statistic.GetAppGuideAward(Stage.Host.System.Clipboard);
+        Stage.Host.System.Clipboard = "";
+        App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Coin, award, "老玩家专属救济金奖励"));
+    }
+
+    void OnAppGuide()
+    {
+        App.WindowManager.Open(AppGuideManager.Instance.IsRegistered ? WindowConst.AppGuideLoginWindow : WindowConst.AppGuideAwardWindow);
+        Statistic.AppGuideClick("1");
+        Statistic.AppGuideHallClick(AppGuideManager.Instance.GetAwardType());
+    }
+}

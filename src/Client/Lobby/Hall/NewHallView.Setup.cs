@@ -1,0 +1,158 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>The steps of the set-up, in the order in which they run.</summary>
+public sealed partial class NewHallView
+{
+    const float QuietDownload = 3, LongScreenBar = 1.1f;
+
+    (string Name, MessageDelegate Call)[] Listeners =>
+    [
+        (HttpMsg.HttpServerInfo, OnServerInfo), (EventConst.UpdateNickName, OnUpdateNickName), (EventConst.UpdateAvatar, OnUpdateAvatar),
+        (HttpMsg.VIDEO_AWARD, OnGetVideoReward), (HallMsg.QUICK_START_GAME, OnQuickStartHandler), (HttpMsg.GET_NEW_USER_AWARD_INFO, ReceiveInfo),
+        (EventConst.GetReliefData, UpdateWelfareCenterRedPoint), (EventConst.GetFreeGoldData, UpdateFreeGoldRedPoint),
+        (EventConst.UpdateOnlineRewardData, CheckOnlineRewardIcon), (EventConst.UpdateRechargeIcon, UpdateRechargeIcon),
+        (HttpMsg.GifePackage, OnGifePackage), (EventConst.UpdateHallLeft, OnUpdateLeft),
+        (EventConst.ShowCarnivalIconRedPoint, OnShowCarnivalIconRedPoint), (EventConst.NOBLE_DATA_UPDATE, OnNobleDataUpdate),
+        (EventConst.NEW_YEAR_UPDATE, OnNewYearUpdate),
+    ];
+
+    void Init_1()
+    {
+        ShowOpenAnimate();
+        InitCardGroup();
+        TimerManager.Instance.doLoop(1000, OpenNobleMainWindowAndDisplayLevelUpAnimationIfNeed);
+        InitNobleBtn();
+        InitLeftBtnViewData();
+        HideMore();
+        AppGuideManager.Instance.SetIsRequstAward(false);
+        App.PopWindowManager.ClearActivities();
+        NewSkinMgr.Instance.ShowNewSkinRed(true);
+        NewSkinMgr.Instance.ShowHallTips(true);
+        var messenger = WeChatController.Instance.IsWeChatAppInstalled();
+        Log.Debug($"微信是否安装：{messenger}");
+        if (!messenger || !GameUtils.isShareOpen() || Android.GetChannel() == "oppo") ShareBtn.SetActive(false);
+        uidText.Value = Login.userInfo.nickname;
+        LevelManager.Instance.InitLevelInfo();
+        foreach (var (name, call) in Listeners) App.MessageCenter.AddListener(name, call);
+    }
+
+    void Init_2()
+    {
+        NoticeManager.Instance.GetRealNameInfo();
+        CarnivalMgr.Instance.PullInfo(false);
+        UpdateRed();
+        ShowQuickStartType();
+        ConfigCenter.Instance.GetConfigByName(ConfigConst.AppFunction, OnAppFunction);
+        OnUpdateAvatar(null);
+        CheckJoinFriendRoom();
+        RateManager.Instance.CheckShowRate();
+    }
+
+    void OnAppFunction(string text)
+    {
+        if (!this.IsAlive()) return;
+        if ((JsonRecord.Tree(text)?["data"] as JsonArray)?.FirstOrDefault() is JsonObject functions)
+        {
+            if (functions["openAppActivityCenter"] is JsonValue open && open.GetValueKind() == System.Text.Json.JsonValueKind.Number
+                && GameUtils.GetIntFromJson(functions, "openAppActivityCenter") == 0) NoticeBtn.SetActive(false);
+            if (functions.Int("zhiBo", 0) != 0) UpdateLeft();
+        }
+        ResetDownBtnPos();
+    }
+
+    /// <summary>A launch link, or a change of server, has led here on the way to a friend's room.</summary>
+    static void CheckJoinFriendRoom()
+    {
+        if (HallModel.Current is not { isAttemptToFriendRoom: true } hall) return;
+        hall.isAttemptToFriendRoom = false;
+        var room = PlatformUtils.GetFriendRoomId();
+        if (room >= 0) GameUtils.JoinRoom(room, GameUtils.GetGameUUID());
+        PlatformUtils.ResetFriendRoomId();
+    }
+
+    void Init_3() => CheckGetAppGuideCoin();
+    void Init_4() => AppGuideManager.Instance.GetMinGoldPaid();
+
+    void Init_5()
+    {
+        CheckRecordWindow();
+        QuickStartNewMgr.Instance.reset(true);
+        App.AlmsMgr.GetReliefInfo();
+    }
+
+    void Init_6()
+    {
+        if (GameUtils.isShareOpen() && Login.fc.freeGold == 1) App.FreeGoldMgr.GetFreeGoldInfo();
+    }
+
+    void Init_7() => UpdateLeft();
+
+    void Init_8()
+    {
+        ShowGuide();
+        MahjongHttpCmd.GetMyInfo();
+        ReportSettings();
+    }
+
+    static void ReportSettings()
+    {
+        Tell("1", On(LocalStorageKey.MusicOn));
+        Tell("2", On(LocalStorageKey.SoundOn));
+        Tell("3", On(LocalStorageKey.LocalLanguage2));
+        Tell("4", On(LocalStorageKey.ZoomEnable));
+        Tell("5", On(LocalStorageKey.SlideOn));
+        Tell("6", On(LocalStorageKey.EffectEnable));
+        Tell("7", On(LocalStorageKey.HandOn));
+        Tell("8", Login.userInfo.gender == 1);
+        Tell("9", On(LocalStorageKey.Vibrate));
+
+        static bool On(string key) => App.LocalStorage.GetBool(key);
+        static void Tell(string key, bool first) => Statistic.SettingTs(key, first ? "1" : "2");
+    }
+
+    void Init_9() { }
+
+    void Init_10()
+    {
+        CheckBroad();
+        AskAboutDeletion();
+        var known = GameUtils.GetLocalStorage("ClickQuickStart") == "1";
+        finger.SetActive(!known);
+        Log.Debug(known ? "隐藏手0" : "显示手0");
+        FanDesMgr.Instance.InitFanDes();
+        GameUtils.GetBatteryLevel();
+        App.BagManager.ReqInitData(3);
+        TimedOnlineRewardMgr.Instance.CheckPullData(true);
+        if (!Login.isNew && GameUtils.isFriendRoomOpen() && Process.NeedCheckDownloadSilence) InvokeLater(DownloadQuietly, QuietDownload);
+        App.FirePowerMgr.CheckShowSupplyCoinWindow(0.3f);
+        ConfigCenter.Instance.GetConfigByName(ConfigConst.AppShopConfig, _ => { });
+        App.TicketMgr.ChekcTicketFirstBuy(0.3f);
+    }
+
+    void DownloadQuietly()
+    {
+        Log.Debug("CheckDownloadAbSilence downloadstart");
+        Process.NeedCheckDownloadSilence = false;
+        AssetBundleMgr.Instance.CheckDownloadAbSilence([AssetBundleName.ClubHall], this, () => Log.Debug("CheckDownloadAbSilence downloadEnd"));
+    }
+
+    void Init_11()
+    {
+        CarnivalTaskMgr.Instance.PopWindow();
+        CombineMgr.Instance.CheckShowCombineTips();
+        HandleMore();
+        OfferNewDress();
+        UserClothMgr.Instance.OnRefresh(null, true);
+        if (App.DeviceManager.GetIsLongDevice() && downBgRectTransform != null && !isBgRectTransformHasScaled)
+        {
+            isBgRectTransformHasScaled = true;
+            App.DisplayUtils.SetRectTransformXSize(downBgRectTransform, LongScreenBar);
+        }
+        RedPointManager.Instance.SetRedPointNum(RedPointConst.NobleEntrance, App.LocalStorage.GetBool(LocalStorageKey.NobleBtnRedPoint) ? 0 : 1);
+        if (GameUtils.Gray) App.DisplayUtils.SetGray(Object);
+        stopWatch.Stop();
+        Statistic.HallViewInit(stopWatch.ElapsedMilliseconds.ToString());
+        Log.Debug($"性能监测 NewHallView初始化耗时：{stopWatch.ElapsedMilliseconds}");
+        App.PopWindowManager.HandlePushMessage();
+    }
+}

@@ -1,0 +1,147 @@
+using System.Collections;
+using System.Diagnostics;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>What other features ask of the open lobby.</summary>
+public interface IHallView
+{
+    void UpdateOnlineNums();
+    void ReopenFromBack();
+    void UpdateAppGuide();
+    void UpdateRed();
+    void UpdateLeft();
+}
+
+/// <summary>
+/// The lobby. It stands at once and sets itself up over the next frames, one step a frame; what events ask for afterwards is done
+/// once, at the end of the frame. This file: its life. Cards, buttons, greetings and the rest have files of their own.
+/// </summary>
+public sealed partial class NewHallView : BaseView, IHallView
+{
+    public Text uidText = null!, QuickStartLabel = null!;
+    public IconBase avatar = null!;
+    public Transform AvatarNode = null!, Left = null!, DownLeftGroup = null!;
+    public SceneObject Down = null!, topRight = null!, SettingBtn = null!;
+    public SceneObject finger = null!, quickEffect = null!;
+    public Transform? downBgRectTransform;
+
+    Stopwatch stopWatch = new();
+    bool isBgRectTransformHasScaled, needUpdateLeft, needUpdateWelfareRed;
+
+    /// <summary>Milliseconds that each step of the set-up took.</summary>
+    public List<double> StepTimes { get; } = [];
+
+    /// <summary>What outlives one lobby, until the game ends.</summary>
+    sealed class Kept
+    {
+        public GameType LastGameType = GameType.TypeHongZhong;
+        public bool NeedCheckDownloadSilence = true, HasOpenGift;
+    }
+
+    static Kept Process => Stage.Current.Single<Kept>();
+
+    /// <summary>The gift pack has been offered since the last login.</summary>
+    public static bool hasOpenGift { get => Process.HasOpenGift; set => Process.HasOpenGift = value; }
+
+    static LoginData Login => PlayerInfoMgr.Instance.loginData;
+
+    public override ViewConst GetViewKey() => ViewConst.Hall;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        stopWatch = Stopwatch.StartNew();
+        StartRoutine(InitCor());
+    }
+
+    IEnumerator InitCor()
+    {
+        Action[] steps = [Init_1, Init_2, Init_3, Init_4, Init_5, Init_6, Init_7, Init_8, Init_9, Init_10, Init_11];
+        foreach (var step in steps)
+        {
+            Run(step);
+            yield return null;
+        }
+        Run(HandleSpine);
+        yield return null;
+        yield return HandleNewYearSkin();
+    }
+
+    /// <summary>A step that fails must not take the rest of the lobby with it.</summary>
+    void Run(Action step)
+    {
+        var began = stopWatch.Elapsed;
+        try { step(); }
+        catch (Exception e) { Log.Error($"{step.Method.Name} of the lobby failed: {e}"); }
+        StepTimes.Add((stopWatch.Elapsed - began).TotalMilliseconds);
+    }
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        ShowOpenAnimate();
+        if (GameUtils.Gray) App.DisplayUtils.SetGray(Object);
+        if (effNode.ChildCount > 0) StartRoutine(ShowBgEff());
+    }
+
+    public override void Close(object?[] datas)
+    {
+        base.Close([]);
+        HideBgEff();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (needUpdateWelfareRed) UpdateWelfareCenterRedPointInner();
+        if (needUpdateLeft) UpdateLeftInner();
+    }
+
+    protected override void OnDestroy()
+    {
+        TimerManager.Instance.clearTimer(OpenNobleMainWindowAndDisplayLevelUpAnimationIfNeed);
+        foreach (var (name, call) in Listeners) App.MessageCenter.RemoveListener(name, call);
+        Card0.OnDestroyAnimate();
+        Card1.OnDestroyAnimate();
+        App.PopWindowManager.ClearActivities();
+        base.OnDestroy();
+    }
+
+    // ---- what others ask ----
+
+    public void UpdateOnlineNums()
+    {
+        if (HallModel.Current?.onlineAllData == null) return;
+        Card0.UpdateOnlineNums();
+        Card1.UpdateOnlineNums();
+    }
+
+    public void ReopenFromBack()
+    {
+        GameUtils.GetServerInfo();
+        AppGuideManager.Instance.GetMinGoldPaid();
+    }
+
+    public void UpdateAppGuide() => UpdateLeft();
+    public void UpdateLeft() => needUpdateLeft = true;
+
+    void OnUpdateNickName(object? body) => uidText.Value = Login.userInfo.nickname;
+    void OnUpdateAvatar(object? body) => avatar.SetData(new IconData(Login.userInfo.avatarUrl, Login.userInfo.uid));
+
+    /// <summary>Each thing stands at the left edge, beside what a long screen keeps free there.</summary>
+    void ShowOpenAnimate()
+    {
+        Role.LocalPosition = GetRolePos();
+        ToLeftEdge(Left, 0);
+        ToLeftEdge(AvatarNode, 3);
+        ToLeftEdge(DownLeftGroup, 12);
+        Card0.ShowOpenAnimate();
+        Card1.ShowOpenAnimate();
+
+        static void ToLeftEdge(Transform group, float further)
+        {
+            var device = App.DeviceManager;
+            group.LocalPosition = new(device.GetLeftBarWidth() - (device.GetScreenWidth() / 2 - group.Width / 2 - 10) - further, 0, 0);
+        }
+    }
+}
