@@ -79,6 +79,18 @@ public sealed class MatchTests : IDisposable
         game.PlayedFairly();
     }
 
+    /// <summary>Nobody waits for ever for a player who looks at his result.</summary>
+    [Theory]
+    [InlineData(1), InlineData(0)]
+    public void Who_goes_on_late_finds_another_table(int sameTable)
+    {
+        game.StartMatch(GameType.TypeTuiDaoHu);
+        game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round");
+        game.Advance(120);
+        App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.UpgradeRound, sameTable);
+        game.Until(() => game.Deals == 2, "the next deal", 60);
+    }
+
     [Fact]
     public void A_lost_connection_leads_back_to_the_table()
     {
