@@ -31,11 +31,11 @@ sealed class TableArt
     /// <param name="words">Woven in between the player's discards and wall.</param>
     public static SKBitmap Cloth(string name, string words)
     {
-        const int width = 2048, height = 1726, baseline = 1380;
+        const int width = 2048, height = 1726, baseline = 1358;
         SKBitmap cloth = FromSvg($"cloth-{name}.svg", width, height);
         if (words.Length == 0) return cloth;
         using var canvas = new SKCanvas(cloth);
-        using var font = new SKFont(TableFonts.Sans, 34) { Subpixel = true };
+        using var font = new SKFont(TableFonts.Sans, 32) { Subpixel = true };
         using var thread = new SKPaint { IsAntialias = true, Color = new SKColor(0xBF, 0xE3, 0xD6, 120) };
         canvas.DrawText(words, width / 2, baseline, SKTextAlign.Center, font, thread);
         return cloth;

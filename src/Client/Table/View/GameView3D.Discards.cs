@@ -82,11 +82,13 @@ public sealed partial class GameView3D
         return wait;
     }
 
-    void Land(Vector3 place)
+    /// <summary>The effect counts on an arm that needs a moment more to touch the cloth.</summary>
+    void Land(Vector3 place, float since = 0)
     {
         chuPaiEffect.Object.SetActive(false);
         chuPaiEffect.Transform.LocalPosition = place;
         chuPaiEffect.Object.SetActive(ShowsEffects);
+        chuPaiEffect.Time = since;
     }
 
     float ByFlight(Bean_Card_RiverCardInfo data, BaseRiverItem item, Direction direction, Action callback, out int outIndex)
@@ -122,7 +124,7 @@ public sealed partial class GameView3D
         {
             actionCards.Remove(card);
             CardManager.Instance.RecycleCard3D(card);
-            Land(target.Position with { Y = 0 });
+            Land(target.Position with { Y = 0 }, since: 0.28f);
             App.AudioManager.PlaySound(AudioPath.Chupai);
             callback();
         }));
