@@ -73,7 +73,8 @@ public class DrivenGame : IDisposable
     {
         GC.SuppressFinalize(this);
         Stage?.Dispose();
-        if (ownsData) Directory.Delete(dataFolder, recursive: true);
+        try { if (ownsData) Directory.Delete(dataFolder, recursive: true); }
+        catch (IOException) { } // a worker still writes a picture there; the machine empties its own folder for such things
     }
 
     protected virtual Host MakeHost(string assets, string data) => new HeadlessHost(assets, data, Log);
