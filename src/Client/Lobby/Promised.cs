@@ -61,3 +61,6 @@ public static class CreateRoomConst
     /// <summary>The text colour of an option: chosen when odd.</summary>
     public static Colour GetColor(int select) => App.DisplayUtils.GetColor(select % 2 != 0 ? "#CC7014" : "#395180");
 }
+
+/// <summary>What is known of the opponents: the card of a player shows it.</summary>
+public sealed class RobotInfoManager : Singleton<RobotInfoManager> { public void ReqRobotRecordInfo(long id1, long id2, long id3) => NotThereYet.Tell("RobotInfoManager.ReqRobotRecordInfo"); }

@@ -3,161 +3,49 @@
 namespace Lumora.Client.TableUi;
 
 // The overlay stands in assets/ui/table/table-overlay.xml, which the table's scene lays on the sheet below all windows. GameView finds its
-// panels there by class: GameAniView, ActionSelectView, CardsSelectView, ClockView, GameTargetBoard.
+// panels there by class.
 
-/// <summary>What lies flat over the table: seats, marks, buttons, clocks.</summary>
-public class GameUIView : BaseView
+/// <summary>Location, talk, awards, tips and the longer match: what the overlay is still to show.</summary>
+public partial class GameUIView
 {
-    /// <summary>The player asked for another table by the overlay's own button.</summary>
-    public static bool IsChangeDesk { get => Stage.Current.Single<Asked>().ForDesk; set => Stage.Current.Single<Asked>().ForDesk = value; }
+    public SceneObject? czmjBXPFanBtn;
 
-    sealed class Asked { public bool ForDesk; }
+    /// <summary>The local player's hand lies open.</summary>
+    public SceneObject MingPaiIcon = null!;
 
-    public MatchTask? matchTask;
-    public virtual void OnVoiceBase64(string clip) => Ask();
-    public SceneObject? czmjBXPFanBtn, Ting, autoPlayNode, MingPaiIcon;
-    public Image?[] OnChargeDes = new Image?[5];
-    public Bean_Desk_HandCardTingInfo? lastTingInfo;
-
-    /// <summary>Which path last refreshed the ready-hand button.</summary>
-    public string tingScene = "";
-    public bool HasXueZhanHu;
-    public int maxCrzayHuScore;
-
-    public override ViewConst GetViewKey() => ViewConst.GameUI;
-
-    // ---- the whole overlay ----
-    public virtual void SetVisible(bool flag) => Ask();
-    public virtual void Reset(bool ignoreIcon) => Ask();
-    public virtual void UpdateUI() => Ask();
-    public virtual BaseGameUIViewCompt? GetCompt() => null;
-
-    // ---- seats ----
-    public virtual Direction[] GetDirectionArray() => GameUtils.GetDirectionArray();
-    public virtual void UpdatePartnerInfo() => Ask();
-    public virtual void UpdateIconByDirection(Direction direction) => Ask();
-    public virtual void UpdatePartnerCoinInfo() => Ask();
-    public virtual List<Dictionary<string, object?>> GetPlayerList() => [];
-    public virtual string GetOwnerName() => "";
-    public virtual void SetUpDealerPos() => Ask();
-
-    /// <summary>The dealer's mark enters, or flies to the new dealer.</summary>
-    public virtual void PlayFirstInEffect(long dealerUid, long lastDealerUid) => Ask();
-
-    /// <summary>The glow goes to the seat that has the turn.</summary>
-    public virtual void ShowLight(Direction direction) => Ask();
-
-    /// <summary>How often in a row the seat has won.</summary>
-    public virtual void ShowHu(Direction direction, int totalNum) => Ask();
-    public virtual void RemoveLight() => Ask();
-    public virtual void UpdateAvatarFrame(IReadOnlyList<Direction> dicList) => Ask();
-    public virtual void HideAllAvatarFrame() => Ask();
-    public virtual void UpdateAvatarFrameEffect() => Ask();
-    public virtual void ShowAvatarBrokeEff(Direction direction) => Ask();
-
-    // ---- between rounds ----
-    public virtual void ReadyIconVisible(bool flag) => Ask();
-    public virtual void ShowPlayReady(IReadOnlyList<long> uids) => Ask();
-    public virtual void OkToclear() => Ask();
-    public virtual void ShowStartBtn(int type) => Ask();
-    public virtual void HideStartBtn() => Ask();
-    public virtual void ShowChangeDesk() => Ask();
-    public virtual void HideChangeDeskBtn() => Ask();
-    public virtual void HideQuitBtnBeforGameEnd() => Ask();
-    public virtual void NextRoundByCallBack() => Ask();
-    public virtual void UpdateRoundBtn() => Ask();
-
-    // ---- wall and counters ----
-    public virtual void UpdateRemainCardCount(int num) => Ask();
-    public virtual void HideCardCount() => Ask();
-    public virtual void DisplayGhostCard(IReadOnlyList<int> cidList) => Ask();
-    public virtual void showKaimaCardEffect() => Ask();
-    public virtual void OnShowHongzhong(bool isNeedRdm) => Ask();
-    public virtual void PlayHongzhongTip(Direction direction, bool flag) => Ask();
-    public virtual void ShowHongzhong(Direction direction, int count) => Ask();
-    public virtual void ShowHua(Direction direction, int count) => Ask();
-    public virtual void PlayGuohuTip(Direction direction, bool flag) => Ask();
-    public virtual void ShowGuohu(Direction direction, int count) => Ask();
-
-    // ---- the ready-hand button ----
-    public virtual void UpdateTingTipsBtn(bool end, bool showEffect) => Ask();
-
-    // ---- marks at the seats ----
-    public virtual void SetAutoPlayIcon(bool flag) => Ask();
-    public virtual bool GetIsAutoPlay() => autoPlayNode is { Active: true };
-    public virtual void CheckTrust(long uid) => Ask();
-    public virtual void ShowOffline(Bean_Stage_PlayerInfo player, bool flag) => Ask();
-    public virtual void ResetOfflineIcon() => Ask();
-    public virtual void ShowOfflineTime() => Ask();
-    public virtual void HideOffLineInfo() => Ask();
-
-    // ---- location, network ----
-    public virtual void HideGPS() => Ask();
-    public virtual void CheckGPS(bool myJoin) => Ask();
-    public virtual void PopGpsTest() => Ask();
-    public virtual void ShowGPSUseTip(bool success) => Ask();
-    public virtual void UpdateNetStatus(long delay) => Ask();
-    public virtual void HideWifi() => Ask();
+    // ---- location ----
+    public void HideGPS() => Ask();
+    public void CheckGPS(bool myJoin) => Ask();
+    public void PopGpsTest() => Ask();
+    public void ShowGPSUseTip(bool success) => Ask();
 
     // ---- talk ----
-    public virtual void ShowChat(long uid, int type, int id, long targetUid, int num, int bubbleId) => Ask();
-    public virtual void ShowInput(long uid, string text, int bubbleId) => Ask();
-    public virtual void PlayVoice(byte[] bytes) => Ask();
-    public virtual void ShowVoiceChat(Direction direction, string text, int seconds, int bubbleId) => Ask();
-    public virtual void HideVoiceChat(Direction direction) => Ask();
+    public void OnVoiceBase64(string clip) => Ask();
+    public void ShowChat(long uid, int type, int id, long targetUid, int num, int bubbleId) => Ask();
+    public void ShowInput(long uid, string text, int bubbleId) => Ask();
+    public void PlayVoice(byte[] bytes) => Ask();
+    public void ShowVoiceChat(Direction direction, string text, int seconds, int bubbleId) => Ask();
+    public void HideVoiceChat(Direction direction) => Ask();
 
     // ---- tips ----
-    public virtual void ShowRuleGuideEffect(float time, bool ignore) => Ask();
-    public virtual void ShowYakuBubbleAniIfNeed() => Ask();
-    public virtual void UpdateCzmjFanBubble() => Ask();
-    public virtual void UpdateCzmjBXPFanBubble() => Ask();
-    public virtual void ShowCarnivalTaskTips() => Ask();
-    public virtual void ShowStartTips(string text, float pos) => Ask();
-    public virtual void HideStartTips() => Ask();
-    public virtual void ShowGoldAwardTips(string text, long amount) => Ask();
+    public void ShowRuleGuideEffect(float time, bool ignore) => Ask();
+    public void ShowYakuBubbleAniIfNeed() => Ask();
+    public void UpdateCzmjFanBubble() => Ask();
+    public void UpdateCzmjBXPFanBubble() => Ask();
+    public void ShowCarnivalTaskTips() => Ask();
+    public void ShowGoldAwardTips(string text, long amount) => Ask();
 
     // ---- a longer match ----
-    public virtual void HideExtendRoundPop() => Ask();
+    void ShowExtendRoundBtn() => Ask();
+    public void HideExtendRoundBtn() { }
+    public void HideExtendRoundPop() { }
 
     /// <param name="milliseconds">Left to answer.</param>
-    public virtual void StartExtendRoundCd(int milliseconds) => Ask();
-    public virtual void ShowExtendSucc() => Ask();
-    public virtual void HideExtendRoundBtn() => Ask();
-    public virtual void HideExtendRoundCd() => Ask();
+    public void StartExtendRoundCd(int milliseconds) => Ask();
+    public void ShowExtendSucc() => Ask();
+    public void HideExtendRoundCd() { }
 
     static void Ask([System.Runtime.CompilerServices.CallerMemberName] string operation = "") => NotThereYet.Tell($"GameUIView.{operation}");
-}
-
-/// <summary>What the overlay shows otherwise in each family of rules.</summary>
-public abstract class BaseGameUIViewCompt : BaseCompt
-{
-    public virtual void Reset() { }
-    public virtual void UpdateUI() { }
-    public virtual void UpdateReadyBtn() { }
-}
-
-public class ScmjGameUIViewCompt : BaseGameUIViewCompt
-{
-    /// <summary>The local player's suit has flown in.</summary>
-    public bool hasPlayMyAni;
-
-    /// <param name="type">1 the exchange, 2 the missing suit.</param>
-    /// <param name="map">Who is done; nobody without it.</param>
-    public virtual void ShowOtherPlayerState(int type, IDictionary<long, bool>? map) { }
-    public virtual void HideOhterPlayerState(long uid, int type) { }
-
-    /// <summary>Also writes the suit into the seat's record.</summary>
-    public virtual void ShowQueMenMark(long uid, int suit)
-    {
-        if (App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)?.GetPartnerInfo(uid) is { } seat) seat.ShortCard = suit;
-    }
-
-    public virtual void ShowEndState(Direction direction, EndType type, int index) { }
-    public virtual void ShowCharge(Direction direction, int time) { }
-    public virtual void ClearCharge(Direction direction) { }
-    public virtual void UpdateCharge() { }
-    public virtual void ShowPlayerBroken(Direction direction) { }
-    public virtual void HuAutoPlay() { }
 }
 
 /// <summary>The panel of waiting tiles.</summary>
@@ -171,7 +59,6 @@ public class CardTingPanel : BaseView
     public virtual void Clear() { }
 }
 
-public class ScmjChangeCardWindow : BaseWindow { public Button? btn; }
 public abstract class GPSMapWindow : BaseWindow { public abstract void UpdateView(); }
 
 public abstract class GPSMapNewWindow : BaseWindow
@@ -230,37 +117,6 @@ public sealed class ProtectMgr : Singleton<ProtectMgr>
 }
 
 public enum ChatType { None, ChatTypeText, ChatTypeEmotion, ChatTypeInteractionEmotion, ChatTypeInput, ChatTypePrayEmotion }
-
-/// <summary>What the local player may do now: it opens with an offer, with 0 for the way out of a choice, or with "MingPai".</summary>
-public abstract class ActionSelectView : BaseView
-{
-    public override ViewConst GetViewKey() => ViewConst.ActionSelect;
-    public virtual void InitSpine() { }
-    public abstract void HideAllBtns();
-
-    /// <summary>The open offer holds a win.</summary>
-    public virtual bool HasHu() => false;
-}
-
-/// <summary>Which tiles, where an action fits several groups.</summary>
-public class CardsSelectView : BaseBehaviour
-{
-    public virtual void ShowActionCards(IReadOnlyList<Bean_Desk_SelectCardInfo> info, Bean_Card_RiverCardInfo? targetCard) { }
-}
-
-/// <summary>The last seconds of the own turn.</summary>
-public class ClockView : BaseBehaviour
-{
-    /// <summary>The turn's tile has been discarded.</summary>
-    public static bool IsPutDown { get => Stage.Current.Single<Turn>().Done; set => Stage.Current.Single<Turn>().Done = value; }
-
-    sealed class Turn { public bool Done; }
-
-    /// <summary>Arrows over the hand need the clock's place.</summary>
-    public bool hasTingArrow;
-    public virtual void ShowClock(int num) { }
-    public virtual void HideClock() { }
-}
 
 /// <summary>What a level asks for.</summary>
 public class GameTargetBoard : BaseBehaviour { public virtual void UpdateContent(object? condition) { } }

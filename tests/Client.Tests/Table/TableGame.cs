@@ -18,7 +18,11 @@ public sealed class TableGame : OnlineGame
         App.SceneController.Register(SceneConst.Game, ControllerConst.Game);
         Stage.Scenes.Register(SceneName.GameScene3D, () =>
         {
-            if (paper) Build<GameScene3D>(typeof(PaperTable), typeof(PaperOverlay));
+            if (paper)
+            {
+                Build<GameScene3D>(typeof(PaperTable));
+                Templates.FromText("PaperOverlay", "<Object use=\"table/GameUIView\" class=\"PaperOverlay\"/>", "paper")!.Instantiate(Stage.FindTag("UICanvas")!.Transform.Find("Ground"));
+            }
             else Templates.Instantiate(SceneName.GameScene3D);
         });
         Stage.Scenes.Register(SceneName.NewHallScene, () => Build<PaperHall>());

@@ -119,7 +119,7 @@ public sealed partial class GameController
         var dragon = Room?.category == (int)GameType.TypeHongZhong && cid == RedDragon;
         var flower = Room?.category == (int)GameType.TypeHuiZhouZhuangBuHua && cid > LastHonour;
         if (!dragon && !flower) return;
-        if (seat == Direction.Front) overlay.PlayHongzhongTip(seat, true);
+        if (seat == Direction.Front) overlay.PlayHongzhongTip(seat, 1);
         if (dragon) overlay.ShowHongzhong(seat, hand?.RedDragonCnt ?? 0);
         else overlay.ShowHua(seat, hand?.FlowerCount ?? 0);
     }
@@ -178,7 +178,7 @@ public sealed partial class GameController
         var seat = Model.GetPlayerRelativeDirection(pass.Uid);
         if (pass.Uid == GameContext.Uid)
         {
-            Overlay?.PlayGuohuTip(seat, true);
+            Overlay?.PlayGuohuTip(seat, pass.Count);
             Overlay?.ShowGuohu(seat, pass.Count);
         }
         if (seat != Direction.Front) return;

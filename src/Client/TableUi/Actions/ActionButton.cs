@@ -1,0 +1,37 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>One action as a flower: it jumps in and breathes until the player has chosen.</summary>
+public sealed class ActionButton : BaseButton
+{
+    public Figure? spine;
+
+    /// <summary>What the figure's clips call it.</summary>
+    public string cost = "";
+
+    public void Show(string? clip = null)
+    {
+        Object.SetActive(true);
+        clip ??= cost;
+        if (App.LocalStorage.GetBool(LocalStorageKey.EffectEnable)) Jump(clip);
+        else Still(clip);
+    }
+
+    public void Jump(string clip)
+    {
+        Object.SetActive(true);
+        spine?.Play($"tanchu-{clip}");
+        spine?.Queue($"chixu-{clip}", loop: true);
+    }
+
+    public void Still(string clip)
+    {
+        Object.SetActive(true);
+        spine?.Play($"wutexiao-{clip}");
+    }
+
+    public void Hide()
+    {
+        spine?.Stop();
+        Object.SetActive(false);
+    }
+}

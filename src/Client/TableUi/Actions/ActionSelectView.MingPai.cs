@@ -1,0 +1,75 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>In some games who draws may go on with an open hand for a higher multiple, and take it back before the discard.</summary>
+public partial class ActionSelectView
+{
+    const int LeastMulti = 2;
+
+    public ActionButton btnMingPai = null!, btnCancelMingpai = null!;
+
+    void CheckMingPai()
+    {
+        var pending = App.ConnManager.CheckTryMingpai();
+        if (!pending && !GameUtils.IsShowMingPai())
+        {
+            btnMingPai.Hide();
+            btnCancelMingpai.Hide();
+        }
+        else if ((View?.dashBoard?.curLicense ?? Direction.Unknown) is Direction.Unknown or Direction.Front)
+        {
+            if (pending) ShowSetMingpai();
+            else ShowResetMingpai();
+        }
+    }
+
+    /// <summary>The offer.</summary>
+    void ShowResetMingpai()
+    {
+        if (!App.WindowManager.IsShow(WindowConst.ScmjChangeCard) && !App.WindowManager.IsShow(WindowConst.ScmjMissCardType))
+        {
+            var multi = Multi();
+            btnMingPai.Still(multi is 2 or 4 or 6 or 8 ? $"mingpai-{multi}" : "mingpai");
+            btnPass.Jump("guo");
+        }
+        btnCancelMingpai.Hide();
+        Model?.MingPaiDirList.Remove(Direction.Front);
+        FinishMingPai();
+    }
+
+    /// <summary>The hand will lie open.</summary>
+    void ShowSetMingpai()
+    {
+        btnMingPai.Hide();
+        btnCancelMingpai.Show();
+        btnPass.Jump("guo");
+        if (Model is { } table && !table.MingPaiDirList.Contains(Direction.Front)) table.MingPaiDirList.Add(Direction.Front);
+        FinishMingPai();
+    }
+
+    void FinishMingPai()
+    {
+        var others = Enumerable.Range(0, btnsGroup.ChildCount).Select(btnsGroup.Child).Count(button => button.Object.ActiveSelf && button != btnPass.Transform);
+        if (others == 0) btnPass.Hide();
+        FixBtnPosition();
+    }
+
+    static int Multi() => ConfigCenter.Instance.GetConfig(ConfigConst.gold_rule_config)?["data"] is JsonArray rules
+        && rules.LastOrDefault(rule => GameUtils.GetIntFromJson(rule, "serverId") == Model?.homeInfo?.ServerId) is { } here ? GameUtils.GetIntFromJson(here, "mingPai") : LeastMulti;
+
+    void OnBtnMingPaiClick()
+    {
+        if (Model is not { homeInfo: { } room } table || table.MingPaiDirList.Contains(Direction.Front)) return;
+        MahjongSocketCmd.ReqMingPai(room.HomeId, true);
+        ShowSetMingpai();
+    }
+
+    void OnBtnCancelMingpaiClicked()
+    {
+        if (Model?.homeInfo is not { } room) return;
+        MahjongSocketCmd.ReqCancelMingPai(room.HomeId);
+        ShowResetMingpai();
+        App.ConnManager.ResetTryMingpai();
+    }
+}

@@ -1,0 +1,77 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>Which tiles, where a chow or a kong can be made in more than one way. A touch on a group sends it.</summary>
+public sealed class CardsSelectView : BaseBehaviour
+{
+    const float RunBase = 411, KongBase = 356, Between = 30;
+
+    public Template groupTemplate = null!;
+
+    readonly List<SelectGroup> groups = [];
+
+    public void ShowActionCards(IReadOnlyList<Bean_Desk_SelectCardInfo>? info, Bean_Card_RiverCardInfo? targetCard)
+    {
+        foreach (var group in groups) group.Object.SetActive(false);
+        if (info == null) return;
+        var n = 0;
+        foreach (var choice in info.OrderByDescending(choice => choice.SidList.Select(tile => tile.Cid).DefaultIfEmpty().Max()))
+        {
+            if (n == groups.Count)
+            {
+                groups.Add(groupTemplate.Instantiate<SelectGroup>(Transform));
+                groups[n].Object.Name = $"Grp{n + 1}";
+            }
+            var width = groups[n].Show(choice, targetCard);
+            App.DisplayUtils.SetLocalPosX(groups[n].Transform, (groups[n].IsKong ? KongBase : RunBase) - (width + Between) * ++n);
+        }
+    }
+
+    internal void Choose(Bean_Desk_SelectCardInfo choice)
+    {
+        // One tile says which kong.
+        MahjongSocketCmd.DoLicenceAction(choice.SidList.Select(tile => tile.Sid).Take(choice.SidList.Count == 4 ? 1 : int.MaxValue));
+        Object.SetActive(false);
+        View?.HideActionSelectPanel();
+    }
+}
+
+/// <summary>One way to make it: its tiles with the claimed one among them, or a single one for a kong.</summary>
+public sealed class SelectGroup : BaseBehaviour
+{
+    const float Pitch = 90, Margin = 40;
+
+    public Transform GrpBg = null!;
+    public ShowCardItem[] tiles = null!;
+
+    Bean_Desk_SelectCardInfo? choice;
+
+    public bool IsKong { get; private set; }
+
+    /// <returns>How wide it is.</returns>
+    public float Show(Bean_Desk_SelectCardInfo choice, Bean_Card_RiverCardInfo? claimed)
+    {
+        this.choice = choice;
+        Object.SetActive(true);
+        var cids = choice.SidList.Select(tile => tile.Cid).ToList();
+        if (claimed != null && cids.Count == 2) cids.Add(claimed.Cid);
+        cids.Sort();
+        IsKong = cids.Count is 1 or 4;
+        var count = IsKong ? 1 : Math.Min(cids.Count, tiles.Length);
+        var scale = tiles[0].Transform.LocalScale.X;
+        for (var i = 0; i < tiles.Length; i++)
+        {
+            tiles[i].Object.SetActive(i < count);
+            if (i >= count) continue;
+            tiles[i].SetCardInfo(new() { Cid = cids[i] });
+            App.DisplayUtils.SetLocalPosX(tiles[i].Transform, scale * (i - (count - 1) / 2f) * Pitch);
+        }
+        return GrpBg.Width = scale * count * Pitch + Margin;
+    }
+
+    void OnBtnGroupClick()
+    {
+        if (choice != null) Object.GetComponentInParents<CardsSelectView>()?.Choose(choice);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>What burns round a player's picture: a frame for who plays with an open hand, and a moment of smoke for who goes broke.</summary>
+public sealed class AvatarSpineFrame : BaseBehaviour
+{
+    const float BrokeTime = 2;
+
+    public SceneObject frameObject = null!, BrokeEff = null!;
+
+    Sequence? broke;
+
+    public void ShowFrame() => frameObject.SetActive(true);
+    public void HideFrame() => frameObject.SetActive(false);
+
+    public void ShowAvatarBrokeEff()
+    {
+        BrokeEff.SetActive(true);
+        Transform.SetAsLast();
+        broke?.Kill();
+        broke = Stage.Tweens.Sequence().AppendInterval(BrokeTime).AppendCallback(() => BrokeEff.SetActive(false));
+        AddSequence(broke);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>An alarm clock near the own hand in the last seconds of the own turn. The table's middle counts; this only shows.</summary>
+public sealed class ClockView : BaseView
+{
+    const float Height = -22, WithoutArrows = -56, Angle = 15, BesideText = -75;
+    const int Vibrations = 14, Warns = 3;
+
+    public SceneObject clockGroup = null!, clockTips = null!;
+    public Transform clock = null!;
+    public ArtNumber clockNum = null!;
+
+    /// <summary>Arrows over the hand need the clock's place.</summary>
+    [SetByCode] public bool hasTingArrow;
+
+    Sequence? shake;
+
+    /// <summary>The turn's tile has been discarded.</summary>
+    public static bool IsPutDown { get => Stage.Current.Single<Turn>().Done; set => Stage.Current.Single<Turn>().Done = value; }
+
+    sealed class Turn { public bool Done; }
+
+    public override ViewConst GetViewKey() => ViewConst.None;
+
+    /// <param name="num">Whole seconds that are left.</param>
+    public void ShowClock(int num)
+    {
+        if (!IsCoinMatch) return;
+        if (num is < 1 or > Warns || IsPutDown || OwnHand?.GetScmjAb() is { hasHuPai: true })
+        {
+            HideClock();
+            return;
+        }
+        clockGroup.SetActive(true);
+        clockNum.SetText(num.ToString());
+        var arrows = hasTingArrow || Overlay?.Ting is { ActiveSelf: true };
+        App.DisplayUtils.SetLocalPosY(clockGroup.Transform, (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) * -0.5f + Height + (arrows ? 0 : WithoutArrows));
+        if (num == Warns) ShakeClock(-1);
+        clockTips.SetActive(true);
+        App.DisplayUtils.SetLocalPosX(clock, BesideText);
+    }
+
+    public void HideClock()
+    {
+        clockGroup.SetActive(false);
+        clockNum.Clear();
+        Still();
+    }
+
+    /// <param name="time">How often; -1 without end.</param>
+    void ShakeClock(int time)
+    {
+        Still();
+        var swing = new Tween(clock, 1, () => p => clock.LocalRotation = new(0, 0, Angle * MathF.Sin(p * Vibrations * MathF.PI))).With(Eases.Linear);
+        shake = Stage.Tweens.Sequence().Append(swing).Loop(time);
+    }
+
+    protected override void OnDisable() => shake?.Kill();
+
+    void Still()
+    {
+        shake?.Kill();
+        clock.LocalRotation = Vector3.Zero;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>How often a seat has won in the unlimited games, from some number on in large signs; elsewhere how many wins the player let pass.</summary>
+public sealed class ConsecutiveHuNumber : BaseBehaviour
+{
+    const float Tight = -4;
+
+    public SceneObject? smallImage, bigImage;
+    public Text? czHuText;
+    public ArtNumber? bigNumber;
+
+    int guoHuNum;
+
+    public void UpdateUI(int num)
+    {
+        var crazy = GameUtils.IsCrazyMj();
+        var large = crazy && num >= (PlayerInfoMgr.Instance.loginData?.fc.huCount ?? 0);
+        if (!crazy) guoHuNum = num;
+        smallImage?.SetActive(!large);
+        bigImage?.SetActive(large);
+        if (large) bigNumber?.SetText($"胡{num}", Tight);
+        else if (czHuText != null) czHuText.Value = crazy ? $"胡x{num}" : $"过胡{num}次";
+    }
+
+    protected override void OnDisable()
+    {
+        if (guoHuNum == 0) smallImage?.SetActive(false);
+        bigImage?.SetActive(false);
+    }
+}

@@ -1,0 +1,29 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The match begins. When the words have gone, the overlay of the round shows.</summary>
+public sealed class GameStartWindow : BaseWindow
+{
+    public Figure gameStart = null!;
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        gameStart.OnComplete.AddListener(ShowTable);
+    }
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        gameStart.Play("duijukaishi");
+        App.AudioManager.PlaySound(AudioPath.GameStart);
+    }
+
+    static void ShowTable()
+    {
+        App.WindowManager.Close(WindowConst.GameStartWindow);
+        Overlay?.SetVisible(true);
+        Overlay?.UpdateUI();
+    }
+}

@@ -1,0 +1,175 @@
+using System.Collections;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>Who is ready, who is away, and for whom the server plays.</summary>
+public partial class GameUIView
+{
+    const float Step = 0.25f;
+
+    /// <summary>The server plays for the local player: a panel with the way back.</summary>
+    public SceneObject autoPlayNode = null!;
+    public SceneObject AutoCheckBg = null!, AutoCheckGou = null!;
+
+    float offlineTimeNum;
+    long offlineTimeUid;
+    Routine? offlineTimer;
+
+    // ---- ready ----
+
+    public void ReadyIconVisible(bool flag)
+    {
+        foreach (var seat in Seats) seat.readyedIcon.Object.SetActive(flag);
+    }
+
+    /// <param name="target">One seat, or all.</param>
+    void UpdateReadyIcon(Direction target)
+    {
+        foreach (var direction in GetDirectionArray())
+        {
+            if (target != Direction.Unknown && target != direction || GetIconByDirection(direction) is not { } seat) continue;
+            var status = IsFriendRoom ? (PlayerStatus?)Model?.GetPlayerInfoByDirection(direction)?.Status : null;
+            var shown = status is PlayerStatus.PlayerStatusJoin or PlayerStatus.PlayerStatusReady;
+            seat.readyedIcon.Object.SetActive(shown);
+            if (shown) seat.readyedIcon.SetValue(status == PlayerStatus.PlayerStatusReady ? ReadyEnum.Readyed : ReadyEnum.UnReady);
+        }
+    }
+
+    // ---- away ----
+
+    /// <param name="player">Whose state has changed.</param>
+    /// <param name="isResume">It has changed just now.</param>
+    public void ShowOffline(Bean_Stage_PlayerInfo? player, bool isResume)
+    {
+        if (player != null)
+        {
+            var direction = SeatOf(player.Uid);
+            CheckOffline(direction, player.Status, isResume);
+            foreach (var seated in Model?.homeInfo?.JoinPlayerMap.Values ?? [])
+                if (seated.Uid == player.Uid) seated.Status = player.Status;
+            if (isResume)
+            {
+                UpdateReadyIcon(direction);
+                if (IsFriendRoom && Model is { readyList.Count: > 0 } table) ShowPlayReady(table.readyList);
+            }
+        }
+        CheckShowStartTips();
+    }
+
+    /// <summary>Among friends a clock may run for each turn; only then the server plays for who is away.</summary>
+    static bool HasSystemCountdown => IsReplay || Model is { homeConfig: { } rules, homeInfo: not null } && GameUtils.GetIntFromJson(rules, "systemCountdownTime") != 0;
+
+    void CheckOffline(Direction direction, int status, bool isResume)
+    {
+        if (GetIconByDirection(direction) is not { } seat) return;
+        if (HasSystemCountdown && Model?.GetPartnerInfoByDirection(direction) is { IsTrust: true, IsAuto: false })
+        {
+            seat.imgAuto.SetActive(true);
+            seat.imgOffline.SetActive(false);
+            return;
+        }
+        seat.imgAuto.SetActive(false);
+        var away = status == (int)PlayerStatus.PlayerStatusOffLine;
+        if (away)
+        {
+            seat.offlineTip.SetActive(false);
+            seat.HideBack();
+        }
+        else if (seat.offlineTip.ActiveSelf)
+        {
+            seat.offlineTip.SetActive(false);
+            if (isResume) seat.TellBack();
+        }
+        seat.imgOffline.SetActive(away);
+        seat.Blink(away);
+    }
+
+    public void CheckTrust(long uid)
+    {
+        if (!IsAmongFriends || Model?.GetPlayerInfoByUid(uid) is not { } player) return;
+        if (Model.GetPlayerRelativeDirection(uid) is var direction and not Direction.Unknown) CheckOffline(direction, player.Status, true);
+    }
+
+    public void ResetOfflineIcon()
+    {
+        foreach (var seat in Seats) seat.HideAway();
+    }
+
+    void ResetOnlineIcon()
+    {
+        foreach (var seat in Seats) seat.HideBack();
+    }
+
+    public void HideOffLineInfo()
+    {
+        StopOfflineTimer();
+        foreach (var seat in Seats)
+        {
+            seat.offlineTip.SetActive(false);
+            seat.HideBack();
+            seat.HideAway();
+        }
+    }
+
+    // ---- until the room is given up ----
+
+    public void ShowOfflineTime()
+    {
+        if (Model?.offlineDisbandInfo is not { } absence)
+        {
+            StopOfflineTimer();
+            return;
+        }
+        offlineTimeUid = absence.Uid;
+        if (GetIconByDirection(Model.GetPlayerRelativeDirection(absence.Uid)) is not { } seat) return;
+        offlineTimeNum = absence.RemainTime / 1000f;
+        WriteOfflineTime(seat);
+        seat.offlineTip.SetActive(true);
+        seat.HideBack();
+        offlineTimer ??= StartRoutine(CountOfflineTime());
+    }
+
+    IEnumerator CountOfflineTime()
+    {
+        while (true)
+        {
+            yield return GetWaitForSeconds(Step);
+            offlineTimeNum = MathF.Max(0, offlineTimeNum - Step);
+            if (GetIconByDirection(Model?.GetPlayerRelativeDirection(offlineTimeUid) ?? Direction.Unknown) is { } seat) WriteOfflineTime(seat);
+        }
+    }
+
+    void WriteOfflineTime(SeatIcon seat) => seat.imgOfflineTime.Value = App.StringUtils.Num2Time((long)offlineTimeNum, "00:00");
+
+    void StopOfflineTimer()
+    {
+        offlineTimer?.Stop();
+        offlineTimer = null;
+    }
+
+    // ---- the server plays for the local player ----
+
+    public void SetAutoPlayIcon(bool flag)
+    {
+        AutoCheckGou.SetActive(flag);
+        autoPlayNode.SetActive(flag);
+        if (View is not { } table) return;
+        table.GetIFrontHandView()?.SetCanPlayCard(!flag);
+        if (OwnHand?.GetScmjAb() is { hasHuPai: true }) AutoCheckGou.SetActive(false);
+        if (flag) table.actionSelectView?.HideAllBtns();
+    }
+
+    public bool GetIsAutoPlay() => autoPlayNode.Active;
+
+    void OnAutoCheck()
+    {
+        if (Model?.homeInfo is not { HomeId: not 0 } room) return;
+        var wanted = !AutoCheckGou.ActiveSelf;
+        AutoCheckGou.SetActive(wanted);
+        Statistic.ClickTingBtn(wanted ? "2" : "3");
+        MahjongSocketCmd.SetAutoPlay(room.HomeId, wanted);
+    }
+
+    void OnCancelAutoPlay() => App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.AutoPlay, false);
+}

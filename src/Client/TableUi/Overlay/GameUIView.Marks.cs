@@ -1,0 +1,187 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>What a round counts beside the seats: wild tiles, red dragons, flowers, wins, and wins let pass.</summary>
+public partial class GameUIView
+{
+    const float WildPitch = 50, HorseTip = 1500, Dim = 0.2f, Bright = 0.9f, PulseTime = 0.7f, FlightTime = 0.3f;
+
+    /// <summary>Games whose wild tiles are shown elsewhere, or by their own mark.</summary>
+    static readonly int[] withoutWildRow = [9, 18, 35, 36, 5], withoutHorseTile = [15, 16, 29, 32, 35, 36, 31];
+
+    public ShowCardItem[] ghostCards = null!;
+
+    /// <summary>Stands right of the wild tiles.</summary>
+    public Transform? ghostRightItem;
+    public ConsecutiveHuNumber guoHuNumber1 = null!;
+
+    /// <summary>Glows at the edges of the screen while the player has let a win pass.</summary>
+    public Image MaskImg = null!;
+
+    /// <summary>The large sign of a tile laid aside, before it flies to the seat.</summary>
+    public ArtNumber hongzhong = null!;
+    public SceneObject hua = null!;
+    public Figure hzfd = null!;
+
+    Sequence? maskSequence, tipSequence;
+
+    // ---- wild tiles ----
+
+    public void DisplayGhostCard(IReadOnlyList<int> cidList)
+    {
+        var shown = Array.IndexOf(withoutWildRow, Model?.homeInfo?.Category ?? 0) < 0;
+        for (var i = 0; i < Math.Min(ghostCards.Length, cidList.Count); i++)
+        {
+            ghostCards[i].Object.SetActive(shown);
+            if (shown) ghostCards[i].SetCardInfo(new() { Cid = cidList[i] });
+        }
+        UpdateGhostRightPos();
+    }
+
+    void HideGhostCards()
+    {
+        foreach (var tile in ghostCards) tile.Object.SetActive(false);
+    }
+
+    void UpdateGhostRightPos() => App.DisplayUtils.SetLocalPosX(ghostRightItem, WildPitch * ghostCards.Count(tile => tile.Object.ActiveSelf));
+
+    /// <summary>In some games everyone bets on a tile that is turned up after the round.</summary>
+    public void showKaimaCardEffect()
+    {
+        var category = Model?.homeInfo?.Category ?? 0;
+        if (IsAmongFriends || View?.KaimaCard is not { ActiveSelf: false } horses || Array.IndexOf(withoutHorseTile, category) >= 0 || category == (int)GameType.TypeTwo) return;
+        horses.SetActive(true);
+        if (Model?.roundInfo is { } round && round.DealerUid != GameContext.Uid) GameUtils.PopHint("对局结束后四家买马", HorseTip, true);
+        App.AudioManager.PlaySound("Audio/effect/sfx_game_playcards");
+    }
+
+    // ---- red dragons and flowers laid aside ----
+
+    public void OnShowHongzhong(bool isNeedRdm)
+    {
+        if (Model is not { } table) return;
+        foreach (var (uid, count) in (IEnumerable<KeyValuePair<long, int>>?)table.redDragonCountMap ?? [])
+        {
+            var seat = table.GetPlayerRelativeDirection(uid);
+            if (Room?.category == (int)GameType.TypeHongZhong) ShowHongzhong(seat, count);
+            else if (Room?.category == (int)GameType.TypeHuiZhouZhuangBuHua) ShowHua(seat, count);
+            if (isNeedRdm && uid == GameContext.Uid && count > 0) PlayHongzhongTip(seat, count);
+        }
+        var passed = table.guoHuCountMap?.GetValueOrDefault(GameContext.Uid) ?? 0;
+        if (passed > 0)
+        {
+            ShowGuohu(Direction.Front, passed);
+            if (isNeedRdm) PlayGuohuTip(Direction.Front, passed);
+        }
+        else HideGuoHuMask();
+    }
+
+    public void ShowHongzhong(Direction direction, int totalNum)
+    {
+        if (totalNum is < 1 or > 4 || GetIconByDirection(direction) is not { } seat) return;
+        seat.hongzhong.SetActive(true);
+        seat.hongzhong_num.SetText($"中x{totalNum}");
+    }
+
+    public void ShowHua(Direction direction, int totalNum)
+    {
+        if (totalNum < 1 || GetIconByDirection(direction) is not { } seat) return;
+        seat.hua.SetActive(true);
+        seat.huaNum.Value = $"x{totalNum}";
+    }
+
+    void HideAllHongzhong()
+    {
+        foreach (var seat in Seats) seat.HideMarks();
+        tipSequence?.Kill();
+        foreach (var sign in (SceneObject[])[hongzhong.Object, hua, hzfd.Object]) sign.SetActive(false);
+    }
+
+    /// <summary>The sign of what was laid aside stands large near the seat, then flies to the seat's own mark.</summary>
+    public void PlayHongzhongTip(Direction direction, int num)
+    {
+        if (IsLevel || num < 1 || GetIconByDirection(direction) is not { } seat) return;
+        var flower = Room?.category == (int)GameType.TypeHuiZhouZhuangBuHua;
+        var sign = flower ? hua : hongzhong.Object;
+        hongzhong.SetText($"红中+{num}");
+        var (w, h) = (App.DeviceManager.GetScreenWidth(), App.DeviceManager.GetScreenHeight());
+        sign.Transform.LocalPosition = direction switch
+        {
+            Direction.Front => new(0, -h / 6, 0),
+            Direction.Right => new(w / 4, h / 6, 0),
+            Direction.Top => new(0, h / 3, 0),
+            Direction.Left => new(-w / 4, h / 6, 0),
+            _ => Vector3.Zero,
+        };
+        sign.Transform.LocalScale = Vector3.One;
+        sign.SetActive(true);
+        Burst(sign.Transform.LocalPosition);
+        var goal = (flower ? seat.hua : seat.hongzhong).Transform;
+        tipSequence?.Kill();
+        tipSequence = Stage.Tweens.Sequence()
+            .Append(Tween.Scale(sign.Transform, 2, 0.1f)).AppendInterval(1).Append(Tween.Scale(sign.Transform, 1.8f, 0.05f)).AppendInterval(0.15f)
+            .Append(Tween.Move(sign.Transform, goal.Position, FlightTime).With(Eases.InSine)).Join(Tween.Scale(sign.Transform, 0.5f, FlightTime))
+            .AppendCallback(() =>
+            {
+                sign.SetActive(false);
+                Burst(Transform.ToLocal(goal.Position));
+            });
+        AddSequence(tipSequence);
+    }
+
+    void Burst(Vector3 place)
+    {
+        hzfd.Object.SetActive(true);
+        hzfd.Transform.LocalPosition = place;
+        hzfd.Play("tsdp01");
+    }
+
+    // ---- wins, and wins let pass ----
+
+    /// <param name="direction">Always the local player's.</param>
+    /// <param name="totalNum">How many.</param>
+    public void ShowGuohu(Direction direction, int totalNum)
+    {
+        if (totalNum < 1) return;
+        guoHuNumber1.Object.SetActive(true);
+        guoHuNumber1.UpdateUI(totalNum);
+        ShowGuoHuMask();
+    }
+
+    public void PlayGuohuTip(Direction direction, int num) => guoHuNumber1.Object.SetActive(false);
+
+    void ShowGuoHuMask()
+    {
+        if (maskSequence is { IsActive: true }) return;
+        MaskImg.Object.SetActive(true);
+        MaskImg.Alpha = Dim;
+        maskSequence = Stage.Tweens.Sequence().Append(Tween.Fade(MaskImg, Bright, PulseTime)).Append(Tween.Fade(MaskImg, Dim, PulseTime)).Loop();
+    }
+
+    public void HideGuoHuMask()
+    {
+        maskSequence?.Kill();
+        maskSequence = null;
+        MaskImg.Object.SetActive(false);
+        MaskImg.Alpha = Dim;
+    }
+
+    /// <summary>How often in a row the seat has won.</summary>
+    public void ShowHu(Direction direction, int totalNum)
+    {
+        if (totalNum < 1 || GetIconByDirection(direction) is not { } seat) return;
+        seat.huNumber.Object.SetActive(true);
+        seat.huNumber.UpdateUI(totalNum);
+    }
+
+    void HideAllHuNumber()
+    {
+        foreach (var number in (ConsecutiveHuNumber[])[guoHuNumber1, .. Seats.Select(seat => seat.huNumber)])
+        {
+            number.UpdateUI(0);
+            number.Object.SetActive(false);
+        }
+    }
+}

@@ -1,0 +1,325 @@
+using System.Collections;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>What gets a match going and keeps it going: ready, start, the next round, another table.</summary>
+public partial class GameUIView
+{
+    const int DefaultPlayers = 4, DefaultRounds = 4, MostExtensions = 2;
+    const float BesideEachOther = 150, TipsPlace = 95;
+    const string StartGame = "开始游戏";
+
+    public SceneObject freindUIGroup = null!, roundCountGroup = null!, readyBtn = null!, multyStart = null!, inviteBtn = null!, CopyBtn = null!,
+        startTips = null!, startBtnGroup = null!, changeDeskBtnGroup = null!;
+    public Text roundCountLabel = null!, readyLab = null!, multyStartLab = null!, startTipsLabel = null!, labNextRemain = null!;
+
+    int time;
+    Routine? timer;
+
+    /// <summary>The rules hold the banner for something of their own.</summary>
+    bool startTipsOnUse;
+
+    static int RuleOf(string key, int otherwise) => Model is { homeInfo: not null, homeConfig: { } rules } && rules[key] != null ? GameUtils.GetIntFromJson(rules, key) : otherwise;
+
+    // ---- the round's number ----
+
+    public void UpdateRoundBtn()
+    {
+        roundCountGroup.SetActive(IsAmongFriends);
+        if (!IsAmongFriends) return;
+        var round = Model?.roundInfo?.RoundNum ?? 1;
+        var total = RuleOf("roundNum", DefaultRounds);
+        roundCountLabel.Value = $"{round}/{total}<color=#FFFFFE>  局</color>";
+        if (IsFriendRoom && round == total) OfferExtension();
+        else HideExtendRoundBtn();
+    }
+
+    /// <summary>In the last round, where the server allows a longer match.</summary>
+    void OfferExtension() => ConfigCenter.Instance.GetConfigByName(ConfigConst.HomeConfig, text =>
+    {
+        if (!this.IsAlive()) return;
+        var here = JsonRecord.Read<BeanHomeRes>(text)?.data?.FirstOrDefault(room => room.serverId == Room?.serverId);
+        if (here is not { extendMatch: > 0 } || Model?.homeInfo is not { ExtendMatchTimes: <= MostExtensions }) HideExtendRoundBtn();
+        else
+        {
+            GameUtils.extendRoundCfg[here.serverId.ToString()] = here.extendMatchNum ?? [];
+            ShowExtendRoundBtn();
+        }
+    });
+
+    // ---- a room that fills ----
+
+    void UpdateReadyBtn()
+    {
+        if (Model?.homeInfo is { } room)
+        {
+            var (wanted, seated) = (RuleOf("playerNum", DefaultPlayers), room.JoinPlayerMap.Count);
+            var owner = GameUtils.GetIsHomeOwner();
+            inviteBtn.SetActive(seated < wanted && WeChatController.Instance.IsWeChatAppInstalled() && GameUtils.isShareOpen());
+            CopyBtn.SetActive(true);
+            multyStart.SetActive(owner && seated < wanted && seated is 2 or 3);
+            multyStartLab.Value = $"{seated}人开局";
+            readyLab.Value = owner ? StartGame : "准 备";
+            var shown = owner ? seated == wanted : Model.GetMyPlayerStatus() == PlayerStatus.PlayerStatusJoin;
+            readyBtn.SetActive(shown);
+            if (shown) PlayerInfoMgr.Instance.hasEmitReadyGo = true;
+        }
+        GetCompt()?.UpdateReadyBtn();
+    }
+
+    static bool IsAllReady()
+    {
+        if (Model?.homeInfo is not { } room) return true;
+        string[] late = [.. room.JoinPlayerMap.Values.Where(player => player.Uid != GameContext.Uid && player.Status != (int)PlayerStatus.PlayerStatusReady && room.JoinUidMap.Values.Contains(player.Uid)).Select(player => player.Nickname)];
+        if (late.Length > 0) GameUtils.ToastTips(Text.Literal(string.Join(",", late)) + "尚未准备");
+        return late.Length == 0;
+    }
+
+    void OnReady()
+    {
+        TouchItem();
+        if (Model?.homeInfo is not { } room) GameUtils.OnDataError();
+        else if (!GameUtils.GetIsHomeOwner())
+        {
+            MahjongSocketCmd.ReqFriendRoomReady(room.HomeId);
+            Statistic.FriendRoomReady();
+        }
+        else if (IsAllReady())
+        {
+            MahjongSocketCmd.MultyStart(room.HomeId);
+            Statistic.FriendRoomStart();
+        }
+    }
+
+    void OnMultyStart()
+    {
+        TouchItem();
+        if (!IsAllReady()) return;
+        if (Model?.homeInfo is not { } room)
+        {
+            GameUtils.OnDataError();
+            return;
+        }
+        MahjongSocketCmd.MultyStart(room.HomeId);
+        Statistic.MultyStart(room.JoinPlayerMap.Count.ToString());
+    }
+
+    void OnInviteFriend()
+    {
+        Statistic.FriendRoomInvite();
+        CopyInvitation();
+    }
+
+    void OnCopy()
+    {
+        CopyInvitation();
+        Statistic.CopyRoomId();
+    }
+
+    /// <summary>Who copies is told when the words are there.</summary>
+    static void CopyInvitation()
+    {
+        if (Model?.homeInfo is { } room) App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.ShareWithActivity(room.HomeId, "", true);
+    }
+
+    public string GetOwnerName() => Model?.homeInfo is { } room ? Model.GetPlayerInfoByUid(room.OwnerUid)?.Nickname ?? "" : "";
+
+    /// <summary>One entry a seat; none where nobody sits.</summary>
+    public List<Dictionary<string, object?>> GetPlayerList() =>
+    [
+        .. GetDirectionArray().Select(d => Model?.GetPlayerInfoByDirection(d) is { } player
+            ? new Dictionary<string, object?> { ["url"] = player.AvtarUrl, ["nickname"] = App.StringUtils.NameReplace(player.Nickname, 12) } : []),
+    ];
+
+    // ---- who has said yes to the next round ----
+
+    public void ShowPlayReady(IReadOnlyList<long>? uids)
+    {
+        if (uids == null || Model is not { } table) return;
+        if (IsFriendRoom && table is { isShowUnready: true, homeInfo: { } room })
+            foreach (var uid in room.JoinUidMap.Values) Show(uid, ReadyEnum.UnReady);
+        foreach (var uid in uids) Show(uid, IsFriendRoom ? ReadyEnum.Readyed : ReadyEnum.Readying);
+
+        void Show(long uid, ReadyEnum state)
+        {
+            if (GetIconByDirection(table.GetPlayerRelativeDirection(uid)) is not { } seat) return;
+            seat.readyedIcon.Object.SetActive(true);
+            seat.readyedIcon.SetValue(state);
+        }
+    }
+
+    // ---- the banner ----
+
+    void CheckShowStartTips()
+    {
+        if (startTipsOnUse) return;
+        var waits = false;
+        if (IsFriendRoom && !GameUtils.GetIsHomeOwner() && Model is { homeInfo.Status: (int)HomeStatus.Uninit } table)
+        {
+            var seated = GetDirectionArray().Select(table.GetPlayerInfoByDirection).OfType<Bean_Stage_PlayerInfo>().ToArray();
+            waits = seated.Length >= 2 && seated.All(player => player.Status == (int)PlayerStatus.PlayerStatusReady);
+        }
+        startTips.SetActive(waits);
+        if (waits) startTipsLabel.Value = $"等待房主 <color=#FBA82A> [{Text.Literal(GetOwnerName())}]</color> 开始游戏";
+    }
+
+    /// <param name="text">What the rules want to say.</param>
+    /// <param name="pos">How much higher than usual.</param>
+    public virtual void ShowStartTips(string text, float pos)
+    {
+        startTipsOnUse = true;
+        PlaceTips(pos + (App.DeviceManager.GetIsLongDevice() ? BaseHandView.ExtraHeightForLongDevice : 0));
+        startTips.SetActive(true);
+        startTipsLabel.Value = text;
+    }
+
+    public void HideStartTips()
+    {
+        PlaceTips(0);
+        startTips.SetActive(false);
+        startTipsOnUse = false;
+    }
+
+    void PlaceTips(float higher)
+    {
+        var t = startTips.Transform;
+        t.AnchoredPosition = t.AnchoredPosition with { Y = higher + TipsPlace + t.Height / 2 };
+    }
+
+    // ---- after a round ----
+
+    /// <param name="time">Seconds until the next round starts by itself; below 1 it waits for the player.</param>
+    public void ShowStartBtn(int time)
+    {
+        if (IsFriendRoom && Model?.roundInfo is not { RoundStatus: (int)RoundStatus.Balance }) return;
+        startBtnGroup.SetActive(true);
+        if (time < 1)
+        {
+            StopStartTimer();
+            SetNextRemainText("");
+        }
+        else
+        {
+            this.time = time;
+            SetNextRemainText($"({time})");
+            timer ??= StartRoutine(CountToStart());
+        }
+        FitStartBtn();
+    }
+
+    IEnumerator CountToStart()
+    {
+        while (true)
+        {
+            yield return GetWaitForSeconds(1);
+            if (time < 1) break;
+            SetNextRemainText($"({--time})");
+        }
+        timer = null;
+        SetNextRemainText("");
+    }
+
+    void StopStartTimer()
+    {
+        timer?.Stop();
+        timer = null;
+    }
+
+    void SetNextRemainText(string rest) => labNextRemain.Value = StartGame + rest;
+
+    public void HideStartBtn()
+    {
+        startBtnGroup.SetActive(false);
+        FitStartBtn();
+    }
+
+    /// <summary>Side by side, or alone in the middle.</summary>
+    void FitStartBtn()
+    {
+        var both = startBtnGroup.ActiveSelf && changeDeskBtnGroup.ActiveSelf;
+        if (startBtnGroup.ActiveSelf) App.DisplayUtils.SetLocalPosX(startBtnGroup.Transform, both ? BesideEachOther : 0);
+        if (changeDeskBtnGroup.ActiveSelf) App.DisplayUtils.SetLocalPosX(changeDeskBtnGroup.Transform, both ? -BesideEachOther : 0);
+    }
+
+    void OnStartBtn()
+    {
+        TouchItem();
+        if (!WaitsForCoins(StartByCallBack)) GoOn();
+    }
+
+    void StartByCallBack(object? ignored)
+    {
+        App.MessageCenter.RemoveListener(EventConst.BuyGoldCallBack, StartByCallBack);
+        GoOn();
+    }
+
+    void GoOn()
+    {
+        if (Model?.homeInfo is null) GameUtils.OnDataError();
+        else if (IsFriendRoom) App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.FriendNextRound);
+        else if (IsCoinMatch)
+        {
+            CloseSichuanResult();
+            if (Room is { } room) Statistic.GoldAgain(room.category.ToString(), room.serverId.ToString());
+            NextMatch(GoldEnterType.NextRound, 1);
+        }
+    }
+
+    public void ShowChangeDesk()
+    {
+        if (!IsCoinMatch) return;
+        changeDeskBtnGroup.SetActive(true);
+        FitStartBtn();
+        NextRoundBtn.SetActive(false);
+    }
+
+    public void HideChangeDeskBtn()
+    {
+        changeDeskBtnGroup.SetActive(false);
+        FitStartBtn();
+    }
+
+    void OnChangeDesk()
+    {
+        TouchItem();
+        CloseSichuanResult();
+        if (!WaitsForCoins(ChangeDeskByCallback)) NextMatch(GoldEnterType.ChangeDesk, 0);
+    }
+
+    void ChangeDeskByCallback(object? ignored)
+    {
+        App.MessageCenter.RemoveListener(EventConst.BuyGoldCallBack, ChangeDeskByCallback);
+        NextMatch(GoldEnterType.ChangeDesk, 0);
+    }
+
+    /// <summary>A top-up is offered first; the press goes on when it is paid.</summary>
+    bool WaitsForCoins(MessageDelegate then)
+    {
+        if (!App.FirePowerMgr.CheckShowSupplyCoinWindow(true)) return false;
+        Listen(EventConst.BuyGoldCallBack, then);
+        return true;
+    }
+
+    void CloseSichuanResult()
+    {
+        App.WindowManager.Close(WindowConst.ScmjRoundChaJiao);
+        ClearScmj();
+    }
+
+    /// <summary>In the same room level, or, where the player may not enter any more, in one that fits.</summary>
+    /// <param name="enter">What for.</param>
+    /// <param name="sameTable">1 with the same players, 0 with others.</param>
+    static void NextMatch(GoldEnterType enter, int sameTable)
+    {
+        if (Room is not { } room) return;
+        if (PlayerInfoMgr.Instance.IsCanEnter(room) == HallEnterResult.Success)
+        {
+            App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.UpgradeRound, sameTable);
+            return;
+        }
+        QuickStartNewMgr.Instance.reset(false);
+        QuickStartNewMgr.Instance.enterType = enter;
+        QuickStartNewMgr.Instance.NewGameQuickStartHandler(room.category, room.serverId);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>The widgets that only the Sichuan family uses; <see cref="ScmjGameUIViewCompt"/> drives them.</summary>
+public partial class GameUIView
+{
+    public SceneObject ScmjGroup = null!;
+
+    /// <summary>How each seat's round has ended, by <see cref="Direction"/>.</summary>
+    public ScmjGameEndFlag?[] endstate = null!;
+
+    /// <summary>By <see cref="Direction"/>.</summary>
+    public IReadOnlyList<Image?> OnChargeDes => [null, .. Seats.Select(seat => seat.OnChargeDes)];
+
+    void ClearEndState()
+    {
+        foreach (var flag in endstate) flag?.Object.SetActive(false);
+    }
+
+    /// <summary>The flags, and what the results have hung beside them.</summary>
+    public void ClearScmj() => ScmjGroup.SetActive(false);
+}
+
+/// <summary>A flag at a seat: which winner the player was, or how else the round has ended there.</summary>
+public sealed class ScmjGameEndFlag : BaseBehaviour
+{
+    const string GaveUp = "renshu";
+
+    static readonly string[] byDiscard = ["yihu", "erhu", "sanhu"], byDraw = ["yizimo", "erzimo", "sanzimo"];
+
+    public Figure figure = null!;
+
+    string skin = "", clip = "";
+    Direction seat;
+    EndType type;
+
+    /// <param name="direction">Whose.</param>
+    /// <param name="end">How it ended.</param>
+    /// <param name="index">The first winner, the second, the third.</param>
+    public void SetValue(Direction direction, EndType end, int index)
+    {
+        var (oldSkin, oldClip) = (skin, clip);
+        (seat, type) = (direction, end);
+        clip = direction is Direction.Front or Direction.Left ? "piaozi02_zuo" : "piaozi02_you";
+        skin = end switch
+        {
+            EndType.Broken => GaveUp,
+            EndType.Guohu => "guohu",
+            EndType.MingPai => "mingbai",
+            _ => (end == EndType.Ron ? byDiscard : byDraw).ElementAtOrDefault(index - 1) ?? skin,
+        };
+        if (Object.ActiveSelf && skin == GaveUp && (oldSkin, oldClip) == (skin, clip)) return;
+        Object.SetActive(true);
+        figure.Skin = skin;
+        figure.Play(clip);
+    }
+
+    protected override void OnCreate() => figure.OnComplete.AddListener(OnComplete);
+
+    void OnComplete()
+    {
+        if (seat == Direction.Front && App.ViewManager.GetView<GameUIView>(ViewConst.GameUI) is { } overlay)
+        {
+            overlay.SetAutoPlayIcon(false);
+            overlay.ShowQuitBtnBeforGameEnd(type);
+        }
+        if (type == EndType.MingPai) InvokeLater(() => Object.SetActive(false), 1);
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The button of a hand that waits to win, and the light that runs along a hand when it begins to.</summary>
+public partial class GameUIView
+{
+    const float ButtonHeight = -180, TilePitch = 98, SweepTime = 1;
+    const int FullHand = 13;
+
+    public SceneObject? Ting;
+    public SceneObject TingDengPaoImg = null!;
+    public Figure TingEffect = null!, TingSweep = null!;
+    public SceneObject TingParticle = null!;
+
+    /// <summary>The last record of a hand that waits.</summary>
+    [SetByCode] public Bean_Desk_HandCardTingInfo? lastTingInfo;
+
+    /// <summary>Which path last refreshed the button.</summary>
+    [SetByCode] public string tingScene = "";
+
+    Sequence? TingParticleSequence;
+
+    static bool Waits(Bean_Desk_HandCardTingInfo? ting) => ting != null && (ting.TingAllInfoMap.ContainsKey(0) || ting.TingListMap.ContainsKey(0));
+
+    /// <param name="end">The round is over.</param>
+    /// <param name="showEffect">The hand has just changed.</param>
+    public void UpdateTingTipsBtn(bool end, bool showEffect)
+    {
+        if (Ting == null) return;
+        var waits = Waits(Model?.handCardTingInfo) || Waits(lastTingInfo);
+        var before = Ting.ActiveSelf;
+        var shown = waits && !end && !IsLevel;
+        Ting.SetActive(shown);
+        var lift = App.DeviceManager.GetIsLongDevice() && App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios ? BaseHandView.ExtraHeightForLongDevice : 0;
+        App.DisplayUtils.SetLocalPosY(Ting.Transform, lift - (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) / 2 + ButtonHeight);
+        if (!shown)
+        {
+            lastTingInfo = null;
+            TingEffect.Object.SetActive(false);
+        }
+        else if (!before) LightUp();
+        ConfigCenter.Instance.GetConfigByName(ConfigConst.AppFunction, text =>
+        {
+            if (this.IsAlive()) CheckSweep((JsonRecord.Tree(text)?["data"] as JsonArray)?.FirstOrDefault(), end, waits, showEffect);
+        });
+        var won = OwnHand?.GetScmjAb() is { hasHuPai: true };
+        AutoCheckBg.SetActive(!won);
+        if (won) AutoCheckGou.SetActive(false);
+    }
+
+    void LightUp()
+    {
+        TingDengPaoImg.SetActive(false);
+        TingEffect.Object.SetActive(true);
+        TingEffect.Play("tsdp01");
+        TingEffect.Queue("tsdp02");
+    }
+
+    /// <summary>The server says how good a hand must be for the light to run along it, and how often it may.</summary>
+    void CheckSweep(JsonNode? rules, bool end, bool waits, bool showEffect)
+    {
+        var kind = GameUtils.GetIntFromJson(rules, "huEffect");
+        if (kind == 0 || Model is not { } table) return;
+        if (kind == 2) table.ShowTingEffected = false;
+        var tiles = table.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap.Count ?? 0;
+        if (showEffect && waits && !end && table is { IsPutDown: true, ShowTingEffected: false } && !(View?.scmjHuCardView?.FrontHuPaiNum() > 0) && !GameUtils.IsCrazyMj()
+            && tiles >= GameUtils.GetIntFromJson(rules, "handNumbers") && BestMulti(table.handCardTingInfo) >= GameUtils.GetIntFromJson(rules, "cardNumbers"))
+        {
+            table.ShowTingEffected = true;
+            Sweep(tiles);
+        }
+        if (waits) table.IsPutDown = false;
+    }
+
+    static int BestMulti(Bean_Desk_HandCardTingInfo? ting) => ting == null ? 0 : ting.TingAllInfoMap.Values.Select(all => all.MaxMulti)
+        .Concat(ting.TingListMap.Values.SelectMany(waits => waits.BeanCardTingInfo).Select(wait => wait.Multi)).DefaultIfEmpty().Max();
+
+    void Sweep(int tiles)
+    {
+        TingSweep.Object.SetActive(true);
+        TingSweep.Transform.LocalScale = new(MathF.Round(tiles / (float)FullHand, 4), 1, 1);
+        TingSweep.Play("ting");
+        var spark = TingParticle.Transform;
+        TingParticle.SetActive(true);
+        App.DisplayUtils.SetLocalPosX(spark, -FullHand * TilePitch / 2);
+        TingParticleSequence?.Kill();
+        TingParticleSequence = Stage.Tweens.Sequence().Append(Tween.MoveLocalX(spark, (tiles - FullHand / 2f) * TilePitch, SweepTime)).AppendCallback(() =>
+        {
+            TingParticle.SetActive(false);
+            TingSweep.Object.SetActive(false);
+        });
+        AddSequence(TingParticleSequence);
+    }
+
+    /// <summary>Opens the panel of waiting tiles, or closes it.</summary>
+    void OnShowTingTips()
+    {
+        TouchItem();
+        Statistic.ClickTingBtn("1");
+        if (App.ViewManager.IsShow(ViewConst.CardTing)) App.ViewManager.Close(ViewConst.CardTing);
+        else if (IsFriendRoom || IsCoinMatch) App.ViewManager.Open(ViewConst.CardTing, 0);
+    }
+
+    void HideCardTing()
+    {
+        App.ViewManager.Close(ViewConst.CardTing);
+        matchTask?.ShowClose();
+    }
+}

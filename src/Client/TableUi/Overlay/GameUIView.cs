@@ -1,0 +1,179 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>
+/// What lies flat over the table: seats, marks, buttons. It keeps no state of the table: every refresh reads the model. Which calls
+/// belong together stands in one file each.
+/// </summary>
+public partial class GameUIView : BaseView
+{
+    const float NarrowScreen = 1.4333334f;
+
+    public SceneObject normalAvatarGroup = null!;
+    public SceneObject? levelAvatarGroup, chatBtn, VChatBtn, AutoPlayBtn;
+    public RoundImage? frontLevelAvatar;
+    public Text placeTxt = null!;
+    public MatchTask? matchTask;
+
+    /// <summary>The highest win of the round, in multiples.</summary>
+    [SetByCode] public int maxCrzayHuScore;
+
+    BaseGameUIViewCompt? compt;
+
+    public override ViewConst GetViewKey() => ViewConst.GameUI;
+
+    static bool IsLevel => App.ConnManager.GetCurServerType() == ServerType.Level;
+    static bool IsReplay => GameUtils.GetHomeType() == HomeType.REPLAY;
+
+    /// <summary>The players know each other, and play for points.</summary>
+    static bool IsAmongFriends => IsFriendRoom || IsReplay;
+
+    // ---- its life ----
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        LoadCompt(null);
+        Listen(ComptMsg.LOAD_COMPT, LoadCompt);
+        Reset(false);
+        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } logic) logic.leaveByChangeSkin = false;
+    }
+
+    /// <summary>May come at any time: everything is built anew.</summary>
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        GameUtils.roomId = 0;
+        Reset(false);
+        UpdateUI();
+        ScmjGroup.SetActive(false);
+        // Both wait for their windows.
+        chatBtn?.SetActive(!IsLevel && Templates.Has(WindowConst.ChatWindow));
+        VChatBtn?.SetActive(IsFriendRoom && !IsLevel && Room is { voiceSwitch: true } && Templates.Has(WindowConst.VoiceChat));
+        if (Model?.homeInfo is { Status: (int)HomeStatus.Uninit }) ShowRuleGuideEffect(-1, false);
+        FitScreen();
+        Android.SendToJava(AndroidType.ClearBannerAd);
+        MingPaiIcon.SetActive(false);
+        if (Model is { MingPaiHandCardMaps: { } open } table && table.MingPaiDirList.Contains(Direction.Front) && open.ContainsKey(Direction.Front))
+        {
+            UpdateAvatarFrame(table.MingPaiDirList);
+            MingPaiIcon.SetActive(true);
+        }
+        App.PopWindowManager.HandlePushMessage();
+    }
+
+    public override void Close(object?[] datas)
+    {
+        base.Close(datas);
+        ResetOfflineIcon();
+        ResetOnlineIcon();
+    }
+
+    public void SetVisible(bool flag) => Object.SetActive(flag);
+
+    /// <summary>On a narrow screen the table's far side lies lower.</summary>
+    void FitScreen()
+    {
+        var screen = App.DeviceManager;
+        if (screen.GetScreenWidth() / screen.GetScreenHeight() > NarrowScreen) return;
+        topIcon.Transform.AnchorMin = topIcon.Transform.AnchorMax = new(0.5f, 0.5f);
+        topIcon.Transform.LocalPosition = new(345, 395, 0);
+    }
+
+    // ---- a fresh round ----
+
+    /// <param name="ignoreIcon">Changes nothing.</param>
+    public void Reset(bool ignoreIcon)
+    {
+        HideGhostCards();
+        HideCardCount();
+        autoPlayNode.SetActive(false);
+        foreach (var group in (SceneObject[])[startBtnGroup, changeDeskBtnGroup, leaveBtnGroup, freindUIGroup, inviteBtn, CopyBtn, QuitBtn, NextRoundBtn, multyStart, readyBtn]) group.SetActive(false);
+        ResetOnlineIcon();
+        ReadyIconVisible(false);
+        ResetDealerImg();
+        levelAvatarGroup?.SetActive(IsLevel);
+        normalAvatarGroup.SetActive(!IsLevel);
+        HideAllHongzhong();
+        HideAllHuNumber();
+        HideGuoHuMask();
+        AutoCheckGou.SetActive(false);
+        RemoveLight();
+        ClearEndState();
+        ClearScmj();
+        SetVisible(true);
+        GetCompt()?.Reset();
+        HideAllAvatarFrame();
+        maxCrzayHuScore = 0;
+        UpdateGhostRightPos();
+        MingPaiIcon.SetActive(Model?.MingPaiDirList.Contains(Direction.Front) == true);
+        App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 0);
+    }
+
+    /// <summary>Everything from the model.</summary>
+    public void UpdateUI()
+    {
+        if (PlayerInfoMgr.Instance.loginData is { } login) frontLevelAvatar?.SetAsyncUrl(login.userInfo.avatarUrl);
+        UpdatePlace();
+        freindUIGroup.SetActive(IsAmongFriends);
+        roundCountGroup.SetActive(IsAmongFriends);
+        if (IsAmongFriends)
+        {
+            if (Model is { partnerList.Length: > 0 }) UpdatePartnerInfo();
+            else UpdatePlayerInfo();
+            if (IsFriendRoom) UpdateFriends();
+            UpdateRoundBtn();
+        }
+        else
+        {
+            UpdatePartnerInfo();
+            ReqRobotRecordInfo();
+        }
+        GetCompt()?.UpdateUI();
+        CheckShowStartTips();
+    }
+
+    void UpdateFriends()
+    {
+        if (Model?.homeInfo is not { } room) return;
+        foreach (var player in room.JoinPlayerMap.Values.ToArray()) ShowOffline(player, false);
+        if (room.ExtendMatchApplyInfo is not { RemainTime: >= 1000, Status: 0 } wish) return;
+        App.WindowManager.Open(WindowConst.ExtendRoundApply, wish);
+        StartExtendRoundCd(wish.RemainTime);
+    }
+
+    /// <summary>Which game it is, and what a point is worth, or the number of the room.</summary>
+    void UpdatePlace()
+    {
+        var game = GameUtils.GetCategroyDes(PlayerInfoMgr.Instance.GetGameType());
+        View?.UpdateBaseScore();
+        placeTxt.Value = View?.BaseScoreText is { Length: > 0 } score ? $"{game} · {score}" : game;
+    }
+
+    /// <summary>What is known of the opponents in other matches.</summary>
+    void ReqRobotRecordInfo()
+    {
+        if (!IsCoinMatch || Model?.partnerList is not { } seats) return;
+        long[] others = [.. seats.Select(seat => seat.Uid).Where(uid => uid != GameContext.Uid), 0, 0, 0];
+        RobotInfoManager.Instance.ReqRobotRecordInfo(others[0], others[1], others[2]);
+    }
+
+    // ---- the family of rules ----
+
+    public virtual BaseGameUIViewCompt? GetCompt() => compt;
+
+    void LoadCompt(object? ignored)
+    {
+        if (compt != null)
+        {
+            if (compt.IsAvailableForGame()) return;
+            BaseCompt.DestroyCompt(compt);
+            compt = null;
+        }
+        if (GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) == PlayType.AreaSc) compt = BaseCompt.CreateCompt<ScmjGameUIViewCompt>(Object);
+    }
+
+    /// <summary>A tile that hangs on the pointer goes back into the hand.</summary>
+    public static void TouchItem() => App.MessageCenter.Dispatch(EventConst.HIDE_DRAG_CARD);
+}

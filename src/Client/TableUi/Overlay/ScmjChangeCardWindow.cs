@@ -1,0 +1,65 @@
+using System.Collections;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>Three tiles to give away: the hand lets them be picked, this confirms them.</summary>
+public sealed class ScmjChangeCardWindow : BaseWindow
+{
+    const int Tiles = 3, LeastCount = 9, LongCount = 11;
+    const float Height = 246;
+    const string Confirm = "确定";
+
+    public SceneObject group = null!;
+
+    /// <summary>The hand turns it on and off with what is picked.</summary>
+    public Button btn = null!;
+    public Text BtnTxt = null!;
+    public Image TipsImg = null!;
+
+    Routine? countDown;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        App.DisplayUtils.SetLocalPosY(group.Transform, -App.DeviceManager.GetScreenHeight() / 2 + Height);
+        ClearCountDown();
+        var seconds = data is [int left, ..] ? left : 0;
+        if (seconds < 1) BtnTxt.Value = Confirm;
+        else countDown = StartRoutine(OnCountDown(seconds < LongCount ? LeastCount : seconds));
+        TipsImg.Sprite = GameUtils.IsCrazyMj() ? "dj_ts3" : "dj_ts1";
+    }
+
+    /// <summary>At its end nothing is sent: the server decides.</summary>
+    IEnumerator OnCountDown(int count)
+    {
+        for (; count > 0; count--)
+        {
+            BtnTxt.Value = $"{Confirm}({count})";
+            yield return GetWaitForSeconds(1);
+        }
+        countDown = null;
+    }
+
+    void ClearCountDown()
+    {
+        countDown?.Stop();
+        countDown = null;
+    }
+
+    void OnClick()
+    {
+        ClearCountDown();
+        App.WindowManager.Close(WindowConst.ScmjChangeCard);
+        if (OwnHand is not { } hand || hand.GetScmjAb() is not { } choice) return;
+        if (choice.GetChooseCards().Count < Tiles)
+        {
+            if (choice.GetChooseCardsRecommond().Count != Tiles) return;
+            choice.SetChooseCardsRecommond();
+        }
+        int[] sids = [.. choice.GetChooseCards().Select(card => card.GetCardInfo()?.Sid ?? 0)];
+        if (sids.Length == Tiles) hand.RemoveCards(sids);
+        ScmjCmd.ChangeCard(sids);
+        (App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCompt() as ScmjGameControllerCompt)?.ShowChangeCardAniByDir(Direction.Front);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>Which suit the player gives up. The one with the fewest tiles lights up as the advice.</summary>
+public sealed class ScmjMissCardTypeWindow : BaseWindow
+{
+    const float Height = 272, AdviceDelay = 0.5f;
+
+    static readonly string[] clips = ["wan", "tong", "tiao"];
+
+    public Transform group = null!;
+
+    /// <summary>Characters, dots, bamboo.</summary>
+    public Figure[] suits = null!;
+
+    /// <summary>Where the suit was pressed, in the world: from there it flies to the seat.</summary>
+    public static Vector3 grapPos { get => Stage.Current.Single<Pressed>().Place; set => Stage.Current.Single<Pressed>().Place = value; }
+
+    sealed class Pressed { public Vector3 Place; }
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        ClearSequences();
+        var screen = App.DeviceManager;
+        App.DisplayUtils.SetLocalPosY(group, -screen.GetScreenHeight() / 2 + Height + (screen.GetIsLongDevice() ? BaseHandView.ExtraHeightForLongDevice : 0));
+        for (var i = 0; i < suits.Length; i++) suits[i].Play($"tanchu-{clips[i]}");
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(AdviceDelay).AppendCallback(AddEffect));
+    }
+
+    void AddEffect()
+    {
+        if (Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) is not { } hand) return;
+        var suit = Enumerable.Range(1, suits.Length).MinBy(suit => hand.HandCardMap.Values.Count(tile => tile.Type == suit));
+        suits[suit - 1].Play($"chixu-{clips[suit - 1]}", loop: true);
+    }
+
+    /// <summary>At the press, not at its end: the others wait.</summary>
+    void OnClick(int suit)
+    {
+        if (suit < 1 || suit > suits.Length || IsClosing) return;
+        grapPos = suits[suit - 1].Transform.Position;
+        MahjongSocketCmd.SetMyShortCard(suit);
+        App.WindowManager.Close(WindowConst.ScmjMissCardType);
+    }
+}
