@@ -203,6 +203,7 @@ public partial class ActionSelectView : BaseView
     public override void Close(object?[] datas)
     {
         base.Close(datas);
+        if (!btnsGroup.Object.IsAlive()) return;        // the scene is being taken down
         HideAllBtns();
         Object.SetActive(false);
     }

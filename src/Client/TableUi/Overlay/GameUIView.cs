@@ -66,9 +66,13 @@ public partial class GameUIView : BaseView
     public override void Close(object?[] datas)
     {
         base.Close(datas);
+        if (IsGoing) return;
         ResetOfflineIcon();
         ResetOnlineIcon();
     }
+
+    /// <summary>The scene is being taken down, from the inside out.</summary>
+    internal bool IsGoing => !frontIcon.IsAlive();
 
     public void SetVisible(bool flag) => Object.SetActive(flag);
 

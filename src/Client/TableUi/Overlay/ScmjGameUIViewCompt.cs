@@ -123,7 +123,7 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
         foreach (var badge in queMenMarkMap.Values)
             if (badge.IsAlive()) badge.Object.SetActive(false);
         DropFlights();
-        if (Overlay is not { } overlay) return;
+        if (Overlay is not { IsGoing: false } overlay) return;
         foreach (var direction in overlay.GetDirectionArray())
         {
             overlay.GetIconByDirection(direction)?.BrokeIcon.SetActive(false);
