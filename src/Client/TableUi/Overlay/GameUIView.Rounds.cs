@@ -320,6 +320,6 @@ public partial class GameUIView
         }
         QuickStartNewMgr.Instance.reset(false);
         QuickStartNewMgr.Instance.enterType = enter;
-        QuickStartNewMgr.Instance.NewGameQuickStartHandler(room.category, room.serverId);
+        QuickStartNewMgr.Instance.HallQuickStart(new CategoryInfo(room), true);
     }
 }
