@@ -28,6 +28,7 @@ public sealed class Driver(DrivenGame game)
         advance SECONDS          lets time pass
         expect NAME TEXT         the shown text contains TEXT
         picture FILE             of the screen
+        size WIDTHxHEIGHT        of the screen, in pixels
         tree FILE                all objects as JSON
         server JSON              pulls a lever of the local server: {"lever": "delay", "path": "login/game-login", "ms": 500}
         focus lost | gained      of the window
@@ -70,12 +71,21 @@ public sealed class Driver(DrivenGame game)
             case "advance": Advance(Number(rest)); break;
             case "expect": Expect(rest); break;
             case "picture": File.WriteAllBytes(Prepared(rest), game.Picture()); break;
+            case "size": Size(rest); break;
             case "tree": File.WriteAllText(Prepared(rest), TreeDump.Of(Stage).ToJsonString(new() { WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping })); break;
             case "server": game.PullLever(rest); Advance(FrameTime); break;
             case "focus": game.Focus(rest switch { "lost" => false, "gained" => true, _ => throw new StepException("write lost or gained") }); Advance(FrameTime); break;
             case "restart": game.Restart(); break;
             default: throw new StepException($"there is no step \"{verb}\"");
         }
+    }
+
+    void Size(string rest)
+    {
+        if (Stage.Host.Screen is not HeadlessScreen screen) throw new StepException("a real window keeps its size");
+        if (rest.Split('x') is not [var wide, var high] || !int.TryParse(wide, out var width) || !int.TryParse(high, out var height)) throw new StepException("write 1920x1080");
+        (screen.Width, screen.Height) = (width, height);
+        Advance(FrameTime);
     }
 
     // ---- time ----

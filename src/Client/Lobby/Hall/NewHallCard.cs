@@ -33,7 +33,7 @@ public sealed class NewHallCard : Component
         if (big) Bg.Sprite = BgSource = Colours + "di";
         if (title != "") Show(TypeImg, Colours + title);
         ShowIf(NewImg, badge);
-        OnlineBg.Object.SetActive(big);
+        OnlineBg.Sprite = big ? Colours + "online" : "";
         ShowDoll();
         UpdateOnlineNums();
     }
@@ -44,6 +44,7 @@ public sealed class NewHallCard : Component
         var count = hall.OnlineOf(gameType);
         if (gameType == GameType.TYPE_CRAZYMJ) count += hall.OnlineOf(GameType.TYPE_CRAZYMJ_BUXIPAI);
         if (gameType == GameType.TYPE_HONGZHONGXUELIU) count += hall.OnlineOf(GameType.TYPE_HONGZHONGXUELIU_BXP);
+        OnlineBg.Object.SetActive(count > 0);              // an empty game is no invitation
         var number = OnlineTxt.Object.GetComponent<RollingNumber>() ?? OnlineTxt.Object.AddComponent<RollingNumber>();
         number.Show(count, static value => value.ToString());
     }

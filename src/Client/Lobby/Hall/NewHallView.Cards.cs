@@ -142,7 +142,16 @@ public sealed partial class NewHallView
 
     // ---- the quick start ----
 
-    void ShowQuickStartType() => QuickStartLabel.Value = GameUtils.GetCategroyDes(QuickStartNewMgr.Instance.GetQuickTypeByDefault());
+    void ShowQuickStartType()
+    {
+        var type = QuickStartNewMgr.Instance.GetQuickTypeByDefault();
+        QuickStartLabel.Value = GameUtils.GetCategroyDes(type);
+        ConfigCenter.Instance.GetHomeConfigByCategory(ConfigConst.HomeConfig, CategoryInfo.CreateWithSubType((int)type), rooms =>
+        {
+            if (this.IsAlive() && rooms.homeList?.FindLast(room => room.level <= 6 && PlayerInfoMgr.Instance.IsCanEnter(room) == HallEnterResult.Success) is { } room)
+                QuickStartLevel.Value = " · " + GameUtils.GetLevelName(room.level);
+        });
+    }
 
     void OnQuickStart()
     {

@@ -32,6 +32,7 @@ public sealed partial class NewHallView
         Log.Debug($"微信是否安装：{messenger}");
         if (!messenger || !GameUtils.isShareOpen() || Android.GetChannel() == "oppo") ShareBtn.SetActive(false);
         uidText.Value = Login.userInfo.nickname;
+        idText.Value = $"ID {GameContext.Uid}";
         LevelManager.Instance.InitLevelInfo();
         foreach (var (name, call) in Listeners) App.MessageCenter.AddListener(name, call);
     }

@@ -19,7 +19,7 @@ public interface IHallView
 /// </summary>
 public sealed partial class NewHallView : BaseView, IHallView
 {
-    public Text uidText = null!, QuickStartLabel = null!;
+    public Text uidText = null!, idText = null!, QuickStartLabel = null!, QuickStartLevel = null!;
     public IconBase avatar = null!;
     public Transform AvatarNode = null!, Left = null!, DownLeftGroup = null!;
     public SceneObject Down = null!, topRight = null!, SettingBtn = null!;
@@ -52,6 +52,7 @@ public sealed partial class NewHallView : BaseView, IHallView
     {
         base.OnCreate();
         stopWatch = Stopwatch.StartNew();
+        Stage.Single<FlatWorld>().Resized.AddListener(Place);
         StartRoutine(InitCor());
     }
 
@@ -99,6 +100,7 @@ public sealed partial class NewHallView : BaseView, IHallView
 
     protected override void OnDestroy()
     {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(Place);
         TimerManager.Instance.clearTimer(OpenNobleMainWindowAndDisplayLevelUpAnimationIfNeed);
         foreach (var (name, call) in Listeners) App.MessageCenter.RemoveListener(name, call);
         Card0.OnDestroyAnimate();
@@ -128,15 +130,20 @@ public sealed partial class NewHallView : BaseView, IHallView
     void OnUpdateNickName(object? body) => uidText.Value = Login.userInfo.nickname;
     void OnUpdateAvatar(object? body) => avatar.SetData(new IconData(Login.userInfo.avatarUrl, Login.userInfo.uid));
 
-    /// <summary>Each thing stands at the left edge, beside what a long screen keeps free there.</summary>
     void ShowOpenAnimate()
+    {
+        Place();
+        Card0.ShowOpenAnimate();
+        Card1.ShowOpenAnimate();
+    }
+
+    /// <summary>Each group stands at the left edge, beside what a long screen keeps free there.</summary>
+    void Place()
     {
         Role.LocalPosition = GetRolePos();
         ToLeftEdge(Left, 0);
         ToLeftEdge(AvatarNode, 3);
         ToLeftEdge(DownLeftGroup, 12);
-        Card0.ShowOpenAnimate();
-        Card1.ShowOpenAnimate();
 
         static void ToLeftEdge(Transform group, float further)
         {
