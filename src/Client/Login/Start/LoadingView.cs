@@ -247,7 +247,8 @@ public sealed partial class LoadingView : BaseView
             sureFunc = () =>
             {
                 Statistic.CustomAndRepaire(3, 2);
-                File.Delete(AssetBundleMgr.Instance.GetConfigPath());
+                var list = AssetBundleMgr.Instance.GetConfigPath();
+                if (File.Exists(list)) File.Delete(list);
                 App.LocalStorage.DeleteAll();
                 Stage.Host.System.Quit();
             },

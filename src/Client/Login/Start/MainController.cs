@@ -8,6 +8,8 @@ public sealed partial class MainController : MonoSingleton<MainController>
 {
     const int Second = 1000;
 
+    bool backHeld, backIsOurs, wasWriting;
+
     /// <summary>Every manager is ready; from here on the host may bring its answers.</summary>
     public bool hasInit { get; private set; }
 
@@ -19,9 +21,19 @@ public sealed partial class MainController : MonoSingleton<MainController>
 
     protected override void OnFrame()
     {
-        if (Stage.Host.Input.Held(Engine.Platform.Key.Escape) && Stage.Single<FlatWorld>().Focused == null) Quit();
+        CheckBackKey();
         TimerManager.Instance.AdvanceTime();
         CheckFocus();
+    }
+
+    /// <summary>The back key ends the game, at once and anywhere; one that ended the writing in a field has done its work.</summary>
+    void CheckBackKey()
+    {
+        var held = Stage.Host.Input.Held(Engine.Platform.Key.Escape);
+        if (held && !backHeld) backIsOurs = !wasWriting;
+        backHeld = held;
+        wasWriting = Stage.Single<FlatWorld>().Focused != null;
+        if (held && backIsOurs) Quit();
     }
 
     void Beat() => App.MessageCenter.Dispatch(EventConst.LOOP);
