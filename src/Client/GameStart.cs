@@ -14,6 +14,12 @@ public static class GameStart
         scenes.Load(SceneName.LoadingScene);
     }
 
+    /// <summary>The player leaves: the last events go out.</summary>
+    public static void End()
+    {
+        if (App.MainController.hasInit) MWStatistic.Instance.CheckSendEvent(true);
+    }
+
     /// <summary>A sheet for single windows, and the timers that move them; no scene, no server.</summary>
     public static void EmptySheet()
     {

@@ -1,3 +1,4 @@
+using Lumora.Client;
 using Lumora.Desktop.Machine;
 using Lumora.Desktop.Render;
 using Lumora.Engine;
@@ -64,6 +65,18 @@ public sealed class GameWindow : IDisposable
         while (!Closing && stage.Host.System is not DesktopSystem { Quitting: true }) Step(stage);
     }
 
+    /// <summary>The window is gone for the player; what the game still has to say to its server gets half a second.</summary>
+    public static void Leave(Stage stage)
+    {
+        Raylib.SetWindowState(ConfigFlags.HiddenWindow);
+        GameStart.End();
+        for (double start = Raylib.GetTime(); stage.Single<Web>().Pending > 0 && Raylib.GetTime() - start < .5; Raylib.WaitTime(.005))
+        {
+            stage.Frame(.005f);
+            stage.EndFrame();
+        }
+    }
+
     /// <summary>One round of the loop, for as long as the last one took.</summary>
     public void Step(Stage stage)
     {
@@ -89,7 +102,7 @@ public sealed class GameWindow : IDisposable
         }
         if (Raylib.IsKeyPressed(KeyboardKey.F11)) Raylib.ToggleBorderlessWindowed();
         stage.Frame(seconds);
-        if (stage.Single<Web>().Pending > 0) busyAt = Raylib.GetTime();
+        if (stage.Single<Web>().Pending > 0 || Raylib.GetMouseDelta() != default) busyAt = Raylib.GetTime();
         if (NeedsDrawing(stage)) Draw(stage);
         else Rest(screen.FrameRate);
         if (++frames == 2) WindowIcon.Set(); // the first picture comes first
@@ -105,7 +118,7 @@ public sealed class GameWindow : IDisposable
         return Picture.OfWindow(width, height);
     }
 
-    /// <summary>The game has asked the web for nothing for a while: it waits for its player, not the player for it.</summary>
+    /// <summary>Nothing is awaited from the web and the pointer rests: nobody will notice a longer frame.</summary>
     bool IsQuiet => Raylib.GetTime() - busyAt > Quiet;
 
     bool NeedsDrawing(Stage stage)

@@ -28,6 +28,7 @@ try
     if (options.Link != null) host.OpenLink(options.Link);
     GameStart.Begin((options.Server ?? starting!.GetAwaiter().GetResult().BaseAddress).ToString());
     window.Run(stage);
+    GameWindow.Leave(stage);
     return 0;
 }
 catch (Exception e) when (e is PlatformNotSupportedException or IOException)

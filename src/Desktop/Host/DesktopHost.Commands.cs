@@ -35,7 +35,7 @@ public sealed partial class DesktopHost
         [AndroidType.LaunchMiniGame] = Does(game =>
             OpenPage(settings.MiniGamePage.Length > 0 ? settings.MiniGamePage + Text(game, "path") : "", () => Toast("请在手机上打开小程序"))),
         [AndroidType.RECALL_PERMISSION] = Does(_ => answers.Enqueue(RecallPermission)),
-        [AndroidType.Exit] = Does(_ => answers.Enqueue(End)),
+        [AndroidType.Exit] = Does(_ => answers.Enqueue(stage.Host.System.Quit)),
 
         // Sharing, pictures, voice, place.
         [AndroidType.ShareWeixin] = Does(share => Share(share)),
@@ -121,13 +121,6 @@ public sealed partial class DesktopHost
         App.ConnManager.ClearSession();
         GameUtils.Logout(false);
         GameUtils.ToastTips("已撤回授权");
-    }
-
-    void End()
-    {
-        MWStatistic.Instance.CheckSendEvent(true);
-        App.KillSocket();
-        stage.Host.System.Quit();
     }
 
     void PlayVideo() => SandboxVideo.Play(seen =>

@@ -51,7 +51,7 @@ public sealed class WindowInput : IInput, IDisposable
         // A tap that was over before the frame began is held for one frame and released in the next. It is heard at once, but the
         // window library learns only now where the pointer went before it: on a slow machine it would hit what was clicked last.
         bool tapped = tapHeard && !down && !wasHeld && Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen();
-        tapHeard = !down && (taps.Take() > 0 || tapHeard && wasHeld);
+        tapHeard = taps.Take() > 0 && !down && !wasHeld; // a press that the library has seen too is heard a little later
         down |= tapped;
         Vector2 before = Pointer, mouse = Raylib.GetMousePosition();
         Pointer = new(mouse.X, Raylib.GetRenderHeight() - mouse.Y);

@@ -33,17 +33,10 @@ public sealed partial class MainController : MonoSingleton<MainController>
         if (held && !backHeld) backIsOurs = !wasWriting;
         backHeld = held;
         wasWriting = Stage.Single<FlatWorld>().Focused != null;
-        if (held && backIsOurs) Quit();
+        if (held && backIsOurs) Stage.Host.System.Quit();
     }
 
     void Beat() => App.MessageCenter.Dispatch(EventConst.LOOP);
-
-    /// <summary>The last events go out first: no loss of focus comes before this end.</summary>
-    void Quit()
-    {
-        MWStatistic.Instance.CheckSendEvent(true);
-        Stage.Host.System.Quit();
-    }
 
     public override void Init()
     {
@@ -67,12 +60,14 @@ public sealed partial class MainController : MonoSingleton<MainController>
     static void InitManagers()
     {
         App.AdManager.Init();
+        AsyncImageManager.Instance.CleanFiles();
         App.WindowManager.Init();
         App.ConnManager.Init();
         AssetBundleMgr.Instance.Init();
         PurchaseManager.Instance.Init();
         ConfigCenter.Instance.Init();
         NotificationMgr.Instance.Init();
+        ABDownloadManager.Instance.Init();
     }
 
     void InitSceneController()
