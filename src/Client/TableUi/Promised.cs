@@ -70,14 +70,6 @@ public abstract class GPSMapNewWindow : BaseWindow
 
 public abstract class NewMatchWindow : BaseWindow { public abstract void ShowMatchEffect(IReadOnlyList<Bean_Desk_PartnerInfo> datas, Action endAction); }
 
-/// <summary>The results of rounds and matches.</summary>
-public class ResultController : BaseController
-{
-    /// <summary>True when the results of this family of rules are still to be loaded.</summary>
-    public virtual bool CheckCompt() => false;
-    public virtual void LoadCompt(object? obj) { }
-}
-
 /// <summary>The task of a coin match.</summary>
 public class MatchTask : BaseBehaviour
 {

@@ -114,6 +114,8 @@ public sealed class PaperResults : ResultController
 {
     public readonly List<int> Asked = [];
 
+    public override void LoadCompt(object? obj) { }
+
     public override void Init()
     {
         foreach (var function in new[] { 3, 10003, 10005, 20003, 20005 })

@@ -1,0 +1,142 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>What a sum is made of. The own lines lie open; a press on another player's row shows that player's hand and lines instead.</summary>
+public abstract partial class BaseGoldResultWindow
+{
+    const float TileWidth = 50, TileHeight = 75, Apart = 10, HandWidth = 740;
+    const string HeaderColour = "#A8641A";
+
+    public SceneObject[] detailPanels = new SceneObject[5];
+    public Transform[] contentTfs = new Transform[5];
+    public Text detailTitle = null!, emptyText = null!;
+    public Transform handTiles = null!, horseTiles = null!;
+    public SceneObject horseGroup = null!;
+    public Template lineTemplate = null!;
+
+    readonly HashSet<Direction> hasUpdateDetail = [];
+    Direction shown;
+
+    /// <summary>Opens a player's lines, or goes back from them to the own ones.</summary>
+    protected void ShowPopDetail(Direction direction)
+    {
+        if (direction == shown)
+        {
+            if (direction != Direction.Front) CloseAllDetail();
+            return;
+        }
+        ShowDetail(direction);
+        Statistic.NewResultDetailPop(direction == Direction.Front ? "1" : "2", myMoney < 0 ? "1" : myMoney > 0 ? "2" : "3", category.ToString());
+    }
+
+    protected void CloseAllDetail() => ShowDetail(Direction.Front);
+
+    void ShowDetail(Direction direction)
+    {
+        if (Model?.GetPartnerInfoByDirection(direction) is not { } player || round.Shares.FirstOrDefault(share => share.Uid == player.Uid) is not { } share) return;
+        shown = direction;
+        var slot = SlotOf(direction);
+        if (hasUpdateDetail.Add(direction)) DrawDetailList(contentTfs[slot], share);
+        for (var i = 0; i < rows.Length; i++)
+        {
+            detailPanels[i].SetActive(i == slot);
+            rows[i].SetOpen(i == slot);
+        }
+        detailTitle.Value = direction == Direction.Front ? "本家明细" : $"{GameUtils.GetDirectionChn(player.Uid, GameContext.Uid)}明细 · {player.Nickname}";
+        emptyText.Object.SetActive(contentTfs[slot].ChildCount == 0);
+        fanText.Value = App.StringUtils.ConvertToChineseUnit(Math.Abs((long)share.FanNum), 0) + "倍";
+        fanText.Colour = Colour.Parse(share.FanNum < 0 ? "jade-700" : "cinnabar-500");
+        DrawHand(share);
+    }
+
+    void DrawDetailList(Transform content, CoinShare share)
+    {
+        App.DisplayUtils.RemoveAllChild(content);
+        if (share.Guangdong?.BaseMultiResult is { } worth)
+        {
+            Add(new("胡牌基础倍数", App.StringUtils.ConvertToChineseUnit(worth.TotalBaseMulti, 0) + "倍")).FormatText(20, HeaderColour);
+            foreach (var line in GameUtils.ParseBaseMulti((int)round.EndType, worth)) Add(line);
+        }
+        foreach (var line in round.Lines(share, category)) Add(line);
+
+        ResultFanItemRender Add(BeanResultMap line)
+        {
+            var made = lineTemplate.Instantiate<ResultFanItemRender>(content);
+            made.SetValue(line.key, line.value);
+            return made;
+        }
+    }
+
+    // ---- tiles ----
+
+    /// <summary>What the player held: melds, hand, and apart from it what it was won on.</summary>
+    void DrawHand(CoinShare share)
+    {
+        App.DisplayUtils.RemoveAllChild(handTiles);
+        var melds = round.Melds.TryGetValue(share.Uid, out var laid) ? laid.FuuroCardInfo : [];
+        var wins = share.Wins.Select(tile => tile.Sid).ToHashSet();
+        var hand = round.Hands.TryGetValue(share.Uid, out var line) ? line.HandCardMap.Values.Where(tile => !wins.Contains(tile.Sid)).OrderBy(tile => tile.Cid).ToArray() : [];
+        var width = melds.Count * (3 * TileWidth + Apart) + (hand.Length + share.Wins.Count) * TileWidth + 2 * Apart;
+        var size = MathF.Min(1, HandWidth / MathF.Max(1, width));
+        foreach (var meld in melds)
+        {
+            var tiles = meld.CardList.OrderBy(tile => tile.Cid).ToArray();
+            var hidden = meld.Type == (int)FuuroType.AnKong;
+            for (var i = 0; i < Math.Min(3, tiles.Length); i++) Lay(tiles[i].Cid, hidden && i != 1);
+            // The fourth of a kong lies on the middle one.
+            if (tiles.Length > 3) OnTop(tiles[3].Cid);
+            Space();
+        }
+        foreach (var tile in hand) Lay(tile.Cid);
+        if (share.Wins.Count > 0) Space();
+        foreach (var tile in share.Wins) Lay(tile.Cid, won: true);
+
+        void Lay(int cid, bool back = false, bool won = false)
+        {
+            var made = Templates.Instantiate<BaseOpenCard>("parts/open-card", handTiles);
+            made.Transform.Width = TileWidth * size;
+            made.Transform.Height = TileHeight * size;
+            made.SetHu(won);
+            made.SetCardInfo(new() { Cid = cid });
+            if (back) made.tile.Sprite = "tile-back";
+        }
+
+        void OnTop(int cid)
+        {
+            var middle = handTiles.Child(handTiles.ChildCount - 2);
+            var top = new SceneObject("Fourth", middle).AddComponent<Image>();
+            top.TakesPresses = false;
+            top.Sprite = ShowCardItem.FaceOf(cid);
+            top.Transform.Width = TileWidth * size;
+            top.Transform.Height = TileHeight * size;
+            top.Transform.LocalPosition = new(0, 12 * size, 0);
+        }
+
+        void Space() => new SceneObject("Space", handTiles).Transform.Width = Apart * size;
+    }
+
+    /// <summary>The horses of the round, first those that did something to the player.</summary>
+    void ShowHorses()
+    {
+        App.DisplayUtils.RemoveAllChild(horseTiles);
+        var owners = category is 17 or 22 ? round.Guangdong?.BirdInfo : round.Guangdong?.HorseInfo;
+        var hits = round.Own?.Guangdong?.OpenHorseResult;
+        var tiles = (owners ?? []).SelectMany(owner => owner.Value.HorseList.Select(horse => (horse.Cid, What: hits?.FirstOrDefault(hit => hit.SourceUid == owner.Key && hit.Cid == horse.Cid) switch
+        {
+            null => horse.Hit == 1 ? DisplayCardEnum.HorseHit : DisplayCardEnum.HorseMiss,
+            { Win: true } => DisplayCardEnum.HorseHit,
+            _ => DisplayCardEnum.HorseLose,
+        }))).OrderBy(tile => tile.What).ToArray();
+        horseGroup.SetActive(tiles.Length > 0);
+        foreach (var panel in detailPanels) panel.Transform.Fill(0, tiles.Length > 0 ? 98 : 0, 0, 30);
+        var width = MathF.Min(44, (252f - 4 * tiles.Length) / MathF.Max(1, tiles.Length));
+        foreach (var (cid, what) in tiles)
+        {
+            var made = Templates.Instantiate<DisplayCard>("DisplayCard", horseTiles);
+            made.Transform.Width = width;
+            made.Transform.Height = width * 1.5f;
+            made.SetCardInfo(cid, what);
+        }
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The result as a moment: the great word falls, the rows come in, coins fly to the winner while the sum counts up.</summary>
+public abstract partial class BaseGoldResultWindow
+{
+    const float RowsFrom = 0.8f, RowsApart = 0.1f, RowTime = 0.3f, RowDistance = 700, ButtonsFrom = 0.5f, ButtonTime = 0.3f, CoinsFrom = 1.5f, CoinTime = 1;
+    const float UPDATE_COIN_TIME = 0.6f, StepTime = 0.02f;
+    const int CoinsInFlight = 7;
+
+    public Transform effectGroup = null!, board = null!, touchArea = null!;
+    public CanvasGroup pressHint = null!;
+
+    void PlayResult()
+    {
+        var lost = myMoney < 0;
+        var clip = lost ? "shibai_" : myMoney > 0 ? "shengli_" : "pingju_";
+        App.DisplayUtils.RemoveAllChild(effectGroup);
+        var word = new SceneObject("Result", effectGroup).AddComponent<Figure>();
+        word.Source = lost ? "ResultLose" : "ResultWin";
+        word.Play(clip + 1);
+        word.Queue(clip + 2, true);
+        BringRows();
+        GrowButtons();
+        if (myMoney <= 0) return;
+        rows[0].money.SetText("+0");
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(CoinsFrom).AppendCallback(TakeCoins));
+    }
+
+    void BringRows()
+    {
+        var number = 0;
+        foreach (var row in rows.Where(row => row.Object.ActiveSelf))
+        {
+            var group = row.Object.GetComponent<CanvasGroup>()!;
+            group.Alpha = 0;
+            row.body.LocalPosition = new(RowDistance, 0, 0);
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(RowsFrom + RowsApart * number++)
+                .Append(Tween.MoveLocalX(row.body, 0, RowTime).With(Eases.OutCirc)).Join(Tween.FadeGroup(group, 1, RowTime)));
+        }
+    }
+
+    void GrowButtons()
+    {
+        foreach (var button in (SceneObject[])[btnLeave, btnChangeDesk, btnReplay])
+        {
+            button.Transform.LocalScale = Vector3.Zero;
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(ButtonsFrom).Append(Tween.Scale(button.Transform, 1, ButtonTime).With(Eases.OutBack)));
+        }
+    }
+
+    // ---- coins ----
+
+    void TakeCoins()
+    {
+        App.AudioManager.PlaySound(AudioPath.JinbihuodeNew);
+        StartRoutine(GoldIncrease());
+        foreach (var share in round.Shares.Where(share => share.Coins < 0))
+            if (rows.FirstOrDefault(row => row.Object.ActiveSelf && row.Player?.Uid == share.Uid) is { } payer) PlayCoinFly(payer);
+    }
+
+    /// <summary>A handful of coins from a payer's picture to the own sum, one close behind the other.</summary>
+    void PlayCoinFly(ResultRow payer)
+    {
+        var from = board.ToLocal(payer.avatar.Transform.Position);
+        var to = board.ToLocal(rows[0].coin.Transform.Position);
+        var bend = new Vector3((from.X + to.X) / 2, MathF.Max(from.Y, to.Y) + 60, 0);
+        for (var i = 0; i < CoinsInFlight; i++)
+        {
+            var coin = new SceneObject("EFF_gold", board).AddComponent<Figure>();
+            coin.Source = "EFF_gold";
+            coin.Plays = "animation";
+            coin.Transform.LocalPosition = from;
+            coin.Object.SetActive(false);
+            var last = i == CoinsInFlight - 1;
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(i * 0.06f).AppendCallback(() => coin.Object.SetActive(true))
+                .Append(Tween.Path(coin.Transform, [.. Enumerable.Range(1, 12).Select(step => board.ToWorld(Bezier2(from, bend, to, step / 12f)))], CoinTime - CoinsInFlight * 0.06f).With(Eases.InOutQuad))
+                .AppendCallback(() =>
+                {
+                    coin.Object.Destroy();
+                    if (last) App.AudioManager.PlaySound(AudioPath.CoinFly);
+                }));
+        }
+    }
+
+    static Vector3 Bezier2(Vector3 a, Vector3 b, Vector3 c, float t) => (1 - t) * (1 - t) * a + 2 * t * (1 - t) * b + t * t * c;
+
+    /// <summary>Counts the own win up; the last step is the exact sum.</summary>
+    System.Collections.IEnumerator GoldIncrease()
+    {
+        var steps = (int)MathF.Round(UPDATE_COIN_TIME / StepTime);
+        for (var step = 1; step <= steps; step++)
+        {
+            rows[0].ShowCoins(step == steps ? myMoney : Math.Max(1, (long)((decimal)myMoney * step / steps)));
+            yield return GetWaitForSeconds(StepTime);
+        }
+        // The sum swells as it is complete.
+        AddSequence(Stage.Tweens.Sequence().Append(Tween.Scale(rows[0].money.Transform, 1.25f, 0.1f)).Append(Tween.Scale(rows[0].money.Transform, 1, 0.2f)));
+    }
+
+    // ---- the table behind ----
+
+    const float FadeFrames = 10, FrameRate = 60, HintTime = 1.1f;
+    float curAlpha = 1;
+    bool looking;
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        var trigger = touchArea.Object.AddComponent<EventTrigger>();
+        trigger.Add(PointerKind.Down, _ => looking = true);
+        trigger.Add(PointerKind.Up, _ => looking = false);
+    }
+
+    protected override void OnFrame()
+    {
+        var next = Math.Clamp(curAlpha + (looking ? -1 : 1) * Stage.Clock.DeltaTime * FrameRate / FadeFrames, 0, 1);
+        if (next == curAlpha) return;
+        curAlpha = next;
+        Object.GetComponent<CanvasGroup>()!.Alpha = curAlpha;
+    }
+}

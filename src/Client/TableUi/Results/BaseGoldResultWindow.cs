@@ -1,0 +1,130 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>
+/// The outcome of a coin round: who won what, what it is made of, and the way on. The windows of the roll-outs share this sheet and
+/// differ in what they offer beside it.
+/// </summary>
+public abstract partial class BaseGoldResultWindow : BaseResultWindow
+{
+    /// <summary>Rows of a table of four by direction, and one for the only opponent.</summary>
+    const int OnlyOpponent = 4;
+    const float RowOfTwo = 134;
+
+    public ResultRow[] rows = new ResultRow[5];
+    public SceneObject extraWinGroup = null!, tip = null!;
+    public Text extraCoin = null!, fanText = null!;
+
+    protected Push_Desk_RoundEndInfo data = null!;
+    protected CoinRound round = new();
+
+    /// <summary>The game that was played.</summary>
+    protected int category;
+
+    /// <summary>What the local player won or lost.</summary>
+    protected long myMoney;
+
+    /// <summary>The room's own ways on: the same players again, others, or the hall.</summary>
+    public SceneObject btnReplay = null!, btnChangeDesk = null!, btnLeave = null!;
+
+    protected virtual int CloseFunction => GameUtils.GetPlayType((GameType)category) == PlayType.AreaSc ? ScmjResultConst.CloseResult : ResultConst.CloseResult;
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        App.WindowManager.Close(WindowConst.ClaimReward);
+        if (datas is not [Push_Desk_RoundEndInfo end, ..]) return;
+        data = end;
+        category = Room?.category ?? Model?.homeInfo?.Category ?? 0;
+        round = CoinRound.Of(end, category);
+        if (round.Own is not { } own)
+        {
+            Log.Warn($"The result of round {Model?.roundInfo?.RoundId} says nothing about the player.");
+            OnClose();
+            return;
+        }
+        myMoney = own.Coins;
+        ShowRows();
+        ShowOwn(own);
+        ShowHorses();
+        ShowDetail(Direction.Front);
+        PlayResult();
+        DrawOffer();
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(OfferDelay).AppendCallback(OfferPurchase));
+    }
+
+    int SlotOf(Direction seat) => round.Shares.Count == 2 && seat == Direction.Top ? OnlyOpponent : (int)seat - 1;
+
+    void ShowRows()
+    {
+        var two = round.Shares.Count == 2;
+        foreach (var row in rows) row.Object.SetActive(false);
+        foreach (var share in round.Shares)
+        {
+            if (Model is not { } model || model.GetPartnerInfo(share.Uid) is not { } player || model.GetPlayerRelativeDirection(share.Uid) is var seat && seat == Direction.Unknown) continue;
+            var row = rows[SlotOf(seat)];
+            row.Object.SetActive(true);
+            if (two) row.Transform.Height = RowOfTwo;
+            row.Show(player, share, round, category, two);
+            row.OnDetail.RemoveAllListeners();
+            row.OnDetail.AddListener(() => ShowPopDetail(seat));
+        }
+    }
+
+    void ShowOwn(CoinShare own)
+    {
+        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } game) game.GameResult = own.FanNum < 0 ? 2 : 1;
+        tip.SetActive(own.WinOverHoldCoin);
+        extraWinGroup.SetActive(own.extraCoin >= 1 && !own.WinOverHoldCoin);
+        extraCoin.Value = "额外奖励 +" + App.StringUtils.ConvertToChineseUnit(own.extraCoin);
+        App.AudioManager.PlaySound(own.FanNum < 0 ? AudioPath.Gamelose : AudioPath.Gamewin);
+    }
+
+    // ---- what next ----
+
+    /// <summary>On with the same players.</summary>
+    protected void OnNextRound() => GoOn(1);
+
+    /// <summary>On with others.</summary>
+    protected void OnChangeDesk() => GoOn(0);
+
+    void GoOn(int sameTable)
+    {
+        if (Room is not { } room) return;
+        Statistic.GoldAgain(room.category.ToString(), room.serverId.ToString());
+        App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.UpgradeRound, sameTable);
+    }
+
+    /// <summary>Back to the hall.</summary>
+    protected void OnLeave() => GameUtils.HomeQuit(false);
+
+    /// <summary>Back to the table, whose buttons offer the same.</summary>
+    protected void OnClose() => AskResults(CloseFunction);
+
+    // ---- offers ----
+
+    const float OfferDelay = 1.5f;
+    const int NoLoss = 21, DoubleWin = 22, FirePower = 25;
+
+    /// <summary>What would double the win or pay back the loss.</summary>
+    protected abstract void DrawOffer();
+
+    public abstract void HideShareDouble();
+
+    /// <summary>What the server wants sold after this round.</summary>
+    void OfferPurchase()
+    {
+        switch (data.GameEndRechargeType)
+        {
+            case FirePower:
+                ConfigCenter.Instance.GetConfigByName(ConfigConst.AppShopConfig, text =>
+                {
+                    if (this.IsAlive() && (JsonRecord.Tree(text) as JsonObject)?["data"] is { } shop) App.WindowManager.Open(WindowConst.FirePowerWindow, shop);
+                });
+                break;
+            case DoubleWin: App.WindowManager.Open(WindowConst.DoubleWindow, (float)Math.Abs(myMoney)); break;
+            case NoLoss: App.WindowManager.Open(WindowConst.NoLoseWindow, (float)Math.Abs(myMoney)); break;
+        }
+    }
+}

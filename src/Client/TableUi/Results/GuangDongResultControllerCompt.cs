@@ -1,0 +1,143 @@
+using static Lumora.Client.Table.TableNow;
+using static Lumora.Client.TableUi.ResultConst;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The end of a Guangdong round: horses first where there are any, then the outcome.</summary>
+public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
+{
+    static readonly int[] birdGames = [(int)GameType.TypeZhuanZhuan, (int)GameType.TypeHongZhongMj];
+    static readonly string[] coinResults = [WindowConst.Result, WindowConst.NewResult, WindowConst.Result2Player];
+
+    IReadOnlyDictionary<int, ControllerApplyFunc>? functions;
+
+    protected override PlayType Family => PlayType.AreaGd;
+
+    protected override IReadOnlyDictionary<int, ControllerApplyFunc> Functions => functions ??= new Dictionary<int, ControllerApplyFunc>
+    {
+        [ResultConst.HandleResult] = Do(HandleResult),
+        [OpenResult] = Do(OpenResultView),
+        [CloseResult] = Do(_ => CloseAndOffer(WindowConst.Result2Player, WindowConst.Result, WindowConst.NewResult, WindowConst.BigWinShareWindow)),
+        [CloseLiuju] = Do(_ => CloseAndOffer(WindowConst.LiuJuWindow)),
+        [OpenRoundResult] = Do(OpenRoundResultView),
+        [CloseRoundResult] = Do(_ => Close(WindowConst.RoundResult)),
+        [OpenFinalResult] = Do(OpenFinalResultView),
+        [CloseFinalResult] = Do(_ => Close(WindowConst.FinalResult)),
+        [MyRoundOk] = Do(datas => CloseEverything(Flag(datas, 0))),
+        [ResultConst.HideShareDouble] = Do(_ => HideShareDouble()),
+    };
+
+    // ---- which window tells the outcome ----
+
+    void HandleResult(object?[] datas)
+    {
+        if (RoundEnd(datas) is not { } end) return;
+        App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetLiushuiDuiju(end);
+        Close(WindowConst.GameLiuShui, WindowConst.GameLiuShuiOld, WindowConst.GameLiuShuiOld2);
+        if (!AtTheTable) return;
+        if (Model is not { homeInfo: { } room } model || end.BeanDeskRoundItemInfo is not { } round) return;
+        if (room.Category == (int)GameType.TYPE_GUOHU100) model.guoHuCountMap?.Clear();
+        if (room.HomeType == (int)HomeType.GoldGame)
+        {
+            if (round.EndType == (int)EndType.WallEmpty)
+            {
+                App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.ClearGameEnd();
+                App.WindowManager.Open(WindowConst.LiuJuWindow, end);
+                Overlay?.UpdatePartnerCoinInfo();
+                return;
+            }
+            roundEndInfo = end;
+            ShowCoinRound(end, round, room.Category);
+        }
+        else ShowFriendRound(end, round, room.Category);
+        CaiShenJiangLinMgr.Instance.IsChangingScene = false;
+    }
+
+    static bool HasNumericHorse(Bean_Desk_RoundItemInfo round) => round.ResultList.FirstOrDefault()?.NumbericHorseWinInfo != null;
+
+    void ShowCoinRound(Push_Desk_RoundEndInfo end, Bean_Desk_RoundItemInfo round, int category)
+    {
+        var birds = birdGames.Contains(category);
+        if (birds ? round.BirdInfo.Count == 0 && !HasNumericHorse(round) : round.HorseInfo.Count == 0)
+        {
+            OpenResultView([end]);
+            return;
+        }
+        if (!birds) View?.showKaimaInfo(end);
+        Reveal(birds || category == (int)GameType.TypeHZTuiDaoHu ? WindowConst.RoundKaiMa : WindowConst.Kaima, end, OpenResult);
+    }
+
+    void ShowFriendRound(Push_Desk_RoundEndInfo end, Bean_Desk_RoundItemInfo round, int category)
+    {
+        var numeric = HasNumericHorse(round);
+        var horses = category == (int)GameType.TypeZhuanZhuan ? round.BirdInfo : round.HorseInfo;
+        if (horses.Count == 0 && !numeric)
+        {
+            OpenRoundResultView([end]);
+            return;
+        }
+        var jihu = (GameType)category switch
+        {
+            GameType.TypeJiHu => true,
+            GameType.TypeShaoGuan or GameType.TypeQingYuan100 => !numeric,
+            _ => false,
+        };
+        Reveal(jihu ? WindowConst.JihuKaima : WindowConst.RoundKaiMa, end, OpenRoundResult);
+    }
+
+    /// <summary>The reveal of the horses leads on to the result; where it has no window yet, the result opens at once.</summary>
+    void Reveal(string window, Push_Desk_RoundEndInfo end, int then)
+    {
+        if (Templates.Has(window)) App.WindowManager.Open(window, end);
+        else controller.ApplyFunc(then, end);
+    }
+
+    void OpenResultView(object?[] datas)
+    {
+        if (RoundEnd(datas) is not { } end) return;
+        var reload = Flag(datas, 1);
+        Overlay?.UpdatePartnerCoinInfo();
+        Close(WindowConst.Kaima, WindowConst.LiuJuWindow);
+        if (!AtTheTable) return;
+        var window = SeesNewResult ? WindowConst.NewResult : Model?.homeInfo?.Category == (int)GameType.TypeTwo ? WindowConst.Result2Player : WindowConst.Result;
+        App.WindowManager.Open(window, end, reload);
+    }
+
+    static void OpenRoundResultView(object?[] datas)
+    {
+        Overlay?.UpdatePartnerCoinInfo();
+        Close(WindowConst.RoundKaiMa, WindowConst.JihuKaima);
+        if (!App.WindowManager.IsShow(WindowConst.FinalResult)) App.WindowManager.Open(WindowConst.RoundResult, datas.FirstOrDefault(), Flag(datas, 1));
+    }
+
+    static void OpenFinalResultView(object?[] datas)
+    {
+        Close(WindowConst.RoundResult);
+        App.WindowManager.Open(WindowConst.FinalResult, datas.FirstOrDefault());
+    }
+
+    // ---- and away again ----
+
+    static void CloseAndOffer(params string[] windows)
+    {
+        Close(windows);
+        OfferNextRound();
+    }
+
+    /// <param name="keepCountdown">The friend room's result leaves its countdown on the overlay's button.</param>
+    static void CloseEverything(bool keepCountdown)
+    {
+        Close(WindowConst.LiuJuWindow, WindowConst.Kaima, WindowConst.Result, WindowConst.NewResult, WindowConst.Result2Player, WindowConst.FinalResult,
+            WindowConst.RoundKaiMa, WindowConst.JihuKaima);
+        App.WindowManager.Close(WindowConst.RoundResult, keepCountdown);
+        Close(WindowConst.BigWinShareWindow);
+    }
+
+    protected override void OnCloseAll(object? body) => CloseEverything(false);
+
+    static void HideShareDouble()
+    {
+        foreach (var window in coinResults)
+            if (App.WindowManager.GetWindow<BaseGoldResultWindow>(window) is { Object.Active: true } open) open.HideShareDouble();
+    }
+}

@@ -1,0 +1,36 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The horses of a coin round turn up at the seats; their count for the player stands above them until the result opens.</summary>
+public sealed class KaimaView : BaseResultWindow
+{
+    const float ShowTime = 4.6f, HorsesFrom = 2;
+
+    public SceneObject count = null!;
+    public Image result = null!;
+    public ArtNumber ArtNum = null!;
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        ClearSequences();
+        var end = datas.FirstOrDefault() as Push_Desk_RoundEndInfo;
+        var hits = end?.BeanDeskRoundItemInfo?.ResultList.LastOrDefault(one => one.Uid == GameContext.Uid)?.OpenHorseResult;
+        var net = hits?.Sum(hit => hit.Multi >= 1 ? 1 : -1) ?? 0;
+        Log.Debug($"中马数量：{net}");
+        result.Sprite = net < 0 ? "word-mist/输" : "word-gold/中";
+        ArtNum.SetText(Math.Abs(net).ToString());
+        count.SetActive(false);
+        App.AudioManager.PlaySound(AudioPath.KaimaNew);
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(HorsesFrom).AppendCallback(() =>
+        {
+            count.SetActive(true);
+            count.Transform.LocalScale = default;
+        }).Append(Tween.Scale(count.Transform, 1, 0.25f).With(Eases.OutBack)).AppendInterval(ShowTime - HorsesFrom - 0.25f).AppendCallback(() =>
+        {
+            App.WindowManager.Close(WindowConst.Kaima);
+            AskResults(ResultConst.OpenResult, end);
+        }));
+    }
+}

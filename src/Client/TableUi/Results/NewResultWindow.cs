@@ -1,0 +1,60 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The newer result window: cards from the bag pay a loss back or double a win.</summary>
+public sealed class NewResultWindow : BaseGoldResultWindow
+{
+    const int NoLoseCard = 130001, DoubleCard = 130002, SceneNoLose = 8, SceneDouble = 9, PaidBack = 9, Doubled = 10;
+
+    public SceneObject shareGroup = null!;
+    public Image btnShareIcon = null!;
+    public Text btnShareTxt = null!;
+
+    int id, itemId, itemNum;
+
+    protected override void OnCreate() => Listen(SocketMsg.SocketCoinUpdate, OnCoinUpdate);
+
+    void OnCoinUpdate(object? body)
+    {
+        if (body is PbMessage { PushDeskCoinUpdate.Type: PaidBack or Doubled }) HideShareDouble();
+    }
+
+    public override void HideShareDouble() => shareGroup.SetActive(false);
+
+    protected override void DrawOffer()
+    {
+        HideShareDouble();
+        if (category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI || GameUtils.IsHongZhongXueLiuType(category) || myMoney == 0) return;
+        ConfigCenter.Instance.GetConfigByName(ConfigConst.ItemConfig, text =>
+        {
+            if (!this.IsAlive() || (JsonRecord.Tree(text) as JsonObject)?["data"] is not { } items) return;
+            BagManager.Instance.SetLocalItemCfg(new() { ["itemConfig"] = items.DeepClone() });
+            itemId = myMoney < 0 ? NoLoseCard : DoubleCard;
+            var card = (items as JsonArray)?.FirstOrDefault(item => GameUtils.GetIntFromJson(item, "itemId") == itemId);
+            var covers = card == null ? 0 : GameUtils.GetIntFromJson(card, "awardCoin");
+            if (covers <= 0) return;
+            id = GameUtils.GetIntFromJson(card, "id");
+            itemNum = (int)Math.Min(int.MaxValue, (Math.Abs(myMoney) + covers - 1) / covers);
+            btnShareIcon.Sprite = myMoney < 0 ? "info_pic_01" : "info_pic_02";
+            btnShareTxt.Value = $"{(myMoney < 0 ? "免输金币" : "双倍赢金币")} x{itemNum}";
+            shareGroup.SetActive(true);
+        });
+    }
+
+    /// <summary>Uses the cards, or sells those that are missing.</summary>
+    void OnShare()
+    {
+        var owned = BagManager.Instance.GetItemNum(itemId);
+        if (itemNum > owned)
+        {
+            App.WindowManager.Open(WindowConst.ShopBuyWindow, itemId, (int)(itemNum - owned));
+            PurchaseManager.Instance.firstBuyScene = itemId == DoubleCard ? SceneDouble : SceneNoLose;
+            return;
+        }
+        if (Model?.roundInfo is not { } info) return;
+        MahjongSocketCmd.ReqUseNoLoseOrDouble(info.BattleId, info.RoundId, id, itemId, itemNum);
+        Statistic.ShopItemState(3, itemId, itemNum);
+        HideShareDouble();
+    }
+}

@@ -1,0 +1,179 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>What others ask of the results: <c>App.ControllerManager.ApplyFunc(ControllerConst.Result, ResultConst.OpenResult, end)</c>.</summary>
+public static class ResultConst
+{
+    public const int
+        NextRound = 0, FriendNextRound = 1, ChangeDesk = 2, MyRoundOk = 3, HandleResult = 10001, CloseLiuju = 10002, OpenResult = 10003, CloseResult = 10004,
+        OpenRoundResult = 10005, CloseRoundResult = 10006, OpenFinalResult = 10007, CloseFinalResult = 10008, HideShareDouble = 10009;
+}
+
+/// <summary>The same of the Sichuan family.</summary>
+public static class ScmjResultConst
+{
+    public const int
+        HandleResult = 20001, CloseLiuju = 20002, OpenResult = 20003, CloseResult = 20004, OpenRoundResult = 20005, CloseRoundResult = 20006,
+        OpenFinalResult = 20007, CloseFinalResult = 20008;
+}
+
+/// <summary>
+/// Everything about a finished round goes through here by number. The family of rules that is being played brings the functions;
+/// a number that it does not know does nothing.
+/// </summary>
+public class ResultController : BaseController
+{
+    BaseResultControllerCompt? controllerCompt;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        RegisterFunc(ResultConst.NextRound, _ => Ask(GameConst.NextRound));
+        RegisterFunc(ResultConst.ChangeDesk, _ => Ask(GameConst.ChangeDesk));
+        RegisterFunc(ResultConst.FriendNextRound, _ => Ask(GameConst.FriendNextRound));
+        LoadCompt(null);
+        Listen(ComptMsg.LOAD_COMPT, LoadCompt);
+
+        object? Ask(int function)
+        {
+            ApplyControllerFunc(ControllerConst.Game, function);
+            return null;
+        }
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        AddListener();
+    }
+
+    static readonly string[] beginnings = [SocketMsg.SocketMatchStart, SocketMsg.SocketReqGoldMatch, SocketMsg.SocketGameReadyGo, SocketMsg.SocketDiceInfo];
+
+    public override void AddListener()
+    {
+        foreach (var beginning in beginnings) App.MessageCenter.AddListener(beginning, OnCloseAll);
+    }
+
+    public override void RemoveListener()
+    {
+        foreach (var beginning in beginnings) App.MessageCenter.RemoveListener(beginning, OnCloseAll);
+    }
+
+    // ---- the family of rules ----
+
+    public BaseResultControllerCompt? GetCompt() => controllerCompt;
+
+    static PlayType Area => GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType());
+
+    /// <summary>True when the results of this family of rules are still to be loaded; those of another one are gone then.</summary>
+    public bool CheckCompt()
+    {
+        if (controllerCompt.IsAlive() && controllerCompt!.IsAvailableForGame()) return false;
+        if (controllerCompt.IsAlive()) BaseCompt.DestroyCompt(controllerCompt!);
+        controllerCompt = null;
+        return true;
+    }
+
+    public virtual void LoadCompt(object? obj)
+    {
+        if (!CheckCompt()) return;
+        controllerCompt = Area switch
+        {
+            PlayType.AreaGd => BaseCompt.CreateCompt<GuangDongResultControllerCompt>(Object, this),
+            PlayType.AreaSc => BaseCompt.CreateCompt<ScmjResultControllerCompt>(Object, this),
+            _ => null,
+        };
+    }
+
+    // ---- offers after a round ----
+
+    Push_Desk_RoundEndInfo? LastRound => controllerCompt?.RoundEndInfo;
+
+    /// <summary>What the server says about the bonus after this round.</summary>
+    public IReadOnlyList<long>? GetRewardInfo() => LastRound?.NewSystemPaidShareDouble;
+
+    /// <summary>How often a win of so many coins may still be doubled, or a loss be paid back.</summary>
+    public long GetLeftTimes(long coins) => LastRound is { } end && Math.Abs(coins) <= (coins >= 1 ? end.ShareDoubleThreshold : end.SystemPaidThreshold) ? GetTimes(coins) : 0;
+
+    /// <summary>The same, whatever the sum.</summary>
+    public long GetTimes(long coins)
+    {
+        if (LastRound is not { } end || CaiShenJiangLinMgr.Instance.IsChangingScene) return 0;
+        return Math.Max(0, coins >= 1 ? end.ShareDoubleRemainTimes : end.SystemPaidRemainTimes);
+    }
+
+    /// <summary>Something new begins.</summary>
+    void OnCloseAll(object? body) => Close(WindowConst.LevelResultWindow, WindowConst.Result, WindowConst.NewResult, WindowConst.LiuJuWindow, WindowConst.BigWinShareWindow);
+}
+
+/// <summary>The results of one family of rules: which window shows the outcome, and what comes after it.</summary>
+public abstract class BaseResultControllerCompt : BaseControllerCompt
+{
+    protected static readonly string[] Beginnings = [SocketMsg.SocketMatchStart, SocketMsg.SocketGameReadyGo, SocketMsg.SocketDiceInfo];
+
+    protected ResultController controller = null!;
+    protected Push_Desk_RoundEndInfo? roundEndInfo;
+
+    /// <summary>The last round that this family has handled.</summary>
+    public Push_Desk_RoundEndInfo? RoundEndInfo => roundEndInfo;
+
+    protected abstract PlayType Family { get; }
+    protected abstract IReadOnlyDictionary<int, ControllerApplyFunc> Functions { get; }
+    protected abstract void OnCloseAll(object? body);
+
+    public override void Init(object?[] datas)
+    {
+        playType = Family;
+        controller = (ResultController)datas[0]!;
+        AddListener();
+    }
+
+    public override void AddListener()
+    {
+        foreach (var beginning in Beginnings) App.MessageCenter.AddListener(beginning, OnCloseAll);
+        foreach (var (number, function) in Functions) controller.RegisterFunc(number, function);
+    }
+
+    public override void RemoveListener()
+    {
+        foreach (var beginning in Beginnings) App.MessageCenter.RemoveListener(beginning, OnCloseAll);
+        if (controller.IsAlive()) foreach (var number in Functions.Keys) controller.UnRegisterFunc(number);
+    }
+
+    protected static ControllerApplyFunc Do(Action<object?[]> work) => datas =>
+    {
+        work(datas);
+        return null;
+    };
+
+    protected static bool AtTheTable => App.SceneController.GetCurSceneKey() == SceneConst.Game;
+
+    protected static bool Flag(object?[] datas, int index) => datas.Length > index && datas[index] is true;
+
+    /// <summary>The round-end record, alone or in its envelope.</summary>
+    protected static Push_Desk_RoundEndInfo? RoundEnd(object?[] datas) => datas.FirstOrDefault() switch
+    {
+        Push_Desk_RoundEndInfo end => end,
+        PbMessage message => message.PushDeskRoundEndInfo,
+        _ => null,
+    };
+
+    /// <summary>The list of last digits whose players see the newer window; one that cannot be read holds nobody.</summary>
+    protected static bool SeesNewResult
+    {
+        get
+        {
+            var fc = PlayerInfoMgr.Instance.loginData?.fcJson;
+            var digits = fc.Has("newResult") ? JsonRecord.Tree(fc.Words("newResult", "")) as JsonArray : null;
+            return GameUtils.IsTestMode(GameUtils.TestModeType.Enums, [.. (digits ?? []).Select(digit => digit is JsonValue value && value.TryGetValue(out int number) ? number : -1)], true);
+        }
+    }
+
+    /// <summary>The table is the player's again, who may go on, take another table or leave.</summary>
+    protected static void OfferNextRound()
+    {
+        Overlay?.ShowStartBtn(0);
+        Overlay?.ShowChangeDesk();
+    }
+}

@@ -1,0 +1,58 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>A player's line in the result of a coin round.</summary>
+public sealed class ResultRow : BaseBehaviour
+{
+    static readonly Colour winner = Colour.Parse("#882108"), loser = Colour.Parse("ink-900"), loserOfTwo = new(31 / 255f, 60 / 255f, 109 / 255f);
+
+    public Transform body = null!;
+    public Button bg = null!;
+    public Image ownMark = null!, dealerIcon = null!, brokenIcon = null!, endIcon = null!, coin = null!, detailArrow = null!;
+    public IconBase avatar = null!;
+    public Text labName = null!, fangwei = null!, endText = null!, labBeishu = null!;
+    public ArtNumber money = null!;
+
+    public UiEvent OnDetail { get; } = new();
+
+    public Bean_Desk_PartnerInfo? Player { get; private set; }
+
+    void OnPress() => OnDetail.Invoke();
+
+    public void Show(Bean_Desk_PartnerInfo player, CoinShare share, CoinRound round, int category, bool two)
+    {
+        Player = player;
+        var own = player.Uid == GameContext.Uid;
+        var (won, lost) = (share.Coins > 0, share.Coins < 0);
+        bg.Sprite = won ? "row-lit" : own ? "row-own" : "row";
+        ownMark.Object.SetActive(own);
+        avatar.SetData(player);
+        labName.Value = App.StringUtils.NameReplace(player.Nickname, 14);
+        labName.Colour = !lost && (own || won) ? winner : two && !own && lost ? loserOfTwo : loser;
+        fangwei.Value = GameUtils.GetDirectionChn(player.Uid, GameContext.Uid);
+        dealerIcon.Object.SetActive(share.Uid == round.DealerUid);
+        brokenIcon.Object.SetActive(share.LoseOverHoldCoin);
+        coin.Sprite = GameUtils.IsBeanType(category) ? "icon/bean" : "icon/coin";
+        ShowMark(round.Mark(share, category));
+        labBeishu.Value = own || won ? Times(share.FanNum) : "";
+        labBeishu.Colour = Colour.Parse(share.FanNum < 0 ? "jade-700" : "cinnabar-500");
+        money.SetFont(lost ? "num_s" : won ? "num_y" : "num_even");
+        ShowCoins(share.Coins);
+        SetOpen(false);
+    }
+
+    /// <summary>赢12倍</summary>
+    public static string Times(int fan) => (fan < 0 ? "输" : "赢") + App.StringUtils.ConvertToChineseUnit(Math.Abs((long)fan), 0) + "倍";
+
+    public void ShowCoins(long coins) => money.SetText(coins == 0 ? "0" : (coins < 0 ? "-" : "+") + App.StringUtils.ConvertToChineseUnit(Math.Abs((decimal)coins)));
+
+    void ShowMark((string Words, bool Glad)? mark)
+    {
+        endIcon.Object.SetActive(mark != null);
+        if (mark is not var (words, glad)) return;
+        endText.Value = words;
+        endIcon.Sprite = glad ? "tag" : "tag-jade";
+    }
+
+    /// <summary>Its lines are the ones that show.</summary>
+    public void SetOpen(bool open) => detailArrow.Transform.LocalRotation = new(0, 0, open ? 180 : 0);
+}

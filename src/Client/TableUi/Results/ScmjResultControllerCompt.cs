@@ -1,0 +1,74 @@
+using static Lumora.Client.Table.TableNow;
+using static Lumora.Client.TableUi.ScmjResultConst;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The end of a Sichuan round: who was not ready and who pays back, then the outcome.</summary>
+public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
+{
+    IReadOnlyDictionary<int, ControllerApplyFunc>? functions;
+
+    protected override PlayType Family => PlayType.AreaSc;
+
+    protected override IReadOnlyDictionary<int, ControllerApplyFunc> Functions => functions ??= new Dictionary<int, ControllerApplyFunc>
+    {
+        [ScmjResultConst.HandleResult] = Do(HandleResult),
+        [OpenResult] = Do(OpenResultView),
+        [CloseResult] = Do(_ =>
+        {
+            Close(WindowConst.ScmjResult, WindowConst.NewResult);
+            OfferNextRound();
+        }),
+        [OpenRoundResult] = Do(OpenRoundResultView),
+        [CloseRoundResult] = Do(_ => Close(WindowConst.ScmjRoundResult)),
+        [OpenFinalResult] = Do(OpenFinalResultView),
+        // The notice of a room that was given up asks for the final result by its general number.
+        [ResultConst.OpenFinalResult] = Do(OpenFinalResultView),
+        [CloseFinalResult] = Do(_ => Close(WindowConst.ScmjFinalResult)),
+        [ResultConst.MyRoundOk] = Do(datas => CloseEverything(Flag(datas, 0))),
+        [ResultConst.HideShareDouble] = Do(_ =>
+        {
+            foreach (var window in (string[])[WindowConst.ScmjResult, WindowConst.NewResult])
+                if (App.WindowManager.GetWindow<BaseGoldResultWindow>(window) is { Object.Active: true } open) open.HideShareDouble();
+        }),
+    };
+
+    void HandleResult(object?[] datas)
+    {
+        if (RoundEnd(datas) is not { } end) return;
+        App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetLiushuiDuiju(end);
+        Close(WindowConst.GameLiuShui);
+        if (!AtTheTable) return;
+        roundEndInfo = end;
+        if (Model?.homeInfo is not { } room) return;
+        App.WindowManager.Open(WindowConst.ScmjRoundChaJiao, end, room.HomeType != (int)HomeType.GoldGame);
+    }
+
+    static void OpenResultView(object?[] datas)
+    {
+        if (RoundEnd(datas) is not { } end) return;
+        Overlay?.UpdatePartnerCoinInfo();
+        App.WindowManager.Open(SeesNewResult ? WindowConst.NewResult : WindowConst.ScmjResult, end, Flag(datas, 1));
+    }
+
+    static void OpenRoundResultView(object?[] datas)
+    {
+        Overlay?.UpdatePartnerCoinInfo();
+        App.WindowManager.Open(WindowConst.ScmjRoundResult, datas.FirstOrDefault(), Flag(datas, 1));
+    }
+
+    static void OpenFinalResultView(object?[] datas)
+    {
+        Close(WindowConst.ScmjRoundResult);
+        App.WindowManager.Open(WindowConst.ScmjFinalResult, datas.FirstOrDefault());
+    }
+
+    static void CloseEverything(bool keepCountdown)
+    {
+        Close(WindowConst.ScmjResult, WindowConst.NewResult, WindowConst.ScmjFinalResult);
+        App.WindowManager.Close(WindowConst.ScmjRoundResult, keepCountdown);
+        Close(WindowConst.ScmjRoundChaJiao);
+    }
+
+    protected override void OnCloseAll(object? body) => CloseEverything(false);
+}

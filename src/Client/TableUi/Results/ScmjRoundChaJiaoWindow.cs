@@ -1,0 +1,83 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>
+/// Settles a Sichuan round before everyone's eyes: refunds, hands that were not ready, hands of three suits. Each shows for a second
+/// at the seats that pay, and for another one as sums; then the result opens.
+/// </summary>
+public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
+{
+    const float StepTime = 1;
+
+    static readonly (int WinType, string Skin)[] states = [(7, "tuishui"), (5, "weitingpai"), (6, "chahuazhu")];
+
+    public Figure?[] Spines = new Figure?[5];
+    public Figure GameEnd = null!;
+
+    Push_Desk_RoundEndInfo? data;
+    bool isFriendRoom;
+    int curStep;
+
+    IReadOnlyList<Bean_Desk_SCMJ_ResultItemInfo> Results => data?.BeanDeskSCMJRoundItemInfo?.ResultList ?? [];
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        App.WindowManager.Close(WindowConst.RoleInfoWindow);
+        ClearSequences();
+        (data, isFriendRoom, curStep) = (datas.FirstOrDefault() as Push_Desk_RoundEndInfo, datas is [_, true, ..], 0);
+        Reset();
+        ShowPlayerInfo();
+    }
+
+    void Reset()
+    {
+        foreach (var flag in Spines) flag?.Object.SetActive(false);
+        GameEnd.Object.SetActive(false);
+    }
+
+    bool HasChaJiao(int type) => Results.Any(result => result.ResultPointInfo.Any(point => point.WinType == type));
+
+    void ShowPlayerInfo()
+    {
+        while (curStep < states.Length && !HasChaJiao(states[curStep].WinType)) curStep++;
+        if (curStep < states.Length)
+        {
+            var sums = ShowFlags(states[curStep++]);
+            Later(() =>
+            {
+                Reset();
+                foreach (var (seat, sum) in sums) if (sum != 0) View?.PlayTipScore(seat, sum, -1);
+                Later(ShowPlayerInfo);
+            });
+            return;
+        }
+        GameEnd.Object.SetActive(true);
+        GameEnd.Play("duijujieshu");
+        Later(() =>
+        {
+            Reset();
+            AskResults(isFriendRoom ? ScmjResultConst.OpenRoundResult : ScmjResultConst.OpenResult, data);
+        });
+    }
+
+    Dictionary<Direction, long> ShowFlags((int WinType, string Skin) state)
+    {
+        var sums = new Dictionary<Direction, long>();
+        foreach (var result in Results)
+        {
+            var seat = Model?.GetPlayerRelativeDirection(result.Uid) ?? Direction.Unknown;
+            if (seat == Direction.Unknown) continue;
+            var points = result.ResultPointInfo.Where(point => point.WinType == state.WinType).Select(point => point.Score64 != 0 ? point.Score64 : point.Score).ToArray();
+            sums[seat] = points.Sum();
+            if (!points.Any(score => score < 0) || Spines[(int)seat] is not { } flag) continue;
+            flag.Object.SetActive(true);
+            flag.Skin = state.Skin;
+            flag.Play(seat is Direction.Right or Direction.Top ? "piaozi01-you" : "piaozi01-zuo");
+        }
+        return sums;
+    }
+
+    void Later(Action next) => AddSequence(Stage.Tweens.Sequence().AppendInterval(StepTime).AppendCallback(next));
+}
