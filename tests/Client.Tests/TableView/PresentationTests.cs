@@ -1,0 +1,158 @@
+using System.Numerics;
+
+namespace Lumora.Client.Tests.TableView;
+
+/// <summary>Single steps of a round, on a table whose model is written by hand: the local player has the east wind and deals.</summary>
+public sealed class PresentationTests : IDisposable
+{
+    const int Own = 500, RightUid = 501, TopUid = 502, LeftUid = 503;
+
+    readonly Game game = new();
+    readonly GameView3D view;
+    readonly GameModel model;
+
+    public PresentationTests()
+    {
+        App.ControllerManager.Register<GameController>(ControllerConst.Game);
+        App.ControllerManager.Register<ResultController>(ControllerConst.Result);
+        (GameContext.loginSuccess, GameContext.Uid) = (true, Own);
+        model = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
+        model.homeInfo = new() { HomeId = 7, HomeType = (int)HomeType.GoldGame, Category = (int)GameType.TypeTuiDaoHu };
+        model.ResetPartnerListInfo(new[] { Own, RightUid, TopUid, LeftUid }.Select((uid, i) => new Bean_Desk_PartnerInfo { Uid = uid, DoorWind = i + 1 }));
+        model.diceInfo = new() { DealerUid = Own, DiceInfo = new() { Point1 = 3, Point2 = 4 } };
+        view = new SceneObject("Table").AddComponent<GameView3D>();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    static int Tiles(SceneObject of) => of.GetComponentsInChildren<BaseCard3D>().Count;
+    int[] Stacks(Direction seat) => [.. view.cardWallViewMap[seat].realIndexMap.Select(Tiles)];
+
+    [Fact]
+    public void The_wall_is_taken_from_where_the_dice_say()
+    {
+        view.InitCardWall(136, Own, false);
+        view.UpdateCardWall(136, 83, 0, false, false);
+        Assert.Equal([2, 2, 2, .. new int[14]], Stacks(Direction.Top));
+        Assert.Equal([.. new int[12], 1, 2, 2, 2, 2], Stacks(Direction.Right));
+        Assert.All([Direction.Front, Direction.Left], seat => Assert.Equal(34, Stacks(seat).Sum()));
+        view.DoPickup(new Push_Desk_NewPickupCardOthersInfo { OnwerUid = TopUid }, Direction.Top, true, false);
+        view.DoPickup(new Push_Desk_NewPickupCardOthersInfo { OnwerUid = TopUid }, Direction.Top, true, false);
+        Assert.Equal([2, 2, 0], Stacks(Direction.Top)[..3]);
+    }
+
+    [Theory]
+    [InlineData(LeftUid, -0.0897f, 0.01469f, 0.10439f)]
+    [InlineData(RightUid, -0.10439f, -0.01469f, 0.0897f)]
+    [InlineData(TopUid, -0.0897f, 0, 0.0897f)]
+    public void A_claimed_tile_lies_on_the_side_it_came_from(int from, float first, float middle, float last)
+    {
+        var pong = new Bean_Card_FuuroCardInfo { Uid = Own, Type = (int)FuuroType.Pong, PutdownUid = from, CardList = { Enumerable.Range(1, 3).Select(i => new Bean_Card_HandCardInfo { Cid = 17, Sid = i }) } };
+        view.fuuroViewMap[Direction.Front].NewFuuro(pong, false);
+        var group = view.fuuroViewMap[Direction.Front].FuuroList[0];
+        float[] Places() => [.. group.Object.GetComponentsInChildren<BaseCard3D>().Select(tile => tile.Transform.LocalPosition.X)];
+        Assert.Equal([first, middle, last], Places(), (a, b) => MathF.Abs(a - b) < 1e-4f);
+
+        var kong = pong.Clone();
+        (kong.Type, kong.PutdownUid) = ((int)FuuroType.KaKong, from);
+        view.fuuroViewMap[Direction.Front].NewFuuro(kong, false);
+        Assert.Single(view.fuuroViewMap[Direction.Front].FuuroList);
+        Assert.Equal(4, Places().Length);
+        Assert.Equal(middle, group.GetKaKongCard()!.Transform.LocalPosition.X, 1e-4f);
+    }
+
+    [Fact]
+    public void The_clock_counts_down_to_nothing()
+    {
+        var board = view.dashBoard!;
+        board.UpdateLicenceOwner(Direction.Front);
+        board.StartCountdown(15);
+        game.Advance(14.9f);
+        Assert.True(board.IsCounting());
+        Assert.Equal(3, game.Host.Audio.Sounds.Count(sound => sound.Contains("Countdown", StringComparison.OrdinalIgnoreCase)));
+        game.Advance(1.2f);
+        Assert.False(board.IsCounting());
+    }
+
+    // ---- ready hands ----
+
+    FrontHandView3D DealOwn(params int[] kinds)
+    {
+        var tiles = new Google.Protobuf.Collections.MapField<int, Bean_Card_HandCardInfo>();
+        foreach (var (i, cid) in kinds.Index()) tiles[cid * 4 + 1 + kinds.Take(i).Count(c => c == cid)] = new() { Cid = cid, Type = cid / 10 + 1, Wid = i + 1 };
+        foreach (var (sid, tile) in tiles) tile.Sid = sid;
+        var hand = (FrontHandView3D)view.handCardViewMap[Direction.Front];
+        hand.RandomHandCard(tiles, false, false);
+        return hand;
+    }
+
+    static Bean_Card_Ting_List Waits(int remain, int multi) => new() { BeanCardTingInfo = { new Bean_Card_TingInfo { Cid = 1, RemainCount = remain, Multi = multi } } };
+
+    static string[] Arrows(FrontHandView3D hand) => [.. hand.Object.GetComponentsInChildren<TingArrow>().Select(arrow => arrow.Object.GetComponentsInChildren<Image>()[0].Sprite).Order()];
+
+    [Fact]
+    public void The_best_discard_to_a_ready_hand_stands_out()
+    {
+        var hand = DealOwn(1, 2, 3, 5, 9, 11, 12, 13, 21, 22, 23, 31, 31, 31);
+        model.handCardTingInfo = new() { TingListMap = { [5] = Waits(4, 2), [9] = Waits(2, 6) } };
+        view.ShowTingMark();
+        Assert.Equal(["bg_hting", "pic_ting"], Arrows(hand));
+        Assert.Equal(9, hand.Cards.Single(card => card.Object.GetComponentsInChildren<TingArrow>() is [var arrow] && arrow.Object.GetComponentsInChildren<Image>()[0].Sprite == "bg_hting").GetCardCid());
+
+        model.handCardTingInfo.TingListMap[37] = Waits(1, 1);
+        view.ShowTingMark();
+        Assert.Empty(Arrows(hand));
+
+        model.handCardTingInfo.TingListMap.Remove(37);
+        hand.DoPutdown(hand.GetHandCards().Keys.Max(), 0, 0);
+        view.ShowTingMark();
+        Assert.Empty(Arrows(hand));
+    }
+
+    [Fact]
+    public void An_offer_leaves_bright_what_it_is_about()
+    {
+        var hand = DealOwn(1, 2, 3, 5, 9, 11, 12, 15, 15, 22, 23, 31, 31);
+        int[] Bright() => [.. hand.Cards.Where(card => !card.GetIsMask()).Select(card => card.GetCardCid()).Distinct()];
+        view.ShowActionSelectPanel(new Push_Desk_ActionPollingInfo { ActionMap = { [(int)ActionType.Chii] = true }, RiverCardInfo = new() { Cid = 15 } });
+        Assert.Equal(11, Bright().Length);
+        view.ShowActionSelectPanel(new Push_Desk_ActionPollingInfo { ActionMap = { [(int)ActionType.Pon] = true }, RiverCardInfo = new() { Cid = 15 } });
+        Assert.Equal([15], Bright());
+        view.HideActionSelectPanel();
+        Assert.Equal(11, Bright().Length);
+    }
+
+    // ---- the end ----
+
+    [Fact]
+    public void A_won_round_opens_the_winner_first_and_then_the_result()
+    {
+        foreach (var seat in GameUtils.GetDirectionArray().Skip(1)) view.handCardViewMap[seat].ResetHandCard(13, false);
+        view.DoPutDown(new() { BeanCardRiverCardInfo = new() { Cid = 5, Sid = 21, Uid = LeftUid } }, true);
+        var end = new Push_Desk_RoundEndInfo { BeanDeskRoundItemInfo = new() { EndType = (int)EndType.Ron } };
+        var round = end.BeanDeskRoundItemInfo;
+        foreach (var uid in new[] { RightUid, TopUid })
+        {
+            round.HandCardInfoList[uid] = new();
+            for (var i = 0; i < 13; i++) round.HandCardInfoList[uid].HandCardMap[100 + i] = new() { Cid = 25, Sid = 100 + i };
+        }
+        round.ResultList.Add(new Bean_Desk_ResultItemInfo { Uid = TopUid, WinCardInfo = new() { Cid = 5, Sid = 21, Uid = LeftUid } });
+        var opened = 0f;
+        App.ControllerManager.GetController<ResultController>(ControllerConst.Result)!.RegisterFunc(10001, _ => { opened = game.Stage.Clock.Time; return null; });
+        var start = game.Stage.Clock.Time;
+        view.GetCompt()!.ShowGameEnd(new() { PushDeskRoundEndInfo = end });
+
+        bool IsOpen(Direction seat) => ((BaseHandView3D)view.handCardViewMap[seat]).GetCardWithIndex(0)!.GetCardCid() == 25;
+        game.Advance(0.2f);
+        Assert.False(IsOpen(Direction.Top));
+        game.Advance(0.2f);
+        Assert.True(IsOpen(Direction.Top));
+        Assert.False(IsOpen(Direction.Right));
+        Assert.NotNull(view.cardRiverViewMap[Direction.Left].GetLastCard());
+        game.Advance(1.7f);
+        Assert.True(IsOpen(Direction.Right));
+        Assert.Null(view.cardRiverViewMap[Direction.Left].GetLastCard());
+        game.Advance(2.5f);
+        Assert.Equal(4.2f, opened - start, 0.1f);
+    }
+}
