@@ -1,3 +1,5 @@
+using Lumora.Engine.Platform;
+
 namespace Lumora.Client.Login;
 
 /// <summary>
@@ -29,7 +31,8 @@ public sealed partial class MainController : MonoSingleton<MainController>
     /// <summary>The back key ends the game, at once and anywhere; one that ended the writing in a field has done its work.</summary>
     void CheckBackKey()
     {
-        var held = Stage.Host.Input.Held(Engine.Platform.Key.Escape);
+        var input = Stage.Host.Input;
+        var held = input.Held(Key.Escape) || input.Keys.Contains(Key.Escape);       // a short strike is over before the frame begins
         if (held && !backHeld) backIsOurs = !wasWriting;
         backHeld = held;
         wasWriting = Stage.Single<FlatWorld>().Focused != null;
