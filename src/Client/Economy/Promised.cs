@@ -118,6 +118,14 @@ public sealed class AlmsMgr
 
     /// <summary>True when the player can afford no room. It shows nothing.</summary>
     public bool ShowAlmsView(bool onlyShare) => PlayerInfoMgr.Instance.GetNearlyServerConfig() == null;
+
+    /// <summary>The player cannot afford the room of the quick start: coins are offered.</summary>
+    public void OpenBrokenWindow(int time, bool IsNewLogic, GameType gametype)
+    {
+        brokeTime = time;
+        ConfigCenter.Instance.GetConfigByName(ConfigConst.HomeConfig, _ => GameUtils.BrokeGoldExchange("前往低级场"));
+    }
+
     public void SetAlmsCloseFunc(Action action) => NotThereYet.Tell("AlmsMgr.SetAlmsCloseFunc");
 }
 
@@ -215,6 +223,18 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
     public string GetAwardText() => "";
     public string GetAwardType() => "";
     public void GetAppGuideInfo() => NotThereYet.Tell("AppGuideManager.GetAppGuideInfo");
+
+    /// <summary>Takes a beginner with few coins straight to a room that cannot be lost.</summary>
+    public bool BaoyingStart()
+    {
+        const int SafeRoom = 20006, FewCoins = 2000;
+        var session = PlayerInfoMgr.Instance;
+        if (session.homeConfig is not { category: 1, homeList: { } rooms } || session.loginData.userInfo.coin > FewCoins
+            || rooms.Find(room => room.serverId == SafeRoom) is not { } safe) return false;
+        session.EnterGame(safe);
+        return true;
+    }
+
     public void GetMinGoldPaid() => NotThereYet.Tell("AppGuideManager.GetMinGoldPaid");
     public void ShowMinGoldPaidAward(long amount) => GameUtils.ShowReward(RewardType.Coin, amount);
 }

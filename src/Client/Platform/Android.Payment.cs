@@ -53,7 +53,7 @@ public static partial class Android
             App.FreeGoldMgr.BuySuccess();
         }
         GameUtils.UpdateCoin();
-        quick.OnGetGoldCb(0, CoinItem, null);
+        quick.OnGetGoldCb(0, RewardType.Coin, null);
         GoldBrokenWindow.OnPaid();
         ShopWindow.OnPaid();
         if (product.Int("type", 0) is not (21 or 22)) return;

@@ -5,70 +5,172 @@ namespace Lumora.Client.Lobby;
 /// <summary>From where a coin match is entered.</summary>
 public enum GoldEnterType { None, Hall, HallMain, HallMainCard, NextRound, ChangeDesk }
 
-/// <summary>The way into a coin match: it chooses game and room where the player has not, and enters.</summary>
-public sealed class QuickStartNewMgr : Singleton<QuickStartNewMgr>
+/// <summary>
+/// The way into every coin match. What the player wants to enter is kept until a round starts, so that it can go on after coins were
+/// bought or granted. Here: the game and the room are chosen for the player.
+/// </summary>
+public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
 {
     const int HighestLevel = 6;
+    const string NoCoins = "金币不足！";
 
-    public int shopId, appShopId, serverId, gameType;
+    /// <summary>
+    /// A coin match that follows a friend room: 1 wanted, 2 the room is gone, 3 being entered, 4 waiting for coins. 0 as a rule.
+    /// </summary>
+    public int isToGoldState;
+
+    /// <summary>The entry under way: from where, which game, which room.</summary>
     public GoldEnterType enterType;
+    public int gameType, serverId;
+
+    /// <summary>Coins that came for this entry and are still to be shown.</summary>
+    public long GetGoldNum;
+
+    /// <summary>What is being bought for this entry, for premium currency or for money.</summary>
+    public int shopId, appShopId;
 
     /// <summary>The next choice of a room takes the cheapest.</summary>
     public bool isGetMiniConfig;
 
-    /// <summary>Coins that are being bought to play at once.</summary>
-    public long GetGoldNum;
+    public readonly GameLevelUpgradeInfo upgradeInfo = new();
 
     static PlayerInfoMgr Session => PlayerInfoMgr.Instance;
 
-    public void OnGetGoldCb(int code, int item, object? data) => GetGoldNum = 0;
-    public bool CheckEnterGold() => false;
-    public void reset(bool clearAll) => (gameType, serverId, GetGoldNum, shopId, appShopId, enterType) = (0, 0, 0, 0, 0, GoldEnterType.None);
-
-    /// <summary>The rooms without those above the highest level.</summary>
-    public BeanHomeInfo CutHomeConfig(BeanHomeInfo rooms)
+    /// <param name="clearAll">Also forgets the room of the last round, as for a player who comes to the lobby.</param>
+    public void reset(bool clearAll)
     {
-        rooms.homeList?.RemoveAll(room => room.level > HighestLevel);
-        return rooms;
+        (enterType, gameType, serverId, GetGoldNum, shopId, appShopId) = (GoldEnterType.None, 0, 0, 0, 0, 0);
+        upgradeInfo.Reset(clearAll);
     }
 
-    /// <summary>The game played last, else the first on the lobby's cards.</summary>
-    public GameType GetQuickTypeByDefault() => Session.loginData is not { } login ? GameType.Type100
-        : login.lastGame != 0 ? (GameType)login.lastGame
-        : login.fc.hallCards is [var first, ..] ? (GameType)first : GameType.Type100;
+    /// <summary>The player moves to a room of another level.</summary>
+    public void SetNowUpgradeServer(BeanHomeDetail server) => (upgradeInfo.hasShowAction, upgradeInfo.nowHomeDetail) = (false, server);
 
-    public void HallQuickStart(CategoryInfo category, bool IsNewLogic)
+    // ---- the lists of rooms ----
+
+    /// <summary>The same list without the rooms above the highest level.</summary>
+    public static BeanHomeInfo CutHomeConfig(BeanHomeInfo config)
     {
-        if (GameUtils.CheckHasRoom()) return;
-        var last = Session.loginData.lastGame;
-        gameType = category.subType != 0 ? category.subType : (int)GetQuickTypeByDefault();
-        _ = int.TryParse(GameUtils.GetLocalStorage("LastServerId"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var lastServer);
-        serverId = last != 0 && last == gameType ? lastServer : 0;
-        var info = CategoryInfo.CreateWithSubType(gameType);
-        if (Session.hasHomeConfig(gameType)) { Start(info); return; }
+        config.homeList = config.homeList?.FindAll(room => room.level <= HighestLevel);
+        return config;
+    }
+
+    /// <summary>Goes on at once if the game's rooms are known, or when they have come.</summary>
+    static void WithRooms(CategoryInfo info, Action known, Action arrived)
+    {
+        if (Session.hasHomeConfig(info.subType))
+        {
+            known();
+            return;
+        }
         ConfigCenter.Instance.GetHomeConfigByCategory(ConfigConst.HomeConfig, info, rooms =>
         {
             Session.SetHomeConfig(CutHomeConfig(rooms));
-            Start(info);
+            arrived();
         });
     }
 
-    /// <summary>Once more on the rooms at hand, after coins have come.</summary>
-    public void QuickStart()
+    void GetRoomsAndEnter(CategoryInfo info, Action known) => WithRooms(info, known, () => HallQuickStartHandler(info, serverId, false));
+
+    // ---- the quick start ----
+
+    /// <summary>The game played last, else the first on the lobby's cards.</summary>
+    public GameType GetQuickTypeByDefault() => Session.loginData switch
     {
-        if (Session.GetNearlyServerConfig() is { } room) Session.EnterGame(room);
-        else GameUtils.ToastTips("金币不足！");
+        { lastGame: not 0 and var last } => (GameType)last,
+        { fc.hallCards: [var first, ..] } => (GameType)first,
+        _ => GameType.Type100,
+    };
+
+    /// <summary>Enters a game: the given one, or else the last. Its last room comes first, if the player may still enter it.</summary>
+    public void HallQuickStart(CategoryInfo? cateInfo, bool IsNewLogic)
+    {
+        if (GameUtils.CheckHasRoom()) return;
+        var (given, last) = (cateInfo?.subType ?? 0, Session.loginData?.lastGame ?? 0);
+        gameType = given != 0 ? given : (int)GetQuickTypeByDefault();
+        serverId = last != 0 && last == gameType ? LastServer : 0;
+        var info = CategoryInfo.CreateWithSubType(gameType);
+        GetRoomsAndEnter(info, () => HallQuickStartHandler(info, serverId, IsNewLogic));
     }
 
-    public void OpenNewHallMain(GameType type) => ConfigCenter.Instance.GetHomeConfigByMainCategory(ConfigConst.HomeConfig, (int)GameUtils.CheckGameTypeOpen(type), rooms =>
-        App.WindowManager.Open(WindowConst.NewHallMainWindow, CutHomeConfig(rooms)));
+    static int LastServer =>
+        int.TryParse(GameUtils.GetLocalStorage("LastServerId"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
-    void Start(CategoryInfo info)
+    /// <summary>Enters that room of the current list, or the nearest. Who can afford none is offered coins for the beginners' room.</summary>
+    public void HallQuickStartHandler(CategoryInfo info, int serverId, bool IsNewLogic)
     {
         var room = serverId != 0 ? Session.GetServerConfig(serverId) : null;
         if (room == null || Session.IsCanEnter(room) != HallEnterResult.Success) room = Session.GetNearlyServerConfig();
-        if (room != null) { Session.EnterGame(room); return; }
-        serverId = Session.GetChujiServerConfig(false)?.serverId ?? 0;
-        GameUtils.ToastTips("金币不足！");
+        if (info.subType == 0) reset(false);
+        else if (room != null) Session.EnterGame(room);
+        else if (Session.GetChujiServerConfig(false) is { } first)
+        {
+            this.serverId = first.serverId;
+            App.AlmsMgr.OpenBrokenWindow(-1, IsNewLogic, (GameType)first.category);
+        }
+        else GameUtils.ToastTips(NoCoins);
+    }
+
+    /// <summary>Enters the dearest room of a game that the player may enter.</summary>
+    public void QuickStartWithType(CategoryInfo info, bool hasStatistic)
+    {
+        if (GameUtils.CheckHasRoom()) isGetMiniConfig = true;
+        else GetRoomsAndEnter(info, QuickStart);
+    }
+
+    public void QuickStartHandler() => QuickStartWithType(CategoryInfo.CreateWithSubType((int)GetQuickTypeByDefault()), true);
+
+    /// <summary>Enters a room of the current list, as after coins have come.</summary>
+    public void QuickStart()
+    {
+        if (AppGuideManager.Instance.BaoyingStart()) return;
+        if (Session.GetNearlyServerConfig() is { } room)
+        {
+            isToGoldState = 0;
+            Session.EnterGame(room);
+        }
+        else if (App.AlmsMgr.ShowAlmsView(false))
+        {
+            if (isToGoldState == 3) isToGoldState = 4;
+            App.AlmsMgr.SetAlmsCloseFunc(QuickStart);
+        }
+        else
+        {
+            GameUtils.ToastTips(NoCoins);
+            isToGoldState = 0;
+        }
+    }
+
+    /// <summary>The friend room is gone. True when a coin match follows it, which is on its way then.</summary>
+    public bool CheckEnterGold()
+    {
+        if (isToGoldState != 2) return false;
+        isToGoldState = 3;
+        QuickStartHandler();
+        return true;
+    }
+
+    // ---- the choice of a level ----
+
+    public void OpenNewHallMain(GameType type) =>
+        ConfigCenter.Instance.GetHomeConfigByMainCategory(ConfigConst.HomeConfig, (int)GameUtils.CheckGameTypeOpen(GetTab(type)), rooms =>
+            App.WindowManager.Open(WindowConst.NewHallMainWindow, CutHomeConfig(rooms)));
+
+    /// <summary>Of a game in two modes the one played last; for who has played neither, a share of the players starts with the second.</summary>
+    static GameType GetTab(GameType type)
+    {
+        var last = (GameType)(Session.loginData?.lastGame ?? 0);
+        var functions = Session.loginData?.fc;
+        return type switch
+        {
+            GameType.TYPE_CRAZYMJ => Mode(GameType.TYPE_CRAZYMJ_BUXIPAI, functions?.wxhBxpTab),
+            GameType.TypeTuiDaoHu => Mode(GameType.TypeHZTuiDaoHu, functions?.hzTdhTab),
+            GameType.Type100 => Mode(GameType.TYPE_GUOHU100, functions?.guohuTab),
+            GameType.TYPE_HONGZHONGXUELIU_BXP => GameType.TYPE_HONGZHONGXUELIU,
+            _ => type,
+        };
+
+        GameType Mode(GameType other, int? share) =>
+            last == type || last == other ? last : GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [share ?? 0], true) ? other : type;
     }
 }

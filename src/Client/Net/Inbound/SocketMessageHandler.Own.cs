@@ -28,6 +28,10 @@ public sealed partial class SocketMessageHandler
         Before(PbMessage.PushJinZhongZhaoInfoFieldNumber, message => Log.Debug($"同步金钟罩数量：{message.PushJinZhongZhaoInfo.Count}"));
         Before(PbMessage.PushGateKickUserFieldNumber, message => OnKickUser(message.PushGateKickUser));
         Before(PbMessage.SyncRechargeDoneFieldNumber, message => { if (PlayerInfoMgr.Instance.loginData is { } login) login.tr = message.SyncRechargeDone.TotalRecharge; });
+        Before(PbMessage.PushHomeDisbandedFieldNumber, _ =>
+        {
+            if (QuickStartNewMgr.Instance is { isToGoldState: 1 } quick) quick.isToGoldState = 2;
+        });
         Before(PbMessage.PushDeskMingPaiResultFieldNumber, _ => App.ConnManager.ResetTryMingpai());
         Before(PbMessage.PushShowMessageFieldNumber, message =>
         {

@@ -150,7 +150,7 @@ public sealed partial class GameController
         }
         ConfigCenter.Instance.GetHomeConfigByCategory(ConfigConst.HomeConfig, new CategoryInfo(last), rooms =>
         {
-            Session.SetHomeConfig(QuickStartNewMgr.Instance.CutHomeConfig(rooms));
+            Session.SetHomeConfig(QuickStartNewMgr.CutHomeConfig(rooms));
             var wanted = QuickStartNewMgr.Instance is { gameType: > 0, serverId: > 0 } quick ? quick.serverId : 0;
             var room = CanEnterRoom == HallEnterResult.Success ? Room : wanted > 0 ? Session.GetServerConfigById(wanted) : null;
             if (room == null || Session.IsCanEnter(room) != HallEnterResult.Success) EnterNearlyHome();
