@@ -16,7 +16,7 @@ public sealed partial class DesktopHost
     Dictionary<string, Func<JsonNode?, string>> Table() => new()
     {
         // The player and the device.
-        [AndroidType.WechatLogin] = Does(_ => LoginAnswer(NameOf(Identity))),
+        [AndroidType.WechatLogin] = Does(_ => LoginAnswer(Identify())),
         [AndroidType.GetDeviceId] = _ => NameOf(Device),
         [AndroidType.IS_DEBUG] = _ => debug ? "1" : "0",
         [AndroidType.GetStatisticChannel] = _ => "",
@@ -77,6 +77,18 @@ public sealed partial class DesktopHost
         act(param);
         return "";
     };
+
+    /// <summary>None when the name can neither be read nor kept: a login with it would make a new account each time.</summary>
+    string? Identify()
+    {
+        try { return NameOf(Identity); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException)
+        {
+            stage.Log.Warn($"The player's identity cannot be kept: {e.GetType().Name}");
+            Toast("登录信息无法保存，请检查磁盘空间");
+            return null;
+        }
+    }
 
     /// <summary>A random name that is made once a profile; whoever knows it can sign in as this player.</summary>
     string NameOf(string key)

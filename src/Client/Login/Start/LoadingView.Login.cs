@@ -119,6 +119,11 @@ public sealed partial class LoadingView
         Statistic.StartLogin("4");
         Log.Debug($"NoUpdate：{NoUpdate}");
         loginType = LoginType.DOZ;
+        AskChannel();
+    }
+
+    void AskChannel()
+    {
         if (IsAndroid && NoUpdate)
         {
             GameUtils.ToastTips(PoorNetwork);

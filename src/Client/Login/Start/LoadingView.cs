@@ -145,7 +145,7 @@ public sealed partial class LoadingView : BaseView
         started = true;
         afterStart?.Invoke();
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios) AutoLogin();
-        if (Android.GetChannel() == AndroidChannel.YINGYONGBAO) OnDozLogin();
+        if (Android.GetChannel() == AndroidChannel.YINGYONGBAO && !WaitAutoLogin) AskChannel();
         yield return null;
     }
 
