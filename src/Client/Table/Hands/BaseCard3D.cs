@@ -16,6 +16,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
     GhostTag? ghostObj;
     TingArrow? tingArrow;
     TingFan? tingFan;
+    EffectModel? fire;
     bool isMaskBg, isSelected;
 
     /// <summary>It waits in the pool.</summary>
@@ -100,6 +101,23 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
         tingFan?.Object.SetActive(visible);
     }
 
+    /// <summary>It burns while its player shows the hand to all.</summary>
+    public void SetFire(bool burns)
+    {
+        if (burns == (fire != null)) return;
+        if (!burns)
+        {
+            fire!.Transform.SetParent(null);
+            fire.Object.Destroy();
+            fire = null;
+            return;
+        }
+        fire = new SceneObject("fire", Transform).AddComponent<EffectModel>();
+        fire.Clip = "fire";
+        fire.Transform.LocalPosition = new(0, 0.036f, -0.02f);
+        fire.Time = Random.Shared.NextSingle();
+    }
+
     T Hang<T>(T mark) where T : TileMark
     {
         mark.Transform.SetParent(Transform);
@@ -117,6 +135,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
         pools.RecycleTingFan(tingFan);
         (ghostObj, tingArrow, tingFan, cardInfo) = (null, null, null, null);
         (isMaskBg, isSelected) = (false, false);
+        SetFire(false);
         Edge = 0;
         model.Card = 0;
         Dye();

@@ -117,6 +117,7 @@ public sealed partial class FrontHandView3D
 
     protected override void OnFrame()
     {
+        Burn();
         if (!canPlayCard || pickSeq != null) return;
         var input = Stage.Host.Input;
         if (input.Touches.Count == 0) { Hover(input.Pointer); return; }
@@ -127,6 +128,16 @@ public sealed partial class FrontHandView3D
             case TouchPhase.Moved: OnTouchMoved(touch.Position); break;
             case TouchPhase.Ended or TouchPhase.Canceled: OnTouchEnded(touch.Position); break;
         }
+    }
+
+    bool burns;
+
+    /// <summary>The player has laid the hand open to the others.</summary>
+    void Burn()
+    {
+        if (burns == (Model?.MingPaiDirList.Contains(Direction.Front) == true)) return;
+        burns = !burns;
+        foreach (var card in Cards) card.SetFire(burns);
     }
 
     public void SetCanPlayCard(bool can) => canPlayCard = can;

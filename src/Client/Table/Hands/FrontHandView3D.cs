@@ -208,6 +208,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         card.Transform.LocalScale = Vector3.One;
         card.Transform.LocalRotation = rotation;
         card.SetCardInfo(tile);
+        card.SetFire(burns);
         card.SetLayer(LayerTag.Hand);
         if (handCardObjList.Remove(tile.Sid, out var before))
         {
