@@ -74,6 +74,30 @@ public sealed class PresentationTests : IDisposable
         Assert.False(board.IsCounting());
     }
 
+    [Fact]
+    public void The_search_turns_the_table_and_waits_while_a_rise_is_celebrated()
+    {
+        PlayerInfoMgr.Instance.loginData.fc.newMatch = 10;
+        var rise = QuickStartNewMgr.Instance.upgradeInfo;
+        (rise.lastHomeDetail, rise.nowHomeDetail) = (new() { level = 1 }, new() { level = 3 });
+        GameMatchController.OpenMatchWindow(new Res_Home_Match());
+        Assert.False(view.matchController!.isEndPos);
+        var turned = view.Transform.Find("Desk")!.LocalRotation.Y;
+        game.Advance(1.2f);
+        Assert.Equal(3.6f, view.Transform.Find("Desk")!.LocalRotation.Y - turned, 0.2f);
+        Assert.NotNull(game.Find("Desk/Eff_up"));
+        game.Advance(2);
+        Assert.Null(game.Find("Desk/Eff_up"));
+
+        var arrived = false;
+        view.ShowStartEffect(() => arrived = true);
+        game.Advance(0.9f);
+        Assert.False(arrived);
+        game.Advance(0.2f);
+        Assert.True(arrived);
+        Assert.Equal(0, view.Transform.Find("Desk")!.LocalRotation.Y % 360);
+    }
+
     // ---- ready hands ----
 
     FrontHandView3D DealOwn(params int[] kinds)

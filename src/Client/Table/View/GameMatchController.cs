@@ -1,3 +1,4 @@
+using Lumora.Engine.Effects;
 using Lumora.Engine.World;
 using static Lumora.Client.Table.TableNow;
 
@@ -16,6 +17,10 @@ public sealed class GameMatchController : BaseBehaviour
     DeskCameraController cameras = null!;
     AutoRotate3D deskRotate = null!;
     Sequence? moveSeq;
+    GameLevelUpgradeState upgradeState;
+
+    /// <summary>What the window of the search was to show while the player still celebrates a higher room.</summary>
+    object? windowData;
 
     /// <summary>The table is at rest.</summary>
     public bool isEndPos = true;
@@ -37,7 +42,7 @@ public sealed class GameMatchController : BaseBehaviour
             App.WindowManager.Open(WindowConst.MatchWindow, data);
             return;
         }
-        View?.matchController?.CheckStart();
+        if (View?.matchController is { } search && search.HoldsBack(data)) return;
         View?.Clear(false);
         App.WindowManager.Open(WindowConst.NewMatchWindow, data);
     }
@@ -51,7 +56,7 @@ public sealed class GameMatchController : BaseBehaviour
     public void StartMatch()
     {
         ClearSequences();
-        isEndPos = false;
+        (isEndPos, upgradeState, windowData) = (false, GameLevelUpgradeState.None, null);
         cameras.SetCameraVisible(false);
         cameras.SetMainCameraStartPos();
         deskRotate.autoRotateSpeed = TurnSpeed;
@@ -59,11 +64,41 @@ public sealed class GameMatchController : BaseBehaviour
         deskRotate.StartRotate();
     }
 
-    void CheckStart()
+    bool HoldsBack(object?[] data)
     {
-        if (!isEndPos) return;
+        if (isEndPos) Begin();
+        if (upgradeState != GameLevelUpgradeState.ShowAction) return false;
+        if (data is [var only]) windowData = only;
+        return true;
+    }
+
+    void Begin()
+    {
         StartMatch();
         Overlay?.SetVisible(false);
+        var rise = QuickStartNewMgr.Instance.upgradeInfo;
+        if (!rise.IsUpgradeLevel()) return;
+        rise.hasShowAction = true;
+        upgradeState = GameLevelUpgradeState.ShowAction;
+        ShowUpgradeAction(rise);
+    }
+
+    /// <summary>The player has risen to a higher room: light over the table, and only then the search.</summary>
+    void ShowUpgradeAction(GameLevelUpgradeInfo rise)
+    {
+        App.SocketMessageHandler.LockByTime(1.8f);
+        App.WindowManager.Open(WindowConst.NewMatchWindow, rise.lastHomeDetail, rise.nowHomeDetail);
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(1).AppendCallback(() =>
+        {
+            var light = new SceneObject("Eff_up", deskRotate.Transform).AddComponent<EffectModel>();
+            light.Clip = "level-up";
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(ClipSet.Table["level-up"].Length).AppendCallback(light.Object.Destroy));
+            upgradeState = GameLevelUpgradeState.Done;
+        }).AppendInterval(0.75f).AppendCallback(() =>
+        {
+            if (windowData is { } held) OpenMatchWindow(held);
+            windowData = null;
+        }));
     }
 
     /// <summary>The player takes the seat; <paramref name="action"/> runs on arrival.</summary>
