@@ -28,7 +28,7 @@ public sealed partial class LoadingView
         }
         else if (knownChannel && IsAndroid && CheckCanLogin()) AskHost();
         if (IsAndroid && Android.GetChannel() == AndroidChannel.YINGYONGBAO && !knownChannel && CheckCanLogin()) AskHost();
-        if (request == null && !WaitAutoLogin) LoginBtns.SetActive(true);
+        if (request == null && !WaitAutoLogin) ShowButtons();
 
         void AskHost()
         {
@@ -146,7 +146,7 @@ public sealed partial class LoadingView
     public void OnDozLoginFail()
     {
         WaitAutoLogin = false;
-        LoginBtns.SetActive(true);
+        ShowButtons();
     }
 
     /// <summary>A login has failed or was given up: the player chooses again.</summary>
@@ -156,7 +156,7 @@ public sealed partial class LoadingView
         WaitAutoLogin = false;
         OnUpdateProgress("0");
         UpdateDes("", "");
-        LoginBtns.SetActive(true);
+        ShowButtons();
         AgeIcon.SetActive(true);
         App.LoginManager.ClearState();
         updateProgressNode.SetActive(false);

@@ -11,6 +11,7 @@ public sealed partial class LoadingView : BaseView
 {
     /// <summary>Milliseconds that the question for a newer version may take.</summary>
     const int VersionPatience = 1500;
+    const float Appearing = 0.3f;
 
     public Text desText = null!, progressText = null!;
     public Toggle gameLegalToggle = null!;
@@ -206,6 +207,15 @@ public sealed partial class LoadingView : BaseView
     /// <param name="result">The percent, as a text.</param>
     public void OnUpdateProgress(string result) => progressBar.UpdateProgress(float.Parse(result, CultureInfo.InvariantCulture));
 
+    void ShowButtons()
+    {
+        if (LoginBtns.ActiveSelf) return;
+        LoginBtns.SetActive(true);
+        var all = LoginBtns.GetComponent<CanvasGroup>()!;
+        all.Alpha = 0;
+        AddSequence(Stage.Tweens.Play(Tween.FadeGroup(all, 1, Appearing)));
+    }
+
     /// <summary>A login has begun: the bar takes the buttons' place.</summary>
     public void ShowProgress()
     {
@@ -224,7 +234,7 @@ public sealed partial class LoadingView : BaseView
 
     public void OnDownloadComplete()
     {
-        LoginBtns.SetActive(true);
+        ShowButtons();
         updateProgressNode.SetActive(false);
     }
 

@@ -6,6 +6,19 @@ namespace Lumora.Client.Login;
 /// </summary>
 public sealed class LegalCheckWindow : BaseWindow
 {
+    const float Appearing = 0.3f, Way = 40;
+
+    public CanvasGroup Group = null!;
+
+    public override void AppearAction()
+    {
+        var place = Group.Transform;
+        var rest = place.AnchoredPosition;
+        (Group.Alpha, place.AnchoredPosition) = (0, rest with { X = rest.X - Way });
+        AddSequence(Stage.Tweens.Play(Tween.FadeGroup(Group, 1, Appearing)));
+        AddSequence(Stage.Tweens.Play(Tween.MoveAnchored(place, rest, Appearing)));
+    }
+
     void OnUserLegal()
     {
         App.WindowManager.HideWindow(WindowConst.LegalCheckWindow);
