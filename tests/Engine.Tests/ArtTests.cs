@@ -143,7 +143,7 @@ public sealed class ArtTests : IDisposable
                 _surface.Canvas.Clear();
                 _surface.Canvas.Save();
                 _surface.Canvas.Translate(400, 300);
-                for (var i = 1; i < 4; i++) puppet.Draw(_surface.Canvas, puppet.Length * i / 4);
+                for (var i = 1; i < 12; i++) puppet.Draw(_surface.Canvas, puppet.Length * i / 12); // a sweep is short, with a long rest
                 _surface.Canvas.Restore();
                 Assert.True(Pixels().Any(b => b != 0), $"{name}, {clip}: nothing to see");
             }
