@@ -1,0 +1,56 @@
+namespace Lumora.Client.Table;
+
+/// <summary>Kinds of an action button's clips; the button's word follows after a hyphen.</summary>
+public static class SpineConst
+{
+    public const string TanChu = "tanchu", ChiXu = "chixu", WuTeXiao = "wutexiao";
+}
+
+/// <summary>Plays one clip of the figure on its object and says when it is over. What was played once is gone then.</summary>
+public sealed class BaseSpine : BaseBehaviour
+{
+    string skinName = "default", animationName = "animation";
+    int plays;
+
+    /// <summary>The seat it belongs to, for what must keep clear of it.</summary>
+    public Direction direction;
+
+    /// <param name="skin">Empty keeps the last one, as for the clip.</param>
+    /// <param name="animation">The clip.</param>
+    /// <param name="delay">Seconds before it shows.</param>
+    /// <param name="speed">1 is its own.</param>
+    /// <param name="complete">After the first pass. A play that another one replaces never ends.</param>
+    /// <param name="loop">It goes on, and its object stays.</param>
+    public void PlaySpine(string skin = "", string animation = "", float delay = 0, float speed = 1, Action? complete = null, bool loop = false)
+    {
+        if (Object.GetComponent<Figure>() is not { } figure)
+        {
+            complete?.Invoke();
+            return;
+        }
+        if (skin.Length > 0) skinName = skin;
+        if (animation.Length > 0) animationName = animation;
+        var own = ++plays;
+        figure.OnComplete.RemoveAllListeners();
+        Object.SetActive(false);
+        if (delay > 0) Stage.Tweens.Sequence().AppendInterval(delay).AppendCallback(Begin);
+        else Begin();
+
+        void Begin()
+        {
+            if (!this.IsAlive() || own != plays) return;
+            Object.SetActive(true);
+            figure.Speed = speed;
+            figure.Skin = skinName;
+            figure.OnComplete.AddListener(End);
+            figure.Play(animationName, loop);
+        }
+
+        void End()
+        {
+            figure.OnComplete.RemoveAllListeners();
+            if (!loop) Object.Destroy();
+            complete?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>What players call: 吃 碰 杠 胡, and the wind and rain of a kong.</summary>
+public partial class GameAniView
+{
+    const float WinSoundDelay = 0.5f, WindDelay = 0.8f, SichuanWinSpeed = 1.5f, SichuanWindSpeed = 1.45f, SichuanRainSpeed = 1.02f;
+
+    /// <param name="flag">Whose call.</param>
+    /// <param name="type">Which.</param>
+    /// <param name="delayTime">Milliseconds before it shows.</param>
+    /// <param name="scale">Several winners share the room.</param>
+    /// <param name="complete">Once, when it is over.</param>
+    /// <param name="wins">How often in a row the player has won, for <see cref="ActionType.LianHu"/>.</param>
+    public virtual void PlayActionTip(Direction flag, ActionType type, float delayTime, float scale, Action? complete = null, int wins = 0)
+    {
+        StartShowEffectCamera();
+        if (type is ActionType.Chii or ActionType.Pon) App.AudioManager.PlaySound(AudioPath.PengNew);
+        if (!IsReplay) PlayWeather(flag, type);
+        var won = type is ActionType.Ron or ActionType.Tumo or ActionType.LianHu;
+        if (won) Later(delayTime / 1000 + WinSoundDelay, () => App.AudioManager.PlaySound(AudioPath.ZimoNew));
+        Later(delayTime / 1000, Show);
+
+        void Show()
+        {
+            if (type == ActionType.LianHu) ShowWinsInARow(flag, wins, scale, complete);
+            else if (ClipOf(flag, type) is { } clip) Later(PlayInWorld(clip, clip == "win" ? Direction.Unknown : flag, won && GameUtils.IsAreaScMj() ? SichuanWinSpeed : 1, type == ActionType.Tumo ? "自摸" : null, OwnHand), complete);
+            else complete?.Invoke();
+        }
+    }
+
+    /// <summary>The own winning hand, where the light of a great win falls.</summary>
+    static readonly Vector3 OwnHand = new(0, 0, -0.95f);
+
+    /// <summary>The own win of a Guangdong round fills the table; others stand at their seats.</summary>
+    static string? ClipOf(Direction seat, ActionType type) => type switch
+    {
+        ActionType.Chii => "chow",
+        ActionType.Pon => "pong",
+        ActionType.MinKong or ActionType.AnKong or ActionType.KaKong or ActionType.GhostKong => "kong",
+        ActionType.Ron or ActionType.Tumo when seat == Direction.Front && EffectsOn && !GameUtils.IsAreaScMj() => "win",
+        ActionType.Ron => "ron",
+        ActionType.Tumo => "self-drawn",
+        _ => null,
+    };
+
+    void ShowWinsInARow(Direction seat, int wins, float scale, Action? complete)
+    {
+        var clip = "lianhu" + (wins > 9 ? "-shuangshu-diji" : wins > 0 ? "-danshu" : "") + Side(seat);
+        PlayAtSeat(seat, "default", clip, scale: scale, complete: complete, dress: figure =>
+        {
+            if (wins > 9) figure.Attach("shuzi02", $"num{wins % 10}");
+            if (wins > 0) figure.Attach("shuzi01", $"num{(wins > 9 ? Math.Min(9, wins / 10) : wins)}");
+        });
+    }
+
+    // ---- kongs ----
+
+    void PlayWeather(Direction seat, ActionType type)
+    {
+        if (type is ActionType.MinKong or ActionType.GhostKong) PlayKaKongAction(seat, type);
+        else if (type == ActionType.AnKong) PlayXiaYu();
+    }
+
+    /// <summary>The wind of a kong that others pay for.</summary>
+    public virtual void PlayKaKongAction(Direction flag, ActionType type)
+    {
+        Log.Debug("播放刮风1");
+        Later(GameUtils.IsAreaScMj() ? 0 : WindDelay, () => PlayGuaFeng(flag));
+    }
+
+    void PlayGuaFeng(Direction seat)
+    {
+        App.AudioManager.PlaySound(AudioPath.GuafengNew);
+        if (EffectsOn) PlayInWorld("wind", seat, GameUtils.IsAreaScMj() ? SichuanWindSpeed : 1, place: seat switch
+        {
+            Direction.Front => new(0, 0, -0.5f),
+            Direction.Right => new(0.6f, 0, 0),
+            Direction.Top => new(0, 0, 0.5f),
+            Direction.Left => new(-0.6f, 0, 0),
+            _ => default,
+        });
+    }
+
+    /// <summary>A concealed kong rains on everybody.</summary>
+    void PlayXiaYu()
+    {
+        App.AudioManager.PlaySound(AudioPath.XiayuNew);
+        if (EffectsOn) PlayInWorld("rain", Direction.Unknown, GameUtils.IsAreaScMj() ? SichuanRainSpeed : 1);
+    }
+
+    void Later(float seconds, Action? work)
+    {
+        if (work == null) return;
+        if (seconds <= 0) work();
+        else AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(work));
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>The winning patterns on their plaques: the own one great in the middle, those of others small at their seats.</summary>
+public partial class GameAniView
+{
+    /// <summary>The look of a pattern's animation; empty when it has none.</summary>
+    public virtual string GetFanSkinName(YakuType type, Direction direction)
+    {
+        var small = direction != Direction.Unknown || !DisplayManager.ShowFanAnim();
+        return type switch
+        {
+            YakuType.CZ_HunDan when small => "tsz_98",
+            YakuType.CZ_HunShuang when small => "tsz_99",
+            _ => PatternSkins.Of(type),
+        };
+    }
+
+    /// <summary>All patterns of the list at once; <paramref name="complete"/> runs once, after the last.</summary>
+    public virtual void PlayEndTipSpine(List<FanData> list, Action? complete = null)
+    {
+        var left = list.Count;
+        if (left == 0) complete?.Invoke();
+        foreach (var fan in list.ToArray())
+        {
+            Statistic.PlayFan(fan.type.ToString());
+            if (fan.type == YakuType.Fengding && fan.flag == Direction.Unknown && DisplayManager.ShowFanAnim()) PlayFengDing(End);
+            else HandlerWinTipSpine(fan.flag, fan.type, End);
+        }
+
+        void End()
+        {
+            if (--left == 0) complete?.Invoke();
+        }
+    }
+
+    void PlayFengDing(Action complete)
+    {
+        App.AudioManager.PlaySound(AudioPath.Fengding);
+        PlayOnce("FengDingSpine", "default", "daxiaosanyuan", speed: 75f / 64, complete: complete);
+    }
+
+    void HandlerWinTipSpine(Direction seat, YakuType type, Action complete)
+    {
+        var skin = type switch { YakuType.Duanyaojiu => "tsz_24", YakuType.Daiyaojiu => "tsz_27", _ => GetFanSkinName(type, seat) };
+        if (skin.Length == 0)
+        {
+            complete();
+            return;
+        }
+        var sichuan = GameUtils.IsAreaScMj();
+        if (seat != Direction.Unknown || !DisplayManager.ShowFanAnim())
+        {
+            var slow = sichuan ? 1.5f / scmjFanEffTime : 1;
+            App.AudioManager.PlaySound(AudioPath.FanNew, pitch: slow);
+            PlayOnce("FanSpine", skin, "texiao-01", TitlePlace(seat), 0.8f, 0.2f, slow, seat, complete);
+            return;
+        }
+        var title = PatternSkins.Title(type);
+        var speed = sichuan ? title.Length / scmjFanEffTime : 1;
+        App.AudioManager.PlaySound(title.Sound, pitch: speed);
+        PlayOnce(title.Source, title.Skin ?? skin, title.Clip, new(0, title.Low, 0), delay: title.Delay, speed: speed, complete: complete);
+    }
+
+    static Vector3 TitlePlace(Direction seat) => seat switch
+    {
+        Direction.Front => new(0, -100, 0),
+        Direction.Right => new(300, 100, 0),
+        Direction.Top => new(0, 240, 0),
+        Direction.Left => new(-300, 100, 0),
+        _ => default,
+    };
+
+    /// <summary>The picture of one pattern at the end of a round, for players who do not see the plaques.</summary>
+    public virtual void PlayEndTip(YakuType type, bool isDouble)
+    {
+        if (GameView.GetEndImgSource(type) is not { Length: > 0 } picture) return;
+        StartShowEffectCamera();
+        if (EffectsOn)
+            foreach (var name in isDouble ? (string[])["effect_fx_gj", "effect_gj_circle"] : ["effect_fx_pt", "effect_pt_circle"])
+            {
+                var effect = GameUtils.GetEffect(name);
+                effect.Transform.SetParent(ui);
+                effect.Transform.LocalScale = new(2.5f, 2.5f, 1);
+                var frames = effect.GetComponent<FrameAnimation>()!;
+                frames.onCompleteEvent.AddListener(effect.Destroy);
+                frames.Play(0, 1);
+            }
+        var (title, echo) = (Picture(1), Picture(1.5f));
+        echo.Object.SetActive(false);
+        AddSequence(Stage.Tweens.Sequence().Append(Tween.Scale(title.Transform, 1.5f, 0.1f)).AppendCallback(() =>
+        {
+            echo.Object.SetActive(true);
+            AddSequence(Stage.Tweens.Sequence().Append(Tween.Scale(echo.Transform, 2.5f, 0.4f)).Join(Tween.Fade(echo, 0, 0.4f)).AppendCallback(echo.Object.Destroy));
+        }).AppendInterval(1).Append(Tween.Scale(title.Transform, 1.8f, 0.3f)).Append(Tween.Scale(title.Transform, 0, 0.2f)).Join(Tween.Fade(title, 0, 0.2f)).AppendCallback(title.Object.Destroy));
+
+        Image Picture(float scale)
+        {
+            var made = new SceneObject(picture, ui).AddComponent<Image>();
+            made.TakesPresses = false;
+            made.Sprite = picture;
+            (made.Transform.Width, made.Transform.Height) = (made.NaturalSize.X, made.NaturalSize.Y);
+            made.Transform.LocalScale = new(scale, scale, 1);
+            return made;
+        }
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>What happens in a round besides calls: payments, who dealt in, special wins, sums that change.</summary>
+public partial class GameAniView
+{
+    public virtual void PlayGameTip(Direction flag, GameTipType type)
+    {
+        switch (type)
+        {
+            case GameTipType.GenZhuang: PlayOnce("GengZhuang", "default", "genzhuang"); break;
+            case GameTipType.JiuZhangLuoDi: PlayAtSeat(flag, "jiuzhangluodi", $"piaozi{Side(flag)}-xiaoshi"); break;
+            case GameTipType.ShiErZhangLuoDi: PlayAtSeat(flag, "shierzhangluodi", $"piaozi{Side(flag)}-xiaoshi"); break;
+            case GameTipType.DianPao: PlayAtSeat(flag, "default", "dianpao" + Side(flag)); break;
+            case GameTipType.YiPaoShuangXiang: PlayAtSeat(flag, "default", "yipaoshuangxiang" + Side(flag)); break;
+            case GameTipType.YiPaoSanXiang: PlayAtSeat(flag, "default", "yipaosanxiang" + Side(flag)); break;
+        }
+    }
+
+    /// <summary>A win so special that the whole table sees it: "Haidilaoyue", "Gangshangkaihua" or "Miaoshouhuichun".</summary>
+    public virtual void PlayGameSpine(string type)
+    {
+        StartShowEffectCamera();
+        var speed = GameUtils.IsAreaScMj() ? 2 / scmjFanEffTime : 1;
+        switch (type)
+        {
+            case "Haidilaoyue":
+                App.AudioManager.PlaySound(AudioPath.Haidilaoyue, pitch: speed);
+                PlayInWorld("moon", Direction.Unknown, speed);
+                break;
+            case "Gangshangkaihua":
+                App.AudioManager.PlaySound(AudioPath.Gangshangkaihua, pitch: speed);
+                PlayInWorld("bloom", Direction.Unknown, speed);
+                break;
+            case "Miaoshouhuichun":
+                PlayOnce("FanSpine", "tsz_81", "texiao-02", speed: speed);
+                break;
+        }
+        Later(WinSoundDelay, () => App.AudioManager.PlaySound(AudioPath.ZimoNew));
+    }
+
+    /// <summary>How many wins the local player has let pass.</summary>
+    public virtual void PlayGuoHuSpine(int num)
+    {
+        if (num is < 1 or > 5) return;
+        App.AudioManager.PlaySound(AudioPath.FanNew);
+        PlayOnce("GuoHuTips", $"guohu{num}", "gang-zuo", PlaceOf(Direction.Front));
+    }
+
+    // ---- sums ----
+
+    const int Capped = 1, Broke = 2;
+    const float ScoreTime = 0.4f, SichuanScoreTime = 0.9f, ScoreGap = -12;
+
+    /// <summary>The change flashes up at the seat.</summary>
+    public virtual void PlayTipScore2(Direction flag, long score, int state)
+    {
+        StartShowEffectCamera();
+        var tip = playerTip.Instantiate<ArtNumber>(ui);
+        tip.SetFont(score > 0 ? "win_score" : "lose_score");
+        tip.SetText((score > 0 ? "+" : "-") + App.StringUtils.Num4chn(Math.Abs(score)) + state switch { Broke => "破", Capped => "封", _ => "" }, ScoreGap);
+        var slow = GameUtils.IsAreaScMj() && IsCoinMatch;
+        var place = PlaceOf(flag);
+        // A pattern's title at the same seat keeps its room.
+        if (slow && Titles().Any(title => title.direction == flag)) place.Y -= flag == Direction.Top ? 80 : 100;
+        tip.Transform.LocalPosition = place;
+        tip.Transform.LocalScale = new(0.5f, 0.5f, 1);
+        AddSequence(Stage.Tweens.Sequence().Append(Tween.MoveLocalX(tip.Transform, place.X + 30, 0.07f)).Join(Tween.Scale(tip.Transform, 1, 0.12f).With(Eases.OutBack))
+            .AppendInterval(slow ? SichuanScoreTime : ScoreTime).Append(Tween.MoveLocalY(tip.Transform, place.Y + 24, 0.15f)).Join(Tween.Fade(tip, 0, 0.15f)).AppendCallback(tip.Object.Destroy));
+    }
+
+    IEnumerable<BaseSpine> Titles()
+    {
+        for (var i = SpineContent.ChildCount - 1; i >= 0; i--)
+            if (SpineContent.Child(i).Object.GetComponent<BaseSpine>() is { } title) yield return title;
+    }
+}

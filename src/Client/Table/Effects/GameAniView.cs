@@ -1,0 +1,145 @@
+using System.Numerics;
+using Lumora.Engine.World;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>A scoring pattern to play at a seat, or in the middle at none.</summary>
+public sealed record FanData(YakuType type, Direction flag) { public Direction flag { get; set; } = flag; }
+
+/// <summary>
+/// Everything that plays over the table for a moment: calls, wins, patterns, sums. Lights and flowers are clips of the solid world,
+/// words that need a window's sharpness are figures on this sheet. Whoever waits for an effect is always told when it is over, also
+/// when there was nothing to show.
+/// </summary>
+public partial class GameAniView : BaseBehaviour
+{
+    /// <summary>A Sichuan table plays on after a win: its effects share this time.</summary>
+    const float scmjFanEffTime = 1.8f;
+
+    /// <summary>One figure a seat, by <see cref="Direction"/>; it shows one tip at a time.</summary>
+    public Figure?[] AniSpines = new Figure?[5];
+    public Transform SpineContent = null!, ui = null!;
+    public Template playerTip = null!;
+
+    readonly List<SceneObject> inWorld = [];
+
+    static bool EffectsOn => App.LocalStorage.GetBool(LocalStorageKey.EffectEnable);
+    static bool IsReplay => GameUtils.GetHomeType() == HomeType.REPLAY;
+
+    /// <summary>An empty table.</summary>
+    public virtual void Clear()
+    {
+        ClearSequences();
+        foreach (var figure in AniSpines) Hide(figure);
+        App.DisplayUtils.RemoveAllChild(SpineContent);
+        App.DisplayUtils.RemoveAllChild(ui);
+        foreach (var effect in inWorld) if (effect.IsAlive()) effect.Destroy();
+        inWorld.Clear();
+    }
+
+    public virtual void InitSpine()
+    {
+        foreach (var figure in AniSpines) Hide(figure);
+    }
+
+    static void Hide(Figure? figure)
+    {
+        if (figure == null) return;
+        figure.OnComplete.RemoveAllListeners();
+        figure.Stop();
+        figure.Object.SetActive(false);
+    }
+
+    /// <summary>The layer is awake. The world draws effects with its own cameras.</summary>
+    public virtual void StartShowEffectCamera() => Object.SetActive(true);
+
+    // ---- in the solid world ----
+
+    /// <summary>Plays a clip on the table; answers the seconds until it is over.</summary>
+    /// <param name="clip">Of clips.json.</param>
+    /// <param name="seat">Flat parts stand before this seat, in the middle at none.</param>
+    /// <param name="speed">1 is its own.</param>
+    /// <param name="word">In place of the clip's own word.</param>
+    /// <param name="place">Where its solid parts stand.</param>
+    float PlayInWorld(string clip, Direction seat, float speed = 1, string? word = null, Vector3 place = default)
+    {
+        if (View is not { } table) return 0;
+        var made = new SceneObject(clip, table.Transform);
+        var effect = made.AddComponent<EffectModel>();
+        effect.Clip = clip;
+        effect.Speed = speed;
+        effect.Spot = SpotOf(seat);
+        if (word != null) effect.Words = new Dictionary<string, string> { ["word"] = word };
+        made.Transform.LocalPosition = place;
+        made.Transform.LocalRotation = new(0, Hand3D.Facing(seat == Direction.Unknown ? Direction.Front : seat), 0);
+        inWorld.Add(made);
+        var length = Engine.Effects.ClipSet.Table[clip].Length / speed;
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(length).AppendCallback(() =>
+        {
+            inWorld.Remove(made);
+            made.Destroy();
+        }));
+        return length;
+    }
+
+    /// <summary>In parts of the picture, from its upper left corner.</summary>
+    static Vector2 SpotOf(Direction seat) => seat switch
+    {
+        Direction.Front => new(0.5f, 0.6f),
+        Direction.Right => new(0.74f, 0.36f),
+        Direction.Top => new(0.5f, 0.2f),
+        Direction.Left => new(0.26f, 0.36f),
+        _ => new(0.5f, 0.46f),
+    };
+
+    // ---- on the sheet ----
+
+    /// <summary>From the middle of the sheet.</summary>
+    protected Vector3 PlaceOf(Direction seat)
+    {
+        var spot = SpotOf(seat);
+        var size = Transform.Size;
+        return new((spot.X - 0.5f) * size.X, (0.5f - spot.Y) * size.Y, 0);
+    }
+
+    /// <summary>A figure of its own, gone when it has played.</summary>
+    void PlayOnce(string source, string skin, string clip, Vector3 place = default, float scale = 1, float delay = 0, float speed = 1, Direction seat = Direction.Unknown, Action? complete = null)
+    {
+        StartShowEffectCamera();
+        var made = new SceneObject(source, SpineContent);
+        made.AddComponent<Figure>().Source = source;
+        made.Transform.LocalPosition = place;
+        made.Transform.LocalScale = new(scale, scale, 1);
+        var spine = made.AddComponent<BaseSpine>();
+        spine.direction = seat;
+        spine.PlaySpine(skin, clip, delay, speed, complete);
+    }
+
+    /// <summary>A tip on the seat's own figure; one that still plays gives way, and whoever waits for it is told.</summary>
+    void PlayAtSeat(Direction seat, string skin, string clip, float speed = 1, float scale = 1, Action? complete = null, Action<Figure>? dress = null)
+    {
+        if (AniSpines[(int)seat] is not { } figure)
+        {
+            complete?.Invoke();
+            return;
+        }
+        StartShowEffectCamera();
+        if (figure.Playing) figure.OnComplete.Invoke(figure.Clip);
+        figure.OnComplete.RemoveAllListeners();
+        figure.Object.SetActive(true);
+        figure.Transform.LocalPosition = PlaceOf(seat);
+        figure.Transform.LocalScale = new(scale, scale, 1);
+        figure.Skin = skin;
+        figure.Speed = speed;
+        figure.Play(clip);
+        dress?.Invoke(figure);
+        figure.OnComplete.AddListener(() =>
+        {
+            Hide(figure);
+            complete?.Invoke();
+        });
+    }
+
+    static string Side(Direction seat) => seat is Direction.Front or Direction.Left ? "-zuo" : "-you";
+}

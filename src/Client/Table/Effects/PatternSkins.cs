@@ -1,0 +1,59 @@
+namespace Lumora.Client.Table;
+
+/// <summary>How each winning pattern is celebrated. Patterns that mean the same in several games share a plaque.</summary>
+static class PatternSkins
+{
+    /// <summary>Pattern:plaque.</summary>
+    const string All = """
+        1:01 2:02 3:03 4:04 5:07 6:10 7:08 8:05 9:11 10:17 11:19 12:06 13:14 14:18 15:20 16:09 17:15 18:12 19:13 20:23 21:21 22:22 23:16 29:10 30:84 33:02
+        34:04 35:08 36:10 37:29 38:32 39:06 40:25 41:42 42:15 43:31 44:30 45:38 46:23 47:41 55:77 64:35 65:36 66:37 67:33 68:34 69:39 70:40 71:25 77:45 78:44
+        79:46 80:47 81:48 82:51 83:49 84:50 85:52 86:154 87:56 88:57 89:69 90:70 91:65 92:66 93:68 94:58 95:74 96:71 97:72 98:73 99:64 100:75 101:62 102:76
+        103:55 104:54 105:60 106:63 107:67 108:78 109:79 110:80 111:86 113:92 115:87 117:95 118:94 119:93 120:91 121:90 122:89 123:88 124:85 125:83 126:82
+        127:097 128:098 129:100 130:101 131:102 132:103 133:104 134:105 135:106 136:107 137:110 138:109 139:139 140:140 141:141 142:142 145:145 146:146
+        147:147 148:148 149:149 150:150 151:151 152:152 153:153 100004:81
+        """;
+
+    static readonly Dictionary<YakuType, string> skins = All.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries)
+        .Select(pair => pair.Split(':')).ToDictionary(pair => (YakuType)int.Parse(pair[0]), pair => "tsz_" + pair[1]);
+
+    public static string Of(YakuType type) => skins.GetValueOrDefault(type, "");
+
+    /// <summary>A great title.</summary>
+    /// <param name="Source">The figure.</param>
+    /// <param name="Clip">Its clip.</param>
+    /// <param name="Sound">Its sound.</param>
+    /// <param name="Length">Seconds.</param>
+    /// <param name="Delay">Before it shows.</param>
+    /// <param name="Low">How far from the middle.</param>
+    /// <param name="Skin">In place of the pattern's own plaque.</param>
+    public sealed record TitleLook(string Source, string Clip, string Sound, float Length = 2, float Delay = 0.2f, float Low = 0, string? Skin = null);
+
+    const float Heaven = 2.667f, Dragon = 2.8f, Plain = 1.667f;
+
+    /// <summary>How the local player's own win is shown.</summary>
+    public static TitleLook Title(YakuType type) => (int)type switch
+    {
+        3 => new("SiGuiHuPaiSpine", "siguihupai", AudioPath.Haidilaoyue),
+        4 or 8 or 12 or 34 or 39 or 40 => new("PengHuSpine", "animation", AudioPath.PengpenghuNew, Delay: 0),
+        6 or 29 or 36 or 41 or 110 => new("QiDuiSpine", "animation", AudioPath.QiduiNew, Delay: 0),
+        10 => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "xiaosanyuan"),
+        11 => new("SanYuanSiXiSpine", "daxiaosixi", AudioPath.TianhuNew, Skin: "xiaosixi"),
+        14 => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "dasanyuan"),
+        15 => new("SanYuanSiXiSpine", "daxiaosixi", AudioPath.TianhuNew, Skin: "dasixi"),
+        21 => new("TianDiHuSpine", "animation", AudioPath.TianhuNew, Heaven, Skin: "tianhu"),
+        22 => new("TianDiHuSpine", "animation", AudioPath.TianhuNew, Heaven, Skin: "dihu"),
+        13 or 85 or 102 => new("YaoJiuSpine", "animation2", AudioPath.Shisanyao, Delay: 0),
+        17 or 23 or 42 => new("YaoJiuSpine", "animation", AudioPath.Shisanyao, Delay: 0),
+        121 or 122 or 127 or 128 => new("YiSeSpine", "animation", AudioPath.FanNew),
+        9 or 18 or 19 or 38 or 45 or (>= 64 and <= 70) or 100 or 108 => new("FanSpine", "texiao-02", AudioPath.HaohuaqiduiNew, Dragon),
+        5 or 7 or 16 or 35 or 109 => new("FanSpine", "texiao-02", AudioPath.Qingyise, Plain),
+        37 or 43 or 44 or 103 or 138 => new("FanSpine", "texiao-02", AudioPath.Jingoudiao, Plain),
+        91 or 101 or 106 or 107 or 129 or 130 => new("FanSpine", "texiao-02", AudioPath.AnKe, Plain),
+        20 or 137 => new("FanSpine", "texiao-02", AudioPath.ShiBaLuoHan, Plain),
+        104 => new("FanSpine", "texiao-02", AudioPath.ShiErJinChai, Plain),
+        118 => new("FanSpine", "texiao-02", AudioPath.WuXingBaGua, Plain),
+        1 or 2 or 30 or 33 or (>= 77 and <= 81) or 83 or 84 or 111 or 115 or (>= 123 and <= 126) or (int)YakuType.Duanyaojiu =>
+            new("FanSpine", "texiao-01", AudioPath.FanNew, 1.5f, Low: -20),
+        _ => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20),
+    };
+}
