@@ -39,7 +39,7 @@ sealed unsafe class TableShadows : IDisposable
     /// While many tiles come to rest one after the other a bake for each would cost more than it shows; then the
     /// shadows lag a few frames.
     /// </summary>
-    const int FramesBetween = 5;
+    const int FramesBetween = 3;
 
     /// <summary>True while a bake is put off.</summary>
     public bool Behind { get; private set; }
