@@ -48,17 +48,6 @@ public partial class GameUIView
     static void Ask([System.Runtime.CompilerServices.CallerMemberName] string operation = "") => NotThereYet.Tell($"GameUIView.{operation}");
 }
 
-/// <summary>The panel of waiting tiles.</summary>
-public class CardTingPanel : BaseView
-{
-    /// <summary>Takes the presses that fall on it from the hand below.</summary>
-    public SceneObject? bg1;
-
-    public virtual void ShowTingInfo(int cid, bool isByTips) { }
-    public override ViewConst GetViewKey() => ViewConst.CardTing;
-    public virtual void Clear() { }
-}
-
 public abstract class GPSMapWindow : BaseWindow { public abstract void UpdateView(); }
 
 public abstract class GPSMapNewWindow : BaseWindow

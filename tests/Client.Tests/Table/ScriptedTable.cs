@@ -8,10 +8,12 @@ public sealed class ScriptedTable : IDisposable
 {
     public const int Room = 123456;
 
-    readonly TableGame game = new();
+    readonly TableGame game;
 
-    public ScriptedTable()
+    /// <param name="paper">Without it the table is the one that players see.</param>
+    public ScriptedTable(bool paper = true)
     {
+        game = new(paper: paper);
         App.ControllerManager.Register<PaperResults>(ControllerConst.Result);
         game.Road.Lets = _ => false;     // what the real server thinks of all this
     }

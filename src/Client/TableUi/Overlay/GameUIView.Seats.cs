@@ -6,7 +6,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>Who sits where, whose turn it is, who deals, and how many tiles are left.</summary>
 public partial class GameUIView
 {
-    const int NameWidth = 6, LightPlace = 1;
+    const int NameWidth = 6, LightPlace = 0;
     const float CountScale = 0.7f, LargeDealer = 1.5f, SmallDealer = 0.5f;
 
     static readonly Vector3 dealerPlace = new(26, 39, 0), nowhere = new(-1, -1, -1);

@@ -1,0 +1,152 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>
+/// Which tiles the hand would win with if one were discarded, or wins with already (tile 0), how many are left and what they are worth.
+/// All of it is the server's; the panel sorts and adds up.
+/// </summary>
+public class CardTingPanel : BaseView
+{
+    const float CellWidth = 110, LeftWidth = 202, Low = 244, High = 304, Tall = 364, TwoRows = 320, OneRow = 160;
+    const int CardsInRow = 6;
+    const long LongNumber = 99999;
+
+    /// <summary>Takes the presses that fall on it from the hand below.</summary>
+    public SceneObject? bg1;
+    public Transform leftGroup = null!, rightGroup = null!, ScrollView = null!, parentTransForm = null!;
+    public Grid grid = null!;
+    public Template cellTemplate = null!;
+
+    /// <summary>How many tiles are left to win with; any tile has no number.</summary>
+    public SceneObject Normal = null!, HuImg = null!;
+    public Text HuCount = null!;
+
+    /// <summary>The summary of games with several winners, and of all others.</summary>
+    public SceneObject ChuanMa = null!, GuangMa = null!;
+    public Transform ProfitGroup = null!, MultiGroup = null!, SheetsGroup = null!, line1 = null!, line2 = null!;
+    public Text Profit = null!, Multi = null!, Sheets = null!, MaxWin = null!;
+
+    TingCardFrame? allTingCardFrame;
+    int cells, left;
+    decimal multi;
+    int maxMulti;
+    bool tingAllCard;
+
+    public override ViewConst GetViewKey() => ViewConst.CardTing;
+
+    /// <summary>The tile whose discard it speaks of.</summary>
+    public int showCid { get; private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Object.SetActive(false);
+    }
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        ShowTingInfo(datas is [int cid, ..] ? cid : 0, false);
+        ReSize();
+    }
+
+    /// <summary>Forgets what was worked out for the last hand.</summary>
+    public virtual void Clear() { }
+
+    static GameType Game => (GameType)(Model?.homeInfo?.Category ?? 0);
+    static bool HasWorth => Game is GameType.TypeXueLiuChengHe or GameType.TypeXueZhanDaoDi || GameUtils.IsCrazyMjType(Game);
+
+    // ---- what it shows ----
+
+    /// <param name="cid">The tile to discard; 0 is the hand as it is.</param>
+    /// <param name="isByTips">Changes nothing.</param>
+    public virtual void ShowTingInfo(int cid, bool isByTips)
+    {
+        showCid = cid;
+        while (parentTransForm.ChildCount > 0) parentTransForm.Child(0).Object.DestroyNow();
+        allTingCardFrame?.Object.SetActive(false);
+        (cells, left, multi, maxMulti, tingAllCard) = (0, 0, 0, 0, false);
+        if (Model?.handCardTingInfo is { } ting && (GetTingInfo(ting, cid) || Overlay?.lastTingInfo is { } last && GetTingInfo(last, cid))) RefreshPanelFrame();
+        else App.ViewManager.Close(ViewConst.CardTing);
+    }
+
+    bool GetTingInfo(Bean_Desk_HandCardTingInfo ting, int cid)
+    {
+        if (ting.TingAllInfoMap.TryGetValue(cid, out var all)) ShowAny(all);
+        else if (ting.TingListMap.TryGetValue(cid, out var waits)) ShowTiles(waits.BeanCardTingInfo);
+        return tingAllCard || cells > 0;
+    }
+
+    void ShowAny(Bean_Card_TingAll_Info all)
+    {
+        tingAllCard = true;
+        (multi, maxMulti, left) = (all.MaxMulti, all.MaxMulti, all.AllCount);
+        allTingCardFrame ??= cellTemplate.Instantiate<TingCardFrame>(rightGroup);
+        allTingCardFrame.initWithAllData(all);
+        allTingCardFrame.Object.SetActive(true);
+    }
+
+    void ShowTiles(IReadOnlyCollection<Bean_Card_TingInfo> waits)
+    {
+        if (waits.Count == 0) return;
+        var tiles = CardTingInfo.Sort(waits, GameUtils.IsCrazyMj(), out var multis);
+        maxMulti = multis.Max();
+        var best = waits.Count(wait => wait.Multi == maxMulti);
+        foreach (var tile in tiles)
+        {
+            cellTemplate.Instantiate<TingCardFrame>(parentTransForm).InitWithData(tile, maxMulti, best, multis.Count);
+            left += tile.RemainCount;
+            multi += (decimal)tile.Multi * tile.RemainCount;
+        }
+        cells = tiles.Count;
+    }
+
+    void RefreshPanelFrame()
+    {
+        var basePoint = Room?.basePoint ?? 0;
+        var gain = Game == GameType.TypeXueZhanDaoDi ? (decimal)basePoint * maxMulti : HasWorth ? basePoint * multi : 0;
+        Profit.Value = App.StringUtils.ConvertToChineseUnit(gain);
+        Multi.Value = App.StringUtils.ConvertToChineseUnit(multi, 0);
+        Sheets.Value = HuCount.Value = left.ToString();
+        MaxWin.Value = GameUtils.IsCrazyMjType(Game) ? Cap(Room?.goldRule?.maxWin ?? 0) : "";
+        Normal.SetActive(!tingAllCard);
+        HuImg.SetActive(tingAllCard);
+    }
+
+    static string Cap(long most) => most < 1 ? "不封顶" : (most > LongNumber ? App.StringUtils.ConvertToChineseUnit(most, 0) : most.ToString()) + "倍封顶";
+
+    // ---- how large it is ----
+
+    void ReSize()
+    {
+        var rows = cells > CardsInRow;
+        var columns = Math.Clamp(rows ? (cells + 1) / 2 : cells, rows ? 4 : 3, CardsInRow);
+        var (width, height) = (columns * CellWidth, rows ? Tall : HasWorth ? High : Low);
+        Size(ScrollView, cells <= CardsInRow ? MathF.Max(1, cells) * CellWidth : width, cells <= CardsInRow ? OneRow : cells <= 2 * CardsInRow ? TwoRows : Tall);
+        grid.Columns = columns;
+        Size(leftGroup, LeftWidth, height);
+        Size(rightGroup, width, height);
+        Size(Transform, width + LeftWidth, height);
+        App.DisplayUtils.SetLocalPosY(parentTransForm, 0);
+        Transform.LocalPosition = new Vector3(0, height / 2 - 143 - (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) / 2, 0);
+
+        ChuanMa.SetActive(HasWorth);
+        GuangMa.SetActive(!HasWorth);
+        if (!HasWorth) return;
+        var summed = Game != GameType.TypeXueZhanDaoDi;
+        MultiGroup.Object.SetActive(summed);
+        line2.Object.SetActive(summed);
+        var lift = rows && summed ? 30 : 0;
+        Put(ProfitGroup, summed ? 100 + lift : 60);
+        Put(MultiGroup, summed ? -10 + lift : 20);
+        Put(SheetsGroup, summed ? -90 + lift : -60);
+        Put(MaxWin.Transform, rows ? -168 : -138);
+        Put(line1, summed ? 30 + lift : 0);
+        Put(line2, summed ? -50 + lift : -20);
+
+        static void Size(Transform t, float width, float height) => (t.Width, t.Height) = (width, height);
+        static void Put(Transform t, float y) => App.DisplayUtils.SetLocalPosY(t, y);
+    }
+}

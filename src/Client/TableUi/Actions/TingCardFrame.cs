@@ -1,0 +1,59 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>One tile that would win: its face, what it is worth, how many are left.</summary>
+public sealed class TingCardFrame : BaseBehaviour
+{
+    const int MostLit = 6, LeastLit = 8, ShortRange = 6;
+    const float RangeSize = 24;
+
+    /// <summary>The worth; of a hand that wins with any tile its range.</summary>
+    public Text timesLabel0 = null!, timesLabel1 = null!;
+    public Text countLabel = null!;
+    public FrontHandCard tingCard = null!;
+
+    bool isRed;
+
+    /// <param name="info">The tile.</param>
+    /// <param name="best">The highest worth in the panel.</param>
+    /// <param name="bestCount">How many tiles are worth that.</param>
+    /// <param name="kinds">How many worths there are.</param>
+    public void InitWithData(CardTingInfo info, int best, int bestCount, int kinds)
+    {
+        CheckTingCard();
+        tingCard.SetGhostTag();
+        tingCard.SetCardInfo(new() { Cid = info.Cid });
+        isRed = info.Multi == best && kinds != 1 && bestCount <= MostLit && info.Multi >= LeastLit;
+        Say(timesLabel0, App.StringUtils.ConvertToChineseUnit(info.Multi), "倍", isRed);
+        timesLabel0.Object.SetActive(true);
+        timesLabel1.Object.SetActive(false);
+        UpdateCardCount(info.RemainCount);
+        if (GameUtils.IsCrazyMj() && info.Cid > 40) tingCard.GetTile().Sprite = "TileFaceHuaCard";
+    }
+
+    /// <summary>The hand wins with whatever comes.</summary>
+    public void initWithAllData(Bean_Card_TingAll_Info info)
+    {
+        CheckTingCard();
+        var (least, most) = (App.StringUtils.ConvertToChineseUnit(info.MinMulti), App.StringUtils.ConvertToChineseUnit(info.MaxMulti));
+        var one = info.MinMulti == info.MaxMulti;
+        timesLabel0.Object.SetActive(one);
+        timesLabel1.Object.SetActive(!one);
+        var label = one ? timesLabel0 : timesLabel1;
+        Say(label, one ? least : $"{least}~{most}", "倍", true);
+        if (!one && label.Plain.Length < ShortRange) (label.MinSize, label.FontSize) = (0, RangeSize);
+        UpdateCardCount(info.AllCount);
+        tingCard.GetTile().Sprite = "any-tile";
+        tingCard.SetTingArrowVisible(false);
+    }
+
+    public void UpdateCardCount(int count)
+    {
+        tingCard.MaskCard(count == 0);
+        Say(countLabel, count.ToString(), "张", isRed);
+    }
+
+    void CheckTingCard() => tingCard.SetIsTingCard(true);
+
+    static void Say(Text label, string number, string unit, bool lit) =>
+        label.Value = lit ? $"<color=#d93f21>{number}</color><color=#264480>{unit}</color>" : $"<color=#b37d47>{number}</color><color=#476bb3>{unit}</color>";
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The round's wild tiles are turned up before everyone's eyes, then fly to their place at the edge of the table.</summary>
+public sealed class GameShowGhostView : BaseWindow
+{
+    const float TurnTime = 0.3f, LoneTurnTime = 0.5f, HoldTime = 1, FlightTime = 0.5f;
+
+    public Image mbkg = null!, fbkg = null!, dbkg = null!, dui = null!;
+    public ShowCardItem ghostCard0 = null!, ghostCard1 = null!, ghostTipsCard = null!;
+
+    int ghostCount;
+
+    static readonly Vector3 flat = new(0, 1, 1);
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        ClearSequences();
+        if (Model?.wallInfo is not { GhostList: { Count: > 0 } wild } wall)
+        {
+            overFly();
+            return;
+        }
+        // Two have a place at the edge of the table.
+        ghostCount = Math.Min(wild.Count, 2);
+        Lay(ghostCard0, wild[0]);
+        Lay(ghostCard1, wild[ghostCount - 1]);
+        App.DisplayUtils.SetLocalPosX(ghostCard0.Transform, ghostCount == 1 ? 150 : 100);
+        App.DisplayUtils.SetLocalPosX(dui.Transform, (ghostCard0.Transform.LocalPosition.X + ghostTipsCard.Transform.LocalPosition.X) / 2);
+        if (Room?.category != (int)GameType.TypeHongZhong && wall.GhostTipInfo is { } indicator) TurnIndicator(indicator.Cid);
+        else if (Room?.category == (int)GameType.TypeHongZhongMj) overFly();
+        else TurnAlone();
+
+        static void Lay(ShowCardItem tile, int cid)
+        {
+            tile.SetCardInfo(new() { Cid = cid });
+            tile.Transform.LocalScale = flat;
+            tile.Object.SetActive(false);
+        }
+    }
+
+    /// <summary>Where it comes from the tile that was turned up, that one shows first.</summary>
+    void TurnIndicator(int cid)
+    {
+        Show(mbkg, fbkg, dui);
+        dbkg.Object.SetActive(false);
+        ghostTipsCard.SetCardInfo(new() { Cid = cid });
+        var wild = Stage.Tweens.Sequence().Append(Turn(ghostTipsCard, TurnTime)).Join(Turn(dui, TurnTime))
+            .AppendCallback(() => dbkg.Object.SetActive(true)).Append(Turn(ghostCard0, TurnTime));
+        if (ghostCount > 1) wild.Join(Turn(ghostCard1, TurnTime));
+        AddSequence(wild.AppendInterval(HoldTime).AppendCallback(startConfirmGhost));
+    }
+
+    void TurnAlone()
+    {
+        foreach (var other in (Component[])[dui, ghostTipsCard, fbkg]) other.Object.SetActive(false);
+        Show(mbkg, dbkg);
+        dbkg.Transform.LocalPosition = new(0, 70, 0);
+        ghostCard0.Transform.LocalPosition = new(0, -50, 0);
+        AddSequence(Stage.Tweens.Sequence().Append(Turn(ghostCard0, LoneTurnTime)).AppendInterval(HoldTime).AppendCallback(startConfirmGhost));
+    }
+
+    static Tween Turn(Component tile, float time)
+    {
+        tile.Transform.LocalScale = flat;
+        tile.Object.SetActive(true);
+        return Tween.Scale(tile.Transform, Vector3.One, time).With(time == TurnTime ? Eases.InOutBounce : Eases.Default);
+    }
+
+    static void Show(params ReadOnlySpan<Image> images)
+    {
+        foreach (var image in images) image.Object.SetActive(true);
+    }
+
+    /// <summary>The own hand marks them now.</summary>
+    void startConfirmGhost()
+    {
+        GameUtils.showFrontHandGhost = true;
+        View?.GetIFrontHandView()?.UpdateHandCardGhost();
+        foreach (var other in (Component[])[mbkg, dbkg, fbkg, dui, ghostTipsCard]) other.Object.SetActive(false);
+        var flight = Stage.Tweens.Sequence();
+        Fly(ghostCard0, 0);
+        if (ghostCount > 1) Fly(ghostCard1, 1);
+        AddSequence(flight.AppendCallback(overFly));
+
+        void Fly(ShowCardItem tile, int slot)
+        {
+            tile.Object.SetActive(true);
+            var goal = Overlay?.ghostCards.ElementAtOrDefault(slot)?.Transform.Position ?? tile.Transform.Position;
+            flight.Join(Tween.Move(tile.Transform, goal, FlightTime).With(Eases.InSine)).Join(Tween.Scale(tile.Transform, new Vector3(0.5f, 0.5f, 0), FlightTime).With(Eases.InSine));
+        }
+    }
+
+    /// <summary>The overlay shows them from now on.</summary>
+    void overFly()
+    {
+        ghostCard0.Object.SetActive(false);
+        ghostCard1.Object.SetActive(false);
+        App.WindowManager.Close(WindowConst.ShowGhost);
+        if (Overlay is not { } overlay || Model?.wallInfo is not { } wall) return;
+        overlay.DisplayGhostCard(wall.GhostList);
+        overlay.UpdateRemainCardCount(wall.RemainCardNum);
+        overlay.showKaimaCardEffect();
+    }
+
+    public override void OnCloseBkg() { }
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);
+    }
+}

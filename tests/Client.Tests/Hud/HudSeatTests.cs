@@ -1,0 +1,90 @@
+using Lumora.Client.Tests.Table;
+
+namespace Lumora.Client.Tests.Hud;
+
+/// <summary>Who sits where, and what stands beside the pictures.</summary>
+public sealed class HudSeatTests
+{
+    [Theory]
+    [InlineData(4, 1, "Front 1, Right 2, Top 3, Left 4")]
+    [InlineData(4, 3, "Front 3, Right 4, Top 1, Left 2")]
+    [InlineData(3, 3, "Front 3, Right 1, Left 2")]
+    [InlineData(2, 1, "Front 1, Top 2")]
+    public void Players_sit_in_the_order_of_play(int players, int own, string expected)
+    {
+        using var hud = new HudTable();
+        hud.Model.ResetPartnerListInfo(Enumerable.Range(1, players).Select(wind => new Bean_Desk_PartnerInfo { Uid = wind == own ? HudTable.Own : 2000 + wind, DoorWind = wind, Coin = wind * 10_000 }));
+        HudTable.Overlay.UpdateUI();
+        var seen = HudTable.Overlay.GetDirectionArray().Select(seat => (seat, icon: HudTable.Overlay.GetIconByDirection(seat)!))
+            .Where(s => s.icon.Shown).Select(s => $"{s.seat} {s.icon.CoinTxt.Value.TrimEnd('万')}");
+        Assert.Equal(expected, string.Join(", ", seen));
+    }
+
+    [Fact]
+    public void Names_are_for_friends_and_short()
+    {
+        using (var coins = new HudTable()) Assert.False(HudTable.Overlay.rightIcon.NameText.Object.ActiveSelf);
+        using var friends = new HudTable(kind: HomeType.FriendGame);
+        friends.Model.partnerList![1].Uid = 1234567;
+        friends.Model.partnerList[2].Nickname = "<color=#FF0000>一二三四五六七";
+        HudTable.Overlay.UpdateUI();
+        Assert.Equal("游客12...", HudTable.Overlay.rightIcon.NameText.Value);
+        Assert.True(HudTable.Overlay.rightIcon.NameText.Object.Active);
+        Assert.False(HudTable.Overlay.topIcon.NameText.Markup);
+        Assert.Equal("1/8  局", HudTable.Overlay.roundCountLabel.Plain);
+    }
+
+    [Fact]
+    public void The_light_and_the_dealer_stand_at_their_seats()
+    {
+        using var hud = new HudTable();
+        var overlay = HudTable.Overlay;
+        overlay.ShowLight(Direction.Top);
+        Assert.Same(overlay.topIcon.Transform, overlay.AvatarLiuguang.Transform.Parent);
+        Assert.Equal(overlay.frontIcon.Transform.LocalPosition + new System.Numerics.Vector3(26, 39, 0), overlay.DealerSImg.LocalPosition);
+        overlay.UpdateRemainCardCount(100);
+        Assert.Equal(0.7f, overlay.remainCardCount.Transform.LocalScale.X);
+        overlay.UpdateRemainCardCount(99);
+        Assert.Equal(1, overlay.remainCardCount.Transform.LocalScale.X);
+    }
+
+    /// <summary>Among friends the room waits for who is away, and gives up after a while.</summary>
+    [Fact]
+    public void An_absent_player_blinks_and_comes_back()
+    {
+        using var hud = new HudTable(kind: HomeType.FriendGame);
+        var seat = HudTable.Overlay.rightIcon;
+        hud.Tell(new() { PushHomePlayerOffline = new() { HomeId = ScriptedTable.Room, PlayerInfo = new() { Uid = 1002, Status = (int)PlayerStatus.PlayerStatusOffLine } } });
+        Assert.True(seat.imgOffline.ActiveSelf);
+        hud.Advance(0.3f);
+        Assert.True(seat.IconBase.icon.Alpha < 0.9f);
+        hud.Model.offlineDisbandInfo = new() { Uid = 1002, RemainTime = 61_500 };
+        HudTable.Overlay.ShowOfflineTime();
+        Assert.Equal("01:01", seat.imgOfflineTime.Value);
+        hud.Advance(70);
+        Assert.Equal("00:00", seat.imgOfflineTime.Value);
+        hud.Tell(new() { PushHomePlayerOffline = new() { HomeId = ScriptedTable.Room, PlayerInfo = new() { Uid = 1002, Status = (int)PlayerStatus.PlayerStatusPlaying } } });
+        Assert.Equal((false, false, true), (seat.imgOffline.ActiveSelf, seat.offlineTip.ActiveSelf, seat.onlineTip.ActiveSelf));
+        Assert.Equal(1, seat.IconBase.icon.Alpha);
+        hud.Advance(1.6f);
+        Assert.False(seat.onlineTip.ActiveSelf);
+    }
+
+    [Fact]
+    public void The_next_round_counts_down_and_then_waits()
+    {
+        using var hud = new HudTable();
+        var overlay = HudTable.Overlay;
+        overlay.ShowStartBtn(2);
+        List<string> seen = [overlay.labNextRemain.Value];
+        for (var second = 0; second < 3; second++)
+        {
+            hud.Advance(1.01f);
+            seen.Add(overlay.labNextRemain.Value);
+        }
+        Assert.Equal(["开始游戏(2)", "开始游戏(1)", "开始游戏(0)", "开始游戏"], seen);
+        Assert.Equal(0, overlay.startBtnGroup.Transform.LocalPosition.X);
+        overlay.ShowChangeDesk();
+        Assert.Equal((150, -150), (overlay.startBtnGroup.Transform.LocalPosition.X, overlay.changeDeskBtnGroup.Transform.LocalPosition.X));
+    }
+}

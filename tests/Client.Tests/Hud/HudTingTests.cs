@@ -1,0 +1,56 @@
+namespace Lumora.Client.Tests.Hud;
+
+/// <summary>The panel of tiles that would win.</summary>
+public sealed class HudTingTests
+{
+    static CardTingPanel Panel => HudTable.Panel<CardTingPanel>();
+
+    static string[] Cells => [.. Enumerable.Range(0, Panel.parentTransForm.ChildCount).Select(i => Panel.parentTransForm.Child(i).Object.GetComponent<TingCardFrame>()!)
+        .Select(cell => $"{cell.tingCard.GetCardCid()}: {cell.timesLabel0.Plain} {cell.countLabel.Plain}{(cell.timesLabel0.Value.Contains("#d93f21") ? " lit" : "")}")];
+
+    static void Tell(HudTable hud, params (int Cid, int Left, int Multi)[] waits)
+    {
+        var list = new Bean_Card_Ting_List { BeanCardTingInfo = { waits.Select(wait => new Bean_Card_TingInfo { Cid = wait.Cid, RemainCount = wait.Left, Multi = wait.Multi }) } };
+        hud.Tell(new() { PushDeskHandCardTingInfo = new() { BeanDeskHandCardTingInfo = new() { IsLastTing = true, TingListMap = { [0] = list } } } });
+    }
+
+    [Fact]
+    public void The_best_tiles_stand_first()
+    {
+        using var hud = new HudTable();
+        Tell(hud, (5, 2, 2), (3, 1, 8), (1, 0, 8));
+        hud.Game.Click("Ting");
+        Assert.Equal(["1: 8倍 0张 lit", "3: 8倍 1张 lit", "5: 2倍 2张"], Cells);
+        Assert.Equal("3", Panel.HuCount.Value);
+        Assert.Equal((532, 244), (Panel.Transform.Width, Panel.Transform.Height));
+        hud.Game.Click("Ting");
+        Assert.False(Panel.Object.Active);
+        Tell(hud, [.. Enumerable.Range(1, 7).Select(cid => (cid, 1, 2))]);
+        hud.Game.Click("Ting");
+        Assert.Equal((642, 364, 440, 320), (Panel.Transform.Width, Panel.Transform.Height, Panel.ScrollView.Width, Panel.ScrollView.Height));
+        // The wait is over.
+        hud.Tell(new() { PushDeskHandCardTingInfo = new() { BeanDeskHandCardTingInfo = new() } });
+        Assert.Null(hud.Game.Find("CardTingPanel"));
+    }
+
+    [Fact]
+    public void The_unlimited_games_fold_their_flowers_and_add_up_the_gain()
+    {
+        using var hud = new HudTable(GameType.TYPE_CRAZYMJ);
+        PlayerInfoMgr.Instance.curServerConfigInfo!.basePoint = 500;
+        Tell(hud, (41, 2, 6), (12, 3, 2), (43, 1, 8));
+        hud.Game.Click("Ting");
+        Assert.Equal(["41: 8倍 3张 lit", "12: 2倍 3张"], Cells);
+        Assert.Equal(("30", "6", "1.5万", "不封顶"), (Panel.Multi.Value, Panel.Sheets.Value, Panel.Profit.Value, Panel.MaxWin.Value));
+    }
+
+    [Fact]
+    public void Any_tile_has_a_range_and_no_number()
+    {
+        using var hud = new HudTable();
+        hud.Tell(new() { PushDeskHandCardTingInfo = new() { BeanDeskHandCardTingInfo = new() { IsLastTing = true, TingAllInfoMap = { [0] = new() { MinMulti = 2, MaxMulti = 4, AllCount = 60 } } } } });
+        hud.Game.Click("Ting");
+        Assert.Equal("2~4倍", hud.Game.Get<Text>("CardTingPanel/timesLabel1").Plain);
+        Assert.True(Panel.HuImg.Active);
+    }
+}
