@@ -22,7 +22,15 @@ public sealed class CurrencyLabel : Component
         App.MessageCenter.Dispatch(EventConst.GetReliefData);
         if (targetText == null || Balance is not { } balance) return;
         var number = targetText.Object.GetComponent<RollingNumber>() ?? targetText.Object.AddComponent<RollingNumber>();
-        number.Show(balance, static value => App.StringUtils.NumberFormat(value, true, 2, 5));
+        var seen = Stage.Single<Seen>().Balances;
+        number.Show(balance, static value => App.StringUtils.NumberFormat(value, true, 2, 5), seen.TryGetValue(currencyType, out var before) ? before : null);
+        seen[currencyType] = balance;
+    }
+
+    /// <summary>What the player saw last: who comes back from a match sees what it brought.</summary>
+    sealed class Seen
+    {
+        public readonly Dictionary<CurrencyType, long> Balances = [];
     }
 
     long? Balance => PlayerInfoMgr.Instance.loginData is var login ? currencyType switch

@@ -14,12 +14,13 @@ public sealed class RollingNumber : Component
     public long Goal => goal;
 
     /// <param name="words">How a value is written.</param>
-    public void Show(long value, Func<long, string> words)
+    /// <param name="before">What it ran from if this is the first one, such as the value at the last visit.</param>
+    public void Show(long value, Func<long, string> words, long? before = null)
     {
         write = words;
         if (known && value == goal) return;
-        (from, goal, time) = (known ? Now : value, value, known ? 0 : Seconds);
-        known = true;
+        from = known ? Now : before ?? value;
+        (goal, time, known) = (value, from == value ? Seconds : 0, true);
         Write();
     }
 

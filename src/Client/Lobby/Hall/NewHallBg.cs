@@ -15,8 +15,10 @@ public sealed class NewHallBg : Component
     {
         still = DisplayManager.IsLowQuality();
         scenery.Moves = !still;
-        scenery.Scene = SpecialConfigMgr.Instance.GetNewYearSkin() ? "new-year" : "lobby";
+        Dress(SpecialConfigMgr.Instance.GetNewYearSkin());
     }
+
+    public void Dress(bool newYear) => scenery.Scene = newYear ? "new-year" : "lobby";
 
     protected override void OnFrame()
     {

@@ -66,7 +66,7 @@ public sealed partial class NewHallView : BaseView, IHallView
         }
         Run(HandleSpine);
         yield return null;
-        yield return HandleNewYearSkin();
+        Run(HandleNewYearSkin);
     }
 
     /// <summary>A step that fails must not take the rest of the lobby with it.</summary>
@@ -83,13 +83,6 @@ public sealed partial class NewHallView : BaseView, IHallView
         base.Open(datas);
         ShowOpenAnimate();
         if (GameUtils.Gray) App.DisplayUtils.SetGray(Object);
-        if (effNode.ChildCount > 0) StartRoutine(ShowBgEff());
-    }
-
-    public override void Close(object?[] datas)
-    {
-        base.Close([]);
-        HideBgEff();
     }
 
     protected override void OnLateFrame()

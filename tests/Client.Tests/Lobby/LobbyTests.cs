@@ -1,0 +1,194 @@
+namespace Lumora.Client.Tests.Lobby;
+
+/// <summary>The lobby as a player meets it, with the local server behind it.</summary>
+public sealed class LobbyTests : IDisposable
+{
+    readonly OnlineGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    static NewHallView Hall => App.ViewManager.GetView<NewHallView>(ViewConst.Hall)!;
+
+    void Enter()
+    {
+        game.EnterLobby();
+        game.Until(() => Hall.StepTimes.Count == 13, "the end of the set-up");
+        game.Advance(1);
+    }
+
+    void Type(string digits)
+    {
+        foreach (var digit in digits) game.Click($"Key{digit}");
+    }
+
+    [Fact]
+    public void One_press_leads_into_a_coin_match()
+    {
+        Enter();
+        game.Click("QuickStartBtn");
+        game.Until(() => game.Road.Routes.Contains("stage.home.match"), "the request for a match");
+        Assert.Equal(SceneConst.Game, App.SceneController.GetCurSceneKey());
+        Assert.Equal("1", GameUtils.GetLocalStorage("ClickQuickStart"));
+    }
+
+    [Fact]
+    public void Six_digits_ask_for_a_room_and_its_refusal_is_read_in_the_lobby()
+    {
+        Enter();
+        game.Click("加入房间");
+        game.Advance(0.5f);
+        Type("120");
+        game.Click("DeleteKey");
+        Type("3");
+        Assert.Equal(["1", "2", "3"], Hallmarks());
+        game.Click("ResetKey");
+        Assert.Empty(Hallmarks());
+        Type("123456");
+        Assert.Equal(123456, game.Road.SentOn("stage.home.join").Single().What.ReqStageHomeJoin.HomeId);
+        game.Until(() => game.Find("SmallPopWindow") != null && game.Find("JoinRoomWindow") == null, "the refusal");
+        Assert.Equal("该房间不存在，快去重新创建对局吧！", game.Text("SmallPopWindow/tipsText"));
+        game.Click("SmallPopWindow/cancelBtn");
+        Assert.Equal(-1, PlayerInfoMgr.Instance.errorCode);
+
+        string[] Hallmarks() => [.. App.WindowManager.GetWindow<JoinRoomWindow>(WindowConst.JoinRoomWindow)!.topLabels.Where(l => l.Object.ActiveSelf).Select(l => l.text)];
+    }
+
+    [Fact]
+    public void Four_activities_stand_in_the_servers_order()
+    {
+        Enter();
+        var shown = Hall.LeftBtnNodeTrans.Object.GetComponentsInChildren<HallIcon>().Where(icon => icon.Object.ActiveSelf)
+            .OrderByDescending(icon => icon.Transform.LocalPosition.Y).Select(icon => (icon.eHallLeftBtnID, icon.Transform.LocalPosition.Y));
+        Assert.Equal([(EHallLeftBtnID.Sign, 169), (EHallLeftBtnID.FreeGold, 79), (EHallLeftBtnID.CoinVideo, -11), (EHallLeftBtnID.OnlineReward, -101)], shown);
+    }
+
+    [Theory]
+    [InlineData("[[1,29,2,15],[29,2]]", 0, "", 29, 2, 15)]
+    [InlineData("[[4,29,2],[]]", 0, "", 29, 2, 2)]
+    [InlineData("", 0, "", 29, 2, 1)]
+    [InlineData("[[1,29,2,15],[29,2]]", 0, "16", 29, 2, 16)]
+    [InlineData("[[1,29,2,15],[29,2]]", 0, "36", 29, 2, 15)]             // lies on a card already
+    [InlineData("[[1,29,2,15],[29,2]]", 35, "16", 29, 2, 35)]            // the account knows better than the machine
+    [InlineData("[[1,29,2,15],[29,2]]", 32, "16", 29, 2, 16)]
+    public void Cards_follow_the_server_and_the_third_what_was_played(string cards, int lastGame, string stored, int first, int second, int third)
+    {
+        game.EnterLobby();
+        var login = PlayerInfoMgr.Instance.loginData;
+        login.fc.hallCards = null;
+        login.SetFcHallCards(cards);
+        login.SetLastGame(lastGame, 0);
+        GameUtils.SetLocalStorage("lastGameType", stored);
+        App.SceneController.EnterHall(false);
+        game.Advance(1);
+        Assert.Equal((first, second, third), ((int)Hall.Card0.gameType, (int)Hall.Card1.gameType, (int)NewHallView.lastGameType));
+    }
+
+    [Fact]
+    public void The_friends_panel_takes_the_lobbys_place_and_gives_it_back()
+    {
+        Enter();
+        game.Click("好友房");
+        game.Advance(0.5f);
+        Assert.True(GameUtils.friendRoomIsOpen);
+        Assert.Null(game.Find("QuickStartBtn"));
+        game.Click("friendRoomWindow/backBtn");
+        game.Advance(1);
+        Assert.False(GameUtils.friendRoomIsOpen);
+        game.Click("SettingBtn");
+        game.Advance(0.5f);
+        Assert.NotNull(game.Find("SettingWindow/quitBtn"));
+    }
+
+    [Fact]
+    public void A_word_of_the_server_that_came_on_the_way_is_shown_when_the_lobby_stands()
+    {
+        App.PopWindowManager.pushMsg = new() { Str = { "欢迎回来" } };
+        Enter();
+        Assert.Equal("欢迎回来", game.Text("SmallPopWindow/tipsText"));
+    }
+
+    [Theory]
+    [InlineData(3, 3, -1, true, "3")]
+    [InlineData(3, 3, 0, false, "")]
+    [InlineData(3, 1, 0, true, "2")]
+    public void Videos_pay_so_often_a_day(int limit, int seen, int day, bool pays, string left)
+    {
+        Enter();
+        var login = PlayerInfoMgr.Instance.loginData;
+        login.swJson = new JsonObject { ["homeVideoSwitch"] = 1, ["homeVideoDailyLimit"] = limit };
+        login.profileInfo.homeVideoNum = seen;
+        login.profileInfo.lastHomeVideoTime = PlayerInfoMgr.Instance.GetServerTime(true) / 1000 + day * 86400;
+        Assert.Equal(pays, Hall.CheckVideoRewardIcon());
+        if (pays) Assert.Equal(left, game.Text("LeftBtnNodeTrans/additionalTxt"));
+    }
+
+    /// <summary>The best of some visits counts: others work on this machine too.</summary>
+    [Fact]
+    public void No_step_of_the_set_up_costs_a_frame()
+    {
+        Enter();
+        var best = Hall.StepTimes.ToArray();
+        for (var visit = 0; visit < 4; visit++)
+        {
+            App.SceneController.EnterHall(false);
+            game.Advance(1);
+            best = [.. best.Zip(Hall.StepTimes, Math.Min)];
+        }
+        Assert.Equal(13, best.Length);
+        Assert.All(best, step => Assert.InRange(step, 0, 1000 / 60d));
+    }
+
+    [Fact]
+    public void A_quiet_frame_costs_no_memory()
+    {
+        Enter();
+        var began = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 300; i++) game.Frame();
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - began) / 300, 0, 500);      // the test's own server and clock
+    }
+
+    [Theory]
+    [InlineData("ShopBtn", WindowConst.ShopWindow)]
+    [InlineData("WelfareCenterBtn", WindowConst.WelfareCenterWindow)]
+    [InlineData("NoticeBtn", WindowConst.NoticeWindow)]
+    [InlineData("SkinBtn", WindowConst.BagWindow)]
+    [InlineData("RecordBtn", WindowConst.HistoryRecord)]
+    [InlineData("RuleBtn", WindowConst.GameRuleWindow)]
+    [InlineData("SettingBtn", WindowConst.SettingWindow)]
+    [InlineData("NewSkinBtn", WindowConst.SkinInfoWindow)]
+    [InlineData("AvatarNode/avatar", WindowConst.RoleInfoWindow)]
+    [InlineData("topRight/targetText", WindowConst.ShopWindow)]
+    [InlineData("更多玩法", WindowConst.SelectCategoryWindow)]
+    [InlineData("加入房间", WindowConst.JoinRoomWindow)]
+    [InlineData("签到", WindowConst.SignWindow)]
+    [InlineData("免费金币", WindowConst.FreeGoldWindow)]
+    [InlineData("在线奖励", WindowConst.TimedOnlineRewardWindow)]
+    public void Every_button_opens_its_window(string button, string window)
+    {
+        Enter();
+        game.Click(button);
+        game.Until(() => App.WindowManager.IsShow(window), window);
+        game.Advance(0.5f);
+        App.WindowManager.Close(window);
+        game.Until(() => game.Find(window) == null, "the closing");
+    }
+}
+
+public sealed class HallModelTests
+{
+    [Theory]
+    [InlineData("6:1,1:2,9:3", "Recharge 1, Carnival 2, OnlineReward 3")]
+    [InlineData("6:1,x:2", "Recharge 1")]
+    [InlineData("6:5,6:1", "Recharge 1")]
+    [InlineData("", "Sign 7")]
+    public void Ranks_of_the_activities(string text, string ranks)
+    {
+        using var game = new Game();
+        var hall = new HallModel();
+        hall.UpdateHallLeftBtnIDDict("3:7");
+        hall.UpdateHallLeftBtnIDDict(text);
+        var known = Enum.GetValues<EHallLeftBtnID>().Where(hall.IsLeftBtnActivate).Select(id => (id, rank: hall.GetUpdateHallLeftBtnPriority(id)));
+        Assert.Equal(ranks, string.Join(", ", known.OrderBy(k => k.rank).Select(k => $"{k.id} {k.rank}")));
+        Assert.Equal(int.MaxValue, hall.GetUpdateHallLeftBtnPriority(EHallLeftBtnID.CustomService));
+    }
+}
