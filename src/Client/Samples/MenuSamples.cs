@@ -1,0 +1,8 @@
+namespace Lumora.Client.Samples;
+
+/// <summary>The table's side menu.</summary>
+static class MenuSamples
+{
+    [WindowSample("GameMenuWindow")]
+    static void Menu() => App.WindowManager.Open(WindowConst.GameMenuWindow);
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The table's side menu: its entries slide in from the left one after the other. A touch beside it sends it away.</summary>
+public sealed class GameMenuWindow : BaseWindow
+{
+    const float ItemHeight = 100, SlideTime = 0.15f, Apart = 0.075f, LongExtra = 75, Beyond = 300, Beside = 20, Top = 30;
+
+    public Transform bgRect = null!;
+    public Button autoBtn = null!, settingBtn = null!, ruleBtn = null!, quitBtn = null!, GPSBtn = null!;
+
+    /// <summary>Where the entries come to rest.</summary>
+    [SetByCode] public float startX = -104;
+
+    Button[] items = [];
+    float lockTime;
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        items = [autoBtn, settingBtn, ruleBtn, quitBtn];
+        if (!App.DeviceManager.GetIsLongDevice()) return;
+        startX += LongExtra;
+        bgRect.Width += LongExtra;
+    }
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        lockTime = 0;
+        Slide(opening: true);
+        Overlay?.SetExitBtnVisible(false);
+    }
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        Overlay?.SetExitBtnVisible(true);
+    }
+
+    /// <summary>A touch beside the menu is told by its place alone, so that the table behind stays in sight.</summary>
+    public override void OnCloseBkg() { }
+
+    protected override void OnFrame()
+    {
+        if (lockTime > 0) { lockTime -= Stage.Clock.DeltaTime; return; }
+        var input = Stage.Host.Input;
+        if (!input.PrimaryDown) return;
+        var fromLeft = Stage.Single<FlatWorld>().ToPlane(input.Pointer).X + App.DeviceManager.GetScreenWidth() / 2;
+        if (fromLeft > bgRect.Width + Beside) Slide(opening: false);
+    }
+
+    void Slide(bool opening)
+    {
+        ClearSequences();
+        autoBtn.Object.SetActive(GameUtils.GetHomeType() is not (HomeType.None or HomeType.FriendGame));
+        float y = bgRect.Height / 2 - Top - ItemHeight / 2, delay = 0;
+        foreach (var item in items)
+        {
+            if (!item.Object.ActiveSelf) continue;
+            var place = item.Transform;
+            var outside = -Beyond - bgRect.Width / 2 - place.Width / 2;
+            if (opening)
+            {
+                place.LocalPosition = new Vector3(outside, y, 0);
+                y -= ItemHeight;
+            }
+            var row = Stage.Tweens.Sequence().AppendInterval(delay).Append(Tween.MoveLocalX(place, opening ? startX : outside, SlideTime));
+            AddSequence(row);
+            lockTime = delay + SlideTime;
+            delay += Apart;
+        }
+        if (!opening) AddSequence(Stage.Tweens.Sequence().AppendInterval(lockTime).AppendCallback(Leave));
+    }
+
+    void Leave() => App.WindowManager.CloseWindow(this);
+
+    // ---- the entries ----
+
+    void OnAutoPlay()
+    {
+        if (lockTime > 0 || Model is not { } table) return;
+        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCanOperate() != true) return;
+        if (table.GetMyPlayerStatus() is not (PlayerStatus.PlayerStatusReady or PlayerStatus.PlayerStatusLoaded or PlayerStatus.PlayerStatusPlaying)) return;
+        MahjongSocketCmd.SetAutoPlay(table.homeInfo?.HomeId ?? 0, !(Overlay?.GetIsAutoPlay() ?? false));
+        Leave();
+    }
+
+    void OnSetting()
+    {
+        if (lockTime > 0) return;
+        Leave();
+        App.WindowManager.Open(WindowConst.SettingWindow);
+        Statistic.GameMenuClick("2");
+        App.LocalStorage.SetBool("NewSceneTip1", true);
+    }
+
+    void OnRule()
+    {
+        if (App.ConnManager.GetCurServerType() == ServerType.Level) App.WindowManager.Open(WindowConst.RuleWindow);
+        else
+        {
+            var game = PlayerInfoMgr.Instance.GetGameType();
+            App.WindowManager.Open(WindowConst.GameRuleWindow, game);
+            Statistic.ShowGameRule(4, (int)game);
+        }
+        Leave();
+        Statistic.GameMenuClick("3");
+    }
+
+    void OnGPS()
+    {
+        if (lockTime > 0) return;
+        Leave();
+        App.WindowManager.Open(WindowConst.GPSMapNewWindow);
+    }
+
+    void OnQuit()
+    {
+        if (lockTime > 0) return;
+        Leave();
+        if (App.ConnManager.GetCurServerType() == ServerType.Normal) QuitRoom();
+        else QuitLevel();
+        Statistic.GameMenuClick("4");
+    }
+
+    static void QuitLevel()
+    {
+        if (Model?.homeInfo is not { } room) { GameUtils.OnDataError(); return; }
+        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
+        {
+            tipsLabel = "确定放弃当前对局,退出房间么?", showSure = true, showCancel = true, ClickBgClose = false,
+            sureFunc = () => MahjongSocketCmd.ReqExitLevel(room.HomeId),
+        });
+    }
+
+    static void QuitRoom()
+    {
+        if (Overlay is not { } overlay) return;
+        Statistic.MatchTaskClick(2, 3, 0);
+        overlay.OnExit();
+    }
+}
