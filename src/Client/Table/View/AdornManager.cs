@@ -50,11 +50,11 @@ public sealed class AdornManager : MonoSingleton<AdornManager>
     }
 
     /// <summary>The cloth by the name that the wardrobe gives its material.</summary>
-    public string Cloth(string material) => CurrentMahjongDeskType == MahjongDeskType.Hehua ? "plum" : material switch
+    public string Cloth(string material) => CurrentMahjongDeskType == MahjongDeskType.Hehua ? "sea" : material switch
     {
         "desk_000" => "bamboo",
-        "desk_001" => "ink",
-        "desk_002" => "sea",
+        "desk_001" => "lattice",
+        "desk_002" => "plum",
         _ => "clouds",
     };
 }
