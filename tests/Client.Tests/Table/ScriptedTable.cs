@@ -11,10 +11,12 @@ public sealed class ScriptedTable : IDisposable
     readonly TableGame game;
 
     /// <param name="paper">Without it the table is the one that players see.</param>
-    public ScriptedTable(bool paper = true)
+    /// <param name="results">With the windows that players see at the end of a round.</param>
+    public ScriptedTable(bool paper = true, bool results = false)
     {
         game = new(paper: paper);
-        App.ControllerManager.Register<PaperResults>(ControllerConst.Result);
+        if (results) App.ControllerManager.Register<ResultController>(ControllerConst.Result);
+        else App.ControllerManager.Register<PaperResults>(ControllerConst.Result);
         game.Road.Lets = _ => false;     // what the real server thinks of all this
     }
 

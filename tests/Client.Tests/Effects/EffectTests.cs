@@ -1,0 +1,104 @@
+using Lumora.Client.Tests.Table;
+
+namespace Lumora.Client.Tests.Effects;
+
+/// <summary>What plays over the table: it shows what it is told, and who waits for it is told the end.</summary>
+public sealed class EffectTests : IDisposable
+{
+    readonly TableGame game = new(paper: false);
+    readonly GameAniView effects;
+
+    public EffectTests()
+    {
+        App.ControllerManager.Register<ResultController>(ControllerConst.Result);
+        game.StartMatch(GameType.TypeTuiDaoHu);
+        game.Quickly(() => TableGame.InScene(SceneConst.Game) && game.Model.roundInfo != null, "the table");
+        effects = App.ViewManager.GetView<GameView>(ViewConst.Game)!.gameAniView!;
+    }
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Seconds until the end is told; it must come exactly once.</summary>
+    float Length(Action<Action> play)
+    {
+        var (ends, time) = (0, 0f);
+        play(() => ends++);
+        while (ends == 0 && time < 10) { game.Advance(0.1f); time += 0.1f; }
+        game.Advance(2);
+        Assert.Equal(1, ends);
+        return time;
+    }
+
+    [Theory]
+    [InlineData(Direction.Right, ActionType.Pon, 0, 1.1f)]
+    [InlineData(Direction.Front, ActionType.Chii, 0, 1.1f)]
+    [InlineData(Direction.Left, ActionType.MinKong, 0, 1.3f)]
+    [InlineData(Direction.Front, ActionType.Ron, 500, 3.1f)]
+    [InlineData(Direction.Top, ActionType.LianHu, 0, 1.1f)]
+    [InlineData(Direction.Front, ActionType.Unknown, 0, 0)]
+    public void A_call_ends_once(Direction seat, ActionType type, float delay, float seconds) =>
+        Assert.InRange(Length(end => effects.PlayActionTip(seat, type, delay, 1, end, wins: 12)), seconds - 0.05f, seconds + 0.25f);
+
+    /// <summary>The tip that gives way must not leave anybody waiting.</summary>
+    [Fact]
+    public void Two_tips_at_one_seat_both_end()
+    {
+        var ended = new List<int>();
+        effects.PlayActionTip(Direction.Right, ActionType.LianHu, 0, 1, () => ended.Add(1), wins: 1);
+        game.Advance(0.2f);
+        effects.PlayActionTip(Direction.Right, ActionType.LianHu, 0, 1, () => ended.Add(2), wins: 2);
+        game.Advance(3);
+        Assert.Equal([1, 2], ended);
+    }
+
+    [Fact]
+    public void Several_patterns_end_together_and_an_unknown_one_at_once()
+    {
+        Assert.InRange(Length(end => effects.PlayEndTipSpine([new(YakuType.QingYiShe, Direction.Right), new(YakuType.PengHu, Direction.Left), new(YakuType.QingLongBei, Direction.Top)], end)), 1.5f, 2);
+        Assert.Equal(0, Length(end => effects.PlayEndTipSpine([new(YakuType.QingLongBei, Direction.Unknown)], end)));
+        Assert.Equal(0, Length(end => effects.PlayEndTipSpine([], end)));
+    }
+
+    [Fact]
+    public void A_sum_says_what_limited_it_and_goes()
+    {
+        effects.PlayTipScore2(Direction.Front, -56000, 1);
+        var tip = effects.ui.Child(0).Object.GetComponent<ArtNumber>()!;
+        Assert.Equal(("-5.6万封", "lose_score"), (tip.text, tip.prefix));
+        game.Advance(1);
+        Assert.Equal(0, effects.ui.ChildCount);
+    }
+
+    [Fact]
+    public void An_empty_table_keeps_nothing_of_the_last_one()
+    {
+        effects.PlayActionTip(Direction.Front, ActionType.Tumo, 0, 1);
+        effects.PlayEndTipSpine([new(YakuType.QingYiShe, Direction.Unknown)]);
+        effects.PlayTipScore2(Direction.Left, 100, 0);
+        game.Advance(0.1f);
+        effects.Clear();
+        game.Advance(0.1f);
+        Assert.Equal((0, 0), (effects.SpineContent.ChildCount, effects.ui.ChildCount));
+        Assert.DoesNotContain(game.Stage.FindComponents<Engine.World.EffectModel>(), effect => effect.Clip == "win");
+    }
+
+    [Fact]
+    public void Pictures_pass_so_often_and_the_end_is_told_once()
+    {
+        var made = GameUtils.GetEffect("coin_flip");
+        made.Transform.SetParent(effects.ui);
+        var frames = made.GetComponent<FrameAnimation>()!;
+        var ends = 0;
+        frames.onCompleteEvent.AddListener(() => ends++);
+        frames.Play(0, 1);
+        game.Advance(0.5f);
+        Assert.Equal(0, ends);
+        game.Advance(1);
+        Assert.Equal(1, ends);
+        frames.spriteList = [];
+        frames.Play(0, 1);
+        game.Advance(0.1f);
+        Assert.Equal(2, ends);
+        made.Destroy();
+    }
+}

@@ -1,0 +1,180 @@
+using Lumora.Client.Tests.Table;
+
+namespace Lumora.Client.Tests.Results;
+
+/// <summary>What a player sees between the last tile of a coin round and the next one.</summary>
+public sealed class CoinResultTests : IDisposable
+{
+    const long Right = 1002, Top = 1003, Left = 1004;
+
+    readonly ScriptedTable table = new(results: true);
+    static long Own => GameContext.Uid;
+
+    public void Dispose() => table.Dispose();
+
+    static Push_Desk_RoundEndInfo End(EndType how, params (long Uid, int Fan, int Coins)[] seats)
+    {
+        var round = new Bean_Desk_RoundItemInfo { EndType = (int)how, DealerUid = Own };
+        foreach (var (uid, fan, coins) in seats)
+            round.ResultList.Add(new Bean_Desk_ResultItemInfo
+            {
+                Uid = uid, FanNum = fan, ActualCoinIncome = coins,
+                WinCardInfo = coins > 0 ? new() { Cid = 21, Sid = 81, Uid = how == EndType.Tumo ? uid : seats.Last(seat => seat.Coins < 0).Uid } : null,
+            });
+        return new() { BeanDeskRoundItemInfo = round };
+    }
+
+    static Push_Desk_RoundEndInfo OwnWin(int coins) => End(EndType.Tumo, (Own, 3, coins), (Right, -1, -coins / 3), (Top, -1, -coins / 3), (Left, -1, -coins / 3));
+
+    static void Handle(int function, Push_Desk_RoundEndInfo end) => App.ControllerManager.ApplyFunc(ControllerConst.Result, function, new PbMessage { PushDeskRoundEndInfo = end });
+    static bool Shows(string window) => App.WindowManager.IsShow(window);
+    string Money(int row) => table.Game.Get<ArtNumber>($"NewResultWindow/rows[{row}]/money").text;
+
+    [Fact]
+    public void The_own_win_counts_up_to_the_last_coin()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        Handle(ResultConst.HandleResult, OwnWin(20));
+        table.Advance(1.4f);
+        Assert.Equal("+0", Money(0));
+        Assert.Equal("-6", Money(1));
+        table.Advance(0.4f);
+        Assert.Matches(@"^\+1?\d$", Money(0));
+        table.Advance(0.8f);
+        Assert.Equal("+20", Money(0));
+    }
+
+    /// <summary>Birds are counted in the lines and need a reveal first; an empty map needs none.</summary>
+    [Theory]
+    [InlineData(GameType.TypeHongZhongMj, EndType.Tumo, false, "NewResultWindow")]
+    [InlineData(GameType.TypeTuiDaoHu, EndType.Tumo, false, "NewResultWindow")]
+    [InlineData(GameType.TypeTuiDaoHu, EndType.Tumo, true, "KaimaView")]
+    [InlineData(GameType.TypeTuiDaoHu, EndType.WallEmpty, true, "LiuJuWindow")]
+    public void The_end_of_the_round_chooses_the_window(GameType game, EndType how, bool horses, string window)
+    {
+        table.Deal(game, HomeType.GoldGame, 1, 2, 3);
+        var end = how == EndType.Tumo ? OwnWin(300) : End(how, (Own, 0, 0));
+        if (horses) end.BeanDeskRoundItemInfo.HorseInfo[Own] = new() { HorseList = { new Bean_Desk_HorseItemInfo { Cid = 1, Hit = 1 } } };
+        Handle(ResultConst.HandleResult, end);
+        Assert.True(Shows(window));
+        table.Advance(8);
+        Assert.True(Shows(WindowConst.NewResult));
+    }
+
+    [Fact]
+    public void A_drawn_round_gives_back_what_was_paid_and_then_shows_the_result()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        var end = End(EndType.WallEmpty, (Own, -1, -1200));
+        end.BeanDeskRoundItemInfo.DrawGameFollowDealerRestoreInfo[Own] = 300;
+        end.BeanDeskRoundItemInfo.DrawGameKongRestoreInfo[Own] = -1200;
+        Handle(ResultConst.HandleResult, end);
+        table.Advance(2.6f);
+        var label = table.Game.Get<ArtNumber>("LiuJuWindow/fanhuan[1]");
+        Assert.Equal("+300", label.text);
+        table.Advance(2.5f);
+        Assert.Equal(("-1200", "lose_score"), (label.text, label.prefix));
+        Assert.False(Shows(WindowConst.NewResult));
+        table.Advance(2.5f);
+        Assert.True(Shows(WindowConst.NewResult));
+    }
+
+    /// <summary>Its stages would open the old result over the new round.</summary>
+    [Fact]
+    public void A_notice_that_the_next_round_closes_leads_nowhere()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        Handle(ResultConst.HandleResult, End(EndType.WallEmpty, (Own, -1, -100)));
+        table.Advance(1);
+        App.MessageCenter.Dispatch(SocketMsg.SocketDiceInfo, new PbMessage { PushDeskDiceInfo = new() { DealerUid = Own } });
+        table.Advance(9);
+        Assert.False(Shows(WindowConst.NewResult));
+        Assert.False(Shows(WindowConst.LiuJuWindow));
+    }
+
+    [Fact]
+    public void A_round_that_says_nothing_about_the_player_leaves_the_table_free()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        Handle(ResultConst.HandleResult, End(EndType.Tumo, (Right, 1, 100)));
+        table.Advance(1);
+        Assert.False(Shows(WindowConst.NewResult));
+    }
+
+    [Fact]
+    public void Another_players_row_opens_his_lines_and_closes_them_again()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        Handle(ResultConst.HandleResult, OwnWin(300));
+        table.Advance(2);
+        var title = table.Game.Get<Text>("NewResultWindow/detailTitle");
+        Assert.Equal("本家明细", title.Value);
+        table.Game.Click("NewResultWindow/rows[1]");
+        Assert.StartsWith("下家明细", title.Value);
+        table.Game.Click("NewResultWindow/rows[1]");
+        Assert.Equal("本家明细", title.Value);
+    }
+
+    [Fact]
+    public void Whoever_holds_the_sheet_sees_the_table_through_it()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        Handle(ResultConst.HandleResult, OwnWin(300));
+        table.Advance(3);
+        var sheet = table.Game.Get<CanvasGroup>("NewResultWindow");
+        table.Game.Host.Input.MoveTo(new(60, 360));
+        table.Game.Host.Input.Press();
+        table.Advance(0.4f);
+        Assert.Equal(0, sheet.Alpha);
+        table.Game.Host.Input.Release();
+        table.Advance(0.4f);
+        Assert.Equal(1, sheet.Alpha);
+    }
+
+    [Fact]
+    public void A_loss_offers_as_many_cards_as_cover_it_and_sells_what_is_missing()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        Handle(ResultConst.HandleResult, End(EndType.Tumo, (Right, 5, 500_000), (Own, -5, -500_000)));
+        table.Advance(2);
+        Assert.Equal("免输金币 x3", table.Game.Text("NewResultWindow/btnShareTxt"));
+        table.Game.Click("NewResultWindow/shareGroup");
+        table.Advance(0.3f);
+        Assert.True(Shows(WindowConst.ShopBuyWindow));
+        Assert.DoesNotContain("stage.player.use_item_card", table.Sent);
+    }
+
+    // ---- the controller ----
+
+    [Fact]
+    public void Each_family_of_rules_brings_its_own_results()
+    {
+        var results = App.ControllerManager.GetController<ResultController>(ControllerConst.Result)!;
+        PlayerInfoMgr.Instance.SetGameType(GameType.TypeTuiDaoHu, true);
+        var guangdong = Assert.IsType<GuangDongResultControllerCompt>(results.GetCompt());
+        PlayerInfoMgr.Instance.SetGameType(GameType.TypeTwo, true);
+        Assert.Same(guangdong, results.GetCompt());
+        PlayerInfoMgr.Instance.SetGameType(GameType.TypeXueZhanDaoDi, true);
+        Assert.IsType<ScmjResultControllerCompt>(results.GetCompt());
+        PlayerInfoMgr.Instance.SetGameType(GameType.TypeZhuoJi, true);
+        Assert.Null(results.GetCompt());
+        Assert.Null(results.ApplyFunc(ResultConst.HandleResult, OwnWin(3)));
+    }
+
+    [Theory]
+    [InlineData(500, 500, 2)]
+    [InlineData(500, 499, 0)]
+    [InlineData(-800, 1000, 1)]
+    [InlineData(-800, 700, 0)]
+    public void Offers_are_limited_by_times_and_by_the_sum(long coins, int most, long times)
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        var end = OwnWin(300);
+        (end.ShareDoubleRemainTimes, end.ShareDoubleThreshold, end.SystemPaidRemainTimes, end.SystemPaidThreshold) = (2, most, 1, most);
+        Handle(ResultConst.HandleResult, end);
+        var results = App.ControllerManager.GetController<ResultController>(ControllerConst.Result)!;
+        Assert.Equal(times, results.GetLeftTimes(coins));
+        CaiShenJiangLinMgr.Instance.IsChangingScene = true;
+        Assert.Equal(0, results.GetLeftTimes(coins));
+    }
+}
