@@ -101,4 +101,43 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(2, ends);
         made.Destroy();
     }
+
+    /// <summary>A shield that comes back within the second that the old one fades stays.</summary>
+    [Fact]
+    public void A_shield_shows_at_its_seat_until_the_round_ends()
+    {
+        var right = game.Model.partnerList!.First(seat => game.Model.GetPlayerRelativeDirection(seat.Uid) == Direction.Right).Uid;
+        var shields = game.Stage.FindComponents<AvatarSpine>(inactive: true).ToDictionary(spine => spine.direction);
+        Tell(2);
+        Assert.Equal([Direction.Right], shields.Values.Where(spine => spine.shield.Object.ActiveSelf).Select(spine => spine.direction));
+        Tell(0);
+        Tell(1);
+        game.Advance(1.5f);
+        Assert.True(shields[Direction.Right].shield.Object.ActiveSelf);
+        Tell(0);
+        game.Advance(1.1f);
+        Assert.False(shields[Direction.Right].shield.Object.ActiveSelf);
+
+        void Tell(int count) => App.MessageCenter.Dispatch(SocketMsg.PushJinZhongZhaoInfo, new PbMessage { PushJinZhongZhaoInfo = new() { Uid = right, Count = count } });
+    }
+
+    [Fact]
+    public void Two_quick_presses_make_one_burst()
+    {
+        var clicks = game.Stage.FindComponents<ClickEffect>().Single();
+        Press();
+        Press();
+        Assert.Equal(1, clicks.Transform.ChildCount);
+        game.Advance(0.15f);
+        Press();
+        Assert.Equal(["dianji_0", "dianji_1"], Enumerable.Range(0, 2).Select(i => clicks.Transform.Child(i).Object.Name));
+
+        void Press()
+        {
+            game.Host.Input.MoveTo(new(900, 700));
+            game.Host.Input.Press();
+            game.Host.Input.Release();
+            game.Advance(0.05f);
+        }
+    }
 }

@@ -310,7 +310,7 @@ public partial class GameUIView
     /// <summary>In the same room level, or, where the player may not enter any more, in one that fits.</summary>
     /// <param name="enter">What for.</param>
     /// <param name="sameTable">1 with the same players, 0 with others.</param>
-    static void NextMatch(GoldEnterType enter, int sameTable)
+    public static void NextMatch(GoldEnterType enter, int sameTable)
     {
         if (Room is not { } room) return;
         if (PlayerInfoMgr.Instance.IsCanEnter(room) == HallEnterResult.Success)

@@ -11,7 +11,7 @@ public partial class GameUIView
     /// <summary>By <see cref="Direction"/>.</summary>
     public IReadOnlyList<Image?> OnChargeDes => [null, .. Seats.Select(seat => seat.OnChargeDes)];
 
-    void ClearEndState()
+    public void ClearEndState()
     {
         foreach (var flag in endstate) flag?.Object.SetActive(false);
     }

@@ -10,7 +10,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
 {
     /// <summary>Rows of a table of four by direction, and one for the only opponent.</summary>
     const int OnlyOpponent = 4;
-    const float RowOfTwo = 134;
+    const float RowOfTwo = 148;
 
     public ResultRow[] rows = new ResultRow[5];
     public SceneObject extraWinGroup = null!, tip = null!;
@@ -84,16 +84,16 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     // ---- what next ----
 
     /// <summary>On with the same players.</summary>
-    protected void OnNextRound() => GoOn(1);
+    protected void OnNextRound() => GoOn(GoldEnterType.NextRound, 1);
 
     /// <summary>On with others.</summary>
-    protected void OnChangeDesk() => GoOn(0);
+    protected void OnChangeDesk() => GoOn(GoldEnterType.ChangeDesk, 0);
 
-    void GoOn(int sameTable)
+    static void GoOn(GoldEnterType enter, int sameTable)
     {
         if (Room is not { } room) return;
         Statistic.GoldAgain(room.category.ToString(), room.serverId.ToString());
-        App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.UpgradeRound, sameTable);
+        GameUIView.NextMatch(enter, sameTable);
     }
 
     /// <summary>Back to the hall.</summary>

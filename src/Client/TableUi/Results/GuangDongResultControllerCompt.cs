@@ -22,7 +22,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
         [OpenRoundResult] = Do(OpenRoundResultView),
         [CloseRoundResult] = Do(_ => Close(WindowConst.RoundResult)),
         [OpenFinalResult] = Do(OpenFinalResultView),
-        [CloseFinalResult] = Do(_ => Close(WindowConst.FinalResult)),
+        [CloseFinalResult] = Do(_ => CloseFinal(WindowConst.FinalResult)),
         [MyRoundOk] = Do(datas => CloseEverything(Flag(datas, 0))),
         [ResultConst.HideShareDouble] = Do(_ => HideShareDouble()),
     };
@@ -35,6 +35,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
         App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetLiushuiDuiju(end);
         Close(WindowConst.GameLiuShui, WindowConst.GameLiuShuiOld, WindowConst.GameLiuShuiOld2);
         if (!AtTheTable) return;
+        Overlay?.HideGuoHuMask();
         if (Model is not { homeInfo: { } room } model || end.BeanDeskRoundItemInfo is not { } round) return;
         if (room.Category == (int)GameType.TYPE_GUOHU100) model.guoHuCountMap?.Clear();
         if (room.HomeType == (int)HomeType.GoldGame)

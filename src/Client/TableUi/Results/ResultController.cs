@@ -104,7 +104,11 @@ public class ResultController : BaseController
     }
 
     /// <summary>Something new begins.</summary>
-    void OnCloseAll(object? body) => Close(WindowConst.LevelResultWindow, WindowConst.Result, WindowConst.NewResult, WindowConst.LiuJuWindow, WindowConst.BigWinShareWindow);
+    void OnCloseAll(object? body)
+    {
+        Overlay?.ClearEndState();
+        Close(WindowConst.LevelResultWindow, WindowConst.Result, WindowConst.NewResult, WindowConst.LiuJuWindow, WindowConst.BigWinShareWindow);
+    }
 }
 
 /// <summary>The results of one family of rules: which window shows the outcome, and what comes after it.</summary>
@@ -168,6 +172,12 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
             var digits = fc.Has("newResult") ? JsonRecord.Tree(fc.Words("newResult", "")) as JsonArray : null;
             return GameUtils.IsTestMode(GameUtils.TestModeType.Enums, [.. (digits ?? []).Select(digit => digit is JsonValue value && value.TryGetValue(out int number) ? number : -1)], true);
         }
+    }
+
+    protected static void CloseFinal(string window)
+    {
+        Close(window);
+        Overlay?.ShowLeaveBtn();
     }
 
     /// <summary>The table is the player's again, who may go on, take another table or leave.</summary>

@@ -17,6 +17,7 @@ public sealed class ResultFanItemRender : BaseBehaviour
     {
         keyLabel.Value = key;
         valueLabel.Value = value;
+        valueLabel.Colour = Colour.Parse(value.StartsWith('-') ? "jade-700" : "cinnabar-500");
         ResetSize();
     }
 

@@ -24,8 +24,12 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
         [OpenFinalResult] = Do(OpenFinalResultView),
         // The notice of a room that was given up asks for the final result by its general number.
         [ResultConst.OpenFinalResult] = Do(OpenFinalResultView),
-        [CloseFinalResult] = Do(_ => Close(WindowConst.ScmjFinalResult)),
-        [ResultConst.MyRoundOk] = Do(datas => CloseEverything(Flag(datas, 0))),
+        [CloseFinalResult] = Do(_ => CloseFinal(WindowConst.ScmjFinalResult)),
+        [ResultConst.MyRoundOk] = Do(datas =>
+        {
+            CloseEverything(Flag(datas, 0));
+            Overlay?.ClearEndState();
+        }),
         [ResultConst.HideShareDouble] = Do(_ =>
         {
             foreach (var window in (string[])[WindowConst.ScmjResult, WindowConst.NewResult])
