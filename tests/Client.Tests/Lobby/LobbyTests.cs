@@ -32,6 +32,23 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_starts_one_match()
+    {
+        Enter();
+        game.Click("QuickStartBtn");
+        foreach (var _ in (int[])[1, 2])
+        {
+            game.Input.Press();
+            game.Frame();
+            game.Input.Release();
+            game.Frame();
+        }
+        game.Until(() => game.Road.Routes.Contains("stage.home.match"), "the request for a match");
+        game.Advance(1);
+        Assert.Single(game.Road.SentOn("stage.home.match"));
+    }
+
+    [Fact]
     public void Six_digits_ask_for_a_room_and_its_refusal_is_read_in_the_lobby()
     {
         Enter();

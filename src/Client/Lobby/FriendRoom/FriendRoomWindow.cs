@@ -31,7 +31,7 @@ public sealed class FriendRoomWindow : BaseWindow
 
     protected override void OnEnable()
     {
-        GameUtils.friendRoomIsOpen = true;
+        (GameUtils.friendRoomIsOpen, GameUtils.openFriendRoom) = (true, false);
         Statistic.FriendHallClick(1, 2, -1);
     }
 
