@@ -179,4 +179,24 @@ public sealed class PresentationTests : IDisposable
         game.Advance(2.5f);
         Assert.Equal(4.2f, opened - start, 0.1f);
     }
+
+    [Theory]
+    [InlineData(GameType.TypeTuiDaoHu, 2, 0)]
+    [InlineData(GameType.TYPE_GUOHU100, 4, 2)]
+    public void The_horses_turn_up_and_show_which_hit(GameType type, int shown, int named)
+    {
+        model.homeInfo!.Category = (int)type;
+        var round = new Bean_Desk_RoundItemInfo
+        {
+            HorseInfo = { [TopUid] = new() { HorseList = { Enumerable.Range(1, 4).Select(cid => new Bean_Desk_HorseItemInfo { Cid = cid }) } } },
+            ResultList = { new Bean_Desk_ResultItemInfo { Uid = Own, OpenHorseResult = { new Bean_Desk_HorseWinInfo { SourceUid = TopUid, Cid = 2, Win = true } } } },
+        };
+        view.showKaimaInfo(new() { BeanDeskRoundItemInfo = round });
+        Assert.Equal(0, Tiles(view.KaimaCard!));
+        game.Advance(2.5f);
+        var tiles = view.KaimaCard!.GetComponentsInChildren<BaseCard3D>();
+        Assert.Equal(shown, tiles.Count);
+        Assert.Equal([0, 1], tiles.Take(2).Select(tile => tile.Edge));
+        Assert.Equal(named, view.KaimaCard.GetComponentsInChildren<HorseTag>().Count);
+    }
 }

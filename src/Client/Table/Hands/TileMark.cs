@@ -67,26 +67,45 @@ public sealed class TingArrow : TileMark
     }
 }
 
-/// <summary>Names the pattern that a discard leads to.</summary>
-public sealed class TingFan : TileMark
+/// <summary>A word on a red plate.</summary>
+public abstract class TilePlate : TileMark
 {
-    const int Longest = 4;
-    Text label = null!;
+    protected Text Label { get; private set; } = null!;
 
     protected override void OnCreate()
     {
         base.OnCreate();
         var plate = new SceneObject("plate", Transform).AddComponent<Image>();
         (plate.Colour, plate.Radius, plate.Transform.SizeDelta) = (Colour.Parse("cinnabar-500"), 8, new(84, 26));
-        label = new SceneObject("label", Transform).AddComponent<Text>();
-        (label.Style, label.FontSize, label.Colour, label.Wrap, label.Transform.SizeDelta) = ("label", 18, Colour.Parse("ivory-50"), false, new(84, 26));
+        Label = new SceneObject("label", Transform).AddComponent<Text>();
+        (Label.Style, Label.FontSize, Label.Colour, Label.Wrap, Label.Transform.SizeDelta) = ("label", 18, Colour.Parse("ivory-50"), false, new(84, 26));
     }
+}
+
+/// <summary>Names the pattern that a discard leads to.</summary>
+public sealed class TingFan : TilePlate
+{
+    const int Longest = 4;
 
     public override void Place() => Place(new(0, 0.084f, 0), new(14, 180, 0), 0.00075f);
 
     public void SetTingFanData(int fan)
     {
         var name = App.StringUtils.GetFanDes(fan);
-        label.Value = name.Length > Longest ? name[..Longest] : name;
+        Label.Value = name.Length > Longest ? name[..Longest] : name;
     }
+}
+
+/// <summary>Below a horse that a passed win has brought: which one.</summary>
+public sealed class HorseTag : TilePlate
+{
+    const float Scale = 0.0011f;
+
+    public override void Place()
+    {
+        var size = CardManager.GetCardSize(false);
+        Place(new(0, -size.Y / 2 - 14 * Scale, size.Z / 2), new(0, 180, 0), Scale);
+    }
+
+    public void SetNumber(int number) => Label.Value = $"过胡{number}";
 }

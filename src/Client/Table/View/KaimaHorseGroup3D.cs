@@ -15,6 +15,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour
     const int Few = 2;
 
     readonly List<BaseCard3D> cards = [];
+    readonly List<HorseTag> tags = [];
 
     public Direction direction;
 
@@ -27,12 +28,14 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour
         // One game shows all of them, the others the first two.
         var all = TableNow.Model?.homeInfo?.Category == (int)GameType.TYPE_GUOHU100;
         var count = all ? horses.Count : Math.Min(Few, horses.Count);
-        for (var i = 0; i < count; i++) Turn(Add(GetPlace(i, count)), horses[i]);
+        for (var i = 0; i < count; i++) Turn(Add(GetPlace(i, count)), horses[i], i + 1 - Few);
     }
 
     public void Clear()
     {
         ClearSequences();
+        foreach (var tag in tags) tag.Object.Destroy();
+        tags.Clear();
         foreach (var card in cards) CardManager.Instance.RecycleCard3D(card);
         cards.Clear();
         App.DisplayUtils.RemoveAllChild(Transform);
@@ -42,7 +45,8 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour
     {
         var side = direction is Direction.Left or Direction.Right;
         if (!side || count <= 3) return new(((count - 1) / 2f - i) * Step, 0, 0);
-        return i < 2 ? new((0.5f - i) * Step, 0, Row) : new(((count - 3) / 2f - (i - 2)) * Step, 0, -Row);
+        var aside = direction == Direction.Right ? -2 * Row : 0; // the portrait of the seat opposite covers the first row else
+        return i < 2 ? new((0.5f - i) * Step, 0, aside + Row) : new(((count - 3) / 2f - (i - 2)) * Step, 0, aside - Row);
     }
 
     BaseCard3D Add(Vector3 place)
@@ -57,7 +61,17 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour
         return card;
     }
 
-    void Turn(BaseCard3D card, KaimaCardInfo horse)
+    /// <summary>The horses after the usual ones are owed to wins that the seat let pass.</summary>
+    void AddTag(BaseCard3D card, int number)
+    {
+        var tag = new SceneObject("tag", card.Transform).AddComponent<HorseTag>();
+        tag.SetNumber(number);
+        tag.Place();
+        App.DisplayUtils.SetLayerRecusively(tag.Object, card.Object.Layer);
+        tags.Add(tag);
+    }
+
+    void Turn(BaseCard3D card, KaimaCardInfo horse, int number)
     {
         card.SetMeshByCid(horse.Cid);
         var t = card.Transform;
@@ -66,7 +80,12 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour
         AddSequence(Stage.Tweens.Sequence()
             .Append(Tween.MoveLocal(t, up, TurnTime / 2)).Join(Tween.Rotate(t, new(0, 0, 180), TurnTime / 2).With(Eases.Linear))
             .Append(Tween.MoveLocal(t, place, TurnTime / 2)).Join(Tween.Rotate(t, new(-90, 0, 180), TurnTime / 2).With(Eases.Linear))
-            .AppendCallback(() => Shine(place, horse.hit)));
+            .AppendCallback(() =>
+            {
+                if (number > 0) AddTag(card, number);
+                card.Edge = horse.hit == DisplayCardEnum.HorseHit ? 1 : 0; // still to be told from the others when the light is gone
+                Shine(place, horse.hit);
+            }));
     }
 
     void Shine(Vector3 place, DisplayCardEnum hit)
