@@ -224,10 +224,13 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
     public string GetAwardType() => "";
     public void GetAppGuideInfo() => NotThereYet.Tell("AppGuideManager.GetAppGuideInfo");
 
-    /// <summary>Takes a beginner with few coins straight to a room that cannot be lost.</summary>
+    /// <summary>Where beginners with few coins play.</summary>
+    public const int SafeRoom = 20006;
+
+    /// <summary>Takes such a beginner straight there.</summary>
     public bool BaoyingStart()
     {
-        const int SafeRoom = 20006, FewCoins = 2000;
+        const int FewCoins = 2000;
         var session = PlayerInfoMgr.Instance;
         if (session.homeConfig is not { category: 1, homeList: { } rooms } || session.loginData.userInfo.coin > FewCoins
             || rooms.Find(room => room.serverId == SafeRoom) is not { } safe) return false;

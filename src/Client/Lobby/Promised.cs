@@ -21,7 +21,6 @@ public sealed class HistoryRecordManager : Singleton<HistoryRecordManager>
     }
 }
 
-public abstract class NewHallMainWindow : BaseWindow { public BeanHomeInfo? data; }
 public sealed class SelectAvatarWindow : BaseWindow { public void ChangeAvatar(string path) { } }
 public sealed class CreateFriendRoomWindow : BaseWindow { public void SendMsg(bool located) { } }
 public enum RoleInfoScene { None }

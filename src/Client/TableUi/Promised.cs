@@ -57,7 +57,6 @@ public abstract class GPSMapNewWindow : BaseWindow
     public virtual void AuthBack(bool allowed) { }
 }
 
-public abstract class NewMatchWindow : BaseWindow { public abstract void ShowMatchEffect(IReadOnlyList<Bean_Desk_PartnerInfo> datas, Action endAction); }
 
 /// <summary>The task of a coin match.</summary>
 public class MatchTask : BaseBehaviour

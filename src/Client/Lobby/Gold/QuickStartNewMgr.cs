@@ -154,7 +154,10 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
 
     public void OpenNewHallMain(GameType type) =>
         ConfigCenter.Instance.GetHomeConfigByMainCategory(ConfigConst.HomeConfig, (int)GameUtils.CheckGameTypeOpen(GetTab(type)), rooms =>
-            App.WindowManager.Open(WindowConst.NewHallMainWindow, CutHomeConfig(rooms)));
+        {
+            App.ViewManager.Close(ViewConst.Hall);
+            App.WindowManager.Open(WindowConst.NewHallMainWindow, CutHomeConfig(rooms));
+        });
 
     /// <summary>Of a game in two modes the one played last; for who has played neither, a share of the players starts with the second.</summary>
     static GameType GetTab(GameType type)

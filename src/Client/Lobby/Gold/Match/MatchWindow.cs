@@ -1,0 +1,29 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>The older window of the search for opponents, for players whom the new one has not reached.</summary>
+public sealed class MatchWindow : SearchWindow
+{
+    public Text timeTxt = null!;
+    public SceneObject title = null!, mbkg = null!;
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        Search(datas is [Res_Home_Match match, ..] ? match : null, true);
+        title.SetActive(!isReqMatch);
+        timeTxt.Object.SetActive(!isReqMatch);
+        if (!isReqMatch) ShowRequest(false);
+    }
+
+    public override void OnCloseBkg() { }
+
+    protected override void ShowRequest(bool visible)
+    {
+        reqTips.Object.SetActive(visible);
+        mbkg.SetActive(visible || !isReqMatch);
+    }
+
+    protected override void ShowTime(int seconds) => timeTxt.Value = seconds.ToString();
+
+    void OnExitRoom() => GameUtils.ExitRoom();
+}

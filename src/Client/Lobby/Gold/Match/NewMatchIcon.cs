@@ -1,0 +1,54 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>A seat of the table that is being filled: light runs round it, and the player's picture turns up in it.</summary>
+public sealed class NewMatchIcon : BaseBehaviour
+{
+    const float FlipTime = 0.2f;
+
+    public AsyncImage avatarImg = null!;
+    public Image bg = null!;
+    public Figure spine = null!;
+
+    /// <summary>Taken: the frame is golden and shows who sits there.</summary>
+    public void ChangeBg(bool isReady)
+    {
+        avatarImg.Alpha = isReady ? 1 : 0;
+        bg.Sprite = isReady ? "gameui_ready_bg_05" : "gameui_ready_bg_04";
+    }
+
+    public void PlayLoopAction()
+    {
+        spine.Object.SetActive(true);
+        spine.Play("txlg02", loop: true);
+    }
+
+    public void Reset()
+    {
+        ClearSequences();
+        bg.Alpha = 1;
+        bg.Transform.LocalScale = new(1);
+        ChangeBg(false);
+    }
+
+    /// <summary>The empty frame flashes and fades, the taken one grows in its place. Answers when that is over.</summary>
+    public float ShowMatchEffect(float delay)
+    {
+        Reset();
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(delay)
+            .AppendCallback(() =>
+            {
+                spine.Object.SetActive(true);
+                spine.Play("txlg01");
+                spine.Queue("txlg02", loop: true);
+            })
+            .Append(Tween.Fade(bg, 0, FlipTime))
+            .AppendCallback(() =>
+            {
+                bg.Alpha = 1;
+                ChangeBg(true);
+                bg.Transform.LocalScale = new(0);
+            })
+            .Append(Tween.Scale(bg.Transform, 1, FlipTime)));
+        return delay + 0.5f;
+    }
+}

@@ -1,0 +1,210 @@
+using System.Numerics;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>
+/// The search for opponents, beside the empty table: the seats fill, then the window slides away and the round begins.
+/// A player who has risen to higher rooms sees the stakes rise first.
+/// </summary>
+public sealed class NewMatchWindow : SearchWindow
+{
+    const float InTime = 0.35f, OutTime = 0.5f, LongestLoad = 2, FlipStep = 0.25f, BottomWay = 80;
+
+    public Image cateImg = null!;
+    public Text baseScoreTxt = null!;
+    public ArtNumber timeTxt = null!;
+
+    /// <summary>What is there only while opponents are looked for: the seats, and the time left.</summary>
+    public SceneObject centerGroup = null!, downTips = null!;
+
+    /// <summary>What is there only until the server has answered.</summary>
+    public SceneObject requestGroup = null!;
+
+    /// <summary>Its characters rise one after the other.</summary>
+    public SceneObject wordRoot = null!;
+    public Transform rightBgTrans = null!, topRectTrans = null!, downRectTrans = null!, avartarGroup = null!;
+    public Template newMatchIconTemplate = null!;
+    public Figure levelUpgrade = null!;
+
+    readonly List<NewMatchIcon> newMatchIcons = [];
+    bool needShowEffect = true, seated, waves;
+    int imgCompleteCount;
+    Sequence? txtSeq, matchEffectSeq;
+    Action? effectEndAction;
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        App.ControllerManager.GetController<BroadCastController>(ControllerConst.BroadCast)?.Clear();
+        SlideIn();
+        ShowCategory();
+        if (datas is [BeanHomeDetail last, BeanHomeDetail now])
+        {
+            isReqMatch = false;
+            ShowUpgradeEffect(last, now);
+            return;
+        }
+        var match = datas is [Res_Home_Match answer, ..] ? answer : null;
+        centerGroup.SetActive(match != null);
+        requestGroup.SetActive(match == null);
+        if (match != null)
+        {
+            ClearSequences();
+            if (!waves) ShowWave();
+            ShowIcons(Room is { category: (int)GameType.TypeTwo } ? 2 : 4);
+        }
+        Search(match, false);
+        if (Room is { } room) ShowBaseScore(room);
+    }
+
+    void ShowCategory()
+    {
+        if (Room is not { } room) return;
+        cateImg.Sprite = (GameType)room.category switch
+        {
+            GameType.TYPE_HONGZHONGXUELIU_BXP => "wen_hzbxp",
+            GameType.TYPE_CRAZYMJ_BUXIPAI => "wen_wxhbxp",
+            _ => NewHallMainWindow.GetCategoryName(room.category),
+        };
+        cateImg.SetNativeSize();
+    }
+
+    void ShowBaseScore(BeanHomeDetail room) => baseScoreTxt.Value = App.StringUtils.ConvertToChineseUnit(room.basePoint, 1);
+
+    protected override void ShowRequest(bool visible) => reqTips.Object.SetActive(visible);
+
+    protected override void ShowTime(int seconds) => timeTxt.SetText(seconds.ToString());
+
+    void OnExitRoom() => MahjongSocketCmd.HomeMatchExit();
+
+    // ---- the way in and out ----
+
+    void SlideIn()
+    {
+        if (!needShowEffect) return;
+        needShowEffect = false;
+        Slide(rightBgTrans, new(rightBgTrans.Width / 2, 0));
+        Slide(topRectTrans, new(0, topRectTrans.Height));
+        Slide(downRectTrans, new(0, -BottomWay));
+
+        void Slide(Transform part, Vector2 from)
+        {
+            var home = part.AnchoredPosition;
+            part.AnchoredPosition = home + from;
+            Stage.Tweens.Play(Tween.MoveAnchored(part, home, InTime).With(Eases.OutSine));
+        }
+    }
+
+    void ShowMiss()
+    {
+        var done = effectEndAction;
+        effectEndAction = null;
+        done?.Invoke();
+        centerGroup.SetActive(false);
+        AddSequence(Stage.Tweens.Sequence()
+            .Append(Leave(rightBgTrans, new(rightBgTrans.Width, 0))).Join(Leave(topRectTrans, new(0, topRectTrans.Height)))
+            .Join(Leave(downRectTrans, new(0, -BottomWay)))
+            .AppendCallback(() => App.WindowManager.CloseWindow(this)));
+
+        static Tween Leave(Transform part, Vector2 way) => Tween.MoveAnchored(part, part.AnchoredPosition + way, OutTime).With(Eases.InSine);
+    }
+
+    /// <summary>It runs as long as the window lives.</summary>
+    void ShowWave()
+    {
+        waves = true;
+        for (var i = 0; i < wordRoot.Transform.ChildCount; i++)
+        {
+            var sign = wordRoot.Transform.Child(i);
+            Stage.Tweens.Sequence().AppendInterval(0.2f * i).Append(Tween.MoveLocalY(sign, 10, 0.2f)).Append(Tween.MoveLocalY(sign, 0, 0.2f))
+                .AppendInterval(1.5f - 0.2f * i).Loop();
+        }
+    }
+
+    // ---- the seats ----
+
+    public void ShowIcons(int count)
+    {
+        foreach (var icon in newMatchIcons) icon.Object.SetActive(false);
+        for (var i = 0; i < count; i++)
+        {
+            var icon = GetMatchIcon(i);
+            icon.Object.SetActive(true);
+            icon.Reset();
+            icon.Transform.AnchoredPosition = new(0, (148 * count + 20 * (count - 1)) / 2f - 148 * (i + 0.5f) - 20 * i);
+        }
+        if (PlayerInfoMgr.Instance.loginData is { } login) Load(newMatchIcons[0], login.userInfo.avatarUrl, null);
+        newMatchIcons[0].ChangeBg(true);
+        newMatchIcons[0].PlayLoopAction();
+    }
+
+    NewMatchIcon GetMatchIcon(int index)
+    {
+        if (index == newMatchIcons.Count) newMatchIcons.Add(newMatchIconTemplate.Instantiate<NewMatchIcon>(avartarGroup));
+        return newMatchIcons[index];
+    }
+
+    static void Load(NewMatchIcon icon, string url, Action? done)
+    {
+        if (url.Length == 0) icon.avatarImg.ShowDefaultImg();
+        icon.avatarImg.SetAsyncUrl(url, done);
+    }
+
+    /// <summary>The table is full: its players turn up one after the other. <paramref name="endAction"/> runs as the window leaves.</summary>
+    public void ShowMatchEffect(IReadOnlyList<Bean_Desk_PartnerInfo> datas, Action endAction)
+    {
+        List<Bean_Desk_PartnerInfo> players = [.. datas];
+        var own = players.FindIndex(player => player.Uid == GameContext.Uid);
+        if (own > 0) (players[0], players[own]) = (players[own], players[0]);
+
+        effectEndAction = endAction;
+        (imgCompleteCount, seated) = (0, false);
+        matchEffectSeq?.Kill();
+        matchEffectSeq = Stage.Tweens.Sequence().AppendInterval(LongestLoad).AppendCallback(StartShowEffect);
+        AddSequence(matchEffectSeq);
+        // The table may be full before the search was confirmed.
+        if (newMatchIcons.Count < players.Count) ShowIcons(players.Count);
+        for (var i = 1; i < players.Count; i++) Load(GetMatchIcon(i), players[i].AvtarUrl, OnGetImg);
+
+        void OnGetImg()
+        {
+            if (++imgCompleteCount >= players.Count - 1) StartShowEffect();
+        }
+
+        // Pictures may still come when the wait for them is over.
+        void StartShowEffect()
+        {
+            if (seated || !this.IsAlive()) return;
+            seated = true;
+            matchEffectSeq?.Kill();
+            var end = 0f;
+            for (var i = 1; i < players.Count; i++) end = newMatchIcons[i].ShowMatchEffect(FlipStep * (i - 1));
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(end).AppendCallback(ShowMiss));
+        }
+    }
+
+    // ---- the rise ----
+
+    void ShowUpgradeEffect(BeanHomeDetail last, BeanHomeDetail now)
+    {
+        centerGroup.SetActive(false);
+        requestGroup.SetActive(false);
+        ShowBaseScore(last);
+        txtSeq?.Kill();
+        txtSeq = Stage.Tweens.Sequence().AppendInterval(1)
+            .AppendCallback(() =>
+            {
+                levelUpgrade.Object.SetActive(true);
+                levelUpgrade.Play("pzshx");
+            })
+            .AppendInterval(0.15f).AppendCallback(() => ShowBaseScore(now));
+    }
+
+    void OnUpgradeShown() => levelUpgrade.Object.SetActive(false);
+
+    protected override void OnDestroy()
+    {
+        txtSeq?.Kill();
+        base.OnDestroy();
+    }
+}

@@ -1,0 +1,65 @@
+using System.Collections;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>
+/// What both windows of the search for opponents share. First the request is under way; when the server has confirmed it, the window is
+/// opened again with its answer and counts down. Tips about the game shorten the wait.
+/// </summary>
+public abstract class SearchWindow : BaseWindow
+{
+    const int RequestTime = 15, TipTime = 3;
+
+    /// <summary>Seconds in which a request is usually answered: no word about waiting before them.</summary>
+    const int Patience = 2;
+
+    /// <summary>Words of the request, and the tip.</summary>
+    public Text reqTips = null!, des = null!;
+
+    /// <summary>The server has not confirmed the search yet.</summary>
+    protected bool isReqMatch = true;
+
+    MatchTips tips = MatchTips.Connecting;
+    float countdown;
+    Routine? countdownTimer;
+
+    protected static BeanHomeDetail? Room => PlayerInfoMgr.Instance.curServerConfigInfo;
+
+    /// <summary>The words of the request come or go, and with them what belongs to them.</summary>
+    protected abstract void ShowRequest(bool visible);
+
+    protected abstract void ShowTime(int seconds);
+
+    protected void Search(Res_Home_Match? match, bool older)
+    {
+        isReqMatch = match == null;
+        countdown = match?.Countdown ?? RequestTime;
+        tips = isReqMatch ? MatchTips.Connecting : MatchTips.For(Room, PlayerInfoMgr.Instance.GetGameType(), older);
+        des.Value = tips.Draw();
+        countdownTimer?.Stop();
+        countdownTimer = StartRoutine(DoCountdown());
+    }
+
+    IEnumerator DoCountdown()
+    {
+        for (var second = 0; second <= countdown; second++)
+        {
+            if (isReqMatch)
+            {
+                var late = second >= Patience;
+                des.Object.SetActive(late);
+                ShowRequest(late);
+                reqTips.Value = "等待匹配" + (second % 2 == 0 ? "." : "..");
+            }
+            else
+            {
+                des.Object.SetActive(true);
+                ShowTime(Math.Max(0, (int)(countdown - second)));
+                if (second % TipTime == TipTime - 1) des.Value = tips.Draw();
+            }
+            yield return GetWaitForSeconds(1);
+        }
+        countdownTimer = null;
+        if (isReqMatch) reqTips.Value = "请求匹配失败,请退出房间后再次重试";
+    }
+}

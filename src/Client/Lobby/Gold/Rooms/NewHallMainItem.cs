@@ -1,0 +1,86 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>One level of coin rooms: its stakes, its rules, what one must own, and how many play there.</summary>
+public sealed class NewHallMainItem : Component
+{
+    /// <summary>From here on numbers are written in units of ten thousand.</summary>
+    const int Unit = 10000, Long = 100000;
+
+    public NewHallMainItemBg bg = null!;
+    public SceneObject shineLight = null!;
+    public ArtNumber artNumber = null!;
+    public Text horseTxt = null!, ghostTxt = null!, limitTxt = null!, onlineTxt = null!;
+    public Image tips = null!, tagImg = null!;
+
+    [SetByCode] public BeanHomeDetail newData = null!;
+
+    /// <summary>The room that a quick start would take.</summary>
+    public void Recommend(bool recommended) => shineLight.SetActive(recommended);
+
+    public void UpdateData(BeanHomeDetail room)
+    {
+        newData = room;
+        bg.UpdateUI(room);
+        tips.Object.SetActive(room.level == 0);
+        if (room.serverId == AppGuideManager.SafeRoom) Statistic.BaoyingShow();
+        ShowTag(room);
+        ShowRules(room);
+        artNumber.SetFont(room.level >= 5 ? "num_0" : "num_");
+        artNumber.SetText(room.basePoint < Long ? room.basePoint.ToString() : $"{Math.Round((decimal)room.basePoint / Unit)}万");
+        limitTxt.Value = App.StringUtils.ParseRangeDes(room.minEnterCoin, room.maxEnterCoin);
+    }
+
+    /// <summary>An empty room shows no count: it would be no invitation.</summary>
+    public void UpdateOnlineTxt(int count)
+    {
+        bg.online.Object.SetActive(count > 0);
+        onlineTxt.Value = App.StringUtils.LabelIsOverLenght(count);
+    }
+
+    void ShowTag(BeanHomeDetail room)
+    {
+        var tag = room.category == (int)GameType.TypeHZTuiDaoHu ? "xc_dt_bdf"
+            : room.openGhostType == 4 && room.category != (int)GameType.TypeZhuoPaiTuiDaoHu ? "xc_dt_fsg"
+            : room.goldRule is { noShuffle: 1 } ? "xc_dt_bxp" : "";
+        tagImg.Object.SetActive(tag != "");
+        if (tag == "") return;
+        tagImg.Sprite = tag;
+        tagImg.SetNativeSize();
+    }
+
+    void ShowRules(BeanHomeDetail room)
+    {
+        var (first, second) = RulesOf(room);
+        horseTxt.Value = first;
+        ghostTxt.Value = second;
+        ghostTxt.Object.SetActive(second != "");
+    }
+
+    /// <summary>What is special about a room, in one or two words.</summary>
+    public static (string First, string Second) RulesOf(BeanHomeDetail room)
+    {
+        var rule = room.goldRule;
+        var horses = $"{room.horseNum}匹马";
+        var wilds = room.openGhostType switch { < 1 => "", 4 => "翻双鬼", _ => "翻鬼" };
+        return (GameType)room.category switch
+        {
+            var type when GameUtils.IsCrazyMjType(type) => (rule == null ? "无限胡" : Cap(rule.maxWin), rule is { flowerCount: > 0 and var count }
+                ? count + (GameUtils.IsHongZhongXueLiuType(type) ? "红中" : "张鬼牌") : ""),
+            GameType.TypeHZTuiDaoHu => ("赢家买马", "红中做鬼"),
+            GameType.TypeXueLiuChengHe or GameType.TypeXueZhanDaoDi => ("换三张", wilds),
+            GameType.TYPE_GUOHU100 when rule is { guoHuLimit: > 2 and var more } => ($"最高{more + room.horseNum}马", wilds),
+            GameType.TypeZhuanZhuan or GameType.TypeHongZhongMj => (horses, ""),
+            _ => (horses, wilds),
+        };
+
+        static string Cap(long most) => most < 1 ? "不封顶" : (most < Long ? most.ToString() : App.StringUtils.ConvertToChineseUnit(most, 0)) + "倍封顶";
+    }
+
+    void OnClick()
+    {
+        var quick = QuickStartNewMgr.Instance;
+        quick.reset(false);
+        quick.enterType = GoldEnterType.HallMainCard;
+        quick.NewGameQuickStartHandler(new CategoryInfo(newData), newData.serverId);
+    }
+}

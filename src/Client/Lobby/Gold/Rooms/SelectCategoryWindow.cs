@@ -1,0 +1,107 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>A game of the list of all coin games.</summary>
+public sealed class SelectCategoryItem : BaseBehaviour
+{
+    public GameType gameType;
+
+    /// <summary>The lowest stands first.</summary>
+    public int sortPriority;
+
+    /// <summary>The count of players.</summary>
+    public Text online = null!;
+}
+
+/// <summary>All coin games that the player may choose from, in two rows.</summary>
+public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
+{
+    const float ColumnStep = 340, FirstColumn = 200, RowPlace = 116;
+
+    public List<SelectCategoryItem> selectCategoryItemList = null!;
+    public Text QuickStartLabel = null!;
+    public SceneObject QuickStartBtn = null!;
+
+    /// <summary>Says that there is more than the screen shows.</summary>
+    public SceneObject hint = null!;
+
+    /// <summary>What scrolls: as wide as its games need.</summary>
+    public Transform scrollRectTransform = null!;
+
+    /// <summary>Games whose players are counted together, or instead of each other: the last that the server counts holds.</summary>
+    static readonly Dictionary<GameType, GameType> newerModes = new() { [GameType.TypeTuiDaoHu] = GameType.TypeHZTuiDaoHu };
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        if (PlayerInfoMgr.Instance.loginData != null) QuickStartLabel.Value = GameUtils.GetCategroyDes(QuickStartNewMgr.Instance.GetQuickTypeByDefault());
+        SortCategoryItems();
+        UpdateOnlineNums();
+        App.ConnManager.SendSyncPlayerCnt();
+    }
+
+    public override void OnCloseBkg() { }
+
+    void SortCategoryItems()
+    {
+        var shown = 0;
+        foreach (var item in selectCategoryItemList.OrderBy(item => item.sortPriority))
+        {
+            var open = GameUtils.IsAvailableGameType(item.gameType) && !GameUtils.IsGameTypeNotBelongToGrayScaleTest(item.gameType);
+            item.Object.SetActive(open);
+            if (!open) continue;
+            item.Transform.AnchoredPosition = new(shown / 2 * ColumnStep + FirstColumn, shown % 2 == 0 ? RowPlace : -RowPlace);
+            shown++;
+        }
+        if (shown == 0) Log.Debug("SelectCategoryWindow.SortCategoryItems List count is null.");
+        scrollRectTransform.SizeDelta = scrollRectTransform.SizeDelta with { X = (shown + 1) / 2 * ColumnStep + 2 * (FirstColumn - ColumnStep / 2) };
+        hint.SetActive(scrollRectTransform.Width > Transform.Width);
+    }
+
+    public void UpdateOnlineNums()
+    {
+        if (HallModel.Current is not { onlineAllData.DeskTypePlayerNumMap: { } counts }) return;
+        foreach (var item in selectCategoryItemList)
+        {
+            if (!counts.TryGetValue((int)item.gameType, out var count)) continue;
+            if (item.gameType == GameType.TYPE_CRAZYMJ) count += counts.GetValueOrDefault((int)GameType.TYPE_CRAZYMJ_BUXIPAI);
+            if (newerModes.TryGetValue(item.gameType, out var newer) && counts.TryGetValue((int)newer, out var more)) count = more;
+            item.online.Value = $"{count} 在线";
+        }
+    }
+
+    void OnSelect(int index)
+    {
+        (GameType Type, string Code)? chosen = index switch
+        {
+            0 => (GameType.Type100, "1"), 1 => (GameType.TypeXueLiuChengHe, "3"), 2 => (GameType.TypeTwo, "5"), 3 => (GameType.TypeTuiDaoHu, "2"),
+            4 => (GameType.TypeXueZhanDaoDi, "4"), 5 => (GameType.TypeHongZhong, "6"), 6 => (GameType.TYPE_CRAZYMJ, "8"),
+            14 => (GameType.TypeZhuoPaiTuiDaoHu, "9"), 15 => (GameType.TYPE_HONGZHONGXUELIU, "10"), _ => null,
+        };
+        if (chosen is not var (type, code)) return;
+        QuickStartNewMgr.Instance.OpenNewHallMain(type);
+        Statistic.NewHallMoreCategory(code);
+    }
+
+    void OnQuickStart()
+    {
+        var quick = QuickStartNewMgr.Instance;
+        quick.reset(false);
+        quick.enterType = GoldEnterType.Hall;
+        quick.HallQuickStart(new CategoryInfo(), false);
+    }
+
+    void OnBack()
+    {
+        App.WindowManager.CloseWindow(this);
+        App.ViewManager.Open(ViewConst.Hall);
+        Statistic.NewHallMoreCategory("7");
+    }
+
+    void OnSetting() => App.WindowManager.Open(WindowConst.SettingWindow);
+
+    void OnClickCurrency(int index)
+    {
+        GameUtils.OpenShop(index, -1);
+        if (index == 0) Statistic.HallClickCurrency("3");
+    }
+}

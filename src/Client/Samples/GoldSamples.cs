@@ -1,0 +1,80 @@
+namespace Lumora.Client.Samples;
+
+/// <summary>The ways into a coin match.</summary>
+static class GoldSamples
+{
+    [WindowSample("NewHallMainWindow")]
+    static void Levels() => Open(Rooms(GameType.TypeTuiDaoHu, 6), 128_600);
+
+    [WindowSample("NewHallMainWindow", "three levels")]
+    static void FewLevels() => Open(Rooms(GameType.TypeTwo, 3), 3_000);
+
+    [WindowSample("NewHallMainWindow", "eight levels, beans, long words")]
+    static void ManyLevels()
+    {
+        var rooms = Rooms(GameType.TYPE_CRAZYMJ_BUXIPAI, 8);
+        foreach (var room in rooms.homeList!)
+        {
+            (room.minEnterCoin, room.maxEnterCoin, room.basePoint) = (room.minEnterCoin * 1000, room.maxEnterCoin * 1000, room.basePoint * 1000);
+            room.goldRule = new() { maxWin = 999_999, flowerCount = 4, noShuffle = 1 };
+        }
+        Open(rooms, 30_000_000);
+    }
+
+    [WindowSample("SelectCategoryWindow")]
+    static void Games()
+    {
+        Own(128_600);
+        var hall = App.ControllerManager.GetControllerModel<HallModel>(ControllerConst.Hall);
+        if (hall != null) hall.SetOnlineNum(new() { DeskTypePlayerNumMap = { [1] = 9371, [2] = 12806, [15] = 8215, [4] = 1204, [16] = 5027, [3] = 2540, [29] = 6340, [35] = 4106, [14] = 58 } });
+        App.WindowManager.Open(WindowConst.SelectCategoryWindow);
+    }
+
+    [WindowSample("NewMatchWindow")]
+    static void Search() => Match(WindowConst.NewMatchWindow, new Res_Home_Match { ServerId = 10202, Countdown = 15 });
+
+    [WindowSample("NewMatchWindow", "request under way")]
+    static void Request() => Match(WindowConst.NewMatchWindow);
+
+    [WindowSample("NewMatchWindow", "rises to higher rooms")]
+    static void Rise() => Match(WindowConst.NewMatchWindow, Rooms(GameType.TypeTuiDaoHu, 4).homeList![1], Rooms(GameType.TypeTuiDaoHu, 4).homeList![2]);
+
+    [WindowSample("MatchWindow")]
+    static void OlderSearch() => Match(WindowConst.MatchWindow, new Res_Home_Match { ServerId = 10202, Countdown = 15 });
+
+    static void Match(string window, params object[] data)
+    {
+        Own(30_000);
+        PlayerInfoMgr.Instance.curServerConfigInfo = Rooms(GameType.TypeTuiDaoHu, 2).homeList![1];
+        App.WindowManager.Open(window, data);
+    }
+
+    static void Open(BeanHomeInfo rooms, long money)
+    {
+        Own(money);
+        App.WindowManager.Open(WindowConst.NewHallMainWindow, rooms);
+        foreach (var item in App.WindowManager.GetWindowObject(WindowConst.NewHallMainWindow)!.GetComponentsInChildren<NewHallMainItem>())
+            item.UpdateOnlineTxt(12806 / item.newData.level);
+    }
+
+    static void Own(long money)
+    {
+        var login = PlayerInfoMgr.Instance.loginData;
+        login.userInfo.coin = login.bean = money;
+        login.userInfo.avatarUrl = "";
+    }
+
+    static BeanHomeInfo Rooms(GameType type, int levels) => new()
+    {
+        category = (int)type, subType = (int)type,
+        homeList =
+        [
+            .. Enumerable.Range(1, levels).Select(level => new BeanHomeDetail
+            {
+                serverId = 10000 + (int)type * 100 + level, category = (int)type, subType = (int)type, level = Math.Min(level, 6), openEndTime = 24,
+                horseNum = 2, openGhostType = level % 3 + 2, basePoint = (long)(100 * Math.Pow(4, level - 1)),
+                minEnterCoin = (long)(1000 * Math.Pow(6, level - 1)), maxEnterCoin = level == levels ? 0 : (long)(50_000 * Math.Pow(6, level - 1)),
+            }),
+        ],
+    };
+}
