@@ -111,7 +111,8 @@ public sealed class WindowTests : IDisposable
 
         void Round()
         {
-            foreach (var key in WindowConst.All)
+            // Without wild tiles there is nothing to turn up, and that window goes at once.
+            foreach (var key in WindowConst.All.Except([WindowConst.ShowGhost]))
             {
                 Windows.Open(key);
                 game.Until(() => Windows.IsShow(key), key);
