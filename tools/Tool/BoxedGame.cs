@@ -25,11 +25,13 @@ sealed class BoxedGame : DrivenGame
         if (window != null) machine = new("drive");
     }
 
-    public static BoxedGame Open(bool inWindow)
+    /// <param name="inWindow">In a real window.</param>
+    /// <param name="size">The window's.</param>
+    public static BoxedGame Open(bool inWindow, (int, int)? size = null)
     {
         var loop = new ManualLoop(new HeadlessSystem().Now.ToUnixTimeMilliseconds());
         var server = GameServer.Start(new() { Listen = false, Debug = true, Loop = loop, Chance = new(1), Log = Console.Error.WriteLine }).GetAwaiter().GetResult();
-        var game = new BoxedGame(server, loop, inWindow ? new("Lumora · script") : null);
+        var game = new BoxedGame(server, loop, inWindow ? new("Lumora · script", size) : null);
         game.Start();
         return game;
     }

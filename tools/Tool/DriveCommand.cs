@@ -10,10 +10,11 @@ static class DriveCommand
     {
         var file = options.Word("which script: ./tool drive play.txt");
         var inWindow = options.Flag("window");
+        var size = options.Size();
         options.End();
         var script = file == "-" ? Console.In.ReadToEnd() : File.ReadAllText(file);
         var watch = Stopwatch.StartNew();
-        using var game = BoxedGame.Open(inWindow);
+        using var game = BoxedGame.Open(inWindow, size);
         try { new Driver(game).Run(script, file, Console.WriteLine); }
         catch (DriveException e)
         {
