@@ -150,7 +150,7 @@ public partial class GameUIView : BaseView
     /// <summary>Which game it is, and what a point is worth, or the number of the room.</summary>
     void UpdatePlace()
     {
-        var game = GameUtils.GetCategroyDes(PlayerInfoMgr.Instance.GetGameType());
+        var game = GameUtils.GetCategroyDes(Model?.homeInfo is { } room ? (GameType)room.Category : PlayerInfoMgr.Instance.GetGameType());
         View?.UpdateBaseScore();
         placeTxt.Value = View?.BaseScoreText is { Length: > 0 } score ? $"{game} · {score}" : game;
     }

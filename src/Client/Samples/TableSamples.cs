@@ -1,0 +1,107 @@
+namespace Lumora.Client.Samples;
+
+/// <summary>What lies over the table, in its busiest moments.</summary>
+static class TableSamples
+{
+    const long Own = 178359;
+
+    [WindowSample("GameUIView")]
+    static void Coins() => Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+
+    [WindowSample("GameUIView", "friends, long names, every mark")]
+    static void Friends()
+    {
+        var overlay = Overlay(GameType.TypeXueZhanDaoDi, HomeType.FriendGame);
+        overlay.ShowPlayReady([Own, Own + 1]);
+        overlay.ShowOffline(new() { Uid = Own + 2, Status = (int)PlayerStatus.PlayerStatusOffLine }, true);
+        overlay.DisplayGhostCard([35, 21]);
+        var marks = BaseCompt.CreateCompt<ScmjGameUIViewCompt>(overlay.Object);
+        marks.hasPlayMyAni = true;
+        foreach (var seat in overlay.GetDirectionArray())
+        {
+            overlay.ShowHongzhong(seat, 4);
+            overlay.ShowHua(seat, 12);
+            overlay.ShowHu(seat, 2);
+            marks.ShowQueMenMark(Own + (int)seat - 1, (int)seat % 3 + 1);
+        }
+        overlay.ShowStartTips("等待房主 <color=#FBA82A> [荔湾阿梅不打烊茶楼]</color> 开始游戏", 27);
+    }
+
+    [WindowSample("GameUIView", "in the hands of the server")]
+    static void AutoPlay() => Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).SetAutoPlayIcon(true);
+
+    [WindowSample("GameUIView", "between rounds")]
+    static void Between()
+    {
+        var overlay = Overlay(GameType.TypeXueZhanDaoDi, HomeType.GoldGame);
+        overlay.ShowStartBtn(0);
+        overlay.ShowChangeDesk();
+        var marks = BaseCompt.CreateCompt<ScmjGameUIViewCompt>(overlay.Object);
+        marks.ShowEndState(Direction.Right, EndType.Tumo, 1);
+        marks.ShowEndState(Direction.Left, EndType.Ron, 2);
+        marks.ShowEndState(Direction.Top, EndType.Broken, 1);
+        marks.ShowEndState(Direction.Front, EndType.Ron, 3);
+        marks.ShowCharge(Direction.Left, 12);
+        marks.ShowPlayerBroken(Direction.Top);
+    }
+
+    [WindowSample("GameMenuWindow")]
+    static void Menu() => Open(WindowConst.GameMenuWindow);
+
+    [WindowSample("ScmjMissCardTypeWindow")]
+    static void MissingSuit() => Open(WindowConst.ScmjMissCardType);
+
+    [WindowSample("ScmjChangeCardWindow")]
+    static void Exchange() => Open(WindowConst.ScmjChangeCard, 15);
+
+    [WindowSample("GameShowGhost")]
+    static void WildTile() => Open(WindowConst.ShowGhost);
+
+    [WindowSample("GameShowGhost", "two, from a tile turned up")]
+    static void WildTiles()
+    {
+        SitDown(GameType.Type100, HomeType.GoldGame).wallInfo = new() { GhostList = { 5, 6 }, GhostTipInfo = new() { Cid = 4 }, RemainCardNum = 83 };
+        App.WindowManager.Open(WindowConst.ShowGhost);
+    }
+
+    [WindowSample("StartEffWindow")]
+    static void Opening()
+    {
+        var table = SitDown(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        App.WindowManager.Open("StartEffWindow", [table.partnerList]);
+    }
+
+    static void Open(string window, params object?[] data)
+    {
+        SitDown(GameType.TypeXueZhanDaoDi, HomeType.GoldGame);
+        App.WindowManager.Open(window, data);
+    }
+
+    static GameUIView Overlay(GameType game, HomeType kind)
+    {
+        SitDown(game, kind);
+        var overlay = Templates.Instantiate<GameUIView>("table/GameUIView", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
+        App.ViewManager.Open(ViewConst.GameUI);
+        overlay.UpdateRemainCardCount(83);
+        overlay.ShowLight(Direction.Right);
+        return overlay;
+    }
+
+    static GameModel SitDown(GameType game, HomeType kind)
+    {
+        (GameContext.loginSuccess, GameContext.Uid) = (true, (int)Own);
+        App.ControllerManager.Register<GameController>(ControllerConst.Game);
+        var table = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
+        table.homeInfo = new()
+        {
+            HomeId = 123456, OwnerUid = Own + 1, HomeType = (int)kind, Category = (int)game, Status = (int)HomeStatus.Doing,
+            HomeConfig = """{"playerNum":4,"roundNum":8,"systemCountdownTime":15}""",
+        };
+        string[] names = ["荔湾阿梅不打烊茶楼", "东山兰姐", "西关陈叔", "龙"];
+        table.ResetPartnerListInfo(names.Select((name, i) => new Bean_Desk_PartnerInfo { Uid = Own + i, DoorWind = i + 1, Nickname = name, Coin = 1_286_000 * i + 800, PointNum = i * 12 - 20, IsTrust = i == 1 }));
+        table.diceInfo = new() { DealerUid = Own + 3 };
+        table.wallInfo = new() { GhostList = { 35 }, RemainCardNum = 83 };
+        table.handCardMap = new() { [Own] = new() { HandCardMap = { [1] = new() { Sid = 1, Cid = 3, Type = 1 }, [2] = new() { Sid = 2, Cid = 13, Type = 2 } } } };
+        return table;
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The long opening of a match: four panels close in with the players' cards, the word bursts, and the cards fly to the seats.</summary>
+public sealed class StartEffWindow : BaseWindow
+{
+    const int FreeRoom = 20006;
+
+    public Image kaiju = null!;
+    public Figure kaijuEff = null!;
+    public PlayerIcon frontIcon = null!, topIcon = null!, leftIcon = null!, rightIcon = null!;
+    public Image upImg = null!, downImg = null!, leftImg = null!, rightImg = null!;
+    public Image[] rounds = null!;
+    public Text costTxt = null!;
+
+    float w, h;
+
+    static bool IsLevel => App.ConnManager.GetCurServerType() == ServerType.Level;
+
+    PlayerIcon[] Cards => [frontIcon, topIcon, leftIcon, rightIcon];
+
+    PlayerIcon? CardAt(Direction seat) => seat switch { Direction.Front => frontIcon, Direction.Top => topIcon, Direction.Left => leftIcon, Direction.Right => rightIcon, _ => null };
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        ClearSequences();
+        (w, h) = (App.DeviceManager.GetScreenWidth(), App.DeviceManager.GetScreenHeight());
+        var fee = IsCoinMatch && !IsLevel && Room is { serverId: not FreeRoom } room ? room.cost : -1;
+        costTxt.Object.SetActive(fee >= 0);
+        costTxt.Value = $"本场手续费 <color=#FFC105FF>{fee}</color> 金币";
+        foreach (var hidden in (Graphic[])[kaiju, kaijuEff, .. rounds]) hidden.Object.SetActive(false);
+        foreach (var card in Cards) card.Reset();
+        foreach (var seat in (data is [IEnumerable<Bean_Desk_PartnerInfo> seats, ..] ? seats : []).Take(4))
+            CardAt(Model?.GetPlayerRelativeDirection(seat.Uid) ?? Direction.Unknown)?.SetData(seat, IsLevel);
+        Place(frontIcon, 0, -h / 4);
+        Place(topIcon, 0, h / 4);
+        Place(leftIcon, -w / 4, 0);
+        Place(rightIcon, w / 4, 0);
+        StartEff();
+    }
+
+    public override void OnCloseBkg() { }
+
+    static void Place(Component it, float x, float y) => it.Transform.LocalPosition = new(x, y, 0);
+
+    void StartEff()
+    {
+        Panel(upImg, 0, 0.75f, 1, 0.5f);
+        Panel(downImg, 0, -0.75f, 1, 0.5f);
+        Panel(leftImg, -0.75f, 0, 0.5f, 1);
+        Panel(rightImg, 0.75f, 0, 0.5f, 1);
+        var steps = Stage.Tweens.Sequence();
+        foreach (var card in Cards)
+        {
+            card.Transform.LocalScale = Vector3.Zero;
+            steps.Join(Tween.Scale(card.Transform, 1, 0.2f).With(Eases.InSine));
+        }
+        steps.AppendInterval(0.2f).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.Start)).AppendInterval(0);
+        foreach (var (card, _, way) in Sides) steps.Join(Move(card, way * 3, 0.2f));
+        steps.AppendInterval(0);
+        foreach (var (card, panel, way) in Sides) steps.Join(Move(card, way, 0.1f)).Join(Move(panel, way, 0.1f));
+        AddSequence(steps.AppendInterval(0.06f).AppendCallback(PlayKaiJuEff));
+
+        void Panel(Image panel, float x, float y, float wide, float high)
+        {
+            (panel.Transform.Width, panel.Transform.Height, panel.Alpha) = (w * wide, h * high, 1);
+            Place(panel, w * x, h * y);
+        }
+    }
+
+    /// <summary>Each card with its panel, and a quarter of the screen towards its side.</summary>
+    (PlayerIcon Card, Image Panel, Vector3 Way)[] Sides => [(topIcon, upImg, new(0, h / 4, 0)), (frontIcon, downImg, new(0, -h / 4, 0)), (leftIcon, leftImg, new(-w / 4, 0, 0)), (rightIcon, rightImg, new(w / 4, 0, 0))];
+
+    static Tween Move(Component it, Vector3 to, float time) => Tween.MoveLocal(it.Transform, to, time).With(Eases.InSine);
+
+    void PlayKaiJuEff()
+    {
+        kaiju.Object.SetActive(true);
+        kaiju.Alpha = 1;
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(0.72f).Append(Tween.Fade(kaiju, 0, 0.2f).With(Eases.InSine)).AppendCallback(MissEffect));
+        if (!App.LocalStorage.GetBool(LocalStorageKey.EffectEnable)) return;
+        kaijuEff.Object.SetActive(true);
+        kaijuEff.Play("tsdp01");
+        for (var i = 0; i < rounds.Length; i++)
+        {
+            var ring = rounds[i];
+            ring.Object.SetActive(true);
+            (ring.Alpha, ring.Transform.LocalScale) = (1, new(3));
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(i * 0.14f).Append(Tween.Fade(ring, 0, 0.14f)).Join(Tween.Scale(ring.Transform, 7, 0.14f)));
+        }
+    }
+
+    void MissEffect()
+    {
+        var steps = Stage.Tweens.Sequence();
+        foreach (var (card, panel, _) in Sides)
+        {
+            steps.Join(Tween.Fade(panel, 0, 0.15f).With(Eases.InSine));
+            var seat = Overlay?.GetDirectionArray().Select(Overlay.GetIconByDirection).FirstOrDefault(icon => icon != null && icon.IconBase.userData?.uid == card.userData?.Uid);
+            if (seat != null) steps.Join(Tween.Move(card.Transform, seat.Transform.Position, 0.25f).With(Eases.InSine));
+        }
+        AddSequence(steps.AppendCallback(EndEffect));
+    }
+
+    static void EndEffect()
+    {
+        App.WindowManager.Close("StartEffWindow");
+        Overlay?.SetVisible(true);
+        Overlay?.UpdateUI();
+    }
+}
