@@ -45,9 +45,6 @@ static class TableSamples
         marks.ShowPlayerBroken(Direction.Top);
     }
 
-    [WindowSample("GameMenuWindow")]
-    static void Menu() => Open(WindowConst.GameMenuWindow);
-
     [WindowSample("ScmjMissCardTypeWindow")]
     static void MissingSuit() => Open(WindowConst.ScmjMissCardType);
 
