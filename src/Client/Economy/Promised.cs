@@ -205,6 +205,7 @@ public sealed class WelfareCenterWindow : BaseWindow { public void UpdateShow() 
 public sealed class FeedBackMgr : Singleton<FeedBackMgr>
 {
     public void OnGetFeedbackConfig(object? answer) => NotThereYet.Tell("FeedBackMgr.OnGetFeedbackConfig");
+    public void CheckShowFeedback(bool asked) => App.WindowManager.Open(WindowConst.FeedBack);
     public void OnCommitFeedback(object? answer) => NotThereYet.Tell("FeedBackMgr.OnCommitFeedback");
 }
 

@@ -209,3 +209,30 @@ public sealed class HallModelTests
         Assert.Equal(int.MaxValue, hall.GetUpdateHallLeftBtnPriority(EHallLeftBtnID.CustomService));
     }
 }
+
+public sealed class OlderLobbyTests
+{
+    [Fact]
+    public void What_was_played_last_comes_first_in_the_strip()
+    {
+        using var game = new Game();
+        var login = PlayerInfoMgr.Instance.loginData;
+        login.UseNewHall = false;
+        login.goldSort = new() { [16] = 1_700_000_000, [2] = 50 };
+        Templates.Instantiate("HallView", game.Stage.FindTag("UICanvas")!.Transform.Find("Ground"));
+        game.Advance(1);
+        var cards = App.ViewManager.GetView<HallView>(ViewConst.Hall)!.HallSelectBtns;
+        Assert.Equal([888, 16, 1, 4, 3, 15, 2], cards.Select(card => (int)card.gameType));
+        Assert.Equal([170, 510, 850], cards.Take(3).Select(card => card.Transform.LocalPosition.X));
+    }
+
+    [Fact]
+    public void Who_has_the_present_lobby_has_no_older_one()
+    {
+        using var game = new Game();
+        var listeners = App.MessageCenter.ListenerCount;
+        Templates.Instantiate("HallView", game.Stage.FindTag("UICanvas")!.Transform.Find("Ground"));
+        Assert.Null(App.ViewManager.GetView<BaseView>(ViewConst.Hall));
+        Assert.Equal(listeners, App.MessageCenter.ListenerCount);
+    }
+}

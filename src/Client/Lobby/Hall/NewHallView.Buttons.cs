@@ -49,13 +49,6 @@ public sealed partial class NewHallView
         if (IsNewSkinShowTip()) ShowNewSkinTips(false);
     }
 
-    void OnSetting()
-    {
-        App.WindowManager.Open(WindowConst.SettingWindow);
-        Statistic.HallClickItem("4");
-        Statistic.HallBottomClick("7");
-    }
-
     void OnRule()
     {
         if (App.ConnManager.GetCurServerType() == ServerType.Level) App.WindowManager.Open(WindowConst.RuleWindow);
@@ -68,30 +61,10 @@ public sealed partial class NewHallView
         Statistic.HallBottomClick("4");
     }
 
-    void OnRecord()
-    {
-        Statistic.HallBottomClick("2");
-        App.WindowManager.Open(WindowConst.HistoryRecord, false);
-    }
-
     void OnFeedBack()
     {
         GameUtils.CustomService("0");
         Statistic.HallBottomClick("5");
-    }
-
-    void OnCustomService()
-    {
-        Statistic.HallBottomClick("8");
-        GameUtils.CustomService("0");
-    }
-
-    void OnMyInfo()
-    {
-        Statistic.HallTopClick("1");
-        Statistic.HallClickItem("5");
-        Log.Debug($"个人信息 打开  uid:{GameContext.Uid}");
-        RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
     }
 
     void OnWelfareCenter()
@@ -122,8 +95,6 @@ public sealed partial class NewHallView
     }
 
     void OnOpenFreeGold() => App.FreeGoldMgr.OpenFreeGoldView(GameUtils.IsBeanType(QuickStartNewMgr.Instance.GetQuickTypeByDefault()));
-    void OnSign() => SignManager.Instance.OpenSign();
-
     void OnOnlineReward()
     {
         Statistic.TimedOnlineReward(2, 1, -1);

@@ -133,15 +133,6 @@ public sealed partial class NewHallView
 
     // ---- notices of the server ----
 
-    /// <summary>A notice shows once in a run, a changed one again.</summary>
-    static void OnServerInfo(object? msg)
-    {
-        var info = JsonRecord.Tree(msg as string);
-        if (!GameUtils.CheckHttpResData(info) || GameUtils.CheckShowMaintanence(info)) return;
-        if (App.WindowManager.GetWindow<SvrBoardWindow>(WindowConst.SvrBoardWindow) is { Type: 0 }) App.WindowManager.Close(WindowConst.SvrBoardWindow);
-        SvrBoardWindow.Show(info!["data"]?["board"]);
-    }
-
     static void CheckBroad()
     {
         if (App.ControllerManager.GetController<BroadCastController>(ControllerConst.BroadCast) is not { } news) return;

@@ -61,16 +61,6 @@ public sealed partial class NewHallView
         ResetDownBtnPos();
     }
 
-    /// <summary>A launch link, or a change of server, has led here on the way to a friend's room.</summary>
-    static void CheckJoinFriendRoom()
-    {
-        if (HallModel.Current is not { isAttemptToFriendRoom: true } hall) return;
-        hall.isAttemptToFriendRoom = false;
-        var room = PlatformUtils.GetFriendRoomId();
-        if (room >= 0) GameUtils.JoinRoom(room, GameUtils.GetGameUUID());
-        PlatformUtils.ResetFriendRoomId();
-    }
-
     void Init_3() => CheckGetAppGuideCoin();
     void Init_4() => AppGuideManager.Instance.GetMinGoldPaid();
 

@@ -105,6 +105,21 @@ public sealed partial class NewHallView
         carnivalEffect.Transform.SetAsFirst();
     }
 
+    protected override Text? VideosLeft => icons.GetValueOrDefault(EHallLeftBtnID.CoinVideo)?.additionalTxt;
+
+    /// <summary>Whether a video still earns something today; the icon counts what is left.</summary>
+    public bool CheckVideoRewardIcon() => PaysVideos();
+
+    void OnGetVideoReward(object? obj)
+    {
+        Log.Debug($"收到看视频领金币返回消息{obj}");
+        if (!TakeVideoReward(obj)) return;
+        Log.Debug("成功领取看视频领金币");
+        UpdateLeft();
+        App.WindowManager.GetWindow<WelfareCenterWindow>(WindowConst.WelfareCenterWindow)?.UpdateShow();
+        GameUtils.UpdateCoin();
+    }
+
     // ---- red points ----
 
     void OnUpdateLeft(object? body) => UpdateLeft();
@@ -126,7 +141,7 @@ public sealed partial class NewHallView
     }
 
     /// <summary>The notice button lights up for an activity that nobody has looked at, and opens it.</summary>
-    public void UpdateRed() => ConfigCenter.Instance.GetConfigByName(ConfigConst.ActivityCenter, text =>
+    public override void UpdateRed() => ConfigCenter.Instance.GetConfigByName(ConfigConst.ActivityCenter, text =>
     {
         if (!this.IsAlive()) return;
         var shown = (JsonRecord.Tree(text)?["data"] as JsonArray ?? []).OfType<JsonNode>().Select(node => new ActivityVO(node))

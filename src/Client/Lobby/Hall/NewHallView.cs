@@ -3,23 +3,13 @@ using System.Diagnostics;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>What other features ask of the open lobby.</summary>
-public interface IHallView
-{
-    void UpdateOnlineNums();
-    void ReopenFromBack();
-    void UpdateAppGuide();
-    void UpdateRed();
-    void UpdateLeft();
-}
-
 /// <summary>
 /// The lobby. It stands at once and sets itself up over the next frames, one step a frame; what events ask for afterwards is done
 /// once, at the end of the frame. This file: its life. Cards, buttons, greetings and the rest have files of their own.
 /// </summary>
-public sealed partial class NewHallView : BaseView, IHallView
+public sealed partial class NewHallView : LobbyView
 {
-    public Text uidText = null!, idText = null!, QuickStartLabel = null!, QuickStartLevel = null!;
+    public Text idText = null!, QuickStartLabel = null!, QuickStartLevel = null!;
     public IconBase avatar = null!;
     public Transform AvatarNode = null!, Left = null!, DownLeftGroup = null!;
     public SceneObject Down = null!, topRight = null!, SettingBtn = null!;
@@ -43,10 +33,6 @@ public sealed partial class NewHallView : BaseView, IHallView
 
     /// <summary>The gift pack has been offered since the last login.</summary>
     public static bool hasOpenGift { get => Process.HasOpenGift; set => Process.HasOpenGift = value; }
-
-    static LoginData Login => PlayerInfoMgr.Instance.loginData;
-
-    public override ViewConst GetViewKey() => ViewConst.Hall;
 
     protected override void OnCreate()
     {
@@ -104,23 +90,16 @@ public sealed partial class NewHallView : BaseView, IHallView
 
     // ---- what others ask ----
 
-    public void UpdateOnlineNums()
+    public override void UpdateOnlineNums()
     {
         if (HallModel.Current?.onlineAllData == null) return;
         Card0.UpdateOnlineNums();
         Card1.UpdateOnlineNums();
     }
 
-    public void ReopenFromBack()
-    {
-        GameUtils.GetServerInfo();
-        AppGuideManager.Instance.GetMinGoldPaid();
-    }
+    public override void UpdateAppGuide() => UpdateLeft();
+    public override void UpdateLeft() => needUpdateLeft = true;
 
-    public void UpdateAppGuide() => UpdateLeft();
-    public void UpdateLeft() => needUpdateLeft = true;
-
-    void OnUpdateNickName(object? body) => uidText.Value = Login.userInfo.nickname;
     void OnUpdateAvatar(object? body) => avatar.SetData(new IconData(Login.userInfo.avatarUrl, Login.userInfo.uid));
 
     void ShowOpenAnimate()

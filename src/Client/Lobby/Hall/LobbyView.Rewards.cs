@@ -2,20 +2,23 @@ using System.Globalization;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>Small rewards that the lobby hands out itself: for a video, and for players who come back with a code.</summary>
-public sealed partial class NewHallView
+/// <summary>Small rewards that either lobby hands out itself: for a video, and for players who come back with a code.</summary>
+public abstract partial class LobbyView
 {
     const string NoVideo = "无法获取视频，请稍后再试";
 
+    /// <summary>Counts the videos that are left today, where it is shown.</summary>
+    protected abstract Text? VideosLeft { get; }
+
     /// <summary>Whether a video still earns something today; the icon counts what is left.</summary>
-    public bool CheckVideoRewardIcon()
+    protected bool PaysVideos()
     {
         if (Login.swJson.Int("homeVideoSwitch", 0) != 1) return false;
         var (limit, seen) = (Login.swJson.Int("homeVideoDailyLimit", 0), Login.profileInfo.homeVideoNum);
         var today = PlayerInfoMgr.Instance.GetServerTime(true) / 1000 / 86400;
         if (Login.profileInfo.lastHomeVideoTime / 86400 != today) seen = 0;
         else if (seen >= limit) return false;
-        if (icons.GetValueOrDefault(EHallLeftBtnID.CoinVideo)?.additionalTxt is { } left) left.Value = (limit - seen).ToString(CultureInfo.InvariantCulture);
+        if (VideosLeft is { } left) left.Value = (limit - seen).ToString(CultureInfo.InvariantCulture);
         return true;
     }
 
@@ -41,25 +44,22 @@ public sealed partial class NewHallView
         }, amount, goods);
     }
 
-    void OnGetVideoReward(object? obj)
+    /// <summary>False when the server gave nothing.</summary>
+    protected static bool TakeVideoReward(object? obj)
     {
-        Log.Debug($"收到看视频领金币返回消息{obj}");
         var answer = JsonRecord.Tree(obj as string);
-        if (!GameUtils.CheckHttpResData(answer)) return;
+        if (!GameUtils.CheckHttpResData(answer)) return false;
         foreach (var (goods, amount) in VideoAwards) GameUtils.ShowReward(goods == (int)RewardType.Diamond ? RewardType.Diamond : RewardType.Coin, amount);
-        Log.Debug("成功领取看视频领金币");
         Statistic.GetVideoReward();
         var data = answer!["data"];
         if (data.Has("userBaseModel")) Login.userInfo.SetUserInfoFromServerData(data!["userBaseModel"]);
         if (data.Has("profileModel")) Login.profileInfo.SetUserInfoFromServerData(data!["profileModel"]);
-        UpdateLeft();
-        App.WindowManager.GetWindow<WelfareCenterWindow>(WindowConst.WelfareCenterWindow)?.UpdateShow();
-        GameUtils.UpdateCoin();
+        return true;
     }
 
     // ---- who comes back with a code on the clipboard ----
 
-    void CheckGetAppGuideCoin()
+    protected void CheckGetAppGuideCoin()
     {
         var code = Stage.Host.System.Clipboard;
         // Codes hold a hyphen; what the player copied in the game itself is none.
@@ -80,7 +80,7 @@ public sealed partial class NewHallView
         App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Coin, award, "老玩家专属救济金奖励"));
     }
 
-    void OnAppGuide()
+    protected void OnAppGuide()
     {
         App.WindowManager.Open(AppGuideManager.Instance.IsRegistered ? WindowConst.AppGuideLoginWindow : WindowConst.AppGuideAwardWindow);
         Statistic.AppGuideClick("1");

@@ -1,0 +1,84 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>What other features ask of the open lobby.</summary>
+public interface IHallView
+{
+    void UpdateOnlineNums();
+    void ReopenFromBack();
+    void UpdateAppGuide();
+    void UpdateRed();
+    void UpdateLeft();
+}
+
+/// <summary>What the present lobby and the older one have in common.</summary>
+public abstract partial class LobbyView : BaseView, IHallView
+{
+    public Text uidText = null!;
+
+    protected static LoginData Login => PlayerInfoMgr.Instance.loginData;
+
+    public override ViewConst GetViewKey() => ViewConst.Hall;
+
+    public abstract void UpdateOnlineNums();
+    public abstract void UpdateAppGuide();
+    public abstract void UpdateRed();
+    public abstract void UpdateLeft();
+
+    public void ReopenFromBack()
+    {
+        GameUtils.GetServerInfo();
+        AppGuideManager.Instance.GetMinGoldPaid();
+    }
+
+    protected void OnUpdateNickName(object? body) => uidText.Value = Login.userInfo.nickname;
+
+    /// <summary>A notice shows once in a run, a changed one again.</summary>
+    protected static void OnServerInfo(object? msg)
+    {
+        var info = JsonRecord.Tree(msg as string);
+        if (!GameUtils.CheckHttpResData(info) || GameUtils.CheckShowMaintanence(info)) return;
+        if (App.WindowManager.GetWindow<SvrBoardWindow>(WindowConst.SvrBoardWindow) is { Type: 0 }) App.WindowManager.Close(WindowConst.SvrBoardWindow);
+        SvrBoardWindow.Show(info!["data"]?["board"]);
+    }
+
+    /// <summary>A launch link, or a change of server, has led here on the way to a friend's room.</summary>
+    protected static void CheckJoinFriendRoom()
+    {
+        if (HallModel.Current is not { isAttemptToFriendRoom: true } hall) return;
+        hall.isAttemptToFriendRoom = false;
+        var room = PlatformUtils.GetFriendRoomId();
+        if (room >= 0) GameUtils.JoinRoom(room, GameUtils.GetGameUUID());
+        PlatformUtils.ResetFriendRoomId();
+    }
+
+    // ---- buttons that do the same in both ----
+
+    protected void OnSetting()
+    {
+        App.WindowManager.Open(WindowConst.SettingWindow);
+        Statistic.HallClickItem("4");
+        Statistic.HallBottomClick("7");
+    }
+
+    protected void OnRecord()
+    {
+        Statistic.HallBottomClick("2");
+        App.WindowManager.Open(WindowConst.HistoryRecord, false);
+    }
+
+    protected void OnCustomService()
+    {
+        Statistic.HallBottomClick("8");
+        GameUtils.CustomService("0");
+    }
+
+    protected void OnMyInfo()
+    {
+        Statistic.HallTopClick("1");
+        Statistic.HallClickItem("5");
+        Log.Debug($"个人信息 打开  uid:{GameContext.Uid}");
+        RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
+    }
+
+    protected void OnSign() => SignManager.Instance.OpenSign();
+}

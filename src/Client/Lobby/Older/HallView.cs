@@ -1,0 +1,271 @@
+using System.Numerics;
+
+namespace Lumora.Client.Lobby;
+
+public enum HallShowState { Gold, Level }
+
+/// <summary>
+/// The older lobby: a strip of cards that brings the games played last to the front, and the map of levels in its place. It serves
+/// players whom the server has not moved to the present one.
+/// </summary>
+public sealed class HallView : LobbyView
+{
+    const float FirstCard = 170, CardStep = 340, BehindLast = 250, Aside = 1400, Outside = 100, Way = 0.25f, Slot = 130;
+
+    static readonly GameType[] cards =
+    [
+        (GameType)888, GameType.Type100, GameType.TypeTuiDaoHu, GameType.TypeTwo, GameType.TypeHongZhong, GameType.TypeXueLiuChengHe, GameType.TypeXueZhanDaoDi,
+    ];
+
+    public Text gameTypeText = null!;
+    public AsyncImage Avatar = null!;
+    public Transform BgLeft = null!, BgRight = null!, hallSelectView = null!, hallLeft = null!, HallLevel = null!;
+    public SceneObject ShopBtn = null!, RecordBtn = null!, ShareBtn = null!, GuideBtn = null!, FeedBackBtn = null!, NoticeBtn = null!, SettingBtn = null!;
+    public SceneObject[] SplitLine = [];
+    public HallSelectBtn[] HallSelectBtns = null!;
+    public SceneObject Content = null!, finger = null!, coinVideo = null!, quickStartBtn = null!, BtnSign = null!, BtnSignPoint = null!;
+    public SceneObject avatarNode = null!, backBtn = null!;
+    public Text coinVideoLabel = null!;
+    public SceneObject[] moveObjs = [];
+
+    SceneObject? levels;
+    Sequence? scrollerSeq;
+
+    (string Name, MessageDelegate Call)[] Listeners =>
+    [
+        (HttpMsg.HttpServerInfo, OnServerInfo), (EventConst.UpdateNickName, OnUpdateNickName), (EventConst.UpdateAvatar, OnUpdateAvatar),
+        (HttpMsg.VIDEO_AWARD, OnGetVideoReward), (HallMsg.QUICK_START_GAME, OnQuickStart),
+    ];
+
+    protected override void OnCreate()
+    {
+        if (Login.UseNewHall) return;
+        base.OnCreate();
+        AppGuideManager.Instance.SetIsRequstAward(false);
+        OrderCards();
+        UpdateLeft();
+        UpdateDoubleGhostTag();
+        PackRow();
+        OnUpdateNickName(null);
+        LevelManager.Instance.InitLevelInfo();
+        foreach (var (name, call) in Listeners) App.MessageCenter.AddListener(name, call);
+        Show(HallShowState.Gold);
+        NoticeManager.Instance.GetRealNameInfo();
+        NoticeManager.Instance.CheckPopNotice(true);
+        SignManager.Instance.CheckPop(false);
+        CheckVideoRewardIcon();
+        UpdateRed();
+        gameTypeText.Value = GameUtils.GetCategroyDes(QuickStartNewMgr.Instance.GetQuickTypeByDefault());
+        OnUpdateAvatar(null);
+        CheckJoinFriendRoom();
+        RateManager.Instance.CheckShowRate();
+        CheckGetAppGuideCoin();
+        AppGuideManager.Instance.GetAppGuideInfo();
+        AppGuideManager.Instance.GetMinGoldPaid();
+        CheckRecordWindow();
+        QuickStartNewMgr.Instance.reset(false);
+        App.AlmsMgr.GetReliefInfo();
+        finger.SetActive(GameUtils.GetLocalStorage("ClickQuickStart") != "1");
+        var bar = new Vector2(App.DeviceManager.GetLeftBarWidth(), 0);
+        foreach (var thing in moveObjs) thing.Transform.AnchoredPosition += bar;
+        quickStartBtn.Transform.AnchoredPosition -= bar;
+        ShowScrollerAction();
+    }
+
+    protected override void OnDestroy()
+    {
+        foreach (var (name, call) in Listeners) App.MessageCenter.RemoveListener(name, call);
+        base.OnDestroy();
+    }
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        ShowScrollerAction();
+    }
+
+    // ---- the strip ----
+
+    /// <summary>Rooms with friends lead, then what was played last, then the rest in the order of the list.</summary>
+    void OrderCards()
+    {
+        var order = cards.Select((type, index) => (type, time: index == 0 ? long.MaxValue : Login.goldSort.GetValueOrDefault((int)type) is > 0 and var last ? last : 100 - index))
+            .OrderByDescending(card => card.time).ToArray();
+        var hidden = Android.GetChannel() is var channel && (channel == "oppo" || channel == "yingyongbao" && !GameUtils.isFriendRoomOpen()) ? 1 : 0;
+        for (var k = 0; k < order.Length; k++)
+        {
+            HallSelectBtns[k].SetGameType(order[k].type);
+            App.DisplayUtils.SetLocalPosX(HallSelectBtns[k].Transform, FirstCard + CardStep * (k - hidden));
+            if (k < hidden) HallSelectBtns[k].Object.SetActive(false);
+        }
+        App.DisplayUtils.SetRectWidth(Content, FirstCard + CardStep * (order.Length - 1 - hidden) + BehindLast);
+    }
+
+    void UpdateDoubleGhostTag() => ConfigCenter.Instance.GetConfigByName(ConfigConst.AppActivity, text =>
+    {
+        if (!this.IsAlive() || JsonRecord.Tree(text)?["data"] is not JsonArray { Count: > 0 } data || !data[0].Has("doubleGhost")) return;
+        if (JsonRecord.Tree(data[0].Words("doubleGhost", "").Replace("\\", ""))?["category"] is not JsonArray { Count: > 0 } types) return;
+        int[] games = [.. types.Select(type => int.TryParse(type?.ToString(), out var game) ? game : 0)];
+        foreach (var card in HallSelectBtns) card.UpdateFanShuangGui(games);
+    });
+
+    /// <summary>Cards come in from the right, the column from the left.</summary>
+    void ShowScrollerAction()
+    {
+        scrollerSeq?.Kill();
+        var bar = App.DeviceManager.GetLeftBarWidth();
+        var edge = -App.DeviceManager.GetScreenWidth() / 2;
+        App.DisplayUtils.SetLocalPosX(hallSelectView, bar + Aside);
+        App.DisplayUtils.SetLocalPosX(hallLeft, edge - Outside);
+        AddSequence(scrollerSeq = Stage.Tweens.Sequence().Append(Tween.MoveLocalX(hallSelectView, bar, Way)).Join(Tween.MoveLocalX(hallLeft, edge + bar, Way)));
+    }
+
+    /// <summary>Changes to a server that plays it first, if it must.</summary>
+    public void SetShowState(HallShowState state)
+    {
+        var friends = App.ConnManager.GetServerInfoByAdrr(App.Socket.GetCurServer() ?? "")?.friendRoomOpen == true;
+        GameUtils.EnterServerForType(() => { if (this.IsAlive()) Show(state); },
+            state == HallShowState.Level ? HomeType.Level : friends ? HomeType.FriendGame : HomeType.GoldGame);
+    }
+
+    void Show(HallShowState state)
+    {
+        var level = state == HallShowState.Level;
+        if (level && levels == null)
+        {
+            // Until the map is drawn its place stays free, and the way back stands open.
+            if (Templates.Has("HallMapScrollView")) levels = Templates.Instantiate("HallMapScrollView", HallLevel);
+            else NotThereYet.Tell("the level map");
+            levels?.Transform.SetAsFirst();
+        }
+        levels?.SetActive(level);
+        hallSelectView.Object.SetActive(!level);
+        if (level) BgRight.Object.SetActive(false);
+        avatarNode.SetActive(!level);
+        backBtn.SetActive(level);
+    }
+
+    // ---- the row at the bottom ----
+
+    /// <summary>Without gaps; the bar behind it ends with the last one.</summary>
+    void PackRow()
+    {
+        if (!GameUtils.isShareOpen()) ShareBtn.SetActive(false);
+        SceneObject[] row = [ShopBtn, RecordBtn, ShareBtn, GuideBtn, FeedBackBtn, NoticeBtn, SettingBtn];
+        Vector3[] slots = [.. row.Select(button => button.Transform.LocalPosition)];
+        var used = 0;
+        foreach (var button in row)
+            if (button.ActiveSelf) button.Transform.LocalPosition = slots[used++];
+        var free = (slots.Length - used) * Slot;
+        BgLeft.AnchoredPosition -= new Vector2(free, 0);
+        BgRight.SizeDelta += new Vector2(free, 0);
+        BgRight.AnchoredPosition -= new Vector2(free / 2, 0);
+        foreach (var line in SplitLine.Skip(used - 1)) line.SetActive(false);
+        ConfigCenter.Instance.GetConfigByName(ConfigConst.CommonActivityConfig, _ =>
+        {
+            var service = JsonRecord.Tree(ConfigCenter.Instance.GetConfigByNameId(ConfigConst.CommonActivityConfig, 166).Words("data", ""));
+            if (this.IsAlive()) FeedBackBtn.SetActive(service.Words("closeKefu", "") == "false");
+        });
+    }
+
+    void OnShop()
+    {
+        GameUtils.OpenShop(0, -1);
+        Statistic.HallClickItem("6");
+        Statistic.HallBottomClick("1");
+    }
+
+    void OnClickCurrency(int type)
+    {
+        if (type is < 0 or > 2) return;
+        GameUtils.OpenShop(type, -1);
+        if (type == 0) Statistic.HallClickCurrency("3");
+        if (type <= 1) Statistic.HallTopClick(type == 0 ? "2" : "3");
+    }
+
+    void OnShare()
+    {
+        Statistic.ShareClick("1");
+        Statistic.HallBottomClick("3");
+        ShareUtils.share("hall", new() { ["avatar"] = Login.userInfo.avatarUrl }, 0);
+    }
+
+    void OnNotice()
+    {
+        GameUtils.OpenNoticeWindow("版本更新");
+        Statistic.HallNoticeBtnClick("1");
+        Statistic.HallBottomClick("6");
+    }
+
+    void OnRule()
+    {
+        App.WindowManager.Open(App.ConnManager.GetCurServerType() == ServerType.Level ? WindowConst.RuleWindow : WindowConst.GameRuleWindow);
+        Statistic.HallClickItem("3");
+        Statistic.HallBottomClick("4");
+    }
+
+    void OnFeedBack()
+    {
+        FeedBackMgr.Instance.CheckShowFeedback(true);
+        Statistic.HallBottomClick("5");
+    }
+
+    void OnBackHall()
+    {
+        if (!GameUtils.CheckHasRoom()) SetShowState(HallShowState.Gold);
+    }
+
+    void OnSelectBarrier()
+    {
+        SetShowState(HallShowState.Level);
+        Statistic.HallSelectGame("1");
+    }
+
+    void OnQuickStart() => OnQuickStart(null);
+
+    void OnQuickStart(object? payload)
+    {
+        var start = QuickStartNewMgr.Instance;
+        start.reset(false);
+        start.enterType = GoldEnterType.Hall;
+        start.HallQuickStart(new CategoryInfo(), false);
+    }
+
+    // ---- what others ask ----
+
+    public override void UpdateOnlineNums()
+    {
+        if (HallModel.Current?.onlineAllData is not { } all) return;
+        foreach (var card in HallSelectBtns)
+            if (all.DeskTypePlayerNumMap.TryGetValue((int)card.gameType, out var count)) card.UpdateNum(count);
+    }
+
+    public override void UpdateAppGuide() { }
+    public override void UpdateRed() => NoticeBtn.Transform.Find("redPoint")?.Object.SetActive(NoticeManager.Instance.IsShowRed());
+
+    public override void UpdateLeft()
+    {
+        BtnSign.SetActive(SignManager.Instance.IsOpen());
+        BtnSignPoint.SetActive(SignManager.Instance.IsRed());
+    }
+
+    protected override Text? VideosLeft => coinVideoLabel;
+    void CheckVideoRewardIcon() => coinVideo.SetActive(PaysVideos());
+    void OnUpdateAvatar(object? body) => Avatar.SetAsyncUrl(Login.userInfo.avatarUrl);
+
+    void OnGetVideoReward(object? obj)
+    {
+        var paid = TakeVideoReward(obj);
+        Statistic.WelfareCenter(2, 3, paid ? 1 : 2);
+        if (!paid) return;
+        CheckVideoRewardIcon();
+        GameUtils.UpdateCoin();
+    }
+
+    void CheckRecordWindow()
+    {
+        if (GameUtils.selectReplayInfo == null) return;
+        GameUtils.selectReplayInfo = null;
+        InvokeLater(() => App.WindowManager.Open(WindowConst.HistoryRecord), 0.2f);
+    }
+}
