@@ -24,12 +24,24 @@ public sealed class ClipSet
             foreach (JsonProperty ease in json.RootElement.GetProperty(at = "eases").EnumerateObject())
                 eases[ease.Name] = new Curve(ease.Value[0].GetSingle(), ease.Value[1].GetSingle(), ease.Value[2].GetSingle(), ease.Value[3].GetSingle());
             foreach (JsonProperty grip in json.RootElement.GetProperty(at = "hands").EnumerateObject()) _grips[at = grip.Name] = new Grip(grip.Value);
-            foreach (JsonProperty clip in json.RootElement.GetProperty(at = "clips").EnumerateObject()) _clips[at = clip.Name] = new Clip(clip.Name, clip.Value, eases);
+            var known = new Dictionary<string, JsonElement>();
+            foreach (JsonProperty clip in json.RootElement.GetProperty(at = "clips").EnumerateObject())
+                _clips[clip.Name] = new Clip(at = clip.Name, known[clip.Name] = clip.Value.TryGetProperty("from", out JsonElement from) ? Merge(known[from.GetString()!], clip.Value) : clip.Value, eases);
         }
         catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException or InvalidDataException or IndexOutOfRangeException)
         {
             throw new InvalidDataException($"{file}, \"{at}\": {e.Message} Compare it with its neighbours.", e);
         }
+    }
+
+    /// <summary>One like another that stands above it, but for what it says itself.</summary>
+    static JsonElement Merge(JsonElement old, JsonElement own)
+    {
+        if (old.ValueKind != JsonValueKind.Object || own.ValueKind != JsonValueKind.Object) return own;
+        var merged = old.EnumerateObject().ToDictionary(field => field.Name, field => field.Value);
+        foreach (JsonProperty field in own.EnumerateObject())
+            merged[field.Name] = merged.TryGetValue(field.Name, out JsonElement before) ? Merge(before, field.Value) : field.Value;
+        return JsonSerializer.SerializeToElement(merged);
     }
 
     public IEnumerable<string> Names => _clips.Keys;

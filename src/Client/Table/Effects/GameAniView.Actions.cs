@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
@@ -26,13 +25,10 @@ public partial class GameAniView
         void Show()
         {
             if (type == ActionType.LianHu) ShowWinsInARow(flag, wins, scale, complete);
-            else if (ClipOf(flag, type) is { } clip) Later(PlayInWorld(clip, clip == "win" ? Direction.Unknown : flag, won && GameUtils.IsAreaScMj() ? SichuanWinSpeed : 1, type == ActionType.Tumo ? "自摸" : null, OwnHand), complete);
+            else if (ClipOf(flag, type) is { } clip) Later(PlayInWorld(clip, clip == "win" ? Direction.Unknown : flag, won && GameUtils.IsAreaScMj() ? SichuanWinSpeed : 1, type == ActionType.Tumo ? "自摸" : null), complete);
             else complete?.Invoke();
         }
     }
-
-    /// <summary>The own winning hand, where the light of a great win falls.</summary>
-    static readonly Vector3 OwnHand = new(0, 0, -0.95f);
 
     /// <summary>The own win of a Guangdong round fills the table; others stand at their seats.</summary>
     static string? ClipOf(Direction seat, ActionType type) => type switch

@@ -11,7 +11,6 @@ public abstract partial class BaseGoldResultWindow
     const int CoinsInFlight = 7;
 
     public Transform effectGroup = null!, board = null!, touchArea = null!;
-    public CanvasGroup pressHint = null!;
 
     void PlayResult()
     {
@@ -74,13 +73,13 @@ public abstract partial class BaseGoldResultWindow
             coin.Plays = "animation";
             coin.Transform.LocalPosition = from;
             coin.Object.SetActive(false);
-            var last = i == CoinsInFlight - 1;
+            var first = i == 0;
             AddSequence(Stage.Tweens.Sequence().AppendInterval(i * 0.06f).AppendCallback(() => coin.Object.SetActive(true))
                 .Append(Tween.Path(coin.Transform, [.. Enumerable.Range(1, 12).Select(step => board.ToWorld(Bezier2(from, bend, to, step / 12f)))], CoinTime - CoinsInFlight * 0.06f).With(Eases.InOutQuad))
                 .AppendCallback(() =>
                 {
                     coin.Object.Destroy();
-                    if (last) App.AudioManager.PlaySound(AudioPath.CoinFly);
+                    if (first) App.AudioManager.PlaySound(AudioPath.CoinFly);
                 }));
         }
     }
@@ -102,7 +101,7 @@ public abstract partial class BaseGoldResultWindow
 
     // ---- the table behind ----
 
-    const float FadeFrames = 10, FrameRate = 60, HintTime = 1.1f;
+    const float FadeFrames = 10, FrameRate = 60;
     float curAlpha = 1;
     bool looking;
 

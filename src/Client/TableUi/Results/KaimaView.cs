@@ -8,7 +8,7 @@ public sealed class KaimaView : BaseResultWindow
     const float ShowTime = 4.6f, HorsesFrom = 2;
 
     public SceneObject count = null!;
-    public Image result = null!;
+    public Image result = null!, ma = null!;
     public ArtNumber ArtNum = null!;
 
     public override void Open(object?[] datas)
@@ -19,8 +19,10 @@ public sealed class KaimaView : BaseResultWindow
         var hits = end?.BeanDeskRoundItemInfo?.ResultList.LastOrDefault(one => one.Uid == GameContext.Uid)?.OpenHorseResult;
         var net = hits?.Sum(hit => hit.Multi >= 1 ? 1 : -1) ?? 0;
         Log.Debug($"中马数量：{net}");
-        result.Sprite = net < 0 ? "word-mist/输" : "word-gold/中";
+        result.Sprite = net switch { < 0 => "word-mist/输", 0 => "word-mist/未中马", _ => "word-gold/中" };
         ArtNum.SetText(Math.Abs(net).ToString());
+        ArtNum.Object.SetActive(net != 0);
+        ma.Object.SetActive(net != 0);
         count.SetActive(false);
         App.AudioManager.PlaySound(AudioPath.KaimaNew);
         AddSequence(Stage.Tweens.Sequence().AppendInterval(HorsesFrom).AppendCallback(() =>

@@ -1,0 +1,45 @@
+using Lumora.Client.Tests.Table;
+using Lumora.Client.Tests.TableView;
+
+namespace Lumora.Client.Tests.Results;
+
+/// <summary>A whole coin round on the table that players see, to its result, and on from there by its buttons.</summary>
+public sealed class CoinMatchTests
+{
+    [Theory]
+    [InlineData(GameType.TypeTuiDaoHu)]
+    [InlineData(GameType.TypeXueZhanDaoDi)]
+    public void After_the_result_the_player_goes_on_changes_table_and_leaves(GameType type)
+    {
+        using var table = new SolidTable(type, chance: 3);
+        var game = table.Game;
+        var deals = 0;
+        Press("btnReplay");
+        Press("btnChangeDesk");
+        UntilResult();
+        game.Click("NewResultWindow/btnLeave");
+        game.Quickly(() => TableGame.InScene(SceneConst.Hall), "the hall");
+
+        void Press(string button)
+        {
+            UntilResult();
+            deals = game.Deals;
+            game.Click("NewResultWindow/" + button);
+            game.Quickly(() => game.Deals > deals, "the next deal");
+            Assert.False(App.WindowManager.IsShow(WindowConst.NewResult));
+        }
+
+        // The server plays for who does nothing; a round without any win offers the next one at the table itself.
+        void UntilResult()
+        {
+            game.Quickly(() => App.WindowManager.IsShow(WindowConst.NewResult) || StartButton() != null, "the result", 900);
+            game.Advance(3);
+            if (StartButton() == null) return;
+            game.Click("startBtnGroup");
+            game.Quickly(() => StartButton() == null, "the next round");
+            UntilResult();
+        }
+
+        SceneObject? StartButton() => game.Find("startBtnGroup");
+    }
+}
