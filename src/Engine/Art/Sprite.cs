@@ -52,8 +52,10 @@ public sealed class Sprite
         {
             var raster = RasterOf(drawing, Pixels(drawing.Whole.Width * scale), Pixels(drawing.Whole.Height * scale));
             var cut = drawing.Slice;
-            var middle = new SKRectI((int)MathF.Ceiling(cut.Left * scale), (int)MathF.Ceiling(cut.Top * scale),
-                (int)((drawing.Whole.Width - cut.Right) * scale), (int)((drawing.Whole.Height - cut.Bottom) * scale));
+            int left = (int)MathF.Ceiling(cut.Left * scale), top = (int)MathF.Ceiling(cut.Top * scale);
+            // On a small screen nothing may be left between the edges; without a middle the whole picture would be stretched.
+            var middle = new SKRectI(left, top, Math.Max(left + 1, (int)((drawing.Whole.Width - cut.Right) * scale)),
+                Math.Max(top + 1, (int)((drawing.Whole.Height - cut.Bottom) * scale)));
             var to = still
                 ? new SKRect(Whole(outer.Left, matrix.TransX), Whole(outer.Top, matrix.TransY), Whole(outer.Right, matrix.TransX), Whole(outer.Bottom, matrix.TransY))
                 : new SKRect(outer.Left * scale, outer.Top * scale, outer.Right * scale, outer.Bottom * scale);

@@ -18,7 +18,7 @@ public sealed class NewMatchWindow : SearchWindow
     public SceneObject centerGroup = null!, downTips = null!;
 
     /// <summary>What is there only until the server has answered.</summary>
-    public SceneObject requestGroup = null!;
+    public SceneObject requestGroup = null!, spinner = null!;
 
     /// <summary>Its characters rise one after the other.</summary>
     public SceneObject wordRoot = null!;
@@ -47,6 +47,7 @@ public sealed class NewMatchWindow : SearchWindow
         var match = datas is [Res_Home_Match answer, ..] ? answer : null;
         centerGroup.SetActive(match != null);
         requestGroup.SetActive(match == null);
+        spinner.SetActive(true);
         if (match != null)
         {
             ClearSequences();
@@ -75,7 +76,14 @@ public sealed class NewMatchWindow : SearchWindow
 
     protected override void ShowTime(int seconds) => timeTxt.SetText(seconds.ToString());
 
-    void OnExitRoom() => MahjongSocketCmd.HomeMatchExit();
+    protected override void GiveUp() => spinner.SetActive(false);
+
+    void OnExitRoom()
+    {
+        MahjongSocketCmd.HomeMatchExit();
+        // Who did not answer the request will not answer this either.
+        if (HasGivenUp) App.SceneController.EnterHall(false);
+    }
 
     // ---- the way in and out ----
 

@@ -30,6 +30,11 @@ public abstract class SearchWindow : BaseWindow
 
     protected abstract void ShowTime(int seconds);
 
+    /// <summary>The request was never answered.</summary>
+    protected virtual void GiveUp() { }
+
+    protected bool HasGivenUp => isReqMatch && countdownTimer == null;
+
     protected void Search(Res_Home_Match? match, bool older)
     {
         isReqMatch = match == null;
@@ -60,6 +65,9 @@ public abstract class SearchWindow : BaseWindow
             yield return GetWaitForSeconds(1);
         }
         countdownTimer = null;
-        if (isReqMatch) reqTips.Value = "请求匹配失败,请退出房间后再次重试";
+        if (!isReqMatch) yield break;
+        reqTips.Value = "请求匹配失败,请退出房间后再次重试";
+        des.Object.SetActive(false);
+        GiveUp();
     }
 }
