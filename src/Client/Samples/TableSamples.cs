@@ -27,6 +27,28 @@ static class TableSamples
         overlay.ShowStartTips("等待房主 <color=#FBA82A> [荔湾阿梅不打烊茶楼]</color> 开始游戏", 27);
     }
 
+    [WindowSample("GameUIView", "a room that fills")]
+    static void Room() => FillRoom(Own, 3);
+
+    [WindowSample("GameUIView", "a full room, its owner's view")]
+    static void FullRoom() => FillRoom(Own, 4);
+
+    static void FillRoom(long owner, int players)
+    {
+        var overlay = Overlay(GameType.TypeTuiDaoHu, HomeType.FriendGame);
+        var table = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
+        var room = table.homeInfo!;
+        (room.Status, room.OwnerUid) = ((int)HomeStatus.Uninit, owner);
+        foreach (var seat in table.partnerList!.Take(players))
+        {
+            room.JoinUidMap[seat.DoorWind] = seat.Uid;
+            room.JoinPlayerMap[seat.Uid] = new() { Uid = seat.Uid, Nickname = seat.Nickname, Status = (int)(seat.DoorWind == 3 ? PlayerStatus.PlayerStatusJoin : PlayerStatus.PlayerStatusReady) };
+        }
+        table.ResetPartnerListInfo(null);
+        App.ViewManager.Open(ViewConst.GameUI);
+        overlay.HideCardCount();
+    }
+
     [WindowSample("GameUIView", "in the hands of the server")]
     static void AutoPlay() => Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame).SetAutoPlayIcon(true);
 

@@ -94,8 +94,12 @@ public partial class GameUIView
         InitCoin(amount, seat);
     }
 
-    static void InitCoin(long amount, SeatIcon seat) =>
-        seat.CoinTxt.Value = Room is { } room && GameUtils.IsBeanType(room.category) ? App.StringUtils.Num4chn(amount) : App.StringUtils.NumberFormat(amount, true, 1, 5);
+    static void InitCoin(long amount, SeatIcon seat)
+    {
+        var beans = Room is { } room && GameUtils.IsBeanType(room.category);
+        seat.CoinTxt.Value = beans ? App.StringUtils.Num4chn(amount) : App.StringUtils.NumberFormat(amount, true, 1, 5);
+        seat.unitIcon.Sprite = IsAmongFriends ? "icon/star@gold-400,gold-200" : beans ? "icon/bean" : "icon/coin";
+    }
 
     public void UpdatePartnerCoinInfo()
     {

@@ -51,6 +51,7 @@ public partial class GameUIView : BaseView
         // Both wait for their windows.
         chatBtn?.SetActive(!IsLevel && Templates.Has(WindowConst.ChatWindow));
         VChatBtn?.SetActive(IsFriendRoom && !IsLevel && Room is { voiceSwitch: true } && Templates.Has(WindowConst.VoiceChat));
+        AutoPlayBtn?.SetActive(!IsAmongFriends);
         if (Model?.homeInfo is { Status: (int)HomeStatus.Uninit }) ShowRuleGuideEffect(-1, false);
         FitScreen();
         Android.SendToJava(AndroidType.ClearBannerAd);

@@ -6,6 +6,9 @@ public sealed class SeatIcon : BaseBehaviour
     const float BlinkTime = 0.5f, BackTime = 1.5f;
 
     public Text NameText = null!, CoinTxt = null!;
+
+    /// <summary>What the purse counts: coins, beans, or points.</summary>
+    public Image unitIcon = null!;
     public IconBase IconBase = null!;
     public AvatarSpineFrame openHand = null!;
 
