@@ -5,6 +5,18 @@ static class LobbySamples
 {
     [WindowSample("SettingWindow")] static void Settings() => App.WindowManager.Open(WindowConst.SettingWindow);
     [WindowSample("FriendRoomWindow")] static void Friends() => App.WindowManager.Open(WindowConst.FriendRoomWindow);
+    [WindowSample("NewHallView")]
+    static void Lobby()
+    {
+        var login = PlayerInfoMgr.Instance.loginData;
+        (login.userInfo.nickname, login.userInfo.coin, login.userInfo.Zuanshis, login.bean) = ("荔湾阿梅", 1_286_000, 1280, 3450);
+        login.SetFcHallCards("[[1,29,2,15],[29,2]]");
+        HallModel.Current?.UpdateHallLeftBtnIDDict("3:1,2:2,8:3,9:4,1:5");
+        var ground = Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground");
+        Templates.Instantiate("NewHallBg", ground);
+        Templates.Instantiate("NewHallView", ground);
+    }
+
     [WindowSample("HallView")]
     static void OlderLobby()
     {

@@ -60,7 +60,9 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(["1", "2", "3"], Hallmarks());
         game.Click("ResetKey");
         Assert.Empty(Hallmarks());
-        Type("123456");
+        game.Input.Type("12x34");
+        game.Advance(0.1f);
+        Type("56");
         Assert.Equal(123456, game.Road.SentOn("stage.home.join").Single().What.ReqStageHomeJoin.HomeId);
         game.Until(() => game.Find("SmallPopWindow") != null && game.Find("JoinRoomWindow") == null, "the refusal");
         Assert.Equal("该房间不存在，快去重新创建对局吧！", game.Text("SmallPopWindow/tipsText"));

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lumora.Engine.Platform;
 
 namespace Lumora.Client.Lobby;
 
@@ -14,6 +15,15 @@ public sealed class JoinRoomWindow : BaseWindow
     {
         base.Open(data);
         ResetNum();
+    }
+
+    /// <summary>A keyboard types the number too.</summary>
+    protected override void OnFrame()
+    {
+        if (isAnimating) return;
+        foreach (var sign in Stage.Host.Input.Typed)
+            if (char.IsAsciiDigit(sign)) PutNumber(sign.ToString());
+        if (Stage.Host.Input.Keys.Contains(Key.Backspace)) DeleteNum();
     }
 
     /// <summary>The keys from 0 on are the digits 1 to 9, reset, 0 and delete.</summary>

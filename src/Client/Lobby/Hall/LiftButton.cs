@@ -6,7 +6,6 @@ public sealed class LiftButton : BaseButton
     const float Seconds = 0.16f;
 
     float raised, wanted, home;
-    bool measured;
 
     /// <summary>How far it rises, in design units.</summary>
     public float Lift { get; set; } = 8;
@@ -29,13 +28,13 @@ public sealed class LiftButton : BaseButton
     protected override void OnDisable()
     {
         wanted = 0;
-        if (measured) Place(0);
+        if (raised != 0) Place(0);
     }
 
     protected override void OnFrame()
     {
         if (raised == wanted) return;
-        if (!measured) (home, measured) = (Transform.AnchoredPosition.Y, true);
+        if (raised == 0) home = Transform.AnchoredPosition.Y;      // a group may have moved it since
         var step = Stage.Clock.DeltaTime / Seconds;
         Place(wanted > raised ? MathF.Min(wanted, raised + step) : MathF.Max(wanted, raised - step));
     }
