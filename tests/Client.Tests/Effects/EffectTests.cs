@@ -140,4 +140,16 @@ public sealed class EffectTests : IDisposable
             game.Advance(0.05f);
         }
     }
+
+    [Theory]
+    [InlineData(ChangeCardType.ShunShizhen, true, 1.5f)]
+    [InlineData(ChangeCardType.DuiJia, true, 1.5f)]
+    [InlineData(ChangeCardType.NiShizhen, false, 0)]
+    [InlineData(ChangeCardType.Unknown, true, 0)]
+    public void Exchanged_tiles_arrive_and_leave_nothing_behind(ChangeCardType way, bool mustPlay, float seconds)
+    {
+        var exchange = App.ViewManager.GetView<GameView>(ViewConst.Game)!.changeCardAniView!;
+        Assert.InRange(Length(end => exchange.Play((int)way, end, mustPlay)), seconds - 0.05f, seconds + 0.15f);
+        Assert.Null(game.Find("FrontExchange"));
+    }
 }

@@ -62,13 +62,27 @@ public partial class GameAniView
         tip.SetFont(score > 0 ? "win_score" : "lose_score");
         tip.SetText((score > 0 ? "+" : "-") + App.StringUtils.Num4chn(Math.Abs(score)) + state switch { Broke => "破", Capped => "封", _ => "" }, ScoreGap);
         var slow = GameUtils.IsAreaScMj() && IsCoinMatch;
-        var place = PlaceOf(flag);
+        var place = ScorePlace(flag);
         // A pattern's title at the same seat keeps its room.
         if (slow && Titles().Any(title => title.direction == flag)) place.Y -= flag == Direction.Top ? 80 : 100;
         tip.Transform.LocalPosition = place;
         tip.Transform.LocalScale = new(0.5f, 0.5f, 1);
         AddSequence(Stage.Tweens.Sequence().Append(Tween.MoveLocalX(tip.Transform, place.X + 30, 0.07f)).Join(Tween.Scale(tip.Transform, 1, 0.12f).With(Eases.OutBack))
-            .AppendInterval(slow ? SichuanScoreTime : ScoreTime).Append(Tween.MoveLocalY(tip.Transform, place.Y + 24, 0.15f)).Join(Tween.Fade(tip, 0, 0.15f)).AppendCallback(tip.Object.Destroy));
+            .AppendInterval((slow ? SichuanScoreTime : ScoreTime) - 0.2f).Append(Tween.MoveLocalY(tip.Transform, place.Y + 24, 0.15f)).Join(Tween.Fade(tip, 0, 0.15f)).AppendCallback(tip.Object.Destroy));
+    }
+
+    /// <summary>Beside the seat's own tiles, clear of its picture.</summary>
+    Vector3 ScorePlace(Direction seat)
+    {
+        var (w, h) = (Transform.Size.X, Transform.Size.Y);
+        return seat switch
+        {
+            Direction.Front => new(0, -h / 6 - 50, 0),
+            Direction.Right => new(w / 4, h / 6, 0),
+            Direction.Top => new(0, h / 3, 0),
+            Direction.Left => new(-w / 4 - 50, h / 6, 0),
+            _ => default,
+        };
     }
 
     IEnumerable<BaseSpine> Titles()

@@ -10,7 +10,7 @@ public abstract partial class BaseGoldResultWindow
     const float UPDATE_COIN_TIME = 0.6f, StepTime = 0.02f;
     const int CoinsInFlight = 7;
 
-    public Transform effectGroup = null!, board = null!, touchArea = null!;
+    public Transform effectGroup = null!, board = null!, touchArea = null!, buttons = null!;
 
     void PlayResult()
     {
@@ -43,10 +43,11 @@ public abstract partial class BaseGoldResultWindow
 
     void GrowButtons()
     {
-        foreach (var button in (SceneObject[])[btnLeave, btnChangeDesk, btnReplay])
+        for (var i = 0; i < buttons.ChildCount; i++)
         {
-            button.Transform.LocalScale = Vector3.Zero;
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(ButtonsFrom).Append(Tween.Scale(button.Transform, 1, ButtonTime).With(Eases.OutBack)));
+            var button = buttons.Child(i);
+            button.LocalScale = Vector3.Zero;
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(ButtonsFrom).Append(Tween.Scale(button, 1, ButtonTime).With(Eases.OutCirc)));
         }
     }
 

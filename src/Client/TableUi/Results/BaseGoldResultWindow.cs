@@ -25,9 +25,6 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     /// <summary>What the local player won or lost.</summary>
     protected long myMoney;
 
-    /// <summary>The room's own ways on: the same players again, others, or the hall.</summary>
-    public SceneObject btnReplay = null!, btnChangeDesk = null!, btnLeave = null!;
-
     protected virtual int CloseFunction => GameUtils.GetPlayType((GameType)category) == PlayType.AreaSc ? ScmjResultConst.CloseResult : ResultConst.CloseResult;
 
     public override void Open(object?[] datas)
