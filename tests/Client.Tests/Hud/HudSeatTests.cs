@@ -48,6 +48,17 @@ public sealed class HudSeatTests
         Assert.Equal(1, overlay.remainCardCount.Transform.LocalScale.X);
     }
 
+    [Fact]
+    public void A_table_at_rest_is_not_drawn_again()
+    {
+        using var hud = new HudTable();
+        HudTable.Overlay.ShowLight(Direction.Right);
+        hud.Advance(2);
+        var drawn = hud.Game.Stage.Version;
+        hud.Advance(0.5f);
+        Assert.Equal(drawn, hud.Game.Stage.Version);
+    }
+
     /// <summary>Among friends the room waits for who is away, and gives up after a while.</summary>
     [Fact]
     public void An_absent_player_blinks_and_comes_back()

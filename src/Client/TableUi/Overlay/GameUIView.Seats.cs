@@ -7,7 +7,7 @@ namespace Lumora.Client.TableUi;
 public partial class GameUIView
 {
     const int NameWidth = 6, LightPlace = 0;
-    const float CountScale = 0.7f, LargeDealer = 1.5f, SmallDealer = 0.5f;
+    const float ArrivingLight = 1.4f, ArrivalTime = 0.3f, CountScale = 0.7f, LargeDealer = 1.5f, SmallDealer = 0.5f;
 
     static readonly Vector3 dealerPlace = new(26, 39, 0), nowhere = new(-1, -1, -1);
 
@@ -187,6 +187,9 @@ public partial class GameUIView
         AvatarLiuguang.Transform.SetParent(seat.Transform);
         AvatarLiuguang.Transform.LocalPosition = Vector3.Zero;
         AvatarLiuguang.Transform.SiblingIndex = LightPlace;
+        // It arrives with a start and then rests: a light that never rests would draw the overlay anew in every frame.
+        AvatarLiuguang.Transform.LocalScale = new(ArrivingLight, ArrivingLight, 1);
+        Stage.Tweens.Play(Tween.Scale(AvatarLiuguang.Transform, Vector3.One, ArrivalTime).With(Eases.OutBack));
     }
 
     public void RemoveLight() => AvatarLiuguang.SetActive(false);
