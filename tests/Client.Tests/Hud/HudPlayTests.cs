@@ -7,9 +7,11 @@ namespace Lumora.Client.Tests.Hud;
 public sealed class HudPlayTests
 {
     [Theory]
-    [InlineData(GameType.TypeTuiDaoHu)]
-    [InlineData(GameType.TypeXueZhanDaoDi)]
-    public void A_round_by_mouse_alone(GameType type)
+    [InlineData(GameType.TypeTuiDaoHu, 0)]
+    [InlineData(GameType.TypeXueZhanDaoDi, 0)]
+    [InlineData(GameType.TypeTuiDaoHu, 7)]
+    [InlineData(GameType.TypeXueZhanDaoDi, 7)]
+    public void A_round_by_mouse_alone(GameType type, int reloadEach)
     {
         using var table = new SolidTable(type, chance: 5);
         table.Until(() => table.Model.roundInfo != null, "the deal");
@@ -17,6 +19,8 @@ public sealed class HudPlayTests
         for (var moves = 0; table.Model.roundStatus != ERoundStatus.RoundEnd; moves++)
         {
             Assert.True(moves < 4000, "the round did not end");
+            // Whatever was asked is asked again when the player comes back.
+            if (reloadEach > 0 && moves % reloadEach == 0) table.Game.Reload();
             if (NextPress(table) is { } button)
             {
                 pressed.Add(button.Name);
