@@ -17,12 +17,12 @@ public sealed partial class QuickStartNewMgr
 
         void Choose()
         {
-            if (Session.GetServerConfig(serverId) is { } room) Enter(room, type, orAnother);
+            if (Session.GetServerConfig(serverId) is { } room) EnterIfItFits(room, type, orAnother);
             else if (orAnother) QuickStartWithType(CategoryInfo.CreateWithSubType(type), false);
         }
     }
 
-    void Enter(BeanHomeDetail room, int type, bool isNewLogic)
+    void EnterIfItFits(BeanHomeDetail room, int type, bool isNewLogic)
     {
         (gameType, serverId) = (type, room.serverId);
         var money = GameUtils.GetCurrencyNumByGameType((GameType)room.category);

@@ -102,7 +102,7 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
         var room = serverId != 0 ? Session.GetServerConfig(serverId) : null;
         if (room == null || Session.IsCanEnter(room) != HallEnterResult.Success) room = Session.GetNearlyServerConfig();
         if (info.subType == 0) reset(false);
-        else if (room != null) Session.EnterGame(room);
+        else if (room != null) Enter(room);
         else if (Session.GetChujiServerConfig(false) is { } first)
         {
             this.serverId = first.serverId;
@@ -124,11 +124,7 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     public void QuickStart()
     {
         if (AppGuideManager.Instance.BaoyingStart()) return;
-        if (Session.GetNearlyServerConfig() is { } room)
-        {
-            isToGoldState = 0;
-            Session.EnterGame(room);
-        }
+        if (Session.GetNearlyServerConfig() is { } room) Enter(room);
         else if (App.AlmsMgr.ShowAlmsView(false))
         {
             if (isToGoldState == 3) isToGoldState = 4;
@@ -139,6 +135,12 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
             GameUtils.ToastTips(NoCoins);
             isToGoldState = 0;
         }
+    }
+
+    void Enter(BeanHomeDetail room)
+    {
+        isToGoldState = 0;
+        Session.EnterGame(room);
     }
 
     /// <summary>The friend room is gone. True when a coin match follows it, which is on its way then.</summary>

@@ -18,7 +18,7 @@ public sealed class NewMatchWindow : SearchWindow
     public SceneObject centerGroup = null!, downTips = null!;
 
     /// <summary>What is there only until the server has answered.</summary>
-    public SceneObject requestGroup = null!, spinner = null!;
+    public SceneObject requestGroup = null!, spinner = null!, failed = null!;
 
     /// <summary>Its characters rise one after the other.</summary>
     public SceneObject wordRoot = null!;
@@ -47,7 +47,7 @@ public sealed class NewMatchWindow : SearchWindow
         var match = datas is [Res_Home_Match answer, ..] ? answer : null;
         centerGroup.SetActive(match != null);
         requestGroup.SetActive(match == null);
-        spinner.SetActive(true);
+        ShowHope(true);
         if (match != null)
         {
             ClearSequences();
@@ -76,7 +76,13 @@ public sealed class NewMatchWindow : SearchWindow
 
     protected override void ShowTime(int seconds) => timeTxt.SetText(seconds.ToString());
 
-    protected override void GiveUp() => spinner.SetActive(false);
+    protected override void GiveUp() => ShowHope(false);
+
+    void ShowHope(bool any)
+    {
+        spinner.SetActive(any);
+        failed.SetActive(!any);
+    }
 
     void OnExitRoom()
     {

@@ -194,6 +194,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
             var item = (tall ? bigItem : smallItem).Instantiate<NewHallMainItem>(Content);
             item.Transform.AnchorMin = item.Transform.AnchorMax = new(0, 1);
             item.Transform.AnchoredPosition = new Vector2(i % columns * ColumnStep + FirstColumn, (tall ? TallRow : FirstRow) - i / columns * RowStep);
+            item.Object.Name = $"Room{rooms[i].serverId}";
             item.UpdateData(rooms[i]);
             hallMainItems.Add(item);
         }

@@ -1,0 +1,175 @@
+using Lumora.Client.Tests.Table;
+
+namespace Lumora.Client.Tests.Gold;
+
+/// <summary>Which coin room a player comes to, and what happens when none fits. The rooms are the local server's.</summary>
+public sealed class QuickStartTests : IDisposable
+{
+    readonly TableGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    static QuickStartNewMgr Quick => QuickStartNewMgr.Instance;
+    static PlayerInfoMgr Session => PlayerInfoMgr.Instance;
+
+    static void Own(long coins) => Session.loginData.userInfo.coin = coins;
+
+    int AskedFor()
+    {
+        game.Until(() => game.Road.Routes.Contains("stage.home.match"), "the request for a match");
+        return game.Road.SentOn("stage.home.match").Last().What.ReqHomeMatch.ServerId;
+    }
+
+    [Theory]
+    [InlineData(0, 15, "11501", 30_000, 11501)]         // where the player was last
+    [InlineData(0, 15, "11501", 60_000, 11502)]         // which no longer fits
+    [InlineData(0, 15, "77", 30_000, 11502)]            // or is gone
+    [InlineData(16, 15, "11501", 30_000, 11602)]        // another game: its dearest room that fits
+    [InlineData(15, 15, "11501", 30_000, 11501)]
+    [InlineData(2, 0, "10201", 30_000, 10202)]          // a room without a last game counts nothing
+    [InlineData(2, 2, "", 2_000_000, 10205)]
+    public void A_quick_start_finds_the_room(int given, int last, string lastServer, long coins, int expected)
+    {
+        Own(coins);
+        Session.loginData.SetLastGame(last, 0);
+        GameUtils.SetLocalStorage("LastServerId", lastServer);
+        Quick.reset(false);
+        Quick.enterType = GoldEnterType.Hall;
+        Quick.HallQuickStart(new CategoryInfo(0, given), false);
+        Assert.Equal(expected, AskedFor());
+    }
+
+    [Fact]
+    public void Without_a_last_game_the_first_card_decides()
+    {
+        Session.loginData.SetLastGame(0, 0);
+        Session.loginData.fc.hallCards = [4, 2];
+        Assert.Equal(GameType.TypeTwo, Quick.GetQuickTypeByDefault());
+        Session.loginData.fc.hallCards = null;
+        Assert.Equal(GameType.Type100, Quick.GetQuickTypeByDefault());
+    }
+
+    [Fact]
+    public void Who_can_afford_no_room_is_offered_coins_and_goes_on_when_they_have_come()
+    {
+        Own(10);
+        Quick.enterType = GoldEnterType.Hall;
+        Quick.HallQuickStart(new CategoryInfo(0, 2), false);
+        game.Until(() => App.WindowManager.IsShow(WindowConst.GoldBrokenWindow), "the offer");
+        Assert.Equal((2, 10201), (Quick.gameType, Quick.serverId));
+        Assert.DoesNotContain("stage.home.match", game.Road.Routes);
+
+        Own(5_000);
+        Quick.BuyGoldCallBack();
+        Assert.Equal(10201, AskedFor());
+        Assert.Equal((GoldEnterType.None, 0), (Quick.enterType, Quick.serverId));
+    }
+
+    [Theory]
+    [InlineData(50_000, 10201, true)]
+    [InlineData(50_001, 10201, false)]
+    [InlineData(1_000, 10201, true)]
+    public void A_chosen_room_is_entered_or_a_higher_one_is_offered(long coins, int room, bool fits)
+    {
+        Own(coins);
+        Quick.reset(false);
+        Quick.enterType = GoldEnterType.HallMainCard;
+        Quick.NewGameQuickStartHandler(new CategoryInfo(2, 2), room);
+        if (!fits)
+        {
+            game.Until(() => game.Find("SmallPopWindow") != null, "the question");
+            Assert.Equal("你的金币太多，快去挑战更高级的场次吧！", game.Text("SmallPopWindow/tipsText"));
+            game.Advance(0.5f);
+            game.Click("SmallPopWindow/sureBtn");
+        }
+        Assert.Equal(fits ? room : 10202, AskedFor());
+        Assert.Equal(fits ? null : 10202, Quick.upgradeInfo.nowHomeDetail?.serverId);
+    }
+
+    [Fact]
+    public void Who_declines_the_higher_room_stays_where_he_is()
+    {
+        Own(60_000);
+        Quick.enterType = GoldEnterType.HallMainCard;
+        Quick.NewGameQuickStartHandler(new CategoryInfo(2, 2), 10201);
+        game.Until(() => game.Find("SmallPopWindow") != null, "the question");
+        game.Advance(0.5f);
+        game.Click("SmallPopWindow/cancelBtn");
+        game.Advance(1);
+        Assert.Equal((GoldEnterType.None, 0, 2), (Quick.enterType, Quick.serverId, Quick.gameType));
+        Assert.DoesNotContain("stage.home.match", game.Road.Routes);
+    }
+
+    [Fact]
+    public void A_room_that_is_gone_gives_way_to_another_or_to_none()
+    {
+        Own(30_000);
+        Quick.GameQuickStartHandler(new CategoryInfo(2, 2), 99);
+        game.Advance(1);
+        Assert.DoesNotContain("stage.home.match", game.Road.Routes);
+        Quick.NewGameQuickStartHandler(new CategoryInfo(2, 2), 99);
+        Assert.Equal(10202, AskedFor());
+    }
+
+    [Fact]
+    public void A_search_that_nobody_answers_can_be_left()
+    {
+        game.Road.Lets = message => message.ResHomeMatch == null && message.PushHomeHomePrePlay == null && message.ResStageHomeExit == null;
+        game.StartMatch(GameType.TypeTuiDaoHu);
+        game.Until(() => game.Find("NewMatchWindow/failed") != null, "the end of patience", 30);
+        game.Click("退出匹配");
+        game.Until(() => TableGame.InScene(SceneConst.Hall), "the hall");
+    }
+
+    [Fact]
+    public void A_coin_match_follows_a_friend_room_that_was_left_for_it()
+    {
+        Own(30_000);
+        foreach (var idle in (int[])[0, 1, 3, 4])
+        {
+            Quick.isToGoldState = idle;
+            Assert.False(Quick.CheckEnterGold());
+            Assert.Equal(idle, Quick.isToGoldState);
+        }
+        Quick.isToGoldState = 1;
+        game.Levers.Push(TableGame.Own, new PbMessage { PushHomeDisbanded = new() { HomeId = 5 } });
+        game.Until(() => Quick.isToGoldState == 2, "the news");
+        Assert.True(Quick.CheckEnterGold());
+        AskedFor();
+        Assert.Equal(0, Quick.isToGoldState);
+    }
+
+    [Theory]
+    [InlineData(2, 0, 0, 3, 2)]
+    [InlineData(2, 31, 0, 0, 31)]       // the mode played last
+    [InlineData(2, 5, 5, 3, 31)]        // a share of the players starts with the newer one
+    [InlineData(2, 5, 5, 7, 2)]
+    [InlineData(36, 0, 0, 0, 35)]
+    [InlineData(16, 15, 0, 0, 15)]
+    public void The_levels_open_with_the_mode_that_suits(int asked, int last, int share, int digit, int expected)
+    {
+        Session.loginData.SetLastGame(last, 0);
+        (Session.loginData.fc.hzTdhTab, Session.loginData.WhiteList) = (share, null);
+        var own = GameContext.Uid;
+        GameContext.uid = own - own % 10 + digit;
+        Quick.OpenNewHallMain((GameType)asked);
+        GameContext.uid = own;
+        Assert.Equal(expected, App.WindowManager.GetWindow<NewHallMainWindow>(WindowConst.NewHallMainWindow)!.data!.category);
+    }
+
+    [Theory]
+    [InlineData(2, 3, true)]
+    [InlineData(3, 4, false)]
+    [InlineData(4, 5, true)]
+    [InlineData(5, 2, false)]
+    public void A_rise_is_celebrated_once(int from, int to, bool rises)
+    {
+        var info = new GameLevelUpgradeInfo { lastHomeDetail = new() { level = from }, nowHomeDetail = new() { level = to } };
+        Assert.Equal(rises, info.IsUpgradeLevel());
+        info.hasShowAction = true;
+        Assert.False(info.IsUpgradeLevel());
+        info.Reset(false);
+        Assert.False(info.IsUpgradeLevel());
+        Assert.NotNull(info.lastHomeDetail);
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace Lumora.Client.Tests.Gold;
+
+/// <summary>The window of room levels, and what its cards say.</summary>
+public sealed class RoomLevelTests : IDisposable
+{
+    readonly Game game = new();
+
+    public void Dispose() => game.Dispose();
+
+    static BeanHomeDetail Room(int level, GameType type = GameType.TypeTwo) => new()
+    {
+        serverId = 100 + level, category = (int)type, subType = (int)type, level = level, openEndTime = 24, horseNum = 2, openGhostType = 3,
+    };
+
+    NewHallMainItem[] Open(params BeanHomeDetail[] rooms)
+    {
+        App.WindowManager.Open(WindowConst.NewHallMainWindow, new BeanHomeInfo { category = rooms[0].category, subType = rooms[0].subType, homeList = [.. rooms] });
+        return [.. game.Get("NewHallMainWindow").GetComponentsInChildren<NewHallMainItem>()];
+    }
+
+    Vector2[] Places(int rooms, int locked = 0) =>
+        [.. Open([.. Enumerable.Range(1, rooms).Select(level => { var room = Room(level); room.locked = level <= locked; return room; })]).Select(item => item.Transform.AnchoredPosition)];
+
+    [Fact]
+    public void Few_rooms_stand_as_tall_cards_and_many_in_two_rows()
+    {
+        Assert.Equal([new(215, -260), new(575, -260), new(935, -260)], Places(3));
+        Assert.Equal([new(215, -132), new(575, -132), new(935, -132), new(215, -352)], Places(5, locked: 1));
+        var eight = Places(8);
+        Assert.Equal([new(1295, -132), new(215, -352)], eight[3..5]);
+        Assert.Equal(1440, game.Get("NewHallMainWindow/Content").Transform.Width);
+    }
+
+    [Theory]
+    [InlineData(2, 3, 0, 0, 0, "2匹马", "翻鬼")]
+    [InlineData(2, 4, 0, 0, 0, "2匹马", "翻双鬼")]
+    [InlineData(2, 0, 0, 0, 0, "2匹马", "")]
+    [InlineData(22, 3, 0, 0, 0, "2匹马", "")]
+    [InlineData(16, 0, 0, 0, 0, "换三张", "")]
+    [InlineData(31, 6, 0, 0, 0, "赢家买马", "红中做鬼")]
+    [InlineData(30, 3, 3, 0, 0, "最高5马", "翻鬼")]
+    [InlineData(30, 3, 2, 0, 0, "2匹马", "翻鬼")]
+    [InlineData(29, 5, 0, 0, 0, "不封顶", "")]
+    [InlineData(32, 5, 0, 99_999, 4, "99999倍封顶", "4张鬼牌")]
+    [InlineData(35, 5, 0, 200_000, 4, "20万倍封顶", "4红中")]
+    public void A_card_tells_what_is_special(int type, int wild, int passes, int cap, int flowers, string first, string second)
+    {
+        var room = Room(1, (GameType)type);
+        room.openGhostType = wild;
+        room.goldRule = new() { guoHuLimit = passes, maxWin = cap, flowerCount = flowers };
+        Assert.Equal((first, second), NewHallMainItem.RulesOf(room));
+    }
+
+    [Theory]
+    [InlineData(99_999, "99999")]
+    [InlineData(125_000, "12万")]
+    [InlineData(135_000, "14万")]
+    public void Great_stakes_are_written_short(long stake, string written)
+    {
+        var room = Room(1);
+        room.basePoint = stake;
+        Assert.Equal(written, Open(room)[0].artNumber.text);
+    }
+
+    [Fact]
+    public void The_rooms_share_all_players_of_their_game()
+    {
+        App.ControllerManager.Register<HallController>(ControllerConst.Hall);
+        var items = Open(Room(1), Room(2), Room(3));
+        HallModel.Current!.SetOnlineNum(new() { DeskTypePlayerNumMap = { [4] = 200 } });
+        HallModel.Current.SetOnlineNum(new() { Category = 4, DeskTypePlayerNumMap = { [101] = 30, [102] = 10 } });
+        App.WindowManager.GetWindow<NewHallMainWindow>(WindowConst.NewHallMainWindow)!.UpdateOnlineNums();
+        Assert.Equal(["150", "50"], items[..2].Select(item => item.onlineTxt.Value));
+        Assert.Equal([true, true, false], items.Select(item => item.bg.online.Object.ActiveSelf));
+    }
+}
