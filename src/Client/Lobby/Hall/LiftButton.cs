@@ -3,7 +3,7 @@ namespace Lumora.Client.Lobby;
 /// <summary>A button that rises towards the pointer, and lights up behind.</summary>
 public sealed class LiftButton : BaseButton
 {
-    const float Seconds = 0.16f;
+    const float Seconds = 0.16f, Brightest = 0.75f;
 
     float raised, wanted, home;
 
@@ -44,6 +44,6 @@ public sealed class LiftButton : BaseButton
         raised = part;
         var eased = Eases.OutSine(part);
         Transform.AnchoredPosition = Transform.AnchoredPosition with { Y = home + Lift * eased };
-        if (Glow != null) Glow.Alpha = eased;
+        if (Glow != null) Glow.Alpha = eased * Brightest;
     }
 }
