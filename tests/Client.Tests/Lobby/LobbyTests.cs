@@ -127,6 +127,30 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Theory]
+    [InlineData("LM-2026-a1", true)]
+    [InlineData("my pass-word", false)]
+    [InlineData("https://a-b.example/?key=1", false)]
+    [InlineData("nohyphen", false)]
+    public void Only_a_code_on_the_clipboard_goes_to_the_server(string copied, bool goes)
+    {
+        game.Host.System.Clipboard = copied;
+        Enter();
+        Assert.Equal(goes, game.Road.Asked.Any(asked => asked.What.Contains("get-lose-break-award")));
+    }
+
+    [Theory]
+    [InlineData(1, 500)]
+    [InlineData(6, 30000)]
+    [InlineData(12, 30000)]
+    public void Points_of_a_friends_room_are_no_coins(int type, long coins)
+    {
+        Enter();
+        var own = new Bean_Desk_CoinUpdateInfo { Uid = GameContext.Uid, Current = 500 };
+        App.MessageCenter.Dispatch(SocketMsg.SocketCoinUpdate, new PbMessage { PushDeskCoinUpdate = new() { Type = type, UpdateInfo = { [GameContext.Uid] = own } } });
+        Assert.Equal(coins, PlayerInfoMgr.Instance.loginData.userInfo.coin);
+    }
+
+    [Theory]
     [InlineData(3, 3, -1, true, "3")]
     [InlineData(3, 3, 0, false, "")]
     [InlineData(3, 1, 0, true, "2")]

@@ -30,7 +30,8 @@ public sealed class HallController : BaseController
 
     static void OnCoinUpdate(object? body)
     {
-        if ((body as PbMessage)?.PushDeskCoinUpdate is not { } push) return;
+        // Those other kinds count the points of a friend's room, which are no money.
+        if ((body as PbMessage)?.PushDeskCoinUpdate is not { Type: not (6 or 7 or 8 or 11 or 12) } push) return;
         foreach (var (_, own) in push.UpdateInfo)
         {
             if ((int)own.Uid != PlayerInfoMgr.Instance.loginData.userInfo.uid) continue;
@@ -39,8 +40,8 @@ public sealed class HallController : BaseController
             else PlayerInfoMgr.Instance.loginData.userInfo.coin = own.Current;
             App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
             // The room being played becomes the nearest one that the new balance still opens.
-            if ((int)push.Type == 1 && own.Current < 1) App.AlmsMgr.ShowAlmsView(false);
-            else if ((int)push.Type is 9 or 10) AppGuideManager.Instance.ShowMinGoldPaidAward(beans ? own.UpdateNum64 : own.UpdateNum);
+            if (push.Type == 1 && own.Current < 1) App.AlmsMgr.ShowAlmsView(false);
+            else if (push.Type is 9 or 10) AppGuideManager.Instance.ShowMinGoldPaidAward(beans ? own.UpdateNum64 : own.UpdateNum);
         }
     }
 

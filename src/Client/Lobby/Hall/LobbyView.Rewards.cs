@@ -5,6 +5,7 @@ namespace Lumora.Client.Lobby;
 /// <summary>Small rewards that either lobby hands out itself: for a video, and for players who come back with a code.</summary>
 public abstract partial class LobbyView
 {
+    const int LongestCode = 64;
     const string NoVideo = "无法获取视频，请稍后再试";
 
     /// <summary>Counts the videos that are left today, where it is shown.</summary>
@@ -62,11 +63,15 @@ public abstract partial class LobbyView
     protected void CheckGetAppGuideCoin()
     {
         var code = Stage.Host.System.Clipboard;
-        // Codes hold a hyphen; what the player copied in the game itself is none.
-        if (!code.Contains('-') || code == PlatformUtils.CopiedHere) return;
+        // Anything else may be a letter or a password, which is nobody's business.
+        if (!IsCode(code) || code == PlatformUtils.CopiedHere) return;
         App.MessageCenter.AddListenerByTarget(HttpMsg.GetAppGuideCoin, OnGetAppGuide, this);
         MahjongHttpCmd.GetAppGuideCoin(code);
     }
+
+    /// <summary>One word of letters, digits and at least one hyphen.</summary>
+    static bool IsCode(string text) =>
+        text.Length <= LongestCode && text.Contains('-') && text.All(sign => char.IsAsciiLetterOrDigit(sign) || sign == '-');
 
     void OnGetAppGuide(object? msg)
     {
