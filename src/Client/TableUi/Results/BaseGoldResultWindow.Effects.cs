@@ -19,6 +19,8 @@ public abstract partial class BaseGoldResultWindow
         App.DisplayUtils.RemoveAllChild(effectGroup);
         var word = new SceneObject("Result", effectGroup).AddComponent<Figure>();
         word.Source = lost ? "ResultLose" : "ResultWin";
+        // Where a round ends with the win, its own word is the greater one.
+        if (myMoney > 0 && round.Guangdong != null && round.Own!.Wins.Count > 0) word.Skin = round.EndType == EndType.Tumo ? "zimo" : "hu";
         word.Play(clip + 1);
         word.Queue(clip + 2, true);
         BringRows();

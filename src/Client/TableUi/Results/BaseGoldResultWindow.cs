@@ -10,7 +10,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
 {
     /// <summary>Rows of a table of four by direction, and one for the only opponent.</summary>
     const int OnlyOpponent = 4;
-    const float RowOfTwo = 148;
+    const float RowOfTwo = 116;
 
     public ResultRow[] rows = new ResultRow[5];
     public SceneObject extraWinGroup = null!, tip = null!;

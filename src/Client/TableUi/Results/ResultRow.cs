@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumora.Client.TableUi;
 
 /// <summary>A player's line in the result of a coin round.</summary>
@@ -5,7 +7,10 @@ public sealed class ResultRow : BaseBehaviour
 {
     static readonly Colour winner = Colour.Parse("#882108"), loser = Colour.Parse("ink-900"), loserOfTwo = new(31 / 255f, 60 / 255f, 109 / 255f);
 
-    public Transform body = null!;
+    /// <summary>Two players have room for greater pictures.</summary>
+    const float OfTwo = 1.15f;
+
+    public Transform body = null!, person = null!;
     public Button bg = null!;
     public Image ownMark = null!, dealerIcon = null!, brokenIcon = null!, endIcon = null!, coin = null!, detailArrow = null!;
     public IconBase avatar = null!;
@@ -26,6 +31,7 @@ public sealed class ResultRow : BaseBehaviour
         bg.Sprite = won ? "row-lit" : own ? "row-own" : "row";
         ownMark.Object.SetActive(own);
         avatar.SetData(player);
+        person.LocalScale = two ? new(OfTwo, OfTwo, 1) : Vector3.One;
         labName.Value = App.StringUtils.NameReplace(player.Nickname, 14);
         labName.Colour = !lost && (own || won) ? winner : two && !own && lost ? loserOfTwo : loser;
         fangwei.Value = GameUtils.GetDirectionChn(player.Uid, GameContext.Uid);
