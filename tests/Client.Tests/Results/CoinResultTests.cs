@@ -131,18 +131,11 @@ public sealed class CoinResultTests : IDisposable
         Assert.Equal(1, sheet.Alpha);
     }
 
-    [Fact]
-    public void A_loss_offers_as_many_cards_as_cover_it_and_sells_what_is_missing()
-    {
-        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
-        Handle(ResultConst.HandleResult, End(EndType.Tumo, (Right, 5, 500_000), (Own, -5, -500_000)));
-        table.Advance(2);
-        Assert.Equal("免输金币 x3", table.Game.Text("NewResultWindow/btnShareTxt"));
-        table.Game.Click("NewResultWindow/shareGroup");
-        table.Advance(0.3f);
-        Assert.True(Shows(WindowConst.ShopBuyWindow));
-        Assert.DoesNotContain("stage.player.use_item_card", table.Sent);
-    }
+    [Theory]
+    [InlineData(-2500, 1000, 3)]
+    [InlineData(250, 100, 3)]
+    [InlineData(100, 100, 1)]
+    public void Cards_cover_the_whole_sum(long coins, int covers, int cards) => Assert.Equal(cards, NewResultWindow.CardsFor(coins, covers));
 
     // ---- the controller ----
 

@@ -35,12 +35,17 @@ public sealed class NewResultWindow : BaseGoldResultWindow
             var covers = card == null ? 0 : GameUtils.GetIntFromJson(card, "awardCoin");
             if (covers <= 0) return;
             id = GameUtils.GetIntFromJson(card, "id");
-            itemNum = (int)Math.Min(int.MaxValue, (Math.Abs(myMoney) + covers - 1) / covers);
+            itemNum = CardsFor(myMoney, covers);
+            // Cards that are missing wait for the window that sells them.
+            if (itemNum > BagManager.Instance.GetItemNum(itemId) && !Templates.Has(WindowConst.ShopBuyWindow)) return;
             btnShareIcon.Sprite = myMoney < 0 ? "info_pic_01" : "info_pic_02";
             btnShareTxt.Value = $"{(myMoney < 0 ? "免输金币" : "双倍赢金币")} x{itemNum}";
             shareGroup.SetActive(true);
         });
     }
+
+    /// <summary>How many cards cover the sum, when one covers so many coins.</summary>
+    public static int CardsFor(long coins, int covers) => (int)Math.Min(int.MaxValue, (Math.Abs(coins) + covers - 1) / covers);
 
     /// <summary>Uses the cards, or sells those that are missing.</summary>
     void OnShare()

@@ -23,6 +23,13 @@ public sealed class ResultRow : BaseBehaviour
 
     void OnPress() => OnDetail.Invoke();
 
+    void OnAvatar()
+    {
+        // Until a player's card has its window, the picture is part of the row.
+        if (Player is not { Uid: > 0 } player || !Templates.Has(WindowConst.RoleInfoWindow)) OnPress();
+        else RoleInfoManager.Instance.OpenRoleInfo(player.Uid, RoleInfoScene.None);
+    }
+
     public void Show(Bean_Desk_PartnerInfo player, CoinShare share, CoinRound round, int category, bool two)
     {
         Player = player;
