@@ -49,6 +49,22 @@ public sealed class HudSeatTests
     }
 
     [Fact]
+    public void The_seats_follow_the_window()
+    {
+        using var hud = new HudTable();
+        var overlay = HudTable.Overlay;
+        overlay.ShowLight(Direction.Front);
+        var wide = overlay.topIcon.Transform.Position;
+        foreach (var (width, height) in ((int, int)[])[(1024, 768), (2340, 1080), (1280, 720)])
+        {
+            (hud.Game.Host.Screen.Width, hud.Game.Host.Screen.Height) = (width, height);
+            hud.Advance(0.1f);
+            Assert.Equal(new(26, 39, 0), overlay.DealerSImg.LocalPosition - overlay.frontIcon.Transform.LocalPosition);
+        }
+        Assert.Equal(wide, overlay.topIcon.Transform.Position);
+    }
+
+    [Fact]
     public void A_table_at_rest_is_not_drawn_again()
     {
         using var hud = new HudTable();

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Numerics;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
@@ -8,7 +10,7 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public partial class GameUIView : BaseView
 {
-    const float NarrowScreen = 1.4333334f;
+    const float NarrowScreen = 1.4333334f, TipTime = 5;
 
     public SceneObject normalAvatarGroup = null!;
     public SceneObject? levelAvatarGroup, chatBtn, VChatBtn, AutoPlayBtn;
@@ -19,7 +21,13 @@ public partial class GameUIView : BaseView
     /// <summary>The highest win of the round, in multiples.</summary>
     [SetByCode] public int maxCrzayHuScore;
 
+    /// <summary>The first win has shaken the device, which can be switched off.</summary>
+    public SceneObject HuVibratorTip = null!;
+
+    readonly long born = Stopwatch.GetTimestamp();
     BaseGameUIViewCompt? compt;
+    Vector2 topPlace;
+    bool told;
 
     public override ViewConst GetViewKey() => ViewConst.GameUI;
 
@@ -36,6 +44,8 @@ public partial class GameUIView : BaseView
         base.OnCreate();
         LoadCompt(null);
         Listen(ComptMsg.LOAD_COMPT, LoadCompt);
+        topPlace = topIcon.Transform.AnchoredPosition;
+        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
         Reset(false);
         if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } logic) logic.leaveByChangeSkin = false;
     }
@@ -61,6 +71,10 @@ public partial class GameUIView : BaseView
             UpdateAvatarFrame(table.MingPaiDirList);
             MingPaiIcon.SetActive(true);
         }
+        HuVibratorTip.SetActive(false);
+        TellOfVibration();
+        if (!told) Statistic.GameScene3DInit(((long)Stopwatch.GetElapsedTime(born).TotalMilliseconds).ToString());
+        told = true;
         App.PopWindowManager.HandlePushMessage();
     }
 
@@ -77,13 +91,30 @@ public partial class GameUIView : BaseView
 
     public void SetVisible(bool flag) => Object.SetActive(flag);
 
-    /// <summary>On a narrow screen the table's far side lies lower.</summary>
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
+        base.OnDestroy();
+    }
+
+    /// <summary>On a narrow screen the table's far side lies lower. What stands beside a seat goes with it.</summary>
     void FitScreen()
     {
         var screen = App.DeviceManager;
-        if (screen.GetScreenWidth() / screen.GetScreenHeight() > NarrowScreen) return;
-        topIcon.Transform.AnchorMin = topIcon.Transform.AnchorMax = new(0.5f, 0.5f);
-        topIcon.Transform.LocalPosition = new(345, 395, 0);
+        var narrow = screen.GetScreenWidth() / screen.GetScreenHeight() <= NarrowScreen;
+        var seat = topIcon.Transform;
+        seat.AnchorMin = seat.AnchorMax = new(0.5f, narrow ? 0.5f : 1);
+        seat.AnchoredPosition = narrow ? new(345, 395) : topPlace;
+        if (DealerSImg.Object.ActiveSelf) SetUpDealerPos();
+    }
+
+    /// <summary>Once, after the first win.</summary>
+    void TellOfVibration()
+    {
+        if (GameUtils.GetLocalStorage("HuEffect") != "1" || GameUtils.GetLocalStorage("HuEffectTip") != "") return;
+        GameUtils.SetLocalStorage("HuEffectTip", "1");
+        HuVibratorTip.SetActive(true);
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(TipTime).AppendCallback(() => HuVibratorTip.SetActive(false)));
     }
 
     // ---- a fresh round ----
