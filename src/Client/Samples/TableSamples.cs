@@ -27,6 +27,15 @@ static class TableSamples
         overlay.ShowStartTips("等待房主 <color=#FBA82A> [荔湾阿梅不打烊茶楼]</color> 开始游戏", 27);
     }
 
+    [WindowSample("GameUIView", "a red dragon laid aside, a win let pass")]
+    static void LaidAside()
+    {
+        var overlay = Overlay(GameType.TypeHongZhong, HomeType.GoldGame);
+        overlay.ShowHongzhong(Direction.Front, 2);
+        overlay.PlayHongzhongTip(Direction.Front, 1);
+        overlay.ShowGuohu(Direction.Front, 2);
+    }
+
     [WindowSample("GameUIView", "a room that fills")]
     static void Room() => FillRoom(Own, 3);
 

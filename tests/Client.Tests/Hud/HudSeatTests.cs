@@ -98,6 +98,21 @@ public sealed class HudSeatTests
     }
 
     [Fact]
+    public void A_red_dragon_flies_to_the_own_mark()
+    {
+        using var hud = new HudTable(GameType.TypeHongZhong);
+        var overlay = HudTable.Overlay;
+        hud.Tell(new() { PushDeskNewPutdownCardInfo = new() { BeanCardRiverCardInfo = new() { Uid = HudTable.Own, Cid = 35, Sid = 150 }, BeanCardHandCardLineInfo = new() { RedDragonCnt = 2 } } });
+        Assert.Equal(("红中+1", "中x2"), (overlay.hongzhong.text, overlay.frontIcon.hongzhong_num.text));
+        hud.Advance(1.75f);
+        Assert.True(System.Numerics.Vector3.Distance(overlay.hongzhong.Transform.Position, overlay.frontIcon.hongzhong.Transform.Position) < 1);
+        hud.Advance(0.5f);
+        Assert.False(overlay.hongzhong.Object.Active);
+        overlay.ShowHongzhong(Direction.Front, 5);
+        Assert.Equal("中x2", overlay.frontIcon.hongzhong_num.text);
+    }
+
+    [Fact]
     public void The_next_round_counts_down_and_then_waits()
     {
         using var hud = new HudTable();
