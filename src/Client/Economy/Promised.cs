@@ -1,18 +1,6 @@
 // What other features already call here. Each class leaves this file when it is built.
 namespace Lumora.Client.Economy;
 
-public enum RewardType { None = 0, Coin = 10001, Diamond = 10002 }
-
-/// <summary>A reward to show.</summary>
-public sealed class RewardInfo(RewardType itemType, long itemNumber, string desc = "", string url = "", float scale = 1, int itemID = 0, string title = "")
-{
-    public RewardType itemType = itemType;
-    public long itemNumber = itemNumber;
-    public string desc = desc, iconUrl = url, bubbleDesc = "", title = title;
-    public float scale = scale;
-    public int itemID = itemID;
-}
-
 /// <summary>An item to display; of a dress-up item the icon is a picture's address.</summary>
 public class BaseItemInfo
 {
@@ -46,9 +34,6 @@ public static class ShopWindow
 
     sealed class Opened { public int From; }
 }
-
-/// <summary>The offer to a player without coins.</summary>
-public static class GoldBrokenWindow { public static void OnPaid() { } }
 
 public sealed class BagManager : Singleton<BagManager>
 { 
@@ -108,27 +93,6 @@ public static class PayUtils
     public static void CommonPay(AppShopVO config) => NotThereYet.Tell("PayUtils.CommonPay");
 }
 
-public sealed class AlmsMgr
-{
-    /// <summary>Seconds left to recharge in a running round; -1 when the player is not broke.</summary>
-    public int brokeTime = -1;
-    public object? reliefData;
-    public bool CanGetReward() => false;
-    public void GetReliefInfo() => NotThereYet.Tell("AlmsMgr.GetReliefInfo");
-
-    /// <summary>True when the player can afford no room. It shows nothing.</summary>
-    public bool ShowAlmsView(bool onlyShare) => PlayerInfoMgr.Instance.GetNearlyServerConfig() == null;
-
-    /// <summary>The player cannot afford the room of the quick start: coins are offered.</summary>
-    public void OpenBrokenWindow(int time, bool IsNewLogic, GameType gametype)
-    {
-        brokeTime = time;
-        ConfigCenter.Instance.GetConfigByName(ConfigConst.HomeConfig, _ => GameUtils.BrokeGoldExchange("前往低级场"));
-    }
-
-    public void SetAlmsCloseFunc(Action action) => NotThereYet.Tell("AlmsMgr.SetAlmsCloseFunc");
-}
-
 /// <summary>The bonus after a coin round.</summary>
 public sealed class CaiShenJiangLinMgr : Singleton<CaiShenJiangLinMgr> { public bool IsChangingScene; }
 
@@ -143,14 +107,6 @@ public sealed class FreeGoldMgr
     public void BuySuccess() => NotThereYet.Tell("FreeGoldMgr.BuySuccess");
 }
 public sealed class FirePowerMgr { public void CheckShowSupplyCoinWindow(float delay) => NotThereYet.Tell("FirePowerMgr.CheckShowSupplyCoinWindow"); public bool CheckShowSupplyCoinWindow(bool quickStart) => false; }
-
-/// <summary>What "GoldBrokenWindow" offers.</summary>
-public sealed class GoldBrokeCardParam
-{
-    public int gameType, shopId, appShopId, serverId;
-    public bool IsBuy;
-    public string cancel = "";
-}
 
 public sealed class VipMgr : Singleton<VipMgr>
 {

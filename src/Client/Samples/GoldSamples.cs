@@ -42,6 +42,33 @@ static class GoldSamples
     [WindowSample("MatchWindow")]
     static void OlderSearch() => Match(WindowConst.MatchWindow, new Res_Home_Match { ServerId = 10202, Countdown = 15 });
 
+    [WindowSample("GoldBrokenWindow")]
+    static void Broke() => Broke(10, GameType.TypeTuiDaoHu, 0);
+
+    [WindowSample("GoldBrokenWindow", "beans, a higher room")]
+    static void BrokeInBeans() => Broke(120_000, GameType.TYPE_CRAZYMJ_BUXIPAI, 2);
+
+    [WindowSample("RewardWindow")]
+    static void Reward() => GameUtils.ShowReward(RewardType.Coin, 3000);
+
+    [WindowSample("RewardWindow", "many, long words")]
+    static void Rewards() => GameUtils.ShowRewardList(
+    [
+        new(RewardType.Coin, 128_600, title: "贵族加成"), new(RewardType.Diamond, 100), new(RewardType.Ticket, 6), new(RewardType.Bean, 30_000_000),
+        new(RewardType.Cloth, 168, "江南烟雨春水初生主题牌桌", scale: 1, itemID: 7),
+    ]);
+
+    static void Broke(long money, GameType type, int level)
+    {
+        Own(money);
+        var rooms = Rooms(type, 4);
+        PlayerInfoMgr.Instance.SetHomeConfig(rooms);
+        PlayerInfoMgr.Instance.loginData.userBag.ticket = 2;
+        QuickStartNewMgr.Instance.serverId = rooms.homeList![level].serverId;
+        App.AlmsMgr.reliefData = new() { freeTotalCount = 2, freeAwardNum = 3000 };
+        App.WindowManager.Open(WindowConst.GoldBrokenWindow, new GoldBrokeCardParam { gameType = (int)type, cancel = "前往低级场" });
+    }
+
     static void Match(string window, params object[] data)
     {
         Own(30_000);

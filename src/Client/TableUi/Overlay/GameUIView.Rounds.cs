@@ -307,7 +307,7 @@ public partial class GameUIView
         ClearScmj();
     }
 
-    /// <summary>In the same room level, or, where the player may not enter any more, in one that fits.</summary>
+    /// <summary>In the same room level; who has too much or too little for it is offered another, or coins.</summary>
     /// <param name="enter">What for.</param>
     /// <param name="sameTable">1 with the same players, 0 with others.</param>
     public static void NextMatch(GoldEnterType enter, int sameTable)
@@ -320,6 +320,6 @@ public partial class GameUIView
         }
         QuickStartNewMgr.Instance.reset(false);
         QuickStartNewMgr.Instance.enterType = enter;
-        QuickStartNewMgr.Instance.HallQuickStart(new CategoryInfo(room), true);
+        QuickStartNewMgr.Instance.NewGameQuickStartHandler(new CategoryInfo(room), room.serverId);
     }
 }
