@@ -34,6 +34,29 @@ public sealed class HudPlayTests
         if (type == GameType.TypeXueZhanDaoDi) Assert.Superset(new HashSet<string> { "btn", "suits" }, pressed);
     }
 
+    [Fact]
+    public void The_three_tiles_to_give_away_stand_out()
+    {
+        using var table = new SolidTable(GameType.TypeXueZhanDaoDi, chance: 5);
+        table.Until(() => App.WindowManager.IsShow(WindowConst.ScmjChangeCard), "the exchange");
+        table.Advance(2);
+        var choice = table.Hand.GetViewAb().GetScmjAb()!;
+        Assert.Equal(choice.GetChooseCards().Select(card => card.GetCardInfo()!.Sid).Order(), Raised(table));
+        var confirm = table.Game.Get<ScmjChangeCardWindow>("ScmjChangeCardWindow").btn;
+        Assert.True(confirm.Interactable);
+        // A tile of another suit begins a new choice.
+        var other = table.Hand.GetHandCards().Values.First(tile => tile.Type != choice.GetChooseCards()[0].GetCardInfo()!.Type).Sid;
+        table.Tap(other);
+        Assert.Equal([other], Raised(table));
+        Assert.False(confirm.Interactable);
+    }
+
+    static int[] Raised(SolidTable table)
+    {
+        var low = table.Hand.GetHandCards().Keys.Min(sid => table.Hand.GetCardObj(sid)!.Transform.LocalPosition.Y);
+        return [.. table.Hand.GetHandCards().Keys.Where(sid => table.Hand.GetCardObj(sid)!.Transform.LocalPosition.Y > low + 0.01f).Order()];
+    }
+
     /// <summary>The first thing that asks for an answer.</summary>
     static SceneObject? NextPress(SolidTable table)
     {

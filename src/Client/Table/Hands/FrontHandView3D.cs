@@ -98,6 +98,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         for (var i = 0; i < row.Count; i++)
             row[i].Transform.LocalPosition = GetSlot(i == row.Count - 1 && maxCardInfo != null && row[i].GetCardInfo()?.Sid == maxCardInfo.Sid ? i + Apart : i);
         Lift(upCard);
+        ability.GetScmjAb()?.RaiseChosen();
     }
 
     // ---- deal ----

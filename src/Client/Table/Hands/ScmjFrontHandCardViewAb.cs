@@ -48,6 +48,12 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
         Hand.SetUpCards(wanted);
     }
 
+    /// <summary>The row was put in order while the choice is open: the three must stand out again.</summary>
+    internal void RaiseChosen()
+    {
+        if (IsChoosing) Hand.SetUpCards(chooseCards.Select(card => card.GetCardInfo()!.Sid));
+    }
+
     public IReadOnlyList<BaseCard3D> GetChooseCards() => chooseCards;
     public IReadOnlyList<BaseCard3D> GetChooseCardsRecommond() => recommondCards;
     public void SetChooseCardsRecommond() => chooseCards = [.. recommondCards];
