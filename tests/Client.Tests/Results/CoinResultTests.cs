@@ -115,6 +115,33 @@ public sealed class CoinResultTests : IDisposable
         Assert.Equal("本家明细", title.Value);
     }
 
+    /// <summary>After a lost connection the same round is shown once more, while the sum still counts up.</summary>
+    [Fact]
+    public void An_open_result_takes_another_round()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        Handle(ResultConst.HandleResult, OwnWin(90_000));
+        table.Advance(1.7f);
+        App.ControllerManager.ApplyFunc(ControllerConst.Result, ResultConst.OpenResult, OwnWin(300), true);
+        table.Advance(1);
+        Assert.Equal("+0", Money(0));
+        table.Advance(2);
+        Assert.Equal("+300", Money(0));
+    }
+
+    [Fact]
+    public void A_double_click_goes_on_once()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        (PlayerInfoMgr.Instance.curServerConfigInfo!.minEnterCoin, PlayerInfoMgr.Instance.curServerConfigInfo.maxEnterCoin) = (0, 0);
+        Handle(ResultConst.HandleResult, OwnWin(300));
+        table.Advance(3);
+        table.Game.Click("NewResultWindow/btnReplay");
+        table.Game.Click("NewResultWindow/btnReplay");
+        table.Advance(1);
+        Assert.Single(table.Sent);
+    }
+
     [Fact]
     public void Whoever_holds_the_sheet_sees_the_table_through_it()
     {

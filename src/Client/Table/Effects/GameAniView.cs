@@ -9,8 +9,8 @@ public sealed record FanData(YakuType type, Direction flag) { public Direction f
 
 /// <summary>
 /// Everything that plays over the table for a moment: calls, wins, patterns, sums. Lights and flowers are clips of the solid world,
-/// words that need a window's sharpness are figures on this sheet. Whoever waits for an effect is always told when it is over, also
-/// when there was nothing to show.
+/// words that need a window's sharpness are figures on this sheet. Whoever waits for an effect is told when it is over, also when there
+/// was nothing to show; a table that is cleared forgets who waits.
 /// </summary>
 public partial class GameAniView : BaseBehaviour
 {

@@ -12,6 +12,8 @@ public abstract partial class BaseGoldResultWindow
 
     public Transform effectGroup = null!, board = null!, touchArea = null!, buttons = null!;
 
+    Routine? counting;
+
     void PlayResult()
     {
         var lost = myMoney < 0;
@@ -58,7 +60,7 @@ public abstract partial class BaseGoldResultWindow
     void TakeCoins()
     {
         App.AudioManager.PlaySound(AudioPath.JinbihuodeNew);
-        StartRoutine(GoldIncrease());
+        counting = StartRoutine(GoldIncrease());
         foreach (var share in round.Shares.Where(share => share.Coins < 0))
             if (rows.FirstOrDefault(row => row.Object.ActiveSelf && row.Player?.Uid == share.Uid) is { } payer) PlayCoinFly(payer);
     }

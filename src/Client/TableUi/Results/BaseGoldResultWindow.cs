@@ -30,6 +30,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
+        ForgetLast();
         App.WindowManager.Close(WindowConst.ClaimReward);
         if (datas is not [Push_Desk_RoundEndInfo end, ..]) return;
         data = end;
@@ -49,6 +50,15 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         PlayResult();
         DrawOffer();
         AddSequence(Stage.Tweens.Sequence().AppendInterval(OfferDelay).AppendCallback(OfferPurchase));
+    }
+
+    /// <summary>After a lost connection the open window is shown its round again.</summary>
+    void ForgetLast()
+    {
+        ClearSequences();
+        counting?.Stop();
+        hasUpdateDetail.Clear();
+        App.DisplayUtils.RemoveAllChild(board);
     }
 
     int SlotOf(Direction seat) => round.Shares.Count == 2 && seat == Direction.Top ? OnlyOpponent : (int)seat - 1;
@@ -86,15 +96,29 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     /// <summary>On with others.</summary>
     protected void OnChangeDesk() => GoOn(GoldEnterType.ChangeDesk, 0);
 
-    static void GoOn(GoldEnterType enter, int sameTable)
+    const float PressPause = 1.5f;
+    double pressed = -PressPause;
+
+    /// <summary>A second press while the first is on its way asks for nothing more.</summary>
+    bool IsNewPress()
     {
-        if (Room is not { } room) return;
+        if (Stage.Clock.Time - pressed < PressPause) return false;
+        pressed = Stage.Clock.Time;
+        return true;
+    }
+
+    void GoOn(GoldEnterType enter, int sameTable)
+    {
+        if (Room is not { } room || !IsNewPress()) return;
         Statistic.GoldAgain(room.category.ToString(), room.serverId.ToString());
         GameUIView.NextMatch(enter, sameTable);
     }
 
     /// <summary>Back to the hall.</summary>
-    protected void OnLeave() => GameUtils.HomeQuit(false);
+    protected void OnLeave()
+    {
+        if (IsNewPress()) GameUtils.HomeQuit(false);
+    }
 
     /// <summary>Back to the table, whose buttons offer the same.</summary>
     protected void OnClose() => AskResults(CloseFunction);
