@@ -145,7 +145,9 @@ public sealed partial class Tables
         var request = message.ReqDeskRoundCloseSettle ?? new();
         if (RoomWhereSeated(link.Uid) is { } room && request.HomeId != 0)
         {
-            if (room.Confirm(room.Find(link.Uid)!) is { } refusal) Refuse(link, refusal);
+            // Whoever goes on in another level of rooms leaves the table.
+            if (room is CoinTable table && request.ServerId != 0 && request.ServerId != table.Level.ServerId && table.LeaveForAnother(link.Uid)) Match(link, request.ServerId);
+            else if (room.Confirm(room.Find(link.Uid)!) is { } refusal) Refuse(link, refusal);
         }
         // Room 0: the player has left his table for another one. A table that has closed meanwhile: he changes it.
         else if (request.HomeId == 0) Match(link, request.ServerId);

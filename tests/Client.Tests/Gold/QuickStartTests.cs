@@ -1,3 +1,4 @@
+using Lumora.TableServer;
 using Lumora.Client.Tests.Table;
 
 namespace Lumora.Client.Tests.Gold;
@@ -109,6 +110,33 @@ public sealed class QuickStartTests : IDisposable
         Assert.DoesNotContain("stage.home.match", game.Road.Routes);
         Quick.NewGameQuickStartHandler(new CategoryInfo(2, 2), 99);
         Assert.Equal(10202, AskedFor());
+    }
+
+    [Theory]
+    [InlineData(100_000, "SmallPopWindow/sureBtn", 10203)]
+    [InlineData(500, "GoldBrokenWindow/免费领取", 10201)]
+    public void After_a_round_the_next_one_is_played_where_the_coins_fit(long coins, string press, int room)
+    {
+        game.StartMatch(GameType.TypeTuiDaoHu);
+        game.Quickly(() => game.Deals == 1 && game.Model.roundInfo != null, "the deal", 60);
+        game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round");
+        game.Advance(2);
+        game.Levers.SetBalance(TableGame.Own, Currency.Coin, coins);
+        game.Advance(0.5f);
+        Own(coins);
+        GameUIView.NextMatch(GoldEnterType.NextRound, 1);
+        game.Until(() => game.Find(press) != null, "the question");
+        game.Advance(0.5f);
+        game.Click(press);
+        if (coins < 1000)
+        {
+            game.Until(() => game.Find("收下") != null, "the relief");
+            game.Advance(0.5f);
+            game.Click("收下");
+        }
+        game.Quickly(() => game.Deals == 2, "the next deal", 60);
+        Assert.Equal(room, Session.curServerConfigInfo!.serverId);
+        Assert.Equal(room, game.Road.Received.Last(received => received.What.ResHomeMatch != null).What.ResHomeMatch.ServerId);
     }
 
     [Fact]

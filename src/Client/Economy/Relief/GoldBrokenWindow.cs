@@ -11,6 +11,9 @@ public sealed class GoldBrokeCardParam
 /// <summary>The ways on for a player who has too little for a room: today's relief, just enough, or some more.</summary>
 public sealed class GoldBrokenWindow : BaseWindow
 {
+    const float CardWidth = 250, Edge = 82;
+
+    public Transform window = null!;
     public Image TitleImg = null!;
     public GoldBrokenCard[] CardList = null!;
 
@@ -33,6 +36,7 @@ public sealed class GoldBrokenWindow : BaseWindow
         TitleImg.SetNativeSize();
         var room = PlayerInfoMgr.Instance.GetServerConfig(Quick.serverId);
         foreach (var card in CardList) card.UpdateCard(room);
+        window.Width = Edge + CardWidth * Math.Max(2, CardList.Count(card => card.Object.ActiveSelf));
         lowerText.Value = param.cancel;
         lowerBtn.SetActive(param.cancel != "" && PlayerInfoMgr.Instance.GetCanPlayServerConfig() != null);
     }

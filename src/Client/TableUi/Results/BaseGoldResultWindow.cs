@@ -43,6 +43,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
             return;
         }
         myMoney = own.Coins;
+        QuickStartNewMgr.Instance.upgradeInfo.lastHomeDetail = Room;      // the next search celebrates a higher one
         ShowRows();
         ShowOwn(own);
         ShowHorses();
