@@ -76,6 +76,33 @@ static class TableSamples
         marks.ShowPlayerBroken(Direction.Top);
     }
 
+    [WindowSample("CardTingPanel")]
+    static void Waits() => Waiting(GameType.TypeTuiDaoHu, (2, 1, 2), (5, 0, 2), (8, 3, 4));
+
+    [WindowSample("CardTingPanel", "unlimited wins, many tiles")]
+    static void ManyWaits() => Waiting(GameType.TYPE_CRAZYMJ, [.. Enumerable.Range(1, 9).Select(cid => (cid, cid % 4, cid * 1024)), (42, 3, 65536), (11, 1, 8)]);
+
+    [WindowSample("CardTingPanel", "any tile")]
+    static void AnyTile()
+    {
+        SitDown(GameType.TypeXueZhanDaoDi, HomeType.GoldGame).handCardTingInfo = new() { TingAllInfoMap = { [0] = new() { MinMulti = 2, MaxMulti = 16, AllCount = 41 } } };
+        OpenWaits();
+    }
+
+    static void Waiting(GameType game, params (int Cid, int Left, int Multi)[] tiles)
+    {
+        var waits = new Bean_Card_Ting_List { BeanCardTingInfo = { tiles.Select(tile => new Bean_Card_TingInfo { Cid = tile.Cid, RemainCount = tile.Left, Multi = tile.Multi }) } };
+        SitDown(game, HomeType.GoldGame).handCardTingInfo = new() { TingListMap = { [0] = waits } };
+        OpenWaits();
+    }
+
+    static void OpenWaits()
+    {
+        PlayerInfoMgr.Instance.curServerConfigInfo = new() { basePoint = 500 };
+        Templates.Instantiate("table/CardTingPanel", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
+        App.ViewManager.Open(ViewConst.CardTing, 0);
+    }
+
     [WindowSample("ScmjMissCardTypeWindow")]
     static void MissingSuit() => Open(WindowConst.ScmjMissCardType);
 

@@ -33,6 +33,26 @@ public sealed class HudTingTests
         Assert.Null(hud.Game.Find("CardTingPanel"));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(9)]
+    public void Every_tile_lies_within_the_panel(int tiles)
+    {
+        using var hud = new HudTable();
+        Tell(hud, [.. Enumerable.Range(1, tiles).Select(cid => (cid, 1, 2))]);
+        hud.Game.Click("Ting");
+        hud.Game.Frame();
+        var view = Panel.ScrollView;
+        for (var i = 0; i < tiles; i++)
+        {
+            var place = view.ToLocal(Panel.parentTransForm.Child(i).Position);
+            Assert.InRange(MathF.Abs(place.X), 0, view.Width / 2 - 54);
+            Assert.InRange(MathF.Abs(place.Y), 0, view.Height / 2 - 79);
+        }
+    }
+
     [Fact]
     public void The_unlimited_games_fold_their_flowers_and_add_up_the_gain()
     {

@@ -125,7 +125,7 @@ public class CardTingPanel : BaseView
         var columns = Math.Clamp(rows ? (cells + 1) / 2 : cells, rows ? 4 : 3, CardsInRow);
         var (width, height) = (columns * CellWidth, rows ? Tall : HasWorth ? High : Low);
         Size(ScrollView, cells <= CardsInRow ? MathF.Max(1, cells) * CellWidth : width, cells <= CardsInRow ? OneRow : cells <= 2 * CardsInRow ? TwoRows : Tall);
-        grid.Columns = columns;
+        grid.Columns = rows ? columns : Math.Max(1, cells);
         Size(leftGroup, LeftWidth, height);
         Size(rightGroup, width, height);
         Size(Transform, width + LeftWidth, height);
