@@ -106,7 +106,7 @@ public sealed class FreeGoldMgr
     public int productId;
     public void BuySuccess() => NotThereYet.Tell("FreeGoldMgr.BuySuccess");
 }
-public sealed class FirePowerMgr { public void CheckShowSupplyCoinWindow(float delay) => NotThereYet.Tell("FirePowerMgr.CheckShowSupplyCoinWindow"); public bool CheckShowSupplyCoinWindow(bool quickStart) => false; }
+public sealed class FirePowerMgr { public void CheckShowSupplyCoinWindow(Push_Desk_RoundEndInfo end) => NotThereYet.Tell("FirePowerMgr.CheckShowSupplyCoinWindow"); public void CheckShowSupplyCoinWindow(float delay) => NotThereYet.Tell("FirePowerMgr.CheckShowSupplyCoinWindow"); public bool CheckShowSupplyCoinWindow(bool quickStart) => false; }
 
 public sealed class VipMgr : Singleton<VipMgr>
 {

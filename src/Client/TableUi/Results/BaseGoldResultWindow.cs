@@ -25,7 +25,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     /// <summary>What the local player won or lost.</summary>
     protected long myMoney;
 
-    protected virtual int CloseFunction => GameUtils.GetPlayType((GameType)category) == PlayType.AreaSc ? ScmjResultConst.CloseResult : ResultConst.CloseResult;
+    int CloseFunction => GameUtils.GetPlayType((GameType)category) == PlayType.AreaSc ? ScmjResultConst.CloseResult : ResultConst.CloseResult;
 
     public override void Open(object?[] datas)
     {
@@ -129,10 +129,14 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     const float OfferDelay = 1.5f;
     const int NoLoss = 21, DoubleWin = 22, FirePower = 25;
 
+    public SceneObject shareGroup = null!;
+    public Image btnShareIcon = null!;
+    public Text btnShareTxt = null!;
+
     /// <summary>What would double the win or pay back the loss.</summary>
     protected abstract void DrawOffer();
 
-    public abstract void HideShareDouble();
+    public void HideShareDouble() => shareGroup.SetActive(false);
 
     /// <summary>What the server wants sold after this round.</summary>
     void OfferPurchase()
@@ -148,5 +152,6 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
             case DoubleWin: App.WindowManager.Open(WindowConst.DoubleWindow, (float)Math.Abs(myMoney)); break;
             case NoLoss: App.WindowManager.Open(WindowConst.NoLoseWindow, (float)Math.Abs(myMoney)); break;
         }
+        App.FirePowerMgr.CheckShowSupplyCoinWindow(data);
     }
 }

@@ -7,10 +7,6 @@ public sealed class NewResultWindow : BaseGoldResultWindow
 {
     const int NoLoseCard = 130001, DoubleCard = 130002, SceneNoLose = 8, SceneDouble = 9, PaidBack = 9, Doubled = 10;
 
-    public SceneObject shareGroup = null!;
-    public Image btnShareIcon = null!;
-    public Text btnShareTxt = null!;
-
     int id, itemId, itemNum;
 
     protected override void OnCreate() => Listen(SocketMsg.SocketCoinUpdate, OnCoinUpdate);
@@ -19,8 +15,6 @@ public sealed class NewResultWindow : BaseGoldResultWindow
     {
         if (body is PbMessage { PushDeskCoinUpdate.Type: PaidBack or Doubled }) HideShareDouble();
     }
-
-    public override void HideShareDouble() => shareGroup.SetActive(false);
 
     protected override void DrawOffer()
     {

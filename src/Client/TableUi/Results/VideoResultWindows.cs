@@ -5,16 +5,10 @@ namespace Lumora.Client.TableUi;
 /// <summary>The older result windows: a rewarded video pays a loss back or doubles a win, as often as the server allows.</summary>
 public abstract class VideoResultWindow : BaseGoldResultWindow
 {
-    public SceneObject shareGroup = null!;
-    public Image btnShareIcon = null!;
-    public Text btnShareTxt = null!;
-
     bool reqAward;
 
     /// <summary>Nobody can be paid back after a round without a winner.</summary>
     protected virtual bool MayOffer => round.EndType != EndType.WallEmpty;
-
-    public override void HideShareDouble() => shareGroup.SetActive(false);
 
     protected override void DrawOffer()
     {
