@@ -59,6 +59,13 @@ public sealed class GameWindow : IDisposable
     /// <summary>The player has closed the window.</summary>
     public static bool Closing => Raylib.WindowShouldClose();
 
+    /// <summary>As if the player had dragged the window's corner.</summary>
+    public static void Resize(int width, int height)
+    {
+        Raylib.SetWindowSize(width, height);
+        for (double start = Raylib.GetTime(); Raylib.GetScreenWidth() != width && Raylib.GetTime() - start < 1; Raylib.WaitTime(.01)) Raylib.PollInputEvents();
+    }
+
     /// <summary>Runs until the player closes the window or the game ends itself.</summary>
     public void Run(Stage stage)
     {

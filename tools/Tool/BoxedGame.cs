@@ -60,6 +60,12 @@ sealed class BoxedGame : DrivenGame
         return data.ToArray();
     }
 
+    public override void Resize(int width, int height)
+    {
+        if (window == null) base.Resize(width, height);
+        else GameWindow.Resize(width, height);
+    }
+
     public override void PullLever(string json) => server.Levers!.Pull(JsonNode.Parse(json) as JsonObject ?? throw new ArgumentException("write a JSON object"));
 
     public override void Dispose()

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Lumora.Engine;
 using Lumora.Engine.Testing;
 
 namespace Lumora.Tool;
@@ -29,6 +30,7 @@ static class DriveCommand
 
     static void Tell(DrivenGame game)
     {
-        foreach (var error in game.Log.Errors) Console.Error.WriteLine(error);
+        foreach (var (level, text) in game.Log.Lines)
+            if (level >= LogLevel.Warning) Console.Error.WriteLine($"{level}: {text}");
     }
 }

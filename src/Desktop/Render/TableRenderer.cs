@@ -197,7 +197,7 @@ sealed unsafe class TableRenderer : IDisposable
     void DrawOwnTiles(WorldFrame frame)
     {
         if (frame.OwnTiles.Count == 0 && frame.OwnArms.Count == 0) return;
-        var view = Space.Perspective(frame.FieldOfView, (float)_to.Samples.Width / _to.Samples.Height, .1f, 40);
+        var view = Space.Perspective(frame.OwnFieldOfView, (float)_to.Samples.Width / _to.Samples.Height, .1f, 40);
         if (frame.Table != null) DrawGround(frame, view);
         Gl.Clear(Gl.DepthBit);
         Gl.Enable(Gl.DepthTest);

@@ -62,6 +62,13 @@ public class DrivenGame : IDisposable
         Stage.EndFrame();
     }
 
+    /// <summary>Gives the screen another size, in pixels.</summary>
+    public virtual void Resize(int width, int height)
+    {
+        var screen = (HeadlessScreen)Stage.Host.Screen;
+        (screen.Width, screen.Height) = (width, height);
+    }
+
     public virtual byte[] Picture() => Snapshot.Png(Stage, Stage.Host.Screen.Width, Stage.Host.Screen.Height, Colour.Black);
 
     /// <summary>Pulls a lever of the server that this game plays on.</summary>

@@ -82,9 +82,8 @@ public sealed class Driver(DrivenGame game)
 
     void Size(string rest)
     {
-        if (Stage.Host.Screen is not HeadlessScreen screen) throw new StepException("a real window keeps its size");
         if (rest.Split('x') is not [var wide, var high] || !int.TryParse(wide, out var width) || !int.TryParse(high, out var height)) throw new StepException("write 1920x1080");
-        (screen.Width, screen.Height) = (width, height);
+        game.Resize(width, height);
         Advance(FrameTime);
     }
 

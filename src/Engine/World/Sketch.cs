@@ -27,7 +27,7 @@ public sealed class Sketch
         DrawTiles(canvas, frame, frame.Tiles, lens);
         if (!frame.MarkersAreSolid)
             foreach (Matrix4x4 marker in frame.Markers) MarkerShape.Draw(canvas, lens, marker);
-        DrawTiles(canvas, frame, frame.OwnTiles, Lens.From(Matrix4x4.Identity, size, frame.FieldOfView));
+        DrawTiles(canvas, frame, frame.OwnTiles, Lens.From(Matrix4x4.Identity, size, frame.OwnFieldOfView));
     }
 
     void DrawTable(SKCanvas canvas, WorldFrame frame, in Lens lens, in Matrix4x4 table)

@@ -32,7 +32,7 @@ public sealed class SolidView : Graphic
         Matrix4x4.Invert(camera, out Matrix4x4 view);
         (Group.FromWorld, Group.OwnView) = (from * camera, view);
         Group.Gather(null);
-        (Group.Frame.Camera, Group.Frame.FieldOfView) = (camera, FieldOfView);
+        (Group.Frame.Camera, Group.Frame.FieldOfView, Group.Frame.OwnFieldOfView) = (camera, FieldOfView, FieldOfView);
         return Group.Frame;
     }
 

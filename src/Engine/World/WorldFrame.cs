@@ -15,6 +15,9 @@ public sealed class WorldFrame
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView = 30;
 
+    /// <summary>That of the eye that sees the own hand.</summary>
+    public float OwnFieldOfView = 30;
+
     /// <summary>Moves the whole picture, in parts of half its size: a short shake.</summary>
     public Vector2 Shake;
 
@@ -55,13 +58,13 @@ public sealed class WorldFrame
     public Lens Lens(Vector2 size) => World.Lens.From(Camera, size, FieldOfView);
 
     public bool LooksLike(WorldFrame other) =>
-        Camera == other.Camera && FieldOfView == other.FieldOfView && Shake == other.Shake && Table == other.Table
+        Camera == other.Camera && FieldOfView == other.FieldOfView && OwnFieldOfView == other.OwnFieldOfView && Shake == other.Shake && Table == other.Table
         && Cloth == other.Cloth && ClothWords == other.ClothWords && Skin == other.Skin && Dashboard == other.Dashboard && Dice == other.Dice
         && Same(Tiles, other.Tiles) && Same(OwnTiles, other.OwnTiles) && (!MarkersAreSolid || Same(Markers, other.Markers)) && Same(Arms, other.Arms) && Same(OwnArms, other.OwnArms);
 
     public void CopyFrom(WorldFrame other)
     {
-        (Camera, FieldOfView, Shake) = (other.Camera, other.FieldOfView, other.Shake);
+        (Camera, FieldOfView, OwnFieldOfView, Shake) = (other.Camera, other.FieldOfView, other.OwnFieldOfView, other.Shake);
         (Table, Cloth, ClothWords, Skin, Dashboard, Dice) = (other.Table, other.Cloth, other.ClothWords, other.Skin, other.Dashboard, other.Dice);
         Copy(other.Tiles, Tiles);
         Copy(other.OwnTiles, OwnTiles);

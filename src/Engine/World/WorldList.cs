@@ -12,10 +12,15 @@ public sealed class WorldList
     public static readonly Vector2 Design = new(1280, 720);
 
     readonly List<Camera> cameras = [];
-    readonly Func<int, bool> showsLayer;
+    readonly Func<int, bool> showsLayer, showsTable, showsOwnHand;
     int gathered = -1;
 
-    public WorldList() => showsLayer = Shows;
+    public WorldList()
+    {
+        showsLayer = Shows;
+        showsTable = layer => layer != WorldLayer.OwnHand && Shows(layer);
+        showsOwnHand = layer => layer == WorldLayer.OwnHand && Shows(layer);
+    }
 
     public static WorldList Of(Stage stage) => stage.Single<WorldList>();
 
@@ -45,11 +50,12 @@ public sealed class WorldList
         if (gathered == stage.Version && !Group.Unsettled) return Group.Frame;
         gathered = stage.Version;
         Main = First(0)!;
-        Matrix4x4.Invert(First(WorldLayer.OwnHand)!.Transform.World, out Matrix4x4 view);
+        Camera own = First(WorldLayer.OwnHand)!;
+        Matrix4x4.Invert(own.Transform.World, out Matrix4x4 view);
         Group.OwnView = view;
         Group.Gather(showsLayer);
         Group.Frame.Camera = Main.Transform.World;
-        Group.Frame.FieldOfView = Main.FieldOfView;
+        (Group.Frame.FieldOfView, Group.Frame.OwnFieldOfView) = (Main.FieldOfView, own.FieldOfView);
         return Group.Frame;
     }
 
@@ -58,13 +64,14 @@ public sealed class WorldList
     {
         if (Main == null) return;
         float unit = MathF.Min(size.X / Design.X, size.Y / Design.Y); // clips count in a picture of the design's size
-        Lens lens = Main.Lens(size / unit);
+        Lens lens = Main.Lens(size / unit), own = First(WorldLayer.OwnHand)!.Lens(size / unit);
         canvas.Save();
         canvas.Translate(Group.Frame.Shake.X * size.X / 2, -Group.Frame.Shake.Y * size.Y / 2);
         canvas.Scale(unit);
-        Main.Stage.Single<FlatWorld>().DrawInWorld(canvas, lens, showsLayer);
+        Main.Stage.Single<FlatWorld>().DrawInWorld(canvas, lens, showsTable);
+        Main.Stage.Single<FlatWorld>().DrawInWorld(canvas, own, showsOwnHand);
         foreach (WorldModel model in Group.Models)
-            if (model is IDrawnOver drawn && Shows(model.Object.Layer)) drawn.Draw(canvas, lens, Group);
+            if (model is IDrawnOver drawn && Shows(model.Object.Layer)) drawn.Draw(canvas, model.Object.Layer == WorldLayer.OwnHand ? own : lens, Group);
         canvas.Restore();
     }
 

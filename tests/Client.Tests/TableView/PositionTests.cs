@@ -13,7 +13,7 @@ public sealed class PositionTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    Vector2 Seen(Transform t) => view.cameras.mainCamera.ScreenLens.ToPicture(t.Position);
+    Vector2 Seen(Transform t) => (t.Object.Layer == LayerTag.Hand ? view.cameras.handCamera : view.cameras.mainCamera).ScreenLens.ToPicture(t.Position);
 
     static void Near(Vector2 expected, Vector2 seen, string what) =>
         Assert.True(Vector2.Distance(expected, seen) <= 3, $"{what}: expected {expected}, seen {seen}");

@@ -23,11 +23,20 @@ public sealed partial class WindowManager
         CheckMaskBg(key);
     }
 
+    /// <summary>At a table only the player's own tap may bring a sheet that says nothing; one that comes by itself would lie over the game.</summary>
+    bool CoversPlay => App.SceneController.GetCurSceneKey() == SceneConst.Game && Stage.Host.Input.Touches.Count == 0;
+
     void Build(Template? template, string key, Transform root, object?[] data)
     {
         if (template == null)
         {
             NotThereYet.Tell($"the window \"{key}\"");
+            if (CoversPlay)
+            {
+                // Whoever waits for its end goes on.
+                App.MessageCenter.Dispatch(EventConst.CloseWindow);
+                return;
+            }
             template = Templates.Get(nameof(PlainWindow));
         }
         var window = template.Instantiate(root);

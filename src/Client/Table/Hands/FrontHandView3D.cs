@@ -10,7 +10,8 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 {
-    const float ViewHeight = 7.2f, RowShare = 0.98f, Slots = 14.25f, Apart = 0.25f, Tilt = 14, MoveUp = 0.03f, SortDelay = 1;
+    public const float ViewHeight = 7.2f;
+    const float RowShare = 0.98f, Slots = 14.25f, Apart = 0.25f, Tilt = 20, MoveUp = 0.03f, SortDelay = 1;
     const int WithDrawn = 14;
 
     static readonly Vector3 size = CardManager.GetCardSize(false), rotation = new(Tilt, 180, 0);

@@ -9,9 +9,15 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed class DeskCameraController : BaseBehaviour
 {
-    const float FieldOfView = 30, ShakeTime = 0.1f, Strength = 0.05f;
+    const float FieldOfView = 30, HandFieldOfView = 15, ShakeTime = 0.1f, Strength = 0.05f;
 
     public Camera mainCamera = null!, handCamera = null!;
+
+    /// <summary>
+    /// How far from its eye the own hand stands, in a frame of that height. From further away the outer tiles show their
+    /// faces without leaning out of the picture.
+    /// </summary>
+    public static float HandDistance(float height) => height / 2 / MathF.Tan(HandFieldOfView / 2 * MathF.PI / 180);
 
     /// <summary>The screen is at least as wide as the design.</summary>
     static bool IsWide => App.DeviceManager.GetMatchWidthOrHeight() != 0;
@@ -21,8 +27,8 @@ public sealed class DeskCameraController : BaseBehaviour
 
     protected override void OnCreate()
     {
-        mainCamera = Make("mainCamera", 0, ~(1 << LayerTag.Hand));
-        handCamera = Make("handCamera", 1, 1 << LayerTag.Hand);
+        mainCamera = Make("mainCamera", 0, ~(1 << LayerTag.Hand), FieldOfView);
+        handCamera = Make("handCamera", 1, 1 << LayerTag.Hand, HandFieldOfView);
         SetMainCameraFinalPos();
         Listen(EventConst.ShakeCamera, ShakeCamera);
         Stage.Single<FlatWorld>().Resized.AddListener(OnResized);
@@ -34,10 +40,10 @@ public sealed class DeskCameraController : BaseBehaviour
         base.OnDestroy();
     }
 
-    Camera Make(string name, int depth, int mask)
+    Camera Make(string name, int depth, int mask, float fieldOfView)
     {
         var camera = new SceneObject(name, Transform).AddComponent<Camera>();
-        (camera.Depth, camera.Mask, camera.FieldOfView) = (depth, mask, FieldOfView);
+        (camera.Depth, camera.Mask, camera.FieldOfView) = (depth, mask, fieldOfView);
         return camera;
     }
 

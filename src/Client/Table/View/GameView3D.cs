@@ -20,9 +20,6 @@ public sealed partial class GameView3D : GameView
         [Direction.Front] = new(0.8f, -0.78f), [Direction.Right] = new(0.945f, 0.78f), [Direction.Top] = new(-0.79f, 0.742f), [Direction.Left] = new(-0.815f, -0.78f),
     };
 
-    /// <summary>The local hand's frame: so far before the eye 7.2 units fill the screen's height.</summary>
-    const float HandDistance = 13.4354f;
-
     TableModel desk = null!;
     AutoRotate3D turning = null!;
     Transform wallRoot = null!;
@@ -80,7 +77,7 @@ public sealed partial class GameView3D : GameView
     FrontHandView3D BuildOwnHand()
     {
         var frame = new SceneObject("HandFrame", cameras.handCamera.Transform) { Layer = LayerTag.Hand };
-        frame.Transform.LocalPosition = new(0, 0, HandDistance);
+        frame.Transform.LocalPosition = new(0, 0, DeskCameraController.HandDistance(FrontHandView3D.ViewHeight));
         var hand = Make<FrontHandView3D>("FrontHandView3D", frame.Transform);
         hand.openCardRoot = new SceneObject("OwnOpenHand", Transform).Transform;
         return hand;
