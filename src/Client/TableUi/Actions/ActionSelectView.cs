@@ -82,7 +82,8 @@ public partial class ActionSelectView : BaseView
                 HideAllBtns();
                 break;
             case ["MingPai"]:
-                if (btnCancel.Object.ActiveSelf) return;
+                // While the server plays for the player there is nothing to decide.
+                if (btnCancel.Object.ActiveSelf || Overlay?.GetIsAutoPlay() == true) return;
                 CheckMingPai();
                 FixBtnPosition();
                 break;
