@@ -86,7 +86,7 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     public void HallQuickStart(CategoryInfo? cateInfo, bool IsNewLogic)
     {
         if (GameUtils.CheckHasRoom()) return;
-        var (given, last) = (cateInfo?.subType ?? 0, Session.loginData?.lastGame ?? 0);
+        var (given, last) = (cateInfo?.subType ?? 0, Session.loginData.lastGame);
         gameType = given != 0 ? given : (int)GetQuickTypeByDefault();
         serverId = last != 0 && last == gameType ? LastServer : 0;
         var info = CategoryInfo.CreateWithSubType(gameType);
@@ -164,18 +164,18 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     /// <summary>Of a game in two modes the one played last; for who has played neither, a share of the players starts with the second.</summary>
     static GameType GetTab(GameType type)
     {
-        var last = (GameType)(Session.loginData?.lastGame ?? 0);
-        var functions = Session.loginData?.fc;
+        var last = (GameType)Session.loginData.lastGame;
+        var functions = Session.loginData.fc;
         return type switch
         {
-            GameType.TYPE_CRAZYMJ => Mode(GameType.TYPE_CRAZYMJ_BUXIPAI, functions?.wxhBxpTab),
-            GameType.TypeTuiDaoHu => Mode(GameType.TypeHZTuiDaoHu, functions?.hzTdhTab),
-            GameType.Type100 => Mode(GameType.TYPE_GUOHU100, functions?.guohuTab),
+            GameType.TYPE_CRAZYMJ => Mode(GameType.TYPE_CRAZYMJ_BUXIPAI, functions.wxhBxpTab),
+            GameType.TypeTuiDaoHu => Mode(GameType.TypeHZTuiDaoHu, functions.hzTdhTab),
+            GameType.Type100 => Mode(GameType.TYPE_GUOHU100, functions.guohuTab),
             GameType.TYPE_HONGZHONGXUELIU_BXP => GameType.TYPE_HONGZHONGXUELIU,
             _ => type,
         };
 
-        GameType Mode(GameType other, int? share) =>
-            last == type || last == other ? last : GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [share ?? 0], true) ? other : type;
+        GameType Mode(GameType other, int share) =>
+            last == type || last == other ? last : GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [share], true) ? other : type;
     }
 }

@@ -147,7 +147,7 @@ public sealed class NewMatchWindow : SearchWindow
             icon.Reset();
             icon.Transform.AnchoredPosition = new(0, (148 * count + 20 * (count - 1)) / 2f - 148 * (i + 0.5f) - 20 * i);
         }
-        if (PlayerInfoMgr.Instance.loginData is { } login) Load(newMatchIcons[0], login.userInfo.avatarUrl, null);
+        Load(newMatchIcons[0], PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl, null);
         newMatchIcons[0].ChangeBg(true);
         newMatchIcons[0].PlayLoopAction();
     }

@@ -30,6 +30,8 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
 
     readonly List<NewHallMainItem> hallMainItems = [];
 
+    static LoginData Login => PlayerInfoMgr.Instance.loginData;
+
     GameType Shown => (GameType)(data?.category ?? 0);
 
     static string Rules(GameType type) => $"OpenRuleHelpWindow_{(int)type}";
@@ -39,7 +41,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         base.Open(datas);
         if (datas is [BeanHomeInfo rooms, ..]) (data, FirstGameType) = (rooms, (GameType)rooms.subType);
         isTabTest = GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [ShareOfSecondMode], true);
-        if (Other(FirstGameType) is { } other && PlayerInfoMgr.Instance.loginData?.lastGame == (int)other) LoadRooms(other, list => data = list);
+        if (Other(FirstGameType) is { } other && Login.lastGame == (int)other) LoadRooms(other, list => data = list);
         ShowTabBar();
         RememberMode();
         ShowGame();
@@ -87,9 +89,9 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
 
     // ---- the two modes ----
 
-    int ShareOfSecondMode => PlayerInfoMgr.Instance.loginData?.fc is not { } functions ? 0 : (int)Shown switch
+    int ShareOfSecondMode => (int)Shown switch
     {
-        1 or 30 => functions.guohuTab, 2 or 31 => functions.hzTdhTab, 29 or 32 => functions.wxhBxpTab, _ => 0,
+        1 or 30 => Login.fc.guohuTab, 2 or 31 => Login.fc.hzTdhTab, 29 or 32 => Login.fc.wxhBxpTab, _ => 0,
     };
 
     /// <summary>The other game of the Sichuan pair.</summary>

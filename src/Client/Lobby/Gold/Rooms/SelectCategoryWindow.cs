@@ -27,13 +27,10 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
     /// <summary>What scrolls: as wide as its games need.</summary>
     public Transform scrollRectTransform = null!;
 
-    /// <summary>Games whose players are counted together, or instead of each other: the last that the server counts holds.</summary>
-    static readonly Dictionary<GameType, GameType> newerModes = new() { [GameType.TypeTuiDaoHu] = GameType.TypeHZTuiDaoHu };
-
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        if (PlayerInfoMgr.Instance.loginData != null) QuickStartLabel.Value = GameUtils.GetCategroyDes(QuickStartNewMgr.Instance.GetQuickTypeByDefault());
+        QuickStartLabel.Value = GameUtils.GetCategroyDes(QuickStartNewMgr.Instance.GetQuickTypeByDefault());
         SortCategoryItems();
         UpdateOnlineNums();
         App.ConnManager.SendSyncPlayerCnt();
@@ -64,7 +61,7 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
         {
             if (!counts.TryGetValue((int)item.gameType, out var count)) continue;
             if (item.gameType == GameType.TYPE_CRAZYMJ) count += counts.GetValueOrDefault((int)GameType.TYPE_CRAZYMJ_BUXIPAI);
-            if (newerModes.TryGetValue(item.gameType, out var newer) && counts.TryGetValue((int)newer, out var more)) count = more;
+            if (item.gameType == GameType.TypeTuiDaoHu && counts.TryGetValue((int)GameType.TypeHZTuiDaoHu, out var newer)) count = newer;
             item.online.Value = $"{count} 在线";
         }
     }
