@@ -45,7 +45,7 @@ public abstract partial class BaseGoldResultWindow
         }
         detailTitle.Value = direction == Direction.Front ? "本家明细" : $"{GameUtils.GetDirectionChn(player.Uid, GameContext.Uid)}明细 · {player.Nickname}";
         emptyText.Object.SetActive(contentTfs[slot].ChildCount == 0);
-        fanText.Value = App.StringUtils.ConvertToChineseUnit(Math.Abs((long)share.FanNum), 0) + "倍";
+        fanText.Value = share.FanNum == 0 ? "" : App.StringUtils.ConvertToChineseUnit(Math.Abs((long)share.FanNum), 0) + "倍";
         fanText.Colour = Colour.Parse(share.FanNum < 0 ? "jade-700" : "cinnabar-500");
         DrawHand(share);
     }

@@ -46,7 +46,7 @@ public sealed class ResultRow : BaseBehaviour
         brokenIcon.Object.SetActive(share.LoseOverHoldCoin);
         coin.Sprite = GameUtils.IsBeanType(category) ? "icon/bean" : "icon/coin";
         ShowMark(round.Mark(share, category));
-        labBeishu.Value = own || won ? Times(share.FanNum) : "";
+        labBeishu.Value = share.FanNum != 0 && (own || won) ? Times(share.FanNum) : "";
         labBeishu.Colour = Colour.Parse(share.FanNum < 0 ? "jade-700" : "cinnabar-500");
         money.SetFont(lost ? "num_s" : won ? "num_y" : "num_even");
         ShowCoins(share.Coins);
