@@ -109,16 +109,7 @@ public static partial class GameUtils
     public static List<T> ConcatList<T>(IEnumerable<T> a, IEnumerable<T> b) => [.. a, .. b];
 
     /// <summary>The object that an answer's text holds, or none.</summary>
-    static JsonObject? ParseAnswer(string? text)
-    {
-        if (string.IsNullOrEmpty(text)) return null;
-        try { return JsonNode.Parse(text) as JsonObject; }
-        catch (JsonException e)
-        {
-            Log.Warn($"an answer is no JSON: {e.Message}");
-            return null;
-        }
-    }
+    static JsonObject? ParseAnswer(string? text) => JsonRecord.Tree(text) as JsonObject;
 
     static string OfPlayer(string key) => $"{GameContext.Uid}==={key}";
 

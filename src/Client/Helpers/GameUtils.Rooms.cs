@@ -107,8 +107,7 @@ public static partial class GameUtils
         {
             if (!App.Socket.IsServerAvailable(server))
             {
-                ShowSmallPop(PopUpType.NORMAL, "该房间同你不在一个服务器，是否退出游戏重试？",
-                    sureCallBack: () => Stage.Current.Host.System.Quit(), cancelCallBack: () => { });
+                TellRoomIsElsewhere();
                 return;
             }
             if (server != App.Socket.GetCurServer())
@@ -119,6 +118,21 @@ public static partial class GameUtils
             }
         }
         JoinRoom(number, "");
+    }
+
+    /// <summary>No server that this sign-in may use has the room; the next one may.</summary>
+    public static void TellRoomIsElsewhere() =>
+        ShowSmallPop(PopUpType.NORMAL, "该房间同你不在一个服务器，是否退出游戏重试？", sureCallBack: Stage.Current.Host.System.Quit, cancelCallBack: () => { });
+
+    /// <summary>The room lets in only players who say where they are: asks for that, then knocks again.</summary>
+    public static void JoinRoomWithLocation()
+    {
+        Log.Debug("进入该房间需开启游戏的位置权限,您尚未开启！");
+        AuthLocation(granted =>
+        {
+            if (granted) JoinRoom(roomId, "");
+            else ToastTips("请开通位置信息权限");
+        });
     }
 
     /// <summary>Joins the room of a copied invitation, and takes it from the clipboard so that it is followed once.</summary>
@@ -134,7 +148,6 @@ public static partial class GameUtils
         JoinRoomWithNumber(number);
         system.Clipboard = "";
         WaitForJoinRoom = false;
-        Log.Debug(text);
     }
 
     // ---- a room that ends ----
@@ -165,7 +178,7 @@ public static partial class GameUtils
         if (push.FinalInfo is { ItemList.Count: > 0 } final)
         {
             ShowSmallPopTips(PopUpType.NORMAL, DisbandText(push),
-                sureCallBack: () => App.ControllerManager.ApplyFunc(ControllerConst.Result, 10007, final));
+                sureCallBack: () => App.ControllerManager.ApplyFunc(ControllerConst.Result, ResultConst.OpenFinalResult, final));
             return;
         }
         switch (GetHomeType())

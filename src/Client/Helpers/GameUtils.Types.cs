@@ -136,8 +136,8 @@ public static partial class GameUtils
         {
             PlayerInfoMgr.Instance.ruleConfig = new JsonObject
             {
-                ["ruleConfig"] = JsonNode.Parse(texts[ConfigConst.FriendRoomConfig])?["data"]?.DeepClone(),
-                ["fanConfig"] = JsonNode.Parse(texts[ConfigConst.FanConfig])?["data"]?.DeepClone(),
+                ["ruleConfig"] = ParseAnswer(texts[ConfigConst.FriendRoomConfig])?["data"]?.DeepClone(),
+                ["fanConfig"] = ParseAnswer(texts[ConfigConst.FanConfig])?["data"]?.DeepClone(),
             };
             callback();
         }, false);

@@ -9,14 +9,12 @@ public static class Eases
     public static readonly Ease InQuad = t => t * t;
     public static readonly Ease OutQuad = t => t * (2 - t);
     public static readonly Ease InOutQuad = t => t < 0.5f ? 2 * t * t : 1 - 2 * (1 - t) * (1 - t);
-    public static readonly Ease InQuart = t => t * t * t * t;
     public static readonly Ease OutQuart = t => 1 - MathF.Pow(1 - t, 4);
     public static readonly Ease InSine = t => 1 - MathF.Cos(t * MathF.PI / 2);
     public static readonly Ease OutSine = t => MathF.Sin(t * MathF.PI / 2);
     public static readonly Ease InOutSine = t => (1 - MathF.Cos(t * MathF.PI)) / 2;
     public static readonly Ease OutCirc = t => MathF.Sqrt(1 - (t - 1) * (t - 1));
     public static readonly Ease OutBack = t => 1 + 2.70158f * MathF.Pow(t - 1, 3) + 1.70158f * MathF.Pow(t - 1, 2);
-    public static readonly Ease OutBounce = Bounce;
     public static readonly Ease InOutBounce = t => t < 0.5f ? (1 - Bounce(1 - 2 * t)) / 2 : (1 + Bounce(2 * t - 1)) / 2;
     public static readonly Ease Default = OutQuad;
 

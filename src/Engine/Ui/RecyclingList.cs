@@ -59,12 +59,6 @@ public class RecyclingList : ScrollView
         ShowCells();
     }
 
-    /// <summary>Fills the cells that show again, each where it is.</summary>
-    public void RefreshCells()
-    {
-        foreach (var (index, shown) in cells) DataSource?.ProvideData(shown, index);
-    }
-
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -96,7 +96,4 @@ public static class Payments
         }
         return transfers;
     }
-
-    public static IEnumerable<Transfer> GivenBack(IEnumerable<Transfer> transfers) =>
-        transfers.Select(payment => new Transfer(payment.To, payment.From, payment.Points));
 }

@@ -17,13 +17,6 @@ public static class Wall
         return tiles;
     }
 
-    public static List<Piece> Shuffled(GameRules rules)
-    {
-        var tiles = Tiles(rules);
-        RandomNumberGenerator.Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(tiles));
-        return tiles;
-    }
-
     /// <summary>
     /// The no-shuffle deal: the last round's tiles, gathered seat by seat, keep their neighbours. They are cut into
     /// blocks of four, and only the blocks change places; the deal takes whole blocks.

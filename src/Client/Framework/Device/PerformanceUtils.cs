@@ -43,9 +43,6 @@ public static class PerformanceUtils
         App.FileUtils.AppendText(App.FileUtils.GetMessageRuntimeLogPath(), $"处理时间：total: {ms} ms 方法：{sampler.Name}");
     }
 
-    /// <summary>True for a reference that is none; an object that has ended counts as present.</summary>
-    public static bool IsNull(SceneObject? obj) => obj is null;
-
     public sealed class Sampler(string name)
     {
         readonly Stopwatch watch = Stopwatch.StartNew();

@@ -42,41 +42,13 @@ public class BaseButton : Button
 }
 
 /// <summary>A button that can be dragged too.</summary>
-public class BaseDragButton : Button
+public class BaseDragButton : BaseButton
 {
-    PressFeedback feedback = null!;
-
-    public float targetScale = 0.9f;
-    public bool clickedAnimation = true, m_showScale = true, isCloseBtn;
-
     public UiEvent<PointerEvent> m_OnDragEvent { get; } = new();
     public UiEvent<PointerEvent> m_OnBeginDragEvent { get; } = new();
     public UiEvent<PointerEvent> m_OnEndDragEvent { get; } = new();
 
-    public void ClearSequence() => feedback.Clear();
-
-    protected override void OnCreate() => feedback = new(this);
-
-    protected override void Down(PointerEvent e)
-    {
-        if (!Interactable) return;
-        base.Down(e);
-        feedback.Down(targetScale, clickedAnimation && m_showScale, isCloseBtn);
-    }
-
-    protected override void Up(PointerEvent e)
-    {
-        base.Up(e);
-        feedback.Up(clickedAnimation && m_showScale);
-    }
-
     protected override void Drag(PointerEvent e) => m_OnDragEvent.Invoke(e);
     protected override void BeginDrag(PointerEvent e) => m_OnBeginDragEvent.Invoke(e);
     protected override void EndDrag(PointerEvent e) => m_OnEndDragEvent.Invoke(e);
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        feedback.Clear();
-    }
 }

@@ -24,8 +24,6 @@ public sealed class HallRootView : Component
 /// <summary>The lobby's scene. Entering it answers a room that could not be joined, and leads back to the records where the player came from.</summary>
 public sealed class HallScene : BaseScene
 {
-    const int NoRoom = 1101, NotOfTheClub = 2803, Disbanded = 1202, Full = 1108, NeedsLocation = 1115;
-
     Routine? openRecordCor;
 
     public override SceneConst GetSceneKey() => SceneConst.Hall;
@@ -45,24 +43,19 @@ public sealed class HallScene : BaseScene
     static bool AnswerLastJoin()
     {
         var session = PlayerInfoMgr.Instance;
-        switch (session.errorCode)
+        switch ((SocketErrno)session.errorCode)
         {
-            case NoRoom: OfferNewRoom("该房间不存在，快去重新创建对局吧！"); return true;
-            case Disbanded: OfferNewRoom("该房间已解散！\n是否重新创建房间？"); return true;
-            case Full: OfferNewRoom("该房间人数已满！\n是否重新创建房间？"); return true;
-            case NotOfTheClub:
+            case SocketErrno.E_HOME_NOT_EXIST: OfferNewRoom("该房间不存在，快去重新创建对局吧！"); return true;
+            case SocketErrno.E_HOME_STATUS_DISBAND: OfferNewRoom("该房间已解散！\n是否重新创建房间？"); return true;
+            case SocketErrno.E_HOME_OUT_NUMBER: OfferNewRoom("该房间人数已满！\n是否重新创建房间？"); return true;
+            case SocketErrno.E_GROUP_NO_MEMBER_NO_JOIN:
                 session.errorCode = -1;
                 GameUtils.ToastTips("非亲友圈成员不可加入仅限亲友圈的房间", 2);
                 return true;
-            case NeedsLocation:
-                Log.Debug("进入该房间需开启游戏的位置权限,您尚未开启！");
+            case SocketErrno.E_HOME_NO_DINGWEI:
                 // Asked once: kept, it would join the same room at every later visit.
                 session.errorCode = -1;
-                GameUtils.AuthLocation(granted =>
-                {
-                    if (granted) GameUtils.JoinRoom(GameUtils.roomId, "");
-                    else GameUtils.ToastTips("请开通位置信息权限", 2);
-                });
+                GameUtils.JoinRoomWithLocation();
                 return true;
             default: return false;
         }

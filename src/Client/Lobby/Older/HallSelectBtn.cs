@@ -6,7 +6,7 @@ namespace Lumora.Client.Lobby;
 /// <summary>A card in the strip of the older lobby: above it leads to the levels of its game, below it starts at once.</summary>
 public sealed class HallSelectBtn : Component
 {
-    const GameType CreateRoom = (GameType)888;
+    const GameType CreateRoom = GameType.TypeCreateRoom;
 
     static readonly Dictionary<GameType, (string Pictures, string? Click)> looks = new()
     {

@@ -14,7 +14,7 @@ public sealed class HallView : LobbyView
 
     static readonly GameType[] cards =
     [
-        (GameType)888, GameType.Type100, GameType.TypeTuiDaoHu, GameType.TypeTwo, GameType.TypeHongZhong, GameType.TypeXueLiuChengHe, GameType.TypeXueZhanDaoDi,
+        GameType.TypeCreateRoom, GameType.Type100, GameType.TypeTuiDaoHu, GameType.TypeTwo, GameType.TypeHongZhong, GameType.TypeXueLiuChengHe, GameType.TypeXueZhanDaoDi,
     ];
 
     public Text gameTypeText = null!;

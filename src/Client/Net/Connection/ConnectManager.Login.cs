@@ -71,7 +71,7 @@ public sealed partial class ConnectManager
         KeepCredentials(login);
         PlatformUtils.LoginOver();
         App.LoginManager.UpdateLoginProgress(LoginProgressType.Login, 100);
-        App.ControllerManager.ApplyFunc(ControllerConst.Game, ClearResultData);
+        App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ClearResultData);
         AskScores(player);
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios) PurchaseManager.Instance.CheckVerifyPurcahse();
         App.LocalStorage.SetInt(LocalStorageKey.SessionGrayScaleKey, login.fc?.gameSessionLogin ?? 0);
@@ -79,9 +79,6 @@ public sealed partial class ConnectManager
         App.MainController.CheckParallelLoginSteps();
         RedPointManager.Instance.Init();
     }
-
-    /// <summary>The table controller's function that forgets the last results.</summary>
-    const int ClearResultData = 1014;
 
     /// <summary>Where the player sits, else where the last kind of game is played and there is room.</summary>
     string ChooseServer(BeanResHttpLogin login)

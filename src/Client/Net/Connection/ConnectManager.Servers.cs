@@ -57,7 +57,7 @@ public sealed partial class ConnectManager
             if (App.Socket.ChangeServer(server)) return true;
             if (App.Socket.GetAvailableServersCount() == 0) return false;
         }
-        GameUtils.ShowSmallPop(PopUpType.NORMAL, "该房间同你不在一个服务器，是否退出游戏重试？", sureCallBack: Stage.Host.System.Quit, cancelCallBack: () => { });
+        GameUtils.TellRoomIsElsewhere();
         return false;
     }
 

@@ -30,7 +30,7 @@ public static class JsonRecord
         try { return JsonNode.Parse(text); }
         catch (JsonException e)
         {
-            Log.Debug($"no JSON: {e.Message}");
+            Log.Warn($"no JSON: {e.Message}");
             return null;
         }
     }

@@ -67,7 +67,8 @@ public sealed partial class SocketMessageHandler
                 ToHall();
                 break;
             case SocketErrno.E_HOME_NO_DINGWEI:
-                AskForPlace();
+                if (App.SceneController.GetCurSceneKey() == SceneConst.Hall) GameUtils.JoinRoomWithLocation();
+                else ToHall();
                 break;
             case SocketErrno.E_HOME_GAME_TYPE_ERROR:
                 PlayerInfoMgr.Instance.errorCode = -1;
@@ -123,21 +124,5 @@ public sealed partial class SocketMessageHandler
     static void LeaveTable()
     {
         if (App.SceneController.GetCurSceneKey() is SceneConst.Game or SceneConst.Loading) ToHall(() => App.SceneController.EnterHall(false));
-    }
-
-    /// <summary>The room lets in only players who say where they are.</summary>
-    static void AskForPlace()
-    {
-        Log.Debug("进入该房间需开启游戏的位置权限,您尚未开启！");
-        if (App.SceneController.GetCurSceneKey() != SceneConst.Hall)
-        {
-            ToHall();
-            return;
-        }
-        GameUtils.AuthLocation(granted =>
-        {
-            if (granted) GameUtils.JoinRoom(GameUtils.roomId, "");
-            else GameUtils.ShowTipsTips("请开通位置信息权限");
-        });
     }
 }

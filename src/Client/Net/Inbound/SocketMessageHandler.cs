@@ -20,8 +20,6 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     /// <summary>How many seconds the seats that a message concerns are still busy. The table of those games that need it sets it.</summary>
     public Func<PbMessage, float>? ActionLockTime { get; set; }
 
-    public bool IsLoading => isLoading;
-
     protected override void OnCreate() => RegisterOwnWork();
 
     // ---- what features add ----

@@ -21,21 +21,11 @@ public sealed partial class GameModel
             isQuickMode = false;
             homeInfoData = value;
             if (value is not { HomeConfig.Length: > 0 }) return;
-            if (ReadRules(value.HomeConfig) is not { } rules) return;
+            if (JsonRecord.Tree(value.HomeConfig) is not JsonObject rules) return;
             homeConfig = rules;
             isQuickMode = rules["quickMode"] is JsonValue quick && quick.GetValueKind() == JsonValueKind.True;
             subType = rules["subType"] is JsonValue number && number.GetValueKind() == JsonValueKind.Number ? GameUtils.GetIntFromJson(rules, "subType") : 0;
             if (subType != 0 && GameUtils.IsCrazyMjType(value.Category)) App.LocalStorage.SetInt(LocalStorageKey.GetSubGameKey(value.Category), subType);
-        }
-    }
-
-    static JsonObject? ReadRules(string text)
-    {
-        try { return JsonNode.Parse(text) as JsonObject; }
-        catch (JsonException e)
-        {
-            Log.Warn($"The room's rules cannot be read: {e.Message}");
-            return null;
         }
     }
 
