@@ -23,8 +23,8 @@ public sealed partial class WindowManager
         CheckMaskBg(key);
     }
 
-    /// <summary>At a table only the player's own tap may bring a sheet that says nothing; one that comes by itself would lie over the game.</summary>
-    bool CoversPlay => App.SceneController.GetCurSceneKey() == SceneConst.Game && Stage.Host.Input.Touches.Count == 0;
+    /// <summary>Over the solid table only the player's own tap may bring a sheet that says nothing; one that comes by itself would lie over the game.</summary>
+    bool CoversPlay => App.SceneController.GetCurSceneKey() == SceneConst.Game && Stage.Host.Input.Touches.Count == 0 && Stage.FindComponents<Lumora.Engine.World.Camera>().Count > 0;
 
     void Build(Template? template, string key, Transform root, object?[] data)
     {
