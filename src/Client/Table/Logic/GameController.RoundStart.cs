@@ -186,6 +186,7 @@ public sealed partial class GameController
         Model.ResetGameInfo(deal);
         Model.roundStatus = ERoundStatus.HomePlay;
         RememberRoom();
+        if (Model.diceInfo is not { OriginCardNum: > 0 }) BuildMissedWall();
         GameUtils.showFrontHandGhost = !WaitsForWildTiles();
         ResetLiushui();
         GameStartUpdateView(true, true, true);
@@ -204,6 +205,15 @@ public sealed partial class GameController
         if (App.AlmsMgr.reliefData == null) App.AlmsMgr.GetReliefInfo();
         App.AudioManager.PlayGameBgm("", false);
         ClearTingPanel();
+    }
+
+    /// <summary>The connection was lost while the dice rolled: the wall they would have built stands before the deal takes from it.</summary>
+    void BuildMissedWall()
+    {
+        if (Model is not { wallInfo: { } wall, roundInfo: { } round }) return;
+        Model.ResetDiceInfo(new() { DiceInfo = wall.DiceInfo, DealerUid = round.DealerUid, OriginCardNum = wall.OriginCardNum });
+        View?.InitCardWall(wall.OriginCardNum, round.DealerUid, false);
+        Overlay?.SetUpDealerPos();
     }
 
     static void RememberRoom()

@@ -8,7 +8,10 @@ public abstract class BaseGameViewCompt : BaseCompt
     /// <summary>The final hands, and then the result.</summary>
     public virtual void ShowGameEnd(PbMessage msg) { }
     public virtual void ShowAllHandCardForReconnet(PbMessage msg) { }
-    public virtual void Clear(bool isByUpdate) { }
+
+    /// <summary>A table built anew shows its result by itself; what was still to come of the round's end must not follow it.</summary>
+    public virtual void Clear(bool isByUpdate) => ClearSequences();
+
     public virtual void HideActionSelectPanel() { }
     public virtual void OnUpdateView() { }
 

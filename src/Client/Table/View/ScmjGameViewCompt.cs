@@ -23,7 +23,11 @@ public class ScmjGameViewCompt : BaseGameViewCompt
         if (msg.PushDeskRoundEndInfo?.BeanDeskSCMJRoundItemInfo is { } round) View?.ShowAllPlayersHandCard(round.HandCardInfoList, [], null, false);
     }
 
-    public override void Clear(bool isByUpdate) => Rules?.Clear();
+    public override void Clear(bool isByUpdate)
+    {
+        base.Clear(isByUpdate);
+        Rules?.Clear();
+    }
 
     /// <summary>The masks of the missing suit and of a won hand come back.</summary>
     public override void HideActionSelectPanel()

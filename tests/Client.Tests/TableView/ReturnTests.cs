@@ -1,0 +1,38 @@
+using Lumora.Client.Tests.Table;
+
+namespace Lumora.Client.Tests.TableView;
+
+/// <summary>A lost connection at the moments in which the table is neither built nor at rest.</summary>
+public sealed class ReturnTests
+{
+    [Fact]
+    public void Who_comes_back_while_the_dice_roll_finds_the_wall()
+    {
+        using var table = new SolidTable(GameType.TypeTuiDaoHu);
+        table.Until(() => table.Model.roundStatus == ERoundStatus.Dice, "the dice");
+        table.Game.Levers.Close(GameContext.Uid);
+        table.Game.Quickly(() => table.Model.diceInfo is { OriginCardNum: 0 }, "the way back");
+        table.Game.Quickly(() => table.Game.Deals > 0, "the deal");
+        table.Advance(2);
+        Assert.Equal(table.Model.wallInfo!.RemainCardNum, table.View.cardWallViewMap.Values.Sum(Tiles));
+        Assert.True(table.Model.diceInfo!.DealerUid > 0);
+
+        static int Tiles(BaseCardWall3D wall) =>
+            wall.realIndexMap.Where(stack => stack.Active).Sum(stack => stack.Transform.Find(BaseCardWall3D.Upper)!.Object.ActiveSelf ? 2 : 1);
+    }
+
+    /// <summary>What was still to come of the round's end must not close it again.</summary>
+    [Fact]
+    public void Who_comes_back_during_the_last_hands_sees_the_result_once()
+    {
+        using var table = new SolidTable(GameType.TypeTuiDaoHu, chance: 3);
+        table.Game.Quickly(() => table.Model.roundStatus == ERoundStatus.RoundEnd, "the end", 900);
+        table.Game.Levers.Close(GameContext.Uid);
+        table.Game.Quickly(() => App.WindowManager.IsShow(WindowConst.NewResult), "the result");
+        for (var i = 0; i < 300; i++)
+        {
+            table.Advance(1 / 30f);
+            Assert.True(App.WindowManager.IsShow(WindowConst.NewResult));
+        }
+    }
+}
