@@ -5,6 +5,9 @@ public sealed partial class WindowManager
 {
     const string windowTemplatePath = "Prefabs/Window/";
 
+    /// <summary>These put a question to the player while a clock runs: even a sheet that says nothing tells that something is asked.</summary>
+    static readonly string[] questions = [WindowConst.DisbandVote, WindowConst.ExtendRoundApply, WindowConst.GameResurrectionWindow];
+
     void Create(string key, Transform root, object?[] data)
     {
         var name = WindowConst.ConvertPath(key);
@@ -31,7 +34,7 @@ public sealed partial class WindowManager
         if (template == null)
         {
             NotThereYet.Tell($"the window \"{key}\"");
-            if (CoversPlay)
+            if (CoversPlay && !questions.Contains(key))
             {
                 // Whoever waits for its end goes on.
                 App.MessageCenter.Dispatch(EventConst.CloseWindow);
