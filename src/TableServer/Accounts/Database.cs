@@ -5,21 +5,50 @@ namespace Lumora.TableServer.Accounts;
 /// <summary>The embedded database. Every statement takes its values as $1, $2 and so on.</summary>
 sealed class Database : IDisposable
 {
+    const int Damaged = 11, NoDatabase = 26;
+
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
     readonly Lock gate = new();
     SqliteTransaction? transaction;
 
     /// <param name="file">The file to keep it in; none keeps it in memory.</param>
+    /// <exception cref="IOException">The file cannot be used.</exception>
     public Database(string? file)
     {
-        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file ?? ":memory:", Pooling = false }.ToString());
-        connection.Open();
+        try { connection = Open(file); }
+        catch (SqliteException e) when (file is not null && e.SqliteErrorCode is Damaged or NoDatabase)
+        {
+            // Kept for whoever can mend it. Left in its place it would shut the player out at every start.
+            foreach (var end in (string[])["-wal", "-shm"]) File.Delete(file + end);
+            File.Move(file!, file + ".damaged", overwrite: true);
+            connection = Open(file);
+        }
+        catch (SqliteException e) { throw new IOException($"The players' data in {file} cannot be used: {e.Message}", e); }
         // It holds the key that signs logins; the files beside it take over its permissions.
         if (file is not null && !OperatingSystem.IsWindows()) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         // The log lets a reader and a kill at any moment see either all of a transaction or none of it.
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = FULL");
+    }
+
+    static SqliteConnection Open(string? file)
+    {
+        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file ?? ":memory:", Pooling = false }.ToString());
+        try
+        {
+            opened.Open();
+            // Opening alone reads nothing yet.
+            using var look = opened.CreateCommand();
+            look.CommandText = "SELECT count(*) FROM sqlite_master";
+            look.ExecuteScalar();
+            return opened;
+        }
+        catch
+        {
+            opened.Dispose();
+            throw;
+        }
     }
 
     public int Run(string statement, params object?[] values)

@@ -7,22 +7,22 @@ public sealed partial class Tables
     public void Register(Routes routes)
     {
         // Finding a seat.
-        On(routes, "stage.home.match", (link, request) => Match(link, request.ReqHomeMatch?.ServerId ?? 0));
-        On(routes, "stage.home.create", (link, request) => Create(link, request.ReqStageHomeCreate ?? new()));
-        On(routes, "stage.home.join", (link, request) => Join(link, request.ReqStageHomeJoin ?? new()));
-        On(routes, "stage.home.reload", (link, request) => Reload(link));
-        On(routes, "stage.home.invite_process", (link, request) => AnswerInvitation(link, request.ReqStageInviteProcess?.Op == 1));
-        On(routes, "stage.home.play_again", (link, request) => PlayAgain(link, request.ReqStageFriendPlayAgain ?? new()));
+        routes.On("stage.home.match", (link, request) => Match(link, request.ReqHomeMatch?.ServerId ?? 0));
+        routes.On("stage.home.create", (link, request) => Create(link, request.ReqStageHomeCreate ?? new()));
+        routes.On("stage.home.join", (link, request) => Join(link, request.ReqStageHomeJoin ?? new()));
+        routes.On("stage.home.reload", (link, request) => Reload(link));
+        routes.On("stage.home.invite_process", (link, request) => AnswerInvitation(link, request.ReqStageInviteProcess?.Op == 1));
+        routes.On("stage.home.play_again", (link, request) => PlayAgain(link, request.ReqStageFriendPlayAgain ?? new()));
 
-        On(routes, "stage.home.start_level", (link, request) => StartLevel(link, request.ReqStartLevel?.Level ?? 0));
+        routes.On("stage.home.start_level", (link, request) => StartLevel(link, request.ReqStartLevel?.Level ?? 0));
 
         // Leaving it.
-        On(routes, "stage.home.exit_level", (link, _) => ExitLevel(link));
-        On(routes, "stage.home.exit", (link, _) => Exit(link));
-        On(routes, "stage.home.exit_match", (link, _) => Exit(link));
-        On(routes, "stage.home.quit", (link, request) => Quit(link, request.ReqStageHomeQuit?.ChangeDesk ?? false));
-        On(routes, "stage.home.change_desk", (link, _) => ChangeTable(link));
-        On(routes, "stage.home.round_ok", ConfirmRound);
+        routes.On("stage.home.exit_level", (link, _) => ExitLevel(link));
+        routes.On("stage.home.exit", (link, _) => Exit(link));
+        routes.On("stage.home.exit_match", (link, _) => Exit(link));
+        routes.On("stage.home.quit", (link, request) => Quit(link, request.ReqStageHomeQuit?.ChangeDesk ?? false));
+        routes.On("stage.home.change_desk", (link, _) => ChangeTable(link));
+        routes.On("stage.home.round_ok", ConfirmRound);
 
         // Friend rooms.
         OnFriends(routes, "stage.home.ready", (room, player, _) => room.Ready(player));
@@ -57,8 +57,6 @@ public sealed partial class Tables
         OnTalk(routes, "stage.home.voice_chat", (room, player, request) => room.Relay(player, request.ReqStageVoiceChat));
         OnTalk(routes, "stage.player.update_position", (room, player, request) => room.Move(player, request.ReqStagePlayerPositionUpdate?.Position ?? ""));
     }
-
-    static void On(Routes routes, string route, Action<IPlayerLink, PbMessage> handler) => routes.On(route, handler);
 
     // A refusal goes back as a code alone; everything else that happens is told by the room itself.
 

@@ -88,9 +88,8 @@ public sealed partial class Tables
 
     void Join(IPlayerLink link, Req_Stage_HomeJoin request)
     {
-        if (Find(request.HomeId) is not { } found && HostedRooms.TryGetValue(request.HomeId, out var category))
-            found = Open(FriendRoom.Hosted(this, request.HomeId, category));
-        else found = Find(request.HomeId)!;
+        var found = Find(request.HomeId);
+        if (found is null && HostedRooms.TryGetValue(request.HomeId, out var category)) found = Open(FriendRoom.Hosted(this, request.HomeId, category));
 
         if (found is not FriendRoom room) Refuse(link, Refusal.NoSuchRoom);
         else if (room.Find(link.Uid) is not null) Answer(link, new() { ResStageHomeJoin = new() { HomeInfo = room.Info() } });

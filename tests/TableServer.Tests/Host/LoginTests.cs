@@ -54,6 +54,19 @@ public sealed class LoginTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_damaged_file_of_accounts_is_put_aside_and_the_game_opens()
+    {
+        await server.DisposeAsync();
+        var file = Path.Combine(folder, "players.db");
+        File.WriteAllText(file, "no database at all");
+        server = await GameServer.Start(new ServerOptions { DataFolder = folder });
+        await using var visitor = new Visitor(server.BaseAddress, "0123456789abcdef");
+        await visitor.SignIn();
+        Assert.True((bool)visitor.Login["isNew"]!);
+        Assert.Equal("no database at all", File.ReadAllText(file + ".damaged"));
+    }
+
+    [Fact]
     public async Task Every_configuration_comes_in_one_answer()
     {
         await using var visitor = new Visitor(server.BaseAddress, "0123456789abcdef");
