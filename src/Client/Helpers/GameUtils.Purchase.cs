@@ -95,7 +95,7 @@ public static partial class GameUtils
             Log.Debug("uuuu :: GameUtile.ShowRewardVideo - fails");
             if (fail == null || !AsksAgain) return;
             var text = count < 1 ? "观看完整的视频才能领取奖励哦~"
-                : $"观看完整的视频才可领取<color=#FF5400>{count}</color>{(type == Diamonds ? "钻石" : "金币")}哦~";
+                : $"观看完整的视频才可领取<color=#FF5400>{count}</color>{(type == (int)RewardType.Diamond ? "钻石" : "金币")}哦~";
             ShowSmallPop(PopUpType.NORMAL, text,
                 sureCallBack: () => { Statistic.RewardVideoRetry(); fail(); },
                 cancelCallBack: () => { Statistic.RewardVideoCancel(); giveUp?.Invoke(); },

@@ -11,7 +11,7 @@ public static partial class GameUtils
     {
         var category = Room?.Category ?? 0;
         List<BeanResultMap> rows = [new(data.FanName.Length > 0 ? data.FanName : endType == 2 ? "自摸" : "抢杠胡", Big(data.BaseMulti) + "倍")];
-        Add(data.NoGhost, category == 17 ? "无红中加倍" : IsHongZhongXueLiuType(category) ? "素胡" : "无鬼加倍", "x");
+        Add(data.NoGhost, category == (int)GameType.TypeZhuanZhuan ? "无红中加倍" : IsHongZhongXueLiuType(category) ? "素胡" : "无鬼加倍", "x");
         Add(data.SevenPair, "七对加倍", "x");
         Add(data.LastTileWin, "海底捞月加倍", "x");
         Add(data.ExtraTileWin, "杠开加倍", "x");
@@ -70,9 +70,12 @@ public static partial class GameUtils
         _ => null,
     };
 
+    /// <summary>These games turn up birds after a win, where others bet on horses.</summary>
+    public static bool HasBirds(int category) => (GameType)category is GameType.TypeZhuanZhuan or GameType.TypeHongZhongMj;
+
     static void AddHits(List<BeanResultMap> rows, Bean_Desk_ResultItemInfo data, long contractor, int category, long myUid)
     {
-        var birds = category is 22 or 17;
+        var birds = HasBirds(category);
         foreach (var hits in (birds ? data.TieBirdResult : data.OpenHorseResult).GroupBy(hit => (hit.SourceUid, hit.TargetUid, hit.Win)))
         {
             var (source, target, win) = hits.Key;

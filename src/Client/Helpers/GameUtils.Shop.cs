@@ -6,7 +6,6 @@ public static partial class GameUtils
     /// <summary>Ways to pay for an item.</summary>
     public enum ShopItemCostType { Diamond = 1, RMB, Share, Video, Ticket, Gold }
 
-    const int Coins = 10001, Diamonds = 10002, PremiumCurrency = 10010;
 
     // ---- windows ----
 
@@ -93,11 +92,11 @@ public static partial class GameUtils
     {
         if (PlayerInfoMgr.Instance.loginData is not { } data) return;
         foreach (var item in msg.Items)
-            switch (item.Id)
+            switch ((RewardType)item.Id)
             {
-                case Coins: data.userInfo.coin = item.Num; break;
-                case Diamonds: data.userInfo.Zuanshis += item.Num; break;
-                case PremiumCurrency: data.userBag.ticket += (int)item.Num; break;
+                case RewardType.Coin: data.userInfo.coin = item.Num; break;
+                case RewardType.Diamond: data.userInfo.Zuanshis += item.Num; break;
+                case RewardType.Ticket: data.userBag.ticket += (int)item.Num; break;
             }
     }
 

@@ -6,8 +6,6 @@ namespace Lumora.Client.Platform;
 /// </summary>
 public static partial class Android
 {
-    const int CoinItem = 10001, DiamondItem = 10002, BeanItem = 10012;
-
     static UserInfo Purse => PlayerInfoMgr.Instance.loginData.userInfo;
 
     static void OnPaid(string order)
@@ -49,7 +47,7 @@ public static partial class Android
         }
         if (App.FreeGoldMgr.productId > 0)
         {
-            if (product.Has("awardType") && product.Has("awardNum")) Give(product.Int("awardType", 0), product.Long("awardNum", 0));
+            if (product.Has("awardType") && product.Has("awardNum")) Give((RewardType)product.Int("awardType", 0), product.Long("awardNum", 0));
             App.FreeGoldMgr.BuySuccess();
         }
         GameUtils.UpdateCoin();
@@ -66,11 +64,11 @@ public static partial class Android
     /// <summary>An offer with its own window.</summary>
     static void Credit(AppShopVO item)
     {
-        if (item.Type != 30) Give(item.Type is 28 or 29 ? BeanItem : CoinItem, item.Num);
+        if (item.Type != 30) Give(item.Type is 28 or 29 ? RewardType.Bean : RewardType.Coin, item.Num);
         if (item.Type is >= 26 and <= 29 && item.Extra > 0) PlayerInfoMgr.Instance.loginData.userBag.ticket += item.Extra;
-        if (item.Type is 23 or 24) Give(BeanItem, item.FirstExtra);
+        if (item.Type is 23 or 24) Give(RewardType.Bean, item.FirstExtra);
         if (item.Type is 26 or 29) Statistic.GameResurrection(2, 2, item.ProductId, 3);
-        if (item.Type == 28) ShowThenPlay(new((RewardType)BeanItem, item.Num), play: true);
+        if (item.Type == 28) ShowThenPlay(new(RewardType.Bean, item.Num), play: true);
         GameUtils.UpdateCoin();
         App.MessageCenter.Dispatch(EventConst.CommonPaySuccess, item);
     }
@@ -80,22 +78,22 @@ public static partial class Android
         PlayerInfoMgr.Instance.loginData.userBag.ticket += recharge.Ticket - recharge.exVal;
         var beans = recharge.scene is RechargeScene.PAY_FREE_TICKET_SCENE_SHOP_BEAN or RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_BEAN
             or RechargeScene.PAY_FREE_TICKET_SCENE_RECEIVE_BEAN;
-        var kind = beans ? BeanItem : CoinItem;
+        var kind = beans ? RewardType.Bean : RewardType.Coin;
         Give(kind, recharge.Num);
         Log.Debug($"支付：{recharge.scene}");
-        ShowThenPlay(new((RewardType)kind, recharge.Num),
+        ShowThenPlay(new(kind, recharge.Num),
             recharge.scene is RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_COIN or RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_BEAN);
         GameUtils.UpdateCoin();
         App.MessageCenter.Dispatch(EventConst.CommonPaySuccess2, recharge);
     }
 
-    static void Give(int kind, long amount)
+    static void Give(RewardType kind, long amount)
     {
         switch (kind)
         {
-            case CoinItem: Purse.coin += amount; break;
-            case DiamondItem: Purse.Zuanshis += amount; break;
-            case BeanItem: PlayerInfoMgr.Instance.loginData.bean += amount; break;
+            case RewardType.Coin: Purse.coin += amount; break;
+            case RewardType.Diamond: Purse.Zuanshis += amount; break;
+            case RewardType.Bean: PlayerInfoMgr.Instance.loginData.bean += amount; break;
         }
     }
 

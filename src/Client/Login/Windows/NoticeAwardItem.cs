@@ -10,7 +10,7 @@ public sealed class NoticeAwardItem : BaseBehaviour
 
     public void UpdateData(long id, long num)
     {
-        if (id is 10001 or 10002) icon.Sprite = id == 10001 ? "gg_jb" : "gg_zs";
+        if ((RewardType)id is var kind and (RewardType.Coin or RewardType.Diamond)) icon.Sprite = kind == RewardType.Coin ? "gg_jb" : "gg_zs";
         this.num.Value = num.ToString(CultureInfo.InvariantCulture);
     }
 

@@ -5,7 +5,6 @@ namespace Lumora.Client.Table;
 /// <summary>News of the room: votes, absences, a new owner, items, places; and the invitation to it.</summary>
 public sealed partial class GameController
 {
-    const int Ticket = 10010;
 
     static readonly Dictionary<int, string> channels = new()
     {
@@ -56,7 +55,7 @@ public sealed partial class GameController
     void OnPushStageUserItemsInfo(object? body)
     {
         if (body is not PbMessage { PushStageUserItemsInfo: { } push } || Session.loginData is not { } login) return;
-        foreach (var item in push.Items.Where(item => item.Id == Ticket))
+        foreach (var item in push.Items.Where(item => item.Id == (int)RewardType.Ticket))
         {
             login.userBag.ticket = (int)item.Num;
             App.MessageCenter.Dispatch(EventConst.UpdateCurrency);

@@ -6,7 +6,6 @@ namespace Lumora.Client.Table;
 public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
 {
     /// <summary>The coin room whose lines say nothing of broke players.</summary>
-    internal const int RoomWithoutBrokeMarks = 20006;
 
     public override void Init(object?[] datas) => playType = PlayType.AreaGd;
 
@@ -59,7 +58,7 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
             2 => model.GetPlayerFangWei(entry.LoserUids[1]),
             _ => "",
         };
-        if (Room?.serverId == RoomWithoutBrokeMarks) return line;
+        if (Room?.serverId == AppGuideManager.SafeRoom) return line;
         if (own) line.labels.AddRange(entry.BreakUsers.Select(broke => model.GetPlayerFangWei(broke) + "破产"));
         else if (line.money <= 0 && entry.BreakUsers.Contains(Own)) line.labels.Add("本家破产");
         return line;

@@ -73,7 +73,7 @@ public sealed partial class ScmjGameControllerCompt
             : others.Count switch { 4 or 3 => "三家", 2 => "两家", 1 => model.GetPlayerFangWei(others[0]), _ => "" };
     }
 
-    static bool ShowsBroke => Room?.serverId != GdmjGameControllerCompt.RoomWithoutBrokeMarks;
+    static bool ShowsBroke => Room?.serverId != AppGuideManager.SafeRoom;
 
     static void MarkCrazy(GameModel model, Bean_Desk_JournalAccountInfo entry, LiuShuiData line, bool paid)
     {

@@ -30,7 +30,6 @@ public abstract class BaseGameViewCompt : BaseCompt
 /// <summary>The end of a Guangdong round: who won and how, the open hands, the patterns, and then the result.</summary>
 public sealed class GuangDongGameViewCompt : BaseGameViewCompt
 {
-    const int ShowResult = 10001;
 
     public override void Init(object?[] datas) => playType = PlayType.AreaGd;
 
@@ -61,7 +60,7 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
             .AppendCallback(() =>
             {
                 if (end.BeanDeskLevelResultInfo is { } level) App.WindowManager.Open("LevelResultWindow", level);
-                else AskResults(ShowResult, msg);
+                else AskResults(ResultConst.HandleResult, msg);
             }));
         if (!quick) AddSequence(Stage.Tweens.Sequence().AppendInterval(lead + 1.8f).AppendCallback(() => ShowPatterns(table, patterns, list, GetWiner(winners))));
         GameUtils.Vibrate(false);

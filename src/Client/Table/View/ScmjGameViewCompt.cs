@@ -5,7 +5,6 @@ namespace Lumora.Client.Table;
 /// <summary>The Sichuan family plays on after a win, so its patterns show at each one, and a round ends quietly.</summary>
 public class ScmjGameViewCompt : BaseGameViewCompt
 {
-    const int ShowResult = 20001;
     const float HandsTime = 2, EffectDelay = 0.7f;
 
     public override void Init(object?[] datas) => playType = PlayType.AreaSc;
@@ -15,7 +14,7 @@ public class ScmjGameViewCompt : BaseGameViewCompt
     public override void ShowGameEnd(PbMessage msg)
     {
         ShowAllHandCardForReconnet(msg);
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(HandsTime).AppendCallback(() => AskResults(ShowResult, msg)));
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(HandsTime).AppendCallback(() => AskResults(ScmjResultConst.HandleResult, msg)));
     }
 
     public override void ShowAllHandCardForReconnet(PbMessage msg)

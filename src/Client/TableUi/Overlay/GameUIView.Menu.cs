@@ -16,8 +16,7 @@ public partial class GameUIView
         Statistic.GameMenuClick("0");
         App.ViewManager.Close(ViewConst.CardTing);
         matchTask?.ShowClose();
-        if (Templates.Has(WindowConst.GameMenuWindow)) App.WindowManager.Open(WindowConst.GameMenuWindow);
-        else OnExit();
+        App.WindowManager.Open(WindowConst.GameMenuWindow);
     }
 
     // ---- the connection ----

@@ -6,7 +6,6 @@ namespace Lumora.Client.TableUi;
 /// <summary>The long opening of a match: four panels close in with the players' cards, the word bursts, and the cards fly to the seats.</summary>
 public sealed class StartEffWindow : BaseWindow
 {
-    const int FreeRoom = 20006;
 
     public Image kaiju = null!;
     public Figure kaijuEff = null!;
@@ -28,7 +27,7 @@ public sealed class StartEffWindow : BaseWindow
         base.Open(data);
         ClearSequences();
         (w, h) = (App.DeviceManager.GetScreenWidth(), App.DeviceManager.GetScreenHeight());
-        var fee = IsCoinMatch && !IsLevel && Room is { serverId: not FreeRoom } room ? room.cost : -1;
+        var fee = IsCoinMatch && !IsLevel && Room is { serverId: not AppGuideManager.SafeRoom } room ? room.cost : -1;
         costTxt.Object.SetActive(fee >= 0);
         costTxt.Value = $"本场手续费 <color=#FFC105FF>{fee}</color> 金币";
         foreach (var hidden in (Graphic[])[kaiju, kaijuEff, .. rounds]) hidden.Object.SetActive(false);

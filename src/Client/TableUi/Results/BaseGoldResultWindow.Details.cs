@@ -120,7 +120,7 @@ public abstract partial class BaseGoldResultWindow
     void ShowHorses()
     {
         App.DisplayUtils.RemoveAllChild(horseTiles);
-        var owners = category is 17 or 22 ? round.Guangdong?.BirdInfo : round.Guangdong?.HorseInfo;
+        var owners = GameUtils.HasBirds(category) ? round.Guangdong?.BirdInfo : round.Guangdong?.HorseInfo;
         var hits = round.Own?.Guangdong?.OpenHorseResult;
         var tiles = (owners ?? []).SelectMany(owner => owner.Value.HorseList.Select(horse => (horse.Cid, What: hits?.FirstOrDefault(hit => hit.SourceUid == owner.Key && hit.Cid == horse.Cid) switch
         {

@@ -6,7 +6,6 @@ namespace Lumora.Client.TableUi;
 /// <summary>The end of a Guangdong round: horses first where there are any, then the outcome.</summary>
 public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
 {
-    static readonly int[] birdGames = [(int)GameType.TypeZhuanZhuan, (int)GameType.TypeHongZhongMj];
     static readonly string[] coinResults = [WindowConst.Result, WindowConst.NewResult, WindowConst.Result2Player];
 
     IReadOnlyDictionary<int, ControllerApplyFunc>? functions;
@@ -58,7 +57,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
 
     void ShowCoinRound(Push_Desk_RoundEndInfo end, Bean_Desk_RoundItemInfo round, int category)
     {
-        var birds = birdGames.Contains(category);
+        var birds = GameUtils.HasBirds(category);
         if (birds ? round.BirdInfo.Count == 0 && !HasNumericHorse(round) : round.HorseInfo.Count == 0)
         {
             OpenResultView([end]);
