@@ -64,9 +64,15 @@ static class TableSamples
     [WindowSample("GameUIView", "between rounds")]
     static void Between()
     {
-        var overlay = Overlay(GameType.TypeXueZhanDaoDi, HomeType.GoldGame);
+        var overlay = Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
         overlay.ShowStartBtn(0);
         overlay.ShowChangeDesk();
+    }
+
+    [WindowSample("GameUIView", "the own game is over, others play on")]
+    static void Over()
+    {
+        var overlay = Overlay(GameType.TypeXueZhanDaoDi, HomeType.GoldGame);
         var marks = BaseCompt.CreateCompt<ScmjGameUIViewCompt>(overlay.Object);
         marks.ShowEndState(Direction.Right, EndType.Tumo, 1);
         marks.ShowEndState(Direction.Left, EndType.Ron, 2);

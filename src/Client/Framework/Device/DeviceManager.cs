@@ -14,6 +14,7 @@ public sealed class DeviceManager
 {
     int width, height;
     float matchWidthOrHeight, screenWidth, screenHeight;
+    DeviceLevel deviceLevel = DeviceLevel.Unknown;
 
     public DeviceManager() => Measure();
 
@@ -52,7 +53,10 @@ public sealed class DeviceManager
     /// <summary>To the game this is the phone build; the desktop's host answers in the phone's place.</summary>
     public RunningPlatform GetRunningPlatform() => RunningPlatform.Android;
 
-    public DeviceLevel GetDeviceLevel()
+    /// <summary>Asked of the host once: a machine keeps its level.</summary>
+    public DeviceLevel GetDeviceLevel() => deviceLevel != DeviceLevel.Unknown ? deviceLevel : deviceLevel = AskDeviceLevel();
+
+    static DeviceLevel AskDeviceLevel()
     {
         var answer = Android.SendToJava("GetDeviceLevel");
         if (answer.Length == 0) return DeviceLevel.Unknown;
