@@ -64,7 +64,7 @@ public static partial class GameUtils
         authLocationDelegate = cb;
         switch (App.DeviceManager.GetRunningPlatform())
         {
-            case RunningPlatform.Android: Android.SendToJava("REQUEST_LOCATION_PERMISSION"); break;
+            case RunningPlatform.Android: Android.SendToJava(AndroidType.REQUEST_LOCATION_PERMISSION); break;
             case RunningPlatform.Ios or RunningPlatform.Editor:
                 var home = App.ViewManager.GetView<BaseView>(ViewConst.Hall) ?? App.ViewManager.GetView<BaseView>(ViewConst.GameUI);
                 home?.StartRoutine(StartGPS());

@@ -17,7 +17,7 @@ public static partial class GameUtils
             case RunningPlatform.Android:
                 product = data;
                 var order = MakeOrder(data);
-                Android.SendToJava("Pay", order);
+                Android.SendToJava(AndroidType.Pay, order);
                 if (Table is { } table) (table.ProductInfo, table.productJson) = (data, order);
                 ToastTips("正在支付中...");
                 break;

@@ -49,21 +49,21 @@ public static partial class GameUtils
 
     public static void ShowPrivateLegal() => ShowPage("/web/dev/ystk/ystk_", channel => channel switch
     {
-        "official" or "oppo" or "vivo" => channel + ".htm",
-        "huawei" => "huawei1.htm",
-        "vivoad" => "vivo.htm",
+        AndroidChannel.OFFICIAL or AndroidChannel.OPPO or AndroidChannel.VIVO => channel + ".htm",
+        AndroidChannel.HUAWEI => "huawei1.htm",
+        AndroidChannel.VIVOAD => "vivo.htm",
         _ => null,
     }, "ios.htm");
 
     public static void ShowPersonalInformationList() => ShowPage("/web/dev/PersonalInformationList/", channel => channel switch
     {
-        "official" or "huawei" or "oppo" or "vivo" => channel + ".html",
-        "vivoad" => "vivo.html",
+        AndroidChannel.OFFICIAL or AndroidChannel.HUAWEI or AndroidChannel.OPPO or AndroidChannel.VIVO => channel + ".html",
+        AndroidChannel.VIVOAD => "vivo.html",
         _ => null,
     }, null);
 
     public static void ShowListOfSharedPersonalInformation() => ShowPage("/web/dev/ListOfSharedPersonalInformation/", channel =>
-        channel is "official" or "huawei" or "oppo" or "vivo" or "vivoad" ? channel + ".html" : null, null);
+        channel is AndroidChannel.OFFICIAL or AndroidChannel.HUAWEI or AndroidChannel.OPPO or AndroidChannel.VIVO or AndroidChannel.VIVOAD ? channel + ".html" : null, null);
 
     public static void ShowParentalSupervision() =>
         ShowPage("/web/dev/ParentalSupervision/", _ => "ParentalSupervision.htm", "ParentalSupervision.htm");
@@ -74,7 +74,7 @@ public static partial class GameUtils
         switch (App.DeviceManager.GetRunningPlatform())
         {
             case RunningPlatform.Android:
-                Android.SendToJava("SHOW_LEGAL", ofChannel(Android.GetChannel()) is { } file ? host + folder + file : "");
+                Android.SendToJava(AndroidType.SHOW_LEGAL, ofChannel(Android.GetChannel()) is { } file ? host + folder + file : "");
                 break;
             case RunningPlatform.Ios when onPhone != null:
                 Stage.Current.Host.System.OpenUrl(host + folder + onPhone);
@@ -90,7 +90,7 @@ public static partial class GameUtils
         Log.Debug($"GameUtils.CustomService 客服的链接内容为: {page}{rest}");
         switch (App.DeviceManager.GetRunningPlatform())
         {
-            case RunningPlatform.Android: Android.SendToJava("SHOW_FEEDBACK", address); break;
+            case RunningPlatform.Android: Android.SendToJava(AndroidType.SHOW_FEEDBACK, address); break;
             case RunningPlatform.Ios: Log.Warn("ios customerService Open"); goto default;
             default: Stage.Current.Host.System.OpenUrl(address); break;
         }

@@ -146,7 +146,7 @@ public static partial class GameUtils
 
     static bool IsFriendSwitchOn(Func<Sw, int> which) =>
         App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios
-        || Android.GetChannel() is not ("oppo" or "vivo" or "vivoad") && PlayerInfoMgr.Instance.loginData?.sw is { } sw && which(sw) == 1;
+        || Android.GetChannel() is not (AndroidChannel.OPPO or AndroidChannel.VIVO or AndroidChannel.VIVOAD) && PlayerInfoMgr.Instance.loginData?.sw is { } sw && which(sw) == 1;
 
     static long ToLong(JsonNode? entry) =>
         long.TryParse(entry?.ToString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;

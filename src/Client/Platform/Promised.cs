@@ -5,7 +5,7 @@ public sealed class NotificationMgr : Singleton<NotificationMgr>
 {
     public void Init() { }
     public void OnFocus(bool hasFocus) { }
-    public void OpenNotificationSetting() => Android.SendToJava("OpenNoticeSetting");
+    public void OpenNotificationSetting() => Android.SendToJava(AndroidType.OpenNoticeSetting);
     public void OnSendTokenError() { }
     public void RequstDeviceToken(bool reqPerm) { }
 }

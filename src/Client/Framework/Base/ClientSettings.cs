@@ -29,8 +29,8 @@ public sealed class ClientSettings
     /// <summary>The packages under which the game is published, by the store; this build is one of them.</summary>
     public IReadOnlyDictionary<string, string> PackageIds { get; set; } = new Dictionary<string, string>
     {
-        ["official"] = "com.lumora.cuiling", ["huawei"] = "com.lumora.cuiling.huawei", ["oppo"] = "com.lumora.cuiling.nearme.gamecenter",
-        ["vivo"] = "com.lumora.cuiling.vivo", ["vivoad"] = "com.lumora.cuiling.vivoad", ["yingyongbao"] = "com.tencent.tmgp.lumora.cuiling",
+        [AndroidChannel.OFFICIAL] = "com.lumora.cuiling", [AndroidChannel.HUAWEI] = "com.lumora.cuiling.huawei", [AndroidChannel.OPPO] = "com.lumora.cuiling.nearme.gamecenter",
+        [AndroidChannel.VIVO] = "com.lumora.cuiling.vivo", [AndroidChannel.VIVOAD] = "com.lumora.cuiling.vivoad", [AndroidChannel.YINGYONGBAO] = "com.tencent.tmgp.lumora.cuiling",
     };
     public string PackageId { get; set; } = "com.lumora.cuiling";
 

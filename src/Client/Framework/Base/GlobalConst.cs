@@ -30,7 +30,7 @@ public static class GlobalConst
         switch (App.DeviceManager.GetRunningPlatform())
         {
             case RunningPlatform.Ios: return VerClient;
-            case RunningPlatform.Android: return Android.SendToJava("GetVersionName");
+            case RunningPlatform.Android: return Android.SendToJava(AndroidType.GetVersionName);
         }
         if (testVerClient.Length == 0) return VerClient;
         Log.Debug($"testVerClient :: GetVerClient - 3  testVerClient =  {testVerClient}");

@@ -58,7 +58,7 @@ public sealed class DeviceManager
 
     static DeviceLevel AskDeviceLevel()
     {
-        var answer = Android.SendToJava("GetDeviceLevel");
+        var answer = Android.SendToJava(AndroidType.GetDeviceLevel);
         if (answer.Length == 0) return DeviceLevel.Unknown;
         Log.Trace($"strLevel is {answer}");
         return int.TryParse(answer, NumberStyles.Integer, CultureInfo.InvariantCulture, out var level) ? (DeviceLevel)level : DeviceLevel.Unknown;

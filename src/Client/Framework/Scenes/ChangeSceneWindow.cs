@@ -13,7 +13,7 @@ public sealed class ChangeSceneWindow : BaseWindow
         bg.SetActive(false);
         // The login screen tells how far it is by itself, and stands until the lobby does.
         curtain.SetActive(App.SceneController.GetCurSceneKey() != SceneConst.Loading);
-        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios || Android.GetChannel() == "official") App.AdManager.LoadRewardAd();
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios || Android.GetChannel() == AndroidChannel.OFFICIAL) App.AdManager.LoadRewardAd();
     }
 
     public override void OnCloseBkg() { }

@@ -21,7 +21,7 @@ public sealed class FriendRoomWindow : BaseWindow
     protected override void OnStart()
     {
         InitInfo(GameContext.Uid);
-        if (!WeChatController.Instance.IsWeChatAppInstalled() || !GameUtils.isShareOpen() || Android.GetChannel() == "oppo")
+        if (!WeChatController.Instance.IsWeChatAppInstalled() || !GameUtils.isShareOpen() || Android.GetChannel() == AndroidChannel.OPPO)
         {
             ShareBtn.SetActive(false);
             App.DisplayUtils.SetLocalPosX(recordBtn.Transform, RecordsAlone);

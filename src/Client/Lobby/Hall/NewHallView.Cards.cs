@@ -24,7 +24,7 @@ public sealed partial class NewHallView
     public static GameType lastGameType { get => Process.LastGameType; set => Process.LastGameType = value; }
 
     /// <summary>These shops show fewer ways to play.</summary>
-    static bool IsRestricted => Android.GetChannel() is "oppo" or "vivo" or "vivoad";
+    static bool IsRestricted => Android.GetChannel() is AndroidChannel.OPPO or AndroidChannel.VIVO or AndroidChannel.VIVOAD;
 
     void InitCardGroup()
     {
@@ -55,7 +55,7 @@ public sealed partial class NewHallView
     }
 
     bool IsShowOneCard() => hallCards is { Count: 2 }
-        && (App.DeviceManager.GetRunningPlatform() is RunningPlatform.Editor or RunningPlatform.Windows or RunningPlatform.Ios || Android.GetChannel() == "huawei");
+        && (App.DeviceManager.GetRunningPlatform() is RunningPlatform.Editor or RunningPlatform.Windows or RunningPlatform.Ios || Android.GetChannel() == AndroidChannel.HUAWEI);
 
     /// <summary>What a big card offers, the third card need not offer again.</summary>
     bool CheckConflictType(GameType gameType)

@@ -30,7 +30,7 @@ public sealed partial class NewHallView
         NewSkinMgr.Instance.ShowHallTips(true);
         var messenger = WeChatController.Instance.IsWeChatAppInstalled();
         Log.Debug($"微信是否安装：{messenger}");
-        if (!messenger || !GameUtils.isShareOpen() || Android.GetChannel() == "oppo") ShareBtn.SetActive(false);
+        if (!messenger || !GameUtils.isShareOpen() || Android.GetChannel() == AndroidChannel.OPPO) ShareBtn.SetActive(false);
         uidText.Value = Login.userInfo.nickname;
         idText.Value = $"ID {GameContext.Uid}";
         LevelManager.Instance.InitLevelInfo();

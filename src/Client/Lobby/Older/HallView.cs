@@ -91,7 +91,7 @@ public sealed class HallView : LobbyView
     {
         var order = cards.Select((type, index) => (type, time: index == 0 ? long.MaxValue : Login.goldSort.GetValueOrDefault((int)type) is > 0 and var last ? last : 100 - index))
             .OrderByDescending(card => card.time).ToArray();
-        var hidden = Android.GetChannel() is var channel && (channel == "oppo" || channel == "yingyongbao" && !GameUtils.isFriendRoomOpen()) ? 1 : 0;
+        var hidden = Android.GetChannel() is var channel && (channel == AndroidChannel.OPPO || channel == AndroidChannel.YINGYONGBAO && !GameUtils.isFriendRoomOpen()) ? 1 : 0;
         for (var k = 0; k < order.Length; k++)
         {
             HallSelectBtns[k].SetGameType(order[k].type);

@@ -30,7 +30,7 @@ public sealed class SettingWindow : BaseWindow
         ReadSwitches();
         yakuAniBtnObj.SetTabCallback(() => Statistic.SettingClick("10", "", ""));
         quitBtn.SetActive(InHall);
-        quitGameBtn.SetActive(IsAndroid && InHall && Android.GetChannel() is "vivo" or "vivoad" or "oppo");
+        quitGameBtn.SetActive(IsAndroid && InHall && Android.GetChannel() is AndroidChannel.VIVO or AndroidChannel.VIVOAD or AndroidChannel.OPPO);
         androidLabels?.SetActive(IsAndroid);
         iosLabels?.SetActive(!IsAndroid);
         customBtn.SetActive(false);
@@ -68,7 +68,7 @@ public sealed class SettingWindow : BaseWindow
     {
         var version = GlobalConst.GetVerClient();
         var channel = Android.GetStatisticChannel();
-        if (channel != "" && !(IsAndroid && Android.GetChannel() is "oppo" or "vivo")) version += "_" + channel;
+        if (channel != "" && !(IsAndroid && Android.GetChannel() is AndroidChannel.OPPO or AndroidChannel.VIVO)) version += "_" + channel;
         return $"{version}({(App.Socket.GetCurServer() ?? "").Split('/')[^1]})";
     }
 
@@ -106,8 +106,8 @@ public sealed class SettingWindow : BaseWindow
     }
 
     void OnNotice() => NotificationMgr.Instance.OpenNotificationSetting();
-    void OnRecallPermission() => Android.SendToJava("RECALL_PERMISSION");
-    void OnQuitGame() => Android.SendToJava("Exit");
+    void OnRecallPermission() => Android.SendToJava(AndroidType.RECALL_PERMISSION);
+    void OnQuitGame() => Android.SendToJava(AndroidType.Exit);
     void Logout() => App.WindowManager.Open(WindowConst.LogoutWindow, GameLegelType.UserLegal, "logout");
 
     /// <summary>Leaves the account, so that another can sign in: nothing may bring the old one back by itself.</summary>
@@ -119,6 +119,6 @@ public sealed class SettingWindow : BaseWindow
         App.ConnManager.ClearSession();
         App.LocalStorage.DeleteKey(LocalStorageKey.SessionKey);
         GameUtils.Logout(false);
-        if (IsAndroid) Android.SendToJava("Logout");
+        if (IsAndroid) Android.SendToJava(AndroidType.Logout);
     }
 }

@@ -61,7 +61,7 @@ public static partial class MahjongHttpCmd
     {
         var platform = App.DeviceManager.GetRunningPlatform();
         values["channel"] = platform == RunningPlatform.Ios ? GlobalConst.StatisticChannelId : Android.GetStatisticChannel();
-        if (Android.GetChannel() == "vivoad") values["channelinfo"] = Android.SendToJava("GET_VIVOAD_CHANNELINFO");
+        if (Android.GetChannel() == AndroidChannel.VIVOAD) values["channelinfo"] = Android.SendToJava(AndroidType.GET_VIVOAD_CHANNELINFO);
         values["clientType"] = platform switch { RunningPlatform.Android => "android", RunningPlatform.Ios => "ios", _ => "editor" };
         values["version"] = GlobalConst.GetVerClient();
         values["deviceId"] = PlatformUtils.GetGuestId();

@@ -119,8 +119,8 @@ public sealed partial class GameController
         switch (CanEnterRoom)
         {
             case HallEnterResult.Success: Session.EnterGame(Room!); break;
-            case HallEnterResult.TimeWrong: App.MessageCenter.Dispatch("ENTER_TIME_WRONG"); break;
-            case HallEnterResult.Locked: App.MessageCenter.Dispatch("ENTER_LOCKED"); break;
+            case HallEnterResult.TimeWrong: App.MessageCenter.Dispatch(HallMsg.ENTER_TIME_WRONG); break;
+            case HallEnterResult.Locked: App.MessageCenter.Dispatch(HallMsg.ENTER_LOCKED); break;
             case HallEnterResult.CoinWrong when Room is { } room && Session.homeConfig?.homeList is [var cheapest, ..]:
                 var money = GameUtils.GetCurrencyNumByGameType((GameType)room.category);
                 if (money < cheapest.minEnterCoin)

@@ -59,7 +59,7 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
             .AppendInterval(quick ? 1 : PatternTime(list) + lead + (patterns ? 1.8f : 3.6f))
             .AppendCallback(() =>
             {
-                if (end.BeanDeskLevelResultInfo is { } level) App.WindowManager.Open("LevelResultWindow", level);
+                if (end.BeanDeskLevelResultInfo is { } level) App.WindowManager.Open(WindowConst.LevelResultWindow, level);
                 else AskResults(ResultConst.HandleResult, msg);
             }));
         if (!quick) AddSequence(Stage.Tweens.Sequence().AppendInterval(lead + 1.8f).AppendCallback(() => ShowPatterns(table, patterns, list, GetWiner(winners))));
