@@ -148,6 +148,20 @@ static class TableSamples
         return overlay;
     }
 
+    [WindowSample("DisbandVoteWindow")]
+    static void AskedToEnd() => AskToEnd(Own + 1, (Own + 1, true));
+
+    [WindowSample("DisbandVoteWindow", "own request, the others decide")]
+    static void OwnRequest() => AskToEnd(Own, (Own, true), (Own + 2, true));
+
+    static void AskToEnd(long sender, params (long Uid, bool Agrees)[] votes)
+    {
+        SitDown(GameType.TypeTuiDaoHu, HomeType.FriendGame);
+        var vote = new Bean_Home_DisbandApplyInfo { Sender = sender, RemainTime = 59_999 };
+        foreach (var (uid, agrees) in votes) vote.Feedback[uid] = agrees;
+        App.WindowManager.Open(WindowConst.DisbandVote, vote);
+    }
+
     static GameModel SitDown(GameType game, HomeType kind)
     {
         (GameContext.loginSuccess, GameContext.Uid) = (true, (int)Own);

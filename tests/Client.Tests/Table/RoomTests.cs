@@ -164,6 +164,24 @@ public sealed class RoomTests : IDisposable
     // ---- votes ----
 
     [Fact]
+    public void One_refusal_keeps_the_room_and_says_whose_it_was()
+    {
+        Deal(kind: HomeType.FriendGame);
+        var vote = new Bean_Home_DisbandApplyInfo { Sender = 1002, RemainTime = 59_999, Feedback = { [1002] = true } };
+        table.Tell(new() { PushHomeDisbandApply = new() { DisbandApplyInfo = vote } });
+        var window = App.WindowManager.GetWindow<DisbandVoteWindow>(WindowConst.DisbandVote)!;
+        Assert.Equal("( 59 秒后自动同意)", window.tip.Value);
+        Assert.True(window.btnYes.Active);
+        table.Tell(new() { PushHomeDisbandApply = new() { DisbandApplyInfo = new(vote) { Feedback = { [Own] = true } } } });
+        Assert.False(window.btnYes.Active);
+        Assert.True(window.agreeTip.Object.Active);
+        table.Tell(new() { PushHomeDisbandApply = new() { DisbandApplyInfo = new(vote) { Feedback = { [Own] = true, [1003] = false } } } });
+        table.Advance(0.6f);
+        Assert.False(App.WindowManager.IsShow(WindowConst.DisbandVote));
+        Assert.Equal($"解散失败，玩家 {table.Model.GetPartnerInfo(1003)!.Nickname} 不同意解散", table.Toast);
+    }
+
+    [Fact]
     public void Friends_agree_on_a_longer_match()
     {
         Deal(kind: HomeType.FriendGame);

@@ -6,7 +6,7 @@ public sealed partial class WindowManager
     const string windowTemplatePath = "Prefabs/Window/";
 
     /// <summary>These put a question to the player while a clock runs: even a sheet that says nothing tells that something is asked.</summary>
-    static readonly string[] questions = [WindowConst.DisbandVote, WindowConst.ExtendRoundApply, WindowConst.GameResurrectionWindow];
+    static readonly string[] questions = [WindowConst.ExtendRoundApply, WindowConst.GameResurrectionWindow];
 
     void Create(string key, Transform root, object?[] data)
     {

@@ -1,0 +1,133 @@
+using System.Collections;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>A friend asks to end the match early. Everybody's vote is seen; who says nothing in time agrees.</summary>
+public sealed class DisbandVoteWindow : BaseWindow
+{
+    const float RefusalSeen = 0.5f;
+    const string Agreed = "您已同意，等待其他玩家作出选择";
+
+    readonly Dictionary<long, VoteSeat> seats = [];
+    string tipStr = "", labChange = ".";
+    int time;
+    Routine? timer, delayCloseCor;
+
+    public Text labTitle = null!, tip = null!, agreeTip = null!;
+    public SceneObject btnYes = null!, btnNo = null!;
+    public Transform seatRow = null!;
+    public Template seatTemplate = null!;
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        ClearCor();
+        if (datas is not [Bean_Home_DisbandApplyInfo vote, ..]) return;
+        SeatPlayers();
+        labTitle.Value = vote.Sender == GameContext.Uid ? "您的请求已发送，所有玩家同意后才能解散房间。"
+            : $"玩家<color=#E57E17> [{Text.Literal(NameOf(vote.Sender))}] </color>申请解散房间，您是否同意？";
+        UpdateUI(vote);
+        App.WindowManager.Close(WindowConst.ClaimReward);
+    }
+
+    public override void Close(object?[] datas)
+    {
+        base.Close(datas);
+        ClearCor();
+    }
+
+    /// <summary>The question stays until it is decided.</summary>
+    public override void OnCloseBkg() { }
+
+    void SeatPlayers()
+    {
+        App.DisplayUtils.RemoveAllChild(seatRow);
+        seats.Clear();
+        foreach (var player in Model?.partnerList ?? [])
+        {
+            var seat = seats[player.Uid] = seatTemplate.Instantiate<VoteSeat>(seatRow);
+            seat.IconBase.SetData(player);
+            seat.NameText.Value = player.Nickname;
+        }
+    }
+
+    public void UpdateUI(Bean_Home_DisbandApplyInfo vote)
+    {
+        timer ??= StartRoutine(OnTimer());
+        time = vote.RemainTime / 1000;
+        var voted = vote.Feedback.ContainsKey(GameContext.Uid);
+        long? refuser = null;
+        foreach (var (uid, agrees) in vote.Feedback)
+        {
+            seats.GetValueOrDefault(uid)?.Show(agrees);
+            if (!agrees) refuser = uid;
+        }
+        agreeTip.Object.SetActive(voted && refuser == null);
+        btnYes.SetActive(!voted);
+        btnNo.SetActive(!voted);
+        tipStr = voted ? "后未做选择的玩家将默认同意)" : "后自动同意)";
+        Write();
+        if (refuser is not { } who) return;
+        delayCloseCor?.Stop();
+        delayCloseCor = StartRoutine(OnDelayClose(NameOf(who)));
+    }
+
+    IEnumerator OnTimer()
+    {
+        while (true)
+        {
+            yield return GetWaitForSeconds(1);
+            time = Math.Max(0, time - 1);
+            labChange = labChange.Length > 2 ? "." : labChange + ".";
+            Write();
+        }
+    }
+
+    IEnumerator OnDelayClose(string playerName)
+    {
+        yield return GetWaitForSeconds(RefusalSeen);
+        // Said first: the routine ends with its window.
+        GameUtils.ToastTips($"解散失败，玩家 {Text.Literal(playerName)} 不同意解散");
+        App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.CloseDisbandVote);
+    }
+
+    void Write()
+    {
+        tip.Value = $"( {time} 秒{tipStr}";
+        agreeTip.Value = Agreed + labChange;
+    }
+
+    void ClearCor()
+    {
+        timer?.Stop();
+        delayCloseCor?.Stop();
+        timer = delayCloseCor = null;
+    }
+
+    static string NameOf(long uid) => Model?.GetPartnerInfo(uid)?.Nickname ?? "";
+
+    void OnAgree() => Vote(true);
+    void OnDisagree() => Vote(false);
+
+    /// <summary>What is shown changes with the server's next word.</summary>
+    static void Vote(bool agree)
+    {
+        if (Model?.homeInfo is { } room) MahjongSocketCmd.ReqDisassembleVote(room.HomeId, agree);
+    }
+}
+
+/// <summary>A voter: still thinking, for it, or against.</summary>
+public sealed class VoteSeat : Component
+{
+    public IconBase IconBase = null!;
+    public Text NameText = null!;
+    public SceneObject think = null!, agreeIcon = null!, disagreeIcon = null!;
+
+    public void Show(bool agrees)
+    {
+        think.SetActive(false);
+        agreeIcon.SetActive(agrees);
+        disagreeIcon.SetActive(!agrees);
+    }
+}
