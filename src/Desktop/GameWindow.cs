@@ -2,6 +2,7 @@ using Lumora.Client;
 using Lumora.Desktop.Machine;
 using Lumora.Desktop.Render;
 using Lumora.Engine;
+using Lumora.Engine.World;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -123,6 +124,14 @@ public sealed class GameWindow : IDisposable
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         painter.Draw(stage, width, height);
         return Picture.OfWindow(width, height);
+    }
+
+    /// <summary>A picture without the engine, for the bench to compare with.</summary>
+    public void DrawPlain(WorldFrame? solid, SKPicture strokes)
+    {
+        Raylib.BeginDrawing();
+        painter.Draw(solid, Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), canvas => canvas.DrawPicture(strokes));
+        Raylib.EndDrawing();
     }
 
     /// <summary>Nothing is awaited from the web and the pointer rests: nobody will notice a longer frame.</summary>

@@ -21,12 +21,12 @@ static class BenchCommand
 
     public static int Run(Options options)
     {
-        var part = options.Text("part");
+        var part = options.Text("part") ?? options.TakeWord();
         options.End();
         if (part != null) return BenchWindow.Run(part);
         InOneStage();
         Tell("an hour in the lobby", $"{SecondsOf(() => { using var game = BoxedGame.Open(inWindow: false); new Driver(game).Run("advance 3600"); }):0.00} s");
-        foreach (var (program, name) in (ValueTuple<string, string>[])[("engine", "with the engine"), ("bare", "bare"), ("lobby", "the game")])
+        foreach (var (program, name) in (ValueTuple<string, string>[])[("engine", "with the engine"), ("bare", "bare"), ("lobby", "the game"), ("table", "in play")])
             if (!Child(program, name)) break;
         return 0;
     }

@@ -25,6 +25,7 @@ static class BenchWindow
             {
                 case "engine": Engine(); break;
                 case "lobby": Lobby(); break;
+                case "table": BenchGame.Run(); break;
                 default: Bare(); break;
             }
             return 0;

@@ -36,6 +36,11 @@ sealed class BoxedGame : DrivenGame
         return game;
     }
 
+    public GameWindow? Window => window;
+
+    /// <summary>Notes what the window's frames take; the server's share stays out.</summary>
+    public FrameMeter? Meter { get; set; }
+
     /// <summary>In a window it plays at the pace of life.</summary>
     public override float FrameTime => window == null ? base.FrameTime : 1f / ((WindowScreen)machine!.Screen).FrameRate;
 
@@ -48,7 +53,8 @@ sealed class BoxedGame : DrivenGame
         else
         {
             ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);
-            window.Step(Stage, seconds);
+            if (Meter == null) window.Step(Stage, seconds);
+            else Meter.Measure(() => window.Step(Stage, seconds));
         }
     }
 
