@@ -99,15 +99,7 @@ public sealed class GameWindow : IDisposable
     {
         var screen = (WindowScreen)stage.Host.Screen;
         screen.Limit();
-        if (shown != stage)
-        {
-            (shown, drawn) = (stage, (-1, 0, 0));
-            screen.Camera = () =>
-            {
-                using SKBitmap picture = Photograph(stage);
-                return SKImage.FromBitmap(picture);
-            };
-        }
+        if (shown != stage) Turn(stage, screen);
         if (Raylib.IsKeyPressed(KeyboardKey.F11)) Raylib.ToggleBorderlessWindowed();
         stage.Frame(seconds);
         if (stage.Single<Web>().Pending > 0 || Raylib.GetMouseDelta() != default) busyAt = Raylib.GetTime();
@@ -116,6 +108,17 @@ public sealed class GameWindow : IDisposable
         if (++frames == 2) WindowIcon.Set(); // the first picture comes first
         else if (frames % PrepareEvery == 0 && IsQuiet) painter.Prepare();
         stage.EndFrame();
+    }
+
+    /// <summary>Another stage is played in this window from now on.</summary>
+    void Turn(Stage stage, WindowScreen screen)
+    {
+        (shown, drawn) = (stage, (-1, 0, 0));
+        screen.Camera = () =>
+        {
+            using SKBitmap picture = Photograph(stage);
+            return SKImage.FromBitmap(picture);
+        };
     }
 
     /// <summary>What the player sees now, drawn once more: after it was shown the window no longer owns its picture.</summary>

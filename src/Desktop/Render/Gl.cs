@@ -11,7 +11,7 @@ static unsafe class Gl
 {
     // Names as in the OpenGL registry, without their prefix.
     public const uint
-        Triangles = 0x0004, Texture2D = 0x0DE1, Texture0 = 0x84C0, Rgba = 0x1908, Rgba8 = 0x8058, UnsignedByte = 0x1401,
+        Triangles = 0x0004, Texture2D = 0x0DE1, Texture0 = 0x84C0, Rgba = 0x1908, Bgra = 0x80E1, Rgba8 = 0x8058, UnsignedByte = 0x1401,
         UnsignedShort = 0x1403, Float = 0x1406, Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9,
         Renderbuffer = 0x8D41, ColorAttachment = 0x8CE0, DepthStencilAttachment = 0x821A, Depth24Stencil8 = 0x88F0,
         FramebufferComplete = 0x8CD5, ColorBit = 0x4000, DepthBit = 0x0100, StencilBit = 0x0400, Nearest = 0x2600, Linear = 0x2601,
@@ -136,7 +136,14 @@ static unsafe class Gl
         Uniform3fv = (delegate* unmanaged<int, int, float*, void>)driver.Find("glUniform3fv");
         Uniform4fv = (delegate* unmanaged<int, int, float*, void>)driver.Find("glUniform4fv");
         UniformMatrix4fv = (delegate* unmanaged<int, int, byte, float*, void>)driver.Find("glUniformMatrix4fv");
+        string renderer = Renderer();
+        IsSoftware = SoftwareNames.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
     }
+
+    /// <summary>OpenGL is only played by the processor here.</summary>
+    public static bool IsSoftware { get; private set; }
+
+    static readonly string[] SoftwareNames = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Software", "GDI Generic", "Basic Render"];
 
     public static string Renderer() => Marshal.PtrToStringUTF8((nint)GetString(RendererName)) ?? "unknown";
 

@@ -9,13 +9,18 @@ namespace Lumora.Desktop.Render;
 /// <summary>Draws whole pictures into the open window: the solid world, what is flat in it, and the interface.</summary>
 sealed class Painter : IDisposable
 {
-    readonly SkiaScreen skia = new();
+    readonly IFlatScreen flatScreen = IFlatScreen.New();
     readonly Dictionary<SolidView, SolidPicture> views = [];
     TableArt? art; // not before the first picture: its threads would delay it
     Rehearsal? rehearsal;
     TableRenderer? solids;
     SolidPicture? main;
+    readonly Action<SKCanvas> drawStage;
+    Stage stage = null!; // of the picture being drawn
+    Vector2 size;
     bool everSolid, isSolid, unsettled, viewsBehind;
+
+    public Painter() => drawStage = DrawStage;
 
     TableRenderer Solids => solids ??= new TableRenderer(art ??= new TableArt());
 
@@ -38,32 +43,34 @@ sealed class Painter : IDisposable
     {
         WorldList world = WorldList.Of(stage);
         DrawViews(world, stage.Single<FlatWorld>().Scale);
-        Draw(world.Gather(stage), width, height, canvas =>
-        {
-            world.DrawOver(canvas, new Vector2(width, height));
-            stage.Single<FlatWorld>().Draw(canvas);
-        });
+        (this.stage, size) = (stage, new(width, height));
+        Draw(world.Gather(stage), width, height, drawStage);
         unsettled = world.Unsettled;
+    }
+
+    void DrawStage(SKCanvas canvas)
+    {
+        WorldList.Of(stage).DrawOver(canvas, size);
+        stage.Single<FlatWorld>().Draw(canvas);
     }
 
     /// <param name="flat">Draws over the solid world, in pixels.</param>
     public void Draw(WorldFrame? solid, int width, int height, Action<SKCanvas>? flat)
     {
         isSolid = solid != null;
+        bool changed = false;
         if (solid != null)
         {
             everSolid = true;
             main ??= Solids.NewPicture();
-            Solids.Draw(main, solid, width, height);
+            changed = Solids.Draw(main, solid, width, height);
             DrawCalls = Solids.Draws;
-            main.Samples.CopyToWindow();
         }
-        SKCanvas canvas = skia.Begin(width, height);
-        if (solid == null) canvas.Clear(SKColors.Black);
-        else if (!solid.MarkersAreSolid)
+        SKCanvas canvas = flatScreen.Begin(width, height, isSolid ? main!.Samples : null, changed);
+        if (solid is { MarkersAreSolid: false })
             foreach (Matrix4x4 marker in solid.Markers) MarkerShape.Draw(canvas, solid.Lens(new(width, height)), marker);
         flat?.Invoke(canvas);
-        skia.End();
+        flatScreen.End();
     }
 
     /// <summary>Widgets with a solid world get its picture before the interface is drawn.</summary>
@@ -91,6 +98,6 @@ sealed class Painter : IDisposable
         foreach (SolidPicture picture in views.Values) picture.Dispose();
         main?.Dispose();
         solids?.Dispose();
-        skia.Dispose();
+        flatScreen.Dispose();
     }
 }

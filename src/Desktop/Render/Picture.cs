@@ -10,17 +10,23 @@ static unsafe class Picture
     public static SKBitmap Of(uint frame, int width, int height, bool opaque)
     {
         SKBitmap bitmap = TableArt.NewBitmap(width, height);
-        Gl.BindFramebuffer(Gl.Framebuffer, frame);
-        Gl.PixelStorei(Gl.PackAlignment, 4);
-        Gl.PixelStorei(Gl.PackRowLength, 0);
         var rows = new uint[width * height];
-        fixed (uint* pixels = rows) Gl.ReadPixels(0, 0, width, height, Gl.Rgba, Gl.UnsignedByte, pixels);
-        Gl.BindFramebuffer(Gl.Framebuffer, 0);
+        fixed (uint* pixels = rows) Read(frame, width, height, Gl.Rgba, pixels);
         var to = (uint*)bitmap.GetPixels();
         uint solid = opaque ? 0xFF000000 : 0;
         for (int y = 0; y < height; y++)
         for (int x = 0; x < width; x++)
             to[y * width + x] = rows[(height - 1 - y) * width + x] | solid; // OpenGL counts rows from below
         return bitmap;
+    }
+
+    /// <summary>The plain pixels, the lowest row first.</summary>
+    public static void Read(uint frame, int width, int height, uint order, void* pixels)
+    {
+        Gl.BindFramebuffer(Gl.Framebuffer, frame);
+        Gl.PixelStorei(Gl.PackAlignment, 4);
+        Gl.PixelStorei(Gl.PackRowLength, 0);
+        Gl.ReadPixels(0, 0, width, height, order, Gl.UnsignedByte, pixels);
+        Gl.BindFramebuffer(Gl.Framebuffer, 0);
     }
 }

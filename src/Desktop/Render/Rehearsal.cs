@@ -20,7 +20,10 @@ sealed class Rehearsal(TableArt art)
     {
         if (Done || !art.IsReady || renderer.MakeOne()) return;
         if (_acts == 1 && !renderer.ArmsReady) return;
-        renderer.Draw(picture(), _acts == 0 ? Table() : Arms(), Width, Height);
+        WorldFrame frame = _acts == 0 ? Table() : Arms();
+        SolidPicture to = picture();
+        if (!to.PrepareCloth(frame)) return;
+        renderer.Draw(to, frame, Width, Height);
         _acts++;
     }
 

@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Lumora.Desktop.Render;
 
-/// <summary>Skia's canvas on the window itself, drawn over the 3D picture.</summary>
-sealed class SkiaScreen : IDisposable
+/// <summary>Skia's canvas on the window itself: the graphics card draws.</summary>
+sealed class SkiaScreen : IFlatScreen
 {
     readonly GRContext _context;
     GRBackendRenderTarget? _target;
@@ -16,9 +16,9 @@ sealed class SkiaScreen : IDisposable
         _context = GRContext.CreateGl(gl);
     }
 
-    /// <summary>The canvas for one frame, in pixels of the window.</summary>
-    public SKCanvas Begin(int width, int height)
+    public SKCanvas Begin(int width, int height, SampledPicture? below, bool changed)
     {
+        below?.CopyToWindow();
         _context.ResetContext(); // the 3D drawing has changed the shared state
         if (_surface == null || _target!.Width != width || _target.Height != height)
         {
@@ -28,6 +28,7 @@ sealed class SkiaScreen : IDisposable
             _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
                 ?? throw new PlatformNotSupportedException($"Skia cannot draw into a window of {width} x {height}.");
         }
+        if (below == null) _surface.Canvas.Clear(SKColors.Black);
         return _surface.Canvas;
     }
 

@@ -24,6 +24,9 @@ sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
     /// <summary>True when this frame must be drawn.</summary>
     public bool Begin(WorldFrame frame, int width, int height) => Samples.Resize(width, height) || !_everDrawn || Behind || !frame.LooksLike(_shown);
 
+    /// <summary>Makes the cloth ready ahead, without ever waiting for it. True when it is there.</summary>
+    public bool PrepareCloth(WorldFrame frame) => _cloth.Prepare(frame.Cloth, frame.ClothWords);
+
     /// <summary>Brings the pictures on the table up to date.</summary>
     public void Update(WorldFrame frame)
     {

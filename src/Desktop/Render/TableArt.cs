@@ -10,10 +10,10 @@ namespace Lumora.Desktop.Render;
 /// </summary>
 sealed class TableArt
 {
-    readonly Task<SKBitmap> _tiles = Task.Run(Tiles);
-    readonly Task<SKBitmap> _room = Task.Run(() => FromSvg("room.svg", 2100, 740));
-    readonly Task<SKBitmap> _felt = Task.Run(Felt);
-    readonly Task<SKBitmap> _wood = Task.Run(Wood);
+    readonly Task<Levels> _tiles = Task.Run(() => Levels.Of(Tiles()));
+    readonly Task<Levels> _room = Task.Run(() => Levels.Of(FromSvg("room.svg", 2100, 740)));
+    readonly Task<Levels> _felt = Task.Run(() => Levels.Of(Felt()));
+    readonly Task<Levels> _wood = Task.Run(() => Levels.Of(Wood()));
 
     public bool IsReady => _tiles.IsCompleted && _room.IsCompleted && _felt.IsCompleted && _wood.IsCompleted;
 
@@ -22,7 +22,7 @@ sealed class TableArt
     public Texture FeltGrain => Upload(_felt, repeat: true);
     public Texture WoodGrain => Upload(_wood, repeat: true);
 
-    static Texture Upload(Task<SKBitmap> making, bool repeat = false) => new(() => making.GetAwaiter().GetResult(), repeat);
+    static Texture Upload(Task<Levels> making, bool repeat = false) => new(() => making.GetAwaiter().GetResult(), repeat);
 
     public static SKBitmap NewBitmap(int width, int height) => new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
 

@@ -60,11 +60,11 @@ sealed unsafe class TableRenderer : IDisposable
 
     public bool ArmsReady => _arms.IsReady;
 
-    /// <summary>Makes one part ahead of its use. False when all are there.</summary>
+    /// <summary>Makes a part, or a slice of one, ahead of its use. False when all are there.</summary>
     public bool MakeOne()
     {
         if (_made == _parts.Length) return false;
-        _parts[_made++].Make();
+        if (_parts[_made].MakeSome()) _made++;
         return true;
     }
 

@@ -27,6 +27,16 @@ sealed unsafe class Target : IDisposable
         Gl.Clear(Gl.ColorBit);
     }
 
+    public void CopyToWindow(bool upsideDown = false)
+    {
+        int width = Picture.Width, height = Picture.Height;
+        Gl.BindFramebuffer(Gl.ReadFramebuffer, Frame);
+        Gl.BindFramebuffer(Gl.DrawFramebuffer, 0);
+        Gl.Disable(Gl.ScissorTest);
+        Gl.BlitFramebuffer(0, 0, width, height, 0, upsideDown ? height : 0, width, upsideDown ? 0 : height, Gl.ColorBit, Gl.Nearest);
+        Gl.BindFramebuffer(Gl.Framebuffer, 0);
+    }
+
     public void Dispose()
     {
         uint frame = Frame;

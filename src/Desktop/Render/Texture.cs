@@ -6,13 +6,24 @@ namespace Lumora.Desktop.Render;
 interface IPart : IDisposable
 {
     void Make();
+
+    /// <summary>Makes as much as fits into a frame. True when all is there.</summary>
+    bool MakeSome()
+    {
+        Make();
+        return true;
+    }
 }
 
 /// <summary>A picture on the graphics card.</summary>
 sealed unsafe class Texture : IPart
 {
+    const int Slice = 4 << 20; // bytes for one frame
+
     readonly bool _mipmaps, _repeat;
-    Func<SKBitmap>? _first;
+    Func<Levels>? _first;
+    Levels? _coming;
+    int _level, _row;
     uint _id;
 
     /// <summary>An empty texture to draw into.</summary>
@@ -23,7 +34,7 @@ sealed unsafe class Texture : IPart
     }
 
     /// <param name="first">Called once, at the first use; what it hands over is then disposed of.</param>
-    public Texture(Func<SKBitmap> first, bool repeat = false) => (_first, _mipmaps, _repeat) = (first, true, repeat);
+    public Texture(Func<Levels> first, bool repeat = false) => (_first, _mipmaps, _repeat) = (first, true, repeat);
 
     public Texture(SKBitmap picture)
     {
@@ -45,11 +56,34 @@ sealed unsafe class Texture : IPart
 
     public void Make()
     {
-        if (_first is not { } first) return;
-        _first = null;
-        using SKBitmap picture = first();
-        (Width, Height) = (picture.Width, picture.Height);
-        Update(picture);
+        while (!MakeSome()) { }
+    }
+
+    public bool MakeSome()
+    {
+        if (_first is { } first)
+        {
+            _coming = first();
+            _first = null;
+            (Width, Height) = (_coming.Pictures[0].Width, _coming.Pictures[0].Height);
+            Generate();
+            for (int i = 0; i < _coming.Pictures.Length; i++) Fill(i, _coming.Pictures[i].Width, _coming.Pictures[i].Height, null);
+        }
+        if (_coming == null) return true;
+        Attach(0);
+        for (int bytes = 0; bytes < Slice && _level < _coming.Pictures.Length;)
+        {
+            SKBitmap picture = _coming.Pictures[_level];
+            int rows = Math.Clamp((Slice - bytes) / picture.RowBytes, 1, picture.Height - _row);
+            Gl.TexSubImage2D(Gl.Texture2D, _level, 0, _row, picture.Width, rows, Gl.Rgba, Gl.UnsignedByte, (byte*)picture.GetPixels() + _row * picture.RowBytes);
+            bytes += rows * picture.RowBytes;
+            _row += rows;
+            if (_row == picture.Height) (_level, _row) = (_level + 1, 0);
+        }
+        if (_level < _coming.Pictures.Length) return false;
+        _coming.Dispose();
+        _coming = null;
+        return true;
     }
 
     /// <summary>Replaces the whole picture by another one of the same size.</summary>
@@ -61,22 +95,30 @@ sealed unsafe class Texture : IPart
         Fill((void*)picture.GetPixels());
     }
 
+    /// <summary>New pixels into a texture that was made empty, red or blue first.</summary>
+    public void Write(void* pixels, uint order)
+    {
+        Bind(0);
+        Gl.TexSubImage2D(Gl.Texture2D, 0, 0, 0, Width, Height, order, Gl.UnsignedByte, pixels);
+    }
+
     void Fill(void* pixels)
     {
         if (_id == 0) Generate();
         else Bind(0);
-        Gl.PixelStorei(Gl.UnpackAlignment, 4);
-        Gl.PixelStorei(Gl.UnpackRowLength, 0); // Skia may have left a row length of its own
-        Gl.TexImage2D(Gl.Texture2D, 0, (int)Gl.Rgba8, Width, Height, 0, Gl.Rgba, Gl.UnsignedByte, pixels);
+        Fill(0, Width, Height, pixels);
         if (_mipmaps) Gl.GenerateMipmap(Gl.Texture2D);
     }
+
+    static void Fill(int level, int width, int height, void* pixels) =>
+        Gl.TexImage2D(Gl.Texture2D, level, (int)Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.UnsignedByte, pixels);
 
     void Generate()
     {
         uint id;
         Gl.GenTextures(1, &id);
         _id = id;
-        Bind(0);
+        Attach(0);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, (int)(_mipmaps ? Gl.LinearMipmapLinear : Gl.Linear));
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureMagFilter, (int)Gl.Linear);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapS, (int)(_repeat ? Gl.Repeat : Gl.ClampToEdge));
@@ -86,8 +128,15 @@ sealed unsafe class Texture : IPart
     public void Bind(int unit)
     {
         Make();
+        Attach(unit);
+    }
+
+    void Attach(int unit)
+    {
         Gl.ActiveTexture(Gl.Texture0 + (uint)unit);
         Gl.BindTexture(Gl.Texture2D, _id);
+        Gl.PixelStorei(Gl.UnpackAlignment, 4);
+        Gl.PixelStorei(Gl.UnpackRowLength, 0); // Skia may have left a row length of its own
     }
 
     public void Dispose()
@@ -95,5 +144,7 @@ sealed unsafe class Texture : IPart
         uint id = _id;
         if (id != 0) Gl.DeleteTextures(1, &id);
         _id = 0;
+        _coming?.Dispose();
+        _coming = null;
     }
 }

@@ -9,7 +9,7 @@ sealed unsafe class ArmRenderer : IDisposable
     readonly Task<PersonModel> _womanModel = Task.Run(() => PersonModel.Make(woman: true)), _manModel = Task.Run(() => PersonModel.Make(woman: false));
     readonly ShaderProgram _skin = new("skin.vs", "skin.fs"), _silk = new("silk.vs", "silk.fs"),
         _skinShade = new("skin.vs", "shade.fs"), _silkShade = new("silk.vs", "shade.fs");
-    readonly Texture _weave = new(Sleeve.Weave, repeat: true);
+    readonly Texture _weave = new(() => Levels.Of(Sleeve.Weave()), repeat: true);
     readonly Matrix4x4[] _bones = new Matrix4x4[Skeleton.Count];
     readonly Vector4[] _rows = new Vector4[Skeleton.Count * 3];
     Person? _woman, _man;

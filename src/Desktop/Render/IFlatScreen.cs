@@ -1,0 +1,16 @@
+using SkiaSharp;
+
+namespace Lumora.Desktop.Render;
+
+/// <summary>Where the flat world is drawn, over the solid one.</summary>
+interface IFlatScreen : IDisposable
+{
+    /// <summary>The canvas for one frame, in pixels of the window.</summary>
+    /// <param name="below">The solid picture that shines through, if there is one.</param>
+    /// <param name="changed">It is not what it was in the last frame.</param>
+    SKCanvas Begin(int width, int height, SampledPicture? below, bool changed);
+
+    void End();
+
+    static IFlatScreen New() => Gl.IsSoftware ? new ProcessorScreen() : new SkiaScreen();
+}

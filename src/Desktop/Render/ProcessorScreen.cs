@@ -1,0 +1,66 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Lumora.Desktop.Render;
+
+/// <summary>
+/// The canvas where no graphics card helps: OpenGL would only pretend, at a multiple of the price of letting Skia draw
+/// with the processor. The solid picture is fetched when it has changed, so that light adds to it as it does on a card.
+/// </summary>
+sealed unsafe class ProcessorScreen : IFlatScreen
+{
+    static readonly uint Order = SKImageInfo.PlatformColorType == SKColorType.Bgra8888 ? Gl.Bgra : Gl.Rgba;
+
+    byte* _pixels, _solid;
+    SKSurface? _surface;
+    Target? _target;
+    bool _fetched;
+
+    public SKCanvas Begin(int width, int height, SampledPicture? below, bool changed)
+    {
+        if (_surface == null || _target!.Picture.Width != width || _target.Picture.Height != height) Make(width, height);
+        if (below == null) _surface!.Canvas.Clear(SKColors.Black);
+        else Copy(below, changed);
+        return _surface!.Canvas;
+    }
+
+    public void End()
+    {
+        _target!.Picture.Write(_pixels, Order);
+        _target.CopyToWindow(upsideDown: true);
+    }
+
+    void Make(int width, int height)
+    {
+        Free();
+        var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        _pixels = (byte*)NativeMemory.AlignedAlloc((nuint)info.BytesSize, 64);
+        _surface = SKSurface.Create(info, (nint)_pixels, info.RowBytes);
+        _target = new Target(width, height);
+    }
+
+    void Copy(SampledPicture below, bool changed)
+    {
+        int width = below.Width, height = below.Height, row = width * 4;
+        if (_solid == null) _solid = (byte*)NativeMemory.AlignedAlloc((nuint)(row * height), 64);
+        if (changed || !_fetched)
+        {
+            below.CopyTo(_target!);
+            Picture.Read(_target!.Frame, width, height, Order, _solid);
+            _fetched = true;
+        }
+        for (int y = 0; y < height; y++) Buffer.MemoryCopy(_solid + (height - 1 - y) * row, _pixels + y * row, row, row); // OpenGL counts rows from below
+    }
+
+    void Free()
+    {
+        _surface?.Dispose();
+        _target?.Dispose();
+        NativeMemory.AlignedFree(_pixels);
+        NativeMemory.AlignedFree(_solid);
+        (_surface, _target, _fetched) = (null, null, false);
+        _pixels = _solid = null;
+    }
+
+    public void Dispose() => Free();
+}
