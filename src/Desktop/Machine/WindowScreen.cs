@@ -1,3 +1,4 @@
+using Lumora.Desktop.Render;
 using Lumora.Engine.Platform;
 using Raylib_cs;
 using SkiaSharp;
@@ -8,6 +9,10 @@ namespace Lumora.Desktop.Machine;
 public sealed class WindowScreen : IScreen
 {
     const int UnknownRate = 60;
+
+    /// <summary>Without a graphics card an even pace is worth more than a high one.</summary>
+    const int SoftwareRate = 30;
+
     int target, limit = -1;
 
     public int Width => Math.Max(1, Raylib.GetRenderWidth());
@@ -29,6 +34,7 @@ public sealed class WindowScreen : IScreen
         get
         {
             int rate = RefreshRate, wanted = target > 0 ? target : 120;
+            if (Gl.IsSoftware) wanted = Math.Min(wanted, SoftwareRate);
             return rate / Math.Max(1, rate / wanted);
         }
     }

@@ -13,15 +13,16 @@ sealed unsafe class ProcessorScreen : IFlatScreen
 
     byte* _pixels, _solid;
     SKSurface? _surface;
+    SKCanvas? _canvas; // asking the surface for it each time would allocate
     Target? _target;
     bool _fetched;
 
     public SKCanvas Begin(int width, int height, SampledPicture? below, bool changed)
     {
         if (_surface == null || _target!.Picture.Width != width || _target.Picture.Height != height) Make(width, height);
-        if (below == null) _surface!.Canvas.Clear(SKColors.Black);
+        if (below == null) _canvas!.Clear(SKColors.Black);
         else Copy(below, changed);
-        return _surface!.Canvas;
+        return _canvas!;
     }
 
     public void End()
@@ -36,6 +37,7 @@ sealed unsafe class ProcessorScreen : IFlatScreen
         var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         _pixels = (byte*)NativeMemory.AlignedAlloc((nuint)info.BytesSize, 64);
         _surface = SKSurface.Create(info, (nint)_pixels, info.RowBytes);
+        _canvas = _surface.Canvas;
         _target = new Target(width, height);
     }
 

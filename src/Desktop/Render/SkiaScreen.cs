@@ -8,6 +8,7 @@ sealed class SkiaScreen : IFlatScreen
     readonly GRContext _context;
     GRBackendRenderTarget? _target;
     SKSurface? _surface;
+    SKCanvas? _canvas; // asking the surface for it each time would allocate
 
     public SkiaScreen()
     {
@@ -27,9 +28,10 @@ sealed class SkiaScreen : IFlatScreen
             _target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Gl.Rgba8));
             _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
                 ?? throw new PlatformNotSupportedException($"Skia cannot draw into a window of {width} x {height}.");
+            _canvas = _surface.Canvas;
         }
-        if (below == null) _surface.Canvas.Clear(SKColors.Black);
-        return _surface.Canvas;
+        if (below == null) _canvas!.Clear(SKColors.Black);
+        return _canvas!;
     }
 
     public void End() => _context.Flush();
