@@ -131,7 +131,6 @@ public sealed class NoticeManager : Singleton<NoticeManager>
     public void OpenNoticeWindow(ActivityVO? activity) => App.WindowManager.Open(WindowConst.NoticeWindow);
 }
 
-
 public sealed class ActivityVO(JsonNode node) : IComparable<ActivityVO>
 {
     public int id = GameUtils.GetIntFromJson(node, "id"), type = GameUtils.GetIntFromJson(node, "type"), redDot = GameUtils.GetIntFromJson(node, "redDot");

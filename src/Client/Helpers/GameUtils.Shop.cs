@@ -6,7 +6,6 @@ public static partial class GameUtils
     /// <summary>Ways to pay for an item.</summary>
     public enum ShopItemCostType { Diamond = 1, RMB, Share, Video, Ticket, Gold }
 
-
     // ---- windows ----
 
     public static void OpenShopBuy(int id, int count, int scene) =>

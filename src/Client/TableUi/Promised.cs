@@ -57,7 +57,6 @@ public abstract class GPSMapNewWindow : BaseWindow
     public virtual void AuthBack(bool allowed) { }
 }
 
-
 /// <summary>The task of a coin match.</summary>
 public class MatchTask : BaseBehaviour
 {

@@ -5,7 +5,6 @@ namespace Lumora.Client.Table;
 /// <summary>News of the room: votes, absences, a new owner, items, places; and the invitation to it.</summary>
 public sealed partial class GameController
 {
-
     static readonly Dictionary<int, string> channels = new()
     {
         [1] = "FR00", [2] = "FR01", [3] = "FR02", [4] = "FR17", [6] = "FR04", [7] = "FR05", [8] = "FR06", [9] = "FR07", [11] = "FR50", [12] = "FR52",

@@ -5,8 +5,6 @@ namespace Lumora.Client.Table;
 /// <summary>The score flow of the Guangdong family: each payment of the running round, and what the round brought the local player in the end.</summary>
 public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
 {
-    /// <summary>The coin room whose lines say nothing of broke players.</summary>
-
     public override void Init(object?[] datas) => playType = PlayType.AreaGd;
 
     static long Own => GameContext.Uid;
@@ -150,7 +148,7 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
     static void AddHits(Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result, long contractor, int category, Func<long, string> seat,
         Action<string, string, int> add)
     {
-        var birds = category is (int)GameType.TypeZhuanZhuan or (int)GameType.TypeHongZhongMj;
+        var birds = GameUtils.HasBirds(category);
         foreach (var hits in (birds ? result.TieBirdResult : result.OpenHorseResult).GroupBy(hit => (hit.SourceUid, hit.TargetUid, hit.Win)))
         {
             var (owner, target, win) = hits.Key;

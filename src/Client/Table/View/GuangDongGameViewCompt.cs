@@ -30,7 +30,6 @@ public abstract class BaseGameViewCompt : BaseCompt
 /// <summary>The end of a Guangdong round: who won and how, the open hands, the patterns, and then the result.</summary>
 public sealed class GuangDongGameViewCompt : BaseGameViewCompt
 {
-
     public override void Init(object?[] datas) => playType = PlayType.AreaGd;
 
     static Direction Seat(long uid) => Model?.GetPlayerRelativeDirection(uid) ?? Direction.Unknown;

@@ -6,7 +6,6 @@ namespace Lumora.Client.TableUi;
 /// <summary>The long opening of a match: four panels close in with the players' cards, the word bursts, and the cards fly to the seats.</summary>
 public sealed class StartEffWindow : BaseWindow
 {
-
     public Image kaiju = null!;
     public Figure kaijuEff = null!;
     public PlayerIcon frontIcon = null!, topIcon = null!, leftIcon = null!, rightIcon = null!;
