@@ -125,7 +125,8 @@ public sealed class GameWindow : IDisposable
     public SKBitmap Photograph(Stage stage)
     {
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
-        painter.Draw(stage, width, height);
+        do painter.Draw(stage, width, height);
+        while (painter.Waiting);
         return Picture.OfWindow(width, height);
     }
 

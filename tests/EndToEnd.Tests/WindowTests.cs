@@ -53,6 +53,7 @@ public class WindowTests
         var words = new SceneObject("words", board).AddComponent<Text>();
         (words.Value, words.FontSize, words.Colour, words.Transform.SizeDelta) = ("广东麻将 底分100", 40, Colour.White, new(400, 60));
 
+        window.Photograph(stage).Dispose(); // waits until the first table is made
         for (int i = 0; i < 8; i++) window.Step(stage);
         using SKBitmap still = window.Photograph(stage);
         Assert.Equal(SKColors.Red, still.GetPixel(20, 20));

@@ -2,6 +2,7 @@ using System.Numerics;
 using Lumora.Engine;
 using Lumora.Engine.Ui;
 using Lumora.Engine.World;
+using Raylib_cs;
 using SkiaSharp;
 
 namespace Lumora.Desktop.Render;
@@ -9,6 +10,11 @@ namespace Lumora.Desktop.Render;
 /// <summary>Draws whole pictures into the open window: the solid world, what is flat in it, and the interface.</summary>
 sealed class Painter : IDisposable
 {
+    /// <summary>What a frame may spend on a table that is entered before it was made ready.</summary>
+    const double Share = .012;
+
+    static readonly SKColor DarkRoom = new(8, 22, 20);
+
     readonly IFlatScreen flatScreen = IFlatScreen.New();
     readonly Dictionary<SolidView, SolidPicture> views = [];
     TableArt? art; // not before the first picture: its threads would delay it
@@ -25,7 +31,10 @@ sealed class Painter : IDisposable
     TableRenderer Solids => solids ??= new TableRenderer(art ??= new TableArt());
 
     /// <summary>The same picture will look a little different next time.</summary>
-    public bool Behind => isSolid && (main!.Behind || unsettled) || viewsBehind;
+    public bool Behind => Waiting || isSolid && (main!.Behind || unsettled) || viewsBehind;
+
+    /// <summary>The first table is still being made; until then the interface stands before a dark room.</summary>
+    public bool Waiting { get; private set; }
 
     /// <summary>Draw calls of the solid world in the last picture.</summary>
     public int DrawCalls { get; private set; }
@@ -33,7 +42,7 @@ sealed class Painter : IDisposable
     /// <summary>Spends some milliseconds on what the first table will need. False when nothing is left to do.</summary>
     public bool Prepare()
     {
-        if (everSolid || rehearsal is { Done: true }) return false;
+        if (everSolid || Waiting || rehearsal is { Done: true }) return false;
         rehearsal ??= new Rehearsal(art ??= new TableArt());
         rehearsal.GoOn(Solids, () => main ??= Solids.NewPicture());
         return true;
@@ -57,6 +66,8 @@ sealed class Painter : IDisposable
     /// <param name="flat">Draws over the solid world, in pixels.</param>
     public void Draw(WorldFrame? solid, int width, int height, Action<SKCanvas>? flat)
     {
+        Waiting = solid != null && !everSolid && !IsReady(solid);
+        if (Waiting) solid = null;
         isSolid = solid != null;
         bool changed = false;
         if (solid != null)
@@ -67,10 +78,23 @@ sealed class Painter : IDisposable
             DrawCalls = Solids.Draws;
         }
         SKCanvas canvas = flatScreen.Begin(width, height, isSolid ? main!.Samples : null, changed);
+        if (Waiting) canvas.Clear(DarkRoom);
         if (solid is { MarkersAreSolid: false })
             foreach (Matrix4x4 marker in solid.Markers) MarkerShape.Draw(canvas, solid.Lens(new(width, height)), marker);
         flat?.Invoke(canvas);
         flatScreen.End();
+    }
+
+    /// <summary>Goes on with the first table for a part of a frame, so that entering it never holds up the window.</summary>
+    bool IsReady(WorldFrame solid)
+    {
+        art ??= new TableArt();
+        if (!art.IsReady) return false;
+        double until = Raylib.GetTime() + Share;
+        while (Solids.MakeOne())
+            if (Raylib.GetTime() > until) return false;
+        main ??= Solids.NewPicture();
+        return solid.Table == null || main.PrepareCloth(solid);
     }
 
     /// <summary>Widgets with a solid world get its picture before the interface is drawn.</summary>
