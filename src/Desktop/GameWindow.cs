@@ -18,7 +18,7 @@ public sealed class GameWindow : IDisposable
     const float LongestFrame = .25f;
 
     /// <summary>The first table is made ready in steps, some frames apart, so that the lobby stays smooth.</summary>
-    const int PrepareEvery = 6;
+    const int PrepareEvery = 3;
     const double Quiet = 1;
 
     readonly Painter painter;
