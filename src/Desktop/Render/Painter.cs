@@ -102,11 +102,7 @@ sealed class Painter : IDisposable
     {
         viewsBehind = false;
         if (world.Views.Count == 0 && views.Count == 0) return;
-        foreach (SolidView gone in views.Keys.Where(view => !world.Views.Contains(view)).ToArray())
-        {
-            views[gone].Dispose();
-            views.Remove(gone);
-        }
+        Forget(world);
         foreach (SolidView view in world.Views)
         {
             int width = (int)MathF.Ceiling(view.Transform.Width * scale), height = (int)MathF.Ceiling(view.Transform.Height * scale);
@@ -114,6 +110,16 @@ sealed class Painter : IDisposable
             if (!views.TryGetValue(view, out SolidPicture? picture)) views[view] = picture = Solids.NewPicture();
             if (Solids.Draw(picture, view.Gather(), width, height)) view.Show(picture.ToImage());
             viewsBehind |= picture.Behind;
+        }
+    }
+
+    /// <summary>Lets go of the pictures of widgets that have ended.</summary>
+    void Forget(WorldList world)
+    {
+        foreach (SolidView gone in views.Keys.Where(view => !world.Views.Contains(view)).ToArray())
+        {
+            views[gone].Dispose();
+            views.Remove(gone);
         }
     }
 

@@ -12,36 +12,34 @@ sealed class Rehearsal(TableArt art)
 {
     const int Width = 64, Height = 36;
 
+    /// <summary>Each brings a few shaders more than the last one, so that none holds up its frame for long.</summary>
+    const int Acts = 6;
+
     int _acts;
 
-    public bool Done => _acts == 2;
+    public bool Done => _acts == Acts;
 
     public void GoOn(TableRenderer renderer, Func<SolidPicture> picture)
     {
         if (Done || !art.IsReady || renderer.MakeOne()) return;
-        if (_acts == 1 && !renderer.ArmsReady) return;
-        WorldFrame frame = _acts == 0 ? Table() : Arms();
+        if (_acts >= Acts - 2 && !renderer.ArmsReady) return;
+        WorldFrame frame = Act(_acts);
         SolidPicture to = picture();
         if (!to.PrepareCloth(frame)) return;
         renderer.Draw(to, frame, Width, Height);
         _acts++;
     }
 
-    static WorldFrame Table()
+    static WorldFrame Act(int number)
     {
-        var frame = new WorldFrame { Camera = Space.Place(new(0, 2.22f, -2.29f), new(47.09f, 0, 0)), Table = Matrix4x4.Identity };
+        var frame = new WorldFrame { Camera = Space.Place(new(0, 2.22f, -2.29f), new(47.09f, 0, 0)) };
         var tile = new TileInstance { Place = Space.Place(new(.3f, .03f, -.3f), new(270, 0, 180), 1.3f), Tint = uint.MaxValue, Cell = TileFace.Blank };
         frame.Tiles.Add(tile);
-        frame.Tiles.Add(tile with { Moving = 1 });
-        frame.OwnTiles.Add(tile with { Place = Space.Place(new(0, 0, 13), new(14, 180, 0), 12) });
+        if (number >= 1) frame.Tiles.Add(tile with { Moving = 1 });
+        if (number >= 2) frame.Table = Matrix4x4.Identity;
+        if (number >= 3) frame.OwnTiles.Add(tile with { Place = Space.Place(new(0, 0, 13), new(14, 180, 0), 12) });
         frame.Markers.Add(Matrix4x4.Identity);
-        return frame;
-    }
-
-    static WorldFrame Arms()
-    {
-        WorldFrame frame = Table();
-        for (int person = 0; person < 2; person++)
+        for (int person = 0; person <= number - (Acts - 2); person++)
             frame.Arms.Add(ArmMotion.At(ClipSet.Table, ClipSet.Table["ss001"], .3f, Matrix4x4.Identity, besideTable: true, person));
         return frame;
     }
