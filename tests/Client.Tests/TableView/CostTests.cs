@@ -4,26 +4,23 @@ namespace Lumora.Client.Tests.TableView;
 
 public sealed class CostTests
 {
-    /// <summary>The countdown and the heartbeat write a word now and then; apart from them a table at rest needs nothing.</summary>
+    /// <summary>The countdown writes a word each second and the connection's watch two, as the server is silent here; every other frame needs nothing.</summary>
     [Fact]
-    public void A_table_at_rest_allocates_next_to_nothing()
+    public void A_table_at_rest_allocates_nothing()
     {
         using var table = new SolidTable(GameType.TypeTuiDaoHu);
         table.UntilMyTurn();
-        Run(60);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Run(500);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 500 * 400);
+        var stage = table.Game.Stage;
+        for (var i = 0; i < 60; i++) Frame();
+        Assert.InRange(Enumerable.Range(0, 300).Count(_ => Frame() > 0), 0, 25);
 
-        void Run(int frames)
+        long Frame()
         {
-            var stage = table.Game.Stage;
-            for (var i = 0; i < frames; i++)
-            {
-                stage.Frame(1 / 600f);
-                WorldList.Of(stage).Gather(stage);
-                stage.EndFrame();
-            }
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            stage.Frame(1 / 60f);
+            WorldList.Of(stage).Gather(stage);
+            stage.EndFrame();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
     }
 

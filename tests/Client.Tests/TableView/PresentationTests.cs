@@ -146,6 +146,17 @@ public sealed class PresentationTests : IDisposable
         Assert.Equal(11, Bright().Length);
     }
 
+    [Fact]
+    public void A_discard_during_the_deal_leaves_the_hand_complete()
+    {
+        var hand = view.handCardViewMap[Direction.Right];
+        hand.ResetHandCard(14, true);
+        game.Advance(0.4f);
+        hand.DoPutdown(-1, 0, -1);
+        game.Advance(3);
+        Assert.Equal(13, hand.GetCardCount());
+    }
+
     // ---- the end ----
 
     [Fact]

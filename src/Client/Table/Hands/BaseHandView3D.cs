@@ -18,7 +18,10 @@ public partial class BaseHandView3D : BaseHandView
 
     /// <summary>What an open hand holds: the caller's own map.</summary>
     MapField<int, Bean_Card_HandCardInfo> openCards = [];
-    Sequence? moveSeq;
+    Sequence? moveSeq, dealing;
+
+    /// <summary>How many tiles the running deal brings.</summary>
+    int toDeal;
     Hand3D? doingHand;
 
     /// <summary>The seat plays with an open hand.</summary>
@@ -74,24 +77,46 @@ public partial class BaseHandView3D : BaseHandView
     {
         IsMingPai = false;
         Clear();
-        if (isAni) DealGroup(count);
-        else while (cardList.Count < count) AddCard(cardList.Count == Slots - 1 ? Slots - 0.5f : cardList.Count);
+        toDeal = count;
+        if (isAni) DealGroup();
+        else AddRest();
         if (Model is { MingPaiHandCardMaps: { } open } model && model.MingPaiDirList.Contains(direction) && open.TryGetValue(direction, out var hand)) ShowMingPai(hand);
     }
 
-    void DealGroup(int count)
+    static float DealtSlot(int index) => index == Slots - 1 ? Slots - 0.5f : index;
+
+    void AddRest()
     {
-        var deal = Stage.Tweens.Sequence();
-        for (var i = 0; i < Group && cardList.Count < count; i++)
+        while (cardList.Count < toDeal) AddCard(DealtSlot(cardList.Count));
+    }
+
+    void DealGroup()
+    {
+        var deal = dealing = Stage.Tweens.Sequence();
+        for (var i = 0; i < Group && cardList.Count < toDeal; i++)
         {
-            var card = AddCard(cardList.Count == Slots - 1 ? Slots - 0.5f : cardList.Count);
+            var card = AddCard(DealtSlot(cardList.Count));
             var place = card.Transform.LocalPosition;
             card.Transform.LocalPosition += new Vector3(0, 0, Size.Z);
             deal.Join(Tween.MoveLocal(card.Transform, place, DealTime));
         }
-        if (cardList.Count < count) deal.AppendCallback(() => DealGroup(count));
+        deal.AppendCallback(() =>
+        {
+            if (cardList.Count < toDeal) DealGroup();
+            else dealing = null;
+        });
         AddSequence(deal);
         App.SocketMessageHandler.LockByTime(DealTime);
+    }
+
+    /// <summary>A turn that comes sooner, on a slow machine, finds the whole hand; else the deal would replace what was discarded.</summary>
+    void EndDeal()
+    {
+        if (dealing == null) return;
+        dealing.Kill();
+        dealing = null;
+        AddRest();
+        for (var i = 0; i < cardList.Count; i++) cardList[i].Transform.LocalPosition = GetCardPos(DealtSlot(i));
     }
 
     public override void DoPickup(Push_Desk_NewPickupCardOthersInfo? data)
@@ -104,6 +129,7 @@ public partial class BaseHandView3D : BaseHandView
             ShowOpenCards(openCards, drawn, false);
             return;
         }
+        EndDeal();
         CheckClearDoingHand();
         var card = AddCard(cardList.Count + 0.5f);
         if (!GameUtils.IsCrazyMj() || !HasWon || drawn == null) return;
@@ -130,6 +156,7 @@ public partial class BaseHandView3D : BaseHandView
             ShowOpenCards(openCards, null, false);
             return;
         }
+        EndDeal();
         if (cardList.Count == 0) return;
         CheckClearDoingHand();
         moveSeq?.Kill();
@@ -207,7 +234,7 @@ public partial class BaseHandView3D : BaseHandView
     public override void Clear()
     {
         moveSeq?.Kill();
-        moveSeq = null;
+        (moveSeq, dealing) = (null, null);
         ClearSequences();
         foreach (var card in cardList) CardManager.Instance.RecycleCard3D(card);
         cardList.Clear();
