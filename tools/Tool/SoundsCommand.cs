@@ -4,7 +4,7 @@ using Lumora.Engine.Platform;
 
 namespace Lumora.Tool;
 
-/// <summary>The sounds by name, and how they sound.</summary>
+/// <summary>Names that no sound answers; or the sounds by name, and how they sound.</summary>
 static class SoundsCommand
 {
     public static int Run(Options options)
@@ -12,6 +12,13 @@ static class SoundsCommand
         var (word, plays) = (options.TakeWord(), options.Flag("play"));
         options.End();
         var sounds = new SoundFiles(Game.Assets);
+        if (word == null && !plays)
+        {
+            string[] asked = [.. AskedNames.Sounds.Distinct()];
+            // Some names are only the beginning of many, such as a voice's.
+            string[] all = [.. Directory.EnumerateFileSystemEntries(Path.Combine(Game.Assets, "audio"), "*", SearchOption.AllDirectories).Select(Path.GetFileName)!];
+            return AskedNames.Tell("sounds", asked, [.. sounds.MissingAmong(asked).Where(name => !all.Any(file => file.StartsWith(Path.GetFileName(name), StringComparison.OrdinalIgnoreCase)))]);
+        }
         var files = Directory.EnumerateFiles(Path.Combine(Game.Assets, "audio"), "*.ogg", SearchOption.AllDirectories)
             .Where(f => word == null || Path.GetFileNameWithoutExtension(f).Contains(word, StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal).ToArray();
         if (word != null && sounds.Find(word) is { } exact) files = [exact];

@@ -3,17 +3,23 @@ using SkiaSharp;
 
 namespace Lumora.Tool;
 
-/// <summary>The pictures by name, on a sheet: to find the one that a template needs.</summary>
+/// <summary>Names that no picture answers; or the pictures by name, on a sheet, to find the one that a template needs.</summary>
 static class SpritesCommand
 {
     const int Across = 8, Cell = 160, Words = 22, Gap = 12;
 
     public static int Run(Options options)
     {
-        var (word, file) = (options.TakeWord(), options.Text("out") ?? "sprites.png");
+        var (word, sheetFile) = (options.TakeWord(), options.Text("out"));
+        var (wantsSheet, file) = (sheetFile != null, sheetFile ?? "sprites.png");
         options.End();
         var faults = new List<string>();
         using var art = new ArtLibrary(Game.Assets, faults.Add);
+        if (word == null && !wantsSheet)
+        {
+            string[] asked = [.. AskedNames.Sprites.Distinct()];
+            return AskedNames.Tell("pictures", asked, art.MissingAmong(asked));
+        }
         var names = word is not null && art.Has(word) ? [word] : art.Names.Distinct().Where(n => word == null || n.Contains(word, StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal).ToArray();
         if (names.Length == 0) throw new ArgumentException($"No picture's name holds \"{word}\". assets/art/README.md says which names take anything.");
         using var sheet = SKSurface.Create(new SKImageInfo(Math.Min(Across, names.Length) * (Cell + Gap) + Gap, (names.Length + Across - 1) / Across * (Cell + Words + Gap) + Gap));
