@@ -11,16 +11,16 @@ static class SpritesCommand
     public static int Run(Options options)
     {
         var (word, sheetFile) = (options.TakeWord(), options.Text("out"));
-        var (wantsSheet, file) = (sheetFile != null, sheetFile ?? "sprites.png");
         options.End();
         var faults = new List<string>();
         using var art = new ArtLibrary(Game.Assets, faults.Add);
-        if (word == null && !wantsSheet)
+        if (word == null && sheetFile == null)
         {
             string[] asked = [.. AskedNames.Sprites.Distinct()];
             return AskedNames.Tell("pictures", asked, art.MissingAmong(asked));
         }
         var names = word is not null && art.Has(word) ? [word] : art.Names.Distinct().Where(n => word == null || n.Contains(word, StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal).ToArray();
+        var file = sheetFile ?? "sprites.png";
         if (names.Length == 0) throw new ArgumentException($"No picture's name holds \"{word}\". assets/art/README.md says which names take anything.");
         using var sheet = SKSurface.Create(new SKImageInfo(Math.Min(Across, names.Length) * (Cell + Gap) + Gap, (names.Length + Across - 1) / Across * (Cell + Words + Gap) + Gap));
         sheet.Canvas.Clear(new SKColor(0x4F, 0x7A, 0x72));
