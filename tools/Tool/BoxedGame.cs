@@ -16,6 +16,8 @@ sealed class BoxedGame : DrivenGame
     readonly GameServer server;
     readonly GameWindow? window;
     readonly DesktopMachine? machine;
+    TableCamera? camera;
+    (int Width, int Height) cameraSize;
     float owed;
 
     BoxedGame(GameServer server, ManualLoop loop, GameWindow? window)
@@ -37,6 +39,9 @@ sealed class BoxedGame : DrivenGame
     }
 
     public GameWindow? Window => window;
+
+    /// <summary>Without a window the pictures show the solid world all the same, and the game still runs as fast as it can.</summary>
+    public bool ShowsTable { get; set; }
 
     /// <summary>Notes what the window's frames take; the server's share stays out.</summary>
     public FrameMeter? Meter { get; set; }
@@ -60,10 +65,19 @@ sealed class BoxedGame : DrivenGame
 
     public override byte[] Picture()
     {
-        if (window == null) return base.Picture();
-        using var picture = window.Photograph(Stage);
+        if (window == null && !ShowsTable) return base.Picture();
+        using var picture = window?.Photograph(Stage) ?? Camera().Take(Stage);
         using var data = picture.Encode(SkiaSharp.SKEncodedImageFormat.Png, 100);
         return data.ToArray();
+    }
+
+    TableCamera Camera()
+    {
+        var size = (Stage.Host.Screen.Width, Stage.Host.Screen.Height);
+        if (camera != null && size == cameraSize) return camera;
+        camera?.Dispose();
+        cameraSize = size;
+        return camera = new(size.Width, size.Height);
     }
 
     public override void Resize(int width, int height)
@@ -80,6 +94,7 @@ sealed class BoxedGame : DrivenGame
         server.DisposeAsync().AsTask().GetAwaiter().GetResult();
         machine?.Dispose();
         window?.Dispose();
+        camera?.Dispose();
     }
 
     protected override Host MakeHost(string assets, string data) => machine == null ? base.MakeHost(assets, data) : new BorrowedMachine(machine, Log, data, new HeadlessInput(), new HeadlessSystem());

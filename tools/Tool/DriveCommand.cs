@@ -10,12 +10,14 @@ static class DriveCommand
     public static int Run(Options options)
     {
         var file = options.Word("which script: ./tool drive play.txt");
-        var inWindow = options.Flag("window");
+        var (inWindow, showsTable) = (options.Flag("window"), options.Flag("table"));
         var size = options.Size();
         options.End();
         var script = file == "-" ? Console.In.ReadToEnd() : File.ReadAllText(file);
         var watch = Stopwatch.StartNew();
         using var game = BoxedGame.Open(inWindow, size);
+        game.ShowsTable = showsTable;
+        if (!inWindow) game.Resize(size.Width, size.Height);
         try { new Driver(game).Run(script, file, Console.WriteLine); }
         catch (DriveException e)
         {
