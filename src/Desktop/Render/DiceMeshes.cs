@@ -2,28 +2,57 @@ using System.Numerics;
 
 namespace Lumora.Desktop.Render;
 
-/// <summary>The dashboard that opens: a ring, four petals as its cover, a well below and the dice.</summary>
+/// <summary>
+/// The dashboard that opens: a ring, four petals as its cover, a well below and the dice. The red of a corner names the part
+/// that it moves with, the green what it is made of.
+/// </summary>
 static class DiceMeshes
 {
     public const float Open = .0915f, Top = .017f;
 
+    /// <summary>Parts that move on their own; dice.vs knows their numbers.</summary>
+    public const int Still = 0, FirstPetal = 1, Ground = 5, LeftDie = 6, RightDie = 7, Parts = 8;
+
+    enum Stuff { Plate, Well, Die }
+
     const float Slot = .007f; // the petals slide away below the ring
 
-    public static MeshBuilder Ring()
+    public static MeshBuilder All()
+    {
+        var mesh = new MeshBuilder();
+        Take(mesh, Still, Stuff.Plate);
+        AddRing(mesh);
+        for (int quarter = 0; quarter < 4; quarter++)
+        {
+            Take(mesh, FirstPetal + quarter, Stuff.Plate);
+            AddPetal(mesh, quarter);
+        }
+        Take(mesh, Still, Stuff.Well);
+        AddWell(mesh);
+        Take(mesh, Ground, Stuff.Well);
+        mesh.Plane(new(-Open), new(Open), 0, new(2), new(3));
+        foreach (int die in new[] { LeftDie, RightDie })
+        {
+            Take(mesh, die, Stuff.Die);
+            mesh.RoundedBox(new(.062f), .010f, 4);
+        }
+        return mesh;
+    }
+
+    static void Take(MeshBuilder mesh, int part, Stuff stuff) => mesh.Colour = MeshBuilder.Rgba(part, (int)stuff, 0);
+
+    static void AddRing(MeshBuilder mesh)
     {
         const float rim = TableMeshes.HalfDashboard, round = .008f, flat = .207f;
-        var mesh = new MeshBuilder();
         Strip(mesh, [(rim, .001f), (rim, Top - round)], TableMeshes.OnDashboard);
         Strip(mesh, [(rim, Top - round), (.2127f, Top - .0023f), (flat, Top)], TableMeshes.OnDashboard);
         Strip(mesh, [(flat, Top), (Open, Top)], TableMeshes.OnDashboard);
         Strip(mesh, [(Open, Top), (Open, Top - Slot)], TableMeshes.OnDashboard, inwards: true);
-        return mesh;
     }
 
     /// <summary>A quarter of the cover, near side; it shows the part of the picture over which it lies once turned.</summary>
-    public static MeshBuilder Petal(int quarter)
+    static void AddPetal(MeshBuilder mesh, int quarter)
     {
-        var mesh = new MeshBuilder();
         Matrix4x4 turned = Matrix4x4.CreateRotationY(quarter * MathF.PI / 2);
         Vector3 a = new(-Open + .0006f, 0, -Open), b = new(Open - .0006f, 0, -Open), tip = new(0, 0, -.0004f), down = new(0, -.005f, 0);
         int Corner(Vector3 at)
@@ -39,32 +68,15 @@ static class DiceMeshes
             var dark = new Vector2(.02f);
             mesh.Quad(mesh.Add(p, side, dark), mesh.Add(q, side, dark), mesh.Add(q + down, side, dark), mesh.Add(p + down, side, dark));
         }
-        return mesh;
     }
 
     /// <summary>Slot and wall of the well; u names the material: below .5 the slot, then the wall, above 1.5 the floor.</summary>
-    public static MeshBuilder Well()
+    static void AddWell(MeshBuilder mesh)
     {
-        var mesh = new MeshBuilder();
         static Vector2 SlotWall(float x, float z) => default;
         Strip(mesh, [(Open + .02f, Top - Slot), (Open + .02f, .002f)], SlotWall, inwards: true);
         Strip(mesh, [(Open + .02f, .002f), (Open, .002f)], SlotWall);
         Strip(mesh, [(Open, .002f), (Open, -.09f)], (_, _) => Vector2.UnitX, inwards: true);
-        return mesh;
-    }
-
-    public static MeshBuilder Floor()
-    {
-        var mesh = new MeshBuilder();
-        mesh.Plane(new(-Open), new(Open), 0, new(2), new(3));
-        return mesh;
-    }
-
-    public static MeshBuilder Die()
-    {
-        var mesh = new MeshBuilder();
-        mesh.RoundedBox(new(.062f), .010f, 4);
-        return mesh;
     }
 
     /// <summary>Sweeps a profile (half width, height) round a square with sharp corners.</summary>

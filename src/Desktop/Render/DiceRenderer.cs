@@ -4,43 +4,37 @@ using Lumora.Engine.World;
 
 namespace Lumora.Desktop.Render;
 
-/// <summary>Draws the dashboard while its cover is open and the dice are thrown.</summary>
-sealed class DiceRenderer : IDisposable
+/// <summary>
+/// The dashboard while its cover is open and the dice are thrown. Ring, petals, well and dice are one mesh, drawn in one
+/// call like the closed dashboard: each corner knows to which part it belongs, and each part has a place of its own.
+/// </summary>
+sealed class DiceRenderer
 {
-    readonly Mesh _ring = new(DiceMeshes.Ring), _well = new(DiceMeshes.Well), _floor = new(DiceMeshes.Floor), _die = new(DiceMeshes.Die);
-    readonly Mesh[] _petals = [.. Enumerable.Range(0, 4).Select(quarter => new Mesh(() => DiceMeshes.Petal(quarter)))];
+    readonly Vector4[] _places = new Vector4[DiceMeshes.Parts * 3];
 
-    /// <summary>Draws one mesh with the shader, the picture and the frame's common values set.</summary>
-    public delegate void Draw(Mesh mesh, ShaderProgram shader, in Matrix4x4 place);
+    public Mesh Mesh { get; } = new(DiceMeshes.All);
+    public ShaderProgram Shader { get; } = new("dice.vs", "dice.fs");
 
-    public ShaderProgram WellShader { get; } = new("solid.vs", "well.fs");
-    public ShaderProgram DieShader { get; } = new("solid.vs", "die.fs");
-
-    public void DrawDice(in DiceLook dice, ShaderProgram dashboard, Draw draw)
+    /// <summary>Puts everything where it is at that moment of the throw.</summary>
+    public void Place(in DiceLook dice)
     {
         Clip clip = ClipSet.Table[DiceLook.Clip];
         float sink = clip.Value("cover", "sink", dice.Time), slide = clip.Value("cover", "slide", dice.Time), floor = clip.Value("floor", "height", dice.Time);
-        Matrix4x4 left = dice.LeftDie(clip), right = dice.RightDie(clip);
+        var away = Matrix4x4.CreateTranslation(0, DiceMeshes.Top - .0005f - sink, -slide * DiceMeshes.Open);
 
-        draw(_ring, dashboard, Matrix4x4.Identity);
-        if (slide < .999f)
-        {
-            var away = Matrix4x4.CreateTranslation(0, DiceMeshes.Top - .0005f - sink, -slide * DiceMeshes.Open);
-            for (int quarter = 0; quarter < 4; quarter++) draw(_petals[quarter], dashboard, away * Matrix4x4.CreateRotationY(quarter * MathF.PI / 2));
-        }
-        WellShader.Use();
-        WellShader.Set("floorHeight", floor);
-        WellShader.Set("leftDie", left.Translation);
-        WellShader.Set("rightDie", right.Translation);
-        draw(_well, WellShader, Matrix4x4.Identity);
-        draw(_floor, WellShader, Matrix4x4.CreateTranslation(0, floor, 0));
-        draw(_die, DieShader, left);
-        draw(_die, DieShader, right);
+        Place(DiceMeshes.Still, Matrix4x4.Identity);
+        for (int quarter = 0; quarter < 4; quarter++) Place(DiceMeshes.FirstPetal + quarter, away * Matrix4x4.CreateRotationY(quarter * MathF.PI / 2));
+        Place(DiceMeshes.Ground, Matrix4x4.CreateTranslation(0, floor, 0));
+        Place(DiceMeshes.LeftDie, dice.LeftDie(clip));
+        Place(DiceMeshes.RightDie, dice.RightDie(clip));
+        Shader.Use();
+        Shader.Set("places", _places);
     }
 
-    public void Dispose()
+    void Place(int part, in Matrix4x4 at)
     {
-        foreach (IDisposable part in new IDisposable[] { _ring, _well, _floor, _die, WellShader, DieShader }) part.Dispose();
-        foreach (Mesh petal in _petals) petal.Dispose();
+        _places[part * 3] = new(at.M11, at.M21, at.M31, at.M41);
+        _places[part * 3 + 1] = new(at.M12, at.M22, at.M32, at.M42);
+        _places[part * 3 + 2] = new(at.M13, at.M23, at.M33, at.M43);
     }
 }

@@ -37,6 +37,7 @@ sealed class Rehearsal(TableArt art)
         frame.Tiles.Add(tile);
         if (number >= 1) frame.Tiles.Add(tile with { Moving = 1 });
         if (number >= 2) frame.Table = Matrix4x4.Identity;
+        if (number == 3) frame.Dice = new DiceLook(1, 1, 1);
         if (number >= 3) frame.OwnTiles.Add(tile with { Place = Space.Place(new(0, 0, 13), new(14, 180, 0), 12) });
         frame.Markers.Add(Matrix4x4.Identity);
         for (int person = 0; person <= number - (Acts - 2); person++)

@@ -54,7 +54,7 @@ sealed unsafe class TableRenderer : IDisposable
         _parts =
         [
             _tilePicture, _roomPicture, _felt, _wood, _tileShader, _clothShader, _woodShader, _dashboardShader, _roomShader, _floorShader, _markerShader, _groundShader,
-            _tile, _fineTile, _marker, _rim, _underframe, _cloth, _dashboard, _room, _floorAround, _floorBelow,
+            _tile, _fineTile, _marker, _rim, _underframe, _cloth, _dashboard, _room, _floorAround, _floorBelow, _dice.Shader, _dice.Mesh,
         ];
     }
 
@@ -144,7 +144,11 @@ sealed unsafe class TableRenderer : IDisposable
     void DrawFurniture(WorldFrame frame, in Matrix4x4 view, in Matrix4x4 table)
     {
         bool fromTheRoom = frame.Camera.M32 > PlayersLook; // else the table hides what is below it
-        if (frame.Dice != null) DrawDice(frame, view);
+        if (frame.Dice is { } dice)
+        {
+            _dice.Place(dice);
+            Solid(_dice.Mesh, _dice.Shader, frame, view, table, _to.Dashboard);
+        }
         else Solid(_dashboard, _dashboardShader, frame, view, table, _to.Dashboard);
         Solid(_rim, _woodShader, frame, view, table, _wood);
         _felt.Bind(2);
@@ -161,9 +165,6 @@ sealed unsafe class TableRenderer : IDisposable
 
     /// <summary>0 for a player at the table, 1 for a guest who stands in the room and sees the furniture from its side.</summary>
     static float Away(WorldFrame frame) => Math.Clamp((frame.Camera.M32 + .70f) / .59f, 0, 1);
-
-    void DrawDice(WorldFrame frame, Matrix4x4 view) => _dice.DrawDice(frame.Dice!.Value, _dashboardShader,
-        (Mesh mesh, ShaderProgram shader, in Matrix4x4 place) => Solid(mesh, shader, frame, view, place, _to.Dashboard));
 
     static void Use(ShaderProgram shader, WorldFrame frame, in Matrix4x4 view, Texture picture)
     {
@@ -233,7 +234,7 @@ sealed unsafe class TableRenderer : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable part in new IDisposable[] { _screen, _arms, _dice }) part.Dispose();
+        foreach (IDisposable part in new IDisposable[] { _screen, _arms }) part.Dispose();
         foreach (IPart part in _parts) part.Dispose();
     }
 }
