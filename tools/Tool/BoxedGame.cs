@@ -43,6 +43,9 @@ sealed class BoxedGame : DrivenGame
     /// <summary>Without a window the pictures show the solid world all the same, and the game still runs as fast as it can.</summary>
     public bool ShowsTable { get; set; }
 
+    /// <summary>Hears the game while no window runs.</summary>
+    public Listener? Listener { get; set; }
+
     /// <summary>Notes what the window's frames take; the server's share stays out.</summary>
     public FrameMeter? Meter { get; set; }
 
@@ -54,7 +57,11 @@ sealed class BoxedGame : DrivenGame
         owed += seconds * 1000;
         loop.Advance((int)owed);
         owed -= (int)owed;
-        if (window == null) base.Step(seconds);
+        if (window == null)
+        {
+            base.Step(seconds);
+            Listener?.Look();
+        }
         else
         {
             ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);

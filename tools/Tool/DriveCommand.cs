@@ -10,13 +10,14 @@ static class DriveCommand
     public static int Run(Options options)
     {
         var file = options.Word("which script: ./tool drive play.txt");
-        var (inWindow, showsTable) = (options.Flag("window"), options.Flag("table"));
+        var (inWindow, showsTable, listens) = (options.Flag("window"), options.Flag("table"), options.Flag("listen"));
         var size = options.Size();
         options.End();
         var script = file == "-" ? Console.In.ReadToEnd() : File.ReadAllText(file);
         var watch = Stopwatch.StartNew();
         using var game = BoxedGame.Open(inWindow, size);
         game.ShowsTable = showsTable;
+        if (listens && !inWindow) game.Listener = new(game, Console.WriteLine);
         if (!inWindow) game.Resize(size.Width, size.Height);
         try { new Driver(game).Run(script, file, Console.WriteLine); }
         catch (DriveException e)
