@@ -49,7 +49,6 @@ public class CardTingPanel : BaseView
     {
         base.Open(datas);
         ShowTingInfo(datas is [int cid, ..] ? cid : 0, false);
-        ReSize();
     }
 
     /// <summary>Forgets what was worked out for the last hand.</summary>
@@ -68,7 +67,11 @@ public class CardTingPanel : BaseView
         while (parentTransForm.ChildCount > 0) parentTransForm.Child(0).Object.DestroyNow();
         allTingCardFrame?.Object.SetActive(false);
         (cells, left, multi, maxMulti, tingAllCard) = (0, 0, 0, 0, false);
-        if (Model?.handCardTingInfo is { } ting && (GetTingInfo(ting, cid) || Overlay?.lastTingInfo is { } last && GetTingInfo(last, cid))) RefreshPanelFrame();
+        if (Model?.handCardTingInfo is { } ting && (GetTingInfo(ting, cid) || Overlay?.lastTingInfo is { } last && GetTingInfo(last, cid)))
+        {
+            RefreshPanelFrame();
+            ReSize();
+        }
         else App.ViewManager.Close(ViewConst.CardTing);
     }
 

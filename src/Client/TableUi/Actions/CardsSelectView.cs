@@ -44,6 +44,7 @@ public sealed class SelectGroup : BaseBehaviour
 
     public Transform GrpBg = null!;
     public ShowCardItem[] tiles = null!;
+    public SceneObject claimedMark = null!;
 
     Bean_Desk_SelectCardInfo? choice;
 
@@ -67,7 +68,9 @@ public sealed class SelectGroup : BaseBehaviour
             tiles[i].SetCardInfo(new() { Cid = cids[i] });
             App.DisplayUtils.SetLocalPosX(tiles[i].Transform, scale * (i - (count - 1) / 2f) * Pitch);
         }
-        return GrpBg.Width = scale * count * Pitch + Margin;
+        claimedMark.SetActive(claimed != null && !IsKong);
+        if (claimed != null && !IsKong) App.DisplayUtils.SetLocalPosX(claimedMark.Transform, tiles[cids.IndexOf(claimed.Cid)].Transform.LocalPosition.X);
+        return Transform.Width = GrpBg.Width = scale * count * Pitch + Margin;
     }
 
     void OnBtnGroupClick()

@@ -9,7 +9,8 @@ public sealed class ConsecutiveHuNumber : BaseBehaviour
     public Text? czHuText;
     public ArtNumber? bigNumber;
 
-    int guoHuNum;
+    /// <summary>Wins let pass in this round.</summary>
+    public int guoHuNum { get; private set; }
 
     public void UpdateUI(int num)
     {

@@ -2,7 +2,10 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>What a sum is made of. The own lines lie open; a press on another player's row shows that player's hand and lines instead.</summary>
+/// <summary>
+/// What a sum is made of, and the hand that it was won with. After a win the own ones lie open, after a loss the winner's; a press on
+/// a row shows that player's instead.
+/// </summary>
 public abstract partial class BaseGoldResultWindow
 {
     const float TileWidth = 50, TileHeight = 75, Apart = 10, HandWidth = 740;
@@ -10,13 +13,17 @@ public abstract partial class BaseGoldResultWindow
 
     public SceneObject[] detailPanels = new SceneObject[5];
     public Transform[] contentTfs = new Transform[5];
-    public Text detailTitle = null!, emptyText = null!;
+    public Text detailTitle = null!, emptyText = null!, handOwner = null!, fanText = null!;
     public Transform handTiles = null!, horseTiles = null!;
     public SceneObject horseGroup = null!;
     public Template lineTemplate = null!;
 
     readonly HashSet<Direction> hasUpdateDetail = [];
     Direction shown;
+
+    /// <summary>Whoever lost wants to know what beat him.</summary>
+    Direction FirstShown(CoinShare own) =>
+        own.Coins <= 0 && round.Shares.MaxBy(share => share.Coins) is { Coins: > 0 } winner && Model?.GetPlayerRelativeDirection(winner.Uid) is { } seat && seat != Direction.Unknown ? seat : Direction.Front;
 
     /// <summary>Opens a player's lines, or goes back from them to the own ones.</summary>
     protected void ShowPopDetail(Direction direction)
@@ -45,6 +52,8 @@ public abstract partial class BaseGoldResultWindow
         }
         detailTitle.Value = direction == Direction.Front ? "本家明细" : $"{GameUtils.GetDirectionChn(player.Uid, GameContext.Uid)}明细 · {player.Nickname}";
         emptyText.Object.SetActive(contentTfs[slot].ChildCount == 0);
+        emptyText.Value = round.EndType == EndType.WallEmpty ? "这局握手言和，再来一局吧" : "本局没有输赢明细";
+        handOwner.Value = player.Nickname;
         fanText.Value = share.FanNum == 0 ? "" : App.StringUtils.ConvertToChineseUnit(Math.Abs((long)share.FanNum), 0) + "倍";
         fanText.Colour = Colour.Parse(share.FanNum < 0 ? "jade-700" : "cinnabar-500");
         DrawHand(share);
@@ -129,7 +138,6 @@ public abstract partial class BaseGoldResultWindow
             _ => DisplayCardEnum.HorseLose,
         }))).OrderBy(tile => tile.What).ToArray();
         horseGroup.SetActive(tiles.Length > 0);
-        foreach (var panel in detailPanels) panel.Transform.Fill(0, tiles.Length > 0 ? 98 : 0, 0, 30);
         var width = MathF.Min(44, (252f - 4 * tiles.Length) / MathF.Max(1, tiles.Length));
         foreach (var (cid, what) in tiles)
         {

@@ -7,6 +7,7 @@ namespace Lumora.Client.TableUi;
 public abstract partial class BaseGoldResultWindow
 {
     const float RowsFrom = 0.8f, RowsApart = 0.1f, RowTime = 0.3f, RowDistance = 700, ButtonsFrom = 0.5f, ButtonTime = 0.3f, CoinsFrom = 1.5f, CoinTime = 1;
+    const float HandFrom = 0.15f, TilesApart = 0.025f, TileTime = 0.2f;
     const float UPDATE_COIN_TIME = 0.6f, StepTime = 0.02f;
     const int CoinsInFlight = 7;
 
@@ -25,11 +26,23 @@ public abstract partial class BaseGoldResultWindow
         if (myMoney > 0 && round.Guangdong != null && round.Own!.Wins.Count > 0) word.Skin = round.EndType == EndType.Tumo ? "zimo" : "hu";
         word.Play(clip + 1);
         word.Queue(clip + 2, true);
+        DealHand();
         BringRows();
         GrowButtons();
-        if (myMoney <= 0) return;
+        if (myMoney <= 0 || !App.LocalStorage.GetBool(LocalStorageKey.EffectEnable)) return;
         rows[0].money.SetText("+0");
         AddSequence(Stage.Tweens.Sequence().AppendInterval(CoinsFrom).AppendCallback(TakeCoins));
+    }
+
+    /// <summary>The hand is laid down tile by tile.</summary>
+    void DealHand()
+    {
+        for (var i = 0; i < handTiles.ChildCount; i++)
+        {
+            var tile = handTiles.Child(i);
+            tile.LocalScale = Vector3.Zero;
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(HandFrom + TilesApart * i).Append(Tween.Scale(tile, 1, TileTime).With(Eases.OutBack)));
+        }
     }
 
     void BringRows()
@@ -84,6 +97,7 @@ public abstract partial class BaseGoldResultWindow
                 .AppendCallback(() =>
                 {
                     coin.Object.Destroy();
+                    Swell(rows[0].coin.Transform, 1, 1.4f);
                     if (first) App.AudioManager.PlaySound(AudioPath.CoinFly);
                 }));
         }
@@ -101,8 +115,11 @@ public abstract partial class BaseGoldResultWindow
             yield return GetWaitForSeconds(StepTime);
         }
         // The sum swells as it is complete.
-        AddSequence(Stage.Tweens.Sequence().Append(Tween.Scale(rows[0].money.Transform, 1.25f, 0.1f)).Append(Tween.Scale(rows[0].money.Transform, 1, 0.2f)));
+        Swell(rows[0].money.Transform, rows[0].SumScale, 1.25f);
     }
+
+    void Swell(Transform what, float rest, float most) =>
+        AddSequence(Stage.Tweens.Sequence().Append(Tween.Scale(what, rest * most, 0.08f)).Append(Tween.Scale(what, rest, 0.2f)));
 
     // ---- the table behind ----
 

@@ -13,8 +13,9 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     const float RowOfTwo = 116;
 
     public ResultRow[] rows = new ResultRow[5];
-    public SceneObject extraWinGroup = null!, tip = null!;
-    public Text extraCoin = null!, fanText = null!;
+
+    /// <summary>The losers held less than they owed.</summary>
+    public SceneObject tip = null!;
 
     protected Push_Desk_RoundEndInfo data = null!;
     protected CoinRound round = new();
@@ -47,9 +48,10 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         ShowRows();
         ShowOwn(own);
         ShowHorses();
-        ShowDetail(Direction.Front);
+        ShowDetail(FirstShown(own));
         PlayResult();
         DrawOffer();
+        Statistic.PassHu(Overlay?.guoHuNumber1.guoHuNum ?? 0, Room?.serverId ?? 0, Model?.StatisticGhostNum ?? 0, myMoney > 0 ? 1 : myMoney < 0 ? 2 : 3);
         AddSequence(Stage.Tweens.Sequence().AppendInterval(OfferDelay).AppendCallback(OfferPurchase));
     }
 
@@ -84,8 +86,6 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     {
         if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } game) game.GameResult = own.FanNum < 0 ? 2 : 1;
         tip.SetActive(own.WinOverHoldCoin);
-        extraWinGroup.SetActive(own.extraCoin >= 1 && !own.WinOverHoldCoin);
-        extraCoin.Value = "额外奖励 +" + App.StringUtils.ConvertToChineseUnit(own.extraCoin);
         App.AudioManager.PlaySound(own.FanNum < 0 ? AudioPath.Gamelose : AudioPath.Gamewin);
     }
 
@@ -112,6 +112,8 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     {
         if (Room is not { } room || !IsNewPress()) return;
         Statistic.GoldAgain(room.category.ToString(), room.serverId.ToString());
+        App.WindowManager.Close(WindowConst.ScmjRoundChaJiao);
+        Overlay?.ClearScmj();
         GameUIView.NextMatch(enter, sameTable);
     }
 

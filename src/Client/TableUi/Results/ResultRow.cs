@@ -10,11 +10,21 @@ public sealed class ResultRow : BaseBehaviour
     /// <summary>Two players have room for greater pictures.</summary>
     const float OfTwo = 1.15f;
 
+    /// <summary>The own sum is what the eye looks for.</summary>
+    const float OwnSum = 1.2f;
+
+    const int MostTiles = 3;
+    const float TileWidth = 27;
+
     public Transform body = null!, person = null!;
     public Button bg = null!;
     public Image ownMark = null!, dealerIcon = null!, brokenIcon = null!, endIcon = null!, coin = null!, detailArrow = null!;
     public IconBase avatar = null!;
-    public Text labName = null!, fangwei = null!, endText = null!, labBeishu = null!;
+    public Text labName = null!, fangwei = null!, endText = null!, labBeishu = null!, extraCoin = null!;
+
+    /// <summary>What a hand was won on, where several may win.</summary>
+    public Transform wonTiles = null!;
+
     public ArtNumber money = null!;
 
     public UiEvent OnDetail { get; } = new();
@@ -46,11 +56,38 @@ public sealed class ResultRow : BaseBehaviour
         brokenIcon.Object.SetActive(share.LoseOverHoldCoin);
         coin.Sprite = GameUtils.IsBeanType(category) ? "icon/bean" : "icon/coin";
         ShowMark(round.Mark(share, category));
+        ShowWonTiles(share);
         labBeishu.Value = share.FanNum != 0 && (own || won) ? Times(share.FanNum) : "";
         labBeishu.Colour = Colour.Parse(share.FanNum < 0 ? "jade-700" : "cinnabar-500");
         money.SetFont(lost ? "num_s" : won ? "num_y" : "num_even");
         ShowCoins(share.Coins);
+        SumScale = MathF.Min(own ? OwnSum : 1, money.Transform.Width / MathF.Max(1, money.totalWidth));
+        money.Transform.LocalScale = new(SumScale, SumScale, 1);
+        ShowBonus(own ? share.extraCoin : 0);
         SetOpen(false);
+    }
+
+    /// <summary>How large the sum stands when nothing moves.</summary>
+    public float SumScale { get; private set; } = 1;
+
+    void ShowBonus(long coins)
+    {
+        extraCoin.Object.SetActive(coins >= 1);
+        extraCoin.Value = "额外奖励 +" + App.StringUtils.ConvertToChineseUnit(coins);
+        App.DisplayUtils.SetLocalPosY(money.Transform, coins >= 1 ? 8 : 0);
+    }
+
+    void ShowWonTiles(CoinShare share)
+    {
+        App.DisplayUtils.RemoveAllChild(wonTiles);
+        if (endIcon.Object.ActiveSelf) return;
+        foreach (var tile in share.Wins.TakeLast(MostTiles))
+        {
+            var face = new SceneObject("Won", wonTiles).AddComponent<Image>();
+            face.TakesPresses = false;
+            face.Sprite = ShowCardItem.FaceOf(tile.Cid);
+            (face.Transform.Width, face.Transform.Height) = (TileWidth, TileWidth * 1.5f);
+        }
     }
 
     /// <summary>赢12倍</summary>

@@ -9,7 +9,7 @@ public abstract class BaseResultWindow : BaseWindow
 /// <summary>A line of what a result is made of: words on the left, as many lines as they need, and what they are worth.</summary>
 public sealed class ResultFanItemRender : BaseBehaviour
 {
-    const float Gap = 9;
+    const float Gap = 7;
 
     public Text keyLabel = null!, valueLabel = null!;
 
