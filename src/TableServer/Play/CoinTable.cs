@@ -72,7 +72,7 @@ sealed class CoinTable : Room
         }
         while (Players.Count < rules.Seats)
         {
-            var robot = Tables.Crowd.Hire();
+            var robot = Tables.Crowd.Hire(Players);
             Tables.Crowd.Equip(robot.Uid, Level.Currency, Level.MinCoins, Level.MaxCoins);
             Seat(robot);
         }

@@ -7,13 +7,27 @@ sealed class Crowd(IBank bank, Random chance)
 
     readonly HashSet<long> busy = [];
 
-    /// <summary>Somebody who sits nowhere; when all do, the busiest of them sits twice rather than leave a chair empty.</summary>
-    public Persona Hire()
+    /// <summary>
+    /// Somebody who sits nowhere and looks like nobody at the table. When all are busy, one of them sits twice rather than leave a chair empty.
+    /// </summary>
+    /// <param name="others">Who sits there already.</param>
+    public Persona Hire(IReadOnlyList<Player> others)
     {
         var start = chance.Next(robots.Length);
+        Persona? free = null;
         for (var i = 0; i < robots.Length; i++)
-            if (busy.Add(robots[(start + i) % robots.Length])) return bank.Persona(robots[(start + i) % robots.Length]);
-        return bank.Persona(robots[start]);
+        {
+            var uid = robots[(start + i) % robots.Length];
+            if (busy.Contains(uid)) continue;
+            var robot = bank.Persona(uid);
+            free ??= robot;
+            if (others.Any(other => other.Persona.Avatar == robot.Avatar || other.Persona.Nickname == robot.Nickname)) continue;
+            free = robot;
+            break;
+        }
+        free ??= bank.Persona(robots[start]);
+        busy.Add(free.Uid);
+        return free;
     }
 
     /// <summary>This robot, if it is free.</summary>

@@ -39,7 +39,7 @@ sealed partial class FriendRoom : Room
             HomeType = (int)RoomKind.Friend,
             BasicRule = new() { RoundNum = 4, PlayerNum = 4, SystemCountdownTime = 15, ToolSwitch = true, VoiceSwitch = true },
         });
-        room.Found(tables.Crowd.Hire());
+        room.Found(tables.Crowd.Hire([]));
         return room;
     }
 
@@ -94,7 +94,7 @@ sealed partial class FriendRoom : Room
         if (!robotsWelcome || State != RoomState.Waiting || Players.Count >= rules.Seats) return;
         // A robot that hosts keeps the last chair for a person.
         if (!HasPeople && Players.Count == rules.Seats - 1) return;
-        arrival = Loop.After(Chance.Next(2500, 5000), () => Arrive(Tables.Crowd.Hire()));
+        arrival = Loop.After(Chance.Next(2500, 5000), () => Arrive(Tables.Crowd.Hire(Players)));
     }
 
     void Arrive(Persona robot)

@@ -28,7 +28,7 @@ sealed class LevelTable : Room
     public void Start(Persona persona)
     {
         person = Sit(persona, 1);
-        for (var place = 2; place <= rules.Seats; place++) Sit(Tables.Crowd.Hire(), place);
+        for (var place = 2; place <= rules.Seats; place++) Sit(Tables.Crowd.Hire(Players), place);
         foreach (var player in Players) player.State = PlayerState.Playing;
         State = RoomState.Ready;
         TellAll(new() { PushStageHomeGo = new() { HomeInfo = Info() } });

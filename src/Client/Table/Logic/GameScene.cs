@@ -159,6 +159,7 @@ public class GameScene : BaseScene
             Overlay?.ShowChangeDesk();
         }
         else OpenResult(model, end);
+        if (IsCoinMatch) Overlay?.ShowPlayReady(round.RoundOkList);
         Logic?.HideKaKongCard(end);
         View?.GetCompt()?.ShowAllHandCardForReconnet(end);
     }

@@ -36,7 +36,12 @@ public partial class GameUIView
             return;
         }
         if (QuitBtn.ActiveSelf || NextRoundBtn.ActiveSelf) GameUtils.HomeQuit(false);
-        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is not { } logic || !logic.GetCanOperate()) return;
+        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is not { } logic) return;
+        if (!logic.GetCanOperate())
+        {
+            GameUtils.ToastTips("正在开局，开始出牌后才能退出");
+            return;
+        }
         if (HasXueZhanHu)
         {
             HasXueZhanHu = false;

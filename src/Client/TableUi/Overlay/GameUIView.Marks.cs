@@ -9,7 +9,17 @@ public partial class GameUIView
     const float WildPitch = 50, HorseTip = 1500, Dim = 0.2f, Bright = 0.9f, PulseTime = 0.7f, FlightTime = 0.3f;
 
     /// <summary>Games whose wild tiles are shown elsewhere, or by their own mark.</summary>
-    static readonly int[] withoutWildRow = [9, 18, 35, 36, 5], withoutHorseTile = [15, 16, 29, 32, 35, 36, 31];
+    static readonly GameType[] withoutWildRow =
+        [GameType.TypeBaiDaJiHu, GameType.TypeHuiZhouZhuangGuiPai, GameType.TYPE_HONGZHONGXUELIU, GameType.TYPE_HONGZHONGXUELIU_BXP, GameType.TypeJiPingHu];
+
+    /// <summary>Games in which nobody bets on a tile.</summary>
+    static readonly GameType[] withoutHorseTile =
+    [
+        GameType.TypeXueLiuChengHe, GameType.TypeXueZhanDaoDi, GameType.TYPE_CRAZYMJ, GameType.TYPE_CRAZYMJ_BUXIPAI, GameType.TYPE_HONGZHONGXUELIU,
+        GameType.TYPE_HONGZHONGXUELIU_BXP, GameType.TypeHZTuiDaoHu, GameType.TypeTwo,
+    ];
+
+    static GameType Game => (GameType)(Model?.homeInfo?.Category ?? 0);
 
     public ShowCardItem[] ghostCards = null!;
 
@@ -31,7 +41,7 @@ public partial class GameUIView
 
     public void DisplayGhostCard(IReadOnlyList<int> cidList)
     {
-        var shown = Array.IndexOf(withoutWildRow, Model?.homeInfo?.Category ?? 0) < 0;
+        var shown = !withoutWildRow.Contains(Game);
         for (var i = 0; i < Math.Min(ghostCards.Length, cidList.Count); i++)
         {
             ghostCards[i].Object.SetActive(shown);
@@ -50,8 +60,7 @@ public partial class GameUIView
     /// <summary>In some games everyone bets on a tile that is turned up after the round.</summary>
     public void showKaimaCardEffect()
     {
-        var category = Model?.homeInfo?.Category ?? 0;
-        if (IsAmongFriends || View?.KaimaCard is not { ActiveSelf: false } horses || Array.IndexOf(withoutHorseTile, category) >= 0 || category == (int)GameType.TypeTwo) return;
+        if (IsAmongFriends || View?.KaimaCard is not { ActiveSelf: false } horses || withoutHorseTile.Contains(Game)) return;
         horses.SetActive(true);
         if (Model?.roundInfo is { } round && round.DealerUid != GameContext.Uid) GameUtils.PopHint("对局结束后四家买马", HorseTip, true);
         App.AudioManager.PlaySound("Audio/effect/sfx_game_playcards");
@@ -158,6 +167,7 @@ public partial class GameUIView
         MaskImg.Object.SetActive(true);
         MaskImg.Alpha = Dim;
         maskSequence = Stage.Tweens.Sequence().Append(Tween.Fade(MaskImg, Bright, PulseTime)).Append(Tween.Fade(MaskImg, Dim, PulseTime)).Loop();
+        AddSequence(maskSequence);
     }
 
     public void HideGuoHuMask()

@@ -7,7 +7,7 @@ namespace Lumora.Client.TableUi;
 public partial class GameUIView
 {
     const int DefaultPlayers = 4, DefaultRounds = 4, MostExtensions = 2;
-    const float BesideEachOther = 150, TipsPlace = 95;
+    const float BesideEachOther = 150, TipsPlace = 95, LoneWords = 36, WordsAndSeconds = 30;
     const string StartGame = "开始游戏";
 
     public SceneObject freindUIGroup = null!, roundCountGroup = null!, readyBtn = null!, multyStart = null!, inviteBtn = null!, CopyBtn = null!,
@@ -226,7 +226,11 @@ public partial class GameUIView
         timer = null;
     }
 
-    void SetNextRemainText(string rest) => labNextRemain.Value = StartGame + rest;
+    void SetNextRemainText(string rest)
+    {
+        labNextRemain.FontSize = rest == "" ? LoneWords : WordsAndSeconds;
+        labNextRemain.Value = StartGame + rest;
+    }
 
     public void HideStartBtn()
     {

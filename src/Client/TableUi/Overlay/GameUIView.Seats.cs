@@ -9,7 +9,7 @@ public partial class GameUIView
     const int NameWidth = 6, LightPlace = 0;
     const float ArrivingLight = 1.4f, ArrivalTime = 0.3f, CountScale = 0.7f, LargeDealer = 1.5f, SmallDealer = 0.5f;
 
-    static readonly Vector3 dealerPlace = new(26, 39, 0), nowhere = new(-1, -1, -1);
+    static readonly Vector3 dealerPlace = new(26, 39, 0), farDealerPlace = new(26, 32, 0), nowhere = new(-1, -1, -1);
 
     public SeatIcon frontIcon = null!, rightIcon = null!, topIcon = null!, leftIcon = null!;
 
@@ -117,19 +117,25 @@ public partial class GameUIView
         matchTask?.ShowClose();
         if (IsLevel) return;
         var uid = Model?.GetPartnerInfoByDirection(direction)?.Uid ?? Model?.GetPlayerInfoByDirection(direction)?.Uid ?? 0;
-        // The card of a player waits for its window.
-        if (uid > 0 && Templates.Has(WindowConst.ChatInterEmoWindow)) App.WindowManager.Open(WindowConst.ChatInterEmoWindow, uid, direction);
+        // Both cards of a player wait for their windows.
+        var playful = !IsFriendRoom || Room is { toolSwitch: true };
+        if (uid > 0 && Templates.Has(playful ? WindowConst.ChatInterEmoWindow : WindowConst.RoleInfoWindow))
+        {
+            if (playful) App.WindowManager.Open(WindowConst.ChatInterEmoWindow, uid, direction);
+            else RoleInfoManager.Instance.OpenRoleInfo(uid, RoleInfoScene.None);
+        }
         Statistic.GameClickAvatar("0", uid == GameContext.Uid ? "1" : "0", "");
     }
 
     // ---- the dealer ----
 
-    /// <summary>Beside the picture of who deals.</summary>
+    /// <summary>Beside the picture of who deals; at the far side of the unlimited games a little lower, where their wins are counted.</summary>
     Vector3 getDealerImgPos(Direction direction)
     {
         if (Model is not { diceInfo: { } dice } table) return nowhere;
         if (direction == Direction.Unknown) direction = table.GetPlayerRelativeDirection(dice.DealerUid);
-        return GetIconByDirection(direction) is { } seat ? seat.Transform.LocalPosition + dealerPlace : nowhere;
+        return GetIconByDirection(direction) is { } seat
+            ? seat.Transform.LocalPosition + (direction == Direction.Top && GameUtils.IsCrazyMj() ? farDealerPlace : dealerPlace) : nowhere;
     }
 
     public void SetUpDealerPos()

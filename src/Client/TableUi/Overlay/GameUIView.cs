@@ -55,6 +55,7 @@ public partial class GameUIView : BaseView
     {
         base.Open(datas);
         GameUtils.roomId = 0;
+        if (NoticeManager.Instance.realNameInfo == null) NoticeManager.Instance.GetRealNameInfo();
         Reset(false);
         UpdateUI();
         ScmjGroup.SetActive(false);

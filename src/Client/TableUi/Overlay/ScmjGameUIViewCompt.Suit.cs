@@ -11,6 +11,9 @@ public partial class ScmjGameUIViewCompt
 
     readonly List<SceneObject> aniObjects = [];
 
+    /// <summary>The picture hangs this far below the badge's own place.</summary>
+    static readonly Vector3 belowBadge = new(0, -10, 0);
+
     static Vector3 GetQueIconPos(Direction direction) => new(direction is Direction.Front or Direction.Left ? 57 : -57, 7, 0);
 
     public void ShowQueMenMark(long uid, int suit)
@@ -46,7 +49,7 @@ public partial class ScmjGameUIViewCompt
         var place = flying.Transform;
         place.LocalPosition = overlay.Transform.ToLocal(ScmjMissCardTypeWindow.grapPos);
         place.LocalScale = new(0.2f, 0.2f, 1);
-        var target = overlay.Transform.ToLocal(seat.Transform.Position) + GetQueIconPos(direction) + new Vector3(0, 3, 0);
+        var target = overlay.Transform.ToLocal(seat.Transform.Position) + GetQueIconPos(direction) + belowBadge;
         var way = Vector2.Distance(new(place.LocalPosition.X, place.LocalPosition.Y), new(target.X, target.Y));
         var time = Math.Clamp(way * MillisecondsPerUnit, 400, 700) / 1000;
         var burst = Burst(overlay, place.LocalPosition, 4);
