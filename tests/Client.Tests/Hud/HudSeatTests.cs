@@ -104,10 +104,11 @@ public sealed class HudSeatTests
         var overlay = HudTable.Overlay;
         hud.Tell(new() { PushDeskNewPutdownCardInfo = new() { BeanCardRiverCardInfo = new() { Uid = HudTable.Own, Cid = 35, Sid = 150 }, BeanCardHandCardLineInfo = new() { RedDragonCnt = 2 } } });
         Assert.Equal(("红中+1", "中x2"), (overlay.hongzhong.text, overlay.frontIcon.hongzhong_num.text));
-        hud.Advance(1.75f);
-        Assert.True(System.Numerics.Vector3.Distance(overlay.hongzhong.Transform.Position, overlay.frontIcon.hongzhong.Transform.Position) < 1);
-        hud.Advance(0.5f);
+        hud.Advance(1.7f);
         Assert.False(overlay.hongzhong.Object.Active);
+        Assert.True(System.Numerics.Vector3.Distance(overlay.hzfd.Transform.Position, overlay.frontIcon.hongzhong.Transform.Position) < 1);
+        hud.Advance(1);
+        Assert.False(overlay.hzfd.Object.Active);
         overlay.ShowHongzhong(Direction.Front, 5);
         Assert.Equal("中x2", overlay.frontIcon.hongzhong_num.text);
     }

@@ -6,7 +6,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>What a round counts beside the seats: wild tiles, red dragons, flowers, wins, and wins let pass.</summary>
 public partial class GameUIView
 {
-    const float WildPitch = 50, HorseTip = 1500, Dim = 0.2f, Bright = 0.9f, PulseTime = 0.7f, FlightTime = 0.3f;
+    const float WildPitch = 50, HorseTip = 1500, Dim = 0.2f, Bright = 0.9f, PulseTime = 0.7f, TrailTime = 0.3f;
 
     /// <summary>Games whose wild tiles are shown elsewhere, or by their own mark.</summary>
     static readonly GameType[] withoutWildRow =
@@ -30,10 +30,12 @@ public partial class GameUIView
     /// <summary>Glows at the edges of the screen while the player has let a win pass.</summary>
     public Image MaskImg = null!;
 
-    /// <summary>The large sign of a tile laid aside, before it flies to the seat.</summary>
+    /// <summary>The large sign of a tile laid aside.</summary>
     public ArtNumber hongzhong = null!;
     public SceneObject hua = null!;
-    public Figure hzfd = null!;
+
+    /// <summary>A burst, a shine, and the trail that runs from the sign to the seat.</summary>
+    public Figure hzfd = null!, hzsx = null!, hzlz = null!;
 
     Sequence? maskSequence, tipSequence;
 
@@ -104,47 +106,59 @@ public partial class GameUIView
     void HideAllHongzhong()
     {
         foreach (var seat in Seats) seat.HideMarks();
-        tipSequence?.Kill();
-        foreach (var sign in (SceneObject[])[hongzhong.Object, hua, hzfd.Object]) sign.SetActive(false);
+        HideTip();
     }
 
-    /// <summary>The sign of what was laid aside stands large near the seat, then flies to the seat's own mark.</summary>
+    /// <summary>The sign of what was laid aside stands large near the seat, then a trail of light runs to the seat's own mark.</summary>
     public void PlayHongzhongTip(Direction direction, int num)
     {
         if (IsLevel || num < 1 || GetIconByDirection(direction) is not { } seat) return;
+        HideTip();
         var flower = Room?.category == (int)GameType.TypeHuiZhouZhuangBuHua;
-        var sign = flower ? hua : hongzhong.Object;
+        var sign = flower ? hua.Transform : hongzhong.Transform;
         hongzhong.SetText($"红中+{num}");
         var (w, h) = (App.DeviceManager.GetScreenWidth(), App.DeviceManager.GetScreenHeight());
-        sign.Transform.LocalPosition = direction switch
+        var place = direction switch
         {
             Direction.Front => new(0, -h / 6, 0),
             Direction.Right => new(w / 4, h / 6, 0),
             Direction.Top => new(0, h / 3, 0),
-            Direction.Left => new(-w / 4, h / 6, 0),
-            _ => Vector3.Zero,
+            _ => new Vector3(-w / 4, h / 6, 0),
         };
-        sign.Transform.LocalScale = Vector3.One;
-        sign.SetActive(true);
-        Burst(sign.Transform.LocalPosition);
+        (sign.LocalPosition, sign.LocalScale) = (place, Vector3.One);
+        sign.Object.SetActive(true);
+        Flash(hzfd, place, 1.5f);
         var goal = (flower ? seat.hua : seat.hongzhong).Transform;
-        tipSequence?.Kill();
         tipSequence = Stage.Tweens.Sequence()
-            .Append(Tween.Scale(sign.Transform, 2, 0.1f)).AppendInterval(1).Append(Tween.Scale(sign.Transform, 1.8f, 0.05f)).AppendInterval(0.15f)
-            .Append(Tween.Move(sign.Transform, goal.Position, FlightTime).With(Eases.InSine)).Join(Tween.Scale(sign.Transform, 0.5f, FlightTime))
+            .Append(Tween.Scale(sign, 2, 0.1f)).AppendInterval(1)
+            .AppendCallback(() => Flash(hzsx, place, 1)).Append(Tween.Scale(sign, 1.8f, 0.05f))
+            .AppendCallback(() => sign.Object.SetActive(false)).AppendInterval(0.15f)
+            .AppendCallback(() => Flash(hzlz, place, 1)).Append(new Tween(hzlz.Transform, TrailTime, () =>
+            {
+                // The mark has found its place only now.
+                var (from, to) = (hzlz.Transform.Position, goal.Position);
+                return p => hzlz.Transform.Position = Vector3.Lerp(from, to, p);
+            }))
             .AppendCallback(() =>
             {
-                sign.SetActive(false);
-                Burst(Transform.ToLocal(goal.Position));
-            });
+                hzlz.Object.SetActive(false);
+                Flash(hzfd, Transform.ToLocal(goal.Position), 1);
+            })
+            .AppendInterval(hzfd.Length).AppendCallback(HideTip);
         AddSequence(tipSequence);
+
+        static void Flash(Figure light, Vector3 place, float scale)
+        {
+            light.Object.SetActive(true);
+            (light.Transform.LocalPosition, light.Transform.LocalScale) = (place, new(scale, scale, 1));
+            light.Play("animation");
+        }
     }
 
-    void Burst(Vector3 place)
+    void HideTip()
     {
-        hzfd.Object.SetActive(true);
-        hzfd.Transform.LocalPosition = place;
-        hzfd.Play("tsdp01");
+        tipSequence?.Kill();
+        foreach (var sign in (SceneObject[])[hongzhong.Object, hua, hzfd.Object, hzsx.Object, hzlz.Object]) sign.SetActive(false);
     }
 
     // ---- wins, and wins let pass ----
