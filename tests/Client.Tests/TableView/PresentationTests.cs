@@ -62,6 +62,15 @@ public sealed class PresentationTests : IDisposable
     }
 
     [Fact]
+    public void The_sideways_tile_of_a_chow_is_the_claimed_one()
+    {
+        var chow = new Bean_Card_FuuroCardInfo { Uid = Own, Type = (int)FuuroType.Chii, PutdownUid = LeftUid, PutdownSid = 13, CardList = { new[] { 3, 5, 4 }.Select(cid => new Bean_Card_HandCardInfo { Cid = cid, Sid = cid + 10 }) } };
+        view.fuuroViewMap[Direction.Front].NewFuuro(chow, false);
+        Assert.Equal([3, 5, 4], view.fuuroViewMap[Direction.Front].FuuroList[0].Object.GetComponentsInChildren<Lumora.Engine.World.TileModel>().Select(tile => tile.Card));
+        Assert.Equal([5, 4, 3], chow.CardList.Select(tile => tile.Cid));
+    }
+
+    [Fact]
     public void The_clock_counts_down_to_nothing()
     {
         var board = view.dashBoard!;
@@ -203,9 +212,10 @@ public sealed class PresentationTests : IDisposable
             ResultList = { new Bean_Desk_ResultItemInfo { Uid = Own, OpenHorseResult = { new Bean_Desk_HorseWinInfo { SourceUid = TopUid, Cid = 2, Win = true } } } },
         };
         view.showKaimaInfo(new() { BeanDeskRoundItemInfo = round });
-        Assert.Equal(0, Tiles(view.KaimaCard!));
+        var corner = view.KaimaCard!.Transform.Find("TopHorses")!.Object;
+        Assert.All(corner.GetComponentsInChildren<BaseCard3D>(inactive: true), tile => Assert.Equal(90, tile.Transform.LocalRotation.X));
         game.Advance(2.5f);
-        var tiles = view.KaimaCard!.GetComponentsInChildren<BaseCard3D>();
+        var tiles = corner.GetComponentsInChildren<BaseCard3D>();
         Assert.Equal(shown, tiles.Count);
         Assert.Equal([0, 1], tiles.Take(2).Select(tile => tile.Edge));
         Assert.Equal(named, view.KaimaCard.GetComponentsInChildren<HorseTag>().Count);

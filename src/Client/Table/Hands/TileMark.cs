@@ -99,7 +99,7 @@ public sealed class TingFan : TilePlate
 /// <summary>Below a horse that a passed win has brought: which one.</summary>
 public sealed class HorseTag : TilePlate
 {
-    const float Scale = 0.0011f;
+    const float Scale = 0.00098f;
 
     public override void Place()
     {

@@ -25,6 +25,7 @@ public sealed class BaseFuuroItem3D : BaseBehaviour
     {
         fuuroInfo = fuuro;
         fromDir = GetFromDirection(fuuro);
+        SetMaskVisible(false); // a pong that has grown to a kong is no longer marked
         Refresh();
     }
 
@@ -66,10 +67,7 @@ public sealed class BaseFuuroItem3D : BaseBehaviour
     {
         if (fuuroInfo is not { CardList: [var first, ..] } info) return;
         var type = (FuuroType)info.Type;
-        if (type == FuuroType.Chii) SortCardList(info);
-        int[] faces = type == FuuroType.Chii && info.CardList.Count >= 3
-            ? [info.CardList[0].Cid, info.CardList[1].Cid, 0, info.CardList[2].Cid]
-            : [first.Cid, first.Cid, first.Cid, first.Cid];
+        int[] faces = type == FuuroType.Chii && info.CardList.Count >= 3 ? ChowFaces(info) : [first.Cid, first.Cid, first.Cid, first.Cid];
         var isKong = type is FuuroType.AnKong or FuuroType.MinKong or FuuroType.KaKong;
         for (var place = 0; place < places.Length; place++)
         {
@@ -79,11 +77,13 @@ public sealed class BaseFuuroItem3D : BaseBehaviour
         TurnClaimedTile();
     }
 
-    /// <summary>The highest first; the record keeps that order.</summary>
-    static void SortCardList(Bean_Card_FuuroCardInfo info)
+    /// <summary>The highest first, and the record keeps that order; but the tile that lies sideways is the one that was claimed.</summary>
+    int[] ChowFaces(Bean_Card_FuuroCardInfo info)
     {
         var sorted = info.CardList.OrderByDescending(tile => tile.Cid).ToArray();
         for (var i = 0; i < sorted.Length; i++) info.CardList[i] = sorted[i];
+        var shown = sorted.OrderBy(tile => fromDir == Direction.Left && tile.Sid != info.PutdownSid).ThenByDescending(tile => tile.Cid).ToArray();
+        return [shown[0].Cid, shown[1].Cid, 0, shown[2].Cid];
     }
 
     void SetTile(int place, int cid, bool isClosed)

@@ -23,28 +23,41 @@ public partial class GameView
         TingCard = null;
         if (actionSelectView is { Object.Active: true } || GetIFrontHandView() is not { } hand) return;
         if (Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) is { TingGod: true } or { TingLand: true }) return;
-        var summaries = ting.TingAllInfoMap;
+        var summed = ting.TingAllInfoMap.Count > 0;
         var candidates = new List<Candidate>();
         foreach (var tile in hand.GetHandCards().Values)
         {
-            if (summaries.TryGetValue(tile.Cid, out var all)) candidates.Add(new(tile.Sid, all.MaxMulti, all.MaxMulti, GetSameCardNum(tile.Cid), all.AllCount));
-            else if (summaries.Count == 0 && ting.TingListMap.TryGetValue(tile.Cid, out var list))
-            {
-                var waits = list.BeanCardTingInfo;
-                candidates.Add(new(tile.Sid, waits.Sum(wait => wait.RemainCount * wait.Multi), waits.Select(wait => wait.Multi).DefaultIfEmpty().Max(), GetSameCardNum(tile.Cid), waits.Sum(wait => wait.RemainCount)));
-            }
+            var all = ting.TingAllInfoMap.GetValueOrDefault(tile.Cid);
+            var waits = ting.TingListMap.GetValueOrDefault(tile.Cid)?.BeanCardTingInfo;
+            if (all == null && waits == null) continue;
+            var remain = waits?.Sum(wait => wait.RemainCount) ?? all!.AllCount;
+            hand.GetCardBySid(tile.Sid)?.SetTingArrowKind(remain < 1 ? BestChoose.NORMAL_DISABLED : BestChoose.NORMAL);
+            var inRivers = GetSameCardNum(tile.Cid);
+            if (all != null) candidates.Add(new(tile.Sid, 0, all.MaxMulti, inRivers, all.AllCount));
+            else if (!summed) candidates.Add(new(tile.Sid, waits!.Sum(wait => wait.RemainCount * wait.Multi), waits!.Select(wait => wait.Multi).DefaultIfEmpty().Max(), inRivers, remain));
         }
-        foreach (var other in candidates) hand.GetCardBySid(other.Sid)?.SetTingArrowKind(other.Remain < 1 ? BestChoose.NORMAL_DISABLED : BestChoose.NORMAL);
-        // With nothing left to win on, only the rivers count.
-        var worthless = summaries.Count == 0 && candidates.All(card => card.Remain == 0);
-        if (Best(candidates, worthless, hand.GetLastCard()?.GetCardInfo()?.Sid ?? 0) is not { } best) return;
+        if (candidates.Count == 0) return;
+        var hopeless = !summed && ting.TingListMap.Values.All(waits => waits.BeanCardTingInfo.All(wait => wait.RemainCount == 0));
+        var best = Best(candidates, hopeless, summed, hand.GetLastCard()?.GetCardInfo()?.Sid ?? 0);
         TingCard = hand.GetCardBySid(best.Sid);
         TingCard?.SetTingArrowKind(best.Remain < 1 ? BestChoose.TING_DISABLED : BestChoose.TING);
     }
 
-    /// <summary>By worth, then by the best win, then what the others have shown they do not need, then the tile just drawn, then the highest number.</summary>
-    static Candidate? Best(List<Candidate> candidates, bool worthless, int drawn) => candidates
-        .OrderByDescending(card => worthless ? 0 : card.Score).ThenByDescending(card => worthless ? 0 : card.Multi)
-        .ThenByDescending(card => card.InRivers).ThenByDescending(card => !worthless && card.Sid == drawn).ThenByDescending(card => card.Sid)
-        .Cast<Candidate?>().FirstOrDefault();
+    /// <summary>
+    /// By worth, then by the best win, then by what the others have shown they do not need; if that leaves several, the tile just drawn,
+    /// else the highest number. Without a tile left to win on, only the rivers count.
+    /// </summary>
+    static Candidate Best(List<Candidate> candidates, bool hopeless, bool summed, int drawn)
+    {
+        var richest = hopeless ? candidates : Top(Top(candidates, card => card.Score), card => card.Multi);
+        var safest = Top(richest, card => card.InRivers);
+        var last = hopeless || safest.Count == 1 ? -1 : (summed ? safest : richest).FindIndex(card => card.Sid == drawn);
+        return last >= 0 ? (summed ? safest : richest)[last] : safest.MaxBy(card => card.Sid);
+    }
+
+    static List<Candidate> Top(List<Candidate> cards, Func<Candidate, int> worth)
+    {
+        var most = cards.Max(worth);
+        return cards.FindAll(card => worth(card) == most);
+    }
 }

@@ -104,10 +104,14 @@ public partial class GameView
     void ClearHorses(bool stay)
     {
         if (!stay) KaimaCard?.SetActive(false);
-        foreach (var group in horses.Values) group.Clear();
+        foreach (var group in horses.Values) group.Lay();
     }
 
-    protected void AddHorses(Direction seat, KaimaHorseGroup3D group) => horses[seat] = group;
+    protected void AddHorses(Direction seat, KaimaHorseGroup3D group)
+    {
+        horses[seat] = group;
+        group.Sit(seat);
+    }
 
     /// <summary>Turns up the horses of the round, and which of them hit.</summary>
     public virtual void showKaimaInfo(Push_Desk_RoundEndInfo info)

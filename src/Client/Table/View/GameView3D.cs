@@ -15,11 +15,6 @@ public sealed partial class GameView3D : GameView
         [Direction.Front] = new(0.97f, 0, -0.96f), [Direction.Right] = new(1.14f, 0, 0.53f), [Direction.Top] = new(-0.97f, 0, 0.96f), [Direction.Left] = new(-1.14f, 0, -0.3f),
     };
 
-    static readonly Dictionary<Direction, Vector2> horsePlaces = new()
-    {
-        [Direction.Front] = new(0.8f, -0.78f), [Direction.Right] = new(0.945f, 0.78f), [Direction.Top] = new(-0.79f, 0.742f), [Direction.Left] = new(-0.815f, -0.78f),
-    };
-
     TableModel desk = null!;
     AutoRotate3D turning = null!;
     Transform wallRoot = null!;
@@ -67,11 +62,7 @@ public sealed partial class GameView3D : GameView
         melds.Transform.LocalPosition = meldPlaces[seat];
         var hand = handCardViewMap[seat] = seat == Direction.Front ? BuildOwnHand() : Make<BaseHandView3D>($"{seat}Hand");
         hand.direction = seat;
-        var horses = Make<KaimaHorseGroup3D>($"{seat}Horses", KaimaCard!.Transform);
-        horses.direction = seat;
-        horses.Transform.LocalPosition = new(horsePlaces[seat].X, CardManager.GetCardSize(true).Z / 2, horsePlaces[seat].Y);
-        horses.Transform.LocalRotation = new(0, Hand3D.Facing(seat) + 180, 0);
-        AddHorses(seat, horses);
+        AddHorses(seat, Make<KaimaHorseGroup3D>($"{seat}Horses", KaimaCard!.Transform));
     }
 
     FrontHandView3D BuildOwnHand()

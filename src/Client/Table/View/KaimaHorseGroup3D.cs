@@ -8,19 +8,38 @@ public enum DisplayCardEnum { HorseHit = 1, HorseLose, HorseMiss }
 /// <summary>A horse tile and what it brought.</summary>
 public sealed record KaimaCardInfo(int Cid, DisplayCardEnum hit);
 
-/// <summary>A seat's horse tiles, in its corner: they lie on their faces until the round is over.</summary>
+/// <summary>
+/// A seat's horse tiles, in the corner at its right hand, clear of the walls. Two of them lie on their faces until the round is over.
+/// </summary>
 public sealed class KaimaHorseGroup3D : BaseBehaviour
 {
-    const float Step = 0.136f, Row = 0.08f, Scale = 1.2f, TurnTime = 0.3f;
+    const float Corner = 0.77f, Scale = 1.2f, TurnTime = 0.3f;
     const int Few = 2;
 
     readonly List<BaseCard3D> cards = [];
     readonly List<HorseTag> tags = [];
 
-    public Direction direction;
+    Direction direction;
 
     /// <summary>A hit or a loss shines.</summary>
     public bool showParticle = true;
+
+    public void Sit(Direction seat)
+    {
+        direction = seat;
+        // On the right the picture of the seat opposite must not hide them.
+        var outward = seat switch { Direction.Front => 0.78f, Direction.Right => 1.06f, Direction.Top => 0.8f, _ => 0.815f };
+        Transform.LocalPosition = GameUtils.GetDirctionDelta(seat, Corner, outward) with { Y = CardManager.GetCardSize(false).Z * Scale / 2 };
+        Transform.LocalRotation = new(0, Hand3D.Facing(seat) + 180, 0);
+        Lay();
+    }
+
+    /// <summary>As in a round that is still played.</summary>
+    public void Lay()
+    {
+        Clear();
+        for (var i = 0; i < Few; i++) Add(GetPlace(i, Few));
+    }
 
     public void SetData(IReadOnlyList<KaimaCardInfo> horses)
     {
@@ -41,12 +60,11 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour
         App.DisplayUtils.RemoveAllChild(Transform);
     }
 
+    /// <summary>Along the table's edge; the corners at the sides are short, and hold rows of two. Tags need a little more room.</summary>
     Vector3 GetPlace(int i, int count)
     {
-        var side = direction is Direction.Left or Direction.Right;
-        if (!side || count <= 3) return new(((count - 1) / 2f - i) * Step, 0, 0);
-        var aside = direction == Direction.Right ? -2 * Row : 0; // the portrait of the seat opposite covers the first row else
-        return i < 2 ? new((0.5f - i) * Step, 0, aside + Row) : new(((count - 3) / 2f - (i - 2)) * Step, 0, aside - Row);
+        var (step, row) = count > Few ? (0.1f, 0.15f) : (0.0875f, 0.1145f);
+        return direction is Direction.Left or Direction.Right ? new(i / 2 * step, 0, -(i % 2) * row) : new(i * step, 0, 0);
     }
 
     BaseCard3D Add(Vector3 place)
