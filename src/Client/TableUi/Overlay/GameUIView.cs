@@ -106,10 +106,6 @@ public partial class GameUIView : BaseView
         var seat = topIcon.Transform;
         seat.AnchorMin = seat.AnchorMax = new(0.5f, narrow ? 0.5f : 1);
         seat.AnchoredPosition = narrow ? new(345, 395) : topPlace;
-        // What the right neighbour wins in the games that play on would lie behind the picture.
-        var slim = GameUtils.IsAreaScMj() && !narrow;
-        if (slim) seat.AnchoredPosition += new Vector2(-27, 8);
-        seat.LocalScale = new(slim ? 0.8f : 1);
         if (DealerSImg.Object.ActiveSelf) SetUpDealerPos();
     }
 
