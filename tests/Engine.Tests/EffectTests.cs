@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumora.Engine.Art;
 using Lumora.Engine.Effects;
 using Lumora.Engine.World;
 using SkiaSharp;
@@ -8,6 +9,8 @@ namespace Lumora.Engine.Tests;
 public class EffectTests
 {
     static readonly EffectPlace Place = new(Lens.At(new(0, 2.22f, -2.29f), 47.09f, new(1280, 720))) { Sources = [new(56, 125)] };
+
+    static readonly ArtLibrary Art = new(WorldFiles.Root, Assert.Fail);
 
     public static TheoryData<string> Effects => [.. ClipSet.Table.Names.Where(name => ClipSet.Table[name].IsEffect)];
 
@@ -23,7 +26,7 @@ public class EffectTests
     public void An_effect_shows_depends_on_its_time_alone_and_ends(string name)
     {
         Clip clip = ClipSet.Table[name];
-        var painter = new EffectPainter();
+        var painter = new EffectPainter { Art = Art };
         float middle = clip.Wait + clip.Length * .45f;
         byte[] once = Draw(painter, clip, middle);
         Assert.Contains(once, value => value != 0);

@@ -3,10 +3,10 @@ using Lumora.Engine.World;
 
 namespace Lumora.Engine.Effects;
 
-/// <summary>All motions of the table, read from clips.json.</summary>
+/// <summary>All motions of the table, read from clips.json, and what celebrates a winning pattern, from wins.json.</summary>
 public sealed class ClipSet
 {
-    static readonly Lazy<ClipSet> Shared = new(() => new ClipSet(WorldFiles.Path("table", "clips.json")));
+    static readonly Lazy<ClipSet> Shared = new(() => new ClipSet(WorldFiles.Path("table", "clips.json"), WorldFiles.Path("table", "wins.json")));
 
     /// <summary>The clips of the game itself, read at first use.</summary>
     public static ClipSet Table => Shared.Value;
@@ -14,19 +14,30 @@ public sealed class ClipSet
     readonly Dictionary<string, Clip> _clips = [];
     readonly Dictionary<string, Grip> _grips = [];
 
-    public ClipSet(string file)
+    /// <param name="files">A file may build on those before it.</param>
+    public ClipSet(params ReadOnlySpan<string> files)
+    {
+        var eases = new Dictionary<string, Curve>();
+        var known = new Dictionary<string, JsonElement>();
+        foreach (string file in files) Read(file, eases, known);
+    }
+
+    void Read(string file, Dictionary<string, Curve> eases, Dictionary<string, JsonElement> known)
     {
         string at = "the file itself";
         try
         {
             using JsonDocument json = JsonDocument.Parse(File.ReadAllText(file), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
-            var eases = new Dictionary<string, Curve>();
-            foreach (JsonProperty ease in json.RootElement.GetProperty(at = "eases").EnumerateObject())
-                eases[ease.Name] = new Curve(ease.Value[0].GetSingle(), ease.Value[1].GetSingle(), ease.Value[2].GetSingle(), ease.Value[3].GetSingle());
-            foreach (JsonProperty grip in json.RootElement.GetProperty(at = "hands").EnumerateObject()) _grips[at = grip.Name] = new Grip(grip.Value);
-            var known = new Dictionary<string, JsonElement>();
+            if (json.RootElement.TryGetProperty("eases", out JsonElement curves))
+                foreach (JsonProperty ease in curves.EnumerateObject())
+                    eases[at = ease.Name] = new Curve(ease.Value[0].GetSingle(), ease.Value[1].GetSingle(), ease.Value[2].GetSingle(), ease.Value[3].GetSingle());
+            if (json.RootElement.TryGetProperty("hands", out JsonElement grips))
+                foreach (JsonProperty grip in grips.EnumerateObject()) _grips[at = grip.Name] = new Grip(grip.Value);
             foreach (JsonProperty clip in json.RootElement.GetProperty(at = "clips").EnumerateObject())
-                _clips[clip.Name] = new Clip(at = clip.Name, known[clip.Name] = clip.Value.TryGetProperty("from", out JsonElement from) ? Merge(known[from.GetString()!], clip.Value) : clip.Value, eases);
+            {
+                JsonElement whole = clip.Value.TryGetProperty("from", out JsonElement from) ? Merge(known[from.GetString()!], clip.Value) : clip.Value.Clone();
+                _clips[clip.Name] = new Clip(at = clip.Name, known[clip.Name] = whole, eases);
+            }
         }
         catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException or InvalidDataException or IndexOutOfRangeException)
         {

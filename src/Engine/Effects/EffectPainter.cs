@@ -38,12 +38,13 @@ public sealed partial class EffectPainter
     /// <summary>A part of a clip at one time.</summary>
     readonly record struct Moment(Clip Clip, ClipPart Part, float Time, float Light, EffectPlace Place)
     {
-        public bool Flat => Part.Is("flat") || Part.Kind is "word" or "flower" or "bloom" or "branch" or "sea" or "rays";
+        public bool Flat => Part.Is("flat") || Part.Kind is "word" or "flower" or "bloom" or "branch" or "sea" or "rays" or "pictures" or "brush" or "dragon";
         public SKBlendMode Mix => Part.Word("mix", "add") == "add" ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         public SKColor Colour => EffectPalette.Colour(ColourName, Light);
         public string ColourName => Part.Word("colour", "gold-200");
         public Vector3 At => Part.Vector("at", Time);
         public float this[string track, float other = 0] => Part.Value(track, Time, other);
+        public Vector3 Vector(string track, Vector3 other = default) => Part.Vector(track, Time, other);
 
         /// <summary>What a value settles at once the first rush is over.</summary>
         public float AtRest(string track, float other) => Part.Value(track, Clip.Length * .6f, other);
@@ -52,7 +53,7 @@ public sealed partial class EffectPainter
     }
 
     internal static bool Draws(string kind) =>
-        kind is "veil" or "picture" or "ring" or "rays" or "ribbon" or "spray" or "flight" or "word" or "flower" or "bloom" or "branch" or "sea" or "cloud";
+        kind is "veil" or "picture" or "ring" or "rays" or "ribbon" or "spray" or "flight" or "word" or "flower" or "bloom" or "branch" or "sea" or "cloud" or "pictures" or "brush" or "dragon";
 
     void Draw(SKCanvas canvas, in Moment m)
     {
@@ -71,6 +72,9 @@ public sealed partial class EffectPainter
             case "branch": DrawBranch(canvas, m); break;
             case "sea": DrawSea(canvas, m); break;
             case "cloud": DrawCloud(canvas, m); break;
+            case "pictures": DrawPictures(canvas, m); break;
+            case "brush": DrawBrush(canvas, m); break;
+            case "dragon": DrawDragon(canvas, m); break;
             // "shake", "drop", "edge" and the like move things that others draw
         }
     }

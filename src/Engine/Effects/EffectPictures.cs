@@ -7,7 +7,7 @@ namespace Lumora.Engine.Effects;
 sealed class EffectPictures
 {
     public const int Cell = 96;
-    const int Columns = 8, Rows = 4;
+    const int Columns = 8, Rows = 5;
 
     /// <summary>Turning once round shows the four pictures there and back.</summary>
     static readonly int[] Tumble = [0, 1, 2, 3, 2, 1];
@@ -28,6 +28,16 @@ sealed class EffectPictures
         Add(canvas, "puff", Puff);
         Add(canvas, "streak", Streak);
         Add(canvas, "splash", Splash);
+        Add(canvas, "fin", Fin);
+        foreach (var (kind, colours) in DragonColours)
+        {
+            for (int row = 0; row < 2; row++)
+            {
+                int shift = row;
+                Add(canvas, $"scale-{kind}{row}", (c, paint) => Scale(c, paint, colours, shift));
+            }
+            Add(canvas, $"claw-{kind}", (c, paint) => Claw(c, paint, colours));
+        }
         AddTumbling(canvas, "leaf", Leaf);
         AddTumbling(canvas, "coin", Coin);
         AddTumbling(canvas, "petal", Petal);
@@ -100,6 +110,44 @@ sealed class EffectPictures
     {
         (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 5);
         canvas.DrawOval(0, 0, 40, 27, paint);
+    }
+
+    // ---- parts of a dragon, which flies to the right ----
+
+    /// <summary>Back, side, belly and outline.</summary>
+    static readonly (string Kind, string[] Colours)[] DragonColours = [("gold", ["#B8741A", "#F4C05A", "#FFF0C8", "#7A4410"]), ("jade", ["#17665A", "#4DB596", "#E8FBEF", "#0B3B36"])];
+
+    /// <summary>A ring of the body. Its rear edge is what shows: scales, which lie between those of the next ring.</summary>
+    static void Scale(SKCanvas canvas, SKPaint paint, string[] colours, int shift)
+    {
+        const int scales = 4;
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(16, -42);
+        builder.LineTo(16, 42);
+        float height = 84f / scales, y = 42 + (shift == 0 ? 0 : height / 2);
+        builder.LineTo(-8, 42);
+        for (int i = 0; i < scales + shift; i++, y -= height) builder.QuadTo(-30, MathF.Min(42, y - height / 2), -8, Math.Clamp(y - height, -42, 42));
+        builder.Close();
+        using SKPath ring = builder.Detach();
+        paint.Shader = SKShader.CreateLinearGradient(new(0, -42), new(0, 42), [Colour(colours[0]), Colour(colours[1]), Colour(colours[1]), Colour(colours[2])], [0, .3f, .62f, .8f], SKShaderTileMode.Clamp);
+        canvas.DrawPath(ring, paint);
+        (paint.Shader, paint.Style, paint.StrokeWidth, paint.Color) = (null, SKPaintStyle.Stroke, 3.4f, Colour(colours[3], .75f));
+        canvas.DrawPath(ring, paint);
+    }
+
+    static void Fin(SKCanvas canvas, SKPaint paint)
+    {
+        paint.Shader = Blend(new(0, -40), new(0, 40), "#F7A05A", "#B23220");
+        DrawPath(canvas, paint, "M30 40C26 8 2-26-40-40C-26-18-30 14-26 40Z");
+    }
+
+    static void Claw(SKCanvas canvas, SKPaint paint, string[] colours)
+    {
+        paint.Color = Colour(colours[1]);
+        const string leg = "M-14-40C6-36 14-20 10-4C8 6 12 12 20 14C28 14 34 18 38 26C30 22 26 24 22 24C26 30 26 36 22 42C20 34 14 30 8 28C6 34 0 40-8 40C-2 34-2 28-4 22C-14 10-22-10-26-30Z";
+        DrawPath(canvas, paint, leg);
+        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 3.4f, Colour(colours[3]));
+        DrawPath(canvas, paint, leg);
     }
 
     /// <summary>A torn flake of gold.</summary>

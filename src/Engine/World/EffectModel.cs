@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumora.Engine.Effects;
+using Lumora.Engine.Ui;
 using SkiaSharp;
 
 namespace Lumora.Engine.World;
@@ -32,6 +33,9 @@ public sealed class EffectModel : WorldModel, IDrawnOver
     /// <summary>Where flat parts stand, in parts of the picture's width and height; by default its middle.</summary>
     public Vector2 Spot { get; set; } = new(.5f);
 
+    /// <summary>Where coins leave, in parts of the picture; they fly to <see cref="Spot"/>.</summary>
+    public IReadOnlyList<Vector2> Sources { get; set; } = [];
+
     /// <summary>Other texts for the clip's words, by the part's name.</summary>
     public IReadOnlyDictionary<string, string>? Words { get; set; }
 
@@ -61,12 +65,16 @@ public sealed class EffectModel : WorldModel, IDrawnOver
     {
         if (clip == null || Over) return;
         Matrix4x4 place = group.Place(Transform);
-        Stage.Single<EffectPainter>().Draw(canvas, clip, Time, new EffectPlace(lens)
+        Vector2 size = lens.Size;
+        var painter = Stage.Single<EffectPainter>();
+        painter.Art = Stage.Single<FlatWorld>().Art;
+        painter.Draw(canvas, clip, Time, new EffectPlace(lens)
         {
             At = clip.Hangs || group.FromWorld != null ? place.Translation : place.Translation with { Y = 0 }, // on the table heights count from the cloth
             Scale = clip.Hangs || group.FromWorld != null ? new Vector3(place.M11, place.M12, place.M13).Length() : 1,
             Yaw = MathF.Atan2(place.M31, place.M33) * (180 / MathF.PI),
-            Spot = Spot * lens.Size,
+            Spot = Spot * size,
+            Sources = Sources.Count == 0 ? [] : [.. Sources.Select(source => source * size)],
             Words = Words,
         });
     }

@@ -33,7 +33,7 @@ public sealed class EffectTests : IDisposable
     [InlineData(Direction.Right, ActionType.Pon, 0, 1.1f)]
     [InlineData(Direction.Front, ActionType.Chii, 0, 1.1f)]
     [InlineData(Direction.Left, ActionType.MinKong, 0, 1.3f)]
-    [InlineData(Direction.Front, ActionType.Ron, 500, 3.1f)]
+    [InlineData(Direction.Front, ActionType.Ron, 500, 3.3f)]
     [InlineData(Direction.Top, ActionType.LianHu, 0, 1.1f)]
     [InlineData(Direction.Front, ActionType.Unknown, 0, 0)]
     public void A_call_ends_once(Direction seat, ActionType type, float delay, float seconds) =>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumora.Desktop;
+using Lumora.Engine.Art;
 using Lumora.Engine.Effects;
 using Lumora.Engine.World;
 using SkiaSharp;
@@ -80,7 +81,8 @@ static class TableCommand
     static SKBitmap Effect(TableCamera camera, Clip clip)
     {
         const int moments = 12;
-        var painter = new EffectPainter();
+        using var art = new ArtLibrary(Game.Assets, Console.Error.WriteLine);
+        var painter = new EffectPainter { Art = art };
         SampleTable table = SampleTable.Playing();
         bool onTile = clip.Name is not ("wind" or "rain") && clip.Parts.All(part => !part.Is("flat") && part.Kind is not ("word" or "flight"));
         var place = new EffectPlace(table.Frame.Lens(new(1280, 720)))

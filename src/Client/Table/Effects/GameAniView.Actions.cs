@@ -1,3 +1,4 @@
+using Lumora.Engine.Effects;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
@@ -19,16 +20,22 @@ public partial class GameAniView
         if (type is ActionType.Chii or ActionType.Pon) App.AudioManager.PlaySound(AudioPath.PengNew);
         if (!IsReplay) PlayWeather(flag, type);
         var won = type is ActionType.Ron or ActionType.Tumo or ActionType.LianHu;
-        if (won) Later(delayTime / 1000 + WinSoundDelay, () => App.AudioManager.PlaySound(AudioPath.ZimoNew));
-        Later(delayTime / 1000, Show);
-
-        void Show()
+        var stroke = delayTime / 1000 + WinSoundDelay;
+        if (won) Later(stroke, () => App.AudioManager.PlaySound(AudioPath.ZimoNew));
+        if (type == ActionType.LianHu) Later(delayTime / 1000, () => ShowWinsInARow(flag, wins, scale, complete));
+        else if (ClipOf(flag, type) is not { } clip) complete?.Invoke();
+        else
         {
-            if (type == ActionType.LianHu) ShowWinsInARow(flag, wins, scale, complete);
-            else if (ClipOf(flag, type) is { } clip) Later(PlayInWorld(clip, clip == "win" ? Direction.Unknown : flag, won && GameUtils.IsAreaScMj() ? SichuanWinSpeed : 1, type == ActionType.Tumo ? "自摸" : null), complete);
-            else complete?.Invoke();
+            var speed = won && GameUtils.IsAreaScMj() ? SichuanWinSpeed : 1;
+            // The word of a win comes down with the stroke that one hears.
+            Later(won ? stroke - ClipSet.Table[clip].Events["strike"] / speed : delayTime / 1000, () => Later(PlayInWorld(clip, clip == "win" ? Direction.Unknown : flag, speed, dress: effect =>
+            {
+                if (type == ActionType.Tumo) effect.Words = selfDrawn;
+            }), complete));
         }
     }
+
+    static readonly Dictionary<string, string> selfDrawn = new() { ["word"] = "自摸" };
 
     /// <summary>The own win of a Guangdong round fills the table; others stand at their seats.</summary>
     static string? ClipOf(Direction seat, ActionType type) => type switch

@@ -38,31 +38,51 @@ public partial class GameAniView
 
     void PlayFengDing(Action complete)
     {
+        const float speed = 75f / 64;
         App.AudioManager.PlaySound(AudioPath.Fengding);
-        PlayOnce("FengDingSpine", "default", "daxiaosanyuan", speed: 75f / 64, complete: complete);
+        PlayBehind("acclaim", speed);
+        PlayOnce("FengDingSpine", "default", "daxiaosanyuan", speed: speed, complete: complete);
     }
 
     void HandlerWinTipSpine(Direction seat, YakuType type, Action complete)
     {
         var skin = type switch { YakuType.Duanyaojiu => "tsz_24", YakuType.Daiyaojiu => "tsz_27", _ => GetFanSkinName(type, seat) };
-        if (skin.Length == 0)
-        {
-            complete();
-            return;
-        }
-        var sichuan = GameUtils.IsAreaScMj();
-        if (seat != Direction.Unknown || !DisplayManager.ShowFanAnim())
-        {
-            var slow = sichuan ? 1.5f / scmjFanEffTime : 1;
-            App.AudioManager.PlaySound(AudioPath.FanNew, pitch: slow);
-            PlayOnce("FanSpine", skin, "texiao-01", TitlePlace(seat), 0.8f, 0.2f, slow, seat, complete);
-            return;
-        }
+        if (skin.Length == 0) complete();
+        else if (seat != Direction.Unknown || !DisplayManager.ShowFanAnim()) ShowSmallTitle(seat, skin, complete);
+        else if (PatternSkins.Scene(type) is { } scene) ShowScene(scene, () => ShowTitle(type, skin, complete, scene.Sound));
+        else ShowTitle(type, skin, complete);
+    }
+
+    void ShowSmallTitle(Direction seat, string skin, Action complete)
+    {
+        var speed = GameUtils.IsAreaScMj() ? 1.5f / scmjFanEffTime : 1;
+        App.AudioManager.PlaySound(AudioPath.FanNew, pitch: speed);
+        PlayOnce("FanSpine", skin, "texiao-01", TitlePlace(seat), 0.8f, 0.2f, speed, seat, complete);
+    }
+
+    void ShowScene(PatternSkins.SceneLook scene, Action title)
+    {
+        var speed = GameUtils.IsAreaScMj() && scene.Length > 0 ? scene.Length / scmjFanEffTime : 1;
+        App.AudioManager.PlaySound(scene.Sound, pitch: speed);
+        PlayBehind(scene.Clip, speed);
+        Later(scene.TitleAfter / speed, title);
+    }
+
+    /// <param name="type">The pattern.</param>
+    /// <param name="skin">Its plaque.</param>
+    /// <param name="complete">When the title has gone.</param>
+    /// <param name="heard">The sound that plays already.</param>
+    void ShowTitle(YakuType type, string skin, Action complete, string heard = "")
+    {
         var title = PatternSkins.Title(type);
-        var speed = sichuan ? title.Length / scmjFanEffTime : 1;
-        App.AudioManager.PlaySound(title.Sound, pitch: speed);
+        var speed = GameUtils.IsAreaScMj() ? title.Length / scmjFanEffTime : 1;
+        if (title.Sound.Length > 0 && title.Sound != heard) App.AudioManager.PlaySound(title.Sound, pitch: speed);
+        if (title.Behind.Length > 0) PlayBehind(title.Behind, speed);
         PlayOnce(title.Source, title.Skin ?? skin, title.Clip, new(0, title.Low, 0), delay: title.Delay, speed: speed, complete: complete);
     }
+
+    /// <summary>Flat and round the middle of the sheet, where the title stands.</summary>
+    void PlayBehind(string clip, float speed) => PlayInWorld(clip, Direction.Unknown, speed, dress: static effect => effect.Spot = new(0.5f, 0.525f));
 
     static Vector3 TitlePlace(Direction seat) => seat switch
     {

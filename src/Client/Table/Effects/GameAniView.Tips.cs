@@ -71,6 +71,21 @@ public partial class GameAniView
             .AppendInterval((slow ? SichuanScoreTime : ScoreTime) - 0.2f).Append(Tween.MoveLocalY(tip.Transform, place.Y + 24, 0.15f)).Join(Tween.Fade(tip, 0, 0.15f)).AppendCallback(tip.Object.Destroy));
     }
 
+    /// <summary>Coins go from picture to picture. The winner at the table hears his purse; of what others win one hears the coins fly.</summary>
+    public virtual void PlayCoinFlight(IReadOnlyList<Direction> payers, Direction winner)
+    {
+        if (winner != Direction.Front) App.AudioManager.PlaySound(AudioPath.CoinFly);
+        if (!EffectsOn || Overlay is not { } seats || seats.GetIconByDirection(winner) is not { } purse) return;
+        var sources = payers.Select(seats.GetIconByDirection).OfType<SeatIcon>().Select(icon => SpotOn(icon.Transform)).ToArray();
+        if (sources.Length > 0) PlayInWorld("coins", Direction.Unknown, dress: effect => (effect.Spot, effect.Sources) = (SpotOn(purse.Transform), sources));
+
+        Vector2 SpotOn(Transform picture)
+        {
+            var at = Transform.ToLocal(picture.Position);
+            return new(0.5f + at.X / Transform.Size.X, 0.5f - at.Y / Transform.Size.Y);
+        }
+    }
+
     /// <summary>Beside the seat's own tiles, clear of its picture.</summary>
     Vector3 ScorePlace(Direction seat)
     {

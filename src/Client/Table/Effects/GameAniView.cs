@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumora.Engine.Effects;
 using Lumora.Engine.World;
 using static Lumora.Client.Table.TableNow;
 
@@ -57,12 +58,12 @@ public partial class GameAniView : BaseBehaviour
     // ---- in the solid world ----
 
     /// <summary>Plays a clip on the table; answers the seconds until it is over.</summary>
-    /// <param name="clip">Of clips.json.</param>
+    /// <param name="clip">Of clips.json or wins.json.</param>
     /// <param name="seat">Flat parts stand before this seat, in the middle at none.</param>
     /// <param name="speed">1 is its own.</param>
-    /// <param name="word">In place of the clip's own word.</param>
     /// <param name="place">Where its solid parts stand.</param>
-    float PlayInWorld(string clip, Direction seat, float speed = 1, string? word = null, Vector3 place = default)
+    /// <param name="dress">Changes what it shows.</param>
+    float PlayInWorld(string clip, Direction seat, float speed = 1, Vector3 place = default, Action<EffectModel>? dress = null)
     {
         if (View is not { } table) return 0;
         var made = new SceneObject(clip, table.Transform);
@@ -70,11 +71,11 @@ public partial class GameAniView : BaseBehaviour
         effect.Clip = clip;
         effect.Speed = speed;
         effect.Spot = SpotOf(seat);
-        if (word != null) effect.Words = new Dictionary<string, string> { ["word"] = word };
         made.Transform.LocalPosition = place;
         made.Transform.LocalRotation = new(0, Hand3D.Facing(seat == Direction.Unknown ? Direction.Front : seat), 0);
+        dress?.Invoke(effect);
         inWorld.Add(made);
-        var length = Engine.Effects.ClipSet.Table[clip].Length / speed;
+        var length = ClipSet.Table[clip].Length / speed;
         AddSequence(Stage.Tweens.Sequence().AppendInterval(length).AppendCallback(() =>
         {
             inWorld.Remove(made);

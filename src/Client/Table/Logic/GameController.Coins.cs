@@ -53,7 +53,16 @@ public sealed partial class GameController
             }
             if (entry.Uid == GameContext.Uid) OwnBalance(type, entry, newest);
         }
+        FlyCoins(push, type);
         if (type is not (CoinUpdateType.CoinUpdateRoundEnd or CoinUpdateType.PointUpdateRoundEnd)) Overlay?.UpdatePartnerCoinInfo();
+    }
+
+    /// <summary>What is paid while the round goes on is seen on its way.</summary>
+    void FlyCoins(Push_Desk_CoinUpdate push, CoinUpdateType type)
+    {
+        if (type is not (CoinUpdateType.CoinUpdateKong or CoinUpdateType.CoinUpdateHu or CoinUpdateType.CoinUpdateZiMo) || View?.gameAniView is not { } effects) return;
+        var seats = push.UpdateInfo.Values.ToLookup(entry => Math.Sign(Change(entry)), entry => Model.GetPlayerRelativeDirection(entry.Uid));
+        foreach (var winner in seats[1]) effects.PlayCoinFlight([.. seats[-1]], winner);
     }
 
     static void Write(Bean_Desk_PartnerInfo seat, CoinUpdateType type, long balance)

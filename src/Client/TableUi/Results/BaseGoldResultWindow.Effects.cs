@@ -74,6 +74,7 @@ public abstract partial class BaseGoldResultWindow
     {
         App.AudioManager.PlaySound(AudioPath.JinbihuodeNew);
         counting = StartRoutine(GoldIncrease());
+        App.AudioManager.PlaySound(AudioPath.CoinFly);
         foreach (var share in round.Shares.Where(share => share.Coins < 0))
             if (rows.FirstOrDefault(row => row.Object.ActiveSelf && row.Player?.Uid == share.Uid) is { } payer) PlayCoinFly(payer);
     }
@@ -91,14 +92,12 @@ public abstract partial class BaseGoldResultWindow
             coin.Plays = "animation";
             coin.Transform.LocalPosition = from;
             coin.Object.SetActive(false);
-            var first = i == 0;
             AddSequence(Stage.Tweens.Sequence().AppendInterval(i * 0.06f).AppendCallback(() => coin.Object.SetActive(true))
                 .Append(Tween.Path(coin.Transform, [.. Enumerable.Range(1, 12).Select(step => board.ToWorld(Bezier2(from, bend, to, step / 12f)))], CoinTime - CoinsInFlight * 0.06f).With(Eases.InOutQuad))
                 .AppendCallback(() =>
                 {
                     coin.Object.Destroy();
                     Swell(rows[0].coin.Transform, 1, 1.4f);
-                    if (first) App.AudioManager.PlaySound(AudioPath.CoinFly);
                 }));
         }
     }
