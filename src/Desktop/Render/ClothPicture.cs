@@ -1,9 +1,18 @@
+using System.Numerics;
+using Lumora.Engine.World;
+
 namespace Lumora.Desktop.Render;
+
+/// <summary>What a cloth shows: its picture, and words with their place.</summary>
+readonly record struct ClothLook(string Name, string Words, Vector2 WordsAt)
+{
+    public static ClothLook Of(WorldFrame frame) => new(frame.Cloth, frame.ClothWords, frame.ClothWordsAt);
+}
 
 /// <summary>The cloth on the table. A new one is drawn on another thread and carried over in slices while the old one stays.</summary>
 sealed class ClothPicture : IDisposable
 {
-    (string Name, string Words) _wanted;
+    ClothLook _wanted;
     Task<Levels>? _drawing;
     Texture? _next;
 
@@ -13,20 +22,20 @@ sealed class ClothPicture : IDisposable
     public bool Behind => _drawing != null || _next != null;
 
     /// <summary>Brings the wanted cloth a step nearer. The first one is waited for: a table must not flash up bare.</summary>
-    public void Want(string name, string words)
+    public void Want(in ClothLook look)
     {
-        while (!Prepare(name, words) && Texture == null) _drawing?.Wait();
+        while (!Prepare(look) && Texture == null) _drawing?.Wait();
     }
 
     /// <summary>The same without ever waiting. True when the cloth is there.</summary>
-    public bool Prepare(string name, string words)
+    public bool Prepare(ClothLook look)
     {
-        if ((name, words) != _wanted)
+        if (look != _wanted)
         {
-            _wanted = (name, words);
+            _wanted = look;
             _next?.Dispose();
             _next = null;
-            _drawing = Task.Run(() => Levels.Of(TableArt.Cloth(name, words)));
+            _drawing = Task.Run(() => Levels.Of(TableArt.Cloth(look)));
         }
         if (_drawing is { IsCompleted: true } drawn)
         {

@@ -25,13 +25,13 @@ sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
     public bool Begin(WorldFrame frame, int width, int height) => Samples.Resize(width, height) || !_everDrawn || Behind || !frame.LooksLike(_shown);
 
     /// <summary>Makes the cloth ready ahead, without ever waiting for it. True when it is there.</summary>
-    public bool PrepareCloth(WorldFrame frame) => _cloth.Prepare(frame.Cloth, frame.ClothWords);
+    public bool PrepareCloth(WorldFrame frame) => _cloth.Prepare(ClothLook.Of(frame));
 
     /// <summary>Brings the pictures on the table up to date.</summary>
     public void Update(WorldFrame frame)
     {
         if (frame.Table == null) return;
-        _cloth.Want(frame.Cloth, frame.ClothWords);
+        _cloth.Want(ClothLook.Of(frame));
         if (_dashboard == null) _dashboard = new Texture(_dashboardPicture.Draw(frame.Dashboard));
         else if (frame.Dashboard != _shown.Dashboard) _dashboard.Update(_dashboardPicture.Draw(frame.Dashboard));
     }

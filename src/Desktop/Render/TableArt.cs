@@ -26,19 +26,33 @@ sealed class TableArt
 
     public static SKBitmap NewBitmap(int width, int height) => new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
 
-    /// <summary>The cloth of that name; callable from any thread.</summary>
-    /// <param name="name">Of its picture.</param>
-    /// <param name="words">Woven in between the player's discards and wall.</param>
-    public static SKBitmap Cloth(string name, string words)
+    /// <summary>Callable from any thread.</summary>
+    public static SKBitmap Cloth(in ClothLook look)
     {
-        const int width = 2048, height = 1726, baseline = 1358;
-        SKBitmap cloth = FromSvg($"cloth-{name}.svg", width, height);
-        if (words.Length == 0) return cloth;
+        const int width = 2048, height = 1726;
+        SKBitmap cloth = FromSvg($"cloth-{look.Name}.svg", width, height);
+        if (look.Words.Length == 0) return cloth;
         using var canvas = new SKCanvas(cloth);
-        using var font = new SKFont(TableFonts.Sans, 32) { Subpixel = true };
-        using var thread = new SKPaint { IsAntialias = true, Color = new SKColor(0xBF, 0xE3, 0xD6, 120) };
-        canvas.DrawText(words, width / 2, baseline, SKTextAlign.Center, font, thread);
+        const float unit = width / 2f / TableMeshes.ClothX;
+        canvas.Translate(width / 2f + look.WordsAt.X * unit, height / 2f - look.WordsAt.Y * unit);
+        Weave(canvas, look.Words.Split('\n'));
         return cloth;
+    }
+
+    /// <summary>Lines around the canvas's origin, the first one larger; a long one is woven smaller.</summary>
+    static void Weave(SKCanvas canvas, string[] lines)
+    {
+        const float first = 46, other = 32, pace = 1.35f, most = 280;
+        using var thread = new SKPaint { IsAntialias = true, Color = new SKColor(0xBF, 0xE3, 0xD6, 110) };
+        float y = -(first + other * (lines.Length - 1)) * pace / 2;
+        for (int i = 0; i < lines.Length; i++)
+        {
+            float size = i == 0 ? first : other;
+            using var font = new SKFont(i == 0 ? TableFonts.Serif : TableFonts.Sans, size) { Subpixel = true };
+            font.Size = size * MathF.Min(1, most / MathF.Max(1, font.MeasureText(lines[i])));
+            y += size * pace;
+            canvas.DrawText(lines[i], 0, y - size * .35f, SKTextAlign.Center, font, thread);
+        }
     }
 
     static SKBitmap FromSvg(string file, int width, int height)

@@ -9,9 +9,9 @@ namespace Lumora.Desktop.Render;
 /// </summary>
 static class TableMeshes
 {
-    public const float HalfX = 1.27f, HalfZ = 1.07f, HalfDashboard = .215f;
+    public const float HalfX = 1.27f, HalfZ = 1.07f, HalfDashboard = .215f, ClothX = HalfX + .005f;
 
-    const float ClothX = HalfX + .005f, ClothZ = HalfZ + .005f, Floor = -1.9f;
+    const float ClothZ = HalfZ + .005f, Floor = -1.9f;
 
     public static MeshBuilder Tile(int bevel)
     {

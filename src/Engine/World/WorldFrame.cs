@@ -27,8 +27,11 @@ public sealed class WorldFrame
     /// <summary>Name of the cloth's picture.</summary>
     public string Cloth = "clouds";
 
-    /// <summary>Woven into the cloth before the player.</summary>
+    /// <summary>Woven into the cloth, a line each.</summary>
     public string ClothWords = "";
+
+    /// <summary>Where, to the right and away from the player.</summary>
+    public Vector2 ClothWordsAt;
 
     public TileSkin Skin;
 
@@ -59,13 +62,13 @@ public sealed class WorldFrame
 
     public bool LooksLike(WorldFrame other) =>
         Camera == other.Camera && FieldOfView == other.FieldOfView && OwnFieldOfView == other.OwnFieldOfView && Shake == other.Shake && Table == other.Table
-        && Cloth == other.Cloth && ClothWords == other.ClothWords && Skin == other.Skin && Dashboard == other.Dashboard && Dice == other.Dice
+        && Cloth == other.Cloth && ClothWords == other.ClothWords && ClothWordsAt == other.ClothWordsAt && Skin == other.Skin && Dashboard == other.Dashboard && Dice == other.Dice
         && Same(Tiles, other.Tiles) && Same(OwnTiles, other.OwnTiles) && (!MarkersAreSolid || Same(Markers, other.Markers)) && Same(Arms, other.Arms) && Same(OwnArms, other.OwnArms);
 
     public void CopyFrom(WorldFrame other)
     {
         (Camera, FieldOfView, OwnFieldOfView, Shake) = (other.Camera, other.FieldOfView, other.OwnFieldOfView, other.Shake);
-        (Table, Cloth, ClothWords, Skin, Dashboard, Dice) = (other.Table, other.Cloth, other.ClothWords, other.Skin, other.Dashboard, other.Dice);
+        (Table, Cloth, ClothWords, ClothWordsAt, Skin, Dashboard, Dice) = (other.Table, other.Cloth, other.ClothWords, other.ClothWordsAt, other.Skin, other.Dashboard, other.Dice);
         Copy(other.Tiles, Tiles);
         Copy(other.OwnTiles, OwnTiles);
         Copy(other.Markers, Markers);

@@ -74,7 +74,12 @@ public sealed partial class GameView3D : GameView
         return hand;
     }
 
-    protected override void ShowWords() => desk.Words = $"{GameTypeName}   {BaseScoreText}".Trim();
+    /// <summary>In the corner that no river reaches: between the player's and the right one's, or beside the long rows of two.</summary>
+    protected override void ShowWords()
+    {
+        desk.Words = $"{GameTypeName}\n{BaseScoreText.Replace("  ", "\n")}".Trim();
+        desk.WordsAt = new(0.5f, GameUtils.GetPlayerCount() == 2 ? 0 : -0.33f);
+    }
 
     // ---- dress-up ----
 

@@ -15,7 +15,7 @@ public partial class GameUIView : BaseView
     public SceneObject normalAvatarGroup = null!;
     public SceneObject? levelAvatarGroup, chatBtn, VChatBtn, AutoPlayBtn;
     public RoundImage? frontLevelAvatar;
-    public Text placeTxt = null!;
+    public Text placeTxt = null!, scoreTxt = null!;
     public MatchTask? matchTask;
 
     /// <summary>The highest win of the round, in multiples.</summary>
@@ -185,7 +185,10 @@ public partial class GameUIView : BaseView
     {
         var game = GameUtils.GetCategroyDes(Model?.homeInfo is { } room ? (GameType)room.Category : PlayerInfoMgr.Instance.GetGameType());
         View?.UpdateBaseScore();
-        placeTxt.Value = View?.BaseScoreText is { Length: > 0 } score ? $"{game} · {score}" : game;
+        var score = View?.BaseScoreText ?? "";
+        placeTxt.Value = IsAmongFriends && score.Length > 0 ? $"{game} · {score}" : game;
+        scoreTxt.Value = IsAmongFriends ? "" : score;
+        scoreTxt.Object.SetActive(scoreTxt.Value.Length > 0);
     }
 
     /// <summary>What is known of the opponents in other matches.</summary>
