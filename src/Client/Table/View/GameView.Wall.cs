@@ -78,13 +78,18 @@ public partial class GameView
     /// <summary>A fine frame shows where the next draw comes from.</summary>
     void MarkNextTile()
     {
-        const float fine = 0.5f;
-        if (nextTile != null) nextTile.Edge = 0;
-        nextTile = null;
+        const float fine = 0.7f;
+        HideNextTile();
         if (wallKeys.First?.Value is not { } stack) return;
         var upper = stack.Transform.Find(BaseCardWall3D.Upper);
         nextTile = (upper is { Object.ActiveSelf: true } ? upper : stack.Transform.Find(BaseCardWall3D.Lower))?.Object.GetComponent<BaseCard3D>();
         if (nextTile != null) nextTile.Edge = fine;
+    }
+
+    void HideNextTile()
+    {
+        if (nextTile != null) nextTile.Edge = 0;
+        nextTile = null;
     }
 
     static bool RevealsWildTiles(bool isNormal) => Model is { homeInfo: { } room, wallInfo: { } wall } && room.Category switch

@@ -36,12 +36,7 @@ public sealed partial class GameView3D
         if (marked != null && marked != item) marked.Card.Edge = 0;
         marked = item;
         item.Card.Edge = 1;
-        PointAt(item.Object.Transform.Position);
-    }
-
-    void PointAt(Vector3 place)
-    {
-        point.Transform.LocalPosition = place;
+        point.Transform.LocalPosition = item.Object.Transform.Position;
         point.SetActive(true);
     }
 
@@ -72,7 +67,7 @@ public sealed partial class GameView3D
         var aside = clip == HandAnimationNames.PlayMah2;
         // The second clip lays the tile down beside its place and pushes it there.
         var ground = place with { Y = 0 } + (aside ? new Vector3(direction is Direction.Front or Direction.Right ? 0.09605f : -0.09605f, 0, direction is Direction.Front or Direction.Left ? -0.07952f : 0.07952f) : Vector3.Zero);
-        Track(Stage.Tweens.Sequence().AppendInterval(aside ? 0.18f : 0.2f).AppendCallback(() => Land(ground)).AppendInterval(aside ? 0.7f : 0.4f).AppendCallback(() => { if (item == lastDiscard) PointAt(place); }));
+        Track(Stage.Tweens.Sequence().AppendInterval(aside ? 0.18f : 0.2f).AppendCallback(() => Land(ground)).AppendInterval(aside ? 0.7f : 0.4f).AppendCallback(() => { if (item == lastDiscard) ShowPoint(item); }));
         Track(Stage.Tweens.Sequence().AppendInterval(0.5f).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.Chupai)));
         Track(Stage.Tweens.Sequence().AppendInterval(wait).AppendCallback(() =>
         {
