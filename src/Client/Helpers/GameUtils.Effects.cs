@@ -68,6 +68,14 @@ public static partial class GameUtils
 
     public static void Vibrator(string pattern) => Log.Debug($"震动：{pattern}");
 
+    /// <summary>The local player has won. After the first time the table tells where this is switched off.</summary>
+    public static void VibrateOnWin()
+    {
+        if (!App.LocalStorage.GetBool(LocalStorageKey.HuVibrator)) return;
+        Vibrator("150");
+        if (GetLocalStorage("HuEffect").Length == 0) SetLocalStorage("HuEffect", "1");
+    }
+
     public static float GetBatteryLevel()
     {
         var system = Stage.Current.Host.System;

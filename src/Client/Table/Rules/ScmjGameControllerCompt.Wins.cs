@@ -60,7 +60,7 @@ public sealed partial class ScmjGameControllerCompt
             ShowPatterns(win, delay, () => ShowEndState(flag));
         }
         else if (!special) ShowPatterns(win, delay);
-        if (seat == Direction.Front) VibrateOnWin();
+        if (seat == Direction.Front) GameUtils.VibrateOnWin();
         return seat == Direction.Front;
     }
 
@@ -88,7 +88,7 @@ public sealed partial class ScmjGameControllerCompt
             }
             if (seat != Direction.Front) continue;
             won = true;
-            VibrateOnWin();
+            GameUtils.VibrateOnWin();
         }
         View?.addPaoEffectToRiver(false);
         if (!lastDiscard) ShowPatterns(win, 0);
@@ -106,13 +106,6 @@ public sealed partial class ScmjGameControllerCompt
     {
         if (View?.GetCompt() is ScmjGameViewCompt family) family.showHuEffect(win, delay, then);
         else then?.Invoke();
-    }
-
-    static void VibrateOnWin()
-    {
-        if (!App.LocalStorage.GetBool(LocalStorageKey.HuVibrator)) return;
-        GameUtils.Vibrator("150");
-        if (GameUtils.GetLocalStorage("HuEffect").Length == 0) GameUtils.SetLocalStorage("HuEffect", "1");
     }
 
     static void CelebrateCrazy(int best)

@@ -70,21 +70,26 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
     {
         inserted = null;
         if (GetWiner(winners) is not { } winner) return 0;
-        if (winner.Uid == GameContext.Uid && GameUtils.GetLocalStorage("HuEffect").Length == 0) GameUtils.SetLocalStorage("HuEffect", "1");
         if (round.EndType == (int)EndType.Tumo)
         {
             if (winner.BaseMultiResult?.LastTileWin >= 1) { table.PlayGameSpine("Haidilaoyue"); return 0.5f; }
             if (winner.BaseMultiResult?.ExtraTileWin >= 1) { table.PlayGameSpine("Gangshangkaihua"); return 0.5f; }
-            table.PlayActionTip(Seat(winner.Uid), ActionType.Tumo, 0, 1);
+            ShowWin(table, winner, ActionType.Tumo, 0, 1);
             return 0;
         }
         if (round.EndType != (int)EndType.Ron) return 0;
         inserted = winner.WinCardInfo;
         var gunner = winners.Count switch { 1 => GameTipType.DianPao, 2 => GameTipType.YiPaoShuangXiang, _ => GameTipType.YiPaoSanXiang };
-        foreach (var one in winners) table.PlayActionTip(Seat(one.Uid), ActionType.Ron, 500, winners.Count == 1 ? 1 : 0.8f);
+        foreach (var one in winners) ShowWin(table, one, ActionType.Ron, 500, winners.Count == 1 ? 1 : 0.8f);
         table.PlayGameTip(Seat(winner.WinCardInfo.Uid), gunner);
         if (!winner.RobKongWin) table.addPaoEffectToRiver(true);
         return 0.3f;
+    }
+
+    static void ShowWin(GameView table, Bean_Desk_ResultItemInfo winner, ActionType type, float delay, float scale)
+    {
+        table.PlayActionTip(Seat(winner.Uid), type, delay, scale);
+        if (winner.Uid == GameContext.Uid) GameUtils.VibrateOnWin();
     }
 
     // ---- patterns ----
