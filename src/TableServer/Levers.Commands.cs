@@ -23,6 +23,7 @@ public sealed partial class Levers
             case "ticks": AnswerTicks(Flag("on")); break;
             case "refuse": RefuseConnections((int?)command["status"]); break;
             case "push": Push(uid, command["message"]?.ToJsonString() ?? throw Missing("message")); break;
+            case "ask": Ask(uid, command["message"]?.ToJsonString() ?? throw Missing("message")); break;
             case "clock": SetClock((long?)command["time"] ?? throw Missing("time")); break;
             case "balance": SetBalance(uid, Choice<Currency>("currency"), (long?)command["amount"] ?? throw Missing("amount")); break;
             case "deal":

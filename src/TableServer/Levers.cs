@@ -77,6 +77,13 @@ public sealed partial class Levers
     /// <summary>Sends a message written as protocol JSON: { "ResCode": 2502 }.</summary>
     public void Push(long uid, string json) => Push(uid, JsonParser.Default.Parse<PbMessage>(json));
 
+    /// <summary>Handles a request as if the player had sent it, for what no window asks yet: { "ReqCmd": "stage.home.create", "ReqStageHomeCreate": { … } }.</summary>
+    public void Ask(long uid, string json)
+    {
+        var request = JsonParser.Default.Parse<PbMessage>(json);
+        Do(() => server.Routes.Handle(gate.Find(uid), request));
+    }
+
     // The world.
 
     public void SetClock(long unixMilliseconds) => server.Loop.SetClock(unixMilliseconds);

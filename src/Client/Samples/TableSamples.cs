@@ -14,7 +14,7 @@ static class TableSamples
         var overlay = Overlay(GameType.TypeXueZhanDaoDi, HomeType.FriendGame);
         overlay.ShowPlayReady([Own, Own + 1]);
         overlay.ShowOffline(new() { Uid = Own + 2, Status = (int)PlayerStatus.PlayerStatusOffLine }, true);
-        overlay.DisplayGhostCard([35, 21]);
+        overlay.DisplayGhostCard([5, 6]);
         var marks = BaseCompt.CreateCompt<ScmjGameUIViewCompt>(overlay.Object);
         marks.hasPlayMyAni = true;
         foreach (var seat in overlay.GetDirectionArray())

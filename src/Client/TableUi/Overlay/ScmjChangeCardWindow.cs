@@ -7,7 +7,6 @@ namespace Lumora.Client.TableUi;
 public sealed class ScmjChangeCardWindow : BaseWindow
 {
     const int Tiles = 3, LeastCount = 9, LongCount = 11;
-    const float Height = 246;
     const string Confirm = "确定";
 
     public SceneObject group = null!;
@@ -22,7 +21,6 @@ public sealed class ScmjChangeCardWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        App.DisplayUtils.SetLocalPosY(group.Transform, -App.DeviceManager.GetScreenHeight() / 2 + Height);
         ClearCountDown();
         var seconds = data is [int left, ..] ? left : 0;
         if (seconds < 1) BtnTxt.Value = Confirm;

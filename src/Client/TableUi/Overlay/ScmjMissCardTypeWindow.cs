@@ -24,8 +24,7 @@ public sealed class ScmjMissCardTypeWindow : BaseWindow
     {
         base.Open(data);
         ClearSequences();
-        var screen = App.DeviceManager;
-        App.DisplayUtils.SetLocalPosY(group, -screen.GetScreenHeight() / 2 + Height + (screen.GetIsLongDevice() ? BaseHandView.ExtraHeightForLongDevice : 0));
+        group.AnchoredPosition = new(0, Height + (App.DeviceManager.GetIsLongDevice() ? BaseHandView.ExtraHeightForLongDevice : 0));
         for (var i = 0; i < suits.Length; i++) suits[i].Play($"tanchu-{clips[i]}");
         AddSequence(Stage.Tweens.Sequence().AppendInterval(AdviceDelay).AppendCallback(AddEffect));
     }
