@@ -39,16 +39,16 @@ sealed class TableArt
         return cloth;
     }
 
-    /// <summary>Lines around the canvas's origin, the first one larger; a long one is woven smaller.</summary>
+    /// <summary>Lines around the canvas's origin, the second one large; a long one is woven smaller.</summary>
     static void Weave(SKCanvas canvas, string[] lines)
     {
-        const float first = 46, other = 32, pace = 1.35f, most = 280;
+        const float large = 46, small = 30, pace = 1.3f, most = 280;
         using var thread = new SKPaint { IsAntialias = true, Color = new SKColor(0xBF, 0xE3, 0xD6, 110) };
-        float y = -(first + other * (lines.Length - 1)) * pace / 2;
+        float y = -(large + small * (lines.Length - 1)) * pace / 2;
         for (int i = 0; i < lines.Length; i++)
         {
-            float size = i == 0 ? first : other;
-            using var font = new SKFont(i == 0 ? TableFonts.Serif : TableFonts.Sans, size) { Subpixel = true };
+            float size = i == 1 ? large : small;
+            using var font = new SKFont(i == 1 ? TableFonts.Serif : TableFonts.Sans, size) { Subpixel = true };
             font.Size = size * MathF.Min(1, most / MathF.Max(1, font.MeasureText(lines[i])));
             y += size * pace;
             canvas.DrawText(lines[i], 0, y - size * .35f, SKTextAlign.Center, font, thread);

@@ -33,7 +33,7 @@ public sealed class DashboardPicture : IDisposable
             canvas.Restore();
         }
         if (look.Countdown == null && look.Wall == null) DrawCover(canvas);
-        if (look.Countdown is { } seconds) Write(canvas, $"{seconds:00}", 226, 98, seconds <= 3 ? "#FF7A5C" : "#FFD071", TableFonts.Sans);
+        if (look.Countdown is { } seconds) Write(canvas, $"{seconds:00}", 226, 98, look.Turn != 0 ? "#A9D6C8" : seconds <= 3 ? "#FF7A5C" : "#FFD071", TableFonts.Sans);
         if (look.Wall is { } wall) Write(canvas, $"余 {wall}", 270, 31, "#BFE3D6", TableFonts.Sans);
         return _bitmap;
     }

@@ -79,6 +79,7 @@ public sealed class PositionTests : IDisposable
         (game.Host.Screen.Width, game.Host.Screen.Height) = (width, height);
         game.Frame();
         Near(height == 720 ? new(640, 290) : new(640, 391), Seen(view.Transform), "the table's middle");
+        Near(height == 720 ? new(558, 380) : new(552, 501), Seen(view.cardRiverViewMap[Direction.Front].NewRiverCard(new() { Cid = 1 }).Object.Transform), "the first discard");
         var hand = (FrontHandView3D)view.handCardViewMap[Direction.Front];
         var tiles = new Google.Protobuf.Collections.MapField<int, Bean_Card_HandCardInfo>();
         for (var i = 1; i <= 14; i++) tiles[i] = new() { Sid = i, Cid = 1, Wid = i };

@@ -89,11 +89,15 @@ public sealed class PresentationTests : IDisposable
         PlayerInfoMgr.Instance.loginData.fc.newMatch = 10;
         var rise = QuickStartNewMgr.Instance.upgradeInfo;
         (rise.lastHomeDetail, rise.nowHomeDetail) = (new() { level = 1 }, new() { level = 3 });
-        GameMatchController.OpenMatchWindow(new Res_Home_Match());
+        view.cameras.LookCloser(Direction.Left);     // the last round's winner is still looked at
+        GameMatchController.OpenMatchWindow();
         Assert.False(view.matchController!.isEndPos);
         var turned = view.Transform.Find("Desk")!.LocalRotation.Y;
-        game.Advance(1.2f);
+        game.Advance(0.8f);
+        GameMatchController.OpenMatchWindow(new Res_Home_Match());
+        game.Advance(0.4f);
         Assert.Equal(3.6f, view.Transform.Find("Desk")!.LocalRotation.Y - turned, 0.2f);
+        Assert.Equal(-9.8f, view.cameras.mainCamera.Transform.LocalPosition.Z);
         Assert.NotNull(game.Find("Desk/Eff_up"));
         game.Advance(2);
         Assert.Null(game.Find("Desk/Eff_up"));

@@ -19,11 +19,7 @@ public sealed partial class GameController
         ResetLiushui();
         Model.readyList = [];
         Model.roundStatus = ERoundStatus.Match;
-        if (View is { } table)
-        {
-            table.Clear(false);
-            if (GameMatchController.IsNewMatch()) table.StartMatch();
-        }
+        View?.Clear(false);
         GameMatchController.OpenMatchWindow(match);
         if (Overlay is { } overlay)
         {

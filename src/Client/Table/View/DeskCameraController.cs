@@ -50,15 +50,14 @@ public sealed class DeskCameraController : BaseBehaviour
     /// <summary>Whether the tiles on the table are seen.</summary>
     public void SetCameraVisible(bool visible) => mainCamera.ShowLayer(LayerTag.Card, visible);
 
-    public void SetMainCameraStartPos()
-    {
-        Put(mainCamera, StartPose);
-        Put(handCamera, FinalPose);
-    }
+    public void SetMainCameraStartPos() => Stand(StartPose);
+    public void SetMainCameraFinalPos() => Stand(FinalPose);
 
-    public void SetMainCameraFinalPos()
+    void Stand((Vector3 Position, Vector3 Rotation) pose)
     {
-        Put(mainCamera, FinalPose);
+        leaning?.Kill();
+        isClose = false;
+        Put(mainCamera, pose);
         Put(handCamera, FinalPose);
     }
 
@@ -66,22 +65,24 @@ public sealed class DeskCameraController : BaseBehaviour
     public void LookCloser(Direction seat)
     {
         const float time = 1.4f, near = 0.14f, aside = 0.09f;
-        var (position, rotation) = FinalPose;
-        var eye = mainCamera.Transform;
-        leaning?.Kill();
-        leaning = Stage.Tweens.Play(Tween.MoveLocal(eye, position + eye.DirectionToWorld(new(0, 0, near)) + GameUtils.GetDirctionDelta(seat, 0, aside), time).With(Eases.InOutSine));
-        AddSequence(leaning);
+        isClose = true;
+        LeanTo(FinalPose.Position + mainCamera.Transform.DirectionToWorld(new(0, 0, near)) + GameUtils.GetDirctionDelta(seat, 0, aside), time);
     }
 
     Sequence? leaning;
+    bool isClose;
 
     public void SitBack()
     {
-        if (leaning == null) return;
-        leaning.Kill();
-        leaning = Stage.Tweens.Play(Tween.MoveLocal(mainCamera.Transform, FinalPose.Position, 0.5f).With(Eases.InOutSine));
+        if (isClose) LeanTo(FinalPose.Position, 0.5f);
+        isClose = false;
+    }
+
+    void LeanTo(Vector3 position, float time)
+    {
+        leaning?.Kill();
+        leaning = Stage.Tweens.Play(Tween.MoveLocal(mainCamera.Transform, position, time).With(Eases.InOutSine));
         AddSequence(leaning);
-        leaning = null;
     }
 
     static void Put(Camera camera, (Vector3 Position, Vector3 Rotation) pose) => (camera.Transform.LocalPosition, camera.Transform.LocalRotation) = pose;

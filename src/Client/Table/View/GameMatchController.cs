@@ -18,6 +18,7 @@ public sealed class GameMatchController : BaseBehaviour
     AutoRotate3D deskRotate = null!;
     Sequence? moveSeq;
     GameLevelUpgradeState upgradeState;
+    EffectModel? upgradeEffect;
 
     /// <summary>What the window of the search was to show while the player still celebrates a higher room.</summary>
     object? windowData;
@@ -53,9 +54,9 @@ public sealed class GameMatchController : BaseBehaviour
         App.WindowManager.Close(WindowConst.NewMatchWindow);
     }
 
-    public void StartMatch()
+    void StartMatch()
     {
-        ClearSequences();
+        Reset();
         (isEndPos, upgradeState, windowData) = (false, GameLevelUpgradeState.None, null);
         cameras.SetCameraVisible(false);
         cameras.SetMainCameraStartPos();
@@ -90,15 +91,21 @@ public sealed class GameMatchController : BaseBehaviour
         App.WindowManager.Open(WindowConst.NewMatchWindow, rise.lastHomeDetail, rise.nowHomeDetail);
         AddSequence(Stage.Tweens.Sequence().AppendInterval(1).AppendCallback(() =>
         {
-            var light = new SceneObject("Eff_up", deskRotate.Transform).AddComponent<EffectModel>();
-            light.Clip = "level-up";
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(ClipSet.Table["level-up"].Length).AppendCallback(light.Object.Destroy));
+            upgradeEffect = new SceneObject("Eff_up", deskRotate.Transform).AddComponent<EffectModel>();
+            upgradeEffect.Clip = "level-up";
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(ClipSet.Table["level-up"].Length).AppendCallback(EndUpgradeEffect));
             upgradeState = GameLevelUpgradeState.Done;
         }).AppendInterval(0.75f).AppendCallback(() =>
         {
             if (windowData is { } held) OpenMatchWindow(held);
             windowData = null;
         }));
+    }
+
+    void EndUpgradeEffect()
+    {
+        upgradeEffect?.Object.Destroy();
+        upgradeEffect = null;
     }
 
     /// <summary>The player takes the seat; <paramref name="action"/> runs on arrival.</summary>
@@ -123,11 +130,17 @@ public sealed class GameMatchController : BaseBehaviour
     /// <summary>At once at the table.</summary>
     public void Clear()
     {
-        ClearSequences();
+        Reset();
         isEndPos = true;
         cameras.SetMainCameraFinalPos();
         cameras.SetCameraVisible(true);
         deskRotate.StopRotate();
         deskRotate.Angle = 0;
+    }
+
+    void Reset()
+    {
+        ClearSequences();
+        EndUpgradeEffect();
     }
 }

@@ -101,7 +101,7 @@ public partial class GameView
         _ => isNormal,
     };
 
-    /// <summary>Turns up which tiles are wild.</summary>
+    /// <summary>Turns up which tiles are wild. Where a tile of the wall says it, that lies in the dealer's river and shows only now.</summary>
     void playGhostConfirmEffect()
     {
         if (Model?.wallInfo is not { GhostList.Count: > 0 } wall)
@@ -109,9 +109,12 @@ public partial class GameView
             Overlay?.showKaimaCardEffect();
             return;
         }
+        var indicator = cardRiverViewMap.Values.Select(river => river.GetLastCard()).FirstOrDefault(card => card != null);
+        indicator?.Object.SetActive(false);
         AddSequence(Stage.Tweens.Sequence().AppendInterval(RevealDelay).AppendCallback(() =>
         {
             App.AudioManager.PlaySound(AudioPath.Magiccard);
+            if (indicator is { Card.Parked: false }) indicator.Object.SetActive(true);
             if (Model?.homeInfo?.Category != (int)GameType.TypeHZTuiDaoHu)
             {
                 App.WindowManager.Open(WindowConst.ShowGhost);

@@ -134,6 +134,7 @@ public partial class GameView : BaseView
     public virtual void UpdateGameType()
     {
         var type = PlayerInfoMgr.Instance.GetGameType();
+        if (type == 0) type = QuickStartNewMgr.Instance.GetQuickTypeByDefault();
         if (GameUtils.IsCrazyMjType(type)) GameUtils.SetLocalStorage("ShowCrazyMjGuide", "1");
         GameTypeName = GameUtils.GetCategroyDes(type);
         ShowWords();
@@ -158,7 +159,6 @@ public partial class GameView : BaseView
 
     // ---- hooks of the solid table ----
 
-    public virtual void StartMatch() { }
     public virtual void ShowStartEffect(Action action) => action();
     public virtual void StopAllHand() { }
     public virtual void InitCardRiverPos() { }

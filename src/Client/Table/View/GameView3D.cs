@@ -77,7 +77,8 @@ public sealed partial class GameView3D : GameView
     /// <summary>In the corner that no river reaches: between the player's and the right one's, or beside the long rows of two.</summary>
     protected override void ShowWords()
     {
-        desk.Words = $"{GameTypeName}\n{BaseScoreText.Replace("  ", "\n")}".Trim();
+        var area = GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) == PlayType.AreaSc ? "四川麻将" : "广东麻将";
+        desk.Words = $"{area}\n{GameTypeName}\n{BaseScoreText.Replace("  ", "\n")}".Trim();
         desk.WordsAt = new(0.5f, GameUtils.GetPlayerCount() == 2 ? 0 : -0.33f);
     }
 
@@ -105,7 +106,6 @@ public sealed partial class GameView3D : GameView
 
     // ---- the search for a table ----
 
-    public override void StartMatch() => matchController?.StartMatch();
     public override void ShowStartEffect(Action action)
     {
         if (matchController != null) matchController.ShowMatchAction(action);

@@ -105,7 +105,7 @@ public partial class GameUIView : BaseView
         var narrow = screen.GetScreenWidth() / screen.GetScreenHeight() <= NarrowScreen;
         var seat = topIcon.Transform;
         seat.AnchorMin = seat.AnchorMax = new(0.5f, narrow ? 0.5f : 1);
-        seat.AnchoredPosition = narrow ? new(345, 395) : topPlace;
+        seat.AnchoredPosition = narrow ? new(317, 395) : topPlace;
         if (DealerSImg.Object.ActiveSelf) SetUpDealerPos();
     }
 

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Lumora.Client.Tests.TableView;
+
+/// <summary>On every shape of screen the player sees each open tile: none beyond the picture's edge, none below a player's plate or a button.</summary>
+public sealed class FreeSightTests
+{
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(2340, 1080)]
+    [InlineData(1024, 768)]
+    public void Nothing_open_is_cut_or_covered(int width, int height)
+    {
+        using var table = new SolidTable(GameType.TypeTuiDaoHu, width: width, height: height);
+        table.UntilMyTurn();
+        var view = table.View;
+        var open = new List<(string What, Transform Tile)>();
+        foreach (var seat in GameUtils.GetDirectionArray())
+        {
+            var melds = view.fuuroViewMap[seat];
+            melds.Clear();
+            for (var i = 0; i < 4; i++) melds.NewFuuro(new() { Type = (int)FuuroType.Pong, CardList = { Enumerable.Range(0, 3).Select(_ => new Bean_Card_HandCardInfo { Cid = 31 + i }) } }, false);
+            open.AddRange(melds.Object.GetComponentsInChildren<BaseCard3D>().Select((tile, i) => ($"{seat}'s meld {i / 3 + 1}", tile.Transform)));
+            for (var i = 0; i < 21; i++) open.Add(($"{seat}'s discard {i + 1}", view.cardRiverViewMap[seat].NewRiverCard(new() { Cid = 1, Sid = -i }).Object.Transform));
+            for (var i = 0; i < 2; i++) view.scmjHuCardView!.AddHuCard(seat, new() { Cid = 11 }, seat, false);
+            open.AddRange(view.scmjHuCardView!.Transform.Find($"{seat}HuPai")!.Object.GetComponentsInChildren<BaseCard3D>().Select(tile => ($"{seat}'s won tile", tile.Transform)));
+        }
+        table.Game.Frame();
+        var lens = view.cameras.mainCamera.ScreenLens;
+        var plates = Plates(table).ToArray();
+        Assert.All(plates, plate => Assert.True(plate.From.X < plate.To.X && plate.From.Y < plate.To.Y && plate.From.X >= 0 && plate.To.X <= width, $"{plate}"));
+        Assert.All(open, tile =>
+        {
+            var at = lens.ToPicture(tile.Tile.Position);
+            Assert.True(at.X > 0 && at.Y > 0 && at.X < width && at.Y < height, $"{tile.What} at {at} is beyond the edge");
+            Assert.DoesNotContain(plates, plate => at.X > plate.From.X && at.X < plate.To.X && at.Y > plate.From.Y && at.Y < plate.To.Y);
+        });
+    }
+
+    /// <summary>What always stands over the table, in pixels from above.</summary>
+    static IEnumerable<(string Name, Vector2 From, Vector2 To)> Plates(SolidTable table)
+    {
+        var world = table.Game.Stage.Single<FlatWorld>();
+        var height = table.Game.Host.Screen.Height;
+        var seats = ((string[])["leftIcon", "topIcon", "rightIcon", "frontIcon"]).Select(name => table.Game.Find(name)!.Transform).ToArray();
+        foreach (var part in seats.Concat(seats.Select(seat => seat.Find("Image")!)).Append(table.Game.Find("AutoPlayBtn")!.Transform))
+        {
+            var low = Pixel(part, part.Corner);
+            var high = Pixel(part, part.Corner + new Vector2(part.Width, part.Height));
+            yield return ($"{part.Parent!.Object.Name}/{part.Object.Name}", new(low.X, height - high.Y), new(high.X, height - low.Y));
+        }
+
+        Vector2 Pixel(Transform part, Vector2 at)
+        {
+            var place = part.ToWorld(new(at, 0));
+            return world.ToPixels(new Vector2(place.X, place.Y));
+        }
+    }
+}
