@@ -1,7 +1,10 @@
 using Lumora.Client;
+using Lumora.Client.Framework;
 using Lumora.Desktop.Machine;
 using Lumora.Desktop.Render;
 using Lumora.Engine;
+using Lumora.Engine.Art;
+using Lumora.Engine.Ui;
 using Lumora.Engine.World;
 using Raylib_cs;
 using SkiaSharp;
@@ -23,6 +26,7 @@ public sealed class GameWindow : IDisposable
 
     readonly Painter painter;
     Stage? shown;
+    bool curtainMade;
     int frames;
     (int Version, int Width, int Height) drawn = (-1, 0, 0);
     double drawnAt, busyAt = Raylib.GetTime(), lastFrame = Raylib.GetTime();
@@ -106,14 +110,26 @@ public sealed class GameWindow : IDisposable
         if (NeedsDrawing(stage)) Draw(stage);
         else Rest(screen.FrameRate);
         if (++frames == 2) WindowIcon.Set(); // the first picture comes first
-        else if (frames % PrepareEvery == 0 && IsQuiet) painter.Prepare();
+        else if (frames % PrepareEvery == 0 && IsQuiet) Prepare(stage);
         stage.EndFrame();
+    }
+
+    /// <summary>Smooths the way to the first table while the player looks round in the lobby.</summary>
+    void Prepare(Stage stage)
+    {
+        if (!curtainMade)
+        {
+            curtainMade = true;
+            ArtLibrary art = stage.Single<FlatWorld>().Art;
+            Task.Run(() => art.Warm(ChangeSceneWindow.Pictures));
+        }
+        painter.Prepare(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
     /// <summary>Another stage is played in this window from now on.</summary>
     void Turn(Stage stage, WindowScreen screen)
     {
-        (shown, drawn) = (stage, (-1, 0, 0));
+        (shown, drawn, curtainMade) = (stage, (-1, 0, 0), false);
         screen.Camera = () =>
         {
             using SKBitmap picture = Photograph(stage);

@@ -10,7 +10,8 @@ static class BenchGame
 {
     const int Frames = 120;
 
-    public static void Run()
+    /// <param name="whole">Also what the frames in the lobby and at the table take; without it only the way there.</param>
+    public static void Run(bool whole)
     {
         var meter = new FrameMeter();
         using var game = BoxedGame.Open(inWindow: true, (1280, 720));
@@ -18,22 +19,19 @@ static class BenchGame
         var driver = new Driver(game);
 
         Play("login");
-        BenchCommand.Tell("longest frames on the way into the lobby", meter.Slowest(3));
-        driver.Run("advance 4");
+        driver.Run("advance 1"); // the script ends when the lobby's scene is there, a moment before it shows
+        TellLongest("on the way into the lobby");
+        driver.Run("advance 3");
         meter.Take();
-        Many(game);
-        TellFrame("lobby", meter);
-        Still(game, true);
-        Many(game);
-        TellFrame("lobby without its moving scenery", meter);
-        Redrawn("lobby", game, meter);
-        Still(game, false);
+        if (whole) TellLobby();
+        meter.Take();
         driver.Run("advance 12");
-        BenchCommand.Tell("longest frames while the first table is made ready", meter.Slowest(3));
+        TellLongest("while the first table is made ready");
 
         meter.Take();
         Play("table");
-        BenchCommand.Tell("longest frames on the way to the table", meter.Slowest(5));
+        TellLongest("on the way to the table");
+        if (!whole) return;
         meter.Take();
         Many(game);
         TellFrame("table at rest", meter);
@@ -46,6 +44,23 @@ static class BenchGame
         }
         TellFrame("table in play", meter);
         BenchCommand.Tell("most draw calls at the table", $"{most}");
+
+        void TellLobby()
+        {
+            Many(game);
+            TellFrame("lobby", meter);
+            Still(game, true);
+            Many(game);
+            TellFrame("lobby without its moving scenery", meter);
+            Redrawn("lobby", game, meter);
+            Still(game, false);
+        }
+
+        void TellLongest(string where)
+        {
+            BenchCommand.Tell($"longest frames {where}", meter.Slowest(4));
+            BenchCommand.Tell($"busiest frames {where}", meter.Busiest(4));
+        }
 
         void Play(string script) => driver.Run(File.ReadAllText(Path.Combine(Game.Assets, "..", "tools", "scripts", script + ".txt")), script);
     }

@@ -25,7 +25,8 @@ static class BenchWindow
             {
                 case "engine": Engine(); break;
                 case "lobby": Lobby(); break;
-                case "table": BenchGame.Run(); break;
+                case "way": BenchGame.Run(whole: false); break;
+                case "table": BenchGame.Run(whole: true); break;
                 default: Bare(); break;
             }
             return 0;

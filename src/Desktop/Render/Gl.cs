@@ -22,7 +22,7 @@ static unsafe class Gl
         VertexShader = 0x8B31, FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82, UnpackAlignment = 0x0CF5,
         UnpackRowLength = 0x0CF2, PackAlignment = 0x0D05, PackRowLength = 0x0D02, RendererName = 0x1F01, Multisample = 0x809D, SrgbFramebuffer = 0x8DB9;
 
-    public static delegate* unmanaged<uint, void> Enable, Disable, CullFace, FrontFace, DepthFunc, Clear, ActiveTexture, GenerateMipmap,
+    public static delegate* unmanaged<uint, void> Enable, Disable, CullFace, FrontFace, DepthFunc, Clear, ActiveTexture,
         UseProgram, BindVertexArray, BlendEquation, CompileShader, LinkProgram, DeleteShader, DeleteProgram, EnableVertexAttribArray;
     public static delegate* unmanaged<byte, void> DepthMask;
     public static delegate* unmanaged<byte, byte, byte, byte, void> ColorMask;
@@ -73,7 +73,6 @@ static unsafe class Gl
         DepthFunc = (delegate* unmanaged<uint, void>)driver.Find("glDepthFunc");
         Clear = (delegate* unmanaged<uint, void>)driver.Find("glClear");
         ActiveTexture = (delegate* unmanaged<uint, void>)driver.Find("glActiveTexture");
-        GenerateMipmap = (delegate* unmanaged<uint, void>)driver.Find("glGenerateMipmap");
         BlendEquation = (delegate* unmanaged<uint, void>)driver.Find("glBlendEquation");
         UseProgram = (delegate* unmanaged<uint, void>)driver.Find("glUseProgram");
         BindVertexArray = (delegate* unmanaged<uint, void>)driver.Find("glBindVertexArray");

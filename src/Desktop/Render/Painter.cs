@@ -24,7 +24,7 @@ sealed class Painter : IDisposable
     readonly Action<SKCanvas> drawStage;
     Stage stage = null!; // of the picture being drawn
     Vector2 size;
-    bool everSolid, isSolid, unsettled, viewsBehind;
+    bool everSolid, isSolid, unsettled, viewsBehind, reserved;
 
     public Painter() => drawStage = DrawStage;
 
@@ -39,13 +39,18 @@ sealed class Painter : IDisposable
     /// <summary>Draw calls of the solid world in the last picture.</summary>
     public int DrawCalls { get; private set; }
 
-    /// <summary>Spends some milliseconds on what the first table will need. False when nothing is left to do.</summary>
-    public bool Prepare()
+    /// <summary>Spends some milliseconds on what the first table will need, in a window of that size.</summary>
+    public void Prepare(int width, int height)
     {
-        if (everSolid || Waiting || rehearsal is { Done: true }) return false;
+        if (everSolid || Waiting) return;
         rehearsal ??= new Rehearsal(art ??= new TableArt());
-        rehearsal.GoOn(Solids, () => main ??= Solids.NewPicture());
-        return true;
+        if (!rehearsal.Done) rehearsal.GoOn(Solids, () => main ??= Solids.NewPicture());
+        else if (main!.Reserve(width, height)) reserved = false;
+        else if (!reserved)
+        {
+            reserved = true;
+            flatScreen.Rehearse(main.Samples);
+        }
     }
 
     public void Draw(Stage stage, int width, int height)

@@ -25,6 +25,11 @@ sealed unsafe class ProcessorScreen : IFlatScreen
         return _canvas!;
     }
 
+    public void Rehearse(SampledPicture below)
+    {
+        if (_target?.Picture.Width == below.Width && _target.Picture.Height == below.Height) Fetch(below);
+    }
+
     public void End()
     {
         _target!.Picture.Write(_pixels, Order);
@@ -41,16 +46,18 @@ sealed unsafe class ProcessorScreen : IFlatScreen
         _target = new Target(width, height);
     }
 
+    void Fetch(SampledPicture below)
+    {
+        if (_solid == null) _solid = (byte*)NativeMemory.AlignedAlloc((nuint)(below.Width * below.Height * 4), 64);
+        below.CopyTo(_target!);
+        Picture.Read(_target!.Frame, below.Width, below.Height, Order, _solid);
+        _fetched = true;
+    }
+
     void Copy(SampledPicture below, bool changed)
     {
-        int width = below.Width, height = below.Height, row = width * 4;
-        if (_solid == null) _solid = (byte*)NativeMemory.AlignedAlloc((nuint)(row * height), 64);
-        if (changed || !_fetched)
-        {
-            below.CopyTo(_target!);
-            Picture.Read(_target!.Frame, width, height, Order, _solid);
-            _fetched = true;
-        }
+        int height = below.Height, row = below.Width * 4;
+        if (changed || !_fetched) Fetch(below);
         for (int y = 0; y < height; y++) Buffer.MemoryCopy(_solid + (height - 1 - y) * row, _pixels + y * row, row, row); // OpenGL counts rows from below
     }
 

@@ -36,6 +36,8 @@ sealed class SkiaScreen : IFlatScreen
 
     public void End() => _context.Flush();
 
+    public void Rehearse(SampledPicture below) { } // copying to the window needs nothing that is not there
+
     public void Dispose()
     {
         _surface?.Dispose();

@@ -9,31 +9,40 @@ sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
     readonly DashboardPicture _dashboardPicture = new();
     readonly ClothPicture _cloth = new();
     readonly WorldFrame _shown = new();
-    Texture? _dashboard;
+    readonly Texture _dashboard = new();
+    Levels? _dashboardLevels;
     Target? _flat;
     bool _everDrawn;
 
     public SampledPicture Samples { get; } = new();
     public TableShadows Shadows { get; } = new(screen);
     public Texture Cloth => _cloth.Texture!;
-    public Texture Dashboard => _dashboard!;
+    public Texture Dashboard => _dashboard;
 
     /// <summary>True while shadows or cloth are still on their way: the same frame will look a little different next time.</summary>
     public bool Behind => Shadows.Behind || _cloth.Behind;
 
     /// <summary>True when this frame must be drawn.</summary>
-    public bool Begin(WorldFrame frame, int width, int height) => Samples.Resize(width, height) || !_everDrawn || Behind || !frame.LooksLike(_shown);
+    public bool Begin(WorldFrame frame, int width, int height)
+    {
+        bool otherCloth = frame.Table != null && _cloth.Want(ClothLook.Of(frame));
+        return Samples.Resize(width, height) || otherCloth || !_everDrawn || Shadows.Behind || !frame.LooksLike(_shown);
+    }
 
     /// <summary>Makes the cloth ready ahead, without ever waiting for it. True when it is there.</summary>
     public bool PrepareCloth(WorldFrame frame) => _cloth.Prepare(ClothLook.Of(frame));
 
-    /// <summary>Brings the pictures on the table up to date.</summary>
+    /// <summary>Takes a part of the memory that the first table of that size will need. False when all is there.</summary>
+    public bool Reserve(int width, int height) => _cloth.Reserve() || !Samples.Prepare(width, height);
+
+    /// <summary>Brings the dashboard up to date.</summary>
     public void Update(WorldFrame frame)
     {
-        if (frame.Table == null) return;
-        _cloth.Want(ClothLook.Of(frame));
-        if (_dashboard == null) _dashboard = new Texture(_dashboardPicture.Draw(frame.Dashboard));
-        else if (frame.Dashboard != _shown.Dashboard) _dashboard.Update(_dashboardPicture.Draw(frame.Dashboard));
+        if (frame.Table == null || _dashboardLevels != null && frame.Dashboard == _shown.Dashboard) return;
+        SKBitmap picture = _dashboardPicture.Draw(frame.Dashboard);
+        if (_dashboardLevels == null) _dashboardLevels = Levels.Of(picture);
+        else _dashboardLevels.Refresh();
+        _dashboard.Show(_dashboardLevels);
     }
 
     public void Finish(WorldFrame frame)
@@ -57,6 +66,6 @@ sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable? part in new IDisposable?[] { _dashboardPicture, _cloth, _dashboard, _flat, Samples, Shadows }) part?.Dispose();
+        foreach (IDisposable? part in new IDisposable?[] { _dashboardPicture, _dashboardLevels, _cloth, _dashboard, _flat, Samples, Shadows }) part?.Dispose();
     }
 }

@@ -60,24 +60,40 @@ sealed unsafe class SampledPicture : IDisposable
     /// <summary>True when the size changed and the old picture is gone.</summary>
     public bool Resize(int width, int height)
     {
-        if (width == Width && height == Height) return false;
-        Dispose();
-        (Width, Height) = (width, height);
-        uint frame, colour, depth;
-        Gl.GenFramebuffers(1, &frame);
-        Gl.BindFramebuffer(Gl.Framebuffer, frame);
-        Gl.GenRenderbuffers(1, &colour);
-        Gl.BindRenderbuffer(Gl.Renderbuffer, colour);
-        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, Samples, Gl.Rgba8, width, height);
-        Gl.FramebufferRenderbuffer(Gl.Framebuffer, Gl.ColorAttachment, Gl.Renderbuffer, colour);
-        Gl.GenRenderbuffers(1, &depth);
-        Gl.BindRenderbuffer(Gl.Renderbuffer, depth);
-        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, Samples, Gl.Depth24Stencil8, width, height);
-        Gl.FramebufferRenderbuffer(Gl.Framebuffer, Gl.DepthStencilAttachment, Gl.Renderbuffer, depth);
-        (_frame, _colour, _depth) = (frame, colour, depth);
+        if (_depth != 0 && width == Width && height == Height) return false;
+        while (!Prepare(width, height)) { }
+        return true;
+    }
+
+    /// <summary>Takes a part of the memory for a picture of that size: much of it, and it costs time. True when all is there.</summary>
+    public bool Prepare(int width, int height)
+    {
+        if (width != Width || height != Height)
+        {
+            Dispose();
+            (Width, Height) = (width, height);
+            uint frame;
+            Gl.GenFramebuffers(1, &frame);
+            _frame = frame;
+            _colour = Store(Gl.ColorAttachment, Gl.Rgba8);
+            return false;
+        }
+        if (_depth != 0) return true;
+        _depth = Store(Gl.DepthStencilAttachment, Gl.Depth24Stencil8);
         if (Gl.CheckFramebufferStatus(Gl.Framebuffer) != Gl.FramebufferComplete)
             throw new PlatformNotSupportedException($"The graphics driver cannot draw a picture of {width} x {height} with {Samples} samples.");
         return true;
+    }
+
+    uint Store(uint place, uint format)
+    {
+        uint store;
+        Gl.GenRenderbuffers(1, &store);
+        Gl.BindRenderbuffer(Gl.Renderbuffer, store);
+        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, Samples, format, Width, Height);
+        Gl.BindFramebuffer(Gl.Framebuffer, _frame);
+        Gl.FramebufferRenderbuffer(Gl.Framebuffer, place, Gl.Renderbuffer, store);
+        return store;
     }
 
     public void Begin()
@@ -106,6 +122,6 @@ sealed unsafe class SampledPicture : IDisposable
         Gl.DeleteFramebuffers(1, &frame);
         Gl.DeleteRenderbuffers(1, &colour);
         Gl.DeleteRenderbuffers(1, &depth);
-        (_frame, Width, Height) = (0, 0, 0);
+        (_frame, _colour, _depth, Width, Height) = (0, 0, 0, 0, 0);
     }
 }

@@ -26,21 +26,14 @@ sealed unsafe class Texture : IPart
     int _level, _row;
     uint _id;
 
+    /// <summary>Room for a picture with its smaller sizes, still to be made or filled.</summary>
+    public Texture() => _mipmaps = true;
+
     /// <summary>An empty texture to draw into.</summary>
-    public Texture(int width, int height)
-    {
-        (Width, Height) = (width, height);
-        Fill(null);
-    }
+    public Texture(int width, int height) => Reserve(width, height);
 
     /// <param name="first">Called once, at the first use; what it hands over is then disposed of.</param>
     public Texture(Func<Levels> first, bool repeat = false) => (_first, _mipmaps, _repeat) = (first, true, repeat);
-
-    public Texture(SKBitmap picture)
-    {
-        (Width, Height, _mipmaps) = (picture.Width, picture.Height, true);
-        Update(picture);
-    }
 
     public int Width { get; private set; }
     public int Height { get; private set; }
@@ -63,36 +56,40 @@ sealed unsafe class Texture : IPart
     {
         if (_first is { } first)
         {
-            _coming = first();
             _first = null;
-            (Width, Height) = (_coming.Pictures[0].Width, _coming.Pictures[0].Height);
-            Generate();
-            for (int i = 0; i < _coming.Pictures.Length; i++) Fill(i, _coming.Pictures[i].Width, _coming.Pictures[i].Height, null);
+            Take(first());
         }
-        if (_coming == null) return true;
+        if (_coming is not { } coming) return true;
+        if (Reserve(coming.Pictures[0].Width, coming.Pictures[0].Height)) return false; // fresh memory is a frame's work by itself
         Attach(0);
-        for (int bytes = 0; bytes < Slice && _level < _coming.Pictures.Length;)
+        for (int bytes = 0; bytes < Slice && _level < coming.Pictures.Length;)
         {
-            SKBitmap picture = _coming.Pictures[_level];
+            SKBitmap picture = coming.Pictures[_level];
             int rows = Math.Clamp((Slice - bytes) / picture.RowBytes, 1, picture.Height - _row);
-            Gl.TexSubImage2D(Gl.Texture2D, _level, 0, _row, picture.Width, rows, Gl.Rgba, Gl.UnsignedByte, (byte*)picture.GetPixels() + _row * picture.RowBytes);
+            Write(picture, _level, _row, rows);
             bytes += rows * picture.RowBytes;
             _row += rows;
             if (_row == picture.Height) (_level, _row) = (_level + 1, 0);
         }
-        if (_level < _coming.Pictures.Length) return false;
-        _coming.Dispose();
+        if (_level < coming.Pictures.Length) return false;
+        coming.Dispose();
         _coming = null;
         return true;
     }
 
-    /// <summary>Replaces the whole picture by another one of the same size.</summary>
-    public void Update(SKBitmap picture)
+    /// <summary>The picture arrives with the next steps of <see cref="MakeSome"/>, and is then disposed of.</summary>
+    public void Take(Levels picture)
     {
-        Make();
-        if (picture.Width != Width || picture.Height != Height || picture.ColorType != SKColorType.Rgba8888)
-            throw new ArgumentException($"The texture takes {Width} x {Height} pixels in Rgba8888, not {picture.Width} x {picture.Height} in {picture.ColorType}.");
-        Fill((void*)picture.GetPixels());
+        _coming?.Dispose();
+        (_coming, _level, _row) = (picture, 0, 0);
+    }
+
+    /// <summary>The picture is there at once and stays the caller's.</summary>
+    public void Show(Levels picture)
+    {
+        Reserve(picture.Pictures[0].Width, picture.Pictures[0].Height);
+        Attach(0);
+        for (int level = 0; level < picture.Pictures.Length; level++) Write(picture.Pictures[level], level, 0, picture.Pictures[level].Height);
     }
 
     /// <summary>New pixels into a texture that was made empty, red or blue first.</summary>
@@ -102,16 +99,23 @@ sealed unsafe class Texture : IPart
         Gl.TexSubImage2D(Gl.Texture2D, 0, 0, 0, Width, Height, order, Gl.UnsignedByte, pixels);
     }
 
-    void Fill(void* pixels)
-    {
-        if (_id == 0) Generate();
-        else Bind(0);
-        Fill(0, Width, Height, pixels);
-        if (_mipmaps) Gl.GenerateMipmap(Gl.Texture2D);
-    }
+    static void Write(SKBitmap picture, int level, int row, int rows) =>
+        Gl.TexSubImage2D(Gl.Texture2D, level, 0, row, picture.Width, rows, Gl.Rgba, Gl.UnsignedByte, (byte*)picture.GetPixels() + row * picture.RowBytes);
 
-    static void Fill(int level, int width, int height, void* pixels) =>
-        Gl.TexImage2D(Gl.Texture2D, level, (int)Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.UnsignedByte, pixels);
+    /// <summary>Takes the memory for a picture of that size. False when it is there already.</summary>
+    public bool Reserve(int width, int height)
+    {
+        if (_id != 0 && (width, height) == (Width, Height)) return false;
+        (Width, Height) = (width, height);
+        if (_id == 0) Generate();
+        else Attach(0);
+        for (int level = 0; ; level++)
+        {
+            Gl.TexImage2D(Gl.Texture2D, level, (int)Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.UnsignedByte, null);
+            if (!_mipmaps || width == 1 && height == 1) return true;
+            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+        }
+    }
 
     void Generate()
     {

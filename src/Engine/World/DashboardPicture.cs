@@ -9,26 +9,23 @@ public sealed class DashboardPicture : IDisposable
     const int Size = 768;
     const float Middle = 200; // the pictures are 400 wide
 
-    readonly SKPicture _plate = VectorPicture.Read(WorldFiles.Path("table", "textures", "dashboard.svg"));
-    readonly SKPicture _lit = VectorPicture.Read(WorldFiles.Path("table", "textures", "dashboard-turn.svg"));
+    readonly SKBitmap _plate = Pixels("dashboard.svg"), _lit = Pixels("dashboard-turn.svg"), _bitmap = Empty();
     DashboardLook? drawn;
-    readonly SKBitmap _bitmap = new(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
 
-    /// <summary>The same bitmap each time, drawn anew only for another look.</summary>
+    /// <summary>The same bitmap each time, drawn anew only for another look: one comes with each second, so the plate is not drawn but copied.</summary>
     public SKBitmap Draw(in DashboardLook look)
     {
         if (look == drawn) return _bitmap;
         drawn = look;
+        _plate.GetPixelSpan().CopyTo(_bitmap.GetPixelSpan());
         using var canvas = new SKCanvas(_bitmap);
-        canvas.Clear(SKColors.Transparent);
         canvas.Scale(Size / (2 * Middle));
-        canvas.DrawPicture(_plate);
         for (int seat = 0; seat < 4; seat++)
         {
             canvas.Save();
             canvas.RotateDegrees(-90 * seat, Middle, Middle);
             bool on = seat == look.Turn;
-            if (on) canvas.DrawPicture(_lit);
+            if (on) canvas.DrawBitmap(_lit, new SKRect(0, 0, 2 * Middle, 2 * Middle), new SKSamplingOptions(SKFilterMode.Linear));
             if (seat < look.Winds.Length) Write(canvas, look.Winds.Substring(seat, 1), 361, 58, on ? "#4A2206" : "#8DBFAF", TableFonts.Serif);
             canvas.Restore();
         }
@@ -36,6 +33,19 @@ public sealed class DashboardPicture : IDisposable
         if (look.Countdown is { } seconds) Write(canvas, $"{seconds:00}", 226, 98, look.Turn != 0 ? "#A9D6C8" : seconds <= 3 ? "#FF7A5C" : "#FFD071", TableFonts.Sans);
         if (look.Wall is { } wall) Write(canvas, $"余 {wall}", 270, 31, "#BFE3D6", TableFonts.Sans);
         return _bitmap;
+    }
+
+    static SKBitmap Empty() => new(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
+
+    static SKBitmap Pixels(string file)
+    {
+        SKBitmap pixels = Empty();
+        using SKPicture picture = VectorPicture.Read(WorldFiles.Path("table", "textures", file));
+        using var canvas = new SKCanvas(pixels);
+        canvas.Clear(SKColors.Transparent);
+        canvas.Scale(Size / (2 * Middle));
+        canvas.DrawPicture(picture);
+        return pixels;
     }
 
     static void Write(SKCanvas canvas, string text, float baseline, float size, string colour, SKTypeface face)

@@ -3,6 +3,9 @@ namespace Lumora.Client.Framework;
 /// <summary>Stands before the eyes while one scene goes and the next is built.</summary>
 public sealed class ChangeSceneWindow : BaseWindow
 {
+    /// <summary>Too large to be made in the frame that shows them first.</summary>
+    public static readonly IReadOnlyList<string> Pictures = ["scene/cloth"];
+
     public Transform? progressBarRect;
     public SceneObject? barBg;
     public SceneObject bg = null!, curtain = null!;
