@@ -213,12 +213,17 @@ sealed unsafe class TableRenderer : IDisposable
     void DrawGround(WorldFrame frame, in Matrix4x4 view)
     {
         float left = float.MaxValue, right = float.MinValue, foot = float.MaxValue, size = 1;
-        foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(frame.OwnTiles))
+        var tiles = CollectionsMarshal.AsSpan(frame.OwnTiles);
+        foreach (ref readonly TileInstance tile in tiles)
         {
-            Vector4 at = Vector4.Transform(new Vector4(tile.Place.Translation, 1), view);
-            float x = (at.X / at.W * .5f + .5f) * _to.Samples.Width, y = (at.Y / at.W * .5f + .5f) * _to.Samples.Height;
-            (left, right, foot) = (MathF.Min(left, x), MathF.Max(right, x), MathF.Min(foot, y)); // a raised tile does not raise its ground
-            size = Vector3.TransformNormal(Vector3.UnitY, tile.Place).Length() * view.M22 / at.W * _to.Samples.Height / GroundUnit;
+            Vector3 at = OnPicture(tile, view);
+            if (at.Y < foot) (foot, size) = (at.Y, Vector3.TransformNormal(Vector3.UnitY, tile.Place).Length() * at.Z);
+        }
+        foreach (ref readonly TileInstance tile in tiles)
+        {
+            Vector3 at = OnPicture(tile, view);
+            if (at.Y > foot + 53 * size) continue;      // it flies in, or hangs at the finger; a raised one still stands there
+            (left, right) = (MathF.Min(left, at.X), MathF.Max(right, at.X));
         }
         Gl.Disable(Gl.DepthTest);
         Gl.Disable(Gl.CullFaceMode);
@@ -230,6 +235,13 @@ sealed unsafe class TableRenderer : IDisposable
         _screen.Draw();
         Gl.Disable(Gl.Blend);
         Draws++;
+    }
+
+    /// <summary>The middle of a tile in pixels, and how large things are there.</summary>
+    Vector3 OnPicture(in TileInstance tile, in Matrix4x4 view)
+    {
+        Vector4 at = Vector4.Transform(new Vector4(tile.Place.Translation, 1), view);
+        return new((at.X / at.W * .5f + .5f) * _to.Samples.Width, (at.Y / at.W * .5f + .5f) * _to.Samples.Height, view.M22 / at.W * _to.Samples.Height / GroundUnit);
     }
 
     public void Dispose()

@@ -24,6 +24,9 @@ public sealed class Driver(DrivenGame game)
         click NAME | click X,Y   through whatever lies on top
         type NAME TEXT           writes TEXT into a field, in place of what stands there
         drag NAME DX,DY          right and down
+        press NAME | press X,Y   and holds on, until "release"
+        move DX,DY               what is pressed: right and down
+        release
         key NAME                 Escape, Enter, …
         advance SECONDS          lets time pass
         expect NAME TEXT         the shown text contains TEXT
@@ -67,6 +70,9 @@ public sealed class Driver(DrivenGame game)
             case "click": Press(rest); Release(); break;
             case "type": Type(rest); break;
             case "drag": Drag(rest); break;
+            case "press": Press(rest); Advance(FrameTime); break;
+            case "move": Move(rest); Advance(FrameTime); break;
+            case "release": Release(); break;
             case "key": Key(rest); break;
             case "advance": Advance(Number(rest)); break;
             case "expect": Expect(rest); break;
@@ -174,10 +180,17 @@ public sealed class Driver(DrivenGame game)
         var (name, way) = CutLast(rest);
         if (!TryPoint(way, out var by)) throw new StepException("write the way as DX,DY");
         Press(name);
+        Move(by);
+        Release();
+    }
+
+    void Move(string way) => Move(TryPoint(way, out var by) ? by : throw new StepException("write the way as DX,DY"));
+
+    void Move(Vector2 by)
+    {
         var from = game.Input.Pointer;
         for (var i = 1; i <= 8; i++) game.Input.MoveTo(from + new Vector2(by.X, -by.Y) * World.Scale * i / 8);
         Flush();
-        Release();
     }
 
     void Type(string rest)

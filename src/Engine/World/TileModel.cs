@@ -20,6 +20,9 @@ public sealed class TileModel : WorldModel
     /// <summary>0 to 1: a gold edge round the face.</summary>
     public float Edge { get => edge; set => Set(ref edge, value); }
 
+    /// <summary>An arm holds it: even in a moment of rest its shadow is that of something in the air.</summary>
+    public bool Held { get; set; }
+
     internal override void Gather(ModelGroup group, WorldFrame frame)
     {
         Matrix4x4 place = group.Place(Transform);
@@ -31,6 +34,7 @@ public sealed class TileModel : WorldModel
             return;
         }
         // At rest is what stands where it stood a frame ago; its shadow is then baked.
+        if (Held) tile.Moving = 1;
         if (place != last)
         {
             tile.Moving = 1;

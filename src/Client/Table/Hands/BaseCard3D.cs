@@ -17,7 +17,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
     TingArrow? tingArrow;
     TingFan? tingFan;
     EffectModel? fire;
-    bool isMaskBg, isSelected;
+    bool isMaskBg, isSelected, isMissing;
 
     /// <summary>It waits in the pool.</summary>
     internal bool Parked { get; set; }
@@ -45,6 +45,9 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
 
     /// <summary>0 to 1: the gold edge of the last discard.</summary>
     public float Edge { get => model.Edge; set => model.Edge = value; }
+
+    /// <summary>An arm holds it.</summary>
+    public bool Held { set => model.Held = value; }
 
     public Bean_Card_HandCardInfo? GetCardInfo() => cardInfo;
     public int GetCardCid() => cardInfo?.Cid ?? 0;
@@ -74,12 +77,21 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
 
     // ---- what hangs on it ----
 
-    /// <summary>A wild tile carries a corner, but for the moment in which the wild tile is turned up.</summary>
+    /// <summary>A wild tile carries a corner, but for the moment in which the wild tile is turned up; so does a tile that must go first.</summary>
     public void CheckGhostFlag()
     {
-        var wild = GameUtils.showFrontHandGhost && TableNow.Model?.wallInfo is { } wall && wall.GhostList.Contains(GetCardCid());
-        if (wild && ghostObj == null) ghostObj = Hang(CardManager.Instance.BuildGhostFlag());
-        ghostObj?.Object.SetActive(wild);
+        var marked = isMissing || GameUtils.showFrontHandGhost && TableNow.Model?.wallInfo is { } wall && wall.GhostList.Contains(GetCardCid());
+        if (marked && ghostObj == null) ghostObj = Hang(CardManager.Instance.BuildGhostFlag());
+        ghostObj?.Object.SetActive(marked);
+        if (marked) ghostObj!.Show(isMissing);
+    }
+
+    /// <summary>The player has given its suit up and discards it before all else.</summary>
+    public void SetMissing(bool flag)
+    {
+        if (flag == isMissing) return;
+        isMissing = flag;
+        CheckGhostFlag();
     }
 
     public void HideGhostFlag() => ghostObj?.Object.SetActive(false);
@@ -134,7 +146,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
         pools.RecycleTingArrow(tingArrow);
         pools.RecycleTingFan(tingFan);
         (ghostObj, tingArrow, tingFan, cardInfo) = (null, null, null, null);
-        (isMaskBg, isSelected) = (false, false);
+        (isMaskBg, isSelected, isMissing) = (false, false, false);
         SetFire(false);
         Edge = 0;
         model.Card = 0;

@@ -26,7 +26,7 @@ public partial class BaseHandView3D
             var place = GetCardPos(cardList.Count) - Lowered;
             var card = Lay(tile, place);
             if (!isAni) continue;
-            if (cardList.Count == 1 || cardList.Count == order.Count) poses.Add(card.Transform.Position);
+            if (insertCardInfo != null && (cardList.Count == 1 || cardList.Count == order.Count)) poses.Add(card.Transform.Position);
             Fall(card, place, insertCardInfo != null);
         }
         if (insertCardInfo != null)
@@ -34,7 +34,7 @@ public partial class BaseHandView3D
             var winning = Lay(insertCardInfo, GetCardPos(cardList.Count + 0.5f) - Lowered);
             if (isAni) Table3D?.AddHuEffect(winning.Transform.Position);
         }
-        if (isAni && poses.Count > 0) Table3D?.handController.ShowOpenCard(direction, poses, insertCardInfo != null ? 1 : 0);
+        if (isAni && poses.Count > 0) Table3D?.handController.ShowOpenCard(direction, poses, 1);
     }
 
     /// <summary>Wild tiles first, then by number.</summary>

@@ -18,6 +18,9 @@ public sealed partial class FrontHandView3D
     IFrontCard? selectCard;
     bool canPlayCard = true, touchBeginWithCard;
 
+    /// <summary>Tiles on the last bit of their way up.</summary>
+    readonly Dictionary<BaseCard3D, Sequence> rising = [];
+
     /// <summary>The kind that the panel of waiting tiles was opened for.</summary>
     int tingCardCid = -1;
 
@@ -64,22 +67,23 @@ public sealed partial class FrontHandView3D
     /// <summary>Most of the way is done in the frame of the tap; the rest is softness.</summary>
     void Lift(BaseCard3D? card)
     {
-        rising?.Kill();
+        if (card is not { Parked: false } || rising.ContainsKey(card) || card.Transform.LocalPosition.Y > GetCardBaseY() + MoveUp - 1e-4f) return;
         SetHeight(card, MoveUp * 0.7f);
-        if (card != null) rising = Stage.Tweens.Play(Tween.MoveLocalY(card.Transform, GetCardBaseY() + MoveUp, 0.1f).With(Eases.OutBack));
+        rising[card] = Stage.Tweens.Play(Tween.MoveLocalY(card.Transform, GetCardBaseY() + MoveUp, 0.1f).With(Eases.OutBack));
     }
 
-    Sequence? rising;
-
-    void Lower(BaseCard3D? card)
-    {
-        if (card == upCard) rising?.Kill();
-        SetHeight(card, 0);
-    }
+    void Lower(BaseCard3D? card) => SetHeight(card, 0);
 
     void SetHeight(BaseCard3D? card, float up)
     {
-        if (card is { Parked: false }) card.Transform.LocalPosition = card.Transform.LocalPosition with { Y = GetCardBaseY() + up };
+        if (card is not { Parked: false }) return;
+        EndRise(card);
+        card.Transform.LocalPosition = card.Transform.LocalPosition with { Y = GetCardBaseY() + up };
+    }
+
+    void EndRise(BaseCard3D card)
+    {
+        if (rising.Remove(card, out var motion)) motion.Kill();
     }
 
     internal void ResetAllCardPosY()
@@ -89,8 +93,10 @@ public sealed partial class FrontHandView3D
 
     public void SetUpCards(IEnumerable<int> sids)
     {
-        ResetAllCardPosY();
-        foreach (var sid in sids) SetHeight(GetCardObj(sid), MoveUp);
+        var raised = sids.Select(GetCardObj).ToHashSet();
+        foreach (var card in Cards)
+            if (raised.Contains(card)) Lift(card);
+            else Lower(card);
     }
 
     /// <summary>What the tile would wait for, and where its like lies.</summary>
@@ -118,8 +124,14 @@ public sealed partial class FrontHandView3D
     protected override void OnFrame()
     {
         Burn();
-        if (!canPlayCard || pickSeq != null) return;
+        if (!canPlayCard) return;
         var input = Stage.Host.Input;
+        if (pickSeq != null || playWaitTimes > 0)
+        {
+            if (input.Touches.Count > 0) KeepTouch(input.Touches[0]);
+            return;
+        }
+        AnswerKept();
         if (input.Touches.Count == 0) { Hover(input.Pointer); return; }
         var touch = input.Touches[0];
         switch (touch.Phase)
@@ -128,6 +140,26 @@ public sealed partial class FrontHandView3D
             case TouchPhase.Moved: OnTouchMoved(touch.Position); break;
             case TouchPhase.Ended or TouchPhase.Canceled: OnTouchEnded(touch.Position); break;
         }
+    }
+
+    /// <summary>Where a finger came down and left again while a tile was on its way into the row.</summary>
+    Vector2? keptDown, keptUp;
+
+    /// <summary>A drawn tile and a hop take a moment, in which no tap may be lost. During the deal taps mean nothing.</summary>
+    void KeepTouch(Touch touch)
+    {
+        var ends = touch.Phase is TouchPhase.Ended or TouchPhase.Canceled;
+        if (isDealing || sorting != null) GameUtils.handCardIsPressed &= !ends;
+        else if (ends) keptUp = touch.Position;
+        else if (touch.Phase == TouchPhase.Began) (keptDown, keptUp) = (touch.Position, null);
+    }
+
+    void AnswerKept()
+    {
+        var (down, up) = (keptDown, keptUp);
+        keptDown = keptUp = null;
+        if (down is { } came) OnTouchStart(came);
+        if (up is { } left) OnTouchEnded(left);
     }
 
     bool burns;
@@ -140,7 +172,15 @@ public sealed partial class FrontHandView3D
         foreach (var card in Cards) card.SetFire(burns);
     }
 
-    public void SetCanPlayCard(bool can) => canPlayCard = can;
+    public void SetCanPlayCard(bool can)
+    {
+        canPlayCard = can;
+        if (can) return;
+        HideDragCard();
+        UpCard = null;
+        GameUtils.handCardIsPressed = false;
+        keptDown = keptUp = null;
+    }
 
     bool IgnoreStageTouch() => playWaitTimes > 0 || inTheWay.Any(App.WindowManager.IsShow);
 
@@ -267,18 +307,25 @@ public sealed partial class FrontHandView3D
 
     // ---- the discard ----
 
-    /// <summary>The hand itself changes when the server has said so.</summary>
+    const long AnswerTime = 1000;
+    (int Sid, long Time) asked;
+
+    /// <summary>The hand itself changes when the server has said so; until then an impatient finger asks for the same only once a second.</summary>
     void PutDown(BaseCard3D card)
     {
         if (Model is not { } model || card.GetCardInfo() is not { } tile) return;
+        var now = GameUtils.GetTimestamp();
+        if (asked.Sid == tile.Sid && now - asked.Time < AnswerTime) return;
+        asked = (tile.Sid, now);
         View?.HideActionSelectPanel();
         model.IsPutDown = true;
         MahjongSocketCmd.Putdown(tile.Sid, model.deskInfo?.HomeId ?? 0);
     }
 
-    static bool CheckCanPutDown(BaseCard3D card)
+    bool CheckCanPutDown(BaseCard3D card)
     {
-        if (Model is not { } model || card.GetCardInfo() is not { } tile) return false;
+        // The state also says "discard" while another player has to.
+        if (Model is not { } model || card.GetCardInfo() is not { } tile || handCards.Count % 3 != 2) return false;
         if (App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.CheckCanPutDownCard(tile) == false) return false;
         var instead = model.roundStatus == ERoundStatus.PickUpWaitActionConfirm && IsCoinMatch;
         if (model.roundStatus != ERoundStatus.ReadyPutdown && !instead) return false;

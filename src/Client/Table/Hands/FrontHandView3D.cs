@@ -11,7 +11,7 @@ namespace Lumora.Client.Table;
 public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 {
     public const float ViewHeight = 7.2f;
-    const float RowShare = 0.98f, Slots = 14.25f, Apart = 0.25f, Tilt = 20, MoveUp = 0.03f, SortDelay = 1;
+    const float RowShare = 0.98f, Slots = 14.25f, Apart = 0.25f, Tilt = 14, MoveUp = 0.03f, SortDelay = 1;
     const int WithDrawn = 14;
 
     static readonly Vector3 size = CardManager.GetCardSize(false), rotation = new(Tilt, 180, 0);
@@ -36,6 +36,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     /// <summary>Tiles move into place; touches wait.</summary>
     int playWaitTimes;
+    bool isDealing;
 
     protected override void OnCreate()
     {
@@ -97,8 +98,12 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     void Place()
     {
         for (var i = 0; i < row.Count; i++)
+        {
+            EndRise(row[i]);
             row[i].Transform.LocalPosition = GetSlot(i == row.Count - 1 && maxCardInfo != null && row[i].GetCardInfo()?.Sid == maxCardInfo.Sid ? i + Apart : i);
-        Lift(upCard);
+            row[i].SetMissing(IsMissing(row[i].GetCardInfo()));
+        }
+        SetHeight(upCard, MoveUp);
         ability.GetScmjAb()?.RaiseChosen();
     }
 
@@ -119,7 +124,12 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
             card.Transform.LocalPosition += new Vector3(0, size.Z, 0);
             card.Object.SetActive(false);
         }
-        if (isAni) DealGroup(0, isNeedRdm);
+        if (isAni)
+        {
+            isDealing = true;
+            playWaitTimes++;
+            DealGroup(0, isNeedRdm);
+        }
         else EndDeal(isNeedRdm);
     }
 
@@ -143,6 +153,8 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     void EndDeal(bool isNeedRdm)
     {
+        if (isDealing) playWaitTimes--;
+        isDealing = false;
         if (maxCardInfo != null) DoPickupInner(maxCardInfo);
         if (!isNeedRdm) { ResetHandCard(handCards, false); return; }
         StopSorting();
@@ -161,13 +173,13 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     // ---- order ----
 
     /// <summary>Wild tiles left, the suit that must go first right.</summary>
-    static List<int> Ordered(IEnumerable<Bean_Card_HandCardInfo> tiles)
-    {
-        var missing = Model?.GetPartnerInfo(GameContext.Uid)?.ShortCard ?? 0;
-        return [.. tiles.OrderBy(tile => IsWild(tile.Cid) ? 0 : missing != 0 && tile.Type == missing ? 2 : 1).ThenBy(tile => tile.Sid).Select(tile => tile.Sid)];
-    }
+    static List<int> Ordered(IEnumerable<Bean_Card_HandCardInfo> tiles) =>
+        [.. tiles.OrderBy(tile => IsWild(tile.Cid) ? 0 : IsMissing(tile) ? 2 : 1).ThenBy(tile => tile.Sid).Select(tile => tile.Sid)];
 
     static bool IsWild(int cid) => Model?.wallInfo?.GhostList.Contains(cid) == true;
+
+    /// <summary>The player has given its suit up.</summary>
+    static bool IsMissing(Bean_Card_HandCardInfo? tile) => tile != null && Model?.GetPartnerInfo(GameContext.Uid)?.ShortCard is > 0 and var suit && tile.Type == suit;
 
     public void ResetHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isAni)
     {
@@ -210,6 +222,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         card.Transform.LocalScale = Vector3.One;
         card.Transform.LocalRotation = rotation;
         card.SetCardInfo(tile);
+        card.SetMissing(IsMissing(tile));
         card.SetFire(burns);
         card.SetLayer(LayerTag.Hand);
         if (handCardObjList.Remove(tile.Sid, out var before))
@@ -245,9 +258,9 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     {
         if (!handCardObjList.Remove(sid, out var card)) return;
         StopHover();
+        EndRise(card);
         if (upCard == card)
         {
-            rising?.Kill();
             upCard = null;
             ability.SetUpCardNull();
         }
@@ -259,11 +272,13 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     {
         EndPick();
         StopHover();
-        rising?.Kill();
+        foreach (var motion in rising.Values) motion.Kill();
+        rising.Clear();
         ability.Clear();
         (upCard, selectCard, tingCardCid) = (null, null, -1);
+        (keptDown, keptUp, asked) = (null, null, default);
         StopSorting();
-        playWaitTimes = 0;
+        (playWaitTimes, isDealing) = (0, false);
         HideDragCard();
         foreach (var card in handCardObjList.Values) CardManager.Instance.RecycleCard3D(card);
         handCardObjList.Clear();

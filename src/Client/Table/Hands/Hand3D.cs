@@ -80,7 +80,7 @@ public sealed class Hand3D : BaseBehaviour
             ? HandAnimationNames.PlayMah2 : HandAnimationNames.PlayMah;
         if (!visible) held.Object.SetActive(false);
         var length = Act(name, direction, worldPos + toOrigin);
-        var wait = length + 0.2f;
+        var wait = Trace("PlayMahJong", name, length + 0.2f);
         LockByTime(wait, direction);
         if (!IsFriendRoom) App.SocketMessageHandler.LockByTime(0.2f);
         return new(wait, name);
@@ -99,16 +99,16 @@ public sealed class Hand3D : BaseBehaviour
         AddSequence(Stage.Tweens.Sequence().AppendInterval(0.34f * length).Append(Tween.MoveLocal(Transform, target, 0.3f * length)));
         LockByTime(length, direction);
         if (direction != Direction.Front && !IsFriendRoom) App.SocketMessageHandler.LockByTime(length);
-        return length;
+        return Trace("AddFuuro", HandAnimationNames.Comb, length);
     }
 
     /// <summary>Lays the fourth tile on a pong.</summary>
     public float AddKaKongAction(Direction direction, Bean_Card_FuuroCardInfo info, Vector3 worldPos) =>
-        LayOne(direction, held => held.SetCardInfo(info.CardList.FirstOrDefault()), worldPos, 1);
+        Trace("AddKaKongAction", HandAnimationNames.BuGang2, LayOne(direction, held => held.SetCardInfo(info.CardList.FirstOrDefault()), worldPos, 1));
 
     /// <summary>Lays a won tile into its row.</summary>
     public float AddHuCardAction(Direction direction, Bean_Card_RiverCardInfo info, BaseCard3D place, float scale) =>
-        LayOne(direction, held => held.SetCardInfo(info), place.Transform.Position, scale / CardManager.GetCardScale());
+        Trace("AddHuCardAction", HandAnimationNames.BuGang2, LayOne(direction, held => held.SetCardInfo(info), place.Transform.Position, scale / CardManager.GetCardScale()));
 
     float LayOne(Direction direction, Action<BaseCard3D> face, Vector3 worldPos, float scale)
     {
@@ -136,7 +136,7 @@ public sealed class Hand3D : BaseBehaviour
             Appear(direction);
             Act(HandAnimationNames.Tanpai, direction, worldPos with { Y = 0 });
         });
-        var wait = Arm.Length(HandAnimationNames.Tanpai) + delayTime;
+        var wait = Trace("ShowOpenCard", HandAnimationNames.Tanpai, Arm.Length(HandAnimationNames.Tanpai) + delayTime);
         LockByTime(wait, direction);
         return wait;
     }
@@ -148,7 +148,7 @@ public sealed class Hand3D : BaseBehaviour
         Appear(direction);
         Transform.LocalPosition = GameUtils.GetDirctionDelta(direction, 0, 0.19f);
         arm.Play(HandAnimationNames.Saizi);
-        var wait = Arm.Length(HandAnimationNames.Saizi) + 0.2f;
+        var wait = Trace("ShowDice", HandAnimationNames.Saizi, Arm.Length(HandAnimationNames.Saizi) + 0.2f);
         LockByTime(wait, direction);
         return wait;
     }
@@ -184,7 +184,7 @@ public sealed class Hand3D : BaseBehaviour
         });
         AddSequence(action);
         LockByTime(length + wait, Direction.Front);
-        return length + wait;
+        return Trace("ShowPickAction", HandAnimationNames.Pick, length + wait);
     }
 
     /// <summary>Carries another seat's drawn tile to its place in the row.</summary>
@@ -224,7 +224,7 @@ public sealed class Hand3D : BaseBehaviour
             }));
         (waitMoveTime, cardMoveTime) = (delayTime + 0.52f * length, 0.1f * length);
         LockByTime(delayTime + length, direction);
-        return delayTime + length;
+        return Trace("ShowOtherPlayInsert", HandAnimationNames.LiPai, delayTime + length);
     }
 
     // ---- how ----
@@ -247,6 +247,13 @@ public sealed class Hand3D : BaseBehaviour
         return length;
     }
 
+    /// <summary>The table's pace, as the log tells it.</summary>
+    static float Trace(string action, string clip, float wait)
+    {
+        Log.Debug($"节奏：Hand3D.{action}()  actionName = {clip} actionTime = {Arm.Length(clip)} waitTime = {wait}");
+        return wait;
+    }
+
     void After(float seconds, Action then) => AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(then));
 
     void HideItems()
@@ -261,6 +268,7 @@ public sealed class Hand3D : BaseBehaviour
         if (card == null)
         {
             card = CardManager.Instance.BuildCard3d(false);
+            card.Held = true;
             card.Transform.SetParent(cardRoot.Transform);
         }
         card.Clear();

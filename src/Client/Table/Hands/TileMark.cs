@@ -15,7 +15,7 @@ public abstract class TileMark : Component
         (Transform.LocalPosition, Transform.LocalRotation, Transform.LocalScale) = (at, turn, new(scale));
 }
 
-/// <summary>The corner of a wild tile.</summary>
+/// <summary>The corner of a wild tile, or of one that must be discarded first.</summary>
 public sealed class GhostTag : TileMark
 {
     Image corner = null!;
@@ -26,12 +26,14 @@ public sealed class GhostTag : TileMark
         corner = new SceneObject("corner", Transform).AddComponent<Image>();
     }
 
-    public override void Place()
+    public override void Place() => Show(false);
+
+    /// <param name="isMissing">As the larger corner of a tile that must go; else that of a wild one.</param>
+    public void Show(bool isMissing)
     {
-        corner.Sprite = TableNow.Model?.homeInfo is { } room && GameUtils.IsHongZhongXueLiuType(room.Category) ? "CardLeftUpCorner_03" : "CardLeftUpCorner_01";
+        corner.Sprite = isMissing ? "CardLeftUpCorner_02" : TableNow.Model?.homeInfo is { } room && GameUtils.IsHongZhongXueLiuType(room.Category) ? "CardLeftUpCorner_03" : "CardLeftUpCorner_01";
         corner.SetNativeSize();
-        var size = CardManager.GetCardSize(false);
-        const float scale = 0.00058f;
+        var (size, scale) = (CardManager.GetCardSize(false), isMissing ? 0.00068f : 0.00058f);
         const float inset = 0.004f;
         Place(new(size.X / 2 - inset - corner.Transform.Width / 2 * scale, size.Y / 2 - inset - corner.Transform.Height / 2 * scale, size.Z / 2), new(0, 180, 0), scale);
     }
