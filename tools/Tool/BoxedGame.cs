@@ -6,6 +6,7 @@ using Lumora.Engine;
 using Lumora.Engine.Platform;
 using Lumora.Engine.Testing;
 using Lumora.TableServer;
+using Lumora.TableServer.Accounts;
 
 namespace Lumora.Tool;
 
@@ -39,6 +40,7 @@ sealed class BoxedGame : DrivenGame
     }
 
     public GameWindow? Window => window;
+    public AccountStore Accounts => server.Accounts;
 
     /// <summary>Without a window the pictures show the solid world all the same, and the game still runs as fast as it can.</summary>
     public bool ShowsTable { get; set; }
@@ -51,6 +53,9 @@ sealed class BoxedGame : DrivenGame
 
     /// <summary>In a window it plays at the pace of life.</summary>
     public override float FrameTime => window == null ? base.FrameTime : 1f / ((WindowScreen)machine!.Screen).FrameRate;
+
+    /// <summary>Runs after each frame, with its length.</summary>
+    public event Action<float>? Passed;
 
     protected override void Step(float seconds)
     {
@@ -68,6 +73,7 @@ sealed class BoxedGame : DrivenGame
             if (Meter == null) window.Step(Stage, seconds);
             else Meter.Measure(() => window.Step(Stage, seconds));
         }
+        Passed?.Invoke(seconds);
     }
 
     public override byte[] Picture()

@@ -19,7 +19,7 @@ static class DriveCommand
         game.ShowsTable = showsTable;
         if (listens && !inWindow) game.Listener = new(game, Console.WriteLine);
         if (!inWindow) game.Resize(size.Width, size.Height);
-        try { new Driver(game).Run(script, file, Console.WriteLine); }
+        try { new TableGuest(game).Driver.Run(script, file, Console.WriteLine); }
         catch (DriveException e)
         {
             Console.Error.WriteLine(e.Message);

@@ -87,6 +87,7 @@ public static partial class GameUtils
         App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.UpdatePartnerCoinInfo();
     }
 
+    /// <summary>Coins and tickets come as the new balance, diamonds as what was granted.</summary>
     public static void UpdateUserItems(Push_Stage_User_Items_Info msg)
     {
         if (PlayerInfoMgr.Instance.loginData is not { } data) return;
@@ -95,7 +96,7 @@ public static partial class GameUtils
             {
                 case RewardType.Coin: data.userInfo.coin = item.Num; break;
                 case RewardType.Diamond: data.userInfo.Zuanshis += item.Num; break;
-                case RewardType.Ticket: data.userBag.ticket += (int)item.Num; break;
+                case RewardType.Ticket: data.userBag.ticket = (int)item.Num; break;
             }
     }
 

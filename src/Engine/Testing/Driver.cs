@@ -15,6 +15,9 @@ public sealed class DriveException(string file, int line, string step, string re
 public sealed class Driver(DrivenGame game)
 {
     const float Patience = 5;
+
+    /// <summary>Steps of whoever drives, by their first word.</summary>
+    public Dictionary<string, Action<string>> More { get; } = [];
     const int MostRests = 5000;      // of a millisecond
 
     /// <summary>What the steps are, for the help page.</summary>
@@ -82,7 +85,10 @@ public sealed class Driver(DrivenGame game)
             case "server": game.PullLever(rest); Advance(FrameTime); break;
             case "focus": game.Focus(rest switch { "lost" => false, "gained" => true, _ => throw new StepException("write lost or gained") }); Advance(FrameTime); break;
             case "restart": game.Restart(); break;
-            default: throw new StepException($"there is no step \"{verb}\"");
+            default:
+                if (!More.TryGetValue(verb, out var more)) throw new StepException($"there is no step \"{verb}\"");
+                more(rest);
+                break;
         }
     }
 

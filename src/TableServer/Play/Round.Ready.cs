@@ -34,10 +34,12 @@ sealed partial class Round
         return info;
     }
 
-    Bean_Desk_HandCardTingInfo Waits(Seat seat)
+    /// <param name="seat">Whose hand.</param>
+    /// <param name="without">A tile that does not count yet.</param>
+    Bean_Desk_HandCardTingInfo Waits(Seat seat, Piece? without = null)
     {
         var info = new Bean_Desk_HandCardTingInfo { IsLastTing = true, UpdateType = UpdateType(seat) };
-        var waits = judge.Waits(seat.Holding(keptDeals: KeptDeals(seat)));
+        var waits = judge.Waits(seat.Holding(without, KeptDeals(seat)));
         if (waits.Count > 0) Add(info, 0, waits, Unseen(seat));
         return info;
     }

@@ -43,8 +43,9 @@ sealed partial class Round
         if (stage is Stage.Turns or Stage.Claims)
         {
             snapshot.LicenceInfo = Licence(self);
-            if (self.MustDiscard) snapshot.CurrentTingInfo = Readiness(self);
-            else snapshot.LastTingInfo = snapshot.CurrentTingInfo = Waits(self);
+            // What the hand waited for before the draw stays on the screen until the discard.
+            if (!self.MustDiscard || self.Drawn is not null) snapshot.LastTingInfo = Waits(self, self.Drawn);
+            snapshot.CurrentTingInfo = self.MustDiscard ? Readiness(self) : snapshot.LastTingInfo;
         }
     }
 

@@ -35,7 +35,11 @@ sealed partial class Round
         });
         if (source != From.Hand && !Draw(seat, source)) return;
         // After a chow or pong there is only the discard; the dealer's first turn is a turn like any other.
-        if (seat.Drawn is null) AskForDiscard(seat);
+        if (seat.Drawn is null)
+        {
+            TellReadiness(seat);
+            AskForDiscard(seat);
+        }
         else OfferOwnActions(seat);
     }
 
@@ -301,14 +305,7 @@ sealed partial class Round
     }
 
     /// <summary>The other three lie open on the table.</summary>
-    bool IsFourthCopy(Piece piece)
-    {
-        var open = 0;
-        foreach (var seat in seats)
-        {
-            foreach (var tile in seat.River) if (tile.TakenBy is null && tile.Piece.Cid == piece.Cid && tile.Piece != piece) open++;
-            foreach (var meld in seat.Melds) foreach (var tile in meld.Tiles) if (tile.Piece.Cid == piece.Cid && tile.Piece != piece) open++;
-        }
-        return open >= 3;
-    }
+    bool IsFourthCopy(Piece piece) => seats.SelectMany(seat => seat.River.Where(tile => tile.TakenBy is null).Select(tile => tile.Piece)
+            .Concat(seat.Melds.SelectMany(meld => meld.Tiles).Select(tile => tile.Piece)).Concat(seat.Won.Select(won => won.Piece)))
+        .Where(open => open.Cid == piece.Cid && open != piece).Distinct().Count() >= 3;
 }

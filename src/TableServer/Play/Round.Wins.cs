@@ -37,6 +37,7 @@ sealed partial class Round
             if (!winners.Contains(seat)) winners.Add(seat);
             if (seat.BestWin is not { } best || worth.Total > best.Worth.Total) seat.BestWin = (worth, win.Piece);
         }
+        if (!win.SelfDrawn && !win.RobbedKong) win.From.River[^1].TakenBy = win.Winners[0].Seat;
         room.Banter.Cheer([.. win.Winners.Select(winner => winner.Seat.Player)],
             [.. seats.Where(seat => win.Winners.All(winner => winner.Seat != seat)).Select(seat => seat.Player)]);
         if (rules.AfterWin == AfterWin.RoundEnds)

@@ -100,7 +100,11 @@ sealed class TableModel(long self)
         if (message.PushDeskCoinUpdate is { } paid) foreach (var (uid, change) in paid.UpdateInfo) balances[uid] = change.Current;
         if (message.PushDeskBrokenStatus is { } credit) broke[credit.Uid] = credit.Status;
         if (message.PushDeskJournalAccountInfo is { } entries) journal = entries.JournalAccountInfoList.Count;
-        if (message.PushDeskRoundEndInfo is not null) (over, prompt) = (true, "");
+        if (message.PushDeskRoundEndInfo is { } end)
+        {
+            (over, prompt) = (true, "");
+            foreach (var result in end.BeanDeskRoundItemInfo?.ResultList ?? []) if (result.WinCardInfo is { } tile) rivers[tile.Uid].Remove(tile.Sid);
+        }
     }
 
     void Deal(Res_Home_HomePlay deal)
@@ -144,6 +148,7 @@ sealed class TableModel(long self)
             counts[win.Card.Uid]--;
             hand.Remove(win.Card.Sid);
         }
+        else rivers[win.Card.Uid].Remove(win.Card.Sid);
     }
 
     static string Meld(Bean_Card_FuuroCardInfo meld) =>

@@ -17,7 +17,7 @@ public sealed partial class NewHallView
     public SceneObject CardGroup = null!, Card_CreateRoom = null!, CardRightUp = null!;
     public NewHallCard Card0 = null!, Card1 = null!;
     public Image LastGameBg = null!, LastGameImg = null!;
-    public Text LastGameName = null!;
+    public Text LastGameName = null!, LastGameCaption = null!;
 
     List<int>? hallCards;
 
@@ -52,6 +52,7 @@ public sealed partial class NewHallView
             _ => "ermj",
         };
         LastGameName.Value = GameUtils.GetCategroyDes(lastGameType);
+        LastGameCaption.Value = lastGameType == LastPlayed ? "上次玩法" : "推荐玩法";
     }
 
     bool IsShowOneCard() => hallCards is { Count: 2 }
@@ -66,6 +67,8 @@ public sealed partial class NewHallView
         static bool IsSameFamily(GameType a, GameType b) => a == b || families.Any(family => family.Contains(a) && family.Contains(b));
     }
 
+    static GameType LastPlayed => GameUtils.IsWuXianHuType(Login.lastGame) ? GameType.TYPE_CRAZYMJ : (GameType)Login.lastGame;
+
     GameType ChooseLastGame(GameType usual)
     {
         var chosen = usual;
@@ -75,8 +78,7 @@ public sealed partial class NewHallView
             if (!CheckConflictType(kept)) chosen = kept;
         }
         if (GameUtils.IsGameTypeNotBelongToGrayScaleTest(chosen)) chosen = usual;
-        var last = GameUtils.IsWuXianHuType(Login.lastGame) ? GameType.TYPE_CRAZYMJ : (GameType)Login.lastGame;
-        if (last != GameType.TypeNone && !CheckConflictType(last)) chosen = last;
+        if (LastPlayed is not GameType.TypeNone and var last && !CheckConflictType(last)) chosen = last;
         Log.Debug($"lastGame is {(GameType)Login.lastGame} {chosen}");
         chosen = GameUtils.CheckGameTypeOpen(chosen);
         return chosen == GameType.TypeHZTuiDaoHu ? usual : chosen;

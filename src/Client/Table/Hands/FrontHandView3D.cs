@@ -186,6 +186,8 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         StopSorting();
         handCards = cards;
         selectCard = null;
+        // Exchanged tiles came like drawn ones; only a hand with one too many has a drawn tile.
+        if (cards.Count % 3 != 2) maxCardInfo = null;
         // An exchange may bring back other tiles than those that were laid away: the map is right.
         foreach (var sid in handCardObjList.Keys.Except(cards.Keys).ToArray()) RemoveCardObjBySid(sid);
         foreach (var sid in cards.Keys.Except(handCardObjList.Keys).ToArray()) AddTile(cards[sid]);

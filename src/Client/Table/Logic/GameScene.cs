@@ -211,14 +211,13 @@ public class GameScene : BaseScene
             }
     }
 
-    /// <summary>Among friends the clock shows whose turn it is; in a coin match it starts with the next push.</summary>
+    /// <summary>Whose turn it is. In a coin match the clock starts with the next push.</summary>
     static void UpdateLicence(GameModel model)
     {
-        if (!IsFriendRoom || View?.dashBoard is not { } dashBoard) return;
+        if (!IsFriendRoom && !IsCoinMatch || View?.dashBoard is not { } dashBoard) return;
         if (model.licenceInfo is not { LicenceOwner: { } owner } licence)
         {
-            dashBoard.StopCountdown();
-            dashBoard.OnlyShowWind();
+            if (IsFriendRoom) dashBoard.OnlyShowWind();
             return;
         }
         var (uid, time) = owner.PartnerInfo is { } partner ? (partner.Uid, owner.CountdownTime)
@@ -226,7 +225,7 @@ public class GameScene : BaseScene
         var seat = model.GetPlayerRelativeDirection(uid);
         if (seat == Direction.Unknown) return;
         dashBoard.UpdateLicenceOwner(seat);
-        dashBoard.StartCountdown(time / 1000);
+        if (IsFriendRoom) dashBoard.StartCountdown(time / 1000);
     }
 }
 

@@ -58,6 +58,7 @@ public sealed partial class GameModel
     /// <summary>A win while the others play on: the tile goes to the winner's row.</summary>
     public void TakeWin(long winner, Bean_Card_HandCardInfo tile, bool selfDrawn)
     {
+        if (!selfDrawn) TakeFromRiver(tile.Uid, tile.Sid);
         if (HandOf(winner) is not { } hand) return;
         hand.WinCardMap[tile.Sid] = tile;
         if (!selfDrawn) return;

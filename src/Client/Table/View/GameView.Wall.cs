@@ -174,14 +174,17 @@ public partial class GameView
         if (IsFrontPickup) App.AudioManager.PlaySound(AudioPath.Graspcard);
     }
 
-    /// <summary>Who draws holds two more than threes, everyone else one. An empty hand says nothing.</summary>
+    /// <summary>
+    /// Who draws holds two more than threes, everyone else one. An empty hand says nothing, and neither does an open one: what its
+    /// player draws after a win does not join it.
+    /// </summary>
     void CheckCounts(Direction drawer)
     {
         if (GameUtils.IsShowMingPai()) return;
         foreach (var (seat, hand) in handCardViewMap)
         {
             var (count, target) = (hand.GetCardCount(), seat == drawer ? 2 : 1);
-            if (count == 0 || count % 3 == target) continue;
+            if (count == 0 || count % 3 == target || Model?.MingPaiDirList.Contains(seat) == true) continue;
             Log.Warn($"handCardCount is wrong cardCount is {count}targetCount is {target}");
             GameUtils.OnDataError();
         }

@@ -97,7 +97,8 @@ public partial class GameUIView
     /// <param name="type">How the local player's part has ended.</param>
     public void ShowQuitBtnBeforGameEnd(EndType type)
     {
-        if (!IsCoinMatch) return;
+        // The flag of a seat may still play when the round ends.
+        if (!IsCoinMatch || Model?.roundInfo is { RoundStatus: not (int)RoundStatus.Playing }) return;
         var category = Model?.homeInfo?.Category ?? 0;
         var blood = category is (int)GameType.TypeXueZhanDaoDi or (int)GameType.TypeXueLiuChengHe;
         switch (type)

@@ -1,0 +1,213 @@
+using System.Globalization;
+using System.Text;
+using Lumora.Client.Framework;
+using Lumora.Client.Helpers;
+using Lumora.Client.Login;
+using Lumora.Client.Net;
+using Lumora.Client.Table;
+using Lumora.Client.TableUi;
+using Lumora.Engine;
+using Lumora.Engine.Testing;
+using Protocol;
+
+namespace Lumora.Tool;
+
+/// <summary>
+/// Someone who sits at the table of a script: sees what is asked, thinks for a moment and clicks, tile by tile and button by button.
+/// Plays well enough to win now and then.
+/// </summary>
+sealed class TableGuest
+{
+    public const string Steps = """
+        play NAME [SECONDS]      plays at the table by hand, until an object of that name stands there; A|B is either,
+                                 ?discard, ?exchange, ?suit and ?choose stand for what the player is asked
+        film FOLDER SECONDS      from here on a picture every so many seconds, named by the game's clock
+        if NAME STEP             runs the step when an object of that name stands there
+        purse                    the player's money is what the server's ledger says
+        table FILE               what a player sees of the table, as text: two of them tell what has changed
+        """;
+
+    /// <summary>The best first.</summary>
+    static readonly string[] choices = ["自己来", "ZiMoBtn", "HuBtn", "GangBtn", "Grp1", "PengBtn", "PassBtn", "CancelBtn"];
+
+    const float Thinks = 0.9f, Looks = 0.15f;
+
+    readonly BoxedGame game;
+    string lastAsked = "";
+    float since, sinceLook, sincePicture, every;
+    string? film;
+
+    public TableGuest(BoxedGame game)
+    {
+        this.game = game;
+        Driver = new(game) { More = { ["play"] = Play, ["film"] = Film, ["if"] = Maybe, ["purse"] = _ => CountMoney(), ["table"] = rest => File.WriteAllText(rest, Describe()) } };
+        game.Passed += Photograph;
+    }
+
+    public Driver Driver { get; }
+
+    static GameView3D? View => App.ViewManager.GetView<GameView3D>(ViewConst.Game);
+    static GameModel? Model => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
+    static FrontHandView3D? Hand => View?.handCardViewMap.GetValueOrDefault(Direction.Front) as FrontHandView3D;
+
+    // ---- play ----
+
+    void Play(string rest)
+    {
+        var cut = rest.LastIndexOf(' ');
+        var patience = 600f;
+        if (cut > 0 && float.TryParse(rest.AsSpan(cut + 1), CultureInfo.InvariantCulture, out var seconds)) (rest, patience) = (rest[..cut], seconds);
+        var names = rest.Split('|');
+        for (var passed = 0f; !names.Any(Stands); passed += game.FrameTime)
+        {
+            if (passed > patience) throw new ArgumentException($"it did not come within {patience} s; asked: {lastAsked}");
+            game.Frame(game.FrameTime);
+            since += game.FrameTime;
+            sinceLook += game.FrameTime;
+            if (sinceLook < Looks) continue;
+            sinceLook = 0;
+            Answer();
+        }
+    }
+
+    bool Stands(string name) => name[0] == '?' ? Asked().StartsWith(name[1..], StringComparison.Ordinal) : Driver.Find(name) != null;
+
+    void Maybe(string rest)
+    {
+        var space = rest.IndexOf(' ');
+        if (space < 0) throw new ArgumentException("write a name and a step");
+        if (Stands(rest[..space])) Driver.Run(rest[(space + 1)..]);
+    }
+
+    /// <summary>One question after the other; each gets its moment of thought.</summary>
+    void Answer()
+    {
+        var asked = Asked();
+        if (asked != lastAsked)
+        {
+            if (asked != "") Console.WriteLine(FormattableString.Invariant($"  {game.Played:0.0} {asked}"));
+            (lastAsked, since) = (asked, 0);
+        }
+        if (asked == "" || since < Thinks) return;
+        since = -1;     // who is not answered asks again a little later
+        var (what, with) = asked.IndexOf(' ') is > 0 and var space ? (asked[..space], asked[(space + 1)..]) : (asked, "");
+        if (what == "discard") Tap(int.Parse(with, CultureInfo.InvariantCulture));
+        else Click(what == "suit" ? PlaceOfSuit(int.Parse(with, CultureInfo.InvariantCulture)) : with);
+    }
+
+    string Asked()
+    {
+        if (App.WindowManager.IsShow(WindowConst.ScmjChangeCard)) return "exchange ScmjChangeCardWindow/btn";
+        if (App.WindowManager.IsShow(WindowConst.ScmjMissCardType)) return $"suit {FewestSuit()}";
+        foreach (var button in choices)
+            if (Driver.Find(button) != null) return $"choose {button}";
+        if (Model is not { roundStatus: ERoundStatus.ReadyPutdown } || View?.dashBoard?.curLicense != Direction.Front || Hand is not { } hand || hand.GetCardCount() % 3 != 2) return "";
+        return $"discard {Worst(hand.GetHandCards().Values)}";
+    }
+
+    static int FewestSuit() =>
+        Hand is { } hand ? Enumerable.Range(1, 3).MinBy(suit => hand.GetHandCards().Values.Count(tile => tile.Type == suit)) : 1;
+
+    static string PlaceOfSuit(int suit)
+    {
+        var at = App.WindowManager.GetWindow<ScmjMissCardTypeWindow>(WindowConst.ScmjMissCardType)!.suits[suit - 1].Transform.Position;
+        var size = Stage.Current.Single<Engine.Ui.FlatWorld>().Size;
+        return FormattableString.Invariant($"{size.X / 2 + at.X},{size.Y / 2 - at.Y}");
+    }
+
+    /// <summary>The tile with the fewest neighbours; what must go first, goes first.</summary>
+    static int Worst(IEnumerable<Bean_Card_HandCardInfo> cards)
+    {
+        var tiles = cards.ToList();
+        var missing = Model!.GetPartnerInfo(GameContext.Uid)?.ShortCard ?? 0;
+        if (missing > 0 && tiles.Find(tile => tile.Type == missing) is { } first) return first.Sid;
+        var free = tiles.Where(tile => Hand!.GetCardObj(tile.Sid)?.GetIsMask() != true && Model!.wallInfo?.GhostList.Contains(tile.Cid) != true).ToList();
+        return (free.Count > 0 ? free : tiles).MinBy(tile => tiles.Sum(other => Bond(tile, other)) * 10 + Math.Min(tile.Cid % 10, 10 - tile.Cid % 10))!.Sid;
+
+        static int Bond(Bean_Card_HandCardInfo tile, Bean_Card_HandCardInfo other) =>
+            tile == other ? 0 : tile.Cid == other.Cid ? 4 : tile.Cid > 30 || other.Cid > 30 ? 0 : Math.Abs(tile.Cid - other.Cid) switch { 1 => 3, 2 => 2, _ => 0 };
+    }
+
+    /// <summary>The first tap raises the tile, the second lets it go.</summary>
+    void Tap(int sid)
+    {
+        if (Hand?.GetCardObj(sid) is not { } card) return;
+        for (var i = 0; i < 2; i++)
+        {
+            game.Input.MoveTo(View!.cameras.handCamera.WorldToScreen(card.Transform.Position));
+            game.Input.Press();
+            Rest(0.06f);
+            game.Input.Release();
+            Rest(0.25f);
+        }
+    }
+
+    void Rest(float seconds)
+    {
+        for (var left = seconds; left > 0; left -= game.FrameTime) game.Frame(game.FrameTime);
+    }
+
+    void Click(string name)
+    {
+        try { Driver.Run($"click {name}"); }
+        catch (DriveException e) { Console.WriteLine(FormattableString.Invariant($"  {game.Played:0.0} {e.Message}")); }
+    }
+
+    void CountMoney()
+    {
+        var data = PlayerInfoMgr.Instance.loginData!;
+        var account = game.Accounts.Find(GameContext.Uid)!;
+        var (shown, booked) = ((data.userInfo.coin, data.bean, data.userBag.ticket), (account.Coin, account.Bean, account.Ticket));
+        Console.WriteLine($"  {booked}");
+        if (shown != booked) throw new ArgumentException($"coins, beans and tickets are {shown}, the ledger says {booked}");
+    }
+
+    // ---- pictures ----
+
+    void Film(string rest)
+    {
+        var parts = rest.Split(' ');
+        if (parts is not [var folder, var seconds]) throw new ArgumentException("write a folder and the seconds between two pictures");
+        (film, every) = (folder, float.Parse(seconds, CultureInfo.InvariantCulture));
+        Directory.CreateDirectory(folder);
+    }
+
+    void Photograph(float seconds)
+    {
+        if (film == null || (sincePicture += seconds) < every) return;
+        sincePicture = 0;
+        File.WriteAllBytes(Path.Combine(film, FormattableString.Invariant($"{game.Played:0000.0}.png")), game.Picture());
+    }
+
+    // ---- what is seen ----
+
+    static string Describe()
+    {
+        var text = new StringBuilder();
+        text.AppendLine($"scene {App.SceneController.GetCurSceneName()}");
+        if (View is not { } view || Model is not { } model) return text.ToString();
+        foreach (var seat in GameUtils.GetDirectionArray())
+        {
+            text.AppendLine($"{seat} river: {string.Join(' ', view.cardRiverViewMap[seat].GetRiverCardList().Select(item => item.Object.Active ? $"{item.CardInfo.Cid}" : "hidden"))}");
+            text.AppendLine($"{seat} melds: {string.Join(' ', view.fuuroViewMap[seat].FuuroList.Select(meld => $"{meld.fuuroInfo!.Type}/{meld.fuuroInfo.CardList[0].Cid}"))}");
+            text.AppendLine($"{seat} holds {view.handCardViewMap[seat].GetCardCount()}");
+            text.AppendLine($"{seat} wall: {string.Join("", view.cardWallViewMap[seat].realIndexMap.Select(stack => !stack.Active ? "." : stack.Transform.Find(BaseCardWall3D.Upper)!.Object.ActiveSelf ? ":" : "_"))}");
+        }
+        if (Hand is { } hand) text.AppendLine($"own: {string.Join(' ', hand.GetHandCards().Values.OrderBy(tile => hand.GetCardObj(tile.Sid)?.Transform.Position.X).Select(tile => $"{tile.Cid}{(hand.GetCardObj(tile.Sid)?.GetIsMask() == true ? "m" : "")}"))}");
+        text.AppendLine($"turn {view.dashBoard?.curLicense}, clock {(view.dashBoard?.IsCounting() == true ? "runs" : "stands")}, may {model.roundStatus}");
+        text.AppendLine($"words {view.GameTypeName} {view.BaseScoreText}");
+        foreach (var root in Stage.Current.Roots) Walk(root, 0);
+        return text.ToString();
+
+        // All words and pictures of the overlay and the windows; the names tell what hangs where.
+        void Walk(SceneObject o, int depth)
+        {
+            if (!o.Active) return;
+            var sprite = o.GetComponent<Engine.Ui.Image>()?.Sprite;
+            var words = o.GetComponent<Engine.Ui.Text>()?.Plain;
+            if (words is { Length: > 0 } || sprite is { Length: > 0 } || o.GetComponent<Engine.Ui.Button>() != null)
+                text.AppendLine(FormattableString.Invariant($"{o.Transform.Path} {sprite} {words}").TrimEnd());
+            for (var i = 0; i < o.Transform.ChildCount; i++) Walk(o.Transform.Child(i).Object, depth + 1);
+        }
+    }
+}
