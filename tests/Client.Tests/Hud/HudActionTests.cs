@@ -53,6 +53,18 @@ public sealed class HudActionTests : IDisposable
         Assert.Equal(sent, Assert.Single(hud.Sent).ReqDeskLicencePickupActionDo.LicenceType);
     }
 
+    /// <summary>A press would come after the server's own answer.</summary>
+    [Fact]
+    public void Nothing_is_offered_while_the_server_plays()
+    {
+        HudTable.Overlay.SetAutoPlayIcon(true);
+        Claim(15, 2, 4);
+        Assert.Equal("", Shown);
+        HudTable.Overlay.SetAutoPlayIcon(false);
+        Claim(15, 2, 4);
+        Assert.Equal("PengBtn@520 HuBtn@700 PassBtn@880", Shown);
+    }
+
     /// <summary>The buttons are there in the frame of the offer, above the tiles of the own hand.</summary>
     [Theory]
     [InlineData(1280, 720)]

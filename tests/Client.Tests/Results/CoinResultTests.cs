@@ -115,6 +115,18 @@ public sealed class CoinResultTests : IDisposable
         Assert.Equal("本家明细", title.Value);
     }
 
+    /// <summary>Whoever lost sees at once what beat him.</summary>
+    [Fact]
+    public void A_lost_round_shows_the_winner_first()
+    {
+        table.Deal(GameType.TypeZhuoPaiTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        Handle(ResultConst.HandleResult, End(EndType.Ron, (Own, -4, -400), (Right, 0, 0), (Top, 4, 400), (Left, 0, 0)));
+        table.Advance(2);
+        Assert.StartsWith("对家明细", table.Game.Get<Text>("NewResultWindow/detailTitle").Value);
+        table.Game.Click("NewResultWindow/rows[0]");
+        Assert.Equal("本家明细", table.Game.Get<Text>("NewResultWindow/detailTitle").Value);
+    }
+
     /// <summary>After a lost connection the same round is shown once more, while the sum still counts up.</summary>
     [Fact]
     public void An_open_result_takes_another_round()

@@ -66,6 +66,9 @@ public partial class ActionSelectView : BaseView
 
     // ---- an offer ----
 
+    /// <summary>For the player, who has nothing to decide then: a press would come too late.</summary>
+    static bool ServerPlays => Overlay?.GetIsAutoPlay() == true;
+
     public override void Open(object?[] datas)
     {
         base.Open(datas);
@@ -82,15 +85,15 @@ public partial class ActionSelectView : BaseView
                 HideAllBtns();
                 break;
             case ["MingPai"]:
-                // While the server plays for the player there is nothing to decide.
-                if (btnCancel.Object.ActiveSelf || Overlay?.GetIsAutoPlay() == true) return;
+                if (btnCancel.Object.ActiveSelf || ServerPlays) return;
                 CheckMingPai();
                 FixBtnPosition();
                 break;
             case [var push, ..] when Offers(push) is { } offers:
                 data = push;
                 pickupAction = push is Push_Desk_ActionPickupInfo;
-                ShowOffers(offers);
+                if (ServerPlays) HideAllBtns();
+                else ShowOffers(offers);
                 break;
         }
     }

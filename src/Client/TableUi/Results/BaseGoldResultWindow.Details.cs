@@ -8,7 +8,7 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public abstract partial class BaseGoldResultWindow
 {
-    const float TileWidth = 50, TileHeight = 75, Apart = 10, HandWidth = 740;
+    const float TileWidth = 50, TileHeight = 75, Gap = 2, Apart = 10, HandWidth = 740;
     const string HeaderColour = "#A8641A";
 
     public SceneObject[] detailPanels = new SceneObject[5];
@@ -84,10 +84,13 @@ public abstract partial class BaseGoldResultWindow
     {
         App.DisplayUtils.RemoveAllChild(handTiles);
         var melds = round.Melds.TryGetValue(share.Uid, out var laid) ? laid.FuuroCardInfo : [];
-        var wins = share.Wins.Select(tile => tile.Sid).ToHashSet();
-        var hand = round.Hands.TryGetValue(share.Uid, out var line) ? line.HandCardMap.Values.Where(tile => !wins.Contains(tile.Sid)).OrderBy(tile => tile.Cid).ToArray() : [];
-        var width = melds.Count * (3 * TileWidth + Apart) + (hand.Length + share.Wins.Count) * TileWidth + 2 * Apart;
-        var size = MathF.Min(1, HandWidth / MathF.Max(1, width));
+        var taken = share.Wins.Select(tile => tile.Sid).ToHashSet();
+        var hand = round.Hands.TryGetValue(share.Uid, out var line) ? line.HandCardMap.Values.Where(tile => !taken.Contains(tile.Sid)).OrderBy(tile => tile.Cid).ToArray() : [];
+        // Who plays on after a win may win on the same kind many times.
+        var wins = share.Wins.GroupBy(tile => tile.Cid).ToArray();
+        var count = melds.Sum(meld => Math.Min(3, meld.CardList.Count)) + hand.Length + wins.Length;
+        var width = count * (TileWidth + Gap) + (melds.Count + 1) * (Apart + Gap);
+        var size = MathF.Min(1, HandWidth / width);
         foreach (var meld in melds)
         {
             var tiles = meld.CardList.OrderBy(tile => tile.Cid).ToArray();
@@ -98,16 +101,19 @@ public abstract partial class BaseGoldResultWindow
             Space();
         }
         foreach (var tile in hand) Lay(tile.Cid);
-        if (share.Wins.Count > 0) Space();
-        foreach (var tile in share.Wins) Lay(tile.Cid, won: true);
+        if (wins.Length > 0) Space();
+        foreach (var kind in wins) Lay(kind.Key, won: kind.Count());
 
-        void Lay(int cid, bool back = false, bool won = false)
+        void Lay(int cid, bool back = false, int won = 0)
         {
             var made = Templates.Instantiate<BaseOpenCard>("parts/open-card", handTiles);
             made.Transform.Width = TileWidth * size;
             made.Transform.Height = TileHeight * size;
-            made.SetHu(won);
+            made.SetHu(won > 0);
+            made.SetHuNum(won > 1 ? won : 0);
             made.SetCardInfo(new() { Cid = cid });
+            foreach (var mark in (Transform?[])[made.ghostFlag?.Transform, made.huFlag?.Transform, made.huGroup?.Transform])
+                if (mark != null) mark.LocalScale = new(size, size, 1);
             if (back) made.tile.Sprite = "tile-back";
         }
 

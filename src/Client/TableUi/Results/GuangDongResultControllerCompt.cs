@@ -85,9 +85,13 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
         Reveal(jihu ? WindowConst.JihuKaima : WindowConst.RoundKaiMa, end, OpenRoundResult);
     }
 
-    /// <summary>The reveal of the horses leads on to the result; where it has no window yet, the result opens at once.</summary>
+    /// <summary>
+    /// The reveal of the horses leads on to the result. The flat one has no window yet: a coin round is content with the one at the
+    /// table, a friends' round goes to its result at once.
+    /// </summary>
     void Reveal(string window, Push_Desk_RoundEndInfo end, int then)
     {
+        if (!Templates.Has(window) && then == OpenResult) window = WindowConst.Kaima;
         if (Templates.Has(window)) App.WindowManager.Open(window, end);
         else controller.ApplyFunc(then, end);
     }

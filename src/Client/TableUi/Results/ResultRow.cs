@@ -13,16 +13,16 @@ public sealed class ResultRow : BaseBehaviour
     /// <summary>The own sum is what the eye looks for.</summary>
     const float OwnSum = 1.2f;
 
-    const int MostTiles = 3;
     const float TileWidth = 27;
 
     public Transform body = null!, person = null!;
     public Button bg = null!;
     public Image ownMark = null!, dealerIcon = null!, brokenIcon = null!, endIcon = null!, coin = null!, detailArrow = null!;
     public IconBase avatar = null!;
-    public Text labName = null!, fangwei = null!, endText = null!, labBeishu = null!, extraCoin = null!;
+    public Text labName = null!, fangwei = null!, endText = null!, labBeishu = null!, extraCoin = null!, wonCount = null!;
 
     /// <summary>What a hand was won on, where several may win.</summary>
+    public SceneObject won = null!;
     public Transform wonTiles = null!;
 
     public ArtNumber money = null!;
@@ -80,14 +80,19 @@ public sealed class ResultRow : BaseBehaviour
     void ShowWonTiles(CoinShare share)
     {
         App.DisplayUtils.RemoveAllChild(wonTiles);
-        if (endIcon.Object.ActiveSelf) return;
-        foreach (var tile in share.Wins.TakeLast(MostTiles))
+        won.SetActive(share.Wins.Count > 0 && !endIcon.Object.ActiveSelf);
+        if (!won.ActiveSelf) return;
+        // More than two are counted.
+        var many = share.Wins.Count > 2;
+        foreach (var tile in share.Wins.TakeLast(many ? 1 : 2))
         {
             var face = new SceneObject("Won", wonTiles).AddComponent<Image>();
             face.TakesPresses = false;
             face.Sprite = ShowCardItem.FaceOf(tile.Cid);
             (face.Transform.Width, face.Transform.Height) = (TileWidth, TileWidth * 1.5f);
         }
+        wonCount.Object.SetActive(many);
+        wonCount.Value = $"x{share.Wins.Count}";
     }
 
     /// <summary>赢12倍</summary>
