@@ -28,21 +28,45 @@ static class Flashes
         }
     });
 
-    /// <summary>A flash, a wave and sparks that fly out.</summary>
+    /// <summary>A flash, a soft wave, and sparks like drops of light that fly out, thin out and end as dust.</summary>
     static void Burst(SKCanvas c, SKColor hue, float age)
     {
-        float grown = 1 - MathF.Pow(1 - age, 3), left = 1 - age;
-        Light(c, 30 + 90 * grown, SKColors.White, hue, left * left);
-        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
-        (line.Color, line.StrokeWidth) = (Fade(hue, left), 2 + 12 * left);
-        c.DrawCircle(0, 0, 24 + 92 * grown, line);
-        for (var i = 0; i < 18; i++)
+        float grown = 1 - MathF.Pow(1 - age, 3), left = 1 - age, radius = 20 + 96 * grown;
+        Light(c, 24 + 84 * grown, SKColors.White, hue, left * left * left);
+        Wave(c, hue, radius, 4 + 9 * left, left * left);
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < 22; i++)
         {
-            float far = (0.55f + 0.45f * Chance(i)) * grown, tail = 58 * left * (0.4f + 0.6f * Chance(i + 40));
-            var way = Way(i * 20 + 14 * Chance(i + 80));
-            (line.Color, line.StrokeWidth) = (Fade(i % 3 == 0 ? SKColors.White : hue, MathF.Min(1, 2 * left)), 1 + 6 * left);
-            c.DrawLine(way.X * (20 + 96 * far - tail), way.Y * (20 + 96 * far - tail), way.X * (20 + 96 * far), way.Y * (20 + 96 * far), line);
+            var way = Way(360f / 22 * i + 13 * Chance(i + 80));
+            float far = 16 + 100 * grown * (0.5f + 0.5f * Chance(i)), tail = 84 * left * grown * (0.4f + 0.6f * Chance(i + 40)), thick = (1.6f + 3 * Chance(i + 20)) * MathF.Sqrt(left);
+            paint.Color = Fade(i % 3 == 0 ? SKColors.White : hue, MathF.Min(1, 1.8f * left));
+            Drop(c, paint, way.X * (far - tail), way.Y * (far - tail), way.X * far, way.Y * far, thick);
+            if (i % 4 == 1) Star(c, way.X * far * 0.8f, way.Y * far * 0.8f, 9 * left * grown, Fade(SKColors.White, left));
         }
+    }
+
+    /// <summary>Thin behind, round before.</summary>
+    static void Drop(SKCanvas c, SKPaint paint, float tailX, float tailY, float x, float y, float thick)
+    {
+        float dx = x - tailX, dy = y - tailY, length = MathF.Max(0.01f, MathF.Sqrt(dx * dx + dy * dy));
+        float sideX = -dy / length * thick, sideY = dx / length * thick;
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(tailX, tailY);
+        builder.LineTo(x - sideX, y - sideY);
+        builder.LineTo(x + sideX, y + sideY);
+        builder.Close();
+        builder.AddCircle(x, y, thick);
+        using var drop = builder.Detach();
+        c.DrawPath(drop, paint);
+    }
+
+    /// <summary>A ring without edges.</summary>
+    static void Wave(SKCanvas c, SKColor hue, float radius, float width, float light)
+    {
+        var outer = radius + width;
+        using var shader = SKShader.CreateRadialGradient(default, outer, [hue.WithAlpha(0), Fade(hue, 0.25f * light), Fade(hue, light), hue.WithAlpha(0)], [0, (radius - width) / outer, radius / outer, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        c.DrawCircle(0, 0, outer, paint);
     }
 
     /// <summary>A light that runs round a ring, with its tail behind it.</summary>

@@ -5,6 +5,10 @@ public sealed class AudioManager : MonoSingleton<AudioManager>
 {
     string curBgName = "";
 
+    /// <summary>What began in this frame: several winners or payers make one sound, not a louder one.</summary>
+    readonly HashSet<string> justBegun = [];
+    int frame;
+
     /// <summary>Loops a track. The one that was asked for last is remembered while music is off.</summary>
     public void PlayMusic(string name, bool byResume = false)
     {
@@ -42,7 +46,9 @@ public sealed class AudioManager : MonoSingleton<AudioManager>
     {
         if (!App.LocalStorage.GetBool(LocalStorageKey.SoundOn)) return;
         if (checkLanguage && App.LocalStorage.GetBool(LocalStorageKey.LocalLanguage2)) name += "_2";
-        if (LoadAudioClip(name) is { } clip) Stage.Host.Audio.PlaySound(clip);
+        if (frame != Stage.Clock.FrameCount) justBegun.Clear();
+        frame = Stage.Clock.FrameCount;
+        if (justBegun.Add(name) && LoadAudioClip(name) is { } clip) Stage.Host.Audio.PlaySound(clip);
     }
 
     /// <summary>The file behind a name, or none.</summary>

@@ -22,6 +22,7 @@ public partial class GameAniView
     public virtual void PlayEndTipSpine(List<FanData> list, Action? complete = null)
     {
         var left = list.Count;
+        if (list.Exists(fan => fan.flag == Direction.Unknown)) MakeRoom();
         if (left == 0) complete?.Invoke();
         foreach (var fan in list.ToArray())
         {

@@ -84,6 +84,13 @@ public partial class GameAniView : BaseBehaviour
         return length;
     }
 
+    /// <summary>A great word that still stands goes, for what comes now stands in its place.</summary>
+    void MakeRoom()
+    {
+        foreach (var made in inWorld)
+            if (made.GetComponent<EffectModel>() is { } effect && ClipSet.Table[effect.Clip].Events.TryGetValue("leave", out var leave)) effect.Time = MathF.Max(effect.Time, leave);
+    }
+
     /// <summary>In parts of the picture, from its upper left corner.</summary>
     static Vector2 SpotOf(Direction seat) => seat switch
     {
