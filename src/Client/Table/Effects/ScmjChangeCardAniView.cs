@@ -1,21 +1,23 @@
 using System.Numerics;
+using Lumora.Engine.World;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// The exchange of three tiles: who has chosen lays them before him, face down; then all wander round the table's middle to those
-/// who get them.
+/// The exchange of three tiles: who has chosen lays them before him, face down; then all wander round the table's middle, or over
+/// it, to those who get them.
 /// </summary>
 public class ScmjChangeCardAniView : BaseBehaviour
 {
     const int Tiles = 3;
-    const float FromMiddle = 0.5f, Step = 1.06f, Before = 0.2f, Length = 1.3f, SidesLater = 0.5f, Lift = 0.05f;
+    const float FromMiddle = 0.5f, Step = 1.06f, Before = 0.2f, Length = 1.3f, SidesLater = 0.5f, Lift = 0.05f, OverLift = 0.16f, Aside = 0.17f;
 
     static readonly Direction[] seats = [Direction.Front, Direction.Right, Direction.Top, Direction.Left];
 
     readonly Dictionary<Direction, Transform> stacks = [];
     readonly List<BaseCard3D> cards = [];
+    SceneObject? shine;
 
     /// <summary>The seat has laid its tiles down.</summary>
     public virtual void ShowCardByDir(Direction dir)
@@ -49,33 +51,53 @@ public class ScmjChangeCardAniView : BaseBehaviour
             return;
         }
         foreach (var seat in seats) ShowCardByDir(seat);
-        App.AudioManager.PlaySound(AudioPath.Paihuadong);
+        var across = type == (int)ChangeCardType.DuiJia;
+        var degrees = type == (int)ChangeCardType.ShunShizhen ? 90 : -90;
         foreach (var (seat, stack) in stacks)
+            if (!across) Wander(stack, share => Round(stack, seat, degrees * share), Before, Length - 0.3f);
+            else if (seat is Direction.Front or Direction.Top) Wander(stack, share => Over(stack, seat, share), Before, SidesLater + 0.2f);
+            else Wander(stack, share => Over(stack, seat, share), Before + SidesLater, Length - SidesLater - 0.1f);
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(Before).AppendCallback(() =>
         {
-            var across = type == (int)ChangeCardType.DuiJia;
-            var later = across && (seat is Direction.Left or Direction.Right);
-            Wander(stack, across ? 180 : type == (int)ChangeCardType.ShunShizhen ? 90 : -90, Before + (later ? SidesLater : 0), across ? Length - SidesLater : Length - 0.3f);
-        }
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(Before + Length).AppendCallback(() =>
+            App.AudioManager.PlaySound(AudioPath.Fapai);
+            Shine(across ? "exchange-across" : degrees > 0 ? "exchange-left" : "exchange-right");
+        }).AppendInterval(Length).AppendCallback(() =>
         {
+            App.AudioManager.PlaySound(AudioPath.Graspcard);
             Reset();
             func();
         }));
     }
 
-    void Wander(Transform stack, float degrees, float delay, float seconds)
+    static void Round(Transform stack, Direction seat, float degrees)
     {
-        var from = stack.LocalRotation.Y;
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(delay).Append(Tween.Value(stack, () => 0, share =>
-        {
-            stack.LocalRotation = new(0, from + degrees * share, 0);
-            stack.LocalPosition = new Vector3(0, Lift * MathF.Sin(share * MathF.PI), 0);
-        }, 1, seconds).With(Eases.InOutSine)));
+        stack.LocalRotation = new(0, Hand3D.Facing(seat) + degrees, 0);
+        stack.LocalPosition = new(0, Lift * MathF.Sin(degrees / 90 * MathF.PI), 0);
+    }
+
+    /// <summary>Two that change places pass each other, each on its own right.</summary>
+    static void Over(Transform stack, Direction seat, float share)
+    {
+        var arc = MathF.Sin(share * MathF.PI);
+        stack.LocalPosition = Vector3.Transform(new(Aside * arc, OverLift * arc, -2 * FromMiddle * share), Matrix4x4.CreateRotationY(Hand3D.Facing(seat) * MathF.PI / 180));
+    }
+
+    void Wander(Transform stack, Action<float> move, float delay, float seconds) =>
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(delay).Append(Tween.Value(stack, () => 0, move, 1, seconds).With(Eases.InOutSine)));
+
+    /// <summary>Gold dust shows which way they go.</summary>
+    void Shine(string clip)
+    {
+        if (View is not { } table || !App.LocalStorage.GetBool(LocalStorageKey.EffectEnable)) return;
+        shine = new SceneObject(clip, table.Transform);
+        shine.AddComponent<EffectModel>().Clip = clip;
     }
 
     public virtual void Reset()
     {
         ClearSequences();
+        if (shine?.IsAlive() == true) shine.Destroy();
+        shine = null;
         foreach (var card in cards) CardManager.Instance.RecycleCard3D(card);
         cards.Clear();
         foreach (var stack in stacks.Values) if (stack.Object.IsAlive()) stack.Object.Destroy();

@@ -7,6 +7,9 @@ public sealed class KaimaView : BaseResultWindow
 {
     const float ShowTime = 4.6f, HorsesFrom = 2;
 
+    /// <summary>Then the last stroke of the sound falls on the horses that lie open.</summary>
+    const float SoundFrom = 0.9f;
+
     public SceneObject count = null!;
     public Image result = null!, ma = null!;
     public ArtNumber ArtNum = null!;
@@ -24,7 +27,7 @@ public sealed class KaimaView : BaseResultWindow
         ArtNum.Object.SetActive(net != 0);
         ma.Object.SetActive(net != 0);
         count.SetActive(false);
-        App.AudioManager.PlaySound(AudioPath.KaimaNew);
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(SoundFrom).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.KaimaNew)));
         AddSequence(Stage.Tweens.Sequence().AppendInterval(HorsesFrom).AppendCallback(() =>
         {
             count.SetActive(true);
