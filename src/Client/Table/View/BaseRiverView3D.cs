@@ -28,6 +28,9 @@ public sealed class BaseRiverView3D : BaseBehaviour
     readonly List<BaseRiverItem> riverCardList = [];
     Sequence? paoEffectSeq;
 
+    /// <summary>The kind that the player has raised.</summary>
+    int raised;
+
     public Direction direction;
 
     public IReadOnlyList<BaseRiverItem> GetRiverCardList() => riverCardList;
@@ -44,6 +47,7 @@ public sealed class BaseRiverView3D : BaseBehaviour
         card.SetMeshByCid(info.Cid);
         card.SetLayer(LayerTag.Card);
         var item = new BaseRiverItem(card, info);
+        item.SetSelect(info.Cid == raised);
         riverCardList.Add(item);
         return item;
     }
@@ -53,7 +57,11 @@ public sealed class BaseRiverView3D : BaseBehaviour
     {
         if (riverCardList.Count == 0) return;
         var at = riverCardList.FindLastIndex(item => item.CardInfo.Sid == sid);
-        for (var i = at; i >= 0 && i < riverCardList.Count - 1; i++) riverCardList[i].SetCardInfo(riverCardList[i + 1].CardInfo);
+        for (var i = at; i >= 0 && i < riverCardList.Count - 1; i++)
+        {
+            riverCardList[i].SetCardInfo(riverCardList[i + 1].CardInfo);
+            riverCardList[i].SetSelect(riverCardList[i].CardInfo.Cid == raised);
+        }
         CardManager.Instance.RecycleCard3D(riverCardList[^1].Card);
         riverCardList.RemoveAt(riverCardList.Count - 1);
     }
@@ -66,7 +74,8 @@ public sealed class BaseRiverView3D : BaseBehaviour
     /// <summary>Marks the tiles of the kind that the player has raised.</summary>
     public void SetSelectCardMask(Bean_Card_HandCardInfo? info)
     {
-        foreach (var item in riverCardList) item.SetSelect(info != null && item.CardInfo.Cid == info.Cid);
+        raised = info?.Cid ?? 0;
+        foreach (var item in riverCardList) item.SetSelect(item.CardInfo.Cid == raised);
     }
 
     /// <summary>The last discard let another player win: it shines, and leaves the river.</summary>
@@ -88,6 +97,7 @@ public sealed class BaseRiverView3D : BaseBehaviour
         paoEffectSeq?.Kill();
         foreach (var item in riverCardList) CardManager.Instance.RecycleCard3D(item.Card);
         riverCardList.Clear();
+        raised = 0;
     }
 
     Vector3 GetCardRotation() => new(270, 0, direction switch { Direction.Right => 90, Direction.Left => 270, _ => 180 });

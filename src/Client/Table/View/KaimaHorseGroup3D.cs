@@ -34,6 +34,17 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour
         Lay();
     }
 
+    /// <summary>The players bet: two tiles drop into each corner.</summary>
+    protected override void OnEnable()
+    {
+        foreach (var card in cards)
+        {
+            var place = card.Transform.LocalPosition;
+            card.Transform.LocalPosition += new Vector3(0, 0.2f, 0);
+            AddSequence(Stage.Tweens.Play(Tween.MoveLocal(card.Transform, place, TurnTime).With(Eases.InQuad)));
+        }
+    }
+
     /// <summary>As in a round that is still played.</summary>
     public void Lay()
     {
