@@ -22,8 +22,7 @@ public abstract partial class BaseGoldResultWindow
         App.DisplayUtils.RemoveAllChild(effectGroup);
         var word = new SceneObject("Result", effectGroup).AddComponent<Figure>();
         word.Source = lost ? "ResultLose" : "ResultWin";
-        // Where a round ends with the win, its own word is the greater one.
-        if (myMoney > 0 && round.Guangdong != null && round.Own!.Wins.Count > 0) word.Skin = round.EndType == EndType.Tumo ? "zimo" : "hu";
+        word.Skin = ResultWord();
         word.Play(clip + 1);
         word.Queue(clip + 2, true);
         DealHand();
@@ -33,6 +32,14 @@ public abstract partial class BaseGoldResultWindow
         rows[0].money.SetText("+0");
         AddSequence(Stage.Tweens.Sequence().AppendInterval(CoinsFrom).AppendCallback(TakeCoins));
     }
+
+    /// <summary>Where a round ends with the win, its own word is the greater one. Who neither won nor paid came off safely.</summary>
+    string ResultWord() => myMoney switch
+    {
+        > 0 when round.Guangdong != null && round.Own!.Wins.Count > 0 => round.EndType == EndType.Tumo ? "zimo" : "hu",
+        0 => round.Shares.All(share => share.Coins == 0) ? "liuju" : "pingan",
+        _ => "default",
+    };
 
     /// <summary>The hand is laid down tile by tile.</summary>
     void DealHand()
