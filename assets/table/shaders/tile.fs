@@ -33,7 +33,8 @@ void main() {
   bool back = ln.z < 0.0;
   vec2 f = vec2(back ? 0.5 + lp.x / SIZE.x : 0.5 - lp.x / SIZE.x, 0.5 - lp.y / SIZE.y);
   float cell = back ? backCell : kind.x;
-  vec3 t = atlas((vec2(mod(cell, 8.0), floor(cell / 8.0)) + clamp(f, 0.01, 0.99)) * vec2(0.125, 1.0 / 6.0));
+  vec2 corner = vec2(mod(cell, 8.0), floor(cell / 8.0)), part = vec2(0.125, 1.0 / 6.0);
+  vec3 t = atlas((corner + clamp(f, 0.01, 0.99)) * part);
   float on = smoothstep(0.55, 0.9, abs(ln.z));
   vec3 body = decode(back ? mix(backing, t, on) : mix(backing, IVORY, ivory) * mix(vec3(1.0), t, on)) * seam;
 
@@ -45,6 +46,11 @@ void main() {
     vec3 ambient = mix(vec3(0.34, 0.36, 0.33), vec3(0.50, 0.49, 0.47), n.y * 0.5 + 0.5);
     c = body * (ambient + d * vec3(0.66, 0.63, 0.57)) * mix(1.05, 0.93, f.y * on)
       + pow(max(dot(n, h), 0.0), 40.0) * 0.10 * gloss * vec3(1.0, 0.97, 0.9);
+    if (!back) { // The ink lies in carved lines: their far walls catch the light, the near ones are in shadow.
+      const vec2 across = vec2(0.010, 0.010);
+      vec3 lit = texture(picture0, (corner + clamp(f + across, 0.01, 0.99)) * part).rgb, dark = texture(picture0, (corner + clamp(f - across, 0.01, 0.99)) * part).rgb;
+      c *= 1.0 + 0.26 * on * dot(lit - dark, vec3(1.0 / 3.0));
+    }
   } else {
     vec2 l = stillLight(wp, n);
     if (kind.z < 0.5) l = light(wp, n);
