@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumora.Engine.World;
+using SkiaSharp;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
@@ -114,14 +115,24 @@ public sealed partial class GameView3D : GameView
 
     // ---- the wall ----
 
-    /// <summary>It sinks into the table and comes up built.</summary>
+    /// <summary>
+    /// It sinks into the table and comes up built. On its way no stack is in another's shadow yet; the dye keeps it from growing
+    /// dark at a stroke when it stands.
+    /// </summary>
     protected override void ShowWallAction()
     {
         const float time = 0.4f;
         wallRoot.LocalPosition = Vector3.Zero;
+        DyeWall(new(211, 211, 211));
         AddSequence(Stage.Tweens.Sequence()
-            .Append(Tween.MoveLocalY(wallRoot, -2.5f * CardManager.GetCardSize(true).Z, time)).AppendInterval(time).Append(Tween.MoveLocalY(wallRoot, 0, time)));
+            .Append(Tween.MoveLocalY(wallRoot, -2.5f * CardManager.GetCardSize(true).Z, time)).AppendInterval(time).Append(Tween.MoveLocalY(wallRoot, 0, time))
+            .AppendInterval(0.001f).AppendCallback(() => DyeWall(SKColors.White)));
         foreach (var wall in cardWallViewMap.Values) wall.ShowWallAction(time);
+    }
+
+    void DyeWall(SKColor colour)
+    {
+        foreach (var tile in wallRoot.Object.GetComponentsInChildren<TileModel>(inactive: true)) tile.Tint = colour;
     }
 
     Sequence? pickUpSeq;
