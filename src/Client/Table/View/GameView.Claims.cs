@@ -142,7 +142,9 @@ public partial class GameView
         if (GameUtils.GetHomeType() == HomeType.REPLAY)
         {
             if (!isNeedRemove) return;
-            foreach (var tile in own) hand.DoPutdown(tile.Sid, 0, 0);
+            foreach (var tile in own)
+                if (tile.Sid > 0) hand.DoPutdown(tile.Sid, 0, 0);
+                else hand.DoPutdownByCid(tile.Cid, 1);      // older recordings name the kind alone
         }
         else if (direction == Direction.Front)
         {
