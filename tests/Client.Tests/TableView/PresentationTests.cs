@@ -61,6 +61,22 @@ public sealed class PresentationTests : IDisposable
         Assert.Equal(middle, group.GetKaKongCard()!.Transform.LocalPosition.X, 1e-4f);
     }
 
+    /// <summary>The win comes while the arm still lays the fourth tile.</summary>
+    [Fact]
+    public void A_robbed_tile_never_comes_to_lie_on_its_pong()
+    {
+        var melds = view.fuuroViewMap[Direction.Right];
+        var pong = new Bean_Card_FuuroCardInfo { Uid = RightUid, PutdownUid = TopUid, Type = (int)FuuroType.Pong, CardList = { new Bean_Card_HandCardInfo { Cid = 17 } } };
+        melds.NewFuuro(pong, false);
+        var kong = pong.Clone();
+        kong.Type = (int)FuuroType.KaKong;
+        melds.NewFuuro(kong, true);
+        game.Advance(0.2f);
+        view.HideKaKongCard(Direction.Right, 17);
+        game.Advance(3);
+        Assert.Equal(3, Tiles(melds.FuuroList[0].Object));
+    }
+
     [Fact]
     public void The_sideways_tile_of_a_chow_is_the_claimed_one()
     {

@@ -9,6 +9,9 @@ public sealed class BaseFuuroView3D : BaseBehaviour
 
     readonly List<BaseFuuroItem3D> fuuroList = [];
 
+    /// <summary>The fourth tile of a kong that somebody won on. An arm may still be about to lay it.</summary>
+    SceneObject? robbed;
+
     public Direction direction;
 
     public IReadOnlyList<BaseFuuroItem3D> FuuroList => fuuroList;
@@ -40,8 +43,12 @@ public sealed class BaseFuuroView3D : BaseBehaviour
     }
 
     /// <summary>The fourth tile was robbed for a win.</summary>
-    public void HideKaKongCard(int cid) =>
-        fuuroList.Find(group => group.fuuroInfo is { Type: (int)FuuroType.KaKong, CardList: [var first, ..] } && first.Cid == cid)?.HideKaKongCard();
+    public void HideKaKongCard(int cid)
+    {
+        if (fuuroList.Find(group => group.fuuroInfo is { Type: (int)FuuroType.KaKong, CardList: [var first, ..] } && first.Cid == cid) is not { } kong) return;
+        robbed = kong.GetKaKongCard()?.Object;
+        kong.HideKaKongCard();
+    }
 
     /// <summary>Marks the pong of the kind that the player has raised.</summary>
     public void SetSelectCardMask(Bean_Card_HandCardInfo? card)
@@ -52,6 +59,7 @@ public sealed class BaseFuuroView3D : BaseBehaviour
     public void Clear()
     {
         ClearSequences();
+        robbed = null;
         foreach (var group in fuuroList)
         {
             group.Clear();
@@ -92,7 +100,7 @@ public sealed class BaseFuuroView3D : BaseBehaviour
     void ShowAfter(SceneObject hidden, float seconds)
     {
         hidden.SetActive(false);
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(() => hidden.SetActive(true)));
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(() => hidden.SetActive(hidden != robbed)));
     }
 
     void SlideFrom(Transform moved, Vector3 offset)
