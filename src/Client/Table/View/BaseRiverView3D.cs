@@ -16,6 +16,15 @@ public sealed class BaseRiverItem(BaseCard3D card, Bean_Card_RiverCardInfo info)
     }
 
     public void SetSelect(bool value) => Card.SetSelect(value);
+
+    /// <summary>Its tile has left the river, and may be anywhere by now.</summary>
+    public bool IsGone { get; private set; }
+
+    public void Leave()
+    {
+        IsGone = true;
+        CardManager.Instance.RecycleCard3D(Card);
+    }
 }
 
 /// <summary>What a seat has discarded, in rows before it; when the rows are full the next layer begins on top.</summary>
@@ -62,7 +71,7 @@ public sealed class BaseRiverView3D : BaseBehaviour
             riverCardList[i].SetCardInfo(riverCardList[i + 1].CardInfo);
             riverCardList[i].SetSelect(riverCardList[i].CardInfo.Cid == raised);
         }
-        CardManager.Instance.RecycleCard3D(riverCardList[^1].Card);
+        riverCardList[^1].Leave();
         riverCardList.RemoveAt(riverCardList.Count - 1);
     }
 
@@ -95,7 +104,7 @@ public sealed class BaseRiverView3D : BaseBehaviour
     public void Clear()
     {
         paoEffectSeq?.Kill();
-        foreach (var item in riverCardList) CardManager.Instance.RecycleCard3D(item.Card);
+        foreach (var item in riverCardList) item.Leave();
         riverCardList.Clear();
         raised = 0;
     }

@@ -55,7 +55,7 @@ public partial class GameView
 
     void ShowNewCardRiver(BaseRiverItem item)
     {
-        if (item.Card.Parked) return;
+        if (item.IsGone) return;
         item.Object.SetActive(true);
         if (item == lastDiscard) ShowPoint(item);
     }

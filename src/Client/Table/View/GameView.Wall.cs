@@ -114,7 +114,7 @@ public partial class GameView
         AddSequence(Stage.Tweens.Sequence().AppendInterval(RevealDelay).AppendCallback(() =>
         {
             App.AudioManager.PlaySound(AudioPath.Magiccard);
-            if (indicator is { Card.Parked: false }) indicator.Object.SetActive(true);
+            if (indicator is { IsGone: false }) indicator.Object.SetActive(true);
             if (Model?.homeInfo?.Category != (int)GameType.TypeHZTuiDaoHu)
             {
                 App.WindowManager.Open(WindowConst.ShowGhost);
