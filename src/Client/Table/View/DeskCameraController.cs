@@ -50,6 +50,13 @@ public sealed class DeskCameraController : BaseBehaviour
     /// <summary>Whether the tiles on the table are seen.</summary>
     public void SetCameraVisible(bool visible) => mainCamera.ShowLayer(LayerTag.Card, visible);
 
+    /// <summary>Where a place is seen, in parts of the picture's width and height.</summary>
+    public Vector2 PartOfPicture(Vector3 place)
+    {
+        var lens = mainCamera.ScreenLens;
+        return lens.ToPicture(place) / lens.Size;
+    }
+
     public void SetMainCameraStartPos() => Stand(StartPose);
     public void SetMainCameraFinalPos() => Stand(FinalPose);
 

@@ -81,6 +81,7 @@ public sealed class GameMatchController : BaseBehaviour
         if (!rise.IsUpgradeLevel()) return;
         rise.hasShowAction = true;
         upgradeState = GameLevelUpgradeState.ShowAction;
+        View?.Clear(false);
         ShowUpgradeAction(rise);
     }
 
@@ -93,6 +94,7 @@ public sealed class GameMatchController : BaseBehaviour
         {
             upgradeEffect = new SceneObject("Eff_up", deskRotate.Transform).AddComponent<EffectModel>();
             upgradeEffect.Clip = "level-up";
+            upgradeEffect.Spot = cameras.PartOfPicture(deskRotate.Transform.Position);
             AddSequence(Stage.Tweens.Sequence().AppendInterval(ClipSet.Table["level-up"].Length).AppendCallback(EndUpgradeEffect));
             upgradeState = GameLevelUpgradeState.Done;
         }).AppendInterval(0.75f).AppendCallback(() =>

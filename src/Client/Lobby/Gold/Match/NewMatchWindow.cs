@@ -27,7 +27,7 @@ public sealed class NewMatchWindow : SearchWindow
     public Figure levelUpgrade = null!;
 
     readonly List<NewMatchIcon> newMatchIcons = [];
-    bool needShowEffect = true, seated, waves;
+    bool stakesShown, searchShown, seated, waves;
     int imgCompleteCount;
     Sequence? txtSeq, matchEffectSeq;
     Action? effectEndAction;
@@ -36,7 +36,7 @@ public sealed class NewMatchWindow : SearchWindow
     {
         base.Open(datas);
         App.ControllerManager.GetController<BroadCastController>(ControllerConst.BroadCast)?.Clear();
-        SlideIn();
+        SlideIn(withSearch: datas is not [BeanHomeDetail, BeanHomeDetail]);
         ShowCategory();
         if (datas is [BeanHomeDetail last, BeanHomeDetail now])
         {
@@ -93,12 +93,16 @@ public sealed class NewMatchWindow : SearchWindow
 
     // ---- the way in and out ----
 
-    void SlideIn()
+    /// <summary>While the stakes rise the room belongs to them alone; the search comes in after it.</summary>
+    void SlideIn(bool withSearch)
     {
-        if (!needShowEffect) return;
-        needShowEffect = false;
+        rightBgTrans.Object.SetActive(withSearch);
+        downRectTrans.Object.SetActive(withSearch);
+        if (!stakesShown) Slide(topRectTrans, new(0, topRectTrans.Height));
+        stakesShown = true;
+        if (!withSearch || searchShown) return;
+        searchShown = true;
         Slide(rightBgTrans, new(rightBgTrans.Width / 2, 0));
-        Slide(topRectTrans, new(0, topRectTrans.Height));
         Slide(downRectTrans, new(0, -BottomWay));
 
         void Slide(Transform part, Vector2 from)
@@ -211,7 +215,9 @@ public sealed class NewMatchWindow : SearchWindow
                 levelUpgrade.Object.SetActive(true);
                 levelUpgrade.Play("pzshx");
             })
-            .AppendInterval(0.15f).AppendCallback(() => ShowBaseScore(now));
+            .AppendInterval(0.15f).AppendCallback(() => ShowBaseScore(now))
+            // The server should have answered by now; without an answer the player can at least leave.
+            .AppendInterval(2).AppendCallback(() => { if (!searchShown) Open([]); });
     }
 
     void OnUpgradeShown() => levelUpgrade.Object.SetActive(false);
