@@ -6,7 +6,7 @@ namespace Lumora.Client.TableUi;
 /// <summary>An alarm clock near the own hand in the last seconds of the own turn. The table's middle counts; this only shows.</summary>
 public sealed class ClockView : BaseView
 {
-    const float Height = -22, WithoutArrows = -56, Angle = 15, BesideText = -75;
+    const float Height = -22, WithoutArrows = -56, Angle = 15, BesideText = -75, BesideOffers = -350;
     const int Vibrations = 14, Warns = 3;
 
     public SceneObject clockGroup = null!, clockTips = null!;
@@ -38,6 +38,7 @@ public sealed class ClockView : BaseView
         clockNum.SetText(num.ToString());
         var arrows = hasTingArrow || Overlay?.Ting is { ActiveSelf: true };
         App.DisplayUtils.SetLocalPosY(clockGroup.Transform, (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) * -0.5f + Height + (arrows ? 0 : WithoutArrows));
+        App.DisplayUtils.SetLocalPosX(clockGroup.Transform, View?.actionSelectView is { Object.ActiveSelf: true } ? BesideOffers : 0);
         if (num == Warns) ShakeClock(-1);
         clockTips.SetActive(true);
         App.DisplayUtils.SetLocalPosX(clock, BesideText);
