@@ -162,6 +162,22 @@ public sealed class PresentationTests : IDisposable
         Assert.Empty(Arrows(hand));
     }
 
+    /// <summary>Kinds 5, 9 and the drawn 31 lead to hands of equal worth.</summary>
+    [Theory]
+    [InlineData(4, new int[0], 31)]
+    [InlineData(4, new[] { 9 }, 9)]
+    [InlineData(4, new[] { 5, 9 }, 31)]
+    [InlineData(0, new[] { 5, 9 }, 9)]
+    public void Between_equals_the_rivers_and_the_draw_decide(int remain, int[] discarded, int advised)
+    {
+        var hand = DealOwn(1, 2, 3, 5, 9, 11, 12, 13, 21, 22, 23, 34, 34, 31);
+        foreach (var (i, cid) in discarded.Index()) view.cardRiverViewMap[Direction.Left].NewRiverCard(new() { Cid = cid, Sid = 500 + i });
+        model.handCardTingInfo = new() { TingListMap = { [5] = Waits(remain, 2), [9] = Waits(remain, 2), [31] = Waits(remain, 2) } };
+        view.ShowTingMark();
+        var look = remain > 0 ? "bg_hting" : "bg_ting";
+        Assert.Equal(advised, hand.Cards.Single(card => card.Object.GetComponentsInChildren<TingArrow>() is [var arrow] && arrow.Object.GetComponentsInChildren<Image>()[0].Sprite == look).GetCardCid());
+    }
+
     [Fact]
     public void An_offer_leaves_bright_what_it_is_about()
     {

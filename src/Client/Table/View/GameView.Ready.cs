@@ -59,9 +59,10 @@ public partial class GameView
         return new(multi, best?.FanType ?? 0, waits.Sum(wait => wait.RemainCount * wait.Multi));
     }
 
+    /// <summary>Of the unlimited games two have points for patterns.</summary>
     void ShowPattern(ITingCard card)
     {
-        if (!GameUtils.IsCrazyMj() || !totalTingListMap.TryGetValue(card.GetCardCid(), out var leads)) return;
+        if (Model?.homeInfo?.Category is not ((int)GameType.TYPE_CRAZYMJ or (int)GameType.TYPE_CRAZYMJ_BUXIPAI) || !totalTingListMap.TryGetValue(card.GetCardCid(), out var leads)) return;
         if (leads.totalMulti < totalTingListMap.Values.Max(info => info.totalMulti)) return;
         var least = PlayerInfoMgr.Instance.loginData?.sw?.tingShowMinFan ?? 0;
         if (least <= 0 || App.FanDesMgr.GetFanMultiById(leads.fan) < least) return;
