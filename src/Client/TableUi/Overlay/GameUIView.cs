@@ -183,11 +183,10 @@ public partial class GameUIView : BaseView
     /// <summary>Which game it is, and what a point is worth, or the number of the room.</summary>
     void UpdatePlace()
     {
-        var game = GameUtils.GetCategroyDes(Model?.homeInfo is { } room ? (GameType)room.Category : PlayerInfoMgr.Instance.GetGameType());
+        placeTxt.Value = GameUtils.GetCategroyDes(Model?.homeInfo is { } room ? (GameType)room.Category : PlayerInfoMgr.Instance.GetGameType());
         View?.UpdateBaseScore();
-        var score = View?.BaseScoreText ?? "";
-        placeTxt.Value = IsAmongFriends && score.Length > 0 ? $"{game} · {score}" : game;
-        scoreTxt.Value = IsAmongFriends ? "" : score;
+        // The cloth has room for the rest: whose room it is, and the cap.
+        scoreTxt.Value = (View?.BaseScoreText ?? "").Replace("(自建房)", "").Split("  ")[0];
         scoreTxt.Object.SetActive(scoreTxt.Value.Length > 0);
     }
 
