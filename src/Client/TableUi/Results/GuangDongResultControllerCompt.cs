@@ -111,7 +111,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
     {
         Overlay?.UpdatePartnerCoinInfo();
         Close(WindowConst.RoundKaiMa, WindowConst.JihuKaima);
-        if (!App.WindowManager.IsShow(WindowConst.FinalResult)) App.WindowManager.Open(WindowConst.RoundResult, datas.FirstOrDefault(), Flag(datas, 1));
+        if (!App.WindowManager.IsShow(WindowConst.FinalResult)) ShowFriendResult(WindowConst.RoundResult, datas);
     }
 
     static void OpenFinalResultView(object?[] datas)

@@ -58,7 +58,7 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
     static void OpenRoundResultView(object?[] datas)
     {
         Overlay?.UpdatePartnerCoinInfo();
-        App.WindowManager.Open(WindowConst.ScmjRoundResult, datas.FirstOrDefault(), Flag(datas, 1));
+        ShowFriendResult(WindowConst.ScmjRoundResult, datas);
     }
 
     static void OpenFinalResultView(object?[] datas)
