@@ -6,12 +6,12 @@ namespace Lumora.Client.TableUi;
 /// <summary>The button of a hand that waits to win, and the light that runs along a hand when it begins to.</summary>
 public partial class GameUIView
 {
-    const float ButtonHeight = -180, TilePitch = 98, SweepTime = 1;
+    const float ButtonHeight = -180, TilePitch = 98, HandStart = -686, HandHeight = -270, SweepTime = 1, WordTime = 1.2f;
     const int FullHand = 13;
 
     public SceneObject? Ting;
     public SceneObject TingDengPaoImg = null!;
-    public Figure TingEffect = null!, TingSweep = null!;
+    public Figure TingEffect = null!, TingSweep = null!, TingWord = null!;
     public SceneObject TingParticle = null!;
 
     /// <summary>The last record of a hand that waits.</summary>
@@ -79,19 +79,27 @@ public partial class GameUIView
 
     void Sweep(int tiles)
     {
-        TingSweep.Object.SetActive(true);
+        Begin(TingWord, "animation");
+        Begin(TingSweep, "ting");
         TingSweep.Transform.LocalScale = new(MathF.Round(tiles / (float)FullHand, 4), 1, 1);
-        TingSweep.Play("ting");
+        App.DisplayUtils.SetLocalPosX(TingSweep.Transform, (tiles - FullHand) * TilePitch / 2);
         var spark = TingParticle.Transform;
         TingParticle.SetActive(true);
-        App.DisplayUtils.SetLocalPosX(spark, -FullHand * TilePitch / 2);
+        spark.LocalPosition = new(HandStart, HandHeight, 0);
         TingParticleSequence?.Kill();
-        TingParticleSequence = Stage.Tweens.Sequence().Append(Tween.MoveLocalX(spark, (tiles - FullHand / 2f) * TilePitch, SweepTime)).AppendCallback(() =>
-        {
-            TingParticle.SetActive(false);
-            TingSweep.Object.SetActive(false);
-        });
+        TingParticleSequence = Stage.Tweens.Sequence().Append(Tween.MoveLocalX(spark, tiles * TilePitch + HandStart, SweepTime)).AppendCallback(() => TingParticle.SetActive(false))
+            .AppendInterval(WordTime - SweepTime).AppendCallback(() =>
+            {
+                TingSweep.Object.SetActive(false);
+                TingWord.Object.SetActive(false);
+            });
         AddSequence(TingParticleSequence);
+
+        static void Begin(Figure light, string clip)
+        {
+            light.Object.SetActive(true);
+            light.Play(clip);
+        }
     }
 
     /// <summary>Opens the panel of waiting tiles, or closes it.</summary>
