@@ -9,6 +9,7 @@ public sealed class FreeSightTests
     [InlineData(1280, 720)]
     [InlineData(2340, 1080)]
     [InlineData(1024, 768)]
+    [InlineData(900, 1000)]
     public void Nothing_open_is_cut_or_covered(int width, int height)
     {
         using var table = new SolidTable(GameType.TypeTuiDaoHu, width: width, height: height);

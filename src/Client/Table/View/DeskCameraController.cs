@@ -19,6 +19,17 @@ public sealed class DeskCameraController : BaseBehaviour
     /// </summary>
     public static float HandDistance(float height) => height / 2 / MathF.Tan(HandFieldOfView / 2 * MathF.PI / 180);
 
+    /// <summary>A window higher than a tablet's sees more above and below, never less to the sides.</summary>
+    static float TableFieldOfView
+    {
+        get
+        {
+            const float tablet = 4 / 3f;
+            var shape = (float)App.DeviceManager.GetScreenWidth() / App.DeviceManager.GetScreenHeight();
+            return 360 / MathF.PI * MathF.Atan(MathF.Tan(FieldOfView / 360 * MathF.PI) * MathF.Max(1, tablet / shape));
+        }
+    }
+
     /// <summary>The screen is at least as wide as the design.</summary>
     static bool IsWide => App.DeviceManager.GetMatchWidthOrHeight() != 0;
 
@@ -65,6 +76,7 @@ public sealed class DeskCameraController : BaseBehaviour
         leaning?.Kill();
         isClose = false;
         Put(mainCamera, pose);
+        mainCamera.FieldOfView = TableFieldOfView;
         Put(handCamera, FinalPose);
     }
 
