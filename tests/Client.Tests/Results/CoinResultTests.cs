@@ -44,6 +44,16 @@ public sealed class CoinResultTests : IDisposable
         Assert.Equal("+20", Money(0));
     }
 
+    [Fact]
+    public void Without_effects_the_sum_stands_there_at_once()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        App.LocalStorage.SetBool(LocalStorageKey.EffectEnable, false);
+        Handle(ResultConst.HandleResult, OwnWin(300));
+        table.Advance(0.1f);
+        Assert.Equal("+300", Money(0));
+    }
+
     /// <summary>Birds are counted in the lines and need a reveal first; an empty map needs none.</summary>
     [Theory]
     [InlineData(GameType.TypeHongZhongMj, EndType.Tumo, false, "NewResultWindow")]

@@ -9,7 +9,8 @@ public abstract partial class BaseGoldResultWindow
     const float RowsFrom = 0.8f, RowsApart = 0.1f, RowTime = 0.3f, RowDistance = 700, ButtonsFrom = 0.5f, ButtonTime = 0.3f, CoinsFrom = 1.5f, CoinTime = 1;
     const float HandFrom = 0.15f, TilesApart = 0.025f, TileTime = 0.2f;
     const float UPDATE_COIN_TIME = 0.6f, StepTime = 0.02f;
-    const int CoinsInFlight = 7;
+    const int FewCoins = 5, ManyCoins = 12;
+    const float CoinsApart = 0.45f;
 
     public Transform effectGroup = null!, board = null!, touchArea = null!, buttons = null!;
 
@@ -86,21 +87,22 @@ public abstract partial class BaseGoldResultWindow
             if (rows.FirstOrDefault(row => row.Object.ActiveSelf && row.Player?.Uid == share.Uid) is { } payer) PlayCoinFly(payer);
     }
 
-    /// <summary>A handful of coins from a payer's picture to the own sum, one close behind the other.</summary>
+    /// <summary>A handful of coins from a payer's picture to the own sum, one close behind the other; a great hand brings more.</summary>
     void PlayCoinFly(ResultRow payer)
     {
         var from = board.ToLocal(payer.avatar.Transform.Position);
         var to = board.ToLocal(rows[0].coin.Transform.Position);
         var bend = new Vector3((from.X + to.X) / 2, MathF.Max(from.Y, to.Y) + 60, 0);
-        for (var i = 0; i < CoinsInFlight; i++)
+        var coins = Math.Clamp(FewCoins + BitOperations.Log2((uint)Math.Abs(round.Own!.FanNum)), FewCoins, ManyCoins);
+        for (var i = 0; i < coins; i++)
         {
             var coin = new SceneObject("EFF_gold", board).AddComponent<Figure>();
             coin.Source = "EFF_gold";
             coin.Plays = "animation";
             coin.Transform.LocalPosition = from;
             coin.Object.SetActive(false);
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(i * 0.06f).AppendCallback(() => coin.Object.SetActive(true))
-                .Append(Tween.Path(coin.Transform, [.. Enumerable.Range(1, 12).Select(step => board.ToWorld(Bezier2(from, bend, to, step / 12f)))], CoinTime - CoinsInFlight * 0.06f).With(Eases.InOutQuad))
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(i * CoinsApart / coins).AppendCallback(() => coin.Object.SetActive(true))
+                .Append(Tween.Path(coin.Transform, [.. Enumerable.Range(1, 12).Select(step => board.ToWorld(Bezier2(from, bend, to, step / 12f)))], CoinTime - CoinsApart).With(Eases.InOutQuad))
                 .AppendCallback(() =>
                 {
                     coin.Object.Destroy();
