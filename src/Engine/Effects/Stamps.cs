@@ -26,7 +26,9 @@ sealed class Stamps
             _images[(name, size)] = image = Make(half, pixels, draw);
         }
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(Math.Clamp(light, 0, 1) * 255)) };
-        canvas.DrawImage(image, new SKRect(-half.Width * now, -half.Height * now, half.Width * now, half.Height * now), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        // Smaller sizes of the picture cost a lot and are only needed where it shrinks.
+        var sampling = new SKSamplingOptions(SKFilterMode.Linear, now < rest * .8f ? SKMipmapMode.Linear : SKMipmapMode.None);
+        canvas.DrawImage(image, new SKRect(-half.Width * now, -half.Height * now, half.Width * now, half.Height * now), sampling, paint);
     }
 
     static SKImage Make(SKSize half, float pixels, Action<SKCanvas> draw)
