@@ -80,6 +80,9 @@ static class TableSamples
         marks.ShowEndState(Direction.Front, EndType.Ron, 3);
         marks.ShowCharge(Direction.Left, 12);
         marks.ShowPlayerBroken(Direction.Top);
+        overlay.ShowAvatarBrokeEff(Direction.Top);
+        overlay.UpdateAvatarFrame([Direction.Front, Direction.Right]);
+        overlay.MingPaiIcon.SetActive(true);
     }
 
     [WindowSample("CardTingPanel")]

@@ -82,7 +82,11 @@ public sealed class GameMenuWindow : BaseWindow
     void OnAutoPlay()
     {
         if (lockTime > 0 || Model is not { } table) return;
-        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCanOperate() != true) return;
+        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCanOperate() != true)
+        {
+            GameUtils.ToastTips("正在开局，开始出牌后才能托管");
+            return;
+        }
         if (table.GetMyPlayerStatus() is not (PlayerStatus.PlayerStatusReady or PlayerStatus.PlayerStatusLoaded or PlayerStatus.PlayerStatusPlaying)) return;
         MahjongSocketCmd.SetAutoPlay(table.homeInfo?.HomeId ?? 0, !(Overlay?.GetIsAutoPlay() ?? false));
         Leave();
