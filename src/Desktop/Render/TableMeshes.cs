@@ -105,13 +105,17 @@ static class TableMeshes
         return mesh;
     }
 
-    /// <summary>The wall behind the table, with the picture of the moon gate.</summary>
+    /// <summary>The wall behind the table, with the picture of the moon gate; for the widest screens its windows go on at both ends.</summary>
     public static MeshBuilder Room()
     {
+        const float left = -9, right = 12, more = 6.5f, seen = more / (right - left);
         var mesh = new MeshBuilder();
-        int a = mesh.Add(new(-9, Floor, 7), -Vector3.UnitZ, new(0, 1)), b = mesh.Add(new(12, Floor, 7), -Vector3.UnitZ, new(1, 1));
-        int c = mesh.Add(new(12, 5.5f, 7), -Vector3.UnitZ, new(1, 0)), d = mesh.Add(new(-9, 5.5f, 7), -Vector3.UnitZ, default);
-        mesh.Quad(a, b, c, d);
+        void Piece(float x0, float x1, float u0, float u1) => mesh.Quad(
+            mesh.Add(new(x0, Floor, 7), -Vector3.UnitZ, new(u0, 1)), mesh.Add(new(x1, Floor, 7), -Vector3.UnitZ, new(u1, 1)),
+            mesh.Add(new(x1, 5.5f, 7), -Vector3.UnitZ, new(u1, 0)), mesh.Add(new(x0, 5.5f, 7), -Vector3.UnitZ, new(u0, 0)));
+        Piece(left, right, 0, 1);
+        Piece(left - more, left, seen, 0);
+        Piece(right, right + more, 1, 1 - seen);
         return mesh;
     }
 
@@ -119,8 +123,8 @@ static class TableMeshes
     public static MeshBuilder FloorAround()
     {
         var mesh = new MeshBuilder();
-        mesh.Plane(new(-12, -12), new(-2.1f, 7), Floor, default, Vector2.One);
-        mesh.Plane(new(2.1f, -12), new(14, 7), Floor, default, Vector2.One);
+        mesh.Plane(new(-16, -12), new(-2.1f, 7), Floor, default, Vector2.One);
+        mesh.Plane(new(2.1f, -12), new(19, 7), Floor, default, Vector2.One);
         mesh.Plane(new(-2.1f, 3.3f), new(2.1f, 7), Floor, default, Vector2.One);
         mesh.Plane(new(-2.1f, -12), new(2.1f, -.2f), Floor, default, Vector2.One);
         return mesh;
