@@ -74,6 +74,19 @@ public sealed class CoreTests : IDisposable
         Assert.Equal(0, stage.Routines.Count + stage.Tweens.Count);
     }
 
+    /// <summary>A window may go in the very frame in which its clock would tick.</summary>
+    [Fact]
+    public void What_was_destroyed_does_nothing_more_in_the_same_frame()
+    {
+        var owner = new SceneObject("owner").AddComponent<Plain>();
+        owner.InvokeLater(() => Told.Add("routine"), 0.1f);
+        stage.Tweens.Sequence().AppendInterval(0.1f).AppendCallback(() => Told.Add("call")).Owner = owner;
+        stage.Post(owner.Object.Destroy);
+        Frames(3);
+        Assert.Empty(Told);
+        Assert.Equal(0, stage.Routines.Count + stage.Tweens.Count);
+    }
+
     [Fact]
     public void What_a_hook_throws_is_logged_and_harms_no_other()
     {

@@ -113,7 +113,8 @@ public sealed class Routines(Stage stage)
         for (int i = 0, count = routines.Count; i < count; i++)
         {
             var routine = routines[i];
-            if (!routine.Done && routine.WaitsForEndOfFrame == endOfFrame && routine.Ready(stage.Clock)) routine.Advance(stage);
+            // What was destroyed in this frame ends with it, and does nothing more until then.
+            if (!routine.Done && routine.Owner.IsAlive() && routine.WaitsForEndOfFrame == endOfFrame && routine.Ready(stage.Clock)) routine.Advance(stage);
             ended |= routine.Done;
         }
         if (ended) routines.RemoveAll(static r => r.Done);

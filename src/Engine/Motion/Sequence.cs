@@ -18,6 +18,10 @@ public sealed class Sequence
     public bool IsActive { get; private set; } = true;
 
     public bool Paused { get; private set; }
+
+    /// <summary>Nothing of it is called once this one has ended.</summary>
+    public Component? Owner { get; set; }
+
     public float Length => length;
 
     public Sequence Append(Tween tween)
@@ -82,7 +86,7 @@ public sealed class Sequence
     internal void Step(float seconds, Stage stage)
     {
         if (!IsActive || Paused) return;
-        if (IsAbandoned()) { IsActive = false; return; }
+        if (Owner != null && !Owner.IsAlive() || IsAbandoned()) { IsActive = false; return; }
         time += seconds;
         while (IsActive)
         {

@@ -45,10 +45,13 @@ sealed class CoinTable : Room
     public void Join(Persona persona)
     {
         Seat(persona);
-        Tables.Send(persona.Uid, new() { ResHomeMatch = new() { ServerId = Level.ServerId, Countdown = 10 } });
+        TellSearch(persona.Uid);
         if (Players.Count == rules.Seats) Fill();
         else waiting ??= Loop.After(Gathering, Fill);
     }
+
+    /// <summary>Opponents are looked for, which a player who comes back meanwhile has to hear again.</summary>
+    public void TellSearch(long uid) => Tables.Send(uid, new() { ResHomeMatch = new() { ServerId = Level.ServerId, Countdown = 10 } });
 
     void Seat(Persona persona)
     {

@@ -15,6 +15,7 @@ public abstract class BaseBehaviour : Component
     public virtual void AddSequence(Sequence sequence)
     {
         sequences?.Add(sequence);
+        sequence.Owner = this;
         sequence.AppendCallback(() => RemoveSequence(sequence));
     }
 
