@@ -141,11 +141,19 @@ sealed partial class Round
     {
         if (player.Trustee == trustee) return;
         player.Trustee = trustee;
-        room.TellAll(new()
-        {
-            PushDeskPlayerInfo = new() { IsTrust = trustee, PartnerInfo = new() { Uid = player.Uid, IsTrust = trustee } },
-        });
+        room.TellAll(Trusteeship(player));
         if (rearrange && SeatOf(player) is { } seat && QuestionTo(seat) is { } question) Arrange(question);
+    }
+
+    static PbMessage Trusteeship(Player player) => new()
+    {
+        PushDeskPlayerInfo = new() { IsTrust = player.Trustee, PartnerInfo = new() { Uid = player.Uid, IsTrust = player.Trustee } },
+    };
+
+    /// <summary>A table that is built anew lets its player play until it hears otherwise.</summary>
+    public void RemindOfTrustee(Player player)
+    {
+        if (player.Trustee && !IsOver) room.Tell(player, Trusteeship(player));
     }
 
     /// <summary>Whoever acts himself is back.</summary>

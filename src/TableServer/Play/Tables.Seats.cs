@@ -111,6 +111,7 @@ public sealed partial class Tables
         room.Return(player);
         Answer(link, new() { ResHomeReload = room.Snapshot(player) });
         if (room is CoinTable { IsGathering: true } table) table.TellSearch(link.Uid);
+        room.Round?.RemindOfTrustee(player);
     }
 
     void Exit(IPlayerLink link)

@@ -13,6 +13,27 @@ public sealed class CoinMatchTests
         house.Until(() => guest.Count(message => message.PushDeskRoundEndInfo) == 3);
         // A claim that somebody beat comes too late; nothing else he does is refused.
         Assert.DoesNotContain(guest.Heard, message => message.ResCode is not (0 or 2002));
+        // Before each discard he knows what it would leave him waiting for, after a claim too.
+        var known = false;
+        foreach (var message in guest.Heard)
+        {
+            if (message.PushDeskHandCardTingInfo is { } ting) known = !ting.BeanDeskHandCardTingInfo.IsLastTing;
+            if (message.PushDeskPutdownReady is { } ready && ready.Uid == guest.Uid) Assert.True(known);
+        }
+    }
+
+    [Fact]
+    public void Who_comes_back_hears_that_the_search_goes_on_and_that_the_server_plays_for_him()
+    {
+        var house = new House();
+        var guest = house.Welcome();
+        guest.Match(2);
+        guest.Ask("stage.home.reload");
+        Assert.Equal(2, guest.Count(message => message.ResHomeMatch));
+        house.Until(() => guest.Count(message => message.PushDeskPutdownReady) > 0);
+        guest.Ask("home.desk.trusteeShip", request => request.ReqDeskTrusteeShip = new() { IsTrust = true });
+        guest.Ask("stage.home.reload");
+        Assert.True(guest.Heard[^1].PushDeskPlayerInfo.PartnerInfo.IsTrust);
     }
 
     [Fact]

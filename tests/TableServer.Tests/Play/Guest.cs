@@ -30,7 +30,7 @@ sealed class Guest(House house, long uid) : IPlayerLink
     public Res_Home_Reload Snapshot()
     {
         PbMessage? answer = null;
-        intercept = message => answer = message;
+        intercept = message => answer = message.ResHomeReload is null ? answer : message;
         Ask("stage.home.reload");
         intercept = null;
         return answer!.ResHomeReload;
