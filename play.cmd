@@ -8,13 +8,13 @@ powershell -NoProfile -ExecutionPolicy Bypass -Command "Invoke-Expression ([IO.F
 if errorlevel 1 exit /b 1
 set "DOTNET=dotnet"
 if exist "%PLAY_HOME%.dotnet\dotnet.exe" set "DOTNET=%PLAY_HOME%.dotnet\dotnet.exe"
-"%DOTNET%" "%PLAY_HOME%src\Desktop\bin\Release\net10.0\Lumora.Desktop.dll" %*
+"%DOTNET%" "%PLAY_HOME%src\Desktop\bin\play\Lumora.Desktop.dll" %*
 exit /b %errorlevel%
 #>
 # The second half is PowerShell: it finds or installs the SDK and builds when a source file is newer than the program.
 $ErrorActionPreference = 'Stop'
 Set-Location $env:PLAY_HOME
-$program = 'src\Desktop\bin\Release\net10.0\Lumora.Desktop.dll'
+$program = 'src\Desktop\bin\play\Lumora.Desktop.dll'
 $own = Join-Path $env:PLAY_HOME '.dotnet\dotnet.exe'
 function Test-Sdk($dotnet) { try { (& $dotnet --list-sdks) -match '^10\.' } catch { $false } }
 $dotnet = if (Test-Path $own) { $own } else { 'dotnet' }
@@ -29,7 +29,10 @@ $built = if (Test-Path $program) { (Get-Item $program).LastWriteTimeUtc } else {
 $newer = Get-ChildItem -Recurse src, Directory.*.props | Where-Object { $_.FullName -notmatch '\\(bin|obj)(\\|$)' -and $_.LastWriteTimeUtc -gt $built } | Select-Object -First 1
 if ($newer) {
     Write-Host 'Building the game...'
-    & $dotnet build src\Desktop -c Release -v q --nologo -clp:ErrorsOnly
+    $build = 'publish', 'src\Desktop', '-c', 'Release', '--use-current-runtime', '-o', 'src\Desktop\bin\play', '-v', 'q', '--nologo', '-clp:ErrorsOnly'
+    # Compiled to the end the game starts sooner. Where the compiler for that cannot be had, it plays all the same.
+    & $dotnet @build '-p:PublishReadyToRun=true' | Out-Null
+    if ($LASTEXITCODE -ne 0) { & $dotnet @build }
     if ($LASTEXITCODE -ne 0) { Write-Host 'The game could not be built. The lines above say why.'; exit 1 }
     (Get-Item $program).LastWriteTimeUtc = [DateTime]::UtcNow
 }

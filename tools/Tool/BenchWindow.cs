@@ -25,6 +25,7 @@ static class BenchWindow
             {
                 case "engine": Engine(); break;
                 case "lobby": Lobby(); break;
+                case "matches": BenchMatches.Run(); break;
                 case "way": BenchGame.Run(whole: false); break;
                 case "table": BenchGame.Run(whole: true); break;
                 default: Bare(); break;

@@ -67,6 +67,12 @@ public sealed partial class SceneController
             yield return bundles.PreloadAssetBundle(AssetBundleName.Spine);
             yield return bundles.PreloadAssetBundle(AssetBundleName.Art3D);
         }
+        // Reading the templates takes about as long as building from them, so each gets a frame of its own.
+        foreach (var template in sceneName == SceneName.NewHallScene ? (string[])[sceneName, "NewHallView"] : [sceneName])
+        {
+            Templates.Get(template);
+            yield return null;
+        }
     }
 
     static void PlaySceneMusic(string sceneName)
