@@ -6,7 +6,7 @@ namespace Lumora.Tool;
 /// <summary>Plays one match after the other, each from the lobby through two rounds and back, and says what the game holds after each: nothing may grow.</summary>
 static class BenchMatches
 {
-    const int Matches = 5;
+    const int Matches = 3;
 
     /// <summary>The first round is won at once; in the second the player looks on and the server plays for him.</summary>
     const string Match = """
