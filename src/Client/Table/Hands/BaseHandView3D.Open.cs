@@ -68,12 +68,7 @@ public partial class BaseHandView3D
         t.LocalPosition = standing;
         t.LocalRotation = new(0, Hand3D.Facing(direction), 0);
         var fall = Stage.Tweens.Sequence();
-        if (won)
-        {
-            // The own hand lies at the picture's edge already.
-            var forward = direction == Direction.Front ? 0 : 4.2f * Size.Z;
-            fall.AppendInterval(1.3f).Append(Tween.MoveLocal(t, standing + GameUtils.GetDirctionDelta(direction, 0, forward), 0.3f));
-        }
+        if (won) fall.AppendInterval(1.3f).Append(Tween.MoveLocal(t, standing + GameUtils.GetDirctionDelta(direction, 0, 4.2f * Size.Z), 0.3f));
         fall.Append(Tween.MoveLocal(t, place, 0.2f)).Join(Tween.Rotate(t, GetOpenCardRotation(), 0.2f));
         AddSequence(fall);
     }
