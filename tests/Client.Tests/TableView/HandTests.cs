@@ -88,4 +88,50 @@ public sealed class HandTests : IDisposable
         Assert.Equal(places.Order(), places);
         Assert.All(places.Zip(places.Skip(1)), pair => Assert.Equal(88, pair.Second - pair.First, 1f));
     }
+
+    [Fact]
+    public void A_tap_while_the_drawn_tile_comes_in_counts_when_it_has_arrived()
+    {
+        Discard(Sids[0]);
+        table.Until(() => table.Hand.GetCardCount() == 14, "the next draw");
+        var tile = Sids[4];
+        table.Tap(tile);
+        table.Advance(1);
+        Assert.True(Height(tile) > 0.02f + table.Hand.Cards.Min(card => card.Transform.LocalPosition.Y));
+    }
+
+    [Fact]
+    public void Nothing_is_asked_while_another_player_has_to_discard()
+    {
+        Discard(Sids[0]);
+        table.Until(() => table.View.dashBoard!.curLicense != Direction.Front, "another's turn");
+        var tile = Sids[4];
+        for (var i = 0; i < 4; i++)
+        {
+            table.Tap(tile);
+            table.Advance(0.2f);
+        }
+        Assert.Single(Discards);
+    }
+
+    /// <summary>Players of that roll-out keep the tile at the finger: back in the row it is laid down again.</summary>
+    [Fact]
+    public void A_held_drag_that_ends_in_the_row_only_cancels()
+    {
+        PlayerInfoMgr.Instance.loginData!.sw!.appPlayCards = 9;
+        var (tile, other) = (Sids[2], Sids[6]);
+        table.Drag(tile, new(0, 150), table.PlaceOf(other) - table.PlaceOf(tile) - new Vector2(0, 150));
+        Assert.Empty(Discards);
+        table.Tap(tile);
+        Assert.Empty(Discards);
+        table.Tap(tile);
+        Assert.Equal([tile], Discards);
+    }
+
+    void Discard(int tile)
+    {
+        table.Tap(tile);
+        table.Tap(tile);
+        table.Until(() => table.Hand.GetCardCount() == 13, "the discard");
+    }
 }
