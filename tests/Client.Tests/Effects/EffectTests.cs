@@ -59,6 +59,40 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(0, Length(end => effects.PlayEndTipSpine([], end)));
     }
 
+    /// <summary>Scenes, sounds, figures and their clips are found by name: a wrong one is an error line, or a winner who waits for ever.</summary>
+    [Fact]
+    public void Every_pattern_of_the_own_win_plays_to_its_end()
+    {
+        foreach (var type in Enum.GetValues<YakuType>())
+        {
+            var ends = 0;
+            effects.PlayEndTipSpine([new(type, Direction.Unknown)], () => ends++);
+            game.Advance(3.5f);
+            Assert.True(ends == 1, $"{type} has ended {ends} times");
+        }
+    }
+
+    /// <summary>The player sees the pattern, not what is left of the word before it.</summary>
+    [Fact]
+    public void A_great_title_sends_the_word_of_the_win_away()
+    {
+        effects.PlayActionTip(Direction.Front, ActionType.Tumo, 0, 1);
+        game.Advance(1);
+        effects.PlayEndTipSpine([new(YakuType.QiDui, Direction.Unknown)]);
+        var word = game.Stage.FindComponents<Engine.World.EffectModel>().Single(effect => effect.Clip == "win");
+        Assert.True(word.Time >= Engine.Effects.ClipSet.Table["win"].Events["leave"]);
+    }
+
+    [Fact]
+    public void Payments_fly_from_those_who_pay_to_the_winner()
+    {
+        effects.PlayCoinFlight([Direction.Right, Direction.Top], Direction.Left);
+        var coins = game.Stage.FindComponents<Engine.World.EffectModel>().Single(effect => effect.Clip == "coins");
+        Assert.True(coins.Spot.X < 0.2f && coins.Spot.Y < 0.3f, $"the purse on the left is at {coins.Spot}");
+        Assert.All(coins.Sources, source => Assert.True(source.X > 0.5f && source.Y < 0.4f, $"a payer is at {source}"));
+        Assert.Equal(2, coins.Sources.Count);
+    }
+
     [Fact]
     public void A_sum_says_what_limited_it_and_goes()
     {

@@ -35,6 +35,12 @@ public partial class GameAniView
         }
     }
 
+    /// <summary>The word alone, at the seat: whose win it is that a pattern then celebrates.</summary>
+    public virtual void PlayWinWord(Direction seat, ActionType type)
+    {
+        if (ClipOf(seat, type) is { } clip) PlayInWorld(clip, seat, SichuanWinSpeed);
+    }
+
     static readonly Dictionary<string, string> selfDrawn = new() { ["word"] = "自摸" };
 
     /// <summary>The own win of a Guangdong round fills the table; others stand at their seats.</summary>

@@ -84,7 +84,7 @@ static class PatternSkins
         5 or 7 or 16 or 35 or 109 or 37 or 43 or 44 or 103 or 138 or 91 or 101 or 106 or 107 or 129 or 130 => new("FanSpine", "texiao-01", Length: Plain),
         118 => new("FanSpine", "texiao-01", AudioPath.WuXingBaGua, Plain),
         1 or 2 or 30 or 33 or (>= 77 and <= 81) or 83 or 84 or 111 or 115 or (>= 123 and <= 126) or (int)YakuType.Duanyaojiu =>
-            new("FanSpine", "texiao-01", AudioPath.FanNew, 1.5f, Low: -20),
+            new("FanSpine", "texiao-01", AudioPath.FanNew, 1.5f, Low: -20, Behind: "applause"),
         20 or 46 or 47 => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -160),
         55 or 104 or 137 => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20),
         _ => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20, Behind: "acclaim"),

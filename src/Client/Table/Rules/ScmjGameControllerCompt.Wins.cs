@@ -52,7 +52,7 @@ public sealed partial class ScmjGameControllerCompt
         }
         model.TakeWin(tile.Uid, tile, true);
         if (special) View?.PlayGameSpine(lastTile ? "Haidilaoyue" : "Gangshangkaihua");
-        else if (patterns) View?.PlayHuSound(seat, ActionType.Tumo);
+        else if (patterns) SayWin(seat, ActionType.Tumo);
         else View?.PlayActionTip(seat, ActionType.Tumo, 0, 1);
         if (IsBloodBattle)
         {
@@ -82,7 +82,7 @@ public sealed partial class ScmjGameControllerCompt
                 if (!patterns) View?.PlayActionTip(seat, ActionType.Ron, 0, 1, flag == null ? null : () => ShowEndState(flag));
                 else
                 {
-                    View?.PlayHuSound(seat, ActionType.Ron);
+                    SayWin(seat, ActionType.Ron);
                     ShowEndState(flag);
                 }
             }
@@ -93,6 +93,12 @@ public sealed partial class ScmjGameControllerCompt
         View?.addPaoEffectToRiver(false);
         if (!lastDiscard) ShowPatterns(win, 0);
         return won;
+    }
+
+    static void SayWin(Direction seat, ActionType type)
+    {
+        View?.PlayHuSound(seat, type);
+        View?.gameAniView?.PlayWinWord(seat, type);
     }
 
     static void PlayLastDiscard(GameModel model, Push_Desk_HuInfo win)
