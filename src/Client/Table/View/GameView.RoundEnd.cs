@@ -38,7 +38,6 @@ public partial class GameView
             if (isAni) AddSequence(Stage.Tweens.Sequence().AppendInterval(OthersLater).AppendCallback(OpenOthers));
             else OpenOthers();
             ClearPoint();
-            HideNextTile();
             HideDisplayCard();
             if (isAni && winnerDirection is [var winner] && winner != Direction.Unknown) LookAtWinner(winner);
 

@@ -48,7 +48,6 @@ public partial class GameView
         var missing = false;
         for (var i = totalCardCnt - remainCardCnt - kongCnt; i > 0; i--) missing |= PickupFromWall(false, picked);
         for (var i = kongCnt; i > 0; i--) missing |= PickupFromWall(true, null);
-        MarkNextTile();
         if (RevealsWildTiles(isShowGhost)) playGhostConfirmEffect();
         ShowPickAction(picked);
         dashBoard?.ShowWallCount(remainCardCnt);
@@ -71,25 +70,6 @@ public partial class GameView
         list?.Add(stack);
         wallKeys.Remove(end);
         return false;
-    }
-
-    BaseCard3D? nextTile;
-
-    /// <summary>A fine frame shows where the next draw comes from.</summary>
-    void MarkNextTile()
-    {
-        const float fine = 0.7f;
-        HideNextTile();
-        if (wallKeys.First?.Value is not { } stack) return;
-        var upper = stack.Transform.Find(BaseCardWall3D.Upper);
-        nextTile = (upper is { Object.ActiveSelf: true } ? upper : stack.Transform.Find(BaseCardWall3D.Lower))?.Object.GetComponent<BaseCard3D>();
-        if (nextTile != null) nextTile.Edge = fine;
-    }
-
-    void HideNextTile()
-    {
-        if (nextTile != null) nextTile.Edge = 0;
-        nextTile = null;
     }
 
     static bool RevealsWildTiles(bool isNormal) => Model is { homeInfo: { } room, wallInfo: { } wall } && room.Category switch
@@ -168,7 +148,6 @@ public partial class GameView
         else handCardViewMap.GetValueOrDefault(direction)?.DoPickup(data as Push_Desk_NewPickupCardOthersInfo);
         if (checkCardCount) CheckCounts(direction);
         PickupFromWall(isKong, null);
-        MarkNextTile();
         var wall = (data as Push_Desk_NewPickupCardInfo)?.WallInfo ?? (data as Push_Desk_NewPickupCardOthersInfo)?.WallInfo;
         if (wall != null) dashBoard?.ShowWallCount(wall.RemainCardNum);
         if (IsFrontPickup) App.AudioManager.PlaySound(AudioPath.Graspcard);
