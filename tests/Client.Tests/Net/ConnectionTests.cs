@@ -10,6 +10,22 @@ public sealed class ConnectionTests : IDisposable
     string Question => game.Find("SmallPopWindow") == null ? "" : game.Text("SmallPopWindow/tipsText");
 
     [Fact]
+    public void The_question_goes_when_the_connection_comes_back_by_itself()
+    {
+        App.MainController.Init();
+        game.SignIn();
+        game.GoToHall();
+        game.Road.Refuses = true;
+        game.Levers.Close(GameContext.Uid);
+        game.Until(() => Question.Length > 0, "the question");
+        game.Road.Refuses = false;
+        App.Socket.Reconnect(true);
+        game.Until(() => App.ConnManager.GetIsLogined(GameSocketType.Game), "the new sign-in");
+        game.Advance(1);
+        Assert.Equal("", Question);
+    }
+
+    [Fact]
     public void A_dropped_connection_is_tried_four_times_and_then_the_player_is_asked()
     {
         App.MainController.Init();

@@ -10,6 +10,9 @@ public sealed class RequstMaskWindow : BaseWindow
 {
     public Spinner autoRotate = null!;
 
+    /// <summary>Behind the spinner, which would drown among tiles.</summary>
+    public SceneObject pad = null!;
+
     /// <summary>Seconds left; the template gives the first value, and 0 waits for ever.</summary>
     public float closeTime = 10;
 
@@ -19,6 +22,7 @@ public sealed class RequstMaskWindow : BaseWindow
     {
         base.Open(data);
         autoRotate.curRotate = Stage.Single<Last>().Rotate;
+        InvokeLater(() => pad.SetActive(true), autoRotate.patience);
         if (data is [RequstMaskData wanted] && wanted.closeTime > closeTime) closeTime = wanted.closeTime;
         if (closeTime > 0) closeCor ??= StartRoutine(CheckClose());
     }

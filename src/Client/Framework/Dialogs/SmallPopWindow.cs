@@ -19,6 +19,9 @@ public sealed class SmallPopWindow : BaseWindow
         SortCanvas();
     }
 
+    /// <summary>This question, and no newer one, waits for its answer.</summary>
+    public bool Asks(PopData? question) => question != null && data == question;
+
     public void OnSure()
     {
         if (data is not { } asked) return;

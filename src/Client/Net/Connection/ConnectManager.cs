@@ -96,6 +96,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
             return;
         }
         gateRefusals = 0;
+        TakeBackQuestion();
         SetIsLogined(GameSocketType.Game, true);
         App.LevelManager.InitLevelInfo();
         MahjongSocketCmd.PlayerInfo();
@@ -139,10 +140,20 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         if (App.Socket.IsKick()) return;
         // The question may have gone with its scene; nobody would ever ask it again.
         if (!isShowing.Add(type) && App.WindowManager.IsShow(WindowConst.SmallPopWindow)) return;
-        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
+        App.WindowManager.Open(WindowConst.SmallPopWindow, lost = new PopData
         {
             tipsLabel = "连接服务器失败，请重试", sureLabel = "重 试", ClickBgClose = false, sureFunc = () => TryAgain(type),
         });
+    }
+
+    PopData? lost;
+
+    /// <summary>The connection has come back by itself: nothing is left to ask, and the table must be in sight.</summary>
+    void TakeBackQuestion()
+    {
+        if (App.WindowManager.GetWindow<SmallPopWindow>(WindowConst.SmallPopWindow)?.Asks(lost) == true) App.WindowManager.Close(WindowConst.SmallPopWindow);
+        lost = null;
+        isShowing.Remove(GameSocketType.Game);
     }
 
     void TryAgain(GameSocketType type)
