@@ -5,6 +5,8 @@ namespace Lumora.Client.Table;
 /// <summary>The tiles that a seat has won with, in games that play on. They lie open in the seat's corner, layer on layer.</summary>
 public sealed class BaseHuPaiView3D : BaseBehaviour
 {
+    /// <summary>The stroke of the sound falls with the light on the tile.</summary>
+    const float SoundFrom = 0.5f;
     const float Scale = 1.2f, FallHeight = 0.5f, FallTime = 0.25f;
 
     readonly List<BaseCard3D> cardList = [];
@@ -26,6 +28,7 @@ public sealed class BaseHuPaiView3D : BaseBehaviour
             Later(table.handController.GetHand(direction).AddHuCardAction(direction, info, tile, Scale), () => tile.Object.SetActive(true));
         else Drop(tile, info);
         table.AddHuEffect(tile.Transform.Position);
+        Later(SoundFrom, () => App.AudioManager.PlaySound(AudioPath.SCMJ_GANFENG));
     }
 
     public void Clear()
