@@ -14,6 +14,8 @@ static class TableSamples
         var overlay = Overlay(GameType.TypeXueZhanDaoDi, HomeType.FriendGame);
         overlay.ShowPlayReady([Own, Own + 1]);
         overlay.ShowOffline(new() { Uid = Own + 2, Status = (int)PlayerStatus.PlayerStatusOffLine }, true);
+        App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!.offlineDisbandInfo = new() { Uid = Own + 2, RemainTime = 61_500 };
+        overlay.ShowOfflineTime();
         overlay.DisplayGhostCard([5, 6]);
         var marks = BaseCompt.CreateCompt<ScmjGameUIViewCompt>(overlay.Object);
         marks.hasPlayMyAni = true;

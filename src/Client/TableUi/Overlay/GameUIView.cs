@@ -135,6 +135,7 @@ public partial class GameUIView : BaseView
         HideAllHongzhong();
         HideAllHuNumber();
         HideGuoHuMask();
+        AutoCheckBg.SetActive(true);
         AutoCheckGou.SetActive(false);
         RemoveLight();
         ClearEndState();
