@@ -48,7 +48,7 @@ public class GameScene : BaseScene
                 App.ViewManager.Open(ViewConst.GameUI);
                 Overlay?.SetAutoPlayIcon(false);
                 Overlay?.HideGPS();
-                Overlay?.showKaimaCardEffect();
+                Overlay?.showKaimaCardEffect(quietly: true);
                 UpdateView(model);
                 View?.TryOpenActionMingpai();
                 break;

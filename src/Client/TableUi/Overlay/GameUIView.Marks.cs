@@ -60,10 +60,12 @@ public partial class GameUIView
     void UpdateGhostRightPos() => App.DisplayUtils.SetLocalPosX(ghostRightItem, WildPitch * ghostCards.Count(tile => tile.Object.ActiveSelf));
 
     /// <summary>In some games everyone bets on a tile that is turned up after the round.</summary>
-    public void showKaimaCardEffect()
+    /// <param name="quietly">For a table that stands again in the middle of a round.</param>
+    public void showKaimaCardEffect(bool quietly = false)
     {
         if (IsAmongFriends || View?.KaimaCard is not { ActiveSelf: false } horses || withoutHorseTile.Contains(Game)) return;
         horses.SetActive(true);
+        if (quietly) return;
         if (Model?.roundInfo is { } round && round.DealerUid != GameContext.Uid) GameUtils.PopHint("对局结束后四家买马", HorseTip, true);
         App.AudioManager.PlaySound("Audio/effect/sfx_game_playcards");
     }
