@@ -30,6 +30,18 @@ public sealed class ReloadTests
         }
     }
 
+    /// <summary>What a seat with an open hand draws after its win does not join the hand; that is no reason to ask for the whole table.</summary>
+    [Theory]
+    [InlineData(2), InlineData(4)]
+    public void A_round_with_open_hands_and_many_wins_is_never_rebuilt(int chance)
+    {
+        using var table = new SolidTable(GameType.TYPE_HONGZHONGXUELIU, chance);
+        table.Until(() => table.Model.roundInfo != null, "the deal");
+        table.PlayBySelf();
+        table.Game.Quickly(() => table.Model.roundStatus == ERoundStatus.RoundEnd, "the end", 900);
+        Assert.DoesNotContain(table.Game.Warnings, line => line.Contains("handCardCount"));
+    }
+
     static string Seen(SolidTable table)
     {
         var view = table.View;
