@@ -97,6 +97,25 @@ public sealed class HudSeatTests
         Assert.False(seat.onlineTip.ActiveSelf);
     }
 
+    /// <summary>A drawn round has no result window that would cover them.</summary>
+    [Fact]
+    public void Who_is_ready_still_is_after_a_cut()
+    {
+        using var hud = new HudTable();
+        hud.Tell(new()
+        {
+            ResHomeReload = hud.Table.State(state =>
+            {
+                state.RoundInfo.RoundStatus = (int)RoundStatus.Balance;
+                state.RoundInfo.RoundOkList.Add(1002);
+                state.RoundEndInfo = new() { BeanDeskRoundItemInfo = new() { EndType = (int)EndType.WallEmpty } };
+            }),
+        });
+        hud.Advance(1);
+        Assert.Equal((true, false), (HudTable.Overlay.rightIcon.readyedIcon.Object.ActiveSelf, HudTable.Overlay.topIcon.readyedIcon.Object.ActiveSelf));
+        Assert.True(HudTable.Overlay.startBtnGroup.Active);
+    }
+
     [Fact]
     public void A_red_dragon_flies_to_the_own_mark()
     {

@@ -45,6 +45,16 @@ public sealed class HudSichuanTests
     }
 
     [Fact]
+    public void Who_wants_to_leave_before_the_first_turn_hears_why_not()
+    {
+        using var hud = Deal();
+        HudTable.Overlay.OnExit();
+        hud.Advance(0.2f);
+        Assert.Equal("正在开局，开始出牌后才能退出", hud.Game.Text("ToastWindow/tipsText"));
+        Assert.False(App.WindowManager.IsShow(WindowConst.SmallPopWindow));
+    }
+
+    [Fact]
     public void Who_has_won_may_go_on_to_another_match()
     {
         using var hud = Deal();

@@ -37,6 +37,19 @@ public sealed class CoinMatchTests
     }
 
     [Fact]
+    public void No_two_players_at_a_table_look_alike()
+    {
+        for (var seed = 0; seed < 12; seed++)
+        {
+            var house = new House(seed);
+            var guest = house.Welcome();
+            guest.Match(2);
+            house.Until(() => guest.Count(message => message.PushStageHomeGo) > 0);
+            Assert.Equal(4, guest.Last(message => message.PushStageHomeGo).HomeInfo.JoinPlayerMap.Values.Select(player => player.AvtarUrl).Distinct().Count());
+        }
+    }
+
+    [Fact]
     public void Who_has_won_need_not_wait_for_the_others()
     {
         var house = new House(4);
