@@ -291,7 +291,7 @@ public sealed partial class FrontHandView3D
         var card = playWaitTimes > 0 || IsReplay ? null : GetCardByPoint(pointer);
         if (card == hovered) return;
         StopHover();
-        if (card == null || card == UpCard || ability.IsCovered(pointer) || card.Transform.LocalPosition.Y > GetCardBaseY() + MoveUp / 2) return;
+        if (card == null || card == UpCard || card.Transform.LocalPosition.Y > GetCardBaseY() + MoveUp / 2 || ability.IsCovered(pointer)) return;
         hovered = card;
         hovering = Stage.Tweens.Play(Tween.MoveLocalY(card.Transform, GetCardBaseY() + HoverUp, HoverTime));
     }
