@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumora.Desktop;
+using Lumora.Engine.Effects;
 using Lumora.Engine.World;
 using SkiaSharp;
 
@@ -22,6 +23,39 @@ public class DrawingTests
         frame.Tiles[0] = frame.Tiles[0] with { Tint = SampleTable.Selected };
         camera.Take(frame).Dispose();
         Assert.InRange(camera.DrawCalls, 1, 10);
+    }
+
+    /// <summary>Only the part that changed is drawn anew; nobody may see that. Each step is compared with the same frame, drawn by a window that saw no other.</summary>
+    [Fact]
+    public void A_table_in_motion_looks_as_if_all_of_it_were_drawn_each_time()
+    {
+        WorldFrame[] frames = [.. Enumerable.Range(0, 9).Select(Moment)];
+        var drawn = new List<SKBitmap>();
+        using (var camera = new TableCamera())
+            foreach (WorldFrame frame in frames) drawn.Add(camera.Take(frame));
+        for (int i = 1; i < frames.Length; i++)
+        {
+            using var fresh = new TableCamera();
+            using SKBitmap whole = fresh.Take(frames[i]);
+            Assert.True(whole.Bytes.AsSpan().SequenceEqual(drawn[i].Bytes), $"moment {i}");
+        }
+        drawn.ForEach(picture => picture.Dispose());
+    }
+
+    /// <summary>A player lays a tile, with the arm in all corners of its way; then a clock counts, a tile is marked and an own one rises.</summary>
+    static WorldFrame Moment(int step)
+    {
+        WorldFrame frame = SampleTable.Playing().Frame;
+        if (step is > 0 and < 6)
+        {
+            var seat = Matrix4x4.CreateRotationY(step % 4 * MathF.PI / 2);
+            frame.Arms.Add(ArmMotion.At(ClipSet.Table, ClipSet.Table["ss001"], .2f * step, seat, besideTable: true, step % 2));
+            frame.Tiles[0] = frame.Tiles[0] with { Moving = 1, Place = frame.Tiles[0].Place * Matrix4x4.CreateTranslation(.05f * step, .1f, 0) };
+        }
+        if (step > 5) frame.Dashboard = frame.Dashboard with { Countdown = 20 - step };
+        if (step > 6) frame.Tiles[9] = frame.Tiles[9] with { Tint = SampleTable.Selected };
+        if (step > 7) frame.OwnTiles[3] = frame.OwnTiles[3] with { Place = frame.OwnTiles[3].Place * Matrix4x4.CreateTranslation(0, .3f, 0) };
+        return frame;
     }
 
     [Fact]

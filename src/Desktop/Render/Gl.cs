@@ -28,7 +28,7 @@ static unsafe class Gl
     public static delegate* unmanaged<byte, byte, byte, byte, void> ColorMask;
     public static delegate* unmanaged<uint, uint, void> BlendFunc, BindTexture, BindFramebuffer, BindRenderbuffer, BindBuffer, BindSampler,
         AttachShader, VertexAttribDivisor;
-    public static delegate* unmanaged<int, int, int, int, void> Viewport;
+    public static delegate* unmanaged<int, int, int, int, void> Viewport, Scissor;
     public static delegate* unmanaged<float, float, float, float, void> ClearColor;
     public static delegate* unmanaged<void> Finish;
     public static delegate* unmanaged<uint, byte*> GetString;
@@ -91,6 +91,7 @@ static unsafe class Gl
         BindSampler = (delegate* unmanaged<uint, uint, void>)driver.Find("glBindSampler");
         AttachShader = (delegate* unmanaged<uint, uint, void>)driver.Find("glAttachShader");
         VertexAttribDivisor = (delegate* unmanaged<uint, uint, void>)driver.Find("glVertexAttribDivisor");
+        Scissor = (delegate* unmanaged<int, int, int, int, void>)driver.Find("glScissor");
         Viewport = (delegate* unmanaged<int, int, int, int, void>)driver.Find("glViewport");
         ClearColor = (delegate* unmanaged<float, float, float, float, void>)driver.Find("glClearColor");
         Finish = (delegate* unmanaged<void>)driver.Find("glFinish");

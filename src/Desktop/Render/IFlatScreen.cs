@@ -7,8 +7,8 @@ interface IFlatScreen : IDisposable
 {
     /// <summary>The canvas for one frame, in pixels of the window.</summary>
     /// <param name="below">The solid picture that shines through, if there is one.</param>
-    /// <param name="changed">It is not what it was in the last frame.</param>
-    SKCanvas Begin(int width, int height, SampledPicture? below, bool changed);
+    /// <param name="changed">The part of it that is not what it was in the last frame, counted from the upper left corner.</param>
+    SKCanvas Begin(int width, int height, SampledPicture? below, SKRectI changed);
 
     void End();
 

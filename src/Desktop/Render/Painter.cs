@@ -74,12 +74,12 @@ sealed class Painter : IDisposable
         Waiting = solid != null && !everSolid && !IsReady(solid);
         if (Waiting) solid = null;
         isSolid = solid != null;
-        bool changed = false;
+        SKRectI changed = default;
         if (solid != null)
         {
             everSolid = true;
             main ??= Solids.NewPicture();
-            changed = Solids.Draw(main, solid, width, height);
+            if (Solids.Draw(main, solid, width, height)) changed = main.Changed;
             DrawCalls = Solids.Draws;
         }
         SKCanvas canvas = flatScreen.Begin(width, height, isSolid ? main!.Samples : null, changed);

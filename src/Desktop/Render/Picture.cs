@@ -11,7 +11,7 @@ static unsafe class Picture
     {
         SKBitmap bitmap = TableArt.NewBitmap(width, height);
         var rows = new uint[width * height];
-        fixed (uint* pixels = rows) Read(frame, width, height, Gl.Rgba, pixels);
+        fixed (uint* pixels = rows) Read(frame, width, height, new(0, 0, width, height), Gl.Rgba, pixels);
         var to = (uint*)bitmap.GetPixels();
         uint solid = opaque ? 0xFF000000 : 0;
         for (int y = 0; y < height; y++)
@@ -20,13 +20,15 @@ static unsafe class Picture
         return bitmap;
     }
 
-    /// <summary>The plain pixels, the lowest row first.</summary>
-    public static void Read(uint frame, int width, int height, uint order, void* pixels)
+    /// <summary>The plain pixels of a part, each to its place in the whole picture, whose lowest row comes first.</summary>
+    public static void Read(uint frame, int width, int height, SKRectI part, uint order, void* pixels)
     {
+        int low = height - part.Bottom;
         Gl.BindFramebuffer(Gl.Framebuffer, frame);
         Gl.PixelStorei(Gl.PackAlignment, 4);
+        Gl.PixelStorei(Gl.PackRowLength, width);
+        Gl.ReadPixels(part.Left, low, part.Width, part.Height, order, Gl.UnsignedByte, (uint*)pixels + low * width + part.Left);
         Gl.PixelStorei(Gl.PackRowLength, 0);
-        Gl.ReadPixels(0, 0, width, height, order, Gl.UnsignedByte, pixels);
         Gl.BindFramebuffer(Gl.Framebuffer, 0);
     }
 }

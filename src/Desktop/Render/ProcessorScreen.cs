@@ -17,7 +17,7 @@ sealed unsafe class ProcessorScreen : IFlatScreen
     Target? _target;
     bool _fetched;
 
-    public SKCanvas Begin(int width, int height, SampledPicture? below, bool changed)
+    public SKCanvas Begin(int width, int height, SampledPicture? below, SKRectI changed)
     {
         if (_surface == null || _target!.Picture.Width != width || _target.Picture.Height != height) Make(width, height);
         if (below == null) _canvas!.Clear(SKColors.Black);
@@ -27,7 +27,7 @@ sealed unsafe class ProcessorScreen : IFlatScreen
 
     public void Rehearse(SampledPicture below)
     {
-        if (_target?.Picture.Width == below.Width && _target.Picture.Height == below.Height) Fetch(below);
+        if (_target?.Picture.Width == below.Width && _target.Picture.Height == below.Height) Fetch(below, default);
     }
 
     public void End()
@@ -46,18 +46,19 @@ sealed unsafe class ProcessorScreen : IFlatScreen
         _target = new Target(width, height);
     }
 
-    void Fetch(SampledPicture below)
+    void Fetch(SampledPicture below, SKRectI part)
     {
         if (_solid == null) _solid = (byte*)NativeMemory.AlignedAlloc((nuint)(below.Width * below.Height * 4), 64);
-        below.CopyTo(_target!);
-        Picture.Read(_target!.Frame, below.Width, below.Height, Order, _solid);
+        if (!_fetched) part = new(0, 0, below.Width, below.Height);
+        below.CopyTo(_target!, part);
+        Picture.Read(_target!.Frame, below.Width, below.Height, part, Order, _solid);
         _fetched = true;
     }
 
-    void Copy(SampledPicture below, bool changed)
+    void Copy(SampledPicture below, SKRectI changed)
     {
         int height = below.Height, row = below.Width * 4;
-        if (changed || !_fetched) Fetch(below);
+        if (!changed.IsEmpty || !_fetched) Fetch(below, changed);
         for (int y = 0; y < height; y++) Buffer.MemoryCopy(_solid + (height - 1 - y) * row, _pixels + y * row, row, row); // OpenGL counts rows from below
     }
 

@@ -17,7 +17,7 @@ sealed class SkiaScreen : IFlatScreen
         _context = GRContext.CreateGl(gl);
     }
 
-    public SKCanvas Begin(int width, int height, SampledPicture? below, bool changed)
+    public SKCanvas Begin(int width, int height, SampledPicture? below, SKRectI changed)
     {
         below?.CopyToWindow();
         _context.ResetContext(); // the 3D drawing has changed the shared state

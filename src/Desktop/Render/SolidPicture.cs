@@ -22,18 +22,36 @@ sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
     /// <summary>True while shadows or cloth are still on their way: the same frame will look a little different next time.</summary>
     public bool Behind => Shadows.Behind || _cloth.Behind;
 
+    /// <summary>What is drawn anew; the rest stays from the last frame. Counted from the upper left corner.</summary>
+    public SKRectI Changed { get; private set; }
+
     /// <summary>True when this frame must be drawn.</summary>
     public bool Begin(WorldFrame frame, int width, int height)
     {
-        bool otherCloth = frame.Table != null && _cloth.Want(ClothLook.Of(frame));
-        return Samples.Resize(width, height) || otherCloth || !_everDrawn || Shadows.Behind || !frame.LooksLike(_shown);
+        bool otherCloth = frame.Table != null && _cloth.Want(ClothLook.Of(frame)), all = Samples.Resize(width, height) || otherCloth || !_everDrawn;
+        if (!all && !Shadows.Behind && frame.LooksLike(_shown)) return false;
+        Changed = all ? new(0, 0, width, height) : ChangedPart.Between(frame, _shown, width, height);
+        return true;
+    }
+
+    /// <summary>From now on only what has changed is drawn; new shadows of what lies still may fall anywhere.</summary>
+    public void Limit()
+    {
+        if (Shadows.Baked) Changed = new(0, 0, Samples.Width, Samples.Height);
+        Gl.Scissor(Changed.Left, Samples.Height - Changed.Bottom, Changed.Width, Changed.Height);
+        Gl.Enable(Gl.ScissorTest);
     }
 
     /// <summary>Makes the cloth ready ahead, without ever waiting for it. True when it is there.</summary>
     public bool PrepareCloth(WorldFrame frame) => _cloth.Prepare(ClothLook.Of(frame));
 
     /// <summary>Takes a part of the memory that the first table of that size will need. False when all is there.</summary>
-    public bool Reserve(int width, int height) => _cloth.Reserve() || !Samples.Prepare(width, height);
+    public bool Reserve(int width, int height)
+    {
+        if (!_cloth.Reserve() && Samples.Prepare(width, height)) return false;
+        _everDrawn = false; // what was drawn went with the old memory
+        return true;
+    }
 
     /// <summary>Brings the dashboard up to date.</summary>
     public void Update(WorldFrame frame)
@@ -47,6 +65,7 @@ sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
 
     public void Finish(WorldFrame frame)
     {
+        Gl.Disable(Gl.ScissorTest);
         _shown.CopyFrom(frame);
         _everDrawn = true;
     }

@@ -118,6 +118,7 @@ sealed unsafe class TableRenderer : IDisposable
     void DrawTable(WorldFrame frame)
     {
         _to.Samples.Begin();
+        _to.Limit();
         if (frame.Table != null) Gl.ClearColor(8 / 255f, 22 / 255f, 20 / 255f, 1);
         else Gl.ClearColor(0, 0, 0, 0); // loose things in a widget stand before what lies behind it
         Gl.Clear(Gl.ColorBit | Gl.DepthBit);

@@ -44,6 +44,9 @@ sealed unsafe class TableShadows : IDisposable
     /// <summary>True while a bake is put off.</summary>
     public bool Behind { get; private set; }
 
+    /// <summary>The last update threw the shadows of resting tiles anew.</summary>
+    public bool Baked { get; private set; }
+
     public TableShadows(ScreenPass screen) => _screen = screen;
 
     public Texture Light => _light.Picture;
@@ -57,7 +60,8 @@ sealed unsafe class TableShadows : IDisposable
         _sinceBake++;
         bool stale = !_everBaked || !Same(resting, _baked);
         Behind = stale && _everBaked && _sinceBake < FramesBetween;
-        if (stale && !Behind) Bake(resting, tile);
+        Baked = stale && !Behind;
+        if (Baked) Bake(resting, tile);
         bool nothing = moving.Count == 0 && arms.Count == 0;
         if (nothing && _castEmpty) return;
         _castEmpty = nothing;

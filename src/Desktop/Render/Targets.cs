@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Lumora.Desktop.Render;
 
 /// <summary>A texture that can be drawn into: height maps, light maps and shadows.</summary>
@@ -102,16 +104,20 @@ sealed unsafe class SampledPicture : IDisposable
         Gl.Viewport(0, 0, Width, Height);
     }
 
-    public void CopyToWindow() => CopyTo(0);
+    public void CopyToWindow() => CopyTo(0, new(0, 0, Width, Height));
 
-    public void CopyTo(Target target) => CopyTo(target.Frame);
+    public void CopyTo(Target target) => CopyTo(target, new(0, 0, Width, Height));
 
-    void CopyTo(uint frame)
+    /// <param name="part">Counted from the upper left corner.</param>
+    public void CopyTo(Target target, SKRectI part) => CopyTo(target.Frame, part);
+
+    void CopyTo(uint frame, SKRectI part)
     {
+        int low = Height - part.Bottom, high = Height - part.Top;
         Gl.BindFramebuffer(Gl.ReadFramebuffer, _frame);
         Gl.BindFramebuffer(Gl.DrawFramebuffer, frame);
         Gl.Disable(Gl.ScissorTest);
-        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, Gl.ColorBit, Gl.Nearest);
+        Gl.BlitFramebuffer(part.Left, low, part.Right, high, part.Left, low, part.Right, high, Gl.ColorBit, Gl.Nearest);
         Gl.BindFramebuffer(Gl.Framebuffer, 0);
     }
 

@@ -94,9 +94,18 @@ sealed unsafe class ArmRenderer : IDisposable
         return (wrist, Skeleton.Axes(side * size, up * size, along * size, wrist), along, up, size);
     }
 
+    /// <summary>The sleeve runs within the triangle of wrist, elbow and shoulder.</summary>
+    public static (Vector3 Wrist, Vector3 Elbow) WristAndElbow(in ArmInstance arm)
+    {
+        var (wrist, _, along, _, _) = Forearm(arm);
+        return (wrist, Elbow(wrist, arm.Shoulder, along));
+    }
+
+    static Vector3 Elbow(Vector3 wrist, Vector3 shoulder, Vector3 along) => wrist + along * (shoulder - wrist).Length() * .48f;
+
     static void Bend(ShaderProgram shader, Vector3 wrist, Vector3 shoulder, Vector3 along, Vector3 up, float size)
     {
-        Vector3 elbow = wrist + along * (shoulder - wrist).Length() * .48f, last = wrist;
+        Vector3 elbow = Elbow(wrist, shoulder, along), last = wrist;
         float way = 0;
         for (int i = 1; i <= 12; i++)
         {
