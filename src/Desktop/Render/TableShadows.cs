@@ -41,6 +41,9 @@ sealed unsafe class TableShadows : IDisposable
     /// </summary>
     const int FramesBetween = 3;
 
+    /// <summary>So many tiles that go at once would leave dark fields behind; for them there is no lag.</summary>
+    const int Group = 6;
+
     /// <summary>True while a bake is put off.</summary>
     public bool Behind { get; private set; }
 
@@ -59,7 +62,7 @@ sealed unsafe class TableShadows : IDisposable
         Draws = 0;
         _sinceBake++;
         bool stale = !_everBaked || !Same(resting, _baked);
-        Behind = stale && _everBaked && _sinceBake < FramesBetween;
+        Behind = stale && _everBaked && _sinceBake < FramesBetween && resting.Count > _baked.Count - Group;
         Baked = stale && !Behind;
         if (Baked) Bake(resting, tile);
         bool nothing = moving.Count == 0 && arms.Count == 0;

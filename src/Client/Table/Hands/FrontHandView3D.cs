@@ -162,6 +162,12 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         sorting = InvokeLater(() => ResetHandCard(handCards, false), SortDelay);
     }
 
+    /// <summary>The player is asked about the tiles: they lie in order at once.</summary>
+    internal void SortNow()
+    {
+        if (sorting != null) ResetHandCard(handCards, false);
+    }
+
     void StopSorting()
     {
         if (sorting == null) return;

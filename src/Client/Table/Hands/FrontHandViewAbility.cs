@@ -29,6 +29,7 @@ public class FrontHandViewAbility : BaseBehaviour
     public IFrontHandView GetIFrontHandView() => view;
     internal BaseCard3D? GetCardObj(int sid) => view.GetCardObj(sid);
     internal void ResetAllCardPosY() => view.ResetAllCardPosY();
+    internal void SortNow() => view.SortNow();
 
     // ---- the raised tile, which the Sichuan family keeps itself ----
 

@@ -33,6 +33,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
         chooseCardNum = num;
         chooseCards.Clear();
         if (num == 1) commonability.ResetAllCardPosY();
+        else commonability.SortNow();
     }
 
     public virtual void SetChooseCards(IEnumerable<int> sids)

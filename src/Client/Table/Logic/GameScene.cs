@@ -217,7 +217,8 @@ public class GameScene : BaseScene
         if (!IsFriendRoom && !IsCoinMatch || View?.dashBoard is not { } dashBoard) return;
         if (model.licenceInfo is not { LicenceOwner: { } owner } licence)
         {
-            if (IsFriendRoom) dashBoard.OnlyShowWind();
+            // The clock of a round that ended meanwhile would run on into the next one.
+            if (IsFriendRoom || model.roundInfo is { RoundStatus: (int)RoundStatus.Balance }) dashBoard.OnlyShowWind();
             return;
         }
         var (uid, time) = owner.PartnerInfo is { } partner ? (partner.Uid, owner.CountdownTime)
