@@ -21,14 +21,11 @@ static class BenchGame
         Play("login");
         driver.Run("advance 1"); // the script ends when the lobby's scene is there, a moment before it shows
         TellLongest("on the way into the lobby");
-        driver.Run("advance 3");
-        meter.Take();
+        driver.Run("advance 15");
+        TellLongest("while the first table is made ready");
         if (whole) TellLobby();
         meter.Take();
-        driver.Run("advance 12");
-        TellLongest("while the first table is made ready");
 
-        meter.Take();
         Play("table");
         TellLongest("on the way to the table");
         if (!whole) return;
@@ -60,6 +57,7 @@ static class BenchGame
         {
             BenchCommand.Tell($"longest frames {where}", meter.Slowest(4));
             BenchCommand.Tell($"busiest frames {where}", meter.Busiest(4));
+            meter.Take();
         }
 
         void Play(string script) => driver.Run(File.ReadAllText(Path.Combine(Game.Assets, "..", "tools", "scripts", script + ".txt")), script);

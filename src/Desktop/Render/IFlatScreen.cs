@@ -12,7 +12,7 @@ interface IFlatScreen : IDisposable
 
     void End();
 
-    /// <summary>Does once what the first solid picture of that size will ask for.</summary>
+    /// <summary>Does once, a part a call, what the first solid picture of that size will ask for.</summary>
     void Rehearse(SampledPicture below);
 
     static IFlatScreen New() => Gl.IsSoftware ? new ProcessorScreen() : new SkiaScreen();

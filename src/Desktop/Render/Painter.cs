@@ -24,7 +24,7 @@ sealed class Painter : IDisposable
     readonly Action<SKCanvas> drawStage;
     Stage stage = null!; // of the picture being drawn
     Vector2 size;
-    bool everSolid, isSolid, unsettled, viewsBehind, reserved;
+    bool everSolid, isSolid, unsettled, viewsBehind;
 
     public Painter() => drawStage = DrawStage;
 
@@ -43,14 +43,11 @@ sealed class Painter : IDisposable
     public void Prepare(int width, int height)
     {
         if (everSolid || Waiting) return;
-        rehearsal ??= new Rehearsal(art ??= new TableArt());
+        art ??= new TableArt();
+        if (!art.IsReady) return;
+        rehearsal ??= new Rehearsal();
         if (!rehearsal.Done) rehearsal.GoOn(Solids, () => main ??= Solids.NewPicture());
-        else if (main!.Reserve(width, height)) reserved = false;
-        else if (!reserved)
-        {
-            reserved = true;
-            flatScreen.Rehearse(main.Samples);
-        }
+        else if (!main!.Reserve(width, height)) flatScreen.Rehearse(main.Samples);
     }
 
     public void Draw(Stage stage, int width, int height)

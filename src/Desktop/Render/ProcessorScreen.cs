@@ -16,6 +16,7 @@ sealed unsafe class ProcessorScreen : IFlatScreen
     SKCanvas? _canvas; // asking the surface for it each time would allocate
     Target? _target;
     bool _fetched;
+    int _rehearsed; // rows
 
     public SKCanvas Begin(int width, int height, SampledPicture? below, SKRectI changed)
     {
@@ -27,7 +28,10 @@ sealed unsafe class ProcessorScreen : IFlatScreen
 
     public void Rehearse(SampledPicture below)
     {
-        if (_target?.Picture.Width == below.Width && _target.Picture.Height == below.Height) Fetch(below, default);
+        if (_rehearsed >= below.Height || _target?.Picture.Width != below.Width || _target.Picture.Height != below.Height) return;
+        int from = _rehearsed;
+        _rehearsed = Math.Min(from + below.Height / 4 + 1, below.Height);
+        Fetch(below, new(0, from, below.Width, _rehearsed));
     }
 
     public void End()
@@ -49,16 +53,16 @@ sealed unsafe class ProcessorScreen : IFlatScreen
     void Fetch(SampledPicture below, SKRectI part)
     {
         if (_solid == null) _solid = (byte*)NativeMemory.AlignedAlloc((nuint)(below.Width * below.Height * 4), 64);
-        if (!_fetched) part = new(0, 0, below.Width, below.Height);
         below.CopyTo(_target!, part);
         Picture.Read(_target!.Frame, below.Width, below.Height, part, Order, _solid);
-        _fetched = true;
     }
 
     void Copy(SampledPicture below, SKRectI changed)
     {
         int height = below.Height, row = below.Width * 4;
-        if (!changed.IsEmpty || !_fetched) Fetch(below, changed);
+        if (!_fetched) changed = new(0, 0, below.Width, height);
+        if (!changed.IsEmpty) Fetch(below, changed);
+        _fetched = true;
         for (int y = 0; y < height; y++) Buffer.MemoryCopy(_solid + (height - 1 - y) * row, _pixels + y * row, row, row); // OpenGL counts rows from below
     }
 
@@ -68,7 +72,7 @@ sealed unsafe class ProcessorScreen : IFlatScreen
         _target?.Dispose();
         NativeMemory.AlignedFree(_pixels);
         NativeMemory.AlignedFree(_solid);
-        (_surface, _target, _fetched) = (null, null, false);
+        (_surface, _target, _fetched, _rehearsed) = (null, null, false, 0);
         _pixels = _solid = null;
     }
 

@@ -8,12 +8,12 @@ namespace Lumora.Desktop.Render;
 /// Makes the first table ready while the player is still in the lobby, a little a frame: first the parts, then a tiny
 /// picture that nobody sees, because graphics drivers finish a shader only when it draws.
 /// </summary>
-sealed class Rehearsal(TableArt art)
+sealed class Rehearsal
 {
     const int Width = 64, Height = 36;
 
     /// <summary>Each brings a few shaders more than the last one, so that none holds up its frame for long.</summary>
-    const int Acts = 6;
+    const int Acts = 7;
 
     int _acts;
 
@@ -21,7 +21,7 @@ sealed class Rehearsal(TableArt art)
 
     public void GoOn(TableRenderer renderer, Func<SolidPicture> picture)
     {
-        if (Done || !art.IsReady || renderer.MakeOne()) return;
+        if (Done || renderer.MakeOne()) return;
         if (_acts >= Acts - 2 && !renderer.ArmsReady) return;
         WorldFrame frame = Act(_acts);
         SolidPicture to = picture();
@@ -34,11 +34,11 @@ sealed class Rehearsal(TableArt art)
     {
         var frame = new WorldFrame { Camera = Space.Place(new(0, 2.22f, -2.29f), new(47.09f, 0, 0)) };
         var tile = new TileInstance { Place = Space.Place(new(.3f, .03f, -.3f), new(270, 0, 180), 1.3f), Tint = uint.MaxValue, Cell = TileFace.Blank };
-        frame.Tiles.Add(tile);
-        if (number >= 1) frame.Tiles.Add(tile with { Moving = 1 });
-        if (number >= 2) frame.Table = Matrix4x4.Identity;
-        if (number == 3) frame.Dice = new DiceLook(1, 1, 1);
-        if (number >= 3) frame.OwnTiles.Add(tile with { Place = Space.Place(new(0, 0, 13), new(14, 180, 0), 12) });
+        if (number >= 1) frame.Tiles.Add(tile);
+        if (number >= 2) frame.Tiles.Add(tile with { Moving = 1 });
+        if (number >= 3) frame.Table = Matrix4x4.Identity;
+        if (number == 4) frame.Dice = new DiceLook(1, 1, 1);
+        if (number >= 4) frame.OwnTiles.Add(tile with { Place = Space.Place(new(0, 0, 13), new(14, 180, 0), 12) });
         frame.Markers.Add(Matrix4x4.Identity);
         for (int person = 0; person <= number - (Acts - 2); person++)
             frame.Arms.Add(ArmMotion.At(ClipSet.Table, ClipSet.Table["ss001"], .3f, Matrix4x4.Identity, besideTable: true, person));

@@ -55,6 +55,7 @@ sealed unsafe class TableRenderer : IDisposable
         [
             _tilePicture, _roomPicture, _felt, _wood, _tileShader, _clothShader, _woodShader, _dashboardShader, _roomShader, _floorShader, _markerShader, _groundShader,
             _tile, _fineTile, _marker, _rim, _underframe, _cloth, _dashboard, _room, _floorAround, _floorBelow, _dice.Shader, _dice.Mesh,
+            .. _arms.Parts,
         ];
     }
 

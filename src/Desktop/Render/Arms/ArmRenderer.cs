@@ -9,15 +9,25 @@ sealed unsafe class ArmRenderer : IDisposable
     readonly Task<PersonModel> _womanModel = Task.Run(() => PersonModel.Make(woman: true)), _manModel = Task.Run(() => PersonModel.Make(woman: false));
     readonly ShaderProgram _skin = new("skin.vs", "skin.fs"), _silk = new("silk.vs", "silk.fs"),
         _skinShade = new("skin.vs", "shade.fs"), _silkShade = new("silk.vs", "shade.fs");
-    readonly Texture _weave = new(() => Levels.Of(Sleeve.Weave()), repeat: true);
+    readonly Task<Levels> _silkWeave = Task.Run(() => Levels.Of(Sleeve.Weave()));
+    readonly Texture _weave;
     readonly Matrix4x4[] _bones = new Matrix4x4[Skeleton.Count];
     readonly Vector4[] _rows = new Vector4[Skeleton.Count * 3];
     Person? _woman, _man;
 
+    public ArmRenderer()
+    {
+        _weave = new Texture(() => _silkWeave.GetAwaiter().GetResult(), repeat: true);
+        Parts = [_skin, _silk, _skinShade, _silkShade, _weave];
+    }
+
+    /// <summary>What can be made before the first arm.</summary>
+    public IReadOnlyList<IPart> Parts { get; }
+
     public int Draws { get; set; }
 
     /// <summary>Both people are built; until then the first arm would wait for them.</summary>
-    public bool IsReady => _womanModel.IsCompleted && _manModel.IsCompleted;
+    public bool IsReady => _womanModel.IsCompleted && _manModel.IsCompleted && _silkWeave.IsCompleted;
 
     /// <param name="eye">Where the camera stands in the space of the arms.</param>
     /// <param name="own">Beside the player's own tiles, lit like them.</param>
@@ -124,6 +134,7 @@ sealed unsafe class ArmRenderer : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable? part in new IDisposable?[] { _woman, _man, _skin, _silk, _skinShade, _silkShade, _weave }) part?.Dispose();
+        foreach (IDisposable? part in new IDisposable?[] { _woman, _man }) part?.Dispose();
+        foreach (IPart part in Parts) part.Dispose();
     }
 }
