@@ -100,6 +100,20 @@ public sealed class LobbyTests : IDisposable
         App.SceneController.EnterHall(false);
         game.Advance(1);
         Assert.Equal((first, second, third), ((int)Hall.Card0.gameType, (int)Hall.Card1.gameType, (int)NewHallView.lastGameType));
+        Assert.Equal(third == lastGame ? "上次玩法" : "推荐玩法", Hall.LastGameCaption.Value);
+    }
+
+    /// <summary>Whether a table was ever entered or not: the push names balances, and what was granted of diamonds.</summary>
+    [Fact]
+    public void Tickets_and_coins_are_taken_over_and_diamonds_added()
+    {
+        game.EnterLobby();
+        var login = PlayerInfoMgr.Instance.loginData;
+        (login.userBag.ticket, login.userInfo.Zuanshis) = (7, 100);
+        var push = new Push_Stage_User_Items_Info { Items = { new UserItemInfo { Id = 10010, Num = 5 }, new UserItemInfo { Id = 10001, Num = 1234 }, new UserItemInfo { Id = 10002, Num = 20 } } };
+        game.Levers.Push(GameContext.Uid, new PbMessage { PushStageUserItemsInfo = push });
+        game.Advance(0.2f);
+        Assert.Equal((5, 1234, 120), (login.userBag.ticket, login.userInfo.coin, login.userInfo.Zuanshis));
     }
 
     [Fact]
