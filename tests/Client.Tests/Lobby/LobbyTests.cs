@@ -108,6 +108,7 @@ public sealed class LobbyTests : IDisposable
     public void Tickets_and_coins_are_taken_over_and_diamonds_added()
     {
         game.EnterLobby();
+        game.Advance(2);        // the lobby asks for the balances itself
         var login = PlayerInfoMgr.Instance.loginData;
         (login.userBag.ticket, login.userInfo.Zuanshis) = (7, 100);
         var push = new Push_Stage_User_Items_Info { Items = { new UserItemInfo { Id = 10010, Num = 5 }, new UserItemInfo { Id = 10001, Num = 1234 }, new UserItemInfo { Id = 10002, Num = 20 } } };
