@@ -34,10 +34,9 @@ public sealed class TileModel : WorldModel
             return;
         }
         // At rest is what stands where it stood a frame ago; its shadow is then baked.
-        if (Held) tile.Moving = 1;
+        if (Held || place != last) tile.Moving = 1;
         if (place != last)
         {
-            tile.Moving = 1;
             last = place;
             group.Unsettled = true;
         }

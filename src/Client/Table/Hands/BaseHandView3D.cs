@@ -130,13 +130,39 @@ public partial class BaseHandView3D : BaseHandView
             return;
         }
         EndDeal();
+        EndDraw();
         CheckClearDoingHand();
         var card = AddCard(cardList.Count + 0.5f);
-        if (!GameUtils.IsCrazyMj() || !HasWon || drawn == null) return;
-        // What a winner draws in the unlimited games everyone sees.
-        card.SetCardInfo(drawn);
-        card.Transform.LocalRotation = GetOpenCardRotation();
-        card.Transform.LocalPosition -= Lowered;
+        if (GameUtils.IsCrazyMj() && HasWon && drawn != null)
+        {
+            // What a winner draws in the unlimited games everyone sees.
+            card.SetCardInfo(drawn);
+            card.Transform.LocalRotation = GetOpenCardRotation();
+            card.Transform.LocalPosition -= Lowered;
+        }
+        SetDown(card);
+    }
+
+    Sequence? drawing;
+    Vector3 drawnPlace;
+
+    /// <summary>A drawn tile does not stand there out of nothing.</summary>
+    void SetDown(BaseCard3D card)
+    {
+        const float above = 0.07f, time = 0.14f;
+        drawnPlace = card.Transform.LocalPosition;
+        card.Transform.LocalPosition += new Vector3(0, above, 0);
+        AddSequence(drawing = Stage.Tweens.Play(Tween.MoveLocal(card.Transform, drawnPlace, time).With(Eases.InSine)));
+    }
+
+    void EndDraw()
+    {
+        if (drawing is { IsActive: true } && cardList.Count > 0)
+        {
+            drawing.Kill();
+            cardList[^1].Transform.LocalPosition = drawnPlace;
+        }
+        drawing = null;
     }
 
     public override void DoPickupReplay(Push_Desk_NewPickupCardInfo data)
@@ -157,6 +183,7 @@ public partial class BaseHandView3D : BaseHandView
             return;
         }
         EndDeal();
+        EndDraw();
         if (cardList.Count == 0) return;
         CheckClearDoingHand();
         moveSeq?.Kill();
@@ -226,6 +253,7 @@ public partial class BaseHandView3D : BaseHandView
     public override void OrderHandCard()
     {
         if (IsMingPai) return;
+        EndDraw();
         for (var i = 0; i < cardList.Count; i++) cardList[i].Transform.LocalPosition = GetCardPos(i);
     }
 
@@ -234,7 +262,7 @@ public partial class BaseHandView3D : BaseHandView
     public override void Clear()
     {
         moveSeq?.Kill();
-        (moveSeq, dealing) = (null, null);
+        (moveSeq, dealing, drawing) = (null, null, null);
         ClearSequences();
         foreach (var card in cardList) CardManager.Instance.RecycleCard3D(card);
         cardList.Clear();
