@@ -10,6 +10,9 @@ sealed partial class Round
     const int SeatsShown = 3000;
     const int DiceThrown = 4000;
 
+    /// <summary>Who plays on at the same table has no search to come back from.</summary>
+    const int SeatsKnown = 1800;
+
     readonly (int First, int Second) dice;
 
     public void Start()
@@ -18,7 +21,7 @@ sealed partial class Round
         var seating = new Push_Home_HomePrePlay();
         seating.PartnerListInfo.AddRange(seats.Select(Partner));
         room.TellAll(new() { PushHomeHomePrePlay = seating });
-        Then(room.Pause(SeatsShown), ThrowDice);
+        Then(room.Pause(Place.LastDealer == 0 ? SeatsShown : SeatsKnown), ThrowDice);
     }
 
     void ThrowDice()
