@@ -40,7 +40,7 @@ sealed class ClothPicture : IDisposable
         {
             _wanted = look;
             if (_next != null) (_spare, _next) = (_next, null);
-            _drawing = Task.Run(() => Levels.Of(TableArt.Cloth(look)));
+            _drawing = Draw(look);
         }
         if (_drawing is { IsCompleted: true } drawn)
         {
@@ -51,6 +51,9 @@ sealed class ClothPicture : IDisposable
         if (_next?.MakeSome() == true) (Texture, _spare, _next) = (_next, Texture ?? new Texture(), null);
         return !Behind;
     }
+
+    // A method of its own: what it hands to the worker would else be put together in each frame.
+    static Task<Levels> Draw(ClothLook look) => Task.Run(() => Levels.Of(TableArt.Cloth(look)));
 
     /// <summary>Takes the memory for the next cloth ahead. False when it is there already.</summary>
     public bool Reserve() => _next == null && Texture is { } like && _spare.Reserve(like.Width, like.Height);
