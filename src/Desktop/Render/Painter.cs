@@ -21,6 +21,7 @@ sealed class Painter : IDisposable
     Rehearsal? rehearsal;
     TableRenderer? solids;
     SolidPicture? main;
+    readonly SKPaint smooth = new() { IsAntialias = true };
     readonly Action<SKCanvas> drawStage;
     Stage stage = null!; // of the picture being drawn
     Vector2 size;
@@ -82,7 +83,7 @@ sealed class Painter : IDisposable
         SKCanvas canvas = flatScreen.Begin(width, height, isSolid ? main!.Samples : null, changed);
         if (Waiting) canvas.Clear(DarkRoom);
         if (solid is { MarkersAreSolid: false })
-            foreach (Matrix4x4 marker in solid.Markers) MarkerShape.Draw(canvas, solid.Lens(new(width, height)), marker);
+            foreach (Matrix4x4 marker in solid.Markers) MarkerShape.Draw(canvas, solid.Lens(new(width, height)), marker, smooth);
         flat?.Invoke(canvas);
         flatScreen.End();
     }
@@ -131,5 +132,6 @@ sealed class Painter : IDisposable
         main?.Dispose();
         solids?.Dispose();
         flatScreen.Dispose();
+        smooth.Dispose();
     }
 }

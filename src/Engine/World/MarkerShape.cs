@@ -13,6 +13,8 @@ public static class MarkerShape
 
     public static readonly Side[] Sides = Make();
 
+    static readonly SKPath Triangle = MakeTriangle();
+
     static readonly Vector3 Light = Vector3.Normalize(new(-.5f, .6f, -.6f));
 
     static Side[] Make()
@@ -38,20 +40,38 @@ public static class MarkerShape
         return new(Part(.62f, 1.15f, d, shine), Part(.27f, .80f, d, shine), Part(.03f, .26f, d, shine));
     }
 
-    public static void Draw(SKCanvas canvas, in Lens lens, in Matrix4x4 place)
+    /// <summary>Allocates nothing: it turns while all else rests.</summary>
+    /// <param name="paint">Smooth at its edges; its colour changes.</param>
+    public static void Draw(SKCanvas canvas, in Lens lens, in Matrix4x4 place, SKPaint paint)
     {
         Matrix4x4.Invert(lens.View, out Matrix4x4 camera);
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = .4f, StrokeJoin = SKStrokeJoin.Round }; // the stroke closes the seams
         foreach (Side side in Sides)
         {
             Vector3 a = Vector3.Transform(side.A, place), normal = Vector3.TransformNormal(side.Normal, place);
             if (Vector3.Dot(normal, camera.Translation - a) <= 0) continue;
             Vector2 first = lens.ToPicture(a), second = lens.ToPicture(Vector3.Transform(side.B, place)), third = lens.ToPicture(Vector3.Transform(side.C, place));
-            using var builder = new SKPathBuilder();
-            builder.AddPoly([new(first.X, first.Y), new(second.X, second.Y), new(third.X, third.Y)]);
-            using SKPath path = builder.Detach();
             paint.Color = Colour(normal);
-            canvas.DrawPath(path, paint);
+            canvas.Save();
+            canvas.Concat(Onto(first, second, third));
+            canvas.DrawPath(Triangle, paint);
+            canvas.Restore();
         }
+    }
+
+    /// <summary>Lays the triangle (0, 0), (1, 0), (0, 1) on three points, a little over their edges, so that no seam shows.</summary>
+    static SKMatrix Onto(Vector2 a, Vector2 b, Vector2 c)
+    {
+        Vector2 middle = (a + b + c) / 3;
+        (a, b, c) = (Grown(a), Grown(b), Grown(c));
+        return new(b.X - a.X, c.X - a.X, a.X, b.Y - a.Y, c.Y - a.Y, a.Y, 0, 0, 1);
+
+        Vector2 Grown(Vector2 corner) => corner + (corner - middle) / MathF.Max((corner - middle).Length(), .01f) * .3f;
+    }
+
+    static SKPath MakeTriangle()
+    {
+        using var builder = new SKPathBuilder();
+        builder.AddPoly([new(0, 0), new(1, 0), new(0, 1)]);
+        return builder.Detach();
     }
 }

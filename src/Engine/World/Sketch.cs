@@ -25,8 +25,9 @@ public sealed class Sketch
         Lens lens = frame.Lens(size);
         if (frame.Table is { } table) DrawTable(canvas, frame, lens, table);
         DrawTiles(canvas, frame, frame.Tiles, lens);
+        using var smooth = new SKPaint { IsAntialias = true };
         if (!frame.MarkersAreSolid)
-            foreach (Matrix4x4 marker in frame.Markers) MarkerShape.Draw(canvas, lens, marker);
+            foreach (Matrix4x4 marker in frame.Markers) MarkerShape.Draw(canvas, lens, marker, smooth);
         DrawTiles(canvas, frame, frame.OwnTiles, Lens.From(Matrix4x4.Identity, size, frame.OwnFieldOfView));
     }
 
