@@ -85,6 +85,7 @@ public sealed partial class FrontHandView3D
         StopHover();
         var drawn = row[^1];
         if (GetCardObj(sid) is not { } leaving || leaving == drawn) return;
+        if (upCard == drawn) UpCard = null;     // the time ran out over it, and another tile goes
         var order = Ordered(handCards.Values.Where(tile => tile.Sid != sid));
         var (from, to) = (row.IndexOf(leaving), order.IndexOf(drawn.GetCardInfo()!.Sid));
         playWaitTimes++;

@@ -10,19 +10,13 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed partial class FrontHandView3D
 {
-    const float DragAbove = 0.3f, HoverUp = 0.006f, HoverTime = 0.08f;
+    const float DragAbove = 0.3f;
 
     static readonly string[] inTheWay = [WindowConst.ChatWindow, WindowConst.GameMenuWindow, WindowConst.BlessWindow, WindowConst.BlessPlayWindow];
 
-    BaseCard3D? upCard, dragCard, hovered;
+    BaseCard3D? dragCard;
     IFrontCard? selectCard;
     bool canPlayCard = true, touchBeginWithCard;
-
-    /// <summary>Tiles on the last bit of their way up.</summary>
-    readonly Dictionary<BaseCard3D, Sequence> rising = [];
-
-    /// <summary>The kind that the panel of waiting tiles was opened for.</summary>
-    int tingCardCid = -1;
 
     void CreateDragCard()
     {
@@ -32,91 +26,6 @@ public sealed partial class FrontHandView3D
         dragCard.Transform.LocalRotation = rotation;
         dragCard.SetLayer(LayerTag.Hand);
         HideDragCard();
-    }
-
-    // ---- the raised tile ----
-
-    public BaseCard3D? UpCard
-    {
-        get => upCard;
-        set
-        {
-            StopHover();
-            if (ability.CheckHandleUpCard())
-            {
-                ability.UpCard = value;
-                upCard = ability.UpCard as BaseCard3D;
-                return;
-            }
-            if (upCard != null && value != null && value != upCard) ability.PlaySelectSound();
-            if (upCard != null && value != upCard)
-            {
-                Lower(upCard);
-                selectCard = null;
-            }
-            upCard = value;
-            Lift(upCard);
-            ShowRaised();
-        }
-    }
-
-    public void SetUpCard(IFrontCard? card) => UpCard = card as BaseCard3D;
-    public void SetSelectCard(IFrontCard? card) => selectCard = card;
-    public float GetCardMoveUp() => MoveUp;
-
-    /// <summary>Most of the way is done in the frame of the tap; the rest is softness.</summary>
-    void Lift(BaseCard3D? card)
-    {
-        if (card is not { Parked: false } || rising.ContainsKey(card) || card.Transform.LocalPosition.Y > GetCardBaseY() + MoveUp - 1e-4f) return;
-        SetHeight(card, MoveUp * 0.7f);
-        rising[card] = Stage.Tweens.Play(Tween.MoveLocalY(card.Transform, GetCardBaseY() + MoveUp, 0.1f).With(Eases.OutBack));
-    }
-
-    void Lower(BaseCard3D? card) => SetHeight(card, 0);
-
-    void SetHeight(BaseCard3D? card, float up)
-    {
-        if (card is not { Parked: false }) return;
-        EndRise(card);
-        card.Transform.LocalPosition = card.Transform.LocalPosition with { Y = GetCardBaseY() + up };
-    }
-
-    void EndRise(BaseCard3D card)
-    {
-        if (rising.Remove(card, out var motion)) motion.Kill();
-    }
-
-    internal void ResetAllCardPosY()
-    {
-        foreach (var card in Cards) Lower(card);
-    }
-
-    public void SetUpCards(IEnumerable<int> sids)
-    {
-        var raised = sids.Select(GetCardObj).ToHashSet();
-        foreach (var card in Cards)
-            if (raised.Contains(card)) Lift(card);
-            else Lower(card);
-    }
-
-    /// <summary>What the tile would wait for, and where its like lies.</summary>
-    void ShowRaised()
-    {
-        if (upCard == null)
-        {
-            tingCardCid = -1;
-            App.ViewManager.Close(ViewConst.CardTing);
-            Overlay?.matchTask?.ShowClose();
-            App.MessageCenter.Dispatch(EventConst.SelectCard);
-            return;
-        }
-        if (IsCoinMatch || IsFriendRoom)
-        {
-            if (upCard.GetCardCid() == tingCardCid) return;
-            tingCardCid = upCard.GetCardCid();
-            App.ViewManager.Open(ViewConst.CardTing, tingCardCid);
-        }
-        App.MessageCenter.Dispatch(EventConst.SelectCard, upCard.GetCardInfo());
     }
 
     // ---- the finger ----
@@ -283,27 +192,6 @@ public sealed partial class FrontHandView3D
     }
 
     public void HideDragCard() => dragCard?.Object.SetActive(false);
-
-    // ---- the tile under the pointer rises a little ----
-
-    void Hover(Vector2 pointer)
-    {
-        var card = playWaitTimes > 0 || IsReplay ? null : GetCardByPoint(pointer);
-        if (card == hovered) return;
-        StopHover();
-        if (card == null || card == UpCard || card.Transform.LocalPosition.Y > GetCardBaseY() + MoveUp / 2 || ability.IsCovered(pointer)) return;
-        hovered = card;
-        hovering = Stage.Tweens.Play(Tween.MoveLocalY(card.Transform, GetCardBaseY() + HoverUp, HoverTime));
-    }
-
-    Sequence? hovering;
-
-    void StopHover()
-    {
-        hovering?.Kill();
-        if (hovered != null && hovered != upCard) Lower(hovered);
-        hovered = null;
-    }
 
     // ---- the discard ----
 
