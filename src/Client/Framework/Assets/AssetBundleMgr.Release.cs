@@ -31,7 +31,7 @@ public sealed partial class AssetBundleMgr
     public bool UnloadAb(string abName, bool isChangeScene)
     {
         if (!CheckUnloadAb(abName, isChangeScene)) return false;
-        Log.Debug(abName + "is unload");
+        Log.Warn(abName + "is unload");
         var info = abDic[abName];
         abReqDic.Remove(info.Path);
         info.Unload();
@@ -47,8 +47,8 @@ public sealed partial class AssetBundleMgr
         printAllAbInfo();
         var going = abDic.Keys.Where(name => CheckUnloadAb(name, isChangeScene)).ToArray();
         foreach (var name in going) UnloadAb(name, isChangeScene);
-        // Every counted one has gone; the others are meant to stay, and no warning is due.
-        if (isChangeScene) Log.Debug($"切换场景后未被卸载的AB资源有: {string.Join(", ", abDic.Keys)}");
+        if (isChangeScene)
+            foreach (var (name, info) in abDic) Log.Warn($"切换场景后未被卸载的AB资源有: [{name}, {info}]");
         Log.Debug($"资源引用计数：删除ab数量：{going.Length},删除ab：{string.Join(',', going)};");
     }
 
