@@ -39,6 +39,7 @@ sealed partial class Round
     Bean_Desk_HandCardTingInfo Waits(Seat seat, Piece? without = null)
     {
         var info = new Bean_Desk_HandCardTingInfo { IsLastTing = true, UpdateType = UpdateType(seat) };
+        if (seat.IsOut) return info;    // whoever has left the round waits for nothing
         var waits = judge.Waits(seat.Holding(without, KeptDeals(seat)));
         if (waits.Count > 0) Add(info, 0, waits, Unseen(seat));
         return info;

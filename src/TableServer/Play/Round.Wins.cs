@@ -69,7 +69,11 @@ sealed partial class Round
 
         foreach (var (seat, _) in win.Winners)
         {
-            if (rules.AfterWin == AfterWin.Leaves) seat.IsOut = true;
+            if (rules.AfterWin == AfterWin.Leaves)
+            {
+                seat.IsOut = true;
+                TellWaits(seat);
+            }
             else seat.IsLocked = true;
         }
         // Play goes on behind the winner, behind the last of them when there are several.
