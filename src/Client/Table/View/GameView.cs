@@ -126,6 +126,11 @@ public partial class GameView : BaseView
     // ---- what is written on the table ----
 
     public string GameTypeName { get; private set; } = "";
+
+    /// <summary>What a point is worth, or the number of the room among friends.</summary>
+    public string StakeText { get; private set; } = "";
+
+    /// <summary>The stake with all that belongs to it, line by line.</summary>
     public string BaseScoreText { get; private set; } = "";
 
     /// <summary>The table has other words now.</summary>
@@ -140,22 +145,29 @@ public partial class GameView : BaseView
         ShowWords();
     }
 
-    /// <summary>The room's number among friends, else what a point is worth.</summary>
     public virtual void UpdateBaseScore()
     {
-        if (App.ConnManager.GetCurServerType() == ServerType.Level) BaseScoreText = "";
-        else if (GameUtils.GetHomeType() is HomeType.FriendGame or HomeType.REPLAY && Model?.homeInfo is { } room)
-            BaseScoreText = $"{(room is { GroupId: >= 1, NotOwnerCreate: false } ? "(自建房)" : "")}房间:{room.HomeId}";
-        else if (Room is { } server) BaseScoreText = "底分:" + App.StringUtils.ConvertToChineseUnit(server.basePoint, 1) + Cap(server);
+        StakeText = BaseScoreText = "";
+        if (App.ConnManager.GetCurServerType() != ServerType.Level) TellStake();
         UpdateGameType();
     }
 
-    static string Cap(BeanHomeDetail server)
+    void TellStake()
     {
-        if (!GameUtils.IsCrazyMjType(server.category)) return "";
-        if (server.goldRule is not { maxWin: > 0 and var most }) return "  不封顶";
-        return $"  {(most <= 99999 ? most.ToString() : App.StringUtils.ConvertToChineseUnit(most, 0))}倍封顶";
+        if (GameUtils.GetHomeType() is HomeType.FriendGame or HomeType.REPLAY && Model?.homeInfo is { } room)
+        {
+            StakeText = $"房间:{room.HomeId}";
+            BaseScoreText = room is { GroupId: >= 1, NotOwnerCreate: false } ? "(自建房)" + StakeText : StakeText;
+        }
+        else if (Room is { } server)
+        {
+            StakeText = "底分:" + App.StringUtils.ConvertToChineseUnit(server.basePoint, 1);
+            BaseScoreText = GameUtils.IsCrazyMjType(server.category) ? $"{StakeText}\n{Cap(server)}" : StakeText;
+        }
     }
+
+    static string Cap(BeanHomeDetail server) => server.goldRule is { maxWin: > 0 and var most }
+        ? (most <= 99999 ? most.ToString() : App.StringUtils.ConvertToChineseUnit(most, 0)) + "倍封顶" : "不封顶";
 
     // ---- hooks of the solid table ----
 

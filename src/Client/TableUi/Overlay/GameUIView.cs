@@ -186,8 +186,7 @@ public partial class GameUIView : BaseView
     {
         placeTxt.Value = GameUtils.GetCategroyDes(Model?.homeInfo is { } room ? (GameType)room.Category : PlayerInfoMgr.Instance.GetGameType());
         View?.UpdateBaseScore();
-        // The cloth has room for the rest: whose room it is, and the cap.
-        scoreTxt.Value = (View?.BaseScoreText ?? "").Replace("(自建房)", "").Split("  ")[0];
+        scoreTxt.Value = View?.StakeText ?? "";
         scoreTxt.Object.SetActive(scoreTxt.Value.Length > 0);
     }
 
