@@ -51,6 +51,14 @@ sealed class MeshBuilder
         Triangle(a, c, d);
     }
 
+    public void Add(MeshBuilder part)
+    {
+        int first = Vertices.Count;
+        if (first + part.Vertices.Count > ushort.MaxValue + 1) throw new InvalidOperationException("A mesh holds at most 65536 corners.");
+        Vertices.AddRange(part.Vertices);
+        foreach (ushort corner in part.Indices) Indices.Add((ushort)(first + corner));
+    }
+
     /// <summary>A level rectangle; the picture's top lies at its far edge.</summary>
     public void Plane(Vector2 near, Vector2 far, float y, Vector2 pictureMin, Vector2 pictureMax)
     {

@@ -29,7 +29,8 @@ sealed unsafe class TableRenderer : IDisposable
         _dashboard = new(TableMeshes.Dashboard), _room = new(TableMeshes.Room), _floorAround = new(TableMeshes.FloorAround),
         _floorBelow = new(TableMeshes.FloorBelow);
 
-    readonly ShaderProgram _tileShader = new("tile.vs", "tile.fs"), _clothShader = new("solid.vs", "cloth.fs"), _woodShader = new("solid.vs", "wood.fs"),
+    readonly ShaderProgram _tileShader = new("tile.vs", "tile.fs"), _ownTileShader = new("tile.vs", "owntile.fs"),
+        _clothShader = new("solid.vs", "cloth.fs"), _woodShader = new("solid.vs", "wood.fs"),
         _dashboardShader = new("solid.vs", "dashboard.fs"), _roomShader = new("solid.vs", "room.fs"), _floorShader = new("solid.vs", "floor.fs"),
         _markerShader = new("solid.vs", "marker.fs"), _groundShader = new("screen.vs", "ground.fs");
 
@@ -53,7 +54,8 @@ sealed unsafe class TableRenderer : IDisposable
         _wood = art.WoodGrain;
         _parts =
         [
-            _tilePicture, _roomPicture, _felt, _wood, _tileShader, _clothShader, _woodShader, _dashboardShader, _roomShader, _floorShader, _markerShader, _groundShader,
+            _tilePicture, _roomPicture, _felt, _wood,
+            _tileShader, _ownTileShader, _clothShader, _woodShader, _dashboardShader, _roomShader, _floorShader, _markerShader, _groundShader,
             _tile, _fineTile, _marker, _rim, _underframe, _cloth, _dashboard, _room, _floorAround, _floorBelow, _dice.Shader, _dice.Mesh,
             .. _arms.Parts,
         ];
@@ -133,7 +135,7 @@ sealed unsafe class TableRenderer : IDisposable
         // Near things first: they hide much of what is drawn after them.
         if (frame.Tiles.Count > 0)
         {
-            UseTiles(frame, view, own: false);
+            UseTiles(_tileShader, frame, view);
             _tile.Draw(CollectionsMarshal.AsSpan(frame.Tiles));
             Draws++;
         }
@@ -179,13 +181,11 @@ sealed unsafe class TableRenderer : IDisposable
         picture.Bind(0);
     }
 
-    void UseTiles(WorldFrame frame, in Matrix4x4 view, bool own)
+    void UseTiles(ShaderProgram shader, WorldFrame frame, in Matrix4x4 view)
     {
-        Use(_tileShader, frame, view, _tilePicture);
-        if (own) _tileShader.Set("eye", Vector3.Zero);
-        _tileShader.Set("own", own ? 1f : 0f);
-        _tileShader.Set("backCell", (float)TileFace.Back(frame.Skin));
-        _tileShader.Set("backing", BackColours[(int)frame.Skin]);
+        Use(shader, frame, view, _tilePicture);
+        shader.Set("backCell", (float)TileFace.Back(frame.Skin));
+        shader.Set("backing", BackColours[(int)frame.Skin]);
     }
 
     void Solid(Mesh mesh, ShaderProgram shader, WorldFrame frame, in Matrix4x4 view, in Matrix4x4 place, Texture picture)
@@ -205,7 +205,8 @@ sealed unsafe class TableRenderer : IDisposable
         Gl.Clear(Gl.DepthBit);
         Gl.Enable(Gl.DepthTest);
         Gl.Enable(Gl.CullFaceMode);
-        UseTiles(frame, view, own: true);
+        UseTiles(_ownTileShader, frame, view);
+        _ownTileShader.Set("eye", Vector3.Zero);
         _fineTile.Draw(CollectionsMarshal.AsSpan(frame.OwnTiles));
         Draws++;
         foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.OwnArms)) _arms.Draw(arm, view, Vector3.Zero, own: true);
@@ -231,10 +232,13 @@ sealed unsafe class TableRenderer : IDisposable
         Gl.Disable(Gl.CullFaceMode);
         Gl.Enable(Gl.Blend);
         Gl.BlendFunc(Gl.SourceAlpha, Gl.OneMinusSourceAlpha);
+        float top = foot + 53 * size, feather = 46 * size;
         _groundShader.Use();
-        _groundShader.Set("box", new Vector4(left - 40 * size, 0, right + 44 * size, foot + 53 * size));
-        _groundShader.Set("feather", 46 * size);
+        _groundShader.Set("box", new Vector4(left - 40 * size, 0, right + 44 * size, top));
+        _groundShader.Set("feather", feather);
+        Gl.Viewport(0, 0, _to.Samples.Width, Math.Clamp((int)(top + feather) + 1, 0, _to.Samples.Height)); // it is clear above
         _screen.Draw();
+        Gl.Viewport(0, 0, _to.Samples.Width, _to.Samples.Height);
         Gl.Disable(Gl.Blend);
         Draws++;
     }

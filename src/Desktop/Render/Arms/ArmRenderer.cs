@@ -7,8 +7,7 @@ namespace Lumora.Desktop.Render.Arms;
 sealed unsafe class ArmRenderer : IDisposable
 {
     readonly Task<PersonModel> _womanModel = Task.Run(() => PersonModel.Make(woman: true)), _manModel = Task.Run(() => PersonModel.Make(woman: false));
-    readonly ShaderProgram _skin = new("skin.vs", "skin.fs"), _silk = new("silk.vs", "silk.fs"),
-        _skinShade = new("skin.vs", "shade.fs"), _silkShade = new("silk.vs", "shade.fs");
+    readonly ShaderProgram _skin = new("skin.vs", "skin.fs"), _silk = new("silk.vs", "silk.fs"), _shade = new("shade.vs", "shade.fs");
     readonly Task<Levels> _silkWeave = Task.Run(() => Levels.Of(Sleeve.Weave()));
     readonly Texture _weave;
     readonly Matrix4x4[] _bones = new Matrix4x4[Skeleton.Count];
@@ -18,7 +17,7 @@ sealed unsafe class ArmRenderer : IDisposable
     public ArmRenderer()
     {
         _weave = new Texture(() => _silkWeave.GetAwaiter().GetResult(), repeat: true);
-        Parts = [_skin, _silk, _skinShade, _silkShade, _weave];
+        Parts = [_skin, _silk, _shade, _weave];
     }
 
     /// <summary>What can be made before the first arm.</summary>
@@ -61,15 +60,12 @@ sealed unsafe class ArmRenderer : IDisposable
         Person person = PersonOf(arm);
         var (wrist, forearm, along, up, size) = Forearm(arm);
         Skin(person, arm, forearm);
-        _skinShade.Use();
-        _skinShade.Set("view", fromLamp);
-        _skinShade.Set("bones", _rows);
-        person.RoughHand.Draw();
-        _silkShade.Use();
-        _silkShade.Set("view", fromLamp);
-        Bend(_silkShade, wrist, arm.Shoulder, along, up, size);
-        person.Sleeve.Draw();
-        Draws += 2;
+        _shade.Use();
+        _shade.Set("view", fromLamp);
+        _shade.Set("bones", _rows);
+        Bend(_shade, wrist, arm.Shoulder, along, up, size);
+        person.Shade.Draw();
+        Draws++;
     }
 
     static void Prepare(ShaderProgram shader, in Matrix4x4 view, Vector3 eye, bool own)

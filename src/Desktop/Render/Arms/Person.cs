@@ -3,24 +3,29 @@ using System.Numerics;
 namespace Lumora.Desktop.Render.Arms;
 
 /// <summary>The meshes of one kind of person before they go to the graphics card.</summary>
-sealed record PersonModel(Skeleton Bones, MeshBuilder Hand, MeshBuilder RoughHand, MeshBuilder Sleeve)
+sealed record PersonModel(Skeleton Bones, MeshBuilder Hand, MeshBuilder Sleeve, MeshBuilder Shade)
 {
     /// <summary>Takes about half a second on several cores.</summary>
     public static PersonModel Make(bool woman)
     {
         var bones = new Skeleton(woman ? HandShape.Woman : HandShape.Man);
         var field = new HandField(bones);
-        return new PersonModel(bones, HandMesh.Build(bones, field, .0165f), HandMesh.Build(bones, field, .036f), Arms.Sleeve.Build(woman));
+        MeshBuilder sleeve = Arms.Sleeve.Build(woman), shade = HandMesh.Build(bones, field, .036f);
+        shade.Add(sleeve);
+        return new PersonModel(bones, HandMesh.Build(bones, field, .0165f), sleeve, shade);
     }
 }
 
-/// <summary>One kind of person, ready to be drawn. The rough hand only casts the shadow.</summary>
+/// <summary>One kind of person, ready to be drawn.</summary>
 sealed class Person(PersonModel model, Vector3 skin, Vector3 nail, Vector3 silk, Vector3 cuff) : IDisposable
 {
     public Skeleton Bones { get; } = model.Bones;
     public Mesh Hand { get; } = new(() => model.Hand);
-    public Mesh RoughHand { get; } = new(() => model.RoughHand);
     public Mesh Sleeve { get; } = new(() => model.Sleeve);
+
+    /// <summary>A rough hand with its sleeve, which only casts the shadow.</summary>
+    public Mesh Shade { get; } = new(() => model.Shade);
+
     public Vector3 Skin { get; } = skin;
     public Vector3 Nail { get; } = nail;
     public Vector3 Silk { get; } = silk;
@@ -34,7 +39,7 @@ sealed class Person(PersonModel model, Vector3 skin, Vector3 nail, Vector3 silk,
     public void Dispose()
     {
         Hand.Dispose();
-        RoughHand.Dispose();
         Sleeve.Dispose();
+        Shade.Dispose();
     }
 }

@@ -1,0 +1,3 @@
+#include "common.glsl"
+const bool OWN = true;
+#include "tile.glsl"
