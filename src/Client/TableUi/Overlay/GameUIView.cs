@@ -15,6 +15,7 @@ public partial class GameUIView : BaseView
     public SceneObject normalAvatarGroup = null!;
     public SceneObject? levelAvatarGroup, chatBtn, VChatBtn, AutoPlayBtn;
     public RoundImage? frontLevelAvatar;
+    public Grid placeBg = null!;
     public Text placeTxt = null!, scoreTxt = null!;
     public MatchTask? matchTask;
 
@@ -106,6 +107,7 @@ public partial class GameUIView : BaseView
         var seat = topIcon.Transform;
         seat.AnchorMin = seat.AnchorMax = new(0.5f, narrow ? 0.5f : 1);
         seat.AnchoredPosition = narrow ? new(317, 395) : topPlace;
+        placeBg.Columns = narrow ? 2 : 1;       // in one line it ends above the far melds
         if (DealerSImg.Object.ActiveSelf) SetUpDealerPos();
     }
 
