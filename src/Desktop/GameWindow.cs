@@ -146,13 +146,8 @@ public sealed class GameWindow : IDisposable
         return Picture.OfWindow(width, height);
     }
 
-    /// <summary>A picture without the engine, for the bench to compare with.</summary>
-    public void DrawPlain(WorldFrame? solid, SKPicture strokes)
-    {
-        Raylib.BeginDrawing();
-        painter.Draw(solid, Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), canvas => canvas.DrawPicture(strokes));
-        Raylib.EndDrawing();
-    }
+    /// <summary>For what is to be drawn in this window without the engine.</summary>
+    public PlainPicture NewPlain() => new(painter.Solids);
 
     /// <summary>Nothing is awaited from the web and the pointer rests: nobody will notice a longer frame.</summary>
     bool IsQuiet => Raylib.GetTime() - busyAt > Quiet;

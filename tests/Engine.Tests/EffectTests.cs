@@ -36,6 +36,27 @@ public class EffectTests
         if (clip.Wait > 0) Assert.DoesNotContain(Draw(painter, clip, clip.Wait * .5f), value => value != 0);
     }
 
+    /// <summary>A band of light costs one small object for Skia, all else nothing.</summary>
+    [Theory]
+    [InlineData("land"), InlineData("mark"), InlineData("fire"), InlineData("pong"), InlineData("coins"), InlineData("tile-win")]
+    public void What_plays_all_the_time_asks_for_next_to_no_memory(string name)
+    {
+        const int moments = 30;
+        Clip clip = ClipSet.Table[name];
+        var painter = new EffectPainter { Art = Art };
+        using var bitmap = new SKBitmap(1280, 720);
+        using var canvas = new SKCanvas(bitmap);
+        Play();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Play();
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / moments, 0, 100);
+
+        void Play()
+        {
+            for (int i = 0; i < moments; i++) painter.Draw(canvas, clip, clip.Wait + clip.Length * i / moments, Place);
+        }
+    }
+
     [Fact]
     public void The_dice_end_with_the_thrown_numbers_on_top()
     {

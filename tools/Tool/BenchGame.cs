@@ -1,3 +1,6 @@
+using System.Numerics;
+using Lumora.Desktop;
+using Lumora.Engine;
 using Lumora.Engine.Testing;
 using Lumora.Engine.Ui;
 using Lumora.Engine.World;
@@ -9,6 +12,9 @@ namespace Lumora.Tool;
 static class BenchGame
 {
     const int Frames = 120;
+
+    /// <summary>For each comparison at the table: all must be done while it is still the player's turn and nothing else moves.</summary>
+    const int Moments = 60;
 
     /// <param name="whole">Also what the frames in the lobby and at the table take; without it only the way there.</param>
     public static void Run(bool whole)
@@ -30,9 +36,7 @@ static class BenchGame
         TellLongest("on the way to the table");
         if (!whole) return;
         meter.Take();
-        Many(game);
-        TellFrame("table at rest", meter);
-        Redrawn("table", game, meter);
+        TellTable(game, meter);
         var most = 0;
         for (var i = 0; i < 600; i++)
         {
@@ -49,7 +53,7 @@ static class BenchGame
             Still(game, true);
             Many(game);
             TellFrame("lobby without its moving scenery", meter);
-            Redrawn("lobby", game, meter);
+            Redrawn(game, meter);
             Still(game, false);
         }
 
@@ -74,26 +78,77 @@ static class BenchGame
     }
 
     /// <summary>All that shows drawn anew, by the engine and as recorded strokes, by turns.</summary>
-    static void Redrawn(string where, BoxedGame game, FrameMeter meter)
+    static void Redrawn(BoxedGame game, FrameMeter meter)
     {
-        var stage = game.Stage;
-        var (width, height) = (stage.Host.Screen.Width, stage.Host.Screen.Height);
-        var solid = WorldList.Of(stage).Gather(stage);
-        using var recorder = new SKPictureRecorder();
-        var canvas = recorder.BeginRecording(SKRect.Create(width, height));
-        WorldList.Of(stage).DrawOver(canvas, new(width, height));
-        stage.Single<FlatWorld>().Draw(canvas);
-        using var strokes = recorder.EndRecording();
+        using var strokes = Strokes(game.Stage);
+        using var picture = game.Window!.NewPlain();
         var plain = new FrameMeter();
         meter.Take();
         for (var i = 0; i < Frames; i++)
         {
-            plain.Measure(() => game.Window!.DrawPlain(solid, strokes));
-            stage.MarkChanged();
+            plain.Measure(() => picture.Draw(null, strokes));
+            game.Stage.MarkChanged();
             game.Frame(0);
         }
         var (own, bare) = (meter.Take(), plain.Take());
-        BenchCommand.Tell($"{where}, drawn anew", $"{own.Processor * 1e3:0.00} ms; bare {bare.Processor * 1e3:0.00} ms; ratio {own.Processor / bare.Processor:0.00}; {own.Bytes} bytes");
+        BenchCommand.Tell("lobby, drawn anew", $"{own.Processor * 1e3:0.00} ms; bare {bare.Processor * 1e3:0.00} ms; ratio {own.Processor / bare.Processor:0.00}; {own.Bytes} bytes");
+    }
+
+    /// <summary>All that is flat in the window now.</summary>
+    static SKPicture Strokes(Stage stage)
+    {
+        var (width, height) = (stage.Host.Screen.Width, stage.Host.Screen.Height);
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(SKRect.Create(width, height));
+        WorldList.Of(stage).DrawOver(canvas, new(width, height));
+        stage.Single<FlatWorld>().Draw(canvas);
+        return recorder.EndRecording();
+    }
+
+    /// <summary>The table while it rests, while a tile moves, and while an arm lays it.</summary>
+    static void TellTable(BoxedGame game, FrameMeter meter)
+    {
+        var tile = game.Stage.FindComponents<TileModel>().Where(t => t.Object.Layer != WorldLayer.OwnHand).MinBy(t => t.Transform.Position.Length())!;
+        var place = tile.Transform.Position;
+        Beside("table at rest", game, meter, _ => { });
+
+        tile.Held = true;
+        Beside("table, one tile in motion", game, meter, Move);
+
+        var o = new SceneObject("arm") { Layer = tile.Object.Layer };
+        (o.Transform.LocalPosition, o.Transform.LocalRotation) = (place, new(0, 90, 0));
+        var arm = o.AddComponent<Arm>();
+        arm.Play("ss001");
+        arm.Stop();
+        Beside("table, an arm and its tile in motion", game, meter, i =>
+        {
+            Move(i);
+            arm.Time = Arm.Length("ss001") * (i + 1) / (Moments + 1);
+        });
+        o.Destroy();
+        (tile.Held, tile.Transform.Position) = (false, place);
+
+        void Move(int i) => tile.Transform.Position = place + new Vector3(0, .1f + .001f * i, 0);
+    }
+
+    /// <summary>The game's own frames, the same solid world drawn by its renderer alone, and that with the strokes of all that is flat; by turns.</summary>
+    static void Beside(string what, BoxedGame game, FrameMeter meter, Action<int> move)
+    {
+        using var strokes = Strokes(game.Stage);
+        using PlainPicture bare = game.Window!.NewPlain(), covered = game.Window.NewPlain();
+        FrameMeter world = new(), all = new();
+        for (var i = -1; i < Moments; i++)
+        {
+            if (i == 0) foreach (var one in new[] { meter, world, all }) one.Take(); // the first pictures are drawn whole
+            move(i);
+            game.Frame(game.FrameTime);
+            var solid = WorldList.Of(game.Stage).Gather(game.Stage)!;
+            world.Measure(() => bare.Draw(solid));
+            all.Measure(() => covered.Draw(solid, strokes));
+        }
+        var (own, alone, flat) = (meter.Take(), world.Take().Processor, all.Take().Processor);
+        BenchCommand.Tell(what, $"{own.Processor * 1e3:0.00} ms of the processor, {own.Bytes} bytes; the solid world alone {alone * 1e3:0.00} ms, with all that is flat over it {flat * 1e3:0.00} ms; "
+            + $"ratios {own.Processor / alone:0.00} and {own.Processor / flat:0.00}");
     }
 
     static void TellFrame(string what, FrameMeter meter)

@@ -29,7 +29,7 @@ sealed class Painter : IDisposable
 
     public Painter() => drawStage = DrawStage;
 
-    TableRenderer Solids => solids ??= new TableRenderer(art ??= new TableArt());
+    public TableRenderer Solids => solids ??= new TableRenderer(art ??= new TableArt());
 
     /// <summary>The same picture will look a little different next time.</summary>
     public bool Behind => Waiting || isSolid && (main!.Behind || unsettled) || viewsBehind;

@@ -59,11 +59,15 @@ public sealed class ClipPart
 {
     readonly Dictionary<string, Track> _tracks = [];
     readonly Dictionary<string, string> _words = [];
+    readonly Dictionary<string, string[]> _lists = [];
 
     public string Name { get; }
 
     /// <summary>What draws it; by default its name says it.</summary>
     public string Kind { get; }
+
+    /// <summary>Parts of one name draw the same chances.</summary>
+    internal int Seed { get; }
 
     internal ClipPart(string name, JsonElement json, IReadOnlyDictionary<string, Curve> eases)
     {
@@ -71,8 +75,9 @@ public sealed class ClipPart
         foreach (JsonProperty value in json.EnumerateObject())
         {
             if (value.Value.ValueKind is JsonValueKind.Number or JsonValueKind.Array) _tracks[value.Name] = new Track(value.Value, eases);
-            else _words[value.Name] = value.Value.ToString();
+            else _lists[value.Name] = (_words[value.Name] = value.Value.ToString()).Split(' ');
         }
+        Seed = name.Aggregate(17, (hash, sign) => hash * 31 + sign);
         Kind = Word("is", name);
     }
 
@@ -83,6 +88,9 @@ public sealed class ClipPart
     public Vector3 Vector(string name, float time, Vector3 other = default) => _tracks.TryGetValue(name, out Track? track) ? track.Vector(time) : other;
 
     public string Word(string name, string other = "") => _words.GetValueOrDefault(name, other);
+
+    /// <summary>The same, one by one.</summary>
+    public string[] Words(string name, string[] other) => _lists.GetValueOrDefault(name, other);
 
     public bool Is(string name) => _words.ContainsKey(name);
 }

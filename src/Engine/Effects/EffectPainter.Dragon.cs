@@ -61,12 +61,11 @@ public sealed partial class EffectPainter
     void DrawHead(SKCanvas canvas, in Moment m, (Vector2 At, float Turn) place, string kind, float size)
     {
         if (Art?.Get($"dragon-{kind}") is not { } head) return;
-        using var paint = new SKPaint { Color = EffectPalette.Colour("#FFFFFF", m.Light) };
         canvas.Save();
         canvas.Translate(place.At.X, place.At.Y);
         canvas.RotateDegrees(place.Turn);
         canvas.Scale(size * .86f, MathF.Cos(place.Turn * MathF.PI / 180) < 0 ? -size * .86f : size * .86f); // never upside down
-        head.Draw(canvas, SKRect.Create(-78, -96, head.Size.Width, head.Size.Height), paint);
+        head.Draw(canvas, SKRect.Create(-78, -96, head.Size.Width, head.Size.Height), Paint(EffectPalette.Colour("#FFFFFF", m.Light)));
         canvas.Restore();
     }
 }

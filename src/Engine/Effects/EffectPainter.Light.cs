@@ -25,12 +25,7 @@ public sealed partial class EffectPainter
             return [.. corners];
         }
 
-        public void Draw(SKCanvas canvas, SKBlendMode mix)
-        {
-            using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, Points, null, Colours, _corners);
-            using var paint = new SKPaint { BlendMode = mix };
-            canvas.DrawVertices(vertices, SKBlendMode.Dst, paint);
-        }
+        public void Draw(SKCanvas canvas, SKPaint paint) => canvas.DrawVertices(SKVertexMode.Triangles, Points, null, Colours, SKBlendMode.Dst, _corners, paint);
     }
 
     const int RingSteps = 56, RibbonSteps = 36;
@@ -55,7 +50,7 @@ public sealed partial class EffectPainter
                 _ring.Colours[i * 3 + line] = line == 1 ? colour : clear;
             }
         }
-        _ring.Draw(canvas, m.Mix);
+        _ring.Draw(canvas, Paint(SKColors.Black, m.Mix));
     }
 
     static void DrawRays(SKCanvas canvas, in Moment m)
@@ -121,7 +116,7 @@ public sealed partial class EffectPainter
                     _ribbon.Colours[i * 3 + line] = line == 1 ? lit : clear;
                 }
             }
-            _ribbon.Draw(canvas, m.Mix);
+            _ribbon.Draw(canvas, Paint(SKColors.Black, m.Mix));
         }
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class EffectPainter
     void DrawSpray(SKCanvas canvas, in Moment m)
     {
         ClipPart part = m.Part;
-        int count = (int)part.Value("count", 0, 20), seed = part.Name.Aggregate(17, (hash, sign) => hash * 31 + sign);
+        int count = (int)part.Value("count", 0, 20), seed = part.Seed;
         float start = part.Value("start", 0, 0), over = part.Value("over", 0, 0);
         float shortest = First(part, "life", .4f), longest = Last(part, "life", .6f);
         bool loops = m.Clip.Loops; // then a round goes on where the last one ended
@@ -22,10 +22,10 @@ public sealed partial class EffectPainter
         Vector3 aim = Vector3.Normalize(part.Vector("aim", 0, Vector3.UnitY)), fall = part.Vector("fall", 0), from = part.Vector("from", 0), box = part.Vector("box", 0);
         Vector3 side = Vector3.Normalize(Vector3.Cross(aim, MathF.Abs(aim.Y) < .9f ? Vector3.UnitY : Vector3.UnitX)), up = Vector3.Cross(side, aim);
         string picture = part.Word("picture", "dot");
-        string[] tints = m.ColourName.Split(' '); // by turns
+        string[] tints = m.Colours; // by turns
         bool flat = m.Flat, tumbles = _pictures.Tumbles(picture);
         Track? lights = part.Track("light"), grows = part.Track("grow");
-        if (tumbles && tints[0] == "gold-200") tints[0] = "#FFFFFF"; // these pictures bring their own colours
+        bool ownColours = tumbles && tints[0] == Gold[0];
 
         for (int i = 0; i < count; i++)
         {
@@ -67,9 +67,9 @@ public sealed partial class EffectPainter
                 turn = MathF.Atan2(ahead.Y, ahead.X) * (180 / MathF.PI) - 90;
             }
             else if (picture is "dot" or "splash" or "puff") turn = 0;
-            int cell = tumbles ? _pictures.Find(picture, (int)(MathF.Abs(turning) * age / 26 + phase * 2)) : _pictures.Find(picture);
+            int cell = _pictures.Find(picture, (int)(MathF.Abs(turning) * age / 26 + phase * 2)), tint = i % tints.Length;
             float share = age / life;
-            _sprites.Add(new Sprite(cell, point, size * (grows?.At(share) ?? 1) * unit, turn, Colour(tints[i % tints.Length], lights?.At(share) ?? 1 - share)));
+            _sprites.Add(new Sprite(cell, point, size * (grows?.At(share) ?? 1) * unit, turn, Colour(ownColours && tint == 0 ? "#FFFFFF" : tints[tint], lights?.At(share) ?? 1 - share)));
         }
         DrawSprites(canvas, m.Mix);
     }

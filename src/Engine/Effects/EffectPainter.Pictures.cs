@@ -18,13 +18,12 @@ public sealed partial class EffectPainter
     void DrawPictures(SKCanvas canvas, in Moment m)
     {
         if (Art == null) return;
-        string[] names = m.Part.Word("show").Split(' ');
+        string[] names = m.Part.Words("show", []);
         int count = (int)m["count", names.Length], group = (int)m["group", 1], groups = (count + group - 1) / group, by = (int)m["by", group];
         float shown = m["shown", count], size = m["size", 1], step = m["step"], gap = m["gap"], turn = m["turn"], tilt = m["tilt"], first = m["first"], arc = m["arc", 360];
         bool upright = m.Part.Is("upright"), round = m.Part.Track("radius") != null;
         Vector3 radius = m.Vector("radius");
         var (middle, _) = m.Project(m.At);
-        using var paint = new SKPaint();
         for (int i = 0; i < count; i++)
         {
             float come = Math.Clamp(shown - i / by, 0, 1);
@@ -39,7 +38,7 @@ public sealed partial class EffectPainter
             else (x, y) = ((i - (count - 1) / 2f) * step + (i / group - (groups - 1) / 2f) * gap, 0);
             var picture = Art.Get(names[i % names.Length]);
             float now = size * Arrive(come), width = picture.Size.Width / 2, height = picture.Size.Height / 2;
-            paint.Color = SKColors.White.WithAlpha((byte)(255 * Math.Clamp(m.Light * come * 3, 0, 1)));
+            SKPaint paint = Paint(SKColors.White.WithAlpha((byte)(255 * Math.Clamp(m.Light * come * 3, 0, 1))));
             canvas.Save();
             canvas.Translate(middle.X + x, middle.Y + y);
             canvas.RotateDegrees((round && !upright ? angle : round ? 0 : turn) + tilt);
@@ -60,7 +59,7 @@ public sealed partial class EffectPainter
         const int strands = 13;
         float sweep = m["sweep", 360], from = m["turn"], width = m["width", 40], begun = m["lift"];
         Vector3 radius = m.Vector("radius", new(200, 120, 0));
-        string[] tints = m.ColourName.Split(' ');
+        string[] tints = m.Colours;
         var (middle, _) = m.Project(m.At);
         for (int strand = 0; strand < strands; strand++)
         {
@@ -81,7 +80,7 @@ public sealed partial class EffectPainter
                     _ring.Colours[i * 3 + line] = line == 1 ? colour.WithAlpha((byte)(colour.Alpha * MathF.Min(1, press * 1.6f))) : clear;
                 }
             }
-            _ring.Draw(canvas, m.Mix);
+            _ring.Draw(canvas, Paint(SKColors.Black, m.Mix));
         }
     }
 }

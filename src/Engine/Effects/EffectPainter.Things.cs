@@ -52,12 +52,13 @@ public sealed partial class EffectPainter
         if (text.Length == 0) return;
         float gap = m["gap"], width = (100 + gap) * text.Length - gap;
         MoveTo(canvas, m);
-        _stamps.Draw(canvas, $"word {style} {text}", new(width / 2 + 30, 84), m.AtRest("size", 100) / 100, m["size", 100] / 100, m.Light, c => PaintWord(c, text, style, gap));
+        _stamps.Draw(canvas, new("word", text, style, gap), new(width / 2 + 30, 84), m.AtRest("size", 100) / 100, m["size", 100] / 100, m.Light, PaintWord);
         canvas.Restore();
     }
 
-    static void PaintWord(SKCanvas canvas, string text, string style, float gap)
+    static void PaintWord(SKCanvas canvas, StampName name)
     {
+        var (_, text, style, gap) = name;
         using var font = new SKFont(TableFonts.Serif, 100) { Subpixel = true, Hinting = SKFontHinting.None };
         using var builder = new SKPathBuilder();
         float step = 100 + gap, left = -(step * text.Length - gap) / 2;
@@ -87,10 +88,9 @@ public sealed partial class EffectPainter
 
     void DrawFlower(SKCanvas canvas, in Moment m)
     {
-        string colour = m.Part.Word("colour", "sky-400");
         MoveTo(canvas, m);
         canvas.RotateDegrees(m["turn"]);
-        _stamps.Draw(canvas, $"flower {colour}", new(70, 74), m.AtRest("size", 1), m["size", 1], m.Light, c => PaintFlower(c, colour));
+        _stamps.Draw(canvas, new("flower", Style: m.Part.Word("colour", "sky-400")), new(70, 74), m.AtRest("size", 1), m["size", 1], m.Light, PaintFlower);
         canvas.Restore();
     }
 
@@ -106,9 +106,9 @@ public sealed partial class EffectPainter
         return circles.Simplify();
     }
 
-    static void PaintFlower(SKCanvas canvas, string colour)
+    static void PaintFlower(SKCanvas canvas, StampName name)
     {
-        var (top, bottom, lip) = colour switch
+        var (top, bottom, lip) = name.Style switch
         {
             "gold-400" => ("#FAD27A", "#E0952A", "#8A5413"),
             "cinnabar-500" => ("#DE5A43", "#B53523", "#7E1F14"),
@@ -143,7 +143,7 @@ public sealed partial class EffectPainter
         canvas.RotateDegrees(m["turn"]);
         float now = size * (.35f + .65f * open);
         // moving petals are drawn, the open flower is a stamp
-        if (open == 1) _stamps.Draw(canvas, "bloom", new(100, 106), size, now, m.Light, c => PaintBloom(c, 1));
+        if (open == 1) _stamps.Draw(canvas, new("bloom"), new(100, 106), size, now, m.Light, (c, _) => PaintBloom(c, 1));
         else
         {
             canvas.Scale(now);
@@ -287,7 +287,7 @@ public sealed partial class EffectPainter
         MoveTo(canvas, m);
         if (m.Part.Is("mirror")) canvas.Scale(-1, 1);
         float size = m["size", 1] * unit / 100;
-        _stamps.Draw(canvas, "cloud", new(88, 62), size, size, m.Light, PaintCloud);
+        _stamps.Draw(canvas, new("cloud"), new(88, 62), size, size, m.Light, (c, _) => PaintCloud(c));
         canvas.Restore();
     }
 

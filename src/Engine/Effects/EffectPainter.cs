@@ -6,12 +6,20 @@ namespace Lumora.Engine.Effects;
 
 /// <summary>
 /// Draws effect clips on any canvas. A frame follows from the time alone: a test can ask for any moment, and a faster
-/// table is only another clock.
+/// table is only another clock. What plays in every round asks for next to no memory.
 /// </summary>
 public sealed partial class EffectPainter
 {
     readonly EffectPictures _pictures = new();
     readonly Stamps _stamps = new();
+    readonly SKPaint _paint = new();
+
+    /// <summary>The one paint of all that needs no more than a colour.</summary>
+    SKPaint Paint(SKColor colour, SKBlendMode mix = SKBlendMode.SrcOver)
+    {
+        (_paint.Color, _paint.BlendMode) = (colour, mix);
+        return _paint;
+    }
 
     /// <summary>How far the whole picture is pushed at that time, in canvas units.</summary>
     public static Vector2 Shake(Clip clip, float time)
@@ -27,21 +35,24 @@ public sealed partial class EffectPainter
     {
         time -= clip.Wait;
         if (time < 0) return;
-        foreach (ClipPart part in clip.Parts)
+        for (int i = 0; i < clip.Parts.Count; i++)
         {
+            ClipPart part = clip.Parts[i];
             // particles have a light of their own, by age
             float light = part.Kind is "spray" ? 1 : part.Value("light", time, 1);
             if (light > .004f) Draw(canvas, new Moment(clip, part, time, light, place));
         }
     }
 
+    static readonly string[] Gold = ["gold-200"];
+
     /// <summary>A part of a clip at one time.</summary>
     readonly record struct Moment(Clip Clip, ClipPart Part, float Time, float Light, EffectPlace Place)
     {
         public bool Flat => Part.Is("flat") || Part.Kind is "word" or "flower" or "bloom" or "branch" or "sea" or "rays" or "pictures" or "brush" or "dragon";
         public SKBlendMode Mix => Part.Word("mix", "add") == "add" ? SKBlendMode.Plus : SKBlendMode.SrcOver;
-        public SKColor Colour => EffectPalette.Colour(ColourName, Light);
-        public string ColourName => Part.Word("colour", "gold-200");
+        public SKColor Colour => EffectPalette.Colour(Colours[0], Light);
+        public string[] Colours => Part.Words("colour", Gold);
         public Vector3 At => Part.Vector("at", Time);
         public float this[string track, float other = 0] => Part.Value(track, Time, other);
         public Vector3 Vector(string track, Vector3 other = default) => Part.Vector(track, Time, other);
@@ -79,11 +90,7 @@ public sealed partial class EffectPainter
         }
     }
 
-    static void DrawVeil(SKCanvas canvas, in Moment m)
-    {
-        using var paint = new SKPaint { Color = m.Colour };
-        canvas.DrawRect(0, 0, m.Place.Lens.Size.X, m.Place.Lens.Size.Y, paint);
-    }
+    void DrawVeil(SKCanvas canvas, in Moment m) => canvas.DrawRect(0, 0, m.Place.Lens.Size.X, m.Place.Lens.Size.Y, Paint(m.Colour));
 
     void DrawPicture(SKCanvas canvas, in Moment m)
     {
@@ -94,28 +101,31 @@ public sealed partial class EffectPainter
 
     // ---- many small pictures in one call ----
 
+    /// <summary>So many go in one call. Skia takes whole arrays, which are used again; places left over hold a sprite without size.</summary>
+    const int Batch = 32;
+
     readonly record struct Sprite(int Cell, Vector2 At, float Size, float Turn, SKColor Colour);
 
     readonly List<Sprite> _sprites = [];
+    readonly SKRect[] _sources = new SKRect[Batch];
+    readonly SKRotationScaleMatrix[] _places = new SKRotationScaleMatrix[Batch];
+    readonly SKColor[] _colours = new SKColor[Batch];
 
     void DrawSprites(SKCanvas canvas, SKBlendMode mix)
     {
-        int count = _sprites.Count;
-        if (count == 0) return;
-        var sources = new SKRect[count];
-        var places = new SKRotationScaleMatrix[count];
-        var colours = new SKColor[count];
         const float middle = EffectPictures.Cell / 2f - 1;
-        for (int i = 0; i < count; i++)
+        for (int first = 0; first < _sprites.Count; first += Batch)
         {
-            Sprite sprite = _sprites[i];
-            sources[i] = EffectPictures.Source(sprite.Cell);
-            places[i] = SKRotationScaleMatrix.CreateDegrees(sprite.Size / (EffectPictures.Cell - 8), sprite.Turn, sprite.At.X, sprite.At.Y, middle, middle);
-            colours[i] = sprite.Colour;
+            for (int i = 0; i < Batch; i++)
+            {
+                Sprite sprite = first + i < _sprites.Count ? _sprites[first + i] : default;
+                _sources[i] = EffectPictures.Source(sprite.Cell);
+                _places[i] = SKRotationScaleMatrix.CreateDegrees(sprite.Size / (EffectPictures.Cell - 8), sprite.Turn, sprite.At.X, sprite.At.Y, middle, middle);
+                _colours[i] = sprite.Colour;
+            }
+            canvas.DrawAtlas(_pictures.Image, _sources, _places, _colours, SKBlendMode.Modulate, new SKSamplingOptions(SKFilterMode.Linear), Paint(SKColors.White, mix));
         }
         _sprites.Clear();
-        using var paint = new SKPaint { BlendMode = mix };
-        canvas.DrawAtlas(_pictures.Image, sources, places, colours, SKBlendMode.Modulate, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
     /// <summary>The same number for the same question: neighbouring seeds of Random would give neighbouring numbers.</summary>

@@ -15,6 +15,8 @@ sealed class EffectPictures
     static readonly float[] Tilts = [1, .72f, .34f, .08f];
 
     readonly Dictionary<string, int> _cells = [];
+    readonly HashSet<string> _tumbling = [];
+    int _drawn;
 
     public SKImage Image { get; }
 
@@ -46,18 +48,19 @@ sealed class EffectPictures
         Image = surface.Snapshot();
     }
 
-    public bool Tumbles(string name) => !_cells.ContainsKey(name);
+    public bool Tumbles(string name) => _tumbling.Contains(name);
 
     public int Find(string name) => _cells.TryGetValue(name, out int cell) ? cell : throw new InvalidDataException($"clips.json names the picture \"{name}\", which nobody draws.");
 
-    public int Find(string name, int phase) => Find(name + Tumble[Math.Abs(phase) % Tumble.Length]);
+    /// <param name="phase">How far it has turned, if it tumbles.</param>
+    public int Find(string name, int phase) => Find(name) + (Tumbles(name) ? Tumble[Math.Abs(phase) % Tumble.Length] : 0);
 
     public static SKRect Source(int cell) => SKRect.Create(cell % Columns * Cell + 1, cell / Columns * Cell + 1, Cell - 2, Cell - 2);
 
     void Add(SKCanvas canvas, string name, Action<SKCanvas, SKPaint> draw)
     {
-        int cell = _cells.Count;
-        _cells[name] = cell;
+        int cell = _drawn++;
+        _cells.TryAdd(name, cell);
         canvas.Save();
         canvas.Translate((cell % Columns + .5f) * Cell, (cell / Columns + .5f) * Cell);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
@@ -67,11 +70,8 @@ sealed class EffectPictures
 
     void AddTumbling(SKCanvas canvas, string name, Action<SKCanvas, SKPaint, float> draw)
     {
-        for (int i = 0; i < Tilts.Length; i++)
-        {
-            float tilt = Tilts[i];
-            Add(canvas, $"{name}{i}", (c, paint) => draw(c, paint, tilt));
-        }
+        _tumbling.Add(name);
+        foreach (float tilt in Tilts) Add(canvas, name, (c, paint) => draw(c, paint, tilt)); // its name means the first of them
     }
 
     static SKShader Glow(float radius, params (float At, byte Alpha)[] stops) =>

@@ -2,6 +2,9 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Effects;
 
+/// <summary>What a stamp shows.</summary>
+readonly record struct StampName(string Kind, string Text = "", string Style = "", float Gap = 0);
+
 /// <summary>
 /// Keeps things that are dear to draw (blurred letters, gilded flowers) as pictures. A stamp is made at the size at
 /// which the thing rests; on its way there it is stretched, which nobody sees.
@@ -9,12 +12,13 @@ namespace Lumora.Engine.Effects;
 sealed class Stamps
 {
     const int Most = 24;
-    readonly Dictionary<(string Name, int Size), SKImage> _images = [];
+    readonly Dictionary<(StampName Name, int Size), SKImage> _images = [];
+    readonly SKPaint _paint = new();
 
     /// <param name="half">Half the width and height of the drawing, in its own units.</param>
     /// <param name="rest">Canvas units of one of its units while it rests.</param>
     /// <param name="now">The same at this moment.</param>
-    public void Draw(SKCanvas canvas, string name, SKSize half, float rest, float now, float light, Action<SKCanvas> draw)
+    public void Draw(SKCanvas canvas, in StampName name, SKSize half, float rest, float now, float light, Action<SKCanvas, StampName> draw)
     {
         if (light <= 0 || now <= 0) return;
         SKMatrix matrix = canvas.TotalMatrix;
@@ -23,22 +27,22 @@ sealed class Stamps
         if (!_images.TryGetValue((name, size), out SKImage? image))
         {
             if (_images.Count >= Most) Clear();
-            _images[(name, size)] = image = Make(half, pixels, draw);
+            _images[(name, size)] = image = Make(name, half, pixels, draw);
         }
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(Math.Clamp(light, 0, 1) * 255)) };
+        _paint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(light, 0, 1) * 255));
         // Smaller sizes of the picture cost a lot and are only needed where it shrinks.
         var sampling = new SKSamplingOptions(SKFilterMode.Linear, now < rest * .8f ? SKMipmapMode.Linear : SKMipmapMode.None);
-        canvas.DrawImage(image, new SKRect(-half.Width * now, -half.Height * now, half.Width * now, half.Height * now), sampling, paint);
+        canvas.DrawImage(image, new SKRect(-half.Width * now, -half.Height * now, half.Width * now, half.Height * now), sampling, _paint);
     }
 
-    static SKImage Make(SKSize half, float pixels, Action<SKCanvas> draw)
+    static SKImage Make(in StampName name, SKSize half, float pixels, Action<SKCanvas, StampName> draw)
     {
         var info = new SKImageInfo((int)MathF.Ceiling(half.Width * 2 * pixels), (int)MathF.Ceiling(half.Height * 2 * pixels), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
         SKCanvas canvas = surface.Canvas;
         canvas.Scale(info.Width / (half.Width * 2), info.Height / (half.Height * 2));
         canvas.Translate(half.Width, half.Height);
-        draw(canvas);
+        draw(canvas, name);
         return surface.Snapshot();
     }
 

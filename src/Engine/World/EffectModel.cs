@@ -61,6 +61,9 @@ public sealed class EffectModel : WorldModel, IDrawnOver
         frame.Shake += EffectPainter.Shake(clip, Time) * new Vector2(2, -2) / WorldList.Design;
     }
 
+    // A method of its own: it would else ask for memory even without sources.
+    Vector2[] On(Vector2 size) => [.. Sources.Select(source => source * size)];
+
     void IDrawnOver.Draw(SKCanvas canvas, in Lens lens, ModelGroup group)
     {
         if (clip == null || Over) return;
@@ -74,7 +77,7 @@ public sealed class EffectModel : WorldModel, IDrawnOver
             Scale = clip.Hangs || group.FromWorld != null ? new Vector3(place.M11, place.M12, place.M13).Length() : 1,
             Yaw = MathF.Atan2(place.M31, place.M33) * (180 / MathF.PI),
             Spot = Spot * size,
-            Sources = Sources.Count == 0 ? [] : [.. Sources.Select(source => source * size)],
+            Sources = Sources.Count == 0 ? [] : On(size),
             Words = Words,
         });
     }

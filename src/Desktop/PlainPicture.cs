@@ -1,0 +1,44 @@
+using Lumora.Desktop.Render;
+using Lumora.Engine.World;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Lumora.Desktop;
+
+/// <summary>What the window shows, drawn without the game and its engine: for the bench to compare with. It may take turns with the game.</summary>
+public sealed class PlainPicture : IDisposable
+{
+    readonly TableRenderer solids;
+    readonly SolidPicture picture;
+    readonly IFlatScreen screen = IFlatScreen.New();
+
+    internal PlainPicture(TableRenderer solids) => (this.solids, picture) = (solids, solids.NewPicture());
+
+    /// <summary>The solid world by nothing but its renderer.</summary>
+    public void Draw(WorldFrame solid) => Show((width, height) =>
+    {
+        solids.Draw(picture, solid, width, height);
+        picture.Samples.CopyToWindow();
+    });
+
+    /// <summary>Recorded strokes, over a solid world if there is one.</summary>
+    public void Draw(WorldFrame? solid, SKPicture strokes) => Show((width, height) =>
+    {
+        SKRectI changed = solid != null && solids.Draw(picture, solid, width, height) ? picture.Changed : default;
+        screen.Begin(width, height, solid == null ? null : picture.Samples, changed).DrawPicture(strokes);
+        screen.End();
+    });
+
+    static void Show(Action<int, int> draw)
+    {
+        Raylib.BeginDrawing();
+        draw(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Raylib.EndDrawing();
+    }
+
+    public void Dispose()
+    {
+        picture.Dispose();
+        screen.Dispose();
+    }
+}
