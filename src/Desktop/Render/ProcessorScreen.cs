@@ -36,7 +36,7 @@ sealed unsafe class ProcessorScreen : IFlatScreen
 
     public void End()
     {
-        _target!.Picture.Write(_pixels, Order);
+        _target!.Picture.Write(_pixels);
         _target.CopyToWindow(upsideDown: true);
     }
 
@@ -47,7 +47,7 @@ sealed unsafe class ProcessorScreen : IFlatScreen
         _pixels = (byte*)NativeMemory.AlignedAlloc((nuint)info.BytesSize, 64);
         _surface = SKSurface.Create(info, (nint)_pixels, info.RowBytes);
         _canvas = _surface.Canvas;
-        _target = new Target(width, height);
+        _target = new Target(width, height, Order);
     }
 
     void Fetch(SampledPicture below, SKRectI part)

@@ -10,9 +10,9 @@ sealed unsafe class Target : IDisposable
 
     public Target(int size) : this(size, size) { }
 
-    public Target(int width, int height)
+    public Target(int width, int height, uint order = Gl.Rgba)
     {
-        Picture = new Texture(width, height);
+        Picture = new Texture(width, height, order);
         uint frame;
         Gl.GenFramebuffers(1, &frame);
         Frame = frame;

@@ -21,6 +21,7 @@ sealed unsafe class Texture : IPart
     const int Slice = 4 << 20; // bytes for one frame
 
     readonly bool _mipmaps, _repeat;
+    readonly uint _order = Gl.Rgba;
     Func<Levels>? _first;
     Levels? _coming;
     int _level, _row;
@@ -30,7 +31,12 @@ sealed unsafe class Texture : IPart
     public Texture() => _mipmaps = true;
 
     /// <summary>An empty texture to draw into.</summary>
-    public Texture(int width, int height) => Reserve(width, height);
+    /// <param name="order">Of the colours in pixels that are written to it: red or blue first.</param>
+    public Texture(int width, int height, uint order = Gl.Rgba)
+    {
+        _order = order;
+        Reserve(width, height);
+    }
 
     /// <param name="first">Called once, at the first use; what it hands over is then disposed of.</param>
     public Texture(Func<Levels> first, bool repeat = false) => (_first, _mipmaps, _repeat) = (first, true, repeat);
@@ -92,11 +98,11 @@ sealed unsafe class Texture : IPart
         for (int level = 0; level < picture.Pictures.Length; level++) Write(picture.Pictures[level], level, 0, picture.Pictures[level].Height);
     }
 
-    /// <summary>New pixels into a texture that was made empty, red or blue first.</summary>
-    public void Write(void* pixels, uint order)
+    /// <summary>New pixels into a texture that was made empty.</summary>
+    public void Write(void* pixels)
     {
         Bind(0);
-        Gl.TexSubImage2D(Gl.Texture2D, 0, 0, 0, Width, Height, order, Gl.UnsignedByte, pixels);
+        Gl.TexSubImage2D(Gl.Texture2D, 0, 0, 0, Width, Height, _order, Gl.UnsignedByte, pixels);
     }
 
     static void Write(SKBitmap picture, int level, int row, int rows) =>
@@ -109,9 +115,11 @@ sealed unsafe class Texture : IPart
         (Width, Height) = (width, height);
         if (_id == 0) Generate();
         else Attach(0);
+        // Only a format that names no size lets the driver keep blue first; else it turns each pixel round at each writing.
+        uint format = _order == Gl.Rgba ? Gl.Rgba8 : Gl.Rgba;
         for (int level = 0; ; level++)
         {
-            Gl.TexImage2D(Gl.Texture2D, level, (int)Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.UnsignedByte, null);
+            Gl.TexImage2D(Gl.Texture2D, level, (int)format, width, height, 0, _order, Gl.UnsignedByte, null);
             if (!_mipmaps || width == 1 && height == 1) return true;
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         }
