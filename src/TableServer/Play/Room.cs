@@ -140,7 +140,7 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
             first = (players.IndexOf(player) + laid!.Dealer) % players.Count;
             tiles = laid.Build(rules, Chance);
         }
-        else if (rules.NoShuffle && lastTiles is not null) tiles = [.. Wall.Reused(lastTiles)];
+        else if (rules.NoShuffle && lastTiles is not null) tiles = [.. Wall.Reused(lastTiles, Chance)];
         else Chance.Shuffle(tiles = [.. Wall.Tiles(rules)]);
         return ([.. players.Skip(first), .. players.Take(first)], tiles);
     }

@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-
 namespace Lumora.TableServer.Rules;
 
 /// <summary>What a room's wall is made of, in which order it is dealt, and which tiles turn wild.</summary>
@@ -21,11 +19,11 @@ public static class Wall
     /// The no-shuffle deal: the last round's tiles, gathered seat by seat, keep their neighbours. They are cut into
     /// blocks of four, and only the blocks change places; the deal takes whole blocks.
     /// </summary>
-    public static List<Piece> Reused(IReadOnlyList<Piece> gathered)
+    public static List<Piece> Reused(IReadOnlyList<Piece> gathered, Random chance)
     {
         var blocks = Enumerable.Range(0, (gathered.Count + 3) / 4).ToArray();
         // A short last block stays last, or every deal after it would be out of step.
-        RandomNumberGenerator.Shuffle(blocks.AsSpan(0, gathered.Count / 4));
+        chance.Shuffle(blocks.AsSpan(0, gathered.Count / 4));
         var tiles = new List<Piece>(gathered.Count);
         foreach (var block in blocks)
             for (var i = block * 4; i < Math.Min(block * 4 + 4, gathered.Count); i++) tiles.Add(gathered[i]);

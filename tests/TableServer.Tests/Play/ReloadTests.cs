@@ -4,13 +4,12 @@ namespace Lumora.TableServer.Tests.Play;
 
 public sealed class ReloadTests
 {
-    readonly House house = new(21);
-
     /// <summary>A player who loses his connection at any moment finds the very table he would have seen without that.</summary>
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(14), InlineData(15), InlineData(16), InlineData(29)]
     [InlineData(30), InlineData(31), InlineData(32), InlineData(35), InlineData(36)]
-    public void The_snapshot_equals_what_the_pushes_told(int category) => Compare(guest => guest.Match(category));
+    [InlineData(29, 112), InlineData(35, 105)] // in which a kong is robbed and play goes on
+    public void The_snapshot_equals_what_the_pushes_told(int category, int seed = 21) => Compare(guest => guest.Match(category), seed);
 
     [Theory]
     [InlineData(100_015), InlineData(100_016), InlineData(100_029), InlineData(100_035)]
@@ -21,8 +20,9 @@ public sealed class ReloadTests
         guest.Ask("stage.home.ready", request => request.ReqStageHomeReady = new() { HomeId = number });
     });
 
-    void Compare(Action<Guest> sitDown)
+    static void Compare(Action<Guest> sitDown, int seed = 21)
     {
+        var house = new House(seed);
         var guest = house.Welcome();
         var model = new TableModel(guest.Uid);
         guest.Told += model.Hear;

@@ -104,7 +104,19 @@ sealed class TableModel(long self)
         {
             (over, prompt) = (true, "");
             foreach (var result in end.BeanDeskRoundItemInfo?.ResultList ?? []) if (result.WinCardInfo is { } tile) rivers[tile.Uid].Remove(tile.Sid);
+            ForgetRobbedKongs();
         }
+    }
+
+    /// <summary>Where play went on after a win, the end leaves of a robbed kong the pong that it was.</summary>
+    void ForgetRobbedKongs()
+    {
+        foreach (var sid in won.Values.SelectMany(tiles => tiles))
+            foreach (var list in melds.Values)
+            {
+                var kong = list.FindIndex(meld => meld.StartsWith("5:", StringComparison.Ordinal) && $"{meld} ".Contains($" {sid} ", StringComparison.Ordinal));
+                if (kong >= 0) list[kong] = $"2{list[kong][1..]} ".Replace($" {sid} ", " ", StringComparison.Ordinal).TrimEnd();
+            }
     }
 
     void Deal(Res_Home_HomePlay deal)
