@@ -66,9 +66,9 @@ void main() {
   float paper = back ? 1.0 : mix(1.0, min(t.r, min(t.g, t.b)), on);
   c *= decode(mix(vec3(dot(tone, vec3(1.0 / 3.0))), tone, paper));
 
-  if (kind.y > 0.0) { // gold edge round the last discard, and a finer one round the next tile of the wall
+  if (kind.y > 0.0) { // gold edge round the last discard
     vec2 q = abs(lp.xy) / SIZE.xy * 2.0;
-    float edge = smoothstep(0.80, 0.86, max(q.x, q.y - 0.045)) * smoothstep(0.15, 0.5, abs(ln.z)) * step(0.0, n.y);
+    float edge = smoothstep(0.80, 0.86, max(q.x, q.y - 0.045)) * smoothstep(0.15, 0.5, ln.z);
     c = mix(c, vec3(1.0, 0.62, 0.12) * (0.75 + 0.35 * n.y), edge * kind.y);
   }
   o = vec4(sqrt(c), 1.0);

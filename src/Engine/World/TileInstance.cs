@@ -14,7 +14,7 @@ public struct TileInstance
 
     public float Cell;
 
-    /// <summary>0 to 1: a gold edge round the side that looks up.</summary>
+    /// <summary>0 to 1: a gold edge round the face.</summary>
     public float Edge;
 
     /// <summary>1 while the tile is in the air: it throws a moving shadow instead of a baked one.</summary>

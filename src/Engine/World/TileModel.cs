@@ -17,7 +17,7 @@ public sealed class TileModel : WorldModel
     /// <summary>Colours the ivory and only darkens the ink. White changes nothing.</summary>
     public SKColor Tint { get => tint; set => Set(ref tint, value); }
 
-    /// <summary>0 to 1: a gold edge round the side that looks up.</summary>
+    /// <summary>0 to 1: a gold edge round the face.</summary>
     public float Edge { get => edge; set => Set(ref edge, value); }
 
     /// <summary>An arm holds it: even in a moment of rest its shadow is that of something in the air.</summary>

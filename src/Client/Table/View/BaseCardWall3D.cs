@@ -13,7 +13,7 @@ public sealed class BaseCardWall3D : BaseBehaviour
 
     /// <summary>The upper tile of a stack, which is drawn first.</summary>
     public const string Upper = "Tile1";
-    public const string Lower = "Tile2";
+    const string Lower = "Tile2";
 
     readonly Dictionary<int, SceneObject> pairList = [];
     Sequence? showSeq;
