@@ -17,7 +17,8 @@ public static class GameStart
     /// <summary>The player leaves: the last events go out.</summary>
     public static void End()
     {
-        if (App.MainController.hasInit) MWStatistic.Instance.CheckSendEvent(true);
+        if (App.MainController.hasInit)
+            MWStatistic.Instance.CheckSendEvent(true);
     }
 
     /// <summary>A sheet for single windows, and the timers that move them; no scene, no server.</summary>

@@ -29,7 +29,9 @@ public sealed class GameWindow : IDisposable
     bool curtainMade;
     int frames;
     (int Version, int Width, int Height) drawn = (-1, 0, 0);
-    double drawnAt, busyAt = Raylib.GetTime(), lastFrame = Raylib.GetTime();
+    double drawnAt,
+        busyAt = Raylib.GetTime(),
+        lastFrame = Raylib.GetTime();
 
     /// <param name="size">Null chooses the greatest common size that leaves the desktop visible.</param>
     public GameWindow(string title, (int Width, int Height)? size = null)
@@ -38,17 +40,21 @@ public sealed class GameWindow : IDisposable
         NativeWindow.Open(title, width, height, ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
         Raylib.SetWindowMinSize(Options.DesignWidth / 2, Options.DesignHeight / 2);
-        if (size == null) FitToMonitor();
+        if (size == null)
+            FitToMonitor();
         painter = new Painter();
     }
 
     static void FitToMonitor()
     {
-        int monitor = Raylib.GetCurrentMonitor(), width = Raylib.GetMonitorWidth(monitor), height = Raylib.GetMonitorHeight(monitor);
+        int monitor = Raylib.GetCurrentMonitor(),
+            width = Raylib.GetMonitorWidth(monitor),
+            height = Raylib.GetMonitorHeight(monitor);
         foreach (int wide in new[] { 2560, 1920, 1600 })
         {
             int high = wide * Options.DesignHeight / Options.DesignWidth;
-            if (wide > width * .8f || high > height * .8f) continue;
+            if (wide > width * .8f || high > height * .8f)
+                continue;
             Raylib.SetWindowSize(wide, high);
             Raylib.SetWindowPosition((width - wide) / 2, (height - high) / 2);
             return;
@@ -68,13 +74,15 @@ public sealed class GameWindow : IDisposable
     public static void Resize(int width, int height)
     {
         Raylib.SetWindowSize(width, height);
-        for (double start = Raylib.GetTime(); Raylib.GetScreenWidth() != width && Raylib.GetTime() - start < 1; Raylib.WaitTime(.01)) Raylib.PollInputEvents();
+        for (double start = Raylib.GetTime(); Raylib.GetScreenWidth() != width && Raylib.GetTime() - start < 1; Raylib.WaitTime(.01))
+            Raylib.PollInputEvents();
     }
 
     /// <summary>Runs until the player closes the window or the game ends itself.</summary>
     public void Run(Stage stage)
     {
-        while (!Closing && stage.Host.System is not DesktopSystem { Quitting: true }) Step(stage);
+        while (!Closing && stage.Host.System is not DesktopSystem { Quitting: true })
+            Step(stage);
     }
 
     /// <summary>The window is gone for the player; what the game still has to say to its server gets half a second.</summary>
@@ -103,14 +111,21 @@ public sealed class GameWindow : IDisposable
     {
         var screen = (WindowScreen)stage.Host.Screen;
         screen.Limit();
-        if (shown != stage) Turn(stage, screen);
-        if (Raylib.IsKeyPressed(KeyboardKey.F11)) Raylib.ToggleBorderlessWindowed();
+        if (shown != stage)
+            Turn(stage, screen);
+        if (Raylib.IsKeyPressed(KeyboardKey.F11))
+            Raylib.ToggleBorderlessWindowed();
         stage.Frame(seconds);
-        if (stage.Single<Web>().Pending > 0 || Raylib.GetMouseDelta() != default) busyAt = Raylib.GetTime();
-        if (NeedsDrawing(stage)) Draw(stage);
-        else Rest(screen.FrameRate);
-        if (++frames == 2) WindowIcon.Set(); // the first picture comes first
-        else if (frames % PrepareEvery == 0 && IsQuiet) Prepare(stage);
+        if (stage.Single<Web>().Pending > 0 || Raylib.GetMouseDelta() != default)
+            busyAt = Raylib.GetTime();
+        if (NeedsDrawing(stage))
+            Draw(stage);
+        else
+            Rest(screen.FrameRate);
+        if (++frames == 2)
+            WindowIcon.Set(); // the first picture comes first
+        else if (frames % PrepareEvery == 0 && IsQuiet)
+            Prepare(stage);
         stage.EndFrame();
     }
 
@@ -140,7 +155,8 @@ public sealed class GameWindow : IDisposable
     /// <summary>What the player sees now, drawn once more: after it was shown the window no longer owns its picture.</summary>
     public SKBitmap Photograph(Stage stage)
     {
-        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        int width = Raylib.GetRenderWidth(),
+            height = Raylib.GetRenderHeight();
         do painter.Draw(stage, width, height);
         while (painter.Waiting);
         return Picture.OfWindow(width, height);
@@ -155,7 +171,8 @@ public sealed class GameWindow : IDisposable
     bool NeedsDrawing(Stage stage)
     {
         var now = (stage.Version, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        if (now == drawn && !painter.Behind && Raylib.GetTime() - drawnAt < StillPicture) return false;
+        if (now == drawn && !painter.Behind && Raylib.GetTime() - drawnAt < StillPicture)
+            return false;
         drawn = now;
         drawnAt = Raylib.GetTime();
         return true;
@@ -165,8 +182,10 @@ public sealed class GameWindow : IDisposable
     {
         Pictures++;
         Raylib.BeginDrawing();
-        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
-        if (width > 0 && height > 0 && !Raylib.IsWindowMinimized()) painter.Draw(stage, width, height);
+        int width = Raylib.GetRenderWidth(),
+            height = Raylib.GetRenderHeight();
+        if (width > 0 && height > 0 && !Raylib.IsWindowMinimized())
+            painter.Draw(stage, width, height);
         Raylib.EndDrawing(); // shows the picture, keeps the frame rate, takes new events
     }
 

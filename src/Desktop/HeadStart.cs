@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
+using Google.Protobuf;
 using Lumora.Client.Login;
 using Lumora.Client.Net;
-using Google.Protobuf;
 using Lumora.TableServer;
 using Protocol;
 

@@ -3,7 +3,8 @@ namespace Lumora.Desktop;
 /// <summary>What the command line asks for. Its options stand in help.txt.</summary>
 public sealed record Options
 {
-    public const int DesignWidth = 1280, DesignHeight = 720;
+    public const int DesignWidth = 1280,
+        DesignHeight = 720;
 
     /// <summary>Null plays on the server in the box.</summary>
     public Uri? Server { get; private init; }
@@ -41,7 +42,9 @@ public sealed record Options
 
     static Uri ReadServer(string text) =>
         Uri.TryCreate(text, UriKind.Absolute, out Uri? server) && server.Scheme is "http" or "https"
-            ? server.AbsolutePath == "/" ? new(server, "server1/") : server
+            ? server.AbsolutePath == "/"
+                ? new(server, "server1/")
+                : server
             : throw new ArgumentException($"--server wants an address such as http://192.168.1.5:9100, not {text}.");
 
     static string ReadProfile(string text) =>
@@ -52,7 +55,12 @@ public sealed record Options
     static (int, int) ReadSize(string text)
     {
         string[] sides = text.Split('x');
-        return sides.Length == 2 && int.TryParse(sides[0], out int width) && int.TryParse(sides[1], out int height) && width is >= 320 and <= 16384 && height is >= 240 and <= 16384
+        return
+            sides.Length == 2
+            && int.TryParse(sides[0], out int width)
+            && int.TryParse(sides[1], out int height)
+            && width is >= 320 and <= 16384
+            && height is >= 240 and <= 16384
             ? (width, height)
             : throw new ArgumentException($"--size wants two sides such as 1600x900, not {text}.");
     }

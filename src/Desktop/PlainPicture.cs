@@ -15,19 +15,25 @@ public sealed class PlainPicture : IDisposable
     internal PlainPicture(TableRenderer solids) => (this.solids, picture) = (solids, solids.NewPicture());
 
     /// <summary>The solid world by nothing but its renderer.</summary>
-    public void Draw(WorldFrame solid) => Show((width, height) =>
-    {
-        solids.Draw(picture, solid, width, height);
-        picture.Samples.CopyToWindow();
-    });
+    public void Draw(WorldFrame solid) =>
+        Show(
+            (width, height) =>
+            {
+                solids.Draw(picture, solid, width, height);
+                picture.Samples.CopyToWindow();
+            }
+        );
 
     /// <summary>Recorded strokes, over a solid world if there is one.</summary>
-    public void Draw(WorldFrame? solid, SKPicture strokes) => Show((width, height) =>
-    {
-        SKRectI changed = solid != null && solids.Draw(picture, solid, width, height) ? picture.Changed : default;
-        screen.Begin(width, height, solid == null ? null : picture.Samples, changed).DrawPicture(strokes);
-        screen.End();
-    });
+    public void Draw(WorldFrame? solid, SKPicture strokes) =>
+        Show(
+            (width, height) =>
+            {
+                SKRectI changed = solid != null && solids.Draw(picture, solid, width, height) ? picture.Changed : default;
+                screen.Begin(width, height, solid == null ? null : picture.Samples, changed).DrawPicture(strokes);
+                screen.End();
+            }
+        );
 
     static void Show(Action<int, int> draw)
     {

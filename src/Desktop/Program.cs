@@ -20,12 +20,17 @@ Task<GameServer>? starting = null;
 try
 {
     // The server in the box gets ready while the window opens.
-    if (options.Server == null) starting = HeadStart.Begin(new() { DataFolder = Path.Combine(DesktopMachine.FolderOf(options.Profile), "server"), Debug = options.Debug });
+    if (options.Server == null)
+        starting = HeadStart.Begin(
+            new() { DataFolder = Path.Combine(DesktopMachine.FolderOf(options.Profile), "server"), Debug = options.Debug }
+        );
     using var window = new GameWindow("翠岭广东麻将", options.Size);
     using var stage = new Stage(new DesktopMachine(options.Profile));
-    if (options.Debug) Templates.Watch();
+    if (options.Debug)
+        Templates.Watch();
     var host = new DesktopHost(options.Debug);
-    if (options.Link != null) host.OpenLink(options.Link);
+    if (options.Link != null)
+        host.OpenLink(options.Link);
     GameStart.Begin((options.Server ?? starting!.GetAwaiter().GetResult().BaseAddress).ToString());
     window.Run(stage);
     GameWindow.Leave(stage);
@@ -38,5 +43,6 @@ catch (Exception e) when (e is PlatformNotSupportedException or IOException)
 }
 finally
 {
-    if (starting is { IsCompletedSuccessfully: true }) starting.Result.DisposeAsync().AsTask().Wait();
+    if (starting is { IsCompletedSuccessfully: true })
+        starting.Result.DisposeAsync().AsTask().Wait();
 }

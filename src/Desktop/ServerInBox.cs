@@ -14,8 +14,13 @@ public sealed class ServerInBox(GameServer server) : IWebServer
     public bool Ask(WebRequest request, Action<WebAnswer> answered)
     {
         var address = server.BaseAddress.ToString();
-        if (!request.Url.StartsWith(address, StringComparison.Ordinal)) return false;
-        server.Ask(request.Url[address.Length..], Encoding.UTF8.GetString(request.Body ?? []), answer => answered(WebAnswer.Of(answer.Content.ToArray(), answer.Status)));
+        if (!request.Url.StartsWith(address, StringComparison.Ordinal))
+            return false;
+        server.Ask(
+            request.Url[address.Length..],
+            Encoding.UTF8.GetString(request.Body ?? []),
+            answer => answered(WebAnswer.Of(answer.Content.ToArray(), answer.Status))
+        );
         return true;
     }
 
@@ -25,6 +30,7 @@ public sealed class ServerInBox(GameServer server) : IWebServer
     sealed class Peer(Wire wire) : IWebPeer
     {
         public void Receive(byte[] frame) => wire.Receive(frame);
+
         public void Close() => wire.Drop();
     }
 }

@@ -11,7 +11,8 @@ namespace Lumora.Desktop;
 public sealed class TableCamera : IDisposable
 {
     readonly Painter painter;
-    readonly int width, height;
+    readonly int width,
+        height;
 
     public TableCamera(int width = Options.DesignWidth, int height = Options.DesignHeight)
     {

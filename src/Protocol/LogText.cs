@@ -11,8 +11,11 @@ public static partial class LogText
 {
     public static string Of(IMessage message) => Secret().Replace(message.ToString()!, "\"$1\": \"***\"");
 
-    [GeneratedRegex("""
-        "(validInfo|session|accessKeyId|accessKeySecret|securityToken)": "(?:[^"\\]|\\.)*"
-        """, RegexOptions.IgnoreCase)]
+    [GeneratedRegex(
+        """
+            "(validInfo|session|accessKeyId|accessKeySecret|securityToken)": "(?:[^"\\]|\\.)*"
+            """,
+        RegexOptions.IgnoreCase
+    )]
     private static partial Regex Secret();
 }

@@ -1,6 +1,12 @@
 namespace Lumora.TableServer;
 
-public enum Currency { Coin = 1, Bean = 2, Diamond = 3, Ticket = 4 }
+public enum Currency
+{
+    Coin = 1,
+    Bean = 2,
+    Diamond = 3,
+    Ticket = 4,
+}
 
 /// <summary>What the tables know of a player's account. Robots have accounts too.</summary>
 public sealed record Persona(long Uid, string Nickname, string Avatar, int Sex, bool IsRobot);

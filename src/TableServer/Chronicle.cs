@@ -6,16 +6,37 @@ namespace Lumora.TableServer;
 /// <param name="Fan">The pattern named for it.</param>
 /// <param name="Ghosts">The wild tiles' kinds of that win.</param>
 /// <param name="Hand">The winning hand as JSON: {"handCardList":[...],"fuuroList":[...]}.</param>
-public sealed record PlayedSeat(long Uid, long Change, bool Won, int Multiple = 0, int Fan = 0,
-    IReadOnlyList<int>? Ghosts = null, int WinTile = 0, string Hand = "");
+public sealed record PlayedSeat(
+    long Uid,
+    long Change,
+    bool Won,
+    int Multiple = 0,
+    int Fan = 0,
+    IReadOnlyList<int>? Ghosts = null,
+    int WinTile = 0,
+    string Hand = ""
+);
 
 /// <summary>A finished round as it is kept: for statistics, the record windows and replays.</summary>
 /// <param name="HomeType">1 coin room, 2 friend room, 6 level mode.</param>
 /// <param name="Replay">An <c>SRI</c> in its plain form.</param>
 /// <param name="CoinRecord">A <c>Game_Coin_Record</c>, coin rooms only.</param>
-public sealed record PlayedRound(long BattleId, int RoundNumber, int HomeId, int HomeType, int Category, int ServerId,
-    long OwnerUid, long Started, long Ended, string HomeConfig, string FanConfig, IReadOnlyList<PlayedSeat> Seats,
-    byte[] Replay, byte[] CoinRecord);
+public sealed record PlayedRound(
+    long BattleId,
+    int RoundNumber,
+    int HomeId,
+    int HomeType,
+    int Category,
+    int ServerId,
+    long OwnerUid,
+    long Started,
+    long Ended,
+    string HomeConfig,
+    string FanConfig,
+    IReadOnlyList<PlayedSeat> Seats,
+    byte[] Replay,
+    byte[] CoinRecord
+);
 
 /// <summary>Keeps what was played. Written in one transaction, stored before it returns.</summary>
 public interface IChronicle

@@ -10,10 +10,29 @@ public sealed class Configurations
     /// <summary>All names the client asks for; it waits until it has every one of them.</summary>
     public static readonly IReadOnlyList<string> Names =
     [
-        "home_config", "shop_config", "app_shop_config", "app_function", "app_activity", "app_activity_center",
-        "friend_rule_config", "fan_config", "tips_config", "gold_rule_config", "crazy_fan_config", "relief_item_config",
-        "item_config", "cloth_config", "gameString", "festival_award_config", "game_rule_config", "card_helper",
-        "noble_level_config", "noble_privilege_config", "app_recharge_items", "pray_emotion", "common_activity_config",
+        "home_config",
+        "shop_config",
+        "app_shop_config",
+        "app_function",
+        "app_activity",
+        "app_activity_center",
+        "friend_rule_config",
+        "fan_config",
+        "tips_config",
+        "gold_rule_config",
+        "crazy_fan_config",
+        "relief_item_config",
+        "item_config",
+        "cloth_config",
+        "gameString",
+        "festival_award_config",
+        "game_rule_config",
+        "card_helper",
+        "noble_level_config",
+        "noble_privilege_config",
+        "app_recharge_items",
+        "pray_emotion",
+        "common_activity_config",
         "shop_anti_cheat_config",
     ];
 
@@ -33,7 +52,8 @@ public sealed class Configurations
     public static Configurations Read(string folder)
     {
         var configurations = new Configurations(ReadFile<JsonObject>(folder, "login"));
-        foreach (var name in Names) configurations.rows[name] = ReadFile<JsonArray>(folder, name);
+        foreach (var name in Names)
+            configurations.rows[name] = ReadFile<JsonArray>(folder, name);
         return configurations;
     }
 
@@ -45,8 +65,10 @@ public sealed class Configurations
     /// <summary>The rows as JSON text, made once; an empty list for an unknown name.</summary>
     public string Text(string name)
     {
-        if (!rows.TryGetValue(name, out var content)) return "[]";
-        if (!texts.TryGetValue(name, out var text)) texts.Add(name, text = Write(content).Replace("{server}", Server, StringComparison.Ordinal));
+        if (!rows.TryGetValue(name, out var content))
+            return "[]";
+        if (!texts.TryGetValue(name, out var text))
+            texts.Add(name, text = Write(content).Replace("{server}", Server, StringComparison.Ordinal));
         return text;
     }
 
@@ -59,7 +81,8 @@ public sealed class Configurations
         texts.Remove(name);
     }
 
-    internal static T ReadFile<T>(string folder, string name) where T : JsonNode
+    internal static T ReadFile<T>(string folder, string name)
+        where T : JsonNode
     {
         var file = Path.Combine(folder, name + ".json");
         try

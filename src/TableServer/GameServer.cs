@@ -26,11 +26,14 @@ public sealed class GameServer : IAsyncDisposable
     {
         log = new ServerLog(options.Log);
         Loop = options.Loop ?? (ownLoop = new ThreadLoop(fault => log.Error("Work on the loop failed.", fault)));
-        if (options.DataFolder is { } folder) Directory.CreateDirectory(folder);
+        if (options.DataFolder is { } folder)
+            Directory.CreateDirectory(folder);
         database = new Database(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.db"));
         Configurations = Configurations.Read(options.Assets);
         Rooms = new RoomCatalogue(Configurations);
-        pictures = Directory.GetFiles(Path.Combine(options.Assets, "pictures"), "*.png").ToDictionary(file => "pictures/" + Path.GetFileName(file));
+        pictures = Directory
+            .GetFiles(Path.Combine(options.Assets, "pictures"), "*.png")
+            .ToDictionary(file => "pictures/" + Path.GetFileName(file));
         People = new People(Configurations.ReadFile<JsonObject>(options.Assets, "people"));
         Accounts = new AccountStore(database, Loop, People, picture => $"{BaseAddress}pictures/{picture}.png");
         var passes = new Passes(database, Loop);
@@ -73,13 +76,17 @@ public sealed class GameServer : IAsyncDisposable
         tables.Ladder = ladder;
         PaymentToken = payments.Token;
 
-        if (options.Debug) Levers = new Levers(this, gate, lobby, tables);
+        if (options.Debug)
+            Levers = new Levers(this, gate, lobby, tables);
         gate.Heard = route => Levers?.Note(route);
-        paths.OnAnybody("statistic/event", request =>
-        {
-            Levers?.Keep(request.Body);
-            return Paths.Ok();
-        });
+        paths.OnAnybody(
+            "statistic/event",
+            request =>
+            {
+                Levers?.Keep(request.Body);
+                return Paths.Ok();
+            }
+        );
     }
 
     /// <summary>The address that the client is started with.</summary>
@@ -106,7 +113,8 @@ public sealed class GameServer : IAsyncDisposable
     public static async Task<GameServer> Start(ServerOptions options)
     {
         var server = new GameServer(options);
-        if (options.Listen) server.front = await KestrelFront.Start(server);
+        if (options.Listen)
+            server.front = await KestrelFront.Start(server);
         server.Configurations.Server = server.BaseAddress.ToString();
         server.log.Note("The table server runs.");
         return server;
@@ -120,29 +128,37 @@ public sealed class GameServer : IAsyncDisposable
     /// Nothing listens at an unknown address. To be called on the loop, or while a loop advanced by hand stands still.
     /// </summary>
     public Wire? Connect(string address, Action<byte[]> received, Action<int, string> closed) =>
-        RefusedUpgrade == null && Doors.All.FirstOrDefault(door => door.Address == address) is { } door ? gate.Open(door, received, closed) : null;
+        RefusedUpgrade == null && Doors.All.FirstOrDefault(door => door.Address == address) is { } door
+            ? gate.Open(door, received, closed)
+            : null;
 
     public async ValueTask DisposeAsync()
     {
-        if (front is not null) await front.DisposeAsync();
+        if (front is not null)
+            await front.DisposeAsync();
         ownLoop?.Dispose();
         database.Dispose();
     }
 
     /// <summary>As above, for the few requests that carry a body.</summary>
-    public void Ask(string pathAndQuery, string body, Action<WebAnswer> answered) => Loop.Post(() =>
-    {
-        var request = new WebRequest(pathAndQuery, body);
-        if (Levers is null) answered(Answer(request));
-        else Levers.Meet(request.Path, answered, () => Answer(request));
-    });
+    public void Ask(string pathAndQuery, string body, Action<WebAnswer> answered) =>
+        Loop.Post(() =>
+        {
+            var request = new WebRequest(pathAndQuery, body);
+            if (Levers is null)
+                answered(Answer(request));
+            else
+                Levers.Meet(request.Path, answered, () => Answer(request));
+        });
 
     WebAnswer Answer(WebRequest request)
     {
         try
         {
-            if (pictures.TryGetValue(request.Path, out var picture)) return new WebAnswer(200, "image/png", File.ReadAllBytes(picture));
-            if (archive.Find(request.Path) is { } file) return new WebAnswer(200, "application/octet-stream", file);
+            if (pictures.TryGetValue(request.Path, out var picture))
+                return new WebAnswer(200, "image/png", File.ReadAllBytes(picture));
+            if (archive.Find(request.Path) is { } file)
+                return new WebAnswer(200, "application/octet-stream", file);
             return WebAnswer.Json(paths.Answer(request));
         }
         catch (Exception fault)

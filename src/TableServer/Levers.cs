@@ -12,10 +12,13 @@ namespace Lumora.TableServer;
 public enum PathFault
 {
     None,
+
     /// <summary>The request is never answered.</summary>
     Silent,
+
     /// <summary>Answered with HTTP status 500.</summary>
     Broken,
+
     /// <summary>Answered with a code, see <see cref="Levers.Fail"/>.</summary>
     Refused,
 }
@@ -31,7 +34,8 @@ public sealed partial class Levers
     readonly LobbyRoutes lobby;
     readonly Tables tables;
     readonly Dictionary<string, Trouble> troubles = [];
-    readonly List<string> transcript = [], events = [];
+    readonly List<string> transcript = [],
+        events = [];
 
     internal Levers(GameServer server, GateKeeper gate, LobbyRoutes lobby, Tables tables)
     {
@@ -52,7 +56,8 @@ public sealed partial class Levers
         Change(path, trouble => trouble with { Fault = fault, Times = times, Code = code });
 
     /// <summary>Answers the path with this instead, until it is called again with none.</summary>
-    public void Answer(string path, JsonNode? answer) => Change(path, trouble => trouble with { Text = answer is null ? null : Configurations.Write(answer) });
+    public void Answer(string path, JsonNode? answer) =>
+        Change(path, trouble => trouble with { Text = answer is null ? null : Configurations.Write(answer) });
 
     // Sockets.
 
@@ -60,10 +65,12 @@ public sealed partial class Levers
     public void Close(long uid) => Do(() => gate.Find(uid).Wire?.Close(1001, "closed by a test"));
 
     /// <summary>Keeps a player's connection open but sends nothing more through it.</summary>
-    public void Silence(long uid, bool silent = true) => Do(() =>
-    {
-        if (gate.Find(uid).Wire is { } wire) wire.Silent = silent;
-    });
+    public void Silence(long uid, bool silent = true) =>
+        Do(() =>
+        {
+            if (gate.Find(uid).Wire is { } wire)
+                wire.Silent = silent;
+        });
 
     /// <summary>Leaves heart-beats unanswered.</summary>
     public void AnswerTicks(bool answers) => Do(() => gate.AnswersTicks = answers);
@@ -89,11 +96,12 @@ public sealed partial class Levers
     public void SetClock(long unixMilliseconds) => server.Loop.SetClock(unixMilliseconds);
 
     /// <summary>Sets a balance; the player is told.</summary>
-    public void SetBalance(long uid, Currency currency, long amount) => Do(() =>
-    {
-        server.Bank.Settle(currency, new Dictionary<long, long> { [uid] = amount - server.Bank.Balance(uid, currency) }, "set by hand");
-        lobby.TellBalance(uid);
-    });
+    public void SetBalance(long uid, Currency currency, long amount) =>
+        Do(() =>
+        {
+            server.Bank.Settle(currency, new Dictionary<long, long> { [uid] = amount - server.Bank.Balance(uid, currency) }, "set by hand");
+            lobby.TellBalance(uid);
+        });
 
     /// <summary>
     /// Lays the wall of the player's next round. Tiles are written as "123m 45p 6s 17z 1f": characters, dots, bamboo,
@@ -104,19 +112,35 @@ public sealed partial class Levers
     /// <param name="replacements">What comes from the far end, for kongs.</param>
     /// <param name="dealer">Who deals, counted as the hands are.</param>
     /// <param name="isShort">The wall holds nothing but the tiles named, so the round is soon over.</param>
-    public void Deal(long uid, IReadOnlyList<string> hands, string draws = "", string replacements = "", int dealer = 0, bool isShort = false)
+    public void Deal(
+        long uid,
+        IReadOnlyList<string> hands,
+        string draws = "",
+        string replacements = "",
+        int dealer = 0,
+        bool isShort = false
+    )
     {
-        foreach (var tiles in hands.Append(draws).Append(replacements)) LaidWall.Read(tiles).Count();
+        foreach (var tiles in hands.Append(draws).Append(replacements))
+            LaidWall.Read(tiles).Count();
         Do(() => tables.LaidWalls[uid] = new LaidWall(hands, draws, replacements, dealer, isShort));
     }
 
     /// <summary>Sits the player down in a coin room from wherever he is, as if he came back to a table that he had left.</summary>
-    public void Seat(long uid, int serverId) => Do(() =>
-    {
-        var player = gate.Find(uid);
-        server.Routes.Handle(player, new PbMessage { ReqCmd = "stage.home.match", ReqHomeMatch = new() { ServerId = serverId } });
-        server.Loop.After(TableFound, () => server.Routes.Handle(player, new PbMessage { ReqCmd = "stage.player.info" }));
-    });
+    public void Seat(long uid, int serverId) =>
+        Do(() =>
+        {
+            var player = gate.Find(uid);
+            server.Routes.Handle(
+                player,
+                new PbMessage
+                {
+                    ReqCmd = "stage.home.match",
+                    ReqHomeMatch = new() { ServerId = serverId },
+                }
+            );
+            server.Loop.After(TableFound, () => server.Routes.Handle(player, new PbMessage { ReqCmd = "stage.player.info" }));
+        });
 
     /// <summary>By then robots have taken the free chairs.</summary>
     const int TableFound = 3500;
@@ -125,35 +149,48 @@ public sealed partial class Levers
     public void SetNote(long uid, string key, JsonNode? value) => Do(() => server.Accounts.SetNote(uid, key, value));
 
     /// <summary>Replaces a configuration and tells everybody who is connected.</summary>
-    public void Configure(string name, JsonArray rows) => Do(() =>
-    {
-        server.Configurations.Replace(name, rows);
-        foreach (var player in gate.Online.ToList()) player.Send(lobby.ConfigurationPush([name]));
-    });
+    public void Configure(string name, JsonArray rows) =>
+        Do(() =>
+        {
+            server.Configurations.Replace(name, rows);
+            foreach (var player in gate.Online.ToList())
+                player.Send(lobby.ConfigurationPush([name]));
+        });
 
     /// <summary>Puts a notice into the server list; one of maintenance ends the game of whoever reads it. None takes it down.</summary>
-    public void SetNotice(string? text, bool maintenance = false) => Do(() => server.Doors.Notice = text is null ? null : new Notice(text, maintenance));
+    public void SetNotice(string? text, bool maintenance = false) =>
+        Do(() => server.Doors.Notice = text is null ? null : new Notice(text, maintenance));
 
     /// <summary>What was asked so far: HTTP paths and the routes of the socket, in order and without their values.</summary>
     public IReadOnlyList<string> Transcript
     {
-        get { lock (transcript) return transcript.ToArray(); }
+        get
+        {
+            lock (transcript)
+                return transcript.ToArray();
+        }
     }
 
     /// <summary>The batches of events that the client's log has posted, as they came.</summary>
     public IReadOnlyList<string> Events
     {
-        get { lock (events) return events.ToArray(); }
+        get
+        {
+            lock (events)
+                return events.ToArray();
+        }
     }
 
     internal void Keep(string batch)
     {
-        lock (events) events.Add(batch);
+        lock (events)
+            events.Add(batch);
     }
 
     internal void Note(string what)
     {
-        lock (transcript) transcript.Add(what);
+        lock (transcript)
+            transcript.Add(what);
     }
 
     /// <summary>Lets a request go its way, or stands in that way.</summary>
@@ -166,19 +203,24 @@ public sealed partial class Levers
             return;
         }
         var fault = trouble.Times > 0 ? trouble.Fault : PathFault.None;
-        if (fault != PathFault.None && trouble.Times != int.MaxValue) troubles[path] = trouble with { Times = trouble.Times - 1 };
-        if (fault == PathFault.Silent) return;
+        if (fault != PathFault.None && trouble.Times != int.MaxValue)
+            troubles[path] = trouble with { Times = trouble.Times - 1 };
+        if (fault == PathFault.Silent)
+            return;
         var given = fault switch
         {
             PathFault.Broken => new WebAnswer(500, "text/plain", default),
             PathFault.Refused => WebAnswer.Json(Configurations.Write(Paths.Refuse(trouble.Code))),
             _ => trouble.Text is { } text ? WebAnswer.Json(text) : answer(),
         };
-        if (trouble.Delay > 0) server.Loop.After(trouble.Delay, () => answered(given));
-        else answered(given);
+        if (trouble.Delay > 0)
+            server.Loop.After(trouble.Delay, () => answered(given));
+        else
+            answered(given);
     }
 
-    void Change(string path, Func<Trouble, Trouble> change) => Do(() => troubles[path] = change(troubles.GetValueOrDefault(path, new Trouble())));
+    void Change(string path, Func<Trouble, Trouble> change) =>
+        Do(() => troubles[path] = change(troubles.GetValueOrDefault(path, new Trouble())));
 
     void Do(Action change) => server.Loop.Post(change);
 

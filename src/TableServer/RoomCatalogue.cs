@@ -5,8 +5,19 @@ namespace Lumora.TableServer;
 /// <summary>One kind of coin room, as the player chose it by its number.</summary>
 /// <param name="Record">The whole row of "home_config".</param>
 /// <param name="Rule">The row of "gold_rule_config", for the types that have one.</param>
-public sealed record CoinRoom(int ServerId, int Category, int Level, long BasePoint, long Cost, long MinCoins, long MaxCoins,
-    int PlayerNum, bool Locked, JsonObject Record, JsonObject? Rule)
+public sealed record CoinRoom(
+    int ServerId,
+    int Category,
+    int Level,
+    long BasePoint,
+    long Cost,
+    long MinCoins,
+    long MaxCoins,
+    int PlayerNum,
+    bool Locked,
+    JsonObject Record,
+    JsonObject? Rule
+)
 {
     /// <summary>What is played for: the no-shuffle types count beans.</summary>
     public Currency Currency => Category is 32 or 36 ? Currency.Bean : Currency.Coin;
@@ -29,8 +40,22 @@ public sealed class RoomCatalogue
         foreach (var row in configurations["home_config"].Select(row => row!.AsObject()))
         {
             var id = (int)row["serverId"]!;
-            rooms.Add(id, new CoinRoom(id, (int)row["category"]!, (int)row["level"]!, (long)row["basePoint"]!, (long)row["cost"]!,
-                (long)row["minEnterCoin"]!, (long)row["maxEnterCoin"]!, (int)row["playerNum"]!, (bool)row["locked"]!, row, rules.GetValueOrDefault(id)));
+            rooms.Add(
+                id,
+                new CoinRoom(
+                    id,
+                    (int)row["category"]!,
+                    (int)row["level"]!,
+                    (long)row["basePoint"]!,
+                    (long)row["cost"]!,
+                    (long)row["minEnterCoin"]!,
+                    (long)row["maxEnterCoin"]!,
+                    (int)row["playerNum"]!,
+                    (bool)row["locked"]!,
+                    row,
+                    rules.GetValueOrDefault(id)
+                )
+            );
         }
     }
 
@@ -41,5 +66,6 @@ public sealed class RoomCatalogue
     public CoinRoom? Find(int serverId) => rooms.GetValueOrDefault(serverId) is { Level: < FriendLevel } room ? room : null;
 
     /// <summary>The row that friend rooms of a type refer to with their "serverId"; it says how a match may be extended.</summary>
-    public CoinRoom? FriendRoom(int category) => rooms.Values.FirstOrDefault(room => room.Level == FriendLevel && room.Category == category);
+    public CoinRoom? FriendRoom(int category) =>
+        rooms.Values.FirstOrDefault(room => room.Level == FriendLevel && room.Category == category);
 }

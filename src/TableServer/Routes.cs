@@ -11,7 +11,8 @@ public sealed class Routes
 
     public bool Handle(IPlayerLink player, PbMessage request)
     {
-        if (!handlers.TryGetValue(request.ReqCmd, out var handler)) return false;
+        if (!handlers.TryGetValue(request.ReqCmd, out var handler))
+            return false;
         handler(player, request);
         return true;
     }

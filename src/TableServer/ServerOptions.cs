@@ -29,7 +29,8 @@ public sealed record ServerOptions
         for (var place = new DirectoryInfo(AppContext.BaseDirectory); place is not null; place = place.Parent)
         {
             var found = Path.Combine(place.FullName, "assets", "server");
-            if (Directory.Exists(found)) return found;
+            if (Directory.Exists(found))
+                return found;
         }
         return Path.Combine(AppContext.BaseDirectory, "assets", "server");
     }

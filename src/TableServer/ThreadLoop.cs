@@ -28,15 +28,15 @@ public sealed class ThreadLoop : ServerLoop, IDisposable
 
     public override void Post(Action work) => queue.Add(watch.ElapsedMilliseconds, work);
 
-    public override void SetClock(long unixMilliseconds) =>
-        Interlocked.Exchange(ref started, unixMilliseconds - watch.ElapsedMilliseconds);
+    public override void SetClock(long unixMilliseconds) => Interlocked.Exchange(ref started, unixMilliseconds - watch.ElapsedMilliseconds);
 
     /// <summary>Lets the errand in hand end and stops.</summary>
     public void Dispose()
     {
         stopping = true;
         Post(() => { });
-        if (Thread.CurrentThread != thread) thread.Join();
+        if (Thread.CurrentThread != thread)
+            thread.Join();
     }
 
     void Run()
@@ -49,8 +49,14 @@ public sealed class ThreadLoop : ServerLoop, IDisposable
                 continue;
             }
             // One broken errand must not end everybody's game.
-            try { work(); }
-            catch (Exception fault) { failed(fault); }
+            try
+            {
+                work();
+            }
+            catch (Exception fault)
+            {
+                failed(fault);
+            }
         }
     }
 }

@@ -25,7 +25,8 @@ sealed class WorkQueue
             while (errands.TryPeek(out var errand, out var place) && place.Due <= now)
             {
                 errands.Dequeue();
-                if (errand.Work is not { } found) continue;
+                if (errand.Work is not { } found)
+                    continue;
                 (work, due) = (found, place.Due);
                 return true;
             }
@@ -40,13 +41,15 @@ sealed class WorkQueue
         lock (errands)
         {
             var pause = errands.TryPeek(out _, out var place) ? place.Due - now : 60_000;
-            if (pause > 0) Monitor.Wait(errands, (int)Math.Min(pause, 60_000));
+            if (pause > 0)
+                Monitor.Wait(errands, (int)Math.Min(pause, 60_000));
         }
     }
 
     sealed class Errand(Action work) : IDisposable
     {
         public Action? Work { get; private set; } = work;
+
         public void Dispose() => Work = null;
     }
 }

@@ -10,13 +10,25 @@ static class EmptyScenes
         stage.Scenes.Register(SceneName.GameScene3D, Build<Table>);
     }
 
-    static void Build<T>() where T : BaseScene, new()
+    static void Build<T>()
+        where T : BaseScene, new()
     {
         Templates.Instantiate("parts/ui-canvas");
         new SceneObject("Scene").AddComponent<T>();
     }
 
-    sealed class Hall : BaseScene { public override SceneConst GetSceneKey() => SceneConst.Hall; }
-    sealed class Loading : BaseScene { public override SceneConst GetSceneKey() => SceneConst.Loading; }
-    sealed class Table : BaseScene { public override SceneConst GetSceneKey() => SceneConst.Game; }
+    sealed class Hall : BaseScene
+    {
+        public override SceneConst GetSceneKey() => SceneConst.Hall;
+    }
+
+    sealed class Loading : BaseScene
+    {
+        public override SceneConst GetSceneKey() => SceneConst.Loading;
+    }
+
+    sealed class Table : BaseScene
+    {
+        public override SceneConst GetSceneKey() => SceneConst.Game;
+    }
 }

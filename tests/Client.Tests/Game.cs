@@ -54,14 +54,15 @@ public class Game : DrivenGame
     /// <summary>Runs frames for so many seconds of the game's clock, and of the wall clock with it.</summary>
     public void Advance(float seconds)
     {
-        for (var left = seconds; left > 1e-4f; left -= FrameTime) Frame(MathF.Min(left, FrameTime));
+        for (var left = seconds; left > 1e-4f; left -= FrameTime)
+            Frame(MathF.Min(left, FrameTime));
     }
 
     /// <summary>Runs frames until it is so. While something comes from the web or a picture is decoded, the clock waits.</summary>
     public void Until(Func<bool> reached, string what = "the awaited state", float seconds = 10)
     {
         var rests = 10_000;
-        for (var spent = 0f; !reached();)
+        for (var spent = 0f; !reached(); )
         {
             Assert.True(spent < seconds, $"{what} did not come within {seconds} s");
             if (Stage.Single<Web>().Pending > 0 && rests-- > 0)
@@ -81,9 +82,11 @@ public class Game : DrivenGame
 
     public SceneObject? Find(string path) => hand.Find(path);
 
-    public SceneObject Get(string path) => Find(path) ?? throw new Xunit.Sdk.XunitException($"nothing active is called \"{path}\"\n{TreeDump.Of(Stage).ToJsonString()}");
+    public SceneObject Get(string path) =>
+        Find(path) ?? throw new Xunit.Sdk.XunitException($"nothing active is called \"{path}\"\n{TreeDump.Of(Stage).ToJsonString()}");
 
-    public T Get<T>(string path) where T : class => Get(path).GetComponent<T>() ?? throw new Xunit.Sdk.XunitException($"\"{path}\" is no {typeof(T).Name}");
+    public T Get<T>(string path)
+        where T : class => Get(path).GetComponent<T>() ?? throw new Xunit.Sdk.XunitException($"\"{path}\" is no {typeof(T).Name}");
 
     public string Text(string path) => Get<Text>(path).Value;
 
@@ -128,7 +131,8 @@ public class Game : DrivenGame
     static string FindRoot()
     {
         var at = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(at, "Lumora.slnx"))) at = Path.GetDirectoryName(at)!;
+        while (!File.Exists(Path.Combine(at, "Lumora.slnx")))
+            at = Path.GetDirectoryName(at)!;
         return at;
     }
 }

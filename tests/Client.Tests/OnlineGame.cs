@@ -14,14 +14,23 @@ public class OnlineGame : Game
 
     /// <param name="chance">What shuffles the tiles: the same number deals the same.</param>
     /// <param name="serverData">Where the server keeps its accounts; without it nowhere.</param>
-    public OnlineGame(string? data = null, int chance = 1, string? serverData = null) : base(data)
+    public OnlineGame(string? data = null, int chance = 1, string? serverData = null)
+        : base(data)
     {
         loop = new(Host.System.Now.ToUnixTimeMilliseconds());
-        Server = GameServer.Start(new()
-        {
-            Listen = false, Debug = true, DataFolder = serverData, Loop = loop, Chance = new(chance),
-            Log = ServerNotes.Add,
-        }).Result;
+        Server = GameServer
+            .Start(
+                new()
+                {
+                    Listen = false,
+                    Debug = true,
+                    DataFolder = serverData,
+                    Loop = loop,
+                    Chance = new(chance),
+                    Log = ServerNotes.Add,
+                }
+            )
+            .Result;
         Road = new(Stage, new(Server));
         Passing += AdvanceServer;
         Stage.Single<Web>().Server = Road;
@@ -51,7 +60,14 @@ public class OnlineGame : Game
     {
         LearnServers();
         App.ConnManager.SetIsLogined(GameSocketType.Game, false);
-        MahjongHttpCmd.login(App.LoginManager.loginRequest = new() { type = LoginRequestType.Doz, code = identity, clientData = identity });
+        MahjongHttpCmd.login(
+            App.LoginManager.loginRequest = new()
+            {
+                type = LoginRequestType.Doz,
+                code = identity,
+                clientData = identity,
+            }
+        );
     }
 
     /// <summary>The whole game as a player has it: it starts at the login screen, signs in and comes to the lobby, with all that belongs to it.</summary>
@@ -59,7 +75,14 @@ public class OnlineGame : Game
     {
         GameStart.Begin(Server.BaseAddress.ToString());
         Until(() => App.MainController.hasInit, "the login screen");
-        App.LoginManager.StartLogin(new() { type = LoginRequestType.Doz, code = identity, clientData = identity });
+        App.LoginManager.StartLogin(
+            new()
+            {
+                type = LoginRequestType.Doz,
+                code = identity,
+                clientData = identity,
+            }
+        );
         Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Hall && !App.SocketMessageHandler.GetIsLoading(), "the lobby");
     }
 
@@ -76,13 +99,23 @@ public class OnlineGame : Game
     public void LearnServers()
     {
         var doors = Server.Doors;
-        App.ConnManager.SetServerList(
-        [
-            new() { serverStatus = 1, serverType = ServerType.Level, addr = doors.Level.Address },
+        App.ConnManager.SetServerList([
+            new()
+            {
+                serverStatus = 1,
+                serverType = ServerType.Level,
+                addr = doors.Level.Address,
+            },
             .. doors.Normal.Select(door => new BeanGetSeverInfo
             {
-                serverId = door.ServerId, addr = door.Address, playerLimit = 1000, currentPlayerNum = door.Players, serverStatus = 1,
-                homeIdRange = [door.LowestRoom, door.HighestRoom], friendRoomOpen = true, goldRoomOpen = true,
+                serverId = door.ServerId,
+                addr = door.Address,
+                playerLimit = 1000,
+                currentPlayerNum = door.Players,
+                serverStatus = 1,
+                homeIdRange = [door.LowestRoom, door.HighestRoom],
+                friendRoomOpen = true,
+                goldRoomOpen = true,
             }),
         ]);
     }

@@ -31,6 +31,7 @@ public sealed class Road(Stage stage, ServerInBox server) : IWebServer
     public Func<PbMessage, bool> Lets { get; set; } = _ => true;
 
     public IEnumerable<string> Routes => Sent.Select(sent => sent.What.ReqCmd);
+
     public IEnumerable<Passed<PbMessage>> SentOn(string route) => Sent.Where(sent => sent.What.ReqCmd == route);
 
     public bool Ask(WebRequest request, Action<WebAnswer> answered)
@@ -42,9 +43,12 @@ public sealed class Road(Stage stage, ServerInBox server) : IWebServer
     public IWebPeer? Connect(string address, Action<byte[]> received, Action<int, string> closed)
     {
         Tried.Add(new(stage.Clock.Time, address));
-        if (Refuses) return null;
-        if (LeavesWaiting) return new Nobody();
-        if (server.Connect(address, Pass, closed) is not { } peer) return null;
+        if (Refuses)
+            return null;
+        if (LeavesWaiting)
+            return new Nobody();
+        if (server.Connect(address, Pass, closed) is not { } peer)
+            return null;
         cut = () =>
         {
             peer.Close();
@@ -55,7 +59,8 @@ public sealed class Road(Stage stage, ServerInBox server) : IWebServer
         void Pass(byte[] frame)
         {
             var message = PbMessage.Parser.ParseFrom(frame);
-            if (!Lets(message)) return;
+            if (!Lets(message))
+                return;
             Received.Add(new(stage.Clock.Time, message));
             received(frame);
             Count();
@@ -69,7 +74,8 @@ public sealed class Road(Stage stage, ServerInBox server) : IWebServer
 
     void Count()
     {
-        if (Frames == CutAfter) Cut();
+        if (Frames == CutAfter)
+            Cut();
     }
 
     sealed class Listener(Road road, IWebPeer peer) : IWebPeer
@@ -89,7 +95,9 @@ public sealed class Road(Stage stage, ServerInBox server) : IWebServer
     sealed class Nobody : IWebPeer
     {
         public bool Opens => false;
+
         public void Receive(byte[] frame) { }
+
         public void Close() { }
     }
 }

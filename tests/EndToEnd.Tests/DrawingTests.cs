@@ -32,7 +32,8 @@ public class DrawingTests
         WorldFrame[] frames = [.. Enumerable.Range(0, 9).Select(Moment)];
         var drawn = new List<SKBitmap>();
         using (var camera = new TableCamera())
-            foreach (WorldFrame frame in frames) drawn.Add(camera.Take(frame));
+            foreach (WorldFrame frame in frames)
+                drawn.Add(camera.Take(frame));
         for (int i = 1; i < frames.Length; i++)
         {
             using var fresh = new TableCamera();
@@ -50,11 +51,18 @@ public class DrawingTests
         {
             var seat = Matrix4x4.CreateRotationY(step % 4 * MathF.PI / 2);
             frame.Arms.Add(ArmMotion.At(ClipSet.Table, ClipSet.Table["ss001"], .2f * step, seat, besideTable: true, step % 2));
-            frame.Tiles[0] = frame.Tiles[0] with { Moving = 1, Place = frame.Tiles[0].Place * Matrix4x4.CreateTranslation(.05f * step, .1f, 0) };
+            frame.Tiles[0] = frame.Tiles[0] with
+            {
+                Moving = 1,
+                Place = frame.Tiles[0].Place * Matrix4x4.CreateTranslation(.05f * step, .1f, 0),
+            };
         }
-        if (step > 5) frame.Dashboard = frame.Dashboard with { Countdown = 20 - step };
-        if (step > 6) frame.Tiles[9] = frame.Tiles[9] with { Tint = SampleTable.Selected };
-        if (step > 7) frame.OwnTiles[3] = frame.OwnTiles[3] with { Place = frame.OwnTiles[3].Place * Matrix4x4.CreateTranslation(0, .3f, 0) };
+        if (step > 5)
+            frame.Dashboard = frame.Dashboard with { Countdown = 20 - step };
+        if (step > 6)
+            frame.Tiles[9] = frame.Tiles[9] with { Tint = SampleTable.Selected };
+        if (step > 7)
+            frame.OwnTiles[3] = frame.OwnTiles[3] with { Place = frame.OwnTiles[3].Place * Matrix4x4.CreateTranslation(0, .3f, 0) };
         return frame;
     }
 
@@ -76,7 +84,13 @@ public class DrawingTests
     static void Scribble(SKCanvas canvas)
     {
         using var font = new SKFont(TableFonts.Sans, 40);
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Gold, BlendMode = SKBlendMode.Plus, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Color = SKColors.Gold,
+            BlendMode = SKBlendMode.Plus,
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4),
+        };
         canvas.SaveLayer();
         canvas.ClipRoundRect(new SKRoundRect(new SKRect(100, 100, 900, 500), 40), antialias: true);
         canvas.DrawText("余 45", 200, 300, SKTextAlign.Left, font, paint);

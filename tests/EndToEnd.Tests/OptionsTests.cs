@@ -7,9 +7,23 @@ public class OptionsTests
     [Fact]
     public void The_command_line_is_understood()
     {
-        Options options = Options.Parse(["--server", "http://192.168.1.5:9100", "--profile", "second_player", "--size", "1600x900", "--debug"]);
-        Assert.Equal(("http://192.168.1.5:9100/server1/", "second_player", (1600, 900), true), (options.Server!.ToString(), options.Profile, options.Size!.Value, options.Debug));
-        Assert.Equal((null, "default", null, false), (Options.Parse([]).Server, Options.Parse([]).Profile, Options.Parse([]).Size, Options.Parse([]).Debug));
+        Options options = Options.Parse([
+            "--server",
+            "http://192.168.1.5:9100",
+            "--profile",
+            "second_player",
+            "--size",
+            "1600x900",
+            "--debug",
+        ]);
+        Assert.Equal(
+            ("http://192.168.1.5:9100/server1/", "second_player", (1600, 900), true),
+            (options.Server!.ToString(), options.Profile, options.Size!.Value, options.Debug)
+        );
+        Assert.Equal(
+            (null, "default", null, false),
+            (Options.Parse([]).Server, Options.Parse([]).Profile, Options.Parse([]).Size, Options.Parse([]).Debug)
+        );
     }
 
     /// <summary>A profile names a folder: it must never lead out of the player's data.</summary>

@@ -25,25 +25,29 @@ public sealed class StartTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void A_new_player_clicks_through_to_the_lobby_and_a_returning_one_is_there_within_three_seconds()
     {
-        Play((window, stage, hand) =>
-        {
-            Until(window, stage, () => stage.Find("OfficialWeixinLogin") != null);
-            hand.Click(stage, "gameLegalToggle");
-            Until(window, stage, () => hand.Idle);
-            hand.Click(stage, "OfficialWeixinLogin");
-            Until(window, stage, () => App.SceneController.GetCurSceneKey() == SceneConst.Hall);
-        });
+        Play(
+            (window, stage, hand) =>
+            {
+                Until(window, stage, () => stage.Find("OfficialWeixinLogin") != null);
+                hand.Click(stage, "gameLegalToggle");
+                Until(window, stage, () => hand.Idle);
+                hand.Click(stage, "OfficialWeixinLogin");
+                Until(window, stage, () => App.SceneController.GetCurSceneKey() == SceneConst.Hall);
+            }
+        );
         // A machine that is busy with other things is slower now and then: the quickest start counts.
         var quickest = TimeSpan.MaxValue;
         for (var i = 0; i < 3 && quickest.TotalSeconds > 3; i++)
-            Play((window, stage, _) =>
-            {
-                var first = watch.Elapsed;
-                Until(window, stage, () => App.SceneController.GetCurSceneKey() == SceneConst.Hall);
-                var lobby = watch.Elapsed;
-                output.WriteLine($"first picture {first.TotalSeconds:0.00} s, lobby {lobby.TotalSeconds:0.00} s");
-                quickest = new(Math.Min(quickest.Ticks, (lobby - first).Ticks));
-            });
+            Play(
+                (window, stage, _) =>
+                {
+                    var first = watch.Elapsed;
+                    Until(window, stage, () => App.SceneController.GetCurSceneKey() == SceneConst.Hall);
+                    var lobby = watch.Elapsed;
+                    output.WriteLine($"first picture {first.TotalSeconds:0.00} s, lobby {lobby.TotalSeconds:0.00} s");
+                    quickest = new(Math.Min(quickest.Ticks, (lobby - first).Ticks));
+                }
+            );
         Assert.InRange(quickest.TotalSeconds, 0, 3);
     }
 
@@ -95,6 +99,7 @@ public sealed class StartTests(ITestOutputHelper output) : IDisposable
         public override ISystem System => real.System;
         public override string AssetsFolder => real.AssetsFolder;
         public override string DataFolder => data;
+
         public override void Dispose() => real.Dispose();
     }
 }

@@ -54,10 +54,12 @@ public class WindowTests
         (words.Value, words.FontSize, words.Colour, words.Transform.SizeDelta) = ("广东麻将 底分100", 40, Colour.White, new(400, 60));
 
         window.Photograph(stage).Dispose(); // waits until the first table is made
-        for (int i = 0; i < 8; i++) window.Step(stage);
+        for (int i = 0; i < 8; i++)
+            window.Step(stage);
         using SKBitmap still = window.Photograph(stage);
         Assert.Equal(SKColors.Red, still.GetPixel(20, 20));
-        Vector2 at = Lens.At(new(0, 2.22f, -2.29f), 47.09f, new(1280, 720)).ToPicture(SampleTable.River(Seat.Front, 1) + new Vector3(-.03f, .02f, -.05f));
+        Vector2 at = Lens.At(new(0, 2.22f, -2.29f), 47.09f, new(1280, 720))
+            .ToPicture(SampleTable.River(Seat.Front, 1) + new Vector3(-.03f, .02f, -.05f));
         Assert.True(still.GetPixel((int)at.X, (int)at.Y).Red > 150, "the tile's ivory shows");
         Assert.InRange(window.DrawCalls, 0, 10);
 
@@ -66,7 +68,8 @@ public class WindowTests
             Assert.Equal(still.GetPixel((int)at.X, (int)at.Y), copy.GetPixel((int)at.X, (int)at.Y));
 
         int before = window.Pictures;
-        for (int i = 0; i < 5; i++) window.Step(stage);
+        for (int i = 0; i < 5; i++)
+            window.Step(stage);
         Assert.InRange(window.Pictures - before, 0, 1); // nothing changed: no picture but the one every quarter of a second
 
         tile.Transform.LocalPosition += new Vector3(.2f, 0, 0);
@@ -102,7 +105,8 @@ public class WindowTests
 
         stage.Frame(.016f);
         using SKBitmap picture = camera.Take(stage);
-        SKColor cloth = picture.GetPixel(900, 420), behind = picture.GetPixel(80, 160);
+        SKColor cloth = picture.GetPixel(900, 420),
+            behind = picture.GetPixel(80, 160);
         Assert.NotEqual(behind, picture.GetPixel(220, 360)); // the tile
         Assert.True(cloth.Blue > cloth.Green + 20, "the plum cloth");
         Assert.Equal(new SKColor(230, 204, 153), behind); // the widget is clear round the tile

@@ -20,7 +20,8 @@ public sealed class ArtOnStageTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
-    T Add<T>() where T : Component, new()
+    T Add<T>()
+        where T : Component, new()
     {
         var o = new SceneObject(typeof(T).Name, _canvas.Transform);
         return o.AddComponent<T>();
@@ -28,7 +29,11 @@ public sealed class ArtOnStageTests : IDisposable
 
     void Frames(float seconds)
     {
-        for (var i = 0; i < (int)MathF.Round(seconds * 20); i++) { _stage.Frame(0.05f); _stage.EndFrame(); }
+        for (var i = 0; i < (int)MathF.Round(seconds * 20); i++)
+        {
+            _stage.Frame(0.05f);
+            _stage.EndFrame();
+        }
     }
 
     [Fact]
@@ -73,7 +78,12 @@ public sealed class ArtOnStageTests : IDisposable
         var told = new List<string>();
         var figure = Add<Figure>();
         figure.Source = "GameEnd";
-        figure.OnComplete.AddListener(name => { told.Add(name); if (name == "no-such-clip") figure.Play("duijujieshu"); });
+        figure.OnComplete.AddListener(name =>
+        {
+            told.Add(name);
+            if (name == "no-such-clip")
+                figure.Play("duijujieshu");
+        });
         figure.Play("no-such-clip");
         Frames(0.6f);
         Assert.Equal(["no-such-clip"], told);

@@ -30,10 +30,15 @@ public sealed class ArtTests : IDisposable
             {
                 var sprite = _art.Get(name);
                 var (size, pad, cut) = (sprite.Size, sprite.Pad, sprite.Slice);
-                if (sprite.Missing || size.Width < 1 || size.Height < 1) faults.Add($"{name}: nothing to see");
-                if (cut.Left + cut.Right >= size.Width + pad.Left + pad.Right || cut.Top + cut.Bottom >= size.Height + pad.Top + pad.Bottom) faults.Add($"{name}: the slices leave no middle");
+                if (sprite.Missing || size.Width < 1 || size.Height < 1)
+                    faults.Add($"{name}: nothing to see");
+                if (cut.Left + cut.Right >= size.Width + pad.Left + pad.Right || cut.Top + cut.Bottom >= size.Height + pad.Top + pad.Bottom)
+                    faults.Add($"{name}: the slices leave no middle");
             }
-            catch (Exception e) { faults.Add($"{name}: {e.Message}"); }
+            catch (Exception e)
+            {
+                faults.Add($"{name}: {e.Message}");
+            }
         }
         Assert.Empty(faults);
         Assert.Empty(_errors);
@@ -42,7 +47,8 @@ public sealed class ArtTests : IDisposable
     [Fact]
     public void A_name_without_art_shows_a_mark_and_is_reported_once()
     {
-        for (var i = 0; i < 3; i++) _art.Get("no-such-thing").Draw(_surface.Canvas, new SKRect(0, 0, 100, 100));
+        for (var i = 0; i < 3; i++)
+            _art.Get("no-such-thing").Draw(_surface.Canvas, new SKRect(0, 0, 100, 100));
         Assert.Single(_errors, e => e.Contains("no-such-thing"));
         Assert.True(_art.Get("no-such-thing").Missing);
         Assert.Equal(255, Pixel(1, 50).Alpha);
@@ -55,11 +61,14 @@ public sealed class ArtTests : IDisposable
         string[] names = ["button-primary", "icon/settings@light", "tile/11"];
         void Frame()
         {
-            foreach (var name in names) _art.Get(name).Draw(_surface.Canvas, new SKRect(10, 10, 210, 110));
+            foreach (var name in names)
+                _art.Get(name).Draw(_surface.Canvas, new SKRect(10, 10, 210, 110));
         }
-        for (var i = 0; i < 50; i++) Frame();
+        for (var i = 0; i < 50; i++)
+            Frame();
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Frame();
+        for (var i = 0; i < 100; i++)
+            Frame();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
@@ -94,7 +103,14 @@ public sealed class ArtTests : IDisposable
     [Fact]
     public void Icons_take_their_two_colours_from_the_name()
     {
-        foreach (var (name, colour) in new[] { ("icon/plus@dark", "ink-900"), ("icon/plus@light", "ivory-50"), ("icon/plus@cinnabar-500,gold-400", "cinnabar-500") })
+        foreach (
+            var (name, colour) in new[]
+            {
+                ("icon/plus@dark", "ink-900"),
+                ("icon/plus@light", "ivory-50"),
+                ("icon/plus@cinnabar-500,gold-400", "cinnabar-500"),
+            }
+        )
         {
             _surface.Canvas.Clear();
             _art.Get(name).Draw(_surface.Canvas, new SKRect(0, 0, 96, 96));
@@ -107,7 +123,8 @@ public sealed class ArtTests : IDisposable
     public void Every_typed_name_finds_its_signs()
     {
         var fonts = _art.Fonts;
-        foreach (var sign in "麻将龘㐂镕喆堃Aé") Assert.NotEqual(0, new SKFont(fonts.For(FontKind.Title, sign)).GetGlyph(sign));
+        foreach (var sign in "麻将龘㐂镕喆堃Aé")
+            Assert.NotEqual(0, new SKFont(fonts.For(FontKind.Title, sign)).GetGlyph(sign));
         Assert.Same(fonts.Title, fonts.For(FontKind.Title, '胡'));
         Assert.Same(fonts.Bold, fonts.For(FontKind.Title, '龘'));
     }
@@ -123,9 +140,11 @@ public sealed class ArtTests : IDisposable
             var first = Pixels();
             scene.Draw(_surface.Canvas, box, 4, tilt: 0.5f);
             Assert.NotEqual(first, Pixels());
-            for (var i = 0; i < 5; i++) scene.Draw(_surface.Canvas, box, i);
+            for (var i = 0; i < 5; i++)
+                scene.Draw(_surface.Canvas, box, i);
             var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 5; i++) scene.Draw(_surface.Canvas, box, i);
+            for (var i = 0; i < 5; i++)
+                scene.Draw(_surface.Canvas, box, i);
             Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         }
     }
@@ -143,7 +162,8 @@ public sealed class ArtTests : IDisposable
                 _surface.Canvas.Clear();
                 _surface.Canvas.Save();
                 _surface.Canvas.Translate(400, 300);
-                for (var i = 1; i < 12; i++) puppet.Draw(_surface.Canvas, puppet.Length * i / 12); // a sweep is short, with a long rest
+                for (var i = 1; i < 12; i++)
+                    puppet.Draw(_surface.Canvas, puppet.Length * i / 12); // a sweep is short, with a long rest
                 _surface.Canvas.Restore();
                 Assert.True(Pixels().Any(b => b != 0), $"{name}, {clip}: nothing to see");
             }
@@ -151,9 +171,11 @@ public sealed class ArtTests : IDisposable
         Assert.Empty(_errors);
         var button = _art.Puppet("ActionSelectBtnSpine")!;
         button.Play("chixu-hu");
-        for (var i = 0; i < 60; i++) button.Draw(_surface.Canvas, i * 0.05f);
+        for (var i = 0; i < 60; i++)
+            button.Draw(_surface.Canvas, i * 0.05f);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 60; i++) button.Draw(_surface.Canvas, i * 0.05f);
+        for (var i = 0; i < 60; i++)
+            button.Draw(_surface.Canvas, i * 0.05f);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.False(button.Play("no-such-clip"));
         Assert.Null(_art.Puppet("NoSuchFigure"));
@@ -175,7 +197,8 @@ public sealed class ArtTests : IDisposable
     internal static string Root()
     {
         var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Lumora.slnx"))) folder = Path.GetDirectoryName(folder)!;
+        while (!File.Exists(Path.Combine(folder, "Lumora.slnx")))
+            folder = Path.GetDirectoryName(folder)!;
         return folder;
     }
 }

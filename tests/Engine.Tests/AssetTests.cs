@@ -37,7 +37,8 @@ public sealed class AssetTests : IDisposable
         for (var i = 0; !done(); i++)
         {
             Assert.True(i < 1000, "it takes too long");
-            if (i > 0) Thread.Sleep(5);
+            if (i > 0)
+                Thread.Sleep(5);
             stage.Frame(0.02f);
             stage.EndFrame();
         }
@@ -54,7 +55,10 @@ public sealed class AssetTests : IDisposable
         Prefs.SetInt("gone", 1);
         Prefs.Delete("gone");
         Restart();
-        Assert.Equal(("麻将 \"1\"", -3, 2f, false), (Prefs.GetString("text"), Prefs.GetInt("int"), Prefs.GetFloat("float"), Prefs.Has("gone")));
+        Assert.Equal(
+            ("麻将 \"1\"", -3, 2f, false),
+            (Prefs.GetString("text"), Prefs.GetInt("int"), Prefs.GetFloat("float"), Prefs.Has("gone"))
+        );
         Assert.Equal((7, 7f), (Prefs.GetInt("text", 7), Prefs.GetFloat("int", 7)));
     }
 
@@ -64,7 +68,7 @@ public sealed class AssetTests : IDisposable
         Prefs.SetInt("coins", 1);
         Prefs.Flush();
         var blocked = Path.Combine(folder, "preferences.json.new");
-        Directory.CreateDirectory(Path.Combine(blocked, "in the way"));      // the second file cannot be written
+        Directory.CreateDirectory(Path.Combine(blocked, "in the way")); // the second file cannot be written
         Prefs.SetInt("coins", 2);
         Prefs.Flush();
         Prefs.SetInt("coins", 3);
@@ -97,7 +101,8 @@ public sealed class AssetTests : IDisposable
         foreach (var file in Directory.GetFiles(folder))
         {
             Assert.DoesNotContain("s3cret", Encoding.Latin1.GetString(File.ReadAllBytes(file)));
-            if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+            if (!OperatingSystem.IsWindows())
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
         }
         File.Delete(Path.Combine(folder, "secrets.key"));
         Restart();
@@ -107,9 +112,17 @@ public sealed class AssetTests : IDisposable
     [Fact]
     public void Bundles_hold_parts_and_links_and_end_with_what_they_brought()
     {
-        var pixel = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==");
+        var pixel = Convert.FromBase64String(
+            "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="
+        );
         var file = Path.Combine(folder, "carnival");
-        File.WriteAllBytes(file, Bundle.Pack([("note.txt", "你好"u8.ToArray()), ("dot.png", pixel), ("Row.xml", "<Object width='40'/>"u8.ToArray())], "audio/Hall*"));
+        File.WriteAllBytes(
+            file,
+            Bundle.Pack(
+                [("note.txt", "你好"u8.ToArray()), ("dot.png", pixel), ("Row.xml", "<Object width='40'/>"u8.ToArray())],
+                "audio/Hall*"
+            )
+        );
         var bundle = Bundle.Open(file)!;
         Assert.Equal("你好", bundle.Load<string>("File/Note"));
         var dot = bundle.Load<Texture>("Prefabs/dot")!;
@@ -211,17 +224,22 @@ public sealed class AssetTests : IDisposable
     {
         Action<byte[]>? say;
         public bool Closed { get; private set; }
+
         public bool Ask(WebRequest request, Action<WebAnswer> answered)
         {
-            if (request.Url != "http://box/silent") stage.Post(() => answered(WebAnswer.Of("box")));
+            if (request.Url != "http://box/silent")
+                stage.Post(() => answered(WebAnswer.Of("box")));
             return true;
         }
+
         public IWebPeer? Connect(string address, Action<byte[]> received, Action<int, string> closed)
         {
             say = received;
             return address == "ws://box" ? this : null;
         }
+
         public void Receive(byte[] frame) => say!([.. frame, .. frame]);
+
         public void Close() => Closed = true;
     }
 
@@ -231,7 +249,11 @@ public sealed class AssetTests : IDisposable
         var box = new Box(stage);
         stage.Single<Web>().Server = box;
         var (answered, late) = (WebRequest.Get("http://box/1").Send(), WebRequest.Get("http://box/silent").WithTimeOut(60).Send());
-        for (var i = 0; i < 65; i++) { stage.Frame(1); stage.EndFrame(); }
+        for (var i = 0; i < 65; i++)
+        {
+            stage.Frame(1);
+            stage.EndFrame();
+        }
         Assert.Equal(("box", WebFault.TimedOut), (answered.Text, late.Fault));
 
         var heard = new List<string>();
@@ -270,7 +292,8 @@ public sealed class AssetTests : IDisposable
             var socket = (await (await server.GetContextAsync()).AcceptWebSocketAsync(null)).WebSocket;
             var part = new byte[100_000];
             var count = 0;
-            while (count < 70_000) count += (await socket.ReceiveAsync(part.AsMemory(count), default)).Count;
+            while (count < 70_000)
+                count += (await socket.ReceiveAsync(part.AsMemory(count), default)).Count;
             await socket.SendAsync(part.AsMemory(0, count), System.Net.WebSockets.WebSocketMessageType.Binary, true, default);
             await socket.CloseAsync((System.Net.WebSockets.WebSocketCloseStatus)4001, "enough", default);
         });
@@ -314,8 +337,11 @@ public sealed class AssetTests : IDisposable
                         call.Response.StatusCode = 302;
                         call.Response.RedirectLocation = "/echo";
                         break;
-                    case "/slow": continue;      // no answer
-                    default: call.Response.StatusCode = 404; break;
+                    case "/slow":
+                        continue; // no answer
+                    default:
+                        call.Response.StatusCode = 404;
+                        break;
                 }
                 call.Response.Close();
             }

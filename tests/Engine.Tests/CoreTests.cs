@@ -21,17 +21,27 @@ public sealed class CoreTests : IDisposable
 
     void Frames(int count, float seconds = 0.1f)
     {
-        for (var i = 0; i < count; i++) { stage.Frame(seconds); stage.EndFrame(); }
+        for (var i = 0; i < count; i++)
+        {
+            stage.Frame(seconds);
+            stage.EndFrame();
+        }
     }
 
     sealed class Teller : Component
     {
         protected override void OnCreate() => Told.Add("create");
+
         protected override void OnEnable() => Told.Add("enable");
+
         protected override void OnStart() => Told.Add("start");
+
         protected override void OnFrame() => Told.Add("frame");
+
         protected override void OnLateFrame() => Told.Add("late");
+
         protected override void OnDisable() => Told.Add("disable");
+
         protected override void OnDestroy() => Told.Add("destroy");
     }
 
@@ -68,7 +78,10 @@ public sealed class CoreTests : IDisposable
             Told.Add("end");
         }
         owner.StartRoutine(Steps());
-        stage.Tweens.Sequence().Append(Tween.MoveLocalX(owner.Transform, 10, 0.3f)).AppendCallback(() => Told.Add($"tween {owner.Transform.LocalPosition.X}"));
+        stage
+            .Tweens.Sequence()
+            .Append(Tween.MoveLocalX(owner.Transform, 10, 0.3f))
+            .AppendCallback(() => Told.Add($"tween {owner.Transform.LocalPosition.X}"));
         Frames(5);
         Assert.Equal(["first", "routine", "tween 10", "end"], Told);
         Assert.Equal(0, stage.Routines.Count + stage.Tweens.Count);
@@ -161,14 +174,19 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void Awaits_come_back_to_the_stage()
     {
-        int before = Environment.CurrentManagedThreadId, after = 0;
+        int before = Environment.CurrentManagedThreadId,
+            after = 0;
         async void Work()
         {
             await Task.Run(() => { });
             after = Environment.CurrentManagedThreadId;
         }
         Work();
-        for (var i = 0; after == 0 && i < 1_000_000; i++) { Frames(1); Thread.Yield(); }
+        for (var i = 0; after == 0 && i < 1_000_000; i++)
+        {
+            Frames(1);
+            Thread.Yield();
+        }
         Assert.Equal(before, after);
     }
 }

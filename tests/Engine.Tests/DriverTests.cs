@@ -20,7 +20,8 @@ public sealed class DriverTests : IDisposable
     static void Begin(Stage stage)
     {
         var canvas = new SceneObject("Canvas").AddComponent<Canvas>().Transform;
-        T Add<T>(string name, float x, float y, float width, float height) where T : Component, new()
+        T Add<T>(string name, float x, float y, float width, float height)
+            where T : Component, new()
         {
             var o = new SceneObject(name, canvas);
             (o.Transform.AnchoredPosition, o.Transform.SizeDelta) = (new(x, y), new(width, height));
@@ -31,11 +32,16 @@ public sealed class DriverTests : IDisposable
         var greeting = Add<Text>("greeting", 0, 100, 400, 40);
         var button = Add<Button>("greetBtn", 0, 0, 200, 60);
         button.Caption = "打招呼";
-        button.OnClick.AddListener(() => button.InvokeLater(() =>
-        {
-            greeting.Value = $"你好，{field.Value}！";
-            stage.Single<Preferences>().SetString("name", field.Value);
-        }, 0.5f));
+        button.OnClick.AddListener(() =>
+            button.InvokeLater(
+                () =>
+                {
+                    greeting.Value = $"你好，{field.Value}！";
+                    stage.Single<Preferences>().SetString("name", field.Value);
+                },
+                0.5f
+            )
+        );
         Add<Button>("covered", 0, -100, 200, 60);
         Add<Image>("sheet", 0, -100, 300, 80);
         var list = Add<ScrollView>("list", 400, 0, 200, 200);
@@ -46,7 +52,8 @@ public sealed class DriverTests : IDisposable
     [Fact]
     public void A_script_writes_clicks_waits_drags_and_starts_again()
     {
-        new Driver(game).Run($"""
+        new Driver(game).Run(
+            $"""
             # the field keeps what was stored
             wait field
             type field 荔湾 阿梅
@@ -59,7 +66,8 @@ public sealed class DriverTests : IDisposable
             restart
             expect Canvas/field 荔湾 阿梅
             gone nobody 1
-            """);
+            """
+        );
         Assert.Contains("\"greetBtn\"", File.ReadAllText(Path.Combine(folder, "tree.json")));
         Assert.True(new FileInfo(Path.Combine(folder, "a.png")).Length > 1000);
         Assert.Empty(game.Log.Errors);

@@ -32,8 +32,10 @@ public class EffectTests
         Assert.Contains(once, value => value != 0);
         Draw(painter, clip, middle * .5f);
         Assert.Equal(once, Draw(painter, clip, middle));
-        if (!clip.Loops) Assert.DoesNotContain(Draw(painter, clip, clip.Wait + clip.Length + .2f), value => value != 0);
-        if (clip.Wait > 0) Assert.DoesNotContain(Draw(painter, clip, clip.Wait * .5f), value => value != 0);
+        if (!clip.Loops)
+            Assert.DoesNotContain(Draw(painter, clip, clip.Wait + clip.Length + .2f), value => value != 0);
+        if (clip.Wait > 0)
+            Assert.DoesNotContain(Draw(painter, clip, clip.Wait * .5f), value => value != 0);
     }
 
     /// <summary>A band of light costs one small object for Skia, all else nothing.</summary>
@@ -53,7 +55,8 @@ public class EffectTests
 
         void Play()
         {
-            for (int i = 0; i < moments; i++) painter.Draw(canvas, clip, clip.Wait + clip.Length * i / moments, Place);
+            for (int i = 0; i < moments; i++)
+                painter.Draw(canvas, clip, clip.Wait + clip.Length * i / moments, Place);
         }
     }
 
@@ -89,9 +92,19 @@ public class EffectTests
     [Fact]
     public void Angles_read_back_as_the_turn_they_came_from()
     {
-        foreach (var turn in new Vector3[] { new(14, 180, 0), new(270, 0, 90), new(-47.09f, 0, 0), new(90, 270, 0), new(12.3f, -165.23f, -54.8f) })
+        foreach (
+            var turn in new Vector3[]
+            {
+                new(14, 180, 0),
+                new(270, 0, 90),
+                new(-47.09f, 0, 0),
+                new(90, 270, 0),
+                new(12.3f, -165.23f, -54.8f),
+            }
+        )
         {
-            Matrix4x4 matrix = Space.Turn(turn), again = Space.Turn(Space.Angles(matrix));
+            Matrix4x4 matrix = Space.Turn(turn),
+                again = Space.Turn(Space.Angles(matrix));
             Assert.InRange((Vector3.TransformNormal(Vector3.One, matrix) - Vector3.TransformNormal(Vector3.One, again)).Length(), 0, .002f);
         }
     }

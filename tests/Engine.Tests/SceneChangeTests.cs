@@ -29,12 +29,14 @@ public sealed class SceneChangeTests : IDisposable
 
     static IEnumerator Forever()
     {
-        while (true) yield return null;
+        while (true)
+            yield return null;
     }
 
     sealed class Parting : Component
     {
         public Action Last = null!;
+
         protected override void OnDestroy() => Last();
     }
 
@@ -53,12 +55,24 @@ public sealed class SceneChangeTests : IDisposable
     [Fact]
     public void A_hundred_changes_leave_nothing_behind()
     {
-        foreach (var key in (string[])["Widgets", "parts/seat"]) stage.Scenes.Register(key, () => Build(key));
+        foreach (var key in (string[])["Widgets", "parts/seat"])
+            stage.Scenes.Register(key, () => Build(key));
         Change("Widgets");
         Change("parts/seat");
-        var (objects, routines, pixels) = (stage.ObjectCount, stage.Routines.Count + stage.Tweens.Count, stage.Single<FlatWorld>().Art.HeldBytes);
-        for (var i = 0; i < 50; i++) { Change("Widgets"); Change("parts/seat"); }
-        Assert.Equal((objects, routines, pixels), (stage.ObjectCount, stage.Routines.Count + stage.Tweens.Count, stage.Single<FlatWorld>().Art.HeldBytes));
+        var (objects, routines, pixels) = (
+            stage.ObjectCount,
+            stage.Routines.Count + stage.Tweens.Count,
+            stage.Single<FlatWorld>().Art.HeldBytes
+        );
+        for (var i = 0; i < 50; i++)
+        {
+            Change("Widgets");
+            Change("parts/seat");
+        }
+        Assert.Equal(
+            (objects, routines, pixels),
+            (stage.ObjectCount, stage.Routines.Count + stage.Tweens.Count, stage.Single<FlatWorld>().Art.HeldBytes)
+        );
         Assert.Empty(((LogList)stage.Host.Log).Errors); // a scene that was never built leaves nothing behind either
         GC.Collect();
         GC.WaitForPendingFinalizers();

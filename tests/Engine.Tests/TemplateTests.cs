@@ -31,7 +31,8 @@ public sealed class TemplateTests : IDisposable
     internal static string Root()
     {
         var at = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(at, "Lumora.slnx"))) at = Path.GetDirectoryName(at)!;
+        while (!File.Exists(Path.Combine(at, "Lumora.slnx")))
+            at = Path.GetDirectoryName(at)!;
         return at;
     }
 
@@ -45,10 +46,19 @@ public sealed class TemplateTests : IDisposable
 
     void Frames(int count = 1)
     {
-        for (var i = 0; i < count; i++) { stage.Frame(0.02f); stage.EndFrame(); }
+        for (var i = 0; i < count; i++)
+        {
+            stage.Frame(0.02f);
+            stage.EndFrame();
+        }
     }
 
-    enum Seat { None, Front, Right }
+    enum Seat
+    {
+        None,
+        Front,
+        Right,
+    }
 
     sealed class SeatView : Component
     {
@@ -71,10 +81,18 @@ public sealed class TemplateTests : IDisposable
         public List<string> Calls { get; } = [];
 
         protected override void OnCreate() => WhenCreated = $"{sureBtn.Object.Name} {seats.Length} {itemTemplate.Name}";
+
         void OnSure() => Calls.Add("sure");
+
         void OnTab(int index, Seat which = Seat.Right) => Calls.Add($"tab {index} {which}");
+
         void OnLoud(bool on) => Calls.Add($"loud {on}");
-        async Task OnSlow() { await Task.CompletedTask; throw new InvalidOperationException("late"); }
+
+        async Task OnSlow()
+        {
+            await Task.CompletedTask;
+            throw new InvalidOperationException("late");
+        }
     }
 
     const string ShopXml = """
@@ -142,19 +160,27 @@ public sealed class TemplateTests : IDisposable
     [Fact]
     public void Parts_styles_and_repeats_save_words()
     {
-        Given("styles", """
+        Given(
+            "styles",
+            """
             <Styles>
               <Button name="wide" width="240" height="{height|64}" Button.style="primary"><Text fontSize="30" fill="8"/></Button>
             </Styles>
-            """);
-        Given("parts/title-bar", """<Object height="76"><Text name="title">{title}</Text><Image if="{icon|}" name="icon" sprite="icon/{icon}@light"/><Object name="rest" slot="true" fill="true"/></Object>""");
-        var root = Built("""
+            """
+        );
+        Given(
+            "parts/title-bar",
+            """<Object height="76"><Text name="title">{title}</Text><Image if="{icon|}" name="icon" sprite="icon/{icon}@light"/><Object name="rest" slot="true" fill="true"/></Object>"""
+        );
+        var root = Built(
+            """
             <Object width="600" height="400">
               <Object use="parts/title-bar" name="bar" title="战绩" width="500"><Text name="more">更多</Text></Object>
               <Button name="big" style="wide"><Text name="bigText">好</Text></Button>
               <Object repeat="1-3" name="row{i}"/>
             </Object>
-            """).Transform;
+            """
+        ).Transform;
         Assert.Equal("战绩", root.Find("bar/title")!.Object.GetComponent<Text>()!.Value);
         Assert.Equal((500f, 76f), (root.Find("bar")!.Width, root.Find("bar")!.Height));
         Assert.Null(root.Find("bar/icon"));
@@ -195,9 +221,15 @@ public sealed class TemplateTests : IDisposable
         var root = Built("<Object width='600' height='400'><Text name='a'>一</Text><Text name='b' left='10'>二</Text></Object>").Transform;
         Text Of(string name) => root.Find(name)!.Object.GetComponent<Text>()!;
         Of("a").Value = "the game's";
-        Given("Window", "<Object width='600' height='400'>\n<Text name='a' fontSize='40'>一</Text><Text name='b' left='50'>三</Text></Object>");
+        Given(
+            "Window",
+            "<Object width='600' height='400'>\n<Text name='a' fontSize='40'>一</Text><Text name='b' left='50'>三</Text></Object>"
+        );
         reload.Apply();
-        Assert.Equal(("the game's", 40f, "三", 50f), (Of("a").Value, Of("a").FontSize, Of("b").Value, Of("b").Transform.AnchoredPosition.X));
+        Assert.Equal(
+            ("the game's", 40f, "三", 50f),
+            (Of("a").Value, Of("a").FontSize, Of("b").Value, Of("b").Transform.AnchoredPosition.X)
+        );
         Assert.Equal(2, reload.LineOf(Of("a").Object)!.Value.Line);
         Assert.Empty(rebuilt);
         Given("Window", "<Object><Text name='a'/></Object>");

@@ -27,7 +27,8 @@ public sealed class UiScreen : IDisposable
     public Transform Root { get; }
 
     /// <summary>A widget whose upper left corner stands at a place of the design.</summary>
-    public T Add<T>(float x, float y, float width = 0, float height = 0, Transform? parent = null, string name = "") where T : Component, new()
+    public T Add<T>(float x, float y, float width = 0, float height = 0, Transform? parent = null, string name = "")
+        where T : Component, new()
     {
         var made = new SceneObject(name == "" ? typeof(T).Name : name, parent ?? Root).AddComponent<T>();
         Place(made.Transform, x, y, width, height);
@@ -42,13 +43,18 @@ public sealed class UiScreen : IDisposable
 
     public void Frames(int count = 1, float seconds = 1 / 60f)
     {
-        for (var i = 0; i < count; i++) { Stage.Frame(seconds); Stage.EndFrame(); }
+        for (var i = 0; i < count; i++)
+        {
+            Stage.Frame(seconds);
+            Stage.EndFrame();
+        }
     }
 
     /// <summary>Runs frames until everything that was queued has happened.</summary>
     public void Play()
     {
-        while (!Host.Input.Idle) Frames();
+        while (!Host.Input.Idle)
+            Frames();
         Frames();
     }
 
@@ -66,7 +72,8 @@ public sealed class UiScreen : IDisposable
     {
         Host.Input.MoveTo(World.ToPixels(from));
         Host.Input.Press();
-        for (var i = 1; i <= steps; i++) Host.Input.MoveTo(World.ToPixels(from + way * i / steps));
+        for (var i = 1; i <= steps; i++)
+            Host.Input.MoveTo(World.ToPixels(from + way * i / steps));
         Host.Input.Release();
         Play();
     }
@@ -87,7 +94,8 @@ public sealed class UiScreen : IDisposable
     static string FindAssets()
     {
         var at = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(at, "Lumora.slnx"))) at = Path.GetDirectoryName(at) ?? throw new DirectoryNotFoundException("Lumora.slnx");
+        while (!File.Exists(Path.Combine(at, "Lumora.slnx")))
+            at = Path.GetDirectoryName(at) ?? throw new DirectoryNotFoundException("Lumora.slnx");
         return Path.Combine(at, "assets");
     }
 }

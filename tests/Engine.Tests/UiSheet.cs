@@ -30,7 +30,8 @@ public sealed class UiSheet : IDisposable
     void Picture(string name)
     {
         var png = Snapshot.Png(screen.Stage);
-        if (Environment.GetEnvironmentVariable("UI_SHEET") is { Length: > 0 } folder) File.WriteAllBytes(Path.Combine(folder, name + ".png"), png);
+        if (Environment.GetEnvironmentVariable("UI_SHEET") is { Length: > 0 } folder)
+            File.WriteAllBytes(Path.Combine(folder, name + ".png"), png);
         Assert.True(png.Length > 100_000, "The sheet is almost empty");
     }
 }

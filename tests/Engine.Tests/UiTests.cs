@@ -31,7 +31,7 @@ public sealed class UiTests : IDisposable
     {
         var button = AddButton(100, 100, "below");
         var mask = screen.Add<Image>(0, 0, 1280, 720);
-        mask.Colour = Colour.Clear;      // what one does not see still takes presses
+        mask.Colour = Colour.Clear; // what one does not see still takes presses
         screen.Frames();
         screen.Click(button);
         Assert.Empty(told);
@@ -210,7 +210,8 @@ public sealed class UiTests : IDisposable
         screen.Play();
         Assert.Equal("中文🀄麻将很", field.Value);
 
-        foreach (var key in new[] { Key.Backspace, Key.Home, Key.Right, Key.Right, Key.Delete }) input.Strike(key);
+        foreach (var key in new[] { Key.Backspace, Key.Home, Key.Right, Key.Right, Key.Delete })
+            input.Strike(key);
         screen.Play();
         Assert.Equal("中文麻将", field.Value);
         input.Hold(Key.Shift, true);
@@ -298,7 +299,8 @@ public sealed class UiTests : IDisposable
         var grid = screen.Add<Grid>(0, 100, 320, 0);
         (grid.Gap, grid.GapY) = (10, 20);
         grid.Object.AddComponent<Fit>().Width = false;
-        for (var i = 0; i < 7; i++) Child<Image>(grid, 100, 50);
+        for (var i = 0; i < 7; i++)
+            Child<Image>(grid, 100, 50);
         grid.Transform.LayoutNow();
         Assert.Equal(3 * 50 + 2 * 20, grid.Transform.Height);
         Assert.Equal(new Vector2(160, -95), grid.Transform.Child(4).AnchoredPosition);
@@ -310,9 +312,11 @@ public sealed class UiTests : IDisposable
         var group = screen.Add<ToggleGroup>(100, 100, 400, 40);
         group.OnChanged.AddListener((int i) => told.Add($"{i}"));
         var toggles = Enumerable.Range(0, 3).Select(i => screen.Add<Toggle>(i * 100, 0, 0, 0, group.Transform)).ToList();
-        foreach (var toggle in toggles) toggle.Style = "radio";
+        foreach (var toggle in toggles)
+            toggle.Style = "radio";
         screen.Frames();
-        foreach (var pressed in new[] { 1, 2, 2, 0 }) screen.Click(toggles[pressed]);
+        foreach (var pressed in new[] { 1, 2, 2, 0 })
+            screen.Click(toggles[pressed]);
         Assert.Equal(["1", "2", "0"], told);
         Assert.Equal([true, false, false], toggles.Select(t => t.IsOn));
     }
@@ -323,7 +327,7 @@ public sealed class UiTests : IDisposable
         var down = screen.Add<DropDown>(100, 600, 270, 52);
         down.Items = "8 局|16 局|24 局";
         down.OnChanged.AddListener((int i) => told.Add($"{i}"));
-        var cover = screen.Add<Image>(0, 0, 1280, 590);      // the list must open above the field, and over this
+        var cover = screen.Add<Image>(0, 0, 1280, 590); // the list must open above the field, and over this
         screen.Frames();
         screen.Click(down);
         Assert.True(down.IsOpen);
@@ -353,7 +357,18 @@ public sealed class UiTests : IDisposable
         Assert.False(screen.World.NeedsDraw);
 
         // Drawn again all the same, as when something moves elsewhere.
-        Assert.InRange(Measured(() => { for (var i = 0; i < 100; i++) { screen.Stage.MarkChanged(); screen.World.Draw(surface.Canvas); } }), 0, 100 * 64);
+        Assert.InRange(
+            Measured(() =>
+            {
+                for (var i = 0; i < 100; i++)
+                {
+                    screen.Stage.MarkChanged();
+                    screen.World.Draw(surface.Canvas);
+                }
+            }),
+            0,
+            100 * 64
+        );
 
         static long Measured(Action work)
         {
@@ -372,7 +387,8 @@ public sealed class UiTests : IDisposable
         return button;
     }
 
-    static T Child<T>(Component parent, float width, float height) where T : Component, new()
+    static T Child<T>(Component parent, float width, float height)
+        where T : Component, new()
     {
         var made = new SceneObject(typeof(T).Name, parent.Transform).AddComponent<T>();
         made.Transform.SizeDelta = new(width, height);

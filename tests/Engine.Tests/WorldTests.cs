@@ -20,7 +20,8 @@ public sealed class WorldTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    static T Put<T>(Vector3 at, Vector3 turn, float scale = 1, int layer = 0) where T : Component, new()
+    static T Put<T>(Vector3 at, Vector3 turn, float scale = 1, int layer = 0)
+        where T : Component, new()
     {
         var made = new SceneObject(typeof(T).Name) { Layer = layer };
         (made.Transform.LocalPosition, made.Transform.LocalRotation, made.Transform.LocalScale) = (at, turn, new(scale));
@@ -82,7 +83,8 @@ public sealed class WorldTests : IDisposable
         Frame();
         using SKBitmap picture = SKBitmap.FromImage(Snapshot.Image(stage));
         Vector2 middle = camera.Lens(new(1280, 720)).ToPicture(at + new Vector3(0, .0278f, 0));
-        SKColor ink = picture.GetPixel((int)middle.X, (int)middle.Y), cloth = picture.GetPixel(300, 300);
+        SKColor ink = picture.GetPixel((int)middle.X, (int)middle.Y),
+            cloth = picture.GetPixel(300, 300);
         Assert.True(ink.Red > ink.Green * 2, $"the red dragon's middle stroke, not {ink}");
         Assert.True(cloth.Green > cloth.Red * 2, $"green cloth, not {cloth}");
     }

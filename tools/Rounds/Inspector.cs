@@ -8,19 +8,25 @@ static class Inspector
 {
     public static void Check(Round round)
     {
-        if (!round.IsDealt || round.IsOver) return;
+        if (!round.IsDealt || round.IsOver)
+            return;
         var seen = new HashSet<int>();
         foreach (var piece in round.Gathered)
-            if (!seen.Add(piece.Sid)) throw new BrokenRule($"tile {piece.Sid} lies in two places");
-        if (seen.Count != round.WallSize) throw new BrokenRule($"{round.WallSize - seen.Count} tiles are nowhere");
+            if (!seen.Add(piece.Sid))
+                throw new BrokenRule($"tile {piece.Sid} lies in two places");
+        if (seen.Count != round.WallSize)
+            throw new BrokenRule($"{round.WallSize - seen.Count} tiles are nowhere");
 
         var full = 0;
         foreach (var seat in round.Seats)
         {
             var size = seat.Hand.Count + 3 * seat.Melds.Count;
-            if (size == 14) full++;
-            else if (size != 13) throw new BrokenRule($"seat {seat.Index} holds {size} tiles");
-            if (size == 14 && seat != round.Turn) throw new BrokenRule($"seat {seat.Index} holds a tile too many out of turn");
+            if (size == 14)
+                full++;
+            else if (size != 13)
+                throw new BrokenRule($"seat {seat.Index} holds {size} tiles");
+            if (size == 14 && seat != round.Turn)
+                throw new BrokenRule($"seat {seat.Index} holds a tile too many out of turn");
             foreach (var meld in seat.Melds)
             {
                 var cids = meld.Tiles.Select(tile => tile.Piece.Cid).Order().ToArray();
@@ -29,6 +35,7 @@ static class Inspector
                     throw new BrokenRule($"seat {seat.Index} has laid {string.Join(' ', cids)} as {meld.Kind}");
             }
         }
-        if (full > 1) throw new BrokenRule($"{full} players hold a tile too many");
+        if (full > 1)
+            throw new BrokenRule($"{full} players hold a tile too many");
     }
 }

@@ -17,17 +17,23 @@ Run(friends, "friend room", type => Trial.PlayOptions(type, each, seed: type));
 Console.WriteLine($"{watch.Elapsed.TotalSeconds:0} s, {faults} faults");
 return faults;
 
-void Run(int[] types, string where, Func<int, Trial> play) => Parallel.ForEach(types, new ParallelOptions { MaxDegreeOfParallelism = 2 }, type =>
-{
-    string line;
-    try
-    {
-        line = $"{play(type)}  {where}";
-    }
-    catch (BrokenRule fault)
-    {
-        Interlocked.Increment(ref faults);
-        line = fault.Message;
-    }
-    lock (watch) Console.WriteLine(line);
-});
+void Run(int[] types, string where, Func<int, Trial> play) =>
+    Parallel.ForEach(
+        types,
+        new ParallelOptions { MaxDegreeOfParallelism = 2 },
+        type =>
+        {
+            string line;
+            try
+            {
+                line = $"{play(type)}  {where}";
+            }
+            catch (BrokenRule fault)
+            {
+                Interlocked.Increment(ref faults);
+                line = fault.Message;
+            }
+            lock (watch)
+                Console.WriteLine(line);
+        }
+    );

@@ -14,7 +14,8 @@ sealed class RobotTable : Room
     Dictionary<long, long> before = [];
     List<Piece>? lastTiles;
     long dealer;
-    int rounds, keptDeals;
+    int rounds,
+        keptDeals;
 
     public RobotTable(Tables tables, GameRules rules, RoomKind kind = RoomKind.Coin)
         : base(tables, 100_000, kind, rules.Category, new JsonObject())
@@ -32,7 +33,9 @@ sealed class RobotTable : Room
 
     public override int TimeToAct => 15_000;
     public override long BasePoint => kind == RoomKind.Coin ? 100 : 1;
+
     public override long Held(Player player) => purses[player.Uid];
+
     public RoundOutcome? Outcome { get; private set; }
 
     /// <summary>What the round has cost the unluckiest player, in base points.</summary>
@@ -41,7 +44,9 @@ sealed class RobotTable : Room
     public void Begin()
     {
         Outcome = null;
-        foreach (var player in Players) if (purses[player.Uid] < Stake / 20) player.Entry = purses[player.Uid] = Stake;
+        foreach (var player in Players)
+            if (purses[player.Uid] < Stake / 20)
+                player.Entry = purses[player.Uid] = Stake;
         before = new(purses);
         var (order, tiles) = SetTable(rules, dealer, lastTiles);
         dealer = order[0].Uid;
@@ -51,9 +56,11 @@ sealed class RobotTable : Room
 
     public override void Pay(IReadOnlyDictionary<long, long> changes, string reason)
     {
-        if (changes.Values.Sum() != 0) throw new BrokenRule($"{reason}: the payments sum to {changes.Values.Sum()}");
+        if (changes.Values.Sum() != 0)
+            throw new BrokenRule($"{reason}: the payments sum to {changes.Values.Sum()}");
         foreach (var (uid, change) in changes)
-            if ((purses[uid] += change) < 0 && kind == RoomKind.Coin) throw new BrokenRule($"{reason} leaves seat {uid} with {purses[uid]}");
+            if ((purses[uid] += change) < 0 && kind == RoomKind.Coin)
+                throw new BrokenRule($"{reason} leaves seat {uid} with {purses[uid]}");
     }
 
     public override void RoundEnded(RoundOutcome outcome)
@@ -65,6 +72,7 @@ sealed class RobotTable : Room
     }
 
     public override Refusal? Confirm(Player player) => null;
+
     public override Refusal? Exit(Player player) => null;
 }
 

@@ -34,7 +34,8 @@ public sealed class Trial
     public static Trial PlayOptions(int category, int rounds, int seed = 1)
     {
         var trial = new Trial { Category = category };
-        for (var i = 0; i < rounds; i++) trial.Play(DrawOptions(category, new Random(seed + i)), 1, seed + i);
+        for (var i = 0; i < rounds; i++)
+            trial.Play(DrawOptions(category, new Random(seed + i)), 1, seed + i);
         return trial;
     }
 
@@ -43,7 +44,10 @@ public sealed class Trial
         var rule = new Bean_Stage_HomeCreate_Basic_Rule();
         foreach (var option in RoomOption.All)
         {
-            if (!option.Types.Contains(category) || Bean_Stage_HomeCreate_Basic_Rule.Descriptor.FindFieldByName(option.Key) is not { } field) continue;
+            if (
+                !option.Types.Contains(category) || Bean_Stage_HomeCreate_Basic_Rule.Descriptor.FindFieldByName(option.Key) is not { } field
+            )
+                continue;
             var value = option.Values[chance.Next(option.Values.Count)];
             field.Accessor.SetValue(rule, field.FieldType == FieldType.Bool ? value != 0 : value);
         }
@@ -79,8 +83,10 @@ public sealed class Trial
         table.Begin();
         for (var steps = 0; table.Outcome is null; steps++)
         {
-            if (!loop.Step()) throw new BrokenRule("the round stands still");
-            if (steps > 5000) throw new BrokenRule("the round never ends");
+            if (!loop.Step())
+                throw new BrokenRule("the round stands still");
+            if (steps > 5000)
+                throw new BrokenRule("the round never ends");
             Inspector.Check(table.Round!);
         }
         Reckoning.Check(table.Outcome, table.BasePoint);
@@ -93,20 +99,24 @@ public sealed class Trial
         Minutes += played.Lasted / 60_000.0;
         Discards += played.Round.Seats.Sum(seat => seat.Discards);
         Kongs += played.Round.Seats.Sum(seat => seat.Melds.Count(meld => meld.ForRules.IsKong));
-        if (played.Round.WinningSeats.Count > 0) Won++;
-        if (played.Round.EndedSelfDrawn) SelfDrawn++;
+        if (played.Round.WinningSeats.Count > 0)
+            Won++;
+        if (played.Round.EndedSelfDrawn)
+            SelfDrawn++;
         BestWin = Math.Max(BestWin, played.Round.BestWin);
     }
 
     public override string ToString() =>
-        $"{Category,4} {Rounds,7} {100.0 * Won / Rounds,6:0.0} % {100.0 * SelfDrawn / Math.Max(1, Won),6:0.0} % {(double)Discards / Rounds,8:0.0} {(double)Kongs / Rounds,6:0.00} {Minutes / Rounds,8:0.0} {BestWin,7} {Stakes,7}";
+        $"{Category, 4} {Rounds, 7} {100.0 * Won / Rounds, 6:0.0} % {100.0 * SelfDrawn / Math.Max(1, Won), 6:0.0} % {(double)Discards / Rounds, 8:0.0} {(double)Kongs / Rounds, 6:0.00} {Minutes / Rounds, 8:0.0} {BestWin, 7} {Stakes, 7}";
 
     public const string Heading = "type  rounds    won  selfdrawn discards  kongs  minutes  best x  stakes";
 
     sealed class Nobody : IBank
     {
         public Persona Persona(long uid) => new(uid, "", "", 1, true);
+
         public long Balance(long uid, Currency currency) => 0;
+
         public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) { }
     }
 }

@@ -6,7 +6,8 @@ namespace Lumora.Rounds;
 public sealed class TrialLoop : ServerLoop
 {
     readonly PriorityQueue<Errand, (long Due, long Order)> errands = new();
-    long now = 1_766_700_000_000, order;
+    long now = 1_766_700_000_000,
+        order;
 
     public override long Now => now;
 
@@ -24,7 +25,8 @@ public sealed class TrialLoop : ServerLoop
     {
         while (errands.TryDequeue(out var errand, out var place))
         {
-            if (errand.Work is not { } work) continue;
+            if (errand.Work is not { } work)
+                continue;
             now = Math.Max(now, place.Due);
             work();
             return true;
@@ -35,6 +37,7 @@ public sealed class TrialLoop : ServerLoop
     sealed class Errand(Action work) : IDisposable
     {
         public Action? Work { get; private set; } = work;
+
         public void Dispose() => Work = null;
     }
 }

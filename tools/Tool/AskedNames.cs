@@ -17,13 +17,15 @@ static partial class AskedNames
     /// <summary>Tells the unanswered ones, a line each.</summary>
     public static int Tell(string kind, IReadOnlyCollection<string> asked, IReadOnlyList<string> missing)
     {
-        foreach (var name in missing) Console.WriteLine($"missing: {name}");
+        foreach (var name in missing)
+            Console.WriteLine($"missing: {name}");
         Console.WriteLine($"{asked.Count} {kind} are asked for by name, {missing.Count} of them missing.");
         return missing.Count == 0 ? 0 : 1;
     }
 
     static IEnumerable<string> In(string folder, string files, Regex name) =>
-        Directory.EnumerateFiles(Path.Combine(Root, folder), files, SearchOption.AllDirectories)
+        Directory
+            .EnumerateFiles(Path.Combine(Root, folder), files, SearchOption.AllDirectories)
             .Where(file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"))
             .SelectMany(file => name.Matches(File.ReadAllText(file)).Select(match => match.Groups[1].Value));
 

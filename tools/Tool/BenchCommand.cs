@@ -17,21 +17,31 @@ namespace Lumora.Tool;
 /// </summary>
 static class BenchCommand
 {
-    const int Widgets = 300, Frames = 400;
+    const int Widgets = 300,
+        Frames = 400;
 
     public static int Run(Options options)
     {
         var part = options.Text("part") ?? options.TakeWord();
         options.End();
-        if (part != null) return BenchWindow.Run(part);
+        if (part != null)
+            return BenchWindow.Run(part);
         InOneStage();
-        Tell("an hour in the lobby", $"{SecondsOf(() => { using var game = BoxedGame.Open(inWindow: false); new Driver(game).Run("advance 3600"); }):0.00} s");
-        foreach (var (program, name) in (ValueTuple<string, string>[])[("engine", "with the engine"), ("bare", "bare"), ("lobby", "the game"), ("table", "in play")])
-            if (!Child(program, name)) break;
+        Tell(
+            "an hour in the lobby",
+            $"{SecondsOf(() => { using var game = BoxedGame.Open(inWindow: false); new Driver(game).Run("advance 3600"); }):0.00} s"
+        );
+        foreach (
+            var (program, name) in (ValueTuple<string, string>[])
+                [("engine", "with the engine"), ("bare", "bare"), ("lobby", "the game"), ("table", "in play")]
+        )
+            if (!Child(program, name))
+                break;
         return 0;
     }
 
-    public static void Tell(string name, string value) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {value}"));
+    public static void Tell(string name, string value) =>
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {value}"));
 
     /// <summary>A screen full of widgets: at rest, with one that moves, and drawn.</summary>
     static void InOneStage()
@@ -42,7 +52,10 @@ static class BenchCommand
         using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
         var first = SecondsOf(Open);
         var (open, openBytes) = Measure(Open, 100);
-        Tell("opening the settings window", $"{open * 1e3:0.00} ms, {openBytes / 1024:0} KB; the first time, with its file and classes, {first * 1e3:0} ms");
+        Tell(
+            "opening the settings window",
+            $"{open * 1e3:0.00} ms, {openBytes / 1024:0} KB; the first time, with its file and classes, {first * 1e3:0} ms"
+        );
         Frame();
         world.Draw(surface.Canvas);
 
@@ -53,7 +66,7 @@ static class BenchCommand
         {
             mover.AnchoredPosition = new(x += 0.25f, 0);
             Frame();
-            world.HitTest(default);      // makes the list of what shows anew, as drawing does
+            world.HitTest(default); // makes the list of what shows anew, as drawing does
         });
         Tell("frame in which one widget moves, without drawing", $"{busy * 1e6:0} µs, {busyBytes:0} bytes");
 
@@ -61,7 +74,15 @@ static class BenchCommand
         using var recorder = new SKPictureRecorder();
         world.Draw(recorder.BeginRecording(SKRect.Create(1280, 720)));
         using var bare = recorder.EndRecording();
-        var (drawn, drawnBytes) = Measure(() => { mover.AnchoredPosition = new(x += 0.25f, 0); Frame(); world.Draw(surface.Canvas); }, 100);
+        var (drawn, drawnBytes) = Measure(
+            () =>
+            {
+                mover.AnchoredPosition = new(x += 0.25f, 0);
+                Frame();
+                world.Draw(surface.Canvas);
+            },
+            100
+        );
         var (plain, _) = Measure(() => surface.Canvas.DrawPicture(bare), 100);
         Tell("drawn frame", $"{drawn * 1e3:0.00} ms, {drawnBytes:0} bytes; bare {plain * 1e3:0.00} ms; ratio {drawn / plain:0.00}");
 
@@ -83,7 +104,8 @@ static class BenchCommand
             Add<Image>("row", place).Sprite = "row";
             var button = Add<Button>("button", place);
             (button.Style, button.Caption) = ("primary", $"第{i}号");
-            T Add<T>(string name, System.Numerics.Vector2 at) where T : Component, new()
+            T Add<T>(string name, System.Numerics.Vector2 at)
+                where T : Component, new()
             {
                 var o = new SceneObject(name, parent);
                 (o.Transform.AnchoredPosition, o.Transform.SizeDelta) = (at, new(120, 56));
@@ -95,9 +117,14 @@ static class BenchCommand
 
     static (double Seconds, double Bytes) Measure(Action frame, int count = Frames)
     {
-        for (var i = 0; i < count / 4; i++) frame();
+        for (var i = 0; i < count / 4; i++)
+            frame();
         var bytes = GC.GetAllocatedBytesForCurrentThread();
-        var seconds = SecondsOf(() => { for (var i = 0; i < count; i++) frame(); });
+        var seconds = SecondsOf(() =>
+        {
+            for (var i = 0; i < count; i++)
+                frame();
+        });
         return (seconds / count, (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)count);
     }
 
@@ -111,9 +138,13 @@ static class BenchCommand
     /// <summary>A program of its own: only so is its start and its memory the picture's own.</summary>
     static bool Child(string program, string name)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, [typeof(BenchCommand).Assembly.Location, "bench", "--part", program]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(Environment.ProcessPath!, [typeof(BenchCommand).Assembly.Location, "bench", "--part", program])
+        {
+            RedirectStandardOutput = true,
+        };
         using var child = Process.Start(start)!;
-        while (child.StandardOutput.ReadLine() is { } line) Console.WriteLine($"{name}, {line}");
+        while (child.StandardOutput.ReadLine() is { } line)
+            Console.WriteLine($"{name}, {line}");
         child.WaitForExit();
         return child.ExitCode == 0;
     }

@@ -29,12 +29,14 @@ static class BenchGame
         TellLongest("on the way into the lobby");
         driver.Run("advance 15");
         TellLongest("while the first table is made ready");
-        if (whole) TellLobby();
+        if (whole)
+            TellLobby();
         meter.Take();
 
         Play("table");
         TellLongest("on the way to the table");
-        if (!whole) return;
+        if (!whole)
+            return;
         meter.Take();
         TellTable(game, meter);
         var most = 0;
@@ -64,17 +66,20 @@ static class BenchGame
             meter.Take();
         }
 
-        void Play(string script) => driver.Run(File.ReadAllText(Path.Combine(Game.Assets, "..", "tools", "scripts", script + ".txt")), script);
+        void Play(string script) =>
+            driver.Run(File.ReadAllText(Path.Combine(Game.Assets, "..", "tools", "scripts", script + ".txt")), script);
     }
 
     static void Many(BoxedGame game)
     {
-        for (var i = 0; i < Frames; i++) game.Frame(game.FrameTime);
+        for (var i = 0; i < Frames; i++)
+            game.Frame(game.FrameTime);
     }
 
     static void Still(BoxedGame game, bool still)
     {
-        foreach (var backdrop in game.Stage.FindComponents<Backdrop>()) backdrop.Moves = !still;
+        foreach (var backdrop in game.Stage.FindComponents<Backdrop>())
+            backdrop.Moves = !still;
     }
 
     /// <summary>All that shows drawn anew, by the engine and as recorded strokes, by turns.</summary>
@@ -91,7 +96,10 @@ static class BenchGame
             game.Frame(0);
         }
         var (own, bare) = (meter.Take(), plain.Take());
-        BenchCommand.Tell("lobby, drawn anew", $"{own.Processor * 1e3:0.00} ms; bare {bare.Processor * 1e3:0.00} ms; ratio {own.Processor / bare.Processor:0.00}; {own.Bytes} bytes");
+        BenchCommand.Tell(
+            "lobby, drawn anew",
+            $"{own.Processor * 1e3:0.00} ms; bare {bare.Processor * 1e3:0.00} ms; ratio {own.Processor / bare.Processor:0.00}; {own.Bytes} bytes"
+        );
     }
 
     /// <summary>All that is flat in the window now.</summary>
@@ -108,7 +116,10 @@ static class BenchGame
     /// <summary>The table while it rests, while a tile moves, and while an arm lays it.</summary>
     static void TellTable(BoxedGame game, FrameMeter meter)
     {
-        var tile = game.Stage.FindComponents<TileModel>().Where(t => t.Object.Layer != WorldLayer.OwnHand).MinBy(t => t.Transform.Position.Length())!;
+        var tile = game
+            .Stage.FindComponents<TileModel>()
+            .Where(t => t.Object.Layer != WorldLayer.OwnHand)
+            .MinBy(t => t.Transform.Position.Length())!;
         var place = tile.Transform.Position;
         Beside("table at rest", game, meter, _ => { });
 
@@ -120,11 +131,16 @@ static class BenchGame
         var arm = o.AddComponent<Arm>();
         arm.Play("ss001");
         arm.Stop();
-        Beside("table, an arm and its tile in motion", game, meter, i =>
-        {
-            Move(i);
-            arm.Time = Arm.Length("ss001") * (i + 1) / (Moments + 1);
-        });
+        Beside(
+            "table, an arm and its tile in motion",
+            game,
+            meter,
+            i =>
+            {
+                Move(i);
+                arm.Time = Arm.Length("ss001") * (i + 1) / (Moments + 1);
+            }
+        );
         o.Destroy();
         (tile.Held, tile.Transform.Position) = (false, place);
 
@@ -135,11 +151,15 @@ static class BenchGame
     static void Beside(string what, BoxedGame game, FrameMeter meter, Action<int> move)
     {
         using var strokes = Strokes(game.Stage);
-        using PlainPicture bare = game.Window!.NewPlain(), covered = game.Window.NewPlain();
-        FrameMeter world = new(), all = new();
+        using PlainPicture bare = game.Window!.NewPlain(),
+            covered = game.Window.NewPlain();
+        FrameMeter world = new(),
+            all = new();
         for (var i = -1; i < Moments; i++)
         {
-            if (i == 0) foreach (var one in new[] { meter, world, all }) one.Take(); // the first pictures are drawn whole
+            if (i == 0)
+                foreach (var one in new[] { meter, world, all })
+                    one.Take(); // the first pictures are drawn whole
             move(i);
             game.Frame(game.FrameTime);
             var solid = WorldList.Of(game.Stage).Gather(game.Stage)!;
@@ -147,13 +167,19 @@ static class BenchGame
             all.Measure(() => covered.Draw(solid, strokes));
         }
         var (own, alone, flat) = (meter.Take(), world.Take().Processor, all.Take().Processor);
-        BenchCommand.Tell(what, $"{own.Processor * 1e3:0.00} ms of the processor, {own.Bytes} bytes; the solid world alone {alone * 1e3:0.00} ms, with all that is flat over it {flat * 1e3:0.00} ms; "
-            + $"ratios {own.Processor / alone:0.00} and {own.Processor / flat:0.00}");
+        BenchCommand.Tell(
+            what,
+            $"{own.Processor * 1e3:0.00} ms of the processor, {own.Bytes} bytes; the solid world alone {alone * 1e3:0.00} ms, with all that is flat over it {flat * 1e3:0.00} ms; "
+                + $"ratios {own.Processor / alone:0.00} and {own.Processor / flat:0.00}"
+        );
     }
 
     static void TellFrame(string what, FrameMeter meter)
     {
         var (processor, bytes, mean, longest) = meter.Take();
-        BenchCommand.Tell($"{what}, a frame", $"{processor * 1e3:0.00} ms of the processor, {bytes} bytes (mean {mean:0}), longest {longest * 1e3:0} ms");
+        BenchCommand.Tell(
+            $"{what}, a frame",
+            $"{processor * 1e3:0.00} ms of the processor, {bytes} bytes (mean {mean:0}), longest {longest * 1e3:0} ms"
+        );
     }
 }

@@ -51,5 +51,6 @@ static class BenchMatches
         BenchCommand.Tell(when, $"{GC.GetTotalMemory(false) / 1048576.0:0.00} MB of objects, {Count(game.Stage.Roots)} on the stage");
     }
 
-    static int Count(IEnumerable<SceneObject> objects) => objects.Sum(o => 1 + Enumerable.Range(0, o.Transform.ChildCount).Sum(i => Count([o.Transform.Child(i).Object])));
+    static int Count(IEnumerable<SceneObject> objects) =>
+        objects.Sum(o => 1 + Enumerable.Range(0, o.Transform.ChildCount).Sum(i => Count([o.Transform.Child(i).Object])));
 }

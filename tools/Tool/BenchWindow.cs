@@ -23,12 +23,24 @@ static class BenchWindow
         {
             switch (part)
             {
-                case "engine": Engine(); break;
-                case "lobby": Lobby(); break;
-                case "matches": BenchMatches.Run(); break;
-                case "way": BenchGame.Run(whole: false); break;
-                case "table": BenchGame.Run(whole: true); break;
-                default: Bare(); break;
+                case "engine":
+                    Engine();
+                    break;
+                case "lobby":
+                    Lobby();
+                    break;
+                case "matches":
+                    BenchMatches.Run();
+                    break;
+                case "way":
+                    BenchGame.Run(whole: false);
+                    break;
+                case "table":
+                    BenchGame.Run(whole: true);
+                    break;
+                default:
+                    Bare();
+                    break;
             }
             return 0;
         }
@@ -48,7 +60,7 @@ static class BenchWindow
         TellStart();
         stage.FindComponents<Engine.Ui.Canvas>()[0].Object.DestroyNow();
         SetTable(stage);
-        var most = 0;      // a picture in which the solid world stands still takes none
+        var most = 0; // a picture in which the solid world stands still takes none
         for (var i = 0; i < 60; i++)
         {
             window.Step(stage);
@@ -68,9 +80,11 @@ static class BenchWindow
         GameStart.Begin(starting.GetAwaiter().GetResult().BaseAddress.ToString());
         App.LocalStorage.SetBool(LocalStorageKey.GameLegalOn, true);
         App.LocalStorage.SetString(LocalStorageKey.DozLogin, "True");
-        while (window.Pictures == 0) window.Step(stage);
+        while (window.Pictures == 0)
+            window.Step(stage);
         TellStart();
-        while (App.SceneController.GetCurSceneKey() != SceneConst.Hall) window.Step(stage);
+        while (App.SceneController.GetCurSceneKey() != SceneConst.Hall)
+            window.Step(stage);
         TellStart("in the lobby");
     }
 
@@ -101,14 +115,19 @@ static class BenchWindow
         TellMemory();
     }
 
-    static void TellStart(string what = "first picture") => BenchCommand.Tell($"{what} after", $"{(TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalSeconds:0.00} s");
+    static void TellStart(string what = "first picture") =>
+        BenchCommand.Tell(
+            $"{what} after",
+            $"{(TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalSeconds:0.00} s"
+        );
 
     static void TellMemory() => BenchCommand.Tell("most memory", $"{Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB");
 
     /// <summary>All 144 tiles of a game in their walls, with table and dashboard, from the player's seat.</summary>
     static void SetTable(Stage stage)
     {
-        T Add<T>(Vector3 at, Vector3 turn) where T : Component, new()
+        T Add<T>(Vector3 at, Vector3 turn)
+            where T : Component, new()
         {
             var o = new SceneObject(typeof(T).Name);
             (o.Transform.LocalPosition, o.Transform.LocalRotation) = (at, turn);
@@ -120,8 +139,27 @@ static class BenchWindow
         for (var i = 0; i < 144; i++)
         {
             var (side, along, y) = (i / 36, (i / 2 % 18 - 8.5f) * 0.076f, i % 2 == 0 ? 0.0236f : 0.0708f);
-            var at = side switch { 0 => new Vector3(-along, y, -0.756f), 1 => new(0.756f, y, -along), 2 => new(along, y, 0.756f), _ => new(-0.756f, y, along) };
-            Add<TileModel>(at, new(90, side switch { 0 => 0, 1 => 270, 2 => 180, _ => 90 }, 0));
+            var at = side switch
+            {
+                0 => new Vector3(-along, y, -0.756f),
+                1 => new(0.756f, y, -along),
+                2 => new(along, y, 0.756f),
+                _ => new(-0.756f, y, along),
+            };
+            Add<TileModel>(
+                at,
+                new(
+                    90,
+                    side switch
+                    {
+                        0 => 0,
+                        1 => 270,
+                        2 => 180,
+                        _ => 90,
+                    },
+                    0
+                )
+            );
         }
     }
 }

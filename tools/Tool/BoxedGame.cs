@@ -25,7 +25,8 @@ sealed class BoxedGame : DrivenGame
         : base(Game.Assets, stage => Begin(stage, server))
     {
         (this.server, this.loop, this.window) = (server, loop, window);
-        if (window != null) machine = new("drive");
+        if (window != null)
+            machine = new("drive");
     }
 
     /// <param name="inWindow">In a real window.</param>
@@ -33,7 +34,19 @@ sealed class BoxedGame : DrivenGame
     public static BoxedGame Open(bool inWindow, (int, int)? size = null)
     {
         var loop = new ManualLoop(new HeadlessSystem().Now.ToUnixTimeMilliseconds());
-        var server = GameServer.Start(new() { Listen = false, Debug = true, Loop = loop, Chance = new(1), Log = Console.Error.WriteLine }).GetAwaiter().GetResult();
+        var server = GameServer
+            .Start(
+                new()
+                {
+                    Listen = false,
+                    Debug = true,
+                    Loop = loop,
+                    Chance = new(1),
+                    Log = Console.Error.WriteLine,
+                }
+            )
+            .GetAwaiter()
+            .GetResult();
         var game = new BoxedGame(server, loop, inWindow ? new("Lumora · script", size) : null);
         game.Start();
         return game;
@@ -70,15 +83,18 @@ sealed class BoxedGame : DrivenGame
         else
         {
             ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);
-            if (Meter == null) window.Step(Stage, seconds);
-            else Meter.Measure(() => window.Step(Stage, seconds));
+            if (Meter == null)
+                window.Step(Stage, seconds);
+            else
+                Meter.Measure(() => window.Step(Stage, seconds));
         }
         Passed?.Invoke(seconds);
     }
 
     public override byte[] Picture()
     {
-        if (window == null && !ShowsTable) return base.Picture();
+        if (window == null && !ShowsTable)
+            return base.Picture();
         using var picture = window?.Photograph(Stage) ?? Camera().Take(Stage);
         using var data = picture.Encode(SkiaSharp.SKEncodedImageFormat.Png, 100);
         return data.ToArray();
@@ -87,7 +103,8 @@ sealed class BoxedGame : DrivenGame
     TableCamera Camera()
     {
         var size = (Stage.Host.Screen.Width, Stage.Host.Screen.Height);
-        if (camera != null && size == cameraSize) return camera;
+        if (camera != null && size == cameraSize)
+            return camera;
         camera?.Dispose();
         cameraSize = size;
         return camera = new(size.Width, size.Height);
@@ -95,11 +112,14 @@ sealed class BoxedGame : DrivenGame
 
     public override void Resize(int width, int height)
     {
-        if (window == null) base.Resize(width, height);
-        else GameWindow.Resize(width, height);
+        if (window == null)
+            base.Resize(width, height);
+        else
+            GameWindow.Resize(width, height);
     }
 
-    public override void PullLever(string json) => server.Levers!.Pull(JsonNode.Parse(json) as JsonObject ?? throw new ArgumentException("write a JSON object"));
+    public override void PullLever(string json) =>
+        server.Levers!.Pull(JsonNode.Parse(json) as JsonObject ?? throw new ArgumentException("write a JSON object"));
 
     public override void Dispose()
     {
@@ -110,7 +130,8 @@ sealed class BoxedGame : DrivenGame
         camera?.Dispose();
     }
 
-    protected override Host MakeHost(string assets, string data) => machine == null ? base.MakeHost(assets, data) : new BorrowedMachine(machine, Log, data, new HeadlessInput(), new HeadlessSystem());
+    protected override Host MakeHost(string assets, string data) =>
+        machine == null ? base.MakeHost(assets, data) : new BorrowedMachine(machine, Log, data, new HeadlessInput(), new HeadlessSystem());
 
     static void Begin(Stage stage, GameServer server)
     {

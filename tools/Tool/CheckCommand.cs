@@ -10,7 +10,8 @@ static class CheckCommand
         options.End();
         _ = Game.Client.GetTypes();
         var problems = TemplateCheck.All(Game.Assets);
-        foreach (var problem in problems) Console.WriteLine(problem);
+        foreach (var problem in problems)
+            Console.WriteLine(problem);
         Console.WriteLine(problems.Count == 0 ? "All templates are sound." : $"{problems.Count} problems");
         return problems.Count == 0 ? 0 : 1;
     }

@@ -17,9 +17,14 @@ static class DriveCommand
         var watch = Stopwatch.StartNew();
         using var game = BoxedGame.Open(inWindow, size);
         game.ShowsTable = showsTable;
-        if (listens && !inWindow) game.Listener = new(game, Console.WriteLine);
-        if (!inWindow) game.Resize(size.Width, size.Height);
-        try { new TableGuest(game).Driver.Run(script, file, Console.WriteLine); }
+        if (listens && !inWindow)
+            game.Listener = new(game, Console.WriteLine);
+        if (!inWindow)
+            game.Resize(size.Width, size.Height);
+        try
+        {
+            new TableGuest(game).Driver.Run(script, file, Console.WriteLine);
+        }
         catch (DriveException e)
         {
             Console.Error.WriteLine(e.Message);
@@ -34,6 +39,7 @@ static class DriveCommand
     static void Tell(DrivenGame game)
     {
         foreach (var (level, text) in game.Log.Lines)
-            if (level >= LogLevel.Warning) Console.Error.WriteLine($"{level}: {text}");
+            if (level >= LogLevel.Warning)
+                Console.Error.WriteLine($"{level}: {text}");
     }
 }

@@ -24,15 +24,28 @@ sealed class FrameMeter
         var start = Stopwatch.GetTimestamp();
         frame();
         var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
-        notes.Add(new(seconds, (Environment.CpuUsage.TotalTime - processor).TotalSeconds, OwnTime() - own,
-            (JitInfo.GetCompilationTime(currentThread: true) - compiling).TotalSeconds, GC.GetAllocatedBytesForCurrentThread() - bytes));
+        notes.Add(
+            new(
+                seconds,
+                (Environment.CpuUsage.TotalTime - processor).TotalSeconds,
+                OwnTime() - own,
+                (JitInfo.GetCompilationTime(currentThread: true) - compiling).TotalSeconds,
+                GC.GetAllocatedBytesForCurrentThread() - bytes
+            )
+        );
     }
 
     /// <summary>What was noted since the last time: the middle frame, since other programs disturb some of them, and the longest.</summary>
     public (double Processor, long Bytes, double MeanBytes, double Longest) Take()
     {
-        if (notes.Count == 0) return default;
-        var result = (Middle(notes.Select(n => n.Processor)), Middle(notes.Select(n => n.Bytes)), notes.Average(n => n.Bytes), notes.Max(n => n.Seconds));
+        if (notes.Count == 0)
+            return default;
+        var result = (
+            Middle(notes.Select(n => n.Processor)),
+            Middle(notes.Select(n => n.Bytes)),
+            notes.Average(n => n.Bytes),
+            notes.Max(n => n.Seconds)
+        );
         notes.Clear();
         return result;
     }
@@ -43,19 +56,30 @@ sealed class FrameMeter
     /// <summary>Those that took the main thread longest, whatever else the machine was doing.</summary>
     public string Busiest(int count) => Most(count, n => n.Own);
 
-    string Most(int count, Func<Note, double> by) => string.Join("; ", notes.Index().OrderByDescending(n => by(n.Item)).Take(count)
-        .Select(n => $"{n.Item.Seconds * 1e3:0} ms (busy {n.Item.Own * 1e3:0}, compiling {n.Item.Compiling * 1e3:0}, all threads {n.Item.Processor * 1e3:0}) in frame {n.Index}"));
+    string Most(int count, Func<Note, double> by) =>
+        string.Join(
+            "; ",
+            notes
+                .Index()
+                .OrderByDescending(n => by(n.Item))
+                .Take(count)
+                .Select(n =>
+                    $"{n.Item.Seconds * 1e3:0} ms (busy {n.Item.Own * 1e3:0}, compiling {n.Item.Compiling * 1e3:0}, all threads {n.Item.Processor * 1e3:0}) in frame {n.Index}"
+                )
+        );
 
     static T Middle<T>(IEnumerable<T> values) => values.Order().ElementAt(values.Count() / 2);
 
     /// <summary>Seconds this thread has computed; on systems that do not tell, those of the clock.</summary>
-    static double OwnTime() => OperatingSystem.IsLinux() && clock_gettime(ThreadClock, out var time) == 0
-        ? time.Seconds + time.Nanoseconds * 1e-9
-        : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+    static double OwnTime() =>
+        OperatingSystem.IsLinux() && clock_gettime(ThreadClock, out var time) == 0
+            ? time.Seconds + time.Nanoseconds * 1e-9
+            : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
     const int ThreadClock = 3;
 
     readonly record struct Time(nint Seconds, nint Nanoseconds);
 
-    [DllImport("libc")] static extern int clock_gettime(int clock, out Time time);
+    [DllImport("libc")]
+    static extern int clock_gettime(int clock, out Time time);
 }

@@ -7,19 +7,26 @@ namespace Lumora.Tool;
 /// <summary>All windows with their samples: in a window to walk through, or as pictures and one sheet.</summary>
 static class GalleryCommand
 {
-    const int Across = 5, Wide = 384, High = 216, Gap = 16, Caption = 28;
+    const int Across = 5,
+        Wide = 384,
+        High = 216,
+        Gap = 16,
+        Caption = 28;
 
     public static int Run(Options options)
     {
         var (folder, only) = (options.Text("out"), options.TakeWord());
         options.End();
         var samples = Game.Samples.Where(s => only == null || s.Title.Contains(only, StringComparison.OrdinalIgnoreCase)).ToArray();
-        if (folder == null) return GalleryWindow.Show(samples);
+        if (folder == null)
+            return GalleryWindow.Show(samples);
         Directory.CreateDirectory(folder);
         var failed = 0;
         var errors = new List<string>();
         using var art = new ArtLibrary(Game.Assets, errors.Add);
-        using var sheet = SKSurface.Create(new SKImageInfo(Across * (Wide + Gap) + Gap, Math.Max(1, (samples.Length + Across - 1) / Across) * (High + Caption + Gap) + Gap));
+        using var sheet = SKSurface.Create(
+            new SKImageInfo(Across * (Wide + Gap) + Gap, Math.Max(1, (samples.Length + Across - 1) / Across) * (High + Caption + Gap) + Gap)
+        );
         sheet.Canvas.Clear(new SKColor(0x1c, 0x20, 0x24));
         using var font = new SKFont(art.Fonts.Regular, 16);
         for (var i = 0; i < samples.Length; i++)
@@ -47,7 +54,8 @@ static class GalleryCommand
         using var image = sheet.Snapshot();
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(Path.Combine(folder, "all.png"), data.ToArray());
-        foreach (var error in errors) Console.Error.WriteLine(error);
+        foreach (var error in errors)
+            Console.Error.WriteLine(error);
         Console.WriteLine($"{samples.Length - failed} pictures and all.png in {folder}");
         return errors.Count == 0 ? 0 : 1;
     }

@@ -7,10 +7,12 @@ namespace Lumora.Tool;
 /// <summary>The list of samples, with what one wants while looking at a window.</summary>
 public sealed class GalleryPanel : Component
 {
-    public Image strip = null!, note = null!;
+    public Image strip = null!,
+        note = null!;
     public TextInput search = null!;
     public ScrollView list = null!;
-    public Toggle slow = null!, look = null!;
+    public Toggle slow = null!,
+        look = null!;
     public Text noteText = null!;
     public Template entry = null!;
     public Magnifier lens = null!;
@@ -23,9 +25,21 @@ public sealed class GalleryPanel : Component
         this.gallery = gallery;
         lens.Look(reload, text => Tell(text, false));
         search.Value = gallery.Search;
-        search.OnChanged.AddListener(word => { gallery.Search = word; Fill(); });
-        slow.OnChanged.AddListener(on => { gallery.Slow = on; Stage.Clock.TimeScale = on ? 0.15f : 1; });
-        look.OnChanged.AddListener(on => { gallery.Names = on; lens.Object.SetActive(on); });
+        search.OnChanged.AddListener(word =>
+        {
+            gallery.Search = word;
+            Fill();
+        });
+        slow.OnChanged.AddListener(on =>
+        {
+            gallery.Slow = on;
+            Stage.Clock.TimeScale = on ? 0.15f : 1;
+        });
+        look.OnChanged.AddListener(on =>
+        {
+            gallery.Names = on;
+            lens.Object.SetActive(on);
+        });
         (slow.IsOn, look.IsOn) = (gallery.Slow, gallery.Names);
         strip.Object.SetActive(!gallery.Hidden);
         Fill();
@@ -36,7 +50,8 @@ public sealed class GalleryPanel : Component
         note.Object.SetActive(text != "");
         noteText.Value = text.ReplaceLineEndings(" · ");
         noteText.Colour = Colour.Parse(isFault ? "#FF9C8A" : "ivory-50");
-        if (text != "") Console.WriteLine(text);
+        if (text != "")
+            Console.WriteLine(text);
     }
 
     protected override void OnFrame()
@@ -44,17 +59,28 @@ public sealed class GalleryPanel : Component
         foreach (var key in Stage.Host.Input.Keys)
             switch (key)
             {
-                case Key.F1: strip.Object.SetActive(gallery.Hidden = !gallery.Hidden); break;
-                case Key.F2: slow.IsOn = !slow.IsOn; break;
-                case Key.F3: look.IsOn = !look.IsOn; break;
-                case Key.Down when !search.Focused: Step(1); break;
-                case Key.Up when !search.Focused: Step(-1); break;
+                case Key.F1:
+                    strip.Object.SetActive(gallery.Hidden = !gallery.Hidden);
+                    break;
+                case Key.F2:
+                    slow.IsOn = !slow.IsOn;
+                    break;
+                case Key.F3:
+                    look.IsOn = !look.IsOn;
+                    break;
+                case Key.Down when !search.Focused:
+                    Step(1);
+                    break;
+                case Key.Up when !search.Focused:
+                    Step(-1);
+                    break;
             }
     }
 
     void Step(int by)
     {
-        if (shown.Count == 0) return;
+        if (shown.Count == 0)
+            return;
         var at = shown.IndexOf(gallery.Current);
         Open(shown[(at + by + shown.Count) % shown.Count]);
     }
@@ -68,17 +94,20 @@ public sealed class GalleryPanel : Component
     void Fill()
     {
         var content = list.Content;
-        while (content.ChildCount > 0) content.Child(0).Object.DestroyNow();
+        while (content.ChildCount > 0)
+            content.Child(0).Object.DestroyNow();
         shown.Clear();
         for (var i = 0; i < gallery.Samples.Count; i++)
         {
             var sample = gallery.Samples[i];
-            if (!sample.Title.Contains(gallery.Search, StringComparison.OrdinalIgnoreCase)) continue;
+            if (!sample.Title.Contains(gallery.Search, StringComparison.OrdinalIgnoreCase))
+                continue;
             shown.Add(i);
             var row = entry.Instantiate<Button>(content);
             var words = row.Words!;
             words.Value = sample.Title;
-            if (i == gallery.Current) words.Colour = Colour.Parse("gold-400");
+            if (i == gallery.Current)
+                words.Colour = Colour.Parse("gold-400");
             var index = i;
             row.OnClick.AddListener(() => Open(index));
         }

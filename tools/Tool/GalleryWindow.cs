@@ -29,9 +29,11 @@ sealed class GalleryWindow : IDisposable
 
     public static int Show(IReadOnlyList<Sample> samples)
     {
-        if (samples.Count == 0) throw new ArgumentException("No window has that word in its name.");
+        if (samples.Count == 0)
+            throw new ArgumentException("No window has that word in its name.");
         using var gallery = new GalleryWindow(samples);
-        while (!GameWindow.Closing) gallery.Play();
+        while (!GameWindow.Closing)
+            gallery.Play();
         return 0;
     }
 
@@ -42,13 +44,28 @@ sealed class GalleryWindow : IDisposable
         using var stage = new Stage(new BorrowedMachine(machine, log));
         var reload = Templates.Watch();
         string? fault = null;
-        try { Showcase.Open(Samples[Current], "lobby"); }
-        catch (Exception e) { fault = e.Message; }
+        try
+        {
+            Showcase.Open(Samples[Current], "lobby");
+        }
+        catch (Exception e)
+        {
+            fault = e.Message;
+        }
         var panel = OpenPanel(stage, reload);
         panel.Tell(fault ?? string.Join(" ", log.Errors), isFault: fault != null || log.Errors.Any());
         reload.Changed += (_, _) => Leaving = true;
-        reload.Read += faults => { if (faults != null) panel.Tell(faults, true); else if (fault != null) Leaving = true; else panel.Tell("", false); };
-        while (!Leaving && !GameWindow.Closing) window.Step(stage);
+        reload.Read += faults =>
+        {
+            if (faults != null)
+                panel.Tell(faults, true);
+            else if (fault != null)
+                Leaving = true;
+            else
+                panel.Tell("", false);
+        };
+        while (!Leaving && !GameWindow.Closing)
+            window.Step(stage);
     }
 
     GalleryPanel OpenPanel(Stage stage, TemplateReload reload)

@@ -16,7 +16,8 @@ static class Game
     static string FindAssets()
     {
         for (var at = AppContext.BaseDirectory; at != null; at = Path.GetDirectoryName(at))
-            if (Directory.Exists(Path.Combine(at, "assets", "ui"))) return Path.Combine(at, "assets");
+            if (Directory.Exists(Path.Combine(at, "assets", "ui")))
+                return Path.Combine(at, "assets");
         throw new DirectoryNotFoundException("The folder assets is missing.");
     }
 }

@@ -18,20 +18,27 @@ public sealed class Magnifier : Responder
     protected override void OnFrame()
     {
         var found = Under(Stage.Single<FlatWorld>().PointerPosition);
-        if (found == framed) return;
+        if (found == framed)
+            return;
         framed = found;
         outline.Clear();
-        if (found == null) return;
+        if (found == null)
+            return;
         var (corner, size) = (found.Transform.Corner, found.Transform.Size);
         foreach (var side in (Vector2[])[new(0, 0), new(1, 0), new(1, 1), new(0, 1), new(0, 0)])
-            outline.Add(outline.Transform.ToLocal(found.Transform.ToWorld(new(corner + size * side, 0))) is var p ? new(p.X, p.Y) : default);
+            outline.Add(
+                outline.Transform.ToLocal(found.Transform.ToWorld(new(corner + size * side, 0))) is var p ? new(p.X, p.Y) : default
+            );
     }
 
     protected override void Click(PointerEvent e)
     {
-        if (framed is not { } o) return;
+        if (framed is not { } o)
+            return;
         var line = reload.LineOf(o) ?? (o.Transform.Parent is { } parent ? reload.LineOf(parent.Object) : null);
-        tell($"{o.Transform.Path}   {string.Join(' ', o.Components.Select(c => c.GetType().Name))}   {o.Transform.Width:0} x {o.Transform.Height:0}   {line?.ToString() ?? "made by code"}");
+        tell(
+            $"{o.Transform.Path}   {string.Join(' ', o.Components.Select(c => c.GetType().Name))}   {o.Transform.Width:0} x {o.Transform.Height:0}   {line?.ToString() ?? "made by code"}"
+        );
     }
 
     /// <summary>The last thing drawn there that is not this panel's own.</summary>
@@ -39,14 +46,18 @@ public sealed class Magnifier : Responder
     {
         SceneObject? found = null;
         foreach (var root in Stage.Roots)
-            if (root != Transform.Parent?.Parent?.Object && root.Name != "GalleryCanvas") Walk(root);
+            if (root != Transform.Parent?.Parent?.Object && root.Name != "GalleryCanvas")
+                Walk(root);
         return found;
 
         void Walk(SceneObject o)
         {
-            if (!o.Active) return;
-            if (o.GetComponent<Graphic>() is { } and not Backdrop && o.Transform.Covers(o.Transform.ToFlat(point))) found = o;
-            for (var i = 0; i < o.Transform.ChildCount; i++) Walk(o.Transform.Child(i).Object);
+            if (!o.Active)
+                return;
+            if (o.GetComponent<Graphic>() is { } and not Backdrop && o.Transform.Covers(o.Transform.ToFlat(point)))
+                found = o;
+            for (var i = 0; i < o.Transform.ChildCount; i++)
+                Walk(o.Transform.Child(i).Object);
         }
     }
 }

@@ -13,8 +13,10 @@ sealed class Options
         var queue = new Queue<string>(args);
         while (queue.TryDequeue(out var arg))
         {
-            if (!arg.StartsWith("--", StringComparison.Ordinal)) words.Add(arg);
-            else named[arg[2..]] = queue.TryPeek(out var value) && !value.StartsWith("--", StringComparison.Ordinal) ? queue.Dequeue() : "";
+            if (!arg.StartsWith("--", StringComparison.Ordinal))
+                words.Add(arg);
+            else
+                named[arg[2..]] = queue.TryPeek(out var value) && !value.StartsWith("--", StringComparison.Ordinal) ? queue.Dequeue() : "";
         }
     }
 
@@ -23,7 +25,8 @@ sealed class Options
 
     public string? TakeWord()
     {
-        if (words.Count == 0) return null;
+        if (words.Count == 0)
+            return null;
         var word = words[0];
         words.RemoveAt(0);
         return word;
@@ -34,20 +37,27 @@ sealed class Options
     public string? Text(string name) => named.Remove(name, out var value) ? value : null;
 
     public float Number(string name, float otherwise) =>
-        Text(name) is not { } text ? otherwise : float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new ArgumentException($"--{name} wants a number, not \"{text}\".");
+        Text(name) is not { } text ? otherwise
+        : float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number
+        : throw new ArgumentException($"--{name} wants a number, not \"{text}\".");
 
     public (int Width, int Height) Size()
     {
-        if (Text("size") is not { } text) return (1280, 720);
+        if (Text("size") is not { } text)
+            return (1280, 720);
         var sides = text.Split('x');
-        return sides.Length == 2 && int.TryParse(sides[0], out var width) && int.TryParse(sides[1], out var height) && width > 0 && height > 0
-            ? (width, height) : throw new ArgumentException($"--size wants two sides such as 1600x900, not \"{text}\".");
+        return
+            sides.Length == 2 && int.TryParse(sides[0], out var width) && int.TryParse(sides[1], out var height) && width > 0 && height > 0
+            ? (width, height)
+            : throw new ArgumentException($"--size wants two sides such as 1600x900, not \"{text}\".");
     }
 
     /// <summary>Refuses what no command took.</summary>
     public void End()
     {
-        if (words.Count > 0) throw new ArgumentException($"\"{words[0]}\" is one word too many.");
-        if (named.Count > 0) throw new ArgumentException($"There is no --{named.Keys.First()} here.");
+        if (words.Count > 0)
+            throw new ArgumentException($"\"{words[0]}\" is one word too many.");
+        if (named.Count > 0)
+            throw new ArgumentException($"There is no --{named.Keys.First()} here.");
     }
 }

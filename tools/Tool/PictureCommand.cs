@@ -15,11 +15,16 @@ static class PictureCommand
         var key = options.Word("which window: ./tool picture SettingWindow --out setting.png");
         var sample = Choose(key, options.Text("sample"));
         var (width, height) = options.Size();
-        var (seconds, scene, file) = (options.Number("at", 1), options.Text("scene") ?? "lobby", options.Text("out") ?? $"{sample.FileName}.png");
+        var (seconds, scene, file) = (
+            options.Number("at", 1),
+            options.Text("scene") ?? "lobby",
+            options.Text("out") ?? $"{sample.FileName}.png"
+        );
         var inWindow = options.Flag("window");
         options.End();
         var errors = inWindow ? Photograph(sample, width, height, seconds, scene, file) : Draw(sample, width, height, seconds, scene, file);
-        foreach (var error in errors) Console.Error.WriteLine(error);
+        foreach (var error in errors)
+            Console.Error.WriteLine(error);
         Console.WriteLine(file);
         return errors.Count == 0 ? 0 : 1;
     }
@@ -38,7 +43,8 @@ static class PictureCommand
         using var machine = new DesktopMachine("picture");
         using var stage = new Stage(new BorrowedMachine(machine, log));
         Showcase.Open(sample, scene);
-        for (var passed = 0f; passed < seconds; passed += 1 / 30f) window.Step(stage, 1 / 30f);
+        for (var passed = 0f; passed < seconds; passed += 1 / 30f)
+            window.Step(stage, 1 / 30f);
         using var picture = window.Photograph(stage);
         using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(file, data.ToArray());
@@ -48,8 +54,13 @@ static class PictureCommand
     static Sample Choose(string key, string? name)
     {
         var samples = Game.Samples.Where(s => s.Key.Equals(key, StringComparison.OrdinalIgnoreCase)).ToArray();
-        if (samples.Length == 0) return new(key, "", null);      // the template's own message says what there is
-        if (name == null) return samples[0];
-        return samples.FirstOrDefault(s => s.Name == name) ?? throw new ArgumentException($"{key} has the samples: {string.Join(", ", samples.Select(s => s.Name == "" ? "(plain)" : s.Name))}");
+        if (samples.Length == 0)
+            return new(key, "", null); // the template's own message says what there is
+        if (name == null)
+            return samples[0];
+        return samples.FirstOrDefault(s => s.Name == name)
+            ?? throw new ArgumentException(
+                $"{key} has the samples: {string.Join(", ", samples.Select(s => s.Name == "" ? "(plain)" : s.Name))}"
+            );
     }
 }

@@ -27,6 +27,10 @@ catch (Exception e) when (e is ArgumentException or TemplateException or IOExcep
 
 static int Help()
 {
-    Console.WriteLine(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "help.txt")).Replace("{steps}", (Driver.Steps + "\n" + TableGuest.Steps).Replace("\n", "\n        ")).TrimEnd());
+    Console.WriteLine(
+        File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "help.txt"))
+            .Replace("{steps}", (Driver.Steps + "\n" + TableGuest.Steps).Replace("\n", "\n        "))
+            .TrimEnd()
+    );
     return 0;
 }

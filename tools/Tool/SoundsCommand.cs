@@ -16,21 +16,42 @@ static class SoundsCommand
         {
             string[] asked = [.. AskedNames.Sounds.Distinct()];
             // Some names are only the beginning of many, such as a voice's.
-            string[] all = [.. Directory.EnumerateFileSystemEntries(Path.Combine(Game.Assets, "audio"), "*", SearchOption.AllDirectories).Select(Path.GetFileName)!];
-            return AskedNames.Tell("sounds", asked, [.. sounds.MissingAmong(asked).Where(name => !all.Any(file => file.StartsWith(Path.GetFileName(name), StringComparison.OrdinalIgnoreCase)))]);
+            string[] all =
+            [
+                .. Directory
+                    .EnumerateFileSystemEntries(Path.Combine(Game.Assets, "audio"), "*", SearchOption.AllDirectories)
+                    .Select(Path.GetFileName)!,
+            ];
+            return AskedNames.Tell(
+                "sounds",
+                asked,
+                [
+                    .. sounds
+                        .MissingAmong(asked)
+                        .Where(name => !all.Any(file => file.StartsWith(Path.GetFileName(name), StringComparison.OrdinalIgnoreCase))),
+                ]
+            );
         }
-        var files = Directory.EnumerateFiles(Path.Combine(Game.Assets, "audio"), "*.ogg", SearchOption.AllDirectories)
-            .Where(f => word == null || Path.GetFileNameWithoutExtension(f).Contains(word, StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal).ToArray();
-        if (word != null && sounds.Find(word) is { } exact) files = [exact];
-        foreach (var file in files) Console.WriteLine($"{Path.GetFileNameWithoutExtension(file),-36} {Path.GetRelativePath(Game.Assets, file)}");
-        if (!plays) return files.Length > 0 ? 0 : 1;
-        if (files.Length == 0) throw new ArgumentException($"No sound's name holds \"{word}\".");
+        var files = Directory
+            .EnumerateFiles(Path.Combine(Game.Assets, "audio"), "*.ogg", SearchOption.AllDirectories)
+            .Where(f => word == null || Path.GetFileNameWithoutExtension(f).Contains(word, StringComparison.OrdinalIgnoreCase))
+            .Order(StringComparer.Ordinal)
+            .ToArray();
+        if (word != null && sounds.Find(word) is { } exact)
+            files = [exact];
+        foreach (var file in files)
+            Console.WriteLine($"{Path.GetFileNameWithoutExtension(file), -36} {Path.GetRelativePath(Game.Assets, file)}");
+        if (!plays)
+            return files.Length > 0 ? 0 : 1;
+        if (files.Length == 0)
+            throw new ArgumentException($"No sound's name holds \"{word}\".");
         var log = new LogList();
         using var speaker = new SoundThread(log);
         speaker.PlaySound(files[0]);
         Console.WriteLine("Enter ends it.");
         Console.ReadLine();
-        foreach (var line in log.Lines) Console.Error.WriteLine(line.Text);
+        foreach (var line in log.Lines)
+            Console.Error.WriteLine(line.Text);
         return 0;
     }
 }

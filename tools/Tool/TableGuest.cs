@@ -30,17 +30,31 @@ sealed class TableGuest
     /// <summary>The best first.</summary>
     static readonly string[] choices = ["自己来", "ZiMoBtn", "HuBtn", "GangBtn", "Grp1", "PengBtn", "PassBtn", "CancelBtn"];
 
-    const float Thinks = 0.9f, Looks = 0.15f;
+    const float Thinks = 0.9f,
+        Looks = 0.15f;
 
     readonly BoxedGame game;
     string lastAsked = "";
-    float since, sinceLook, sincePicture, every;
+    float since,
+        sinceLook,
+        sincePicture,
+        every;
     string? film;
 
     public TableGuest(BoxedGame game)
     {
         this.game = game;
-        Driver = new(game) { More = { ["play"] = Play, ["film"] = Film, ["if"] = Maybe, ["purse"] = _ => CountMoney(), ["table"] = rest => File.WriteAllText(rest, Describe()) } };
+        Driver = new(game)
+        {
+            More =
+            {
+                ["play"] = Play,
+                ["film"] = Film,
+                ["if"] = Maybe,
+                ["purse"] = _ => CountMoney(),
+                ["table"] = rest => File.WriteAllText(rest, Describe()),
+            },
+        };
         game.Passed += Photograph;
     }
 
@@ -56,15 +70,18 @@ sealed class TableGuest
     {
         var cut = rest.LastIndexOf(' ');
         var patience = 600f;
-        if (cut > 0 && float.TryParse(rest.AsSpan(cut + 1), CultureInfo.InvariantCulture, out var seconds)) (rest, patience) = (rest[..cut], seconds);
+        if (cut > 0 && float.TryParse(rest.AsSpan(cut + 1), CultureInfo.InvariantCulture, out var seconds))
+            (rest, patience) = (rest[..cut], seconds);
         var names = rest.Split('|');
         for (var passed = 0f; !names.Any(Stands); passed += game.FrameTime)
         {
-            if (passed > patience) throw new ArgumentException($"it did not come within {patience} s; asked: {lastAsked}");
+            if (passed > patience)
+                throw new ArgumentException($"it did not come within {patience} s; asked: {lastAsked}");
             game.Frame(game.FrameTime);
             since += game.FrameTime;
             sinceLook += game.FrameTime;
-            if (sinceLook < Looks) continue;
+            if (sinceLook < Looks)
+                continue;
             sinceLook = 0;
             Answer();
         }
@@ -75,8 +92,10 @@ sealed class TableGuest
     void Maybe(string rest)
     {
         var space = rest.IndexOf(' ');
-        if (space < 0) throw new ArgumentException("write a name and a step");
-        if (Stands(rest[..space])) Driver.Run(rest[(space + 1)..]);
+        if (space < 0)
+            throw new ArgumentException("write a name and a step");
+        if (Stands(rest[..space]))
+            Driver.Run(rest[(space + 1)..]);
     }
 
     /// <summary>One question after the other; each gets its moment of thought.</summary>
@@ -85,23 +104,36 @@ sealed class TableGuest
         var asked = Asked();
         if (asked != lastAsked)
         {
-            if (asked != "") Console.WriteLine(FormattableString.Invariant($"  {game.Played:0.0} {asked}"));
+            if (asked != "")
+                Console.WriteLine(FormattableString.Invariant($"  {game.Played:0.0} {asked}"));
             (lastAsked, since) = (asked, 0);
         }
-        if (asked == "" || since < Thinks) return;
-        since = -1;     // who is not answered asks again a little later
+        if (asked == "" || since < Thinks)
+            return;
+        since = -1; // who is not answered asks again a little later
         var (what, with) = asked.IndexOf(' ') is > 0 and var space ? (asked[..space], asked[(space + 1)..]) : (asked, "");
-        if (what == "discard") Tap(int.Parse(with, CultureInfo.InvariantCulture));
-        else Click(what == "suit" ? PlaceOfSuit(int.Parse(with, CultureInfo.InvariantCulture)) : with);
+        if (what == "discard")
+            Tap(int.Parse(with, CultureInfo.InvariantCulture));
+        else
+            Click(what == "suit" ? PlaceOfSuit(int.Parse(with, CultureInfo.InvariantCulture)) : with);
     }
 
     string Asked()
     {
-        if (App.WindowManager.IsShow(WindowConst.ScmjChangeCard)) return "exchange ScmjChangeCardWindow/btn";
-        if (App.WindowManager.IsShow(WindowConst.ScmjMissCardType)) return $"suit {FewestSuit()}";
+        if (App.WindowManager.IsShow(WindowConst.ScmjChangeCard))
+            return "exchange ScmjChangeCardWindow/btn";
+        if (App.WindowManager.IsShow(WindowConst.ScmjMissCardType))
+            return $"suit {FewestSuit()}";
         foreach (var button in choices)
-            if (Driver.Find(button) != null) return $"choose {button}";
-        if (Model is not { roundStatus: ERoundStatus.ReadyPutdown } || View?.dashBoard?.curLicense != Direction.Front || Hand is not { } hand || hand.GetCardCount() % 3 != 2) return "";
+            if (Driver.Find(button) != null)
+                return $"choose {button}";
+        if (
+            Model is not { roundStatus: ERoundStatus.ReadyPutdown }
+            || View?.dashBoard?.curLicense != Direction.Front
+            || Hand is not { } hand
+            || hand.GetCardCount() % 3 != 2
+        )
+            return "";
         return $"discard {Worst(hand.GetHandCards().Values)}";
     }
 
@@ -120,18 +152,32 @@ sealed class TableGuest
     {
         var tiles = cards.ToList();
         var missing = Model!.GetPartnerInfo(GameContext.Uid)?.ShortCard ?? 0;
-        if (missing > 0 && tiles.Find(tile => tile.Type == missing) is { } first) return first.Sid;
-        var free = tiles.Where(tile => Hand!.GetCardObj(tile.Sid)?.GetIsMask() != true && Model!.wallInfo?.GhostList.Contains(tile.Cid) != true).ToList();
-        return (free.Count > 0 ? free : tiles).MinBy(tile => tiles.Sum(other => Bond(tile, other)) * 10 + Math.Min(tile.Cid % 10, 10 - tile.Cid % 10))!.Sid;
+        if (missing > 0 && tiles.Find(tile => tile.Type == missing) is { } first)
+            return first.Sid;
+        var free = tiles
+            .Where(tile => Hand!.GetCardObj(tile.Sid)?.GetIsMask() != true && Model!.wallInfo?.GhostList.Contains(tile.Cid) != true)
+            .ToList();
+        return (free.Count > 0 ? free : tiles)
+            .MinBy(tile => tiles.Sum(other => Bond(tile, other)) * 10 + Math.Min(tile.Cid % 10, 10 - tile.Cid % 10))!
+            .Sid;
 
         static int Bond(Bean_Card_HandCardInfo tile, Bean_Card_HandCardInfo other) =>
-            tile == other ? 0 : tile.Cid == other.Cid ? 4 : tile.Cid > 30 || other.Cid > 30 ? 0 : Math.Abs(tile.Cid - other.Cid) switch { 1 => 3, 2 => 2, _ => 0 };
+            tile == other ? 0
+            : tile.Cid == other.Cid ? 4
+            : tile.Cid > 30 || other.Cid > 30 ? 0
+            : Math.Abs(tile.Cid - other.Cid) switch
+            {
+                1 => 3,
+                2 => 2,
+                _ => 0,
+            };
     }
 
     /// <summary>The first tap raises the tile, the second lets it go.</summary>
     void Tap(int sid)
     {
-        if (Hand?.GetCardObj(sid) is not { } card) return;
+        if (Hand?.GetCardObj(sid) is not { } card)
+            return;
         for (var i = 0; i < 2; i++)
         {
             game.Input.MoveTo(View!.cameras.handCamera.WorldToScreen(card.Transform.Position));
@@ -144,13 +190,20 @@ sealed class TableGuest
 
     void Rest(float seconds)
     {
-        for (var left = seconds; left > 0; left -= game.FrameTime) game.Frame(game.FrameTime);
+        for (var left = seconds; left > 0; left -= game.FrameTime)
+            game.Frame(game.FrameTime);
     }
 
     void Click(string name)
     {
-        try { Driver.Run($"click {name}"); }
-        catch (DriveException e) { Console.WriteLine(FormattableString.Invariant($"  {game.Played:0.0} {e.Message}")); }
+        try
+        {
+            Driver.Run($"click {name}");
+        }
+        catch (DriveException e)
+        {
+            Console.WriteLine(FormattableString.Invariant($"  {game.Played:0.0} {e.Message}"));
+        }
     }
 
     void CountMoney()
@@ -159,7 +212,8 @@ sealed class TableGuest
         var account = game.Accounts.Find(GameContext.Uid)!;
         var (shown, booked) = ((data.userInfo.coin, data.bean, data.userBag.ticket), (account.Coin, account.Bean, account.Ticket));
         Console.WriteLine($"  {booked}");
-        if (shown != booked) throw new ArgumentException($"coins, beans and tickets are {shown}, the ledger says {booked}");
+        if (shown != booked)
+            throw new ArgumentException($"coins, beans and tickets are {shown}, the ledger says {booked}");
     }
 
     // ---- pictures ----
@@ -167,14 +221,16 @@ sealed class TableGuest
     void Film(string rest)
     {
         var parts = rest.Split(' ');
-        if (parts is not [var folder, var seconds]) throw new ArgumentException("write a folder and the seconds between two pictures");
+        if (parts is not [var folder, var seconds])
+            throw new ArgumentException("write a folder and the seconds between two pictures");
         (film, every) = (folder, float.Parse(seconds, CultureInfo.InvariantCulture));
         Directory.CreateDirectory(folder);
     }
 
     void Photograph(float seconds)
     {
-        if (film == null || (sincePicture += seconds) < every) return;
+        if (film == null || (sincePicture += seconds) < every)
+            return;
         sincePicture = 0;
         File.WriteAllBytes(Path.Combine(film, FormattableString.Invariant($"{game.Played:0000.0}.png")), game.Picture());
     }
@@ -185,29 +241,44 @@ sealed class TableGuest
     {
         var text = new StringBuilder();
         text.AppendLine($"scene {App.SceneController.GetCurSceneName()}");
-        if (View is not { } view || Model is not { } model) return text.ToString();
+        if (View is not { } view || Model is not { } model)
+            return text.ToString();
         foreach (var seat in GameUtils.GetDirectionArray())
         {
-            text.AppendLine($"{seat} river: {string.Join(' ', view.cardRiverViewMap[seat].GetRiverCardList().Select(item => item.Object.Active ? $"{item.CardInfo.Cid}" : "hidden"))}");
-            text.AppendLine($"{seat} melds: {string.Join(' ', view.fuuroViewMap[seat].FuuroList.Select(meld => $"{meld.fuuroInfo!.Type}/{meld.fuuroInfo.CardList[0].Cid}"))}");
+            text.AppendLine(
+                $"{seat} river: {string.Join(' ', view.cardRiverViewMap[seat].GetRiverCardList().Select(item => item.Object.Active ? $"{item.CardInfo.Cid}" : "hidden"))}"
+            );
+            text.AppendLine(
+                $"{seat} melds: {string.Join(' ', view.fuuroViewMap[seat].FuuroList.Select(meld => $"{meld.fuuroInfo!.Type}/{meld.fuuroInfo.CardList[0].Cid}"))}"
+            );
             text.AppendLine($"{seat} holds {view.handCardViewMap[seat].GetCardCount()}");
-            text.AppendLine($"{seat} wall: {string.Join("", view.cardWallViewMap[seat].realIndexMap.Select(stack => !stack.Active ? "." : stack.Transform.Find(BaseCardWall3D.Upper)!.Object.ActiveSelf ? ":" : "_"))}");
+            text.AppendLine(
+                $"{seat} wall: {string.Join("", view.cardWallViewMap[seat].realIndexMap.Select(stack => !stack.Active ? "." : stack.Transform.Find(BaseCardWall3D.Upper)!.Object.ActiveSelf ? ":" : "_"))}"
+            );
         }
-        if (Hand is { } hand) text.AppendLine($"own: {string.Join(' ', hand.GetHandCards().Values.OrderBy(tile => hand.GetCardObj(tile.Sid)?.Transform.Position.X).Select(tile => $"{tile.Cid}{(hand.GetCardObj(tile.Sid)?.GetIsMask() == true ? "m" : "")}"))}");
-        text.AppendLine($"turn {view.dashBoard?.curLicense}, clock {(view.dashBoard?.IsCounting() == true ? "runs" : "stands")}, may {model.roundStatus}");
+        if (Hand is { } hand)
+            text.AppendLine(
+                $"own: {string.Join(' ', hand.GetHandCards().Values.OrderBy(tile => hand.GetCardObj(tile.Sid)?.Transform.Position.X).Select(tile => $"{tile.Cid}{(hand.GetCardObj(tile.Sid)?.GetIsMask() == true ? "m" : "")}"))}"
+            );
+        text.AppendLine(
+            $"turn {view.dashBoard?.curLicense}, clock {(view.dashBoard?.IsCounting() == true ? "runs" : "stands")}, may {model.roundStatus}"
+        );
         text.AppendLine($"words {view.GameTypeName} {view.BaseScoreText}");
-        foreach (var root in Stage.Current.Roots) Walk(root, 0);
+        foreach (var root in Stage.Current.Roots)
+            Walk(root, 0);
         return text.ToString();
 
         // All words and pictures of the overlay and the windows; the names tell what hangs where.
         void Walk(SceneObject o, int depth)
         {
-            if (!o.Active) return;
+            if (!o.Active)
+                return;
             var sprite = o.GetComponent<Engine.Ui.Image>()?.Sprite;
             var words = o.GetComponent<Engine.Ui.Text>()?.Plain;
             if (words is { Length: > 0 } || sprite is { Length: > 0 } || o.GetComponent<Engine.Ui.Button>() != null)
                 text.AppendLine(FormattableString.Invariant($"{o.Transform.Path} {sprite} {words}").TrimEnd());
-            for (var i = 0; i < o.Transform.ChildCount; i++) Walk(o.Transform.Child(i).Object, depth + 1);
+            for (var i = 0; i < o.Transform.ChildCount; i++)
+                Walk(o.Transform.Child(i).Object, depth + 1);
         }
     }
 }

@@ -141,6 +141,7 @@ var patterns = """
     61 | 混双豪华七小对 | 20
     62 | 清双豪华七小对 | 24
     """;
+
 // Where a form prices a pattern otherwise: type.id | offered | default
 var otherPrices = """
     2.7  | 0,2,4 | 0
@@ -251,15 +252,39 @@ foreach (var type in Rows(coinTypes))
         var serverId = 10000 + category * 100 + (int)level[0];
         var place = (int)level[0] - 1;
         var scale = family == "beans" ? 1000 : 1;
-        var basePoint = scale * (family switch { "plain" => level[3], "blood" => level[5], _ => level[6] });
-        rooms.Add(Room(serverId, category, (int)level[0], basePoint, level[4] * scale, level[1] * scale, level[2] * scale,
-            int.Parse(type[4]), wild[place], int.Parse(type[3])));
-        if (CoinRule(serverId, category, family, wild[place], place) is { } rule) coinRules.Add(rule);
+        var basePoint =
+            scale
+            * (
+                family switch
+                {
+                    "plain" => level[3],
+                    "blood" => level[5],
+                    _ => level[6],
+                }
+            );
+        rooms.Add(
+            Room(
+                serverId,
+                category,
+                (int)level[0],
+                basePoint,
+                level[4] * scale,
+                level[1] * scale,
+                level[2] * scale,
+                int.Parse(type[4]),
+                wild[place],
+                int.Parse(type[3])
+            )
+        );
+        if (CoinRule(serverId, category, family, wild[place], place) is { } rule)
+            coinRules.Add(rule);
     }
 }
+
 // The sure-win room: its players cannot lose. Nothing else may have its base points.
 var sureWin = Room(20006, 1, 0, 500, 0, 0, 2000, 0, 3, 4);
 rooms.Insert(0, sureWin);
+
 // What friend rooms refer to by their number; no coin list shows a level above 6.
 foreach (var form in Rows(forms).Select(row => int.Parse(row[0])).Append(15).Append(16))
 {
@@ -278,7 +303,8 @@ foreach (var option in Rows(options))
 {
     var rule = new JsonObject { ["key"] = option[0], ["options"] = option[1] };
     var others = option.Length > 3 ? option[3].Split(' ').Select(pair => pair.Split('=')).ToDictionary(p => p[0], p => p[1]) : [];
-    foreach (var form in Rows(forms)) rule["valIn" + form[1]] = int.Parse(others.GetValueOrDefault(form[0], option[2]));
+    foreach (var form in Rows(forms))
+        rule["valIn" + form[1]] = int.Parse(others.GetValueOrDefault(form[0], option[2]));
     rules.Add(rule);
 }
 Write("friend_rule_config", rules);
@@ -303,49 +329,114 @@ var crazyFans = new JsonArray();
 foreach (var fan in Rows(crazy))
 {
     var (flowers, red) = (int.Parse(fan[2]), int.Parse(fan[3]));
-    crazyFans.Add(new JsonObject
-    {
-        ["id"] = int.Parse(fan[0]), ["name"] = fan[1], ["desc"] = fan[4], ["cards"] = Cards(fan.ElementAtOrDefault(5) ?? ""),
-        // The dearer pattern's animation goes first.
-        ["playPriority"] = 90 - (int)(10 * Math.Log2(Math.Max(flowers, red))),
-        ["showingame"] = 1, ["showingameBxp"] = 1,
-        ["pointInGoldCrazy"] = flowers, ["pointInGoldCrazyV2"] = flowers, ["pointInGoldHong"] = red, ["pointInGoldHongV2"] = red,
-    });
+    crazyFans.Add(
+        new JsonObject
+        {
+            ["id"] = int.Parse(fan[0]),
+            ["name"] = fan[1],
+            ["desc"] = fan[4],
+            ["cards"] = Cards(fan.ElementAtOrDefault(5) ?? ""),
+            // The dearer pattern's animation goes first.
+            ["playPriority"] = 90 - (int)(10 * Math.Log2(Math.Max(flowers, red))),
+            ["showingame"] = 1,
+            ["showingameBxp"] = 1,
+            ["pointInGoldCrazy"] = flowers,
+            ["pointInGoldCrazyV2"] = flowers,
+            ["pointInGoldHong"] = red,
+            ["pointInGoldHongV2"] = red,
+        }
+    );
 }
 Write("crazy_fan_config", crazyFans);
 
-static JsonObject Room(int serverId, int category, int level, long basePoint, long cost, long least, long most, int horses, int wild, int players) => new()
-{
-    ["serverId"] = serverId, ["serverIdApp"] = serverId, ["category"] = category, ["subType"] = category, ["subCategory"] = 0,
-    ["level"] = level, ["basePoint"] = basePoint, ["cost"] = cost, ["minEnterCoin"] = least, ["maxEnterCoin"] = most,
-    ["openBeginTime"] = 0, ["openEndTime"] = 24, ["locked"] = false, ["horseNum"] = horses, ["openGhostType"] = wild,
-    ["twelveGroundContract"] = false, ["ronWin"] = category is not (2 or 9 or 31), ["toolSwitch"] = true,
-    ["extendMatch"] = 0, ["extendMatchNum"] = new JsonArray(), ["playerNum"] = players, ["positionSwitch"] = false, ["voiceSwitch"] = false,
-};
+static JsonObject Room(
+    int serverId,
+    int category,
+    int level,
+    long basePoint,
+    long cost,
+    long least,
+    long most,
+    int horses,
+    int wild,
+    int players
+) =>
+    new()
+    {
+        ["serverId"] = serverId,
+        ["serverIdApp"] = serverId,
+        ["category"] = category,
+        ["subType"] = category,
+        ["subCategory"] = 0,
+        ["level"] = level,
+        ["basePoint"] = basePoint,
+        ["cost"] = cost,
+        ["minEnterCoin"] = least,
+        ["maxEnterCoin"] = most,
+        ["openBeginTime"] = 0,
+        ["openEndTime"] = 24,
+        ["locked"] = false,
+        ["horseNum"] = horses,
+        ["openGhostType"] = wild,
+        ["twelveGroundContract"] = false,
+        ["ronWin"] = category is not (2 or 9 or 31),
+        ["toolSwitch"] = true,
+        ["extendMatch"] = 0,
+        ["extendMatchNum"] = new JsonArray(),
+        ["playerNum"] = players,
+        ["positionSwitch"] = false,
+        ["voiceSwitch"] = false,
+    };
 
 JsonObject? CoinRule(int serverId, int category, string family, int wild, int place)
 {
     var crazyType = family is "crazy" or "beans";
-    if (!crazyType && category != 30) return null;
+    if (!crazyType && category != 30)
+        return null;
     return new JsonObject
     {
-        ["category"] = category, ["serverId"] = serverId, ["openGhostType"] = wild,
-        ["flowerCount"] = wild switch { 5 => 8, 6 => 6, _ => 0 },
-        ["winAfterKongMultiple"] = 2, ["tumoAddOne"] = crazyType ? 2 : 0, ["lasLtTileWinMultiple"] = 2, ["haidiGun"] = crazyType ? 2 : 0,
-        ["robKongWinMultiple"] = crazyType ? 2 : 0, ["pointBar"] = 0, ["noneGhostMultiple"] = 2, ["menQing"] = crazyType ? 2 : 0,
-        ["maxWin"] = crazyType ? 1000 : 0, ["guoHu"] = category == 30 ? 1 : 0, ["guoHuLimit"] = category == 30 ? 3 : 0,
-        ["noShuffle"] = family == "beans" ? 1 : 0, ["maxWinPriority"] = 20, ["yiJiuWan"] = category is 29 or 32,
+        ["category"] = category,
+        ["serverId"] = serverId,
+        ["openGhostType"] = wild,
+        ["flowerCount"] = wild switch
+        {
+            5 => 8,
+            6 => 6,
+            _ => 0,
+        },
+        ["winAfterKongMultiple"] = 2,
+        ["tumoAddOne"] = crazyType ? 2 : 0,
+        ["lasLtTileWinMultiple"] = 2,
+        ["haidiGun"] = crazyType ? 2 : 0,
+        ["robKongWinMultiple"] = crazyType ? 2 : 0,
+        ["pointBar"] = 0,
+        ["noneGhostMultiple"] = 2,
+        ["menQing"] = crazyType ? 2 : 0,
+        ["maxWin"] = crazyType ? 1000 : 0,
+        ["guoHu"] = category == 30 ? 1 : 0,
+        ["guoHuLimit"] = category == 30 ? 3 : 0,
+        ["noShuffle"] = family == "beans" ? 1 : 0,
+        ["maxWinPriority"] = 20,
+        ["yiJiuWan"] = category is 29 or 32,
         ["mingPai"] = category is 32 or 35 or 36 ? openHand[place] : 0,
     };
 }
 
-static string Cards(string example) => string.Join(",", example.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(piece => piece[0] switch
-{
-    'p' => [piece[1..] + "(碰)"],
-    'k' => [piece[1..] + "(杠)"],
-    _ when piece.Split('x') is [var tile, var times] => Enumerable.Repeat(tile, int.Parse(times)),
-    _ => [piece],
-}));
+static string Cards(string example) =>
+    string.Join(
+        ",",
+        example
+            .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .SelectMany(piece =>
+                piece[0] switch
+                {
+                    'p' => [piece[1..] + "(碰)"],
+                    'k' => [piece[1..] + "(杠)"],
+                    _ when piece.Split('x') is [var tile, var times] => Enumerable.Repeat(tile, int.Parse(times)),
+                    _ => [piece],
+                }
+            )
+    );
 
 static IEnumerable<string[]> Rows(string table) =>
     table.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('|', StringSplitOptions.TrimEntries));
@@ -361,6 +452,7 @@ void Write(string name, JsonArray rows)
 static string Root()
 {
     var place = new DirectoryInfo(Environment.CurrentDirectory);
-    while (place is not null && !File.Exists(Path.Combine(place.FullName, "Lumora.slnx"))) place = place.Parent;
+    while (place is not null && !File.Exists(Path.Combine(place.FullName, "Lumora.slnx")))
+        place = place.Parent;
     return place?.FullName ?? throw new DirectoryNotFoundException("Run this inside the repository.");
 }

@@ -6,16 +6,34 @@ using SkiaSharp;
 
 const int Size = 160;
 var root = new DirectoryInfo(Environment.CurrentDirectory);
-while (root is not null && !File.Exists(Path.Combine(root.FullName, "Lumora.slnx"))) root = root.Parent;
+while (root is not null && !File.Exists(Path.Combine(root.FullName, "Lumora.slnx")))
+    root = root.Parent;
 var assets = Path.Combine(root?.FullName ?? throw new DirectoryNotFoundException("Run this inside the repository."), "assets");
 var target = Directory.CreateDirectory(Path.Combine(assets, "server", "pictures")).FullName;
 
-string[] wanted = ["people/face-*", "cloths/*", "goods/goods-*", "goods/item-*", "goods/prize-*", "goods/gift-gold", "kit/frame-round*", "kit/bubble-left", "kit/tile-back"];
-foreach (var file in wanted.SelectMany(path => Directory.GetFiles(Path.Combine(assets, "art", Path.GetDirectoryName(path)!), Path.GetFileName(path) + ".svg")))
+string[] wanted =
+[
+    "people/face-*",
+    "cloths/*",
+    "goods/goods-*",
+    "goods/item-*",
+    "goods/prize-*",
+    "goods/gift-gold",
+    "kit/frame-round*",
+    "kit/bubble-left",
+    "kit/tile-back",
+];
+foreach (
+    var file in wanted.SelectMany(path =>
+        Directory.GetFiles(Path.Combine(assets, "art", Path.GetDirectoryName(path)!), Path.GetFileName(path) + ".svg")
+    )
+)
 {
     using var drawing = VectorPicture.Read(file);
     var scale = Size / Math.Max(drawing.CullRect.Width, drawing.CullRect.Height);
-    using var surface = SKSurface.Create(new SKImageInfo((int)Math.Ceiling(drawing.CullRect.Width * scale), (int)Math.Ceiling(drawing.CullRect.Height * scale)));
+    using var surface = SKSurface.Create(
+        new SKImageInfo((int)Math.Ceiling(drawing.CullRect.Width * scale), (int)Math.Ceiling(drawing.CullRect.Height * scale))
+    );
     surface.Canvas.Clear(SKColors.Transparent);
     surface.Canvas.Scale(scale);
     surface.Canvas.Translate(-drawing.CullRect.Left, -drawing.CullRect.Top);

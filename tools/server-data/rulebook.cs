@@ -27,7 +27,10 @@ var types = """
     31 | 112张牌：万、筒、条和4张红中。 | 可以碰和杠，不能吃。只能自摸和抢杠胡，不能点炮胡。 | 4张红中都是鬼牌，赢家买马。
     """;
 
-int[] guangdong = [1, 2, 3, 4, 6, 9, 14, 18, 19, 30, 31], blood = [15, 16], crazy = [29, 32, 35, 36], friends = [1, 2, 3, 6, 9, 14, 18, 19];
+int[] guangdong = [1, 2, 3, 4, 6, 9, 14, 18, 19, 30, 31],
+    blood = [15, 16],
+    crazy = [29, 32, 35, 36],
+    friends = [1, 2, 3, 6, 9, 14, 18, 19];
 
 // The Guangdong patterns: id | condition | example, in which 0 is a gap.
 var examples = """
@@ -66,11 +69,17 @@ var examples = """
     61 | 混一色的双豪华七小对 | 12 12 14 14 14 14 17 17 17 17 31 31 35 35
     62 | 清一色的双豪华七小对 | 11 11 12 12 15 15 15 15 18 18 18 18 19 19
     """;
+
 // The patterns of each friend form beyond 1 to 23.
 var more = new Dictionary<int, int[]>
 {
-    [1] = [26, 51, 52, 53], [3] = [26, 51, 52, 53], [14] = [26, 51, 52, 53], [18] = [26, 51, 52, 53], [19] = [26, 48, 51, 52, 53],
-    [6] = [26, 51, 56, 57, 58, 60, 61, 62], [30] = [26, 51, 52, 53],
+    [1] = [26, 51, 52, 53],
+    [3] = [26, 51, 52, 53],
+    [14] = [26, 51, 52, 53],
+    [18] = [26, 51, 52, 53],
+    [19] = [26, 48, 51, 52, 53],
+    [6] = [26, 51, 56, 57, 58, 60, 61, 62],
+    [30] = [26, 51, 52, 53],
 };
 
 // Blood: name | value | condition
@@ -112,51 +121,85 @@ var hands = Rows(examples).ToDictionary(row => int.Parse(row[0]), row => (Condit
 foreach (var row in Rows(types))
 {
     var type = int.Parse(row[0]);
-    Title(type, 0, "牌"); Words(type, 0, row[1]);
-    Title(type, 0, "吃碰杠胡"); Words(type, 0, row[2]);
-    Title(type, 0, "特色"); Words(type, 0, row[3]);
+    Title(type, 0, "牌");
+    Words(type, 0, row[1]);
+    Title(type, 0, "吃碰杠胡");
+    Words(type, 0, row[2]);
+    Title(type, 0, "特色");
+    Words(type, 0, row[3]);
 
-    if (guangdong.Contains(type)) GuangdongPages(type);
-    else if (blood.Contains(type)) BloodPages(type);
-    else CrazyPages(type);
+    if (guangdong.Contains(type))
+        GuangdongPages(type);
+    else if (blood.Contains(type))
+        BloodPages(type);
+    else
+        CrazyPages(type);
 
-    if (!friends.Contains(type)) continue;
-    foreach (var option in Rows(options)) { Title(type, 4, option[0]); Words(type, 4, option[1]); }
-    if (type != 6) continue;
-    Title(type, 4, "番型叠加"); Words(type, 4, "不可叠加：只算最大的一个番型。可叠加：牌里有的番型全部加起来，例如碰碰胡加混一色。");
+    if (!friends.Contains(type))
+        continue;
+    foreach (var option in Rows(options))
+    {
+        Title(type, 4, option[0]);
+        Words(type, 4, option[1]);
+    }
+    if (type != 6)
+        continue;
+    Title(type, 4, "番型叠加");
+    Words(type, 4, "不可叠加：只算最大的一个番型。可叠加：牌里有的番型全部加起来，例如碰碰胡加混一色。");
 }
 
 var format = new JsonSerializerOptions { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
-File.WriteAllText(PathOf("game_rule_config"), "[\n" + string.Join(",\n", pages.Select(page => "  " + page!.ToJsonString(format))) + "\n]\n");
+File.WriteAllText(
+    PathOf("game_rule_config"),
+    "[\n" + string.Join(",\n", pages.Select(page => "  " + page!.ToJsonString(format))) + "\n]\n"
+);
 Console.WriteLine($"game_rule_config: {pages.Count}");
 
 void GuangdongPages(int type)
 {
     if (type is 2 or 31)
     {
-        Title(type, 1, "七小对"); Words(type, 1, "由7个对子组成，加倍；每有4张相同的牌再翻倍。"); Example(type, 6);
+        Title(type, 1, "七小对");
+        Words(type, 1, "由7个对子组成，加倍；每有4张相同的牌再翻倍。");
+        Example(type, 6);
     }
     else if (type == 9)
     {
-        Title(type, 1, "鸡胡"); Words(type, 1, "任何牌型都是鸡胡。"); Example(type, 1);
-        Title(type, 1, "13吆"); Words(type, 1, "三种花色的1、9和七种字牌各1张，其中1种有2张，另外加倍。"); Example(type, 23);
+        Title(type, 1, "鸡胡");
+        Words(type, 1, "任何牌型都是鸡胡。");
+        Example(type, 1);
+        Title(type, 1, "13吆");
+        Words(type, 1, "三种花色的1、9和七种字牌各1张，其中1种有2张，另外加倍。");
+        Example(type, 23);
     }
     else
     {
         foreach (var id in Enumerable.Range(1, 23).Concat(more.GetValueOrDefault(type, [])).Where(fans.ContainsKey))
         {
-            if (type == 4 && id is 5 or 8 or 51) continue;
+            if (type == 4 && id is 5 or 8 or 51)
+                continue;
             var value = ((string)fans[id]["pointInFriend100"]!).Split(',')[1];
             Title(type, 1, $"{fans[id]["name"]}（{value}倍）");
             Words(type, 1, hands[id].Condition);
             Example(type, id);
         }
     }
-    Title(type, 2, "胡牌"); Words(type, 2, "自摸：其他每家都付。点炮胡：放炮的人付。抢杠胡：被抢的人包三家。\\n手里没有鬼牌、杠上开花、海底捞月都加倍。");
-    Title(type, 2, "杠"); Words(type, 2, "明杠：放杠的人付3倍底分。暗杠：每家付2倍底分。补杠：每家付1倍底分。\\n金币场流局时退回杠分。");
-    Title(type, 2, "封顶"); Words(type, 2, "金币场里，一次胡牌赢的金币不会超过自己带入的金币。");
-    Title(type, 3, "鬼牌"); Words(type, 3, "鬼牌能当任何牌，但是不能打出，也不能吃、碰、杠。");
-    Title(type, 3, "买马"); Words(type, 3, type == 31 ? "胡牌后赢家开马。从赢家数起，马牌落在谁身上就算中谁；中了赢家，每家多付一份。" : "胡牌后开马。从庄家数起，1、5、9是庄家，2、6是下家，3、7是对家，4、8是上家，字牌按东南西北和中发白数。马牌落在赢家身上，就跟着赢。");
+    Title(type, 2, "胡牌");
+    Words(type, 2, "自摸：其他每家都付。点炮胡：放炮的人付。抢杠胡：被抢的人包三家。\\n手里没有鬼牌、杠上开花、海底捞月都加倍。");
+    Title(type, 2, "杠");
+    Words(type, 2, "明杠：放杠的人付3倍底分。暗杠：每家付2倍底分。补杠：每家付1倍底分。\\n金币场流局时退回杠分。");
+    Title(type, 2, "封顶");
+    Words(type, 2, "金币场里，一次胡牌赢的金币不会超过自己带入的金币。");
+    Title(type, 3, "鬼牌");
+    Words(type, 3, "鬼牌能当任何牌，但是不能打出，也不能吃、碰、杠。");
+    Title(type, 3, "买马");
+    Words(
+        type,
+        3,
+        type == 31
+            ? "胡牌后赢家开马。从赢家数起，马牌落在谁身上就算中谁；中了赢家，每家多付一份。"
+            : "胡牌后开马。从庄家数起，1、5、9是庄家，2、6是下家，3、7是对家，4、8是上家，字牌按东南西北和中发白数。马牌落在赢家身上，就跟着赢。"
+    );
 }
 
 // Only with tiles that the type's wall has: no characters in some, bamboo alone in the one for two players.
@@ -164,46 +207,94 @@ void Example(int type, int id)
 {
     var tiles = hands[id].Tiles;
     var kinds = tiles.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).ToList();
-    if (kinds.Count > 0 && !kinds.Any(kind => kind is > 0 and < 10 && type is 1 or 4 or 30 || kind is > 10 and < 20 && type == 4)) Tiles(type, 1, tiles);
+    if (kinds.Count > 0 && !kinds.Any(kind => kind is > 0 and < 10 && type is 1 or 4 or 30 || kind is > 10 and < 20 && type == 4))
+        Tiles(type, 1, tiles);
 }
 
 void BloodPages(int type)
 {
-    foreach (var pattern in Rows(bloodPatterns)) { Title(type, 1, $"{pattern[0]}（{pattern[1]}倍）"); Words(type, 1, pattern[2]); }
-    Title(type, 1, "加倍"); Words(type, 1, "每个根（4张相同的牌）加倍。自摸、门清、断幺九、杠上开花、杠上炮、抢杠胡、海底捞月都加倍，带幺九4倍。");
-    Title(type, 2, "胡牌"); Words(type, 2, "自摸：还在打的每家都付。点炮胡：放炮的人付。");
-    Title(type, 2, "杠"); Words(type, 2, "明杠：放杠的人付2倍底分。暗杠：每家付2倍底分。补杠：每家付1倍底分。");
-    Title(type, 2, "牌墙摸完"); Words(type, 2, "退税：没有听牌的人退回杠钱。查叫：没有听牌的人赔给听牌的人。查花猪：手里还有三种花色的人赔给每一家。");
-    Title(type, 3, "换三张"); Words(type, 3, "开局每人选3张同花色的牌，和指定的一家交换。");
-    Title(type, 3, "定缺"); Words(type, 3, "选一种花色不要，手里有这种花色就必须先打出，也不能胡牌。");
+    foreach (var pattern in Rows(bloodPatterns))
+    {
+        Title(type, 1, $"{pattern[0]}（{pattern[1]}倍）");
+        Words(type, 1, pattern[2]);
+    }
+    Title(type, 1, "加倍");
+    Words(type, 1, "每个根（4张相同的牌）加倍。自摸、门清、断幺九、杠上开花、杠上炮、抢杠胡、海底捞月都加倍，带幺九4倍。");
+    Title(type, 2, "胡牌");
+    Words(type, 2, "自摸：还在打的每家都付。点炮胡：放炮的人付。");
+    Title(type, 2, "杠");
+    Words(type, 2, "明杠：放杠的人付2倍底分。暗杠：每家付2倍底分。补杠：每家付1倍底分。");
+    Title(type, 2, "牌墙摸完");
+    Words(type, 2, "退税：没有听牌的人退回杠钱。查叫：没有听牌的人赔给听牌的人。查花猪：手里还有三种花色的人赔给每一家。");
+    Title(type, 3, "换三张");
+    Words(type, 3, "开局每人选3张同花色的牌，和指定的一家交换。");
+    Title(type, 3, "定缺");
+    Words(type, 3, "选一种花色不要，手里有这种花色就必须先打出，也不能胡牌。");
 }
 
 void CrazyPages(int type)
 {
-    var key = type switch { 29 => "pointInGoldCrazy", 32 => "pointInGoldCrazyV2", 35 => "pointInGoldHong", _ => "pointInGoldHongV2" };
+    var key = type switch
+    {
+        29 => "pointInGoldCrazy",
+        32 => "pointInGoldCrazyV2",
+        35 => "pointInGoldHong",
+        _ => "pointInGoldHongV2",
+    };
     foreach (var fan in crazyFans.Where(fan => (int)fan![key]! > 0))
     {
-        Title(type, 1, $"{fan!["name"]}（{fan[key]}倍）"); Words(type, 1, (string)fan["desc"]!);
-        if ((string)fan["cards"]! is { Length: > 0 } cards) Tiles(type, 1, Plain(cards));
+        Title(type, 1, $"{fan!["name"]}（{fan[key]}倍）");
+        Words(type, 1, (string)fan["desc"]!);
+        if ((string)fan["cards"]! is { Length: > 0 } cards)
+            Tiles(type, 1, Plain(cards));
     }
-    Title(type, 2, "胡牌"); Words(type, 2, "所有番型的倍数相乘，再乘底分。自摸：还在打的每家都付。点炮胡：放炮的人付。一次最多1000倍。");
-    Title(type, 2, "牌墙摸完"); Words(type, 2, "没有听牌的人退回杠钱，并赔给听牌但没有胡过的人。");
-    Title(type, 3, "鬼牌"); Words(type, 3, "鬼牌能当任何牌。打出鬼牌算1次鬼杠，每家付1倍底分，再补1张牌，胡牌时每个鬼杠加倍。");
-    Title(type, 3, "换三张"); Words(type, 3, type is 35 or 36 ? "开局每人选3张牌交换，红中不能换出；然后定缺一门，缺的花色必须先打出。" : "开局每人选3张牌交换，花牌不能换出。");
-    if (type == 29) return;
-    Title(type, 3, "明牌"); Words(type, 3, "第一次胡牌前可以把手牌亮给大家看，之后赢的加倍，场次越高倍数越大。");
+    Title(type, 2, "胡牌");
+    Words(type, 2, "所有番型的倍数相乘，再乘底分。自摸：还在打的每家都付。点炮胡：放炮的人付。一次最多1000倍。");
+    Title(type, 2, "牌墙摸完");
+    Words(type, 2, "没有听牌的人退回杠钱，并赔给听牌但没有胡过的人。");
+    Title(type, 3, "鬼牌");
+    Words(type, 3, "鬼牌能当任何牌。打出鬼牌算1次鬼杠，每家付1倍底分，再补1张牌，胡牌时每个鬼杠加倍。");
+    Title(type, 3, "换三张");
+    Words(
+        type,
+        3,
+        type is 35 or 36 ? "开局每人选3张牌交换，红中不能换出；然后定缺一门，缺的花色必须先打出。" : "开局每人选3张牌交换，花牌不能换出。"
+    );
+    if (type == 29)
+        return;
+    Title(type, 3, "明牌");
+    Words(type, 3, "第一次胡牌前可以把手牌亮给大家看，之后赢的加倍，场次越高倍数越大。");
 }
 
 // Claimed sets apart, the rest as it is.
-static string Plain(string cards) => string.Join(",", cards.Split(',').Select(piece =>
-    piece.EndsWith("(碰)") ? Repeat(piece, 3) : piece.EndsWith("(杠)") ? Repeat(piece, 4) : piece));
+static string Plain(string cards) =>
+    string.Join(
+        ",",
+        cards
+            .Split(',')
+            .Select(piece =>
+                piece.EndsWith("(碰)") ? Repeat(piece, 3)
+                : piece.EndsWith("(杠)") ? Repeat(piece, 4)
+                : piece
+            )
+    );
 
 static string Repeat(string piece, int times) => string.Concat(Enumerable.Repeat(piece[..^3] + ",", times)) + "0";
 
 void Title(int type, int page, string text) => Add(type, page, 0, text);
 void Words(int type, int page, string text) => Add(type, page, 1, text);
 void Tiles(int type, int page, string tiles) => Add(type, page, 2, tiles);
-void Add(int type, int page, int key, string data) => pages.Add((JsonNode)new JsonObject { ["tab"] = type, ["subTab"] = page, ["key"] = key, ["data"] = data });
+void Add(int type, int page, int key, string data) =>
+    pages.Add(
+        (JsonNode)
+            new JsonObject
+            {
+                ["tab"] = type,
+                ["subTab"] = page,
+                ["key"] = key,
+                ["data"] = data,
+            }
+    );
 
 static IEnumerable<string[]> Rows(string table) =>
     table.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('|', StringSplitOptions.TrimEntries));
@@ -213,6 +304,12 @@ JsonArray Load(string name) => JsonNode.Parse(File.ReadAllText(PathOf(name)))!.A
 static string PathOf(string name)
 {
     var place = new DirectoryInfo(Environment.CurrentDirectory);
-    while (place is not null && !File.Exists(Path.Combine(place.FullName, "Lumora.slnx"))) place = place.Parent;
-    return Path.Combine(place?.FullName ?? throw new DirectoryNotFoundException("Run this inside the repository."), "assets", "server", name + ".json");
+    while (place is not null && !File.Exists(Path.Combine(place.FullName, "Lumora.slnx")))
+        place = place.Parent;
+    return Path.Combine(
+        place?.FullName ?? throw new DirectoryNotFoundException("Run this inside the repository."),
+        "assets",
+        "server",
+        name + ".json"
+    );
 }

@@ -1,6 +1,12 @@
 namespace Lumora.Client.Economy;
 
-public enum CurrencyType { Coin = 10001, Zuanshi = 10002, Ticket = 10003, GoldenBean = 10012 }
+public enum CurrencyType
+{
+    Coin = 10001,
+    Zuanshi = 10002,
+    Ticket = 10003,
+    GoldenBean = 10012,
+}
 
 /// <summary>Keeps a text showing what the player owns of one money; a new balance is counted up or down.</summary>
 public sealed class CurrencyLabel : Component
@@ -20,10 +26,15 @@ public sealed class CurrencyLabel : Component
     {
         // Much in the lobby depends on the balances.
         App.MessageCenter.Dispatch(EventConst.GetReliefData);
-        if (targetText == null || Balance is not { } balance) return;
+        if (targetText == null || Balance is not { } balance)
+            return;
         var number = targetText.Object.GetComponent<RollingNumber>() ?? targetText.Object.AddComponent<RollingNumber>();
         var seen = Stage.Single<Seen>().Balances;
-        number.Show(balance, static value => App.StringUtils.NumberFormat(value, true, 2, 5), seen.TryGetValue(currencyType, out var before) ? before : null);
+        number.Show(
+            balance,
+            static value => App.StringUtils.NumberFormat(value, true, 2, 5),
+            seen.TryGetValue(currencyType, out var before) ? before : null
+        );
         seen[currencyType] = balance;
     }
 
@@ -33,12 +44,15 @@ public sealed class CurrencyLabel : Component
         public readonly Dictionary<CurrencyType, long> Balances = [];
     }
 
-    long? Balance => PlayerInfoMgr.Instance.loginData is var login ? currencyType switch
-    {
-        CurrencyType.Coin => login.userInfo.coin,
-        CurrencyType.Zuanshi => login.userInfo.GetTotalDiamonds(),
-        CurrencyType.Ticket => login.userBag?.ticket,
-        CurrencyType.GoldenBean => login.bean,
-        _ => null,
-    } : null;
+    long? Balance =>
+        PlayerInfoMgr.Instance.loginData is var login
+            ? currencyType switch
+            {
+                CurrencyType.Coin => login.userInfo.coin,
+                CurrencyType.Zuanshi => login.userInfo.GetTotalDiamonds(),
+                CurrencyType.Ticket => login.userBag?.ticket,
+                CurrencyType.GoldenBean => login.bean,
+                _ => null,
+            }
+            : null;
 }

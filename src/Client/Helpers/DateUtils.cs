@@ -8,26 +8,29 @@ public sealed class DateUtils : Singleton<DateUtils>
     const long DayMs = 86_400_000;
 
     /// <summary>By number; the style decides whether the value is a stamp in milliseconds, one in seconds, or a length in seconds.</summary>
-    public string GetFormatBySecond(long second, int type) => type switch
-    {
-        2 => GetFormatBySecond2(second),
-        7 => GetFormatBySecond7(second),
-        9 => GetFormatBySecond9(second),
-        10 => GetFormatBySecond10(second),
-        16 => GetFormatBySecond16(second),
-        17 => GetFormatBySecond17(second),
-        18 => GetFormatBySecond18(second),
-        19 => GetFormatBySecond19(second),
-        20 => GetFormatBySecond20(second),
-        21 => GetFormatBySecond21(second),
-        22 => GetFormatBySecondMD(second),
-        _ => second.ToString(CultureInfo.InvariantCulture),
-    };
+    public string GetFormatBySecond(long second, int type) =>
+        type switch
+        {
+            2 => GetFormatBySecond2(second),
+            7 => GetFormatBySecond7(second),
+            9 => GetFormatBySecond9(second),
+            10 => GetFormatBySecond10(second),
+            16 => GetFormatBySecond16(second),
+            17 => GetFormatBySecond17(second),
+            18 => GetFormatBySecond18(second),
+            19 => GetFormatBySecond19(second),
+            20 => GetFormatBySecond20(second),
+            21 => GetFormatBySecond21(second),
+            22 => GetFormatBySecondMD(second),
+            _ => second.ToString(CultureInfo.InvariantCulture),
+        };
 
     // ---- stamps in milliseconds ----
 
     public string GetFormatBySecond2(long time) => GetFormatBySecondYMD(time, "-", true);
+
     public string GetFormatBySecond9(long time) => GetFormatBySecondYMD(time, "/", true);
+
     public string GetFormatBySecond21(long time) => GetFormatBySecondYMD(time, ".", false);
 
     public string GetFormatBySecondYMD(long time, string slit, bool showSeconds)
@@ -56,9 +59,12 @@ public sealed class DateUtils : Singleton<DateUtils>
     {
         var stamp = time * 1000;
         var midnight = Midnight(GameUtils.GetTimestamp());
-        if (midnight < stamp) return "今天";
-        if (midnight - DayMs < stamp) return "昨天";
-        if (midnight - 2 * DayMs < stamp) return "前天";
+        if (midnight < stamp)
+            return "今天";
+        if (midnight - DayMs < stamp)
+            return "昨天";
+        if (midnight - 2 * DayMs < stamp)
+            return "前天";
         var t = GameUtils.ConvertTimestampToDate(stamp);
         return $"{t.Month:00}/{t.Day:00}";
     }
@@ -77,8 +83,12 @@ public sealed class DateUtils : Singleton<DateUtils>
     public string GetFormatBySecond17(long time)
     {
         var (days, hours, minutes, seconds) = Split(time);
-        if (seconds > 0) minutes++;
-        return days >= 1 ? $"{days}天" : hours >= 1 ? $"{hours}小时" : minutes >= 1 ? $"{minutes}分" : "";
+        if (seconds > 0)
+            minutes++;
+        return days >= 1 ? $"{days}天"
+            : hours >= 1 ? $"{hours}小时"
+            : minutes >= 1 ? $"{minutes}分"
+            : "";
     }
 
     public string GetFormatBySecond19(long time) => $"{time / 3600}小时{time % 3600 / 60}分{time % 60}秒";

@@ -7,26 +7,36 @@ public static partial class GameUtils
     public static void Broke(int time)
     {
         ForgetOffers();
-        if (PlayerInfoMgr.Instance.curServerConfigInfo is not { } room) return;
-        ConfigCenter.Instance.GetConfigByName(ConfigConst.ShopConfig, text =>
-        {
-            var answer = ParseAnswer(text);
-            KeepShop(answer);
-            if (answer?["data"] == null || PlayerInfoMgr.Instance.loginData is not { } data) return;
-            for (var id = 12010; id <= 12016; id++)
+        if (PlayerInfoMgr.Instance.curServerConfigInfo is not { } room)
+            return;
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.ShopConfig,
+            text =>
             {
-                if (GetShopItemById(id) is not { } pack || GetNumberFromJson(pack, "num") < room.minEnterCoin) continue;
-                var cost = GetIntFromJson(pack, "cost");
-                if (data.userInfo.Zuanshis + data.chargeInfo.creditsBalance >= cost)
+                var answer = ParseAnswer(text);
+                KeepShop(answer);
+                if (answer?["data"] == null || PlayerInfoMgr.Instance.loginData is not { } data)
+                    return;
+                for (var id = 12010; id <= 12016; id++)
                 {
-                    App.AlmsMgr.brokeTime = time;
-                    ShowSysTipsNew(PopUpType.NORMAL, "此处调用非法2！");
+                    if (GetShopItemById(id) is not { } pack || GetNumberFromJson(pack, "num") < room.minEnterCoin)
+                        continue;
+                    var cost = GetIntFromJson(pack, "cost");
+                    if (data.userInfo.Zuanshis + data.chargeInfo.creditsBalance >= cost)
+                    {
+                        App.AlmsMgr.brokeTime = time;
+                        ShowSysTipsNew(PopUpType.NORMAL, "此处调用非法2！");
+                    }
+                    else if (
+                        Enumerable
+                            .Range(10000, 6)
+                            .Any(diamonds => GetShopItemById(diamonds) is { } more && GetIntFromJson(more, "num") >= cost)
+                    )
+                        ShowSysTipsNew(PopUpType.NORMAL, "此处调用非法1！");
+                    return;
                 }
-                else if (Enumerable.Range(10000, 6).Any(diamonds => GetShopItemById(diamonds) is { } more && GetIntFromJson(more, "num") >= cost))
-                    ShowSysTipsNew(PopUpType.NORMAL, "此处调用非法1！");
-                return;
             }
-        });
+        );
     }
 
     /// <summary>Offers coins or beans for the premium currency; when nothing fits, for money.</summary>
@@ -34,52 +44,82 @@ public static partial class GameUtils
     {
         Log.Debug($"uuuu :: 金币场破产-换取BrokeGoldExchange  , cancel : {cancel}");
         ForgetOffers();
-        if (WantedRoom() is not { } room) return;
+        if (WantedRoom() is not { } room)
+            return;
         var type = (GameType)room.category;
         var needCoin = room.minEnterCoin - GetCurrencyNumByGameType(type);
-        ConfigCenter.Instance.GetConfigByName(ConfigConst.ShopConfig, text =>
-        {
-            var answer = ParseAnswer(text);
-            KeepShop(answer);
-            if (answer?["data"] == null || GetCurrencyNumByGameType(type) >= room.minEnterCoin) return;
-            var tickets = PlayerInfoMgr.Instance.loginData?.userBag.ticket ?? 0;
-            var offer = GetShopItemsByType(IsBeanType(type) ? 14 : 11)
-                .FirstOrDefault(item => GetNumberFromJson(item, "num") >= needCoin && GetIntFromJson(item, "cost") < tickets);
-            var shopId = offer == null ? 0 : GetIntFromJson(offer, "productId");
-            Log.Debug($"uuuu :: 金币场破产-换取BrokeGoldExchange shopId > 0 : {shopId}");
-            if (shopId > 0) QuickStartNewMgr.Instance.shopId = shopId;
-            if (FirePowerMgr.CheckShowSupplyCoinWindow(true)) return;
-            if (shopId > 0)
-                App.WindowManager.Open(WindowConst.GoldBrokenWindow, new GoldBrokeCardParam
-                {
-                    IsBuy = false, shopId = shopId, serverId = room.serverId, gameType = room.category, cancel = cancel,
-                });
-            else BrokeQuickGoldPay(cancel);
-        });
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.ShopConfig,
+            text =>
+            {
+                var answer = ParseAnswer(text);
+                KeepShop(answer);
+                if (answer?["data"] == null || GetCurrencyNumByGameType(type) >= room.minEnterCoin)
+                    return;
+                var tickets = PlayerInfoMgr.Instance.loginData?.userBag.ticket ?? 0;
+                var offer = GetShopItemsByType(IsBeanType(type) ? 14 : 11)
+                    .FirstOrDefault(item => GetNumberFromJson(item, "num") >= needCoin && GetIntFromJson(item, "cost") < tickets);
+                var shopId = offer == null ? 0 : GetIntFromJson(offer, "productId");
+                Log.Debug($"uuuu :: 金币场破产-换取BrokeGoldExchange shopId > 0 : {shopId}");
+                if (shopId > 0)
+                    QuickStartNewMgr.Instance.shopId = shopId;
+                if (FirePowerMgr.CheckShowSupplyCoinWindow(true))
+                    return;
+                if (shopId > 0)
+                    App.WindowManager.Open(
+                        WindowConst.GoldBrokenWindow,
+                        new GoldBrokeCardParam
+                        {
+                            IsBuy = false,
+                            shopId = shopId,
+                            serverId = room.serverId,
+                            gameType = room.category,
+                            cancel = cancel,
+                        }
+                    );
+                else
+                    BrokeQuickGoldPay(cancel);
+            }
+        );
     }
 
     public static void BrokeQuickGoldPay(string cancel)
     {
         Log.Debug($"uuuu :: 金币场破产-充值 BrokeQuickGoldPay  , cancel : {cancel}");
         ForgetOffers();
-        if (WantedRoom() is not { } room) return;
+        if (WantedRoom() is not { } room)
+            return;
         var type = (GameType)room.category;
         var needCoin = room.minEnterCoin - GetCurrencyNumByGameType(type);
-        ConfigCenter.Instance.GetConfigByName(ConfigConst.AppShopConfig, text =>
-        {
-            var answer = ParseAnswer(text);
-            KeepAppShop(answer);
-            if (answer?["data"] == null || GetCurrencyNumByGameType(type) >= room.minEnterCoin) return;
-            var offer = GetAppShopItemsByType(IsBeanType(type) ? 28 : 27).FirstOrDefault(item => GetNumberFromJson(item, "num") >= needCoin);
-            var appShopId = offer == null ? 0 : GetIntFromJson(offer, "productId");
-            if (FirePowerMgr.CheckShowSupplyCoinWindow(true)) return;
-            if (appShopId > 0)
-                App.WindowManager.Open(WindowConst.GoldBrokenWindow, new GoldBrokeCardParam
-                {
-                    IsBuy = true, appShopId = appShopId, serverId = room.serverId, gameType = room.category, cancel = cancel,
-                });
-            else ToastTips(IsBeanType(type) ? "你的金豆不足，请请前往商城！" : "你的金币不足，请请前往商城！");
-        });
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.AppShopConfig,
+            text =>
+            {
+                var answer = ParseAnswer(text);
+                KeepAppShop(answer);
+                if (answer?["data"] == null || GetCurrencyNumByGameType(type) >= room.minEnterCoin)
+                    return;
+                var offer = GetAppShopItemsByType(IsBeanType(type) ? 28 : 27)
+                    .FirstOrDefault(item => GetNumberFromJson(item, "num") >= needCoin);
+                var appShopId = offer == null ? 0 : GetIntFromJson(offer, "productId");
+                if (FirePowerMgr.CheckShowSupplyCoinWindow(true))
+                    return;
+                if (appShopId > 0)
+                    App.WindowManager.Open(
+                        WindowConst.GoldBrokenWindow,
+                        new GoldBrokeCardParam
+                        {
+                            IsBuy = true,
+                            appShopId = appShopId,
+                            serverId = room.serverId,
+                            gameType = room.category,
+                            cancel = cancel,
+                        }
+                    );
+                else
+                    ToastTips(IsBeanType(type) ? "你的金豆不足，请请前往商城！" : "你的金币不足，请请前往商城！");
+            }
+        );
     }
 
     static FirePowerMgr FirePowerMgr => App.FirePowerMgr;

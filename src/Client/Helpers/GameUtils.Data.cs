@@ -10,28 +10,39 @@ namespace Lumora.Client.Helpers;
 public static partial class GameUtils
 {
     public static void SetLocalStorage(string key, string value) => App.LocalStorage.SetString(key, value);
+
     public static string GetLocalStorage(string key) => App.LocalStorage.GetString(key);
+
     public static void SetPlayerLocalStorage(string key, string value) => SetLocalStorage(OfPlayer(key), value);
+
     public static string GetPlayerLocalStorage(string key) => GetLocalStorage(OfPlayer(key));
 
     public static void SetTempData(string key, object? data) => Kept.Temp[key] = data;
+
     public static object? GetTempData(string key) => Kept.Temp.GetValueOrDefault(key);
 
     /// <summary>An answer that succeeded and carries data.</summary>
     public static bool CheckHttpResData(JsonNode? jsonObj) =>
-        jsonObj is JsonObject answer && answer.ContainsKey("code") && answer.ContainsKey("data") && answer["code"] != null && GetIntFromJson(answer, "code") == 0;
+        jsonObj is JsonObject answer
+        && answer.ContainsKey("code")
+        && answer.ContainsKey("data")
+        && answer["code"] != null
+        && GetIntFromJson(answer, "code") == 0;
 
-    public static float GetNumberFromJson(JsonNode? obj, string key) => obj?[key] is not JsonValue value ? 0
+    public static float GetNumberFromJson(JsonNode? obj, string key) =>
+        obj?[key] is not JsonValue value ? 0
         : value.GetValueKind() == JsonValueKind.String ? float.Parse(value.GetValue<string>(), CultureInfo.InvariantCulture)
         : (float)Math.Truncate(Number(value));
 
-    public static int GetIntFromJson(JsonNode? obj, string key) => obj?[key] is not JsonValue value ? 0
+    public static int GetIntFromJson(JsonNode? obj, string key) =>
+        obj?[key] is not JsonValue value ? 0
         : value.GetValueKind() == JsonValueKind.String ? int.Parse(value.GetValue<string>(), CultureInfo.InvariantCulture)
         : unchecked((int)(long)Math.Truncate(Number(value)));
 
     public static string GetRandomString(int length, bool useNum, bool useLow, bool useUpp, bool useSpe, string custom)
     {
-        var pool = custom
+        var pool =
+            custom
             + (useNum ? "0123456789" : "")
             + (useLow ? "abcdefghijklmnopqrstuvwxyz" : "")
             + (useUpp ? "ABCDEFGHIJKLMNOPQRSTUVWXYZ" : "")
@@ -42,26 +53,31 @@ public static partial class GameUtils
     /// <summary>1 when the first is newer. "3.3" is older than "3.3.0".</summary>
     public static int CompareVersion(string ver0, string ver1)
     {
-        int[] a = [.. ver0.Split('.').Select(int.Parse)], b = [.. ver1.Split('.').Select(int.Parse)];
+        int[] a = [.. ver0.Split('.').Select(int.Parse)],
+            b = [.. ver1.Split('.').Select(int.Parse)];
         for (var i = 0; i < Math.Min(a.Length, b.Length); i++)
-            if (a[i] != b[i]) return a[i] > b[i] ? 1 : -1;
+            if (a[i] != b[i])
+                return a[i] > b[i] ? 1 : -1;
         return a.Length.CompareTo(b.Length);
     }
 
     /// <summary>Gives an object the pictures, and below it the places, of another with children of the same names.</summary>
     public static void CopyProperty(Transform? sourceTransform, Transform? targetTransform, bool changePos)
     {
-        if (sourceTransform == null || targetTransform == null) return;
+        if (sourceTransform == null || targetTransform == null)
+            return;
         CopyLook(sourceTransform, targetTransform, changePos);
         foreach (var below in Descendants(sourceTransform).ToArray())
-            if (targetTransform.Find(below.Object.Name) is { } same) CopyLook(below, same, true);
+            if (targetTransform.Find(below.Object.Name) is { } same)
+                CopyLook(below, same, true);
     }
 
     static void CopyLook(Transform to, Transform from, bool place)
     {
         if (to.Object.GetComponent<Image>() is { } image && from.Object.GetComponent<Image>() is { } model)
             (image.Sprite, image.Texture) = (model.Sprite, model.Texture);
-        if (!place) return;
+        if (!place)
+            return;
         to.LocalPosition = from.LocalPosition;
         to.LocalRotation = from.LocalRotation;
         to.LocalScale = from.LocalScale;
@@ -73,27 +89,38 @@ public static partial class GameUtils
         for (var i = 0; i < of.ChildCount; i++)
         {
             yield return of.Child(i);
-            foreach (var below in Descendants(of.Child(i))) yield return below;
+            foreach (var below in Descendants(of.Child(i)))
+                yield return below;
         }
     }
 
     /// <summary>Empties a folder and those below it; the folders stay.</summary>
     public static bool DeleteAllFile(string fullPath)
     {
-        if (!Directory.Exists(fullPath)) return false;
+        if (!Directory.Exists(fullPath))
+            return false;
         foreach (var file in Directory.GetFiles(fullPath, "*", SearchOption.AllDirectories))
-            if (!file.EndsWith(".meta", StringComparison.Ordinal)) File.Delete(file);
+            if (!file.EndsWith(".meta", StringComparison.Ordinal))
+                File.Delete(file);
         return true;
     }
 
     /// <summary>Makes sure that the app shop's configuration is there, then goes on.</summary>
     public static void GetConfig(Action callback)
     {
-        if (ConfigCenter.Instance.HasConfig(ConfigConst.AppShopConfig)) { callback(); return; }
-        ConfigCenter.Instance.GetConfigByName(ConfigConst.AppShopConfig, text =>
+        if (ConfigCenter.Instance.HasConfig(ConfigConst.AppShopConfig))
         {
-            if (ParseAnswer(text)?["data"] != null) callback();
-        });
+            callback();
+            return;
+        }
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.AppShopConfig,
+            text =>
+            {
+                if (ParseAnswer(text)?["data"] != null)
+                    callback();
+            }
+        );
     }
 
     /// <summary>Raw DEFLATE from the offset on; what follows its last block is left alone.</summary>
@@ -113,10 +140,11 @@ public static partial class GameUtils
 
     static string OfPlayer(string key) => $"{GameContext.Uid}==={key}";
 
-    static double Number(JsonValue value) => value.GetValueKind() switch
-    {
-        JsonValueKind.Number => double.Parse(value.ToJsonString(), CultureInfo.InvariantCulture),
-        JsonValueKind.True => 1,
-        _ => 0,
-    };
+    static double Number(JsonValue value) =>
+        value.GetValueKind() switch
+        {
+            JsonValueKind.Number => double.Parse(value.ToJsonString(), CultureInfo.InvariantCulture),
+            JsonValueKind.True => 1,
+            _ => 0,
+        };
 }

@@ -8,10 +8,27 @@ public static partial class GameUtils
 {
     static readonly (string Name, int Pictures, int Rate)[] frameEffects =
     [
-        ("effect_peng", 14, 14), ("effect_BtnCircle", 11, 12), ("effect_hu_3", 16, 16), ("effect_hu_1", 10, 10), ("effect_tip_peng", 8, 10),
-        ("effect_tip_hu", 10, 8), ("effect_fx_gj", 14, 12), ("effect_fx_pt", 15, 12), ("effect_gj_circle", 14, 12), ("effect_pt_circle", 8, 12),
-        ("hulizi", 8, 24), ("coin_flip", 8, 10), ("resultEff_effect_3", 8, 10), ("jiesuanbaodian", 8, 12), ("phoenixLizi", 16, 12),
-        ("wuyun", 12, 12), ("emoji_3", 10, 13), ("emoji_4", 10, 21), ("kaimalizi", 10, 11), ("haoyoufangzhongma2", 10, 11), ("cardEff", 11, 12),
+        ("effect_peng", 14, 14),
+        ("effect_BtnCircle", 11, 12),
+        ("effect_hu_3", 16, 16),
+        ("effect_hu_1", 10, 10),
+        ("effect_tip_peng", 8, 10),
+        ("effect_tip_hu", 10, 8),
+        ("effect_fx_gj", 14, 12),
+        ("effect_fx_pt", 15, 12),
+        ("effect_gj_circle", 14, 12),
+        ("effect_pt_circle", 8, 12),
+        ("hulizi", 8, 24),
+        ("coin_flip", 8, 10),
+        ("resultEff_effect_3", 8, 10),
+        ("jiesuanbaodian", 8, 12),
+        ("phoenixLizi", 16, 12),
+        ("wuyun", 12, 12),
+        ("emoji_3", 10, 13),
+        ("emoji_4", 10, 21),
+        ("kaimalizi", 10, 11),
+        ("haoyoufangzhongma2", 10, 11),
+        ("cardEff", 11, 12),
     ];
 
     /// <summary>A picture that plays its frames by itself; every call builds a new one.</summary>
@@ -29,7 +46,8 @@ public static partial class GameUtils
 
     public static void RecycleEffect(SceneObject? eff)
     {
-        if (eff.IsAlive()) eff!.Destroy();
+        if (eff.IsAlive())
+            eff!.Destroy();
     }
 
     public static ArmatureComponent? CreateDragonbone(string name, Transform parent, Vector3 pos)
@@ -42,14 +60,16 @@ public static partial class GameUtils
     public static void ChangeObjLayer(SceneObject obj, int layerValue)
     {
         obj.Layer = layerValue;
-        foreach (var below in ActiveBelow(obj)) below.Layer = layerValue;
+        foreach (var below in ActiveBelow(obj))
+            below.Layer = layerValue;
     }
 
     /// <summary>The shadows of tiles stay on the ground's layer.</summary>
     public static void ChangeObjLayerExceptShadow(SceneObject obj, int layerValue)
     {
         obj.Layer = layerValue;
-        foreach (var below in ActiveBelow(obj)) below.Layer = below.Name is "mah_shadow01" or "mah_shadow02" ? 0 : layerValue;
+        foreach (var below in ActiveBelow(obj))
+            below.Layer = below.Name is "mah_shadow01" or "mah_shadow02" ? 0 : layerValue;
     }
 
     static IEnumerable<SceneObject> ActiveBelow(SceneObject obj) => Descendants(obj.Transform).Select(t => t.Object).Where(o => o.Active);
@@ -58,10 +78,16 @@ public static partial class GameUtils
     {
         Log.Debug("  Vibrate   1 ");
         var platform = App.DeviceManager.GetRunningPlatform();
-        if (platform == RunningPlatform.Ios) { Log.Debug("    Vibrate   10 "); return; }
-        if (!App.LocalStorage.GetBool(LocalStorageKey.Vibrate)) return;
+        if (platform == RunningPlatform.Ios)
+        {
+            Log.Debug("    Vibrate   10 ");
+            return;
+        }
+        if (!App.LocalStorage.GetBool(LocalStorageKey.Vibrate))
+            return;
         Log.Debug("    Vibrate   2 ");
-        if (platform != RunningPlatform.Android) return;
+        if (platform != RunningPlatform.Android)
+            return;
         Log.Debug("    Vibrate   3  PhoneVibrate - OK");
         WeChatController.Instance.PhoneVibrate(vLong ? 2 : 0);
     }
@@ -71,9 +97,11 @@ public static partial class GameUtils
     /// <summary>The local player has won. After the first time the table tells where this is switched off.</summary>
     public static void VibrateOnWin()
     {
-        if (!App.LocalStorage.GetBool(LocalStorageKey.HuVibrator)) return;
+        if (!App.LocalStorage.GetBool(LocalStorageKey.HuVibrator))
+            return;
         Vibrator("150");
-        if (GetLocalStorage("HuEffect").Length == 0) SetLocalStorage("HuEffect", "1");
+        if (GetLocalStorage("HuEffect").Length == 0)
+            SetLocalStorage("HuEffect", "1");
     }
 
     public static float GetBatteryLevel()

@@ -5,7 +5,8 @@ namespace Lumora.Client.Helpers;
 /// <summary>A place on the earth, in degrees.</summary>
 public sealed class Point(float x, float y)
 {
-    public float x = x, y = y;
+    public float x = x,
+        y = y;
 }
 
 /// <summary>Where players are, and how far from each other.</summary>
@@ -28,7 +29,8 @@ public static partial class GameUtils
         static (double X, double Y, double Z) OnSphere(Point p)
         {
             // The angle from the pole, so that places on and below the equator lie where they are.
-            double polar = Math.PI / 2 - Rad(p.x), lon = Rad(p.y);
+            double polar = Math.PI / 2 - Rad(p.x),
+                lon = Rad(p.y);
             return (R * Math.Cos(lon) * Math.Sin(polar), R * Math.Sin(lon) * Math.Sin(polar), R * Math.Cos(polar));
         }
     }
@@ -38,18 +40,24 @@ public static partial class GameUtils
     public static void WirteGPS(string type, string res, string? data = null)
     {
         var record = new JsonObject { ["type"] = type, ["res"] = res };
-        if (data != null) record["data"] = data;
+        if (data != null)
+            record["data"] = data;
         record["time"] = PlayerInfoMgr.Instance.GetServerTime(true);
         SetLocalStorage(PlaceKey, record.ToJsonString());
     }
 
     public static JsonNode? ReadGPS()
     {
-        if (ParseAnswer(GetLocalStorage(PlaceKey)) is not { } record) return null;
+        if (ParseAnswer(GetLocalStorage(PlaceKey)) is not { } record)
+            return null;
         // The record says where the player lives: it never goes into the log.
         Log.Warn("readGPS");
-        if (PlayerInfoMgr.Instance.loginData?.sw?.readGPS > 0 && record["time"] is JsonValue time
-            && Number(time) + PlaceLifetime >= PlayerInfoMgr.Instance.GetServerTime(true)) return record;
+        if (
+            PlayerInfoMgr.Instance.loginData?.sw?.readGPS > 0
+            && record["time"] is JsonValue time
+            && Number(time) + PlaceLifetime >= PlayerInfoMgr.Instance.GetServerTime(true)
+        )
+            return record;
         Log.Warn("readGPS timeout");
         return null;
     }
@@ -64,7 +72,9 @@ public static partial class GameUtils
         authLocationDelegate = cb;
         switch (App.DeviceManager.GetRunningPlatform())
         {
-            case RunningPlatform.Android: Android.SendToJava(AndroidType.REQUEST_LOCATION_PERMISSION); break;
+            case RunningPlatform.Android:
+                Android.SendToJava(AndroidType.REQUEST_LOCATION_PERMISSION);
+                break;
             case RunningPlatform.Ios or RunningPlatform.Editor:
                 var home = App.ViewManager.GetView<BaseView>(ViewConst.Hall) ?? App.ViewManager.GetView<BaseView>(ViewConst.GameUI);
                 home?.StartRoutine(StartGPS());
@@ -121,18 +131,22 @@ public static partial class GameUtils
     {
         App.MessageCenter.RemoveListener(HttpMsg.REQ_GEO_LOCATION, OnGeoLocation);
         var answer = obj as JsonNode ?? ParseAnswer(obj as string);
-        if (!CheckHttpResData(answer) || Room is not { HomeId: not 0 }) return;
+        if (!CheckHttpResData(answer) || Room is not { HomeId: not 0 })
+            return;
         var data = answer!["data"] as JsonObject;
         if (data?["location"] is not JsonObject place)
         {
             ToastTips("同步失败，请检查手机【设置】-【隐私】-【位置权限】是否打开");
             return;
         }
-        App.MessageCenter.Dispatch(EventConst.GET_GEO_LOCATION, new JsonObject
-        {
-            ["latitude"] = data["lat"]?.DeepClone(),
-            ["longitude"] = data["lon"]?.DeepClone(),
-            ["add"] = $"{place["province"]}{place["city"]}{place["district"]}",
-        });
+        App.MessageCenter.Dispatch(
+            EventConst.GET_GEO_LOCATION,
+            new JsonObject
+            {
+                ["latitude"] = data["lat"]?.DeepClone(),
+                ["longitude"] = data["lon"]?.DeepClone(),
+                ["add"] = $"{place["province"]}{place["city"]}{place["district"]}",
+            }
+        );
     }
 }

@@ -1,6 +1,13 @@
 namespace Lumora.Client.Helpers;
 
-public enum PopUpType { ALL = -1, NORMAL, NETWORK, REQUEST_NET, WINDOW_NET }
+public enum PopUpType
+{
+    ALL = -1,
+    NORMAL,
+    NETWORK,
+    REQUEST_NET,
+    WINDOW_NET,
+}
 
 /// <summary>Tells the player something, or asks, in one call.</summary>
 public static partial class GameUtils
@@ -15,68 +22,171 @@ public static partial class GameUtils
         App.WindowManager.Open(WindowConst.NetToastWindow, new ToastData { tips = str, time = 5 });
 
     public static void HideTips() => App.WindowManager.Close(WindowConst.ToastWindow);
+
     public static void HideNetToastTips() => App.WindowManager.Close(WindowConst.NetToastWindow);
-    public static void ShowTipsTips(string txt, float stayTime = -1, bool isAutoClose = true, bool isShowDots = false) => ToastTips(txt, stayTime);
+
+    public static void ShowTipsTips(string txt, float stayTime = -1, bool isAutoClose = true, bool isShowDots = false) =>
+        ToastTips(txt, stayTime);
+
     public static void HideTipsTips() => HideTips();
 
     // ---- questions ----
 
-    public static void ShowSmallPop(PopUpType type, string txt, object? thisObj = null, TipsFunc? sureCallBack = null, object? sureParam = null,
-        TipsFunc? cancelCallBack = null, object? cancelParm = null, TipsFunc? closeCallBack = null, object? closeParam = null,
-        string? sureLabel = "", string? cancelLabel = "") =>
-        Ask(WindowConst.SmallPopWindow, txt, "", sureCallBack, cancelCallBack, closeCallBack, sureLabel, cancelLabel, true);
+    public static void ShowSmallPop(
+        PopUpType type,
+        string txt,
+        object? thisObj = null,
+        TipsFunc? sureCallBack = null,
+        object? sureParam = null,
+        TipsFunc? cancelCallBack = null,
+        object? cancelParm = null,
+        TipsFunc? closeCallBack = null,
+        object? closeParam = null,
+        string? sureLabel = "",
+        string? cancelLabel = ""
+    ) => Ask(WindowConst.SmallPopWindow, txt, "", sureCallBack, cancelCallBack, closeCallBack, sureLabel, cancelLabel, true);
 
-    public static void ShowSmallPop2(PopUpType type, string txt, string subTxt, object? thisObj = null, TipsFunc? sureCallBack = null, object? sureParam = null,
-        TipsFunc? cancelCallBack = null, object? cancelParm = null, TipsFunc? closeCallBack = null, object? closeParam = null,
-        string? sureLabel = "", string? cancelLabel = "") =>
-        Ask(WindowConst.SmallPopWindow2, txt, subTxt, sureCallBack, cancelCallBack, closeCallBack, sureLabel, cancelLabel, false);
+    public static void ShowSmallPop2(
+        PopUpType type,
+        string txt,
+        string subTxt,
+        object? thisObj = null,
+        TipsFunc? sureCallBack = null,
+        object? sureParam = null,
+        TipsFunc? cancelCallBack = null,
+        object? cancelParm = null,
+        TipsFunc? closeCallBack = null,
+        object? closeParam = null,
+        string? sureLabel = "",
+        string? cancelLabel = ""
+    ) => Ask(WindowConst.SmallPopWindow2, txt, subTxt, sureCallBack, cancelCallBack, closeCallBack, sureLabel, cancelLabel, false);
 
-    public static void ShowSmallPop3(PopUpType type, string txt, string subTxt, object? thisObj = null, TipsFunc? sureCallBack = null, object? sureParam = null,
-        TipsFunc? cancelCallBack = null, object? cancelParm = null, TipsFunc? closeCallBack = null, object? closeParam = null,
-        string? sureLabel = "", string? cancelLabel = "") =>
-        Ask(WindowConst.SmallPopWindow3, txt, subTxt, sureCallBack, cancelCallBack, closeCallBack, sureLabel, cancelLabel, false);
+    public static void ShowSmallPop3(
+        PopUpType type,
+        string txt,
+        string subTxt,
+        object? thisObj = null,
+        TipsFunc? sureCallBack = null,
+        object? sureParam = null,
+        TipsFunc? cancelCallBack = null,
+        object? cancelParm = null,
+        TipsFunc? closeCallBack = null,
+        object? closeParam = null,
+        string? sureLabel = "",
+        string? cancelLabel = ""
+    ) => Ask(WindowConst.SmallPopWindow3, txt, subTxt, sureCallBack, cancelCallBack, closeCallBack, sureLabel, cancelLabel, false);
 
-    public static void ShowSmallPopTips(PopUpType type, string txt, object? thisObj = null, TipsFunc? sureCallBack = null, object? sureParam = null,
-        TipsFunc? cancelCallBack = null, object? cancelParm = null, TipsFunc? closeCallBack = null, object? closeParam = null,
-        string? sureLabel = "", string? cancelLabel = "") =>
-        Ask(WindowConst.SmallPopTipsWindow, txt, "", sureCallBack, cancelCallBack, closeCallBack, sureLabel, cancelLabel, false);
+    public static void ShowSmallPopTips(
+        PopUpType type,
+        string txt,
+        object? thisObj = null,
+        TipsFunc? sureCallBack = null,
+        object? sureParam = null,
+        TipsFunc? cancelCallBack = null,
+        object? cancelParm = null,
+        TipsFunc? closeCallBack = null,
+        object? closeParam = null,
+        string? sureLabel = "",
+        string? cancelLabel = ""
+    ) => Ask(WindowConst.SmallPopTipsWindow, txt, "", sureCallBack, cancelCallBack, closeCallBack, sureLabel, cancelLabel, false);
 
     /// <summary>Buttons appear for the callbacks alone.</summary>
-    public static void ShowSysTips(PopUpType type, string txt, object? thisObj = null, TipsFunc? sureCallBack = null, object? sureParam = null,
-        TipsFunc? cancelCallBack = null, object? cancelParm = null, TipsFunc? closeCallBack = null, object? closeParam = null,
-        string? surePicName = null, string? cancelPicName = null, string? textFlow = null) =>
-        App.WindowManager.Open(WindowConst.TipsWindow, new TipsData
-        {
-            tipsLabel = txt, sureFunc = sureCallBack, cancelFunc = cancelCallBack, closeFunc = closeCallBack,
-        });
+    public static void ShowSysTips(
+        PopUpType type,
+        string txt,
+        object? thisObj = null,
+        TipsFunc? sureCallBack = null,
+        object? sureParam = null,
+        TipsFunc? cancelCallBack = null,
+        object? cancelParm = null,
+        TipsFunc? closeCallBack = null,
+        object? closeParam = null,
+        string? surePicName = null,
+        string? cancelPicName = null,
+        string? textFlow = null
+    ) =>
+        App.WindowManager.Open(
+            WindowConst.TipsWindow,
+            new TipsData
+            {
+                tipsLabel = txt,
+                sureFunc = sureCallBack,
+                cancelFunc = cancelCallBack,
+                closeFunc = closeCallBack,
+            }
+        );
 
     /// <summary>With its default labels both buttons show.</summary>
-    public static void ShowSysTipsNew(PopUpType type, string txt, object? thisObj = null, TipsFunc? sureCallBack = null, object? sureParam = null,
-        TipsFunc? cancelCallBack = null, object? cancelParm = null, TipsFunc? closeCallBack = null, object? closeParam = null,
-        string? sureLabel = null, string? cancelLabel = null, string? textFlow = null, bool clickBgClose = false, TipsFunc? closeBgBack = null) =>
-        App.WindowManager.Open(WindowConst.NewTipsWindow, new TipsData
-        {
-            tipsLabel = txt, sureFunc = sureCallBack, cancelFunc = cancelCallBack, closeFunc = closeCallBack, sureLabel = sureLabel,
-            cancelLabel = cancelLabel, clickBgClose = clickBgClose, clickBgFunc = closeBgBack,
-        });
+    public static void ShowSysTipsNew(
+        PopUpType type,
+        string txt,
+        object? thisObj = null,
+        TipsFunc? sureCallBack = null,
+        object? sureParam = null,
+        TipsFunc? cancelCallBack = null,
+        object? cancelParm = null,
+        TipsFunc? closeCallBack = null,
+        object? closeParam = null,
+        string? sureLabel = null,
+        string? cancelLabel = null,
+        string? textFlow = null,
+        bool clickBgClose = false,
+        TipsFunc? closeBgBack = null
+    ) =>
+        App.WindowManager.Open(
+            WindowConst.NewTipsWindow,
+            new TipsData
+            {
+                tipsLabel = txt,
+                sureFunc = sureCallBack,
+                cancelFunc = cancelCallBack,
+                closeFunc = closeCallBack,
+                sureLabel = sureLabel,
+                cancelLabel = cancelLabel,
+                clickBgClose = clickBgClose,
+                clickBgFunc = closeBgBack,
+            }
+        );
 
-    static void Ask(string key, string txt, string subTxt, TipsFunc? sure, TipsFunc? cancel, TipsFunc? close, string? sureLabel, string? cancelLabel, bool clickBgClose) =>
-        App.WindowManager.Open(key, new PopData
-        {
-            tipsLabel = txt, subLabel = subTxt, sureFunc = sure, cancelFunc = cancel, closeFunc = close,
-            sureLabel = sureLabel, cancelLabel = cancelLabel, ClickBgClose = clickBgClose,
-        });
+    static void Ask(
+        string key,
+        string txt,
+        string subTxt,
+        TipsFunc? sure,
+        TipsFunc? cancel,
+        TipsFunc? close,
+        string? sureLabel,
+        string? cancelLabel,
+        bool clickBgClose
+    ) =>
+        App.WindowManager.Open(
+            key,
+            new PopData
+            {
+                tipsLabel = txt,
+                subLabel = subTxt,
+                sureFunc = sure,
+                cancelFunc = cancel,
+                closeFunc = close,
+                sureLabel = sureLabel,
+                cancelLabel = cancelLabel,
+                ClickBgClose = clickBgClose,
+            }
+        );
 
     // ---- waiting, boards, rewards, hints ----
 
     public static void ShowRequstMask() => App.WindowManager.Open(WindowConst.RequstMaskWindow);
+
     public static void HideRequstMask() => App.WindowManager.Close(WindowConst.RequstMaskWindow);
 
     /// <summary>Shows the maintenance board when the server's answer carries one.</summary>
     public static bool CheckShowMaintanence(JsonNode? info)
     {
-        if (info?["code"] != null && GetIntFromJson(info, "code") == 0 && Table is { isExitStatus: true }) return false;
-        if ((info?["data"] as JsonObject)?["maintenance"] is not JsonObject board || board["text"] is not { } text) return false;
+        if (info?["code"] != null && GetIntFromJson(info, "code") == 0 && Table is { isExitStatus: true })
+            return false;
+        if ((info?["data"] as JsonObject)?["maintenance"] is not JsonObject board || board["text"] is not { } text)
+            return false;
         App.WindowManager.Open(WindowConst.SvrBoardWindow, new PopUpStruct { type = 0, text = text.ToString() });
         return true;
     }
@@ -85,7 +195,8 @@ public static partial class GameUtils
     public static void SetServerBoard(JsonNode data)
     {
         var session = PlayerInfoMgr.Instance;
-        if (session.serverBoard is { } known && known.data["content"]?.ToString() == data["content"]?.ToString()) return;
+        if (session.serverBoard is { } known && known.data["content"]?.ToString() == data["content"]?.ToString())
+            return;
         session.serverBoard = new ServerBoardInfo(data, false);
     }
 
@@ -97,12 +208,21 @@ public static partial class GameUtils
         App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(type, number));
     }
 
-    public static void ShowRewardList(List<RewardInfo> rewardList) => App.WindowManager.Open(WindowConst.ClaimReward, rewardList, "RewardList");
+    public static void ShowRewardList(List<RewardInfo> rewardList) =>
+        App.WindowManager.Open(WindowConst.ClaimReward, rewardList, "RewardList");
 
     /// <summary>Seconds up to 500, milliseconds above; 0 stays until it is hidden.</summary>
     public static void PopHint(string txt, float duration = 0, bool isGameTips = false) =>
-        App.ControllerManager.ApplyFunc(ControllerConst.PopUp, PopUpConst.HINT_SHOW,
-            new PopUpStruct { text = txt, duration = duration > 500 ? duration / 1000 : duration, isGameTips = isGameTips });
+        App.ControllerManager.ApplyFunc(
+            ControllerConst.PopUp,
+            PopUpConst.HINT_SHOW,
+            new PopUpStruct
+            {
+                text = txt,
+                duration = duration > 500 ? duration / 1000 : duration,
+                isGameTips = isGameTips,
+            }
+        );
 
     public static void HideHint()
     {
@@ -114,42 +234,66 @@ public static partial class GameUtils
     public static bool IsResultShow() =>
         new[]
         {
-            WindowConst.BigWinShareWindow, WindowConst.Result, WindowConst.NewResult, WindowConst.Result2Player, WindowConst.ScmjResult, WindowConst.FinalResult,
+            WindowConst.BigWinShareWindow,
+            WindowConst.Result,
+            WindowConst.NewResult,
+            WindowConst.Result2Player,
+            WindowConst.ScmjResult,
+            WindowConst.FinalResult,
         }.Any(App.WindowManager.IsShow);
 
     public static void ShowGameRecurrectionWindow(int time) => App.WindowManager.Open(WindowConst.GameResurrectionWindow, time);
 
     public static void OpenNoticeWindow(string title) =>
-        ConfigCenter.Instance.GetConfigByName(ConfigConst.AppFunction, text =>
-        {
-            if (ParseAnswer(text) is not { } answer) return;
-            var first = (answer["data"] as JsonArray)?.FirstOrDefault();
-            if (first?["openAppActivityCenter"] is JsonValue open && open.GetValueKind() == System.Text.Json.JsonValueKind.Number && Number(open) == 0) return;
-            App.PopWindowManager.StartActivity(PopWindowType.NoticeWindow, title);
-        });
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.AppFunction,
+            text =>
+            {
+                if (ParseAnswer(text) is not { } answer)
+                    return;
+                var first = (answer["data"] as JsonArray)?.FirstOrDefault();
+                if (
+                    first?["openAppActivityCenter"] is JsonValue open
+                    && open.GetValueKind() == System.Text.Json.JsonValueKind.Number
+                    && Number(open) == 0
+                )
+                    return;
+                App.PopWindowManager.StartActivity(PopWindowType.NoticeWindow, title);
+            }
+        );
 
     // ---- rooms ----
 
     /// <summary>Asks whether to go back to the match that still runs without the player.</summary>
     public static void PopInGameHint() =>
-        ShowSmallPop(PopUpType.NORMAL, "正在对局中，是否返回？", sureCallBack: () =>
-        {
-            if (Table is not { exitRoomId: not -1 } table) ToastTips("对局已结束");
-            else MahjongSocketCmd.GameReload(table.exitRoomId);
-        }, cancelCallBack: () => { });
+        ShowSmallPop(
+            PopUpType.NORMAL,
+            "正在对局中，是否返回？",
+            sureCallBack: () =>
+            {
+                if (Table is not { exitRoomId: not -1 } table)
+                    ToastTips("对局已结束");
+                else
+                    MahjongSocketCmd.GameReload(table.exitRoomId);
+            },
+            cancelCallBack: () => { }
+        );
 
     public static void ShowCreateRoom(GameType type = GameType.TypeNone)
     {
         gameType = type;
-        if (Table is { isExitStatus: true }) PopInGameHint();
-        else OpenCreateRoom();
+        if (Table is { isExitStatus: true })
+            PopInGameHint();
+        else
+            OpenCreateRoom();
     }
 
     public static void OpenCreateRoom() => App.WindowManager.Open(WindowConst.CreateFriendRoomWindow, gameType);
 
     public static void CheckShowCreateRoomTips(int reason)
     {
-        if (reason == 0) return;
+        if (reason == 0)
+            return;
         var text = reason switch
         {
             2 => "由于该房间人数已满，已为你创建新的房间",
@@ -165,9 +309,11 @@ public static partial class GameUtils
     /// </summary>
     public static void OnDataError()
     {
-        if (GetHomeType() == HomeType.REPLAY || Table?.MingPaiDirList.Contains(Direction.Front) == true) return;
+        if (GetHomeType() == HomeType.REPLAY || Table?.MingPaiDirList.Contains(Direction.Front) == true)
+            return;
         var now = GetTimestamp();
-        if (now - Kept.LastDataErrorTime <= 999) return;
+        if (now - Kept.LastDataErrorTime <= 999)
+            return;
         Kept.LastDataErrorTime = now;
         MahjongSocketCmd.PlayerInfo();
     }

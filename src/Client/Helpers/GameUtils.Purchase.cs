@@ -8,9 +8,15 @@ public static partial class GameUtils
     public static void Buy(ShopItemCostType costType, JsonNode data, bool autoExchange = false)
     {
         AutoExchange = autoExchange;
-        int id = GetIntFromJson(data, "productId"), cost = GetIntFromJson(data, "cost");
-        if (costType == ShopItemCostType.Diamond) { MahjongHttpCmd.BuyShopItem(id); return; }
-        if (costType != ShopItemCostType.RMB) return;
+        int id = GetIntFromJson(data, "productId"),
+            cost = GetIntFromJson(data, "cost");
+        if (costType == ShopItemCostType.Diamond)
+        {
+            MahjongHttpCmd.BuyShopItem(id);
+            return;
+        }
+        if (costType != ShopItemCostType.RMB)
+            return;
         TAUtils.Recharge_click(id, cost, 4, -1);
         switch (App.DeviceManager.GetRunningPlatform())
         {
@@ -18,7 +24,8 @@ public static partial class GameUtils
                 product = data;
                 var order = MakeOrder(data);
                 Android.SendToJava(AndroidType.Pay, order);
-                if (Table is { } table) (table.ProductInfo, table.productJson) = (data, order);
+                if (Table is { } table)
+                    (table.ProductInfo, table.productJson) = (data, order);
                 ToastTips("正在支付中...");
                 break;
             case RunningPlatform.Ios:
@@ -40,7 +47,9 @@ public static partial class GameUtils
                 Log.Debug($"uuuu :: 换取 ： {id}");
                 MahjongHttpCmd.BuyShopItem(id);
                 break;
-            case ShopItemCostType.Ticket: MahjongHttpCmd.BuyShopItemByTicket(id); break;
+            case ShopItemCostType.Ticket:
+                MahjongHttpCmd.BuyShopItemByTicket(id);
+                break;
             case ShopItemCostType.RMB:
                 var order = new AppShopVO();
                 order.InitData(data);
@@ -57,9 +66,14 @@ public static partial class GameUtils
         {
             var known = GetIntFromJson(pending, "productId");
             Log.Debug($"purchase 00 productid:{known}");
-            if (known != 0) { Log.Debug($"purchase 02 productid:{known}"); return known; }
+            if (known != 0)
+            {
+                Log.Debug($"purchase 02 productid:{known}");
+                return known;
+            }
         }
-        if (PayUtils.CommonPayInfo is { ProductId: not 0 } order) return order.ProductId;
+        if (PayUtils.CommonPayInfo is { ProductId: not 0 } order)
+            return order.ProductId;
         var stored = KeychainManager.Instance.GetData(KeychainKey.PURCHASE_ITEMINFO + appProductId);
         Log.Debug($"获取持久化存储数据 {KeychainKey.PURCHASE_ITEMINFO}:{stored}");
         var id = 0;
@@ -86,21 +100,39 @@ public static partial class GameUtils
             return;
         }
         Log.Debug("uuuu :: GameUtile.ShowRewardVideo - 111");
-        App.AdManager.ShowRewardVideo(() =>
-        {
-            Log.Debug("uuuu :: GameUtile.ShowRewardVideo - success");
-            success();
-        }, () =>
-        {
-            Log.Debug("uuuu :: GameUtile.ShowRewardVideo - fails");
-            if (fail == null || !AsksAgain) return;
-            var text = count < 1 ? "观看完整的视频才能领取奖励哦~"
-                : $"观看完整的视频才可领取<color=#FF5400>{count}</color>{(type == (int)RewardType.Diamond ? "钻石" : "金币")}哦~";
-            ShowSmallPop(PopUpType.NORMAL, text,
-                sureCallBack: () => { Statistic.RewardVideoRetry(); fail(); },
-                cancelCallBack: () => { Statistic.RewardVideoCancel(); giveUp?.Invoke(); },
-                sureLabel: "重新观看", cancelLabel: "放弃领取");
-        });
+        App.AdManager.ShowRewardVideo(
+            () =>
+            {
+                Log.Debug("uuuu :: GameUtile.ShowRewardVideo - success");
+                success();
+            },
+            () =>
+            {
+                Log.Debug("uuuu :: GameUtile.ShowRewardVideo - fails");
+                if (fail == null || !AsksAgain)
+                    return;
+                var text =
+                    count < 1
+                        ? "观看完整的视频才能领取奖励哦~"
+                        : $"观看完整的视频才可领取<color=#FF5400>{count}</color>{(type == (int)RewardType.Diamond ? "钻石" : "金币")}哦~";
+                ShowSmallPop(
+                    PopUpType.NORMAL,
+                    text,
+                    sureCallBack: () =>
+                    {
+                        Statistic.RewardVideoRetry();
+                        fail();
+                    },
+                    cancelCallBack: () =>
+                    {
+                        Statistic.RewardVideoCancel();
+                        giveUp?.Invoke();
+                    },
+                    sureLabel: "重新观看",
+                    cancelLabel: "放弃领取"
+                );
+            }
+        );
     }
 
     static bool AsksAgain => PlayerInfoMgr.Instance.loginData?.sw?.reADSwitch == true;
@@ -127,7 +159,8 @@ public static partial class GameUtils
             EnvName.GameOuter => "/gameouter/vmr/doz/pay-result",
             _ => null,
         };
-        if (path != null) order["notifyUrl"] = Settings.PaymentNoticeHost + path;
+        if (path != null)
+            order["notifyUrl"] = Settings.PaymentNoticeHost + path;
         var server = App.ViewManager.IsShow(ViewConst.GameUI) ? session.curServerConfigInfo : null;
         order["pType"] = $"{(AutoExchange ? "4_6" : "4_")}___{server?.serverId}_{server?.category}";
         return order;

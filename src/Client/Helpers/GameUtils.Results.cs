@@ -10,21 +10,38 @@ public static partial class GameUtils
     public static List<BeanResultMap> ParseBaseMulti(int endType, Bean_Desk_BaseMultiInfo data)
     {
         var category = Room?.Category ?? 0;
-        List<BeanResultMap> rows = [new(data.FanName.Length > 0 ? data.FanName : endType == 2 ? "自摸" : "抢杠胡", Big(data.BaseMulti) + "倍")];
-        Add(data.NoGhost, category == (int)GameType.TypeZhuanZhuan ? "无红中加倍" : IsHongZhongXueLiuType(category) ? "素胡" : "无鬼加倍", "x");
+        List<BeanResultMap> rows =
+        [
+            new(
+                data.FanName.Length > 0 ? data.FanName
+                    : endType == 2 ? "自摸"
+                    : "抢杠胡",
+                Big(data.BaseMulti) + "倍"
+            ),
+        ];
+        Add(
+            data.NoGhost,
+            category == (int)GameType.TypeZhuanZhuan ? "无红中加倍"
+                : IsHongZhongXueLiuType(category) ? "素胡"
+                : "无鬼加倍",
+            "x"
+        );
         Add(data.SevenPair, "七对加倍", "x");
         Add(data.LastTileWin, "海底捞月加倍", "x");
         Add(data.ExtraTileWin, "杠开加倍", "x");
         Add(data.RobKongWin, "抢杠加倍", "x");
         Add(data.ExtRedDragon, "红中加分", "+");
         Add(data.JieJieGaoPoint, "节节高加分", "+");
-        if (data.Tumo > 0) rows.Add(new("自摸加倍", "x2倍"));
-        if (data.GuoHuPoint > 1) Add(data.GuoHuPoint, "过胡加倍", "x");
+        if (data.Tumo > 0)
+            rows.Add(new("自摸加倍", "x2倍"));
+        if (data.GuoHuPoint > 1)
+            Add(data.GuoHuPoint, "过胡加倍", "x");
         return rows;
 
         void Add(int multi, string label, string sign)
         {
-            if (multi > 0) rows.Add(new(label, $"{sign}{Big(multi)}倍"));
+            if (multi > 0)
+                rows.Add(new(label, $"{sign}{Big(multi)}倍"));
         }
     }
 
@@ -34,17 +51,21 @@ public static partial class GameUtils
     /// </summary>
     public static List<BeanResultMap> ParseExtralMulti(Bean_Desk_ResultItemInfo data, long contractor, long myUid)
     {
-        if (myUid == 0) myUid = GameContext.Uid;
+        if (myUid == 0)
+            myUid = GameContext.Uid;
         var category = Room?.Category ?? 0;
         var rows = new List<BeanResultMap>();
         foreach (var income in data.BaseIncomeResult)
             if (IncomeLabel(income, category, myUid) is { } label)
                 rows.Add(new(label, $"{(income.Multi < 0 ? "-" : "+")}{Big(Math.Abs((long)income.Multi))}倍"));
         AddHits(rows, data, contractor, category, myUid);
-        if (data.PiaoFenIncomResult is { } stake) rows.Add(new("打漂", Signed(stake.Multi) + "倍"));
+        if (data.PiaoFenIncomResult is { } stake)
+            rows.Add(new("打漂", Signed(stake.Multi) + "倍"));
         foreach (var kong in data.KongResult)
-            if (KongLabel(kong, myUid) is { } label) rows.Add(new(label, Signed(kong.Multi) + "倍"));
-        if (data.FollowDealerMulti != 0) rows.Add(new(data.FollowDealerMulti > 0 ? "跟庄" : "被跟庄", Signed(data.FollowDealerMulti) + "倍"));
+            if (KongLabel(kong, myUid) is { } label)
+                rows.Add(new(label, Signed(kong.Multi) + "倍"));
+        if (data.FollowDealerMulti != 0)
+            rows.Add(new(data.FollowDealerMulti > 0 ? "跟庄" : "被跟庄", Signed(data.FollowDealerMulti) + "倍"));
         return rows;
     }
 
@@ -53,22 +74,24 @@ public static partial class GameUtils
     /// <summary>At the table windows keep the order of their layers.</summary>
     public static void HandeGameoverrideSorting(Canvas canvas)
     {
-        if (App.SceneController.GetCurSceneName() == SceneName.GameScene3D) canvas.OverrideSorting = false;
+        if (App.SceneController.GetCurSceneName() == SceneName.GameScene3D)
+            canvas.OverrideSorting = false;
     }
 
-    static string? IncomeLabel(Bean_Desk_BaseIncomeInfo income, int category, long myUid) => income.EndType switch
-    {
-        2 => Table?.GetPlayerRelativeDirection(income.WinnerUid, myUid) switch
+    static string? IncomeLabel(Bean_Desk_BaseIncomeInfo income, int category, long myUid) =>
+        income.EndType switch
         {
-            Direction.Front => category == 4 ? "自摸" : "自摸三家",
-            Direction.Right => "被下家自摸",
-            Direction.Top => "被对家自摸",
-            Direction.Left => "被上家自摸",
+            2 => Table?.GetPlayerRelativeDirection(income.WinnerUid, myUid) switch
+            {
+                Direction.Front => category == 4 ? "自摸" : "自摸三家",
+                Direction.Right => "被下家自摸",
+                Direction.Top => "被对家自摸",
+                Direction.Left => "被上家自摸",
+                _ => null,
+            },
+            1 => GetDirectionChn(income.GunnerUid, myUid) + "点炮",
             _ => null,
-        },
-        1 => GetDirectionChn(income.GunnerUid, myUid) + "点炮",
-        _ => null,
-    };
+        };
 
     /// <summary>These games turn up birds after a win, where others bet on horses.</summary>
     public static bool HasBirds(int category) => (GameType)category is GameType.TypeZhuanZhuan or GameType.TypeHongZhongMj;
@@ -81,11 +104,13 @@ public static partial class GameUtils
             var (source, target, win) = hits.Key;
             var label = GetDirectionChn(source, myUid);
             // The result window counts the birds and puts their number in.
-            if (birds) label += $"抓%s鸟#{source}";
+            if (birds)
+                label += $"抓%s鸟#{source}";
             else
             {
                 label += $"买中{(win ? "赢" : "输")}家（{GetDirectionChn(target, myUid)}）";
-                if (contractor > 0 && category != 4 && !win) label += GetDirectionChn(contractor, myUid) + "承包";
+                if (contractor > 0 && category != 4 && !win)
+                    label += GetDirectionChn(contractor, myUid) + "承包";
             }
             rows.Add(new(label, Signed(hits.Sum(hit => (long)hit.Multi)) + "倍"));
         }
@@ -106,5 +131,6 @@ public static partial class GameUtils
     }
 
     static string Big(long number) => App.StringUtils.Num4chn(number);
+
     static string Signed(long number) => number >= 0 ? $"+{number}" : number.ToString();
 }

@@ -6,14 +6,16 @@ namespace Lumora.Client.Helpers;
 /// <summary>Into rooms, out of them, and out of the game.</summary>
 public static partial class GameUtils
 {
-    const string RoomMark = "房号：", InvitationMark = "长按复制此消息，加入房间自动识别房间号；";
+    const string RoomMark = "房号：",
+        InvitationMark = "长按复制此消息，加入房间自动识别房间号；";
 
     public static bool GetHasNetwork() => Stage.Current.Host.System.NetworkReachable;
 
     /// <summary>A match still runs that the player left: asks about it and says so.</summary>
     public static bool CheckHasRoom()
     {
-        if (Table is not { isExitStatus: true }) return false;
+        if (Table is not { isExitStatus: true })
+            return false;
         PopInGameHint();
         return true;
     }
@@ -21,11 +23,14 @@ public static partial class GameUtils
     /// <summary>Runs the action on a server that serves this kind of room; it changes server first if it must.</summary>
     public static void EnterServerForType(Action func, HomeType homeType)
     {
-        if (connectFunc != null) return;
+        if (connectFunc != null)
+            return;
         connectFunc = func;
         switch (App.ConnManager.ChangeServerForEnter(homeType))
         {
-            case ChangeServerRes.Unchanged: CheckConnectFunc(); break;
+            case ChangeServerRes.Unchanged:
+                CheckConnectFunc();
+                break;
             case ChangeServerRes.Error:
                 // Left standing it would shut out every later entry, and run after the next reconnection.
                 connectFunc = null;
@@ -52,7 +57,8 @@ public static partial class GameUtils
 
     public static void SetLastHomeType(HomeType homeType)
     {
-        if (homeType is HomeType.GoldGame or HomeType.FriendGame) App.LocalStorage.SetInt(LocalStorageKey.LastPlayHomeType, (int)homeType);
+        if (homeType is HomeType.GoldGame or HomeType.FriendGame)
+            App.LocalStorage.SetInt(LocalStorageKey.LastPlayHomeType, (int)homeType);
     }
 
     public static void GetServerInfo()
@@ -78,6 +84,7 @@ public static partial class GameUtils
     }
 
     public static void SetEnterGameFunc(Action func) => enterGameFunc = func;
+
     public static void ClearEnterGameFunc() => enterGameFunc = null;
 
     public static void OnEnterGame()
@@ -94,8 +101,10 @@ public static partial class GameUtils
     /// <summary>0 asks once more for the last room.</summary>
     public static void JoinRoom(int homeId, string uuid)
     {
-        if (homeId == 0 && roomId == 0) return;
-        if (homeId > 0) roomId = homeId;
+        if (homeId == 0 && roomId == 0)
+            return;
+        if (homeId > 0)
+            roomId = homeId;
         MahjongSocketCmd.ReqJoinRoom(roomId, DeviceLocation.Instance.EnabledByUser, uuid);
         App.WindowManager.Close(WindowConst.JoinRoomWindow);
     }
@@ -122,7 +131,12 @@ public static partial class GameUtils
 
     /// <summary>No server that this sign-in may use has the room; the next one may.</summary>
     public static void TellRoomIsElsewhere() =>
-        ShowSmallPop(PopUpType.NORMAL, "该房间同你不在一个服务器，是否退出游戏重试？", sureCallBack: Stage.Current.Host.System.Quit, cancelCallBack: () => { });
+        ShowSmallPop(
+            PopUpType.NORMAL,
+            "该房间同你不在一个服务器，是否退出游戏重试？",
+            sureCallBack: Stage.Current.Host.System.Quit,
+            cancelCallBack: () => { }
+        );
 
     /// <summary>The room lets in only players who say where they are: asks for that, then knocks again.</summary>
     public static void JoinRoomWithLocation()
@@ -130,8 +144,10 @@ public static partial class GameUtils
         Log.Debug("进入该房间需开启游戏的位置权限,您尚未开启！");
         AuthLocation(granted =>
         {
-            if (granted) JoinRoom(roomId, "");
-            else ToastTips("请开通位置信息权限");
+            if (granted)
+                JoinRoom(roomId, "");
+            else
+                ToastTips("请开通位置信息权限");
         });
     }
 
@@ -140,11 +156,14 @@ public static partial class GameUtils
     {
         var system = Stage.Current.Host.System;
         var text = system.Clipboard;
-        if (text == PlatformUtils.CopiedHere) return;
+        if (text == PlatformUtils.CopiedHere)
+            return;
         var at = text.IndexOf(RoomMark, StringComparison.Ordinal);
-        if (at < 0 || !text.Contains(InvitationMark)) return;
+        if (at < 0 || !text.Contains(InvitationMark))
+            return;
         at += RoomMark.Length;
-        if (text.Length < at + 6 || !int.TryParse(text.AsSpan(at, 6), NumberStyles.None, CultureInfo.InvariantCulture, out var number)) return;
+        if (text.Length < at + 6 || !int.TryParse(text.AsSpan(at, 6), NumberStyles.None, CultureInfo.InvariantCulture, out var number))
+            return;
         JoinRoomWithNumber(number);
         system.Clipboard = "";
         WaitForJoinRoom = false;
@@ -157,12 +176,17 @@ public static partial class GameUtils
         var push = data.PushHomeDisbanded;
         switch (push?.Type)
         {
-            case 10: ToHall(); return;
-            case 11: ShowSmallPopTips(PopUpType.NORMAL, "圈主已强制解散该房间！", sureCallBack: ToHall); return;
+            case 10:
+                ToHall();
+                return;
+            case 11:
+                ShowSmallPopTips(PopUpType.NORMAL, "圈主已强制解散该房间！", sureCallBack: ToHall);
+                return;
         }
         App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.HideOffLineInfo();
         App.WindowManager.Close(WindowConst.DisbandVote);
-        if (push == null) return;
+        if (push == null)
+            return;
         if (Table is { } model)
         {
             model.roundStatus = ERoundStatus.RoundEnd;
@@ -172,44 +196,56 @@ public static partial class GameUtils
                     Log.Debug($"解散的房间id和退出的房间id不一致 model.exitRoomId = {model.exitRoomId}, Disbanded.homeId = {push.HomeId}");
                 model.isExitStatus = false;
                 model.exitRoomId = -1;
-                if (App.SceneController.GetCurSceneKey() != SceneConst.Game) return;
+                if (App.SceneController.GetCurSceneKey() != SceneConst.Game)
+                    return;
             }
         }
         if (push.FinalInfo is { ItemList.Count: > 0 } final)
         {
-            ShowSmallPopTips(PopUpType.NORMAL, DisbandText(push),
-                sureCallBack: () => App.ControllerManager.ApplyFunc(ControllerConst.Result, ResultConst.OpenFinalResult, final));
+            ShowSmallPopTips(
+                PopUpType.NORMAL,
+                DisbandText(push),
+                sureCallBack: () => App.ControllerManager.ApplyFunc(ControllerConst.Result, ResultConst.OpenFinalResult, final)
+            );
             return;
         }
         switch (GetHomeType())
         {
-            case HomeType.FriendGame: LeaveFriendRoom(push); break;
-            case HomeType.GoldGame: MatchAgain(); break;
+            case HomeType.FriendGame:
+                LeaveFriendRoom(push);
+                break;
+            case HomeType.GoldGame:
+                MatchAgain();
+                break;
         }
     }
 
     static void ToHall() => App.SceneController.EnterHall(false);
 
-    static string DisbandText(Push_Home_Disbanded push) => push.Type switch
-    {
-        2 when push.TriggerUid != 0 && Table?.partnerList?.FirstOrDefault(p => p.Uid == push.TriggerUid) is { } late =>
-            $"由于玩家 {Text.Literal(late.Nickname)} 离线时间过长，房间自动解散",
-        3 => "所有玩家已同意解散房间",
-        _ => "房间已解散",
-    };
+    static string DisbandText(Push_Home_Disbanded push) =>
+        push.Type switch
+        {
+            2 when push.TriggerUid != 0 && Table?.partnerList?.FirstOrDefault(p => p.Uid == push.TriggerUid) is { } late =>
+                $"由于玩家 {Text.Literal(late.Nickname)} 离线时间过长，房间自动解散",
+            3 => "所有玩家已同意解散房间",
+            _ => "房间已解散",
+        };
 
     static void LeaveFriendRoom(Push_Home_Disbanded push)
     {
-        if (Table is not { homeInfo.Status: 1 } model) return;
+        if (Table is not { homeInfo.Status: 1 } model)
+            return;
         DropRoom(model);
-        if (QuickStartNewMgr.Instance.CheckEnterGold()) return;
+        if (QuickStartNewMgr.Instance.CheckEnterGold())
+            return;
         ToHall();
         ToastTips(push.TriggerUid == GameContext.Uid ? "解散房间成功" : "房主已解散房间", 0.5f);
     }
 
     static void MatchAgain()
     {
-        if (Table is not { } model || !model.readyList.Contains(GameContext.Uid)) return;
+        if (Table is not { } model || !model.readyList.Contains(GameContext.Uid))
+            return;
         ToastTips("牌桌已解散，自动重新匹配");
         DropRoom(model);
         App.SceneController.StartRoutine(Next());
@@ -217,7 +253,8 @@ public static partial class GameUtils
         static IEnumerator Next()
         {
             yield return Wait.Seconds(0.001f);
-            if (PlayerInfoMgr.Instance.curServerConfigInfo is { } server) StartGoldMatch(server.serverId);
+            if (PlayerInfoMgr.Instance.curServerConfigInfo is { } server)
+                StartGoldMatch(server.serverId);
         }
     }
 

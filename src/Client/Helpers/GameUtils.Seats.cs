@@ -6,33 +6,60 @@ namespace Lumora.Client.Helpers;
 public static partial class GameUtils
 {
     public static Bean_Card_HandCardInfo? ChangeToHandCardInfo(Bean_Card_RiverCardInfo? card) =>
-        card == null ? null : new() { Cid = card.Cid, Sid = card.Sid, Uid = card.Uid, Wid = card.Wid, Type = card.Type };
+        card == null
+            ? null
+            : new()
+            {
+                Cid = card.Cid,
+                Sid = card.Sid,
+                Uid = card.Uid,
+                Wid = card.Wid,
+                Type = card.Type,
+            };
 
-    public static Bean_Card_HandCardInfo? ChangeToHandCardInfo(Bean_Desk_HorseItemInfo? card) => card == null ? null : new() { Cid = card.Cid };
-    public static Bean_Card_HandCardInfo? ChangeToHandCardInfo(Bean_Card_CardInfo? card) => card == null ? null : new() { Cid = card.Cid, Type = card.Type };
-    public static Bean_Card_RiverCardInfo? ChangeToHandRiverInfo(Bean_Desk_SelectCardId? card) => card == null ? null : new() { Cid = card.Cid, Sid = card.Sid };
-    public static Bean_Card_CardInfo? ChangeToCardInfo(Bean_Card_HandCardInfo? card) => card == null ? null : new() { Cid = card.Cid, Type = card.Type, Num = card.Num };
+    public static Bean_Card_HandCardInfo? ChangeToHandCardInfo(Bean_Desk_HorseItemInfo? card) =>
+        card == null ? null : new() { Cid = card.Cid };
+
+    public static Bean_Card_HandCardInfo? ChangeToHandCardInfo(Bean_Card_CardInfo? card) =>
+        card == null ? null : new() { Cid = card.Cid, Type = card.Type };
+
+    public static Bean_Card_RiverCardInfo? ChangeToHandRiverInfo(Bean_Desk_SelectCardId? card) =>
+        card == null ? null : new() { Cid = card.Cid, Sid = card.Sid };
+
+    public static Bean_Card_CardInfo? ChangeToCardInfo(Bean_Card_HandCardInfo? card) =>
+        card == null
+            ? null
+            : new()
+            {
+                Cid = card.Cid,
+                Type = card.Type,
+                Num = card.Num,
+            };
 
     public static Direction[] GetDirectionArray() => [Direction.Front, Direction.Right, Direction.Top, Direction.Left];
 
     /// <summary>An offset of the local player's frame, turned to another seat, on the plane of the table.</summary>
-    public static Vector3 GetDirctionDelta(Direction direction, float x, float y) => direction switch
-    {
-        Direction.Front => new(x, 0, -y),
-        Direction.Right => new(y, 0, x),
-        Direction.Top => new(-x, 0, y),
-        Direction.Left => new(-y, 0, -x),
-        _ => Vector3.Zero,
-    };
+    public static Vector3 GetDirctionDelta(Direction direction, float x, float y) =>
+        direction switch
+        {
+            Direction.Front => new(x, 0, -y),
+            Direction.Right => new(y, 0, x),
+            Direction.Top => new(-x, 0, y),
+            Direction.Left => new(-y, 0, -x),
+            _ => Vector3.Zero,
+        };
 
-    public static string GetDirectionChn(long uid, long myUid) => Table is not { } table ? "unkown" : table.GetPlayerRelativeDirection(uid, myUid) switch
-    {
-        Direction.Front => "本家",
-        Direction.Right => "下家",
-        Direction.Top => "对家",
-        Direction.Left => "上家",
-        _ => "",
-    };
+    public static string GetDirectionChn(long uid, long myUid) =>
+        Table is not { } table
+            ? "unkown"
+            : table.GetPlayerRelativeDirection(uid, myUid) switch
+            {
+                Direction.Front => "本家",
+                Direction.Right => "下家",
+                Direction.Top => "对家",
+                Direction.Left => "上家",
+                _ => "",
+            };
 
     public static bool GetIsHomeOwner() => Room is { } room && room.OwnerUid == GameContext.Uid;
 
@@ -41,8 +68,14 @@ public static partial class GameUtils
     /// <summary>Whether the local player may choose now to play with an open hand.</summary>
     public static bool IsShowMingPai()
     {
-        if (Table is not { homeInfo: { } room } table || room.Category is not (32 or 35 or 36) || table.MingPaiDirList.Contains(Direction.Front)) return false;
-        var offered = ConfigCenter.Instance.GetConfig(ConfigConst.gold_rule_config)?["data"] is JsonArray rules
+        if (
+            Table is not { homeInfo: { } room } table
+            || room.Category is not (32 or 35 or 36)
+            || table.MingPaiDirList.Contains(Direction.Front)
+        )
+            return false;
+        var offered =
+            ConfigCenter.Instance.GetConfig(ConfigConst.gold_rule_config)?["data"] is JsonArray rules
             && rules.Any(rule => GetIntFromJson(rule, "serverId") == room.ServerId && GetIntFromJson(rule, "mingPai") >= 2);
         return offered && View?.GetFrontHandViewAbility()?.GetScmjAb() is { hasHuPai: false };
     }
@@ -51,34 +84,40 @@ public static partial class GameUtils
 
     public static void ShowJinZhongZhaoByWind(Wind wind, float delay)
     {
-        if (Table is not { } table || table.GetPartnerInfoByWind(wind) is not { } partner) return;
+        if (Table is not { } table || table.GetPartnerInfoByWind(wind) is not { } partner)
+            return;
         var direction = table.GetPlayerRelativeDirection(partner.Uid, -1);
         Log.Debug($"播放金钟罩特效 Direction:{direction}");
         ShowJinZhongZhaoByDirection(direction, delay);
     }
 
     public static void ShowJinZhongZhaoByDirection(Direction direction, float delay) =>
-        Stage.Current.Tweens.Sequence().AppendInterval(delay).AppendCallback(() =>
-        {
-            if (View is not { } view) return;
-            if (!Templates.Has(AssetBundlePath.JZZ3D)) return;
-            var shield = Templates.Instantiate(AssetBundlePath.JZZ3D, view.JinZhongZhao.Transform).Transform;
-            Vector3? place = direction switch
+        Stage
+            .Current.Tweens.Sequence()
+            .AppendInterval(delay)
+            .AppendCallback(() =>
             {
-                Direction.Front => new(0, 0.75f, 0.9f),
-                Direction.Right => new(0.6f, 0.15f, 0.9f),
-                Direction.Top => new(0, -0.3f, 0.9f),
-                Direction.Left => new(-0.6f, 0.15f, 0.9f),
-                _ => null,
-            };
-            if (place is { } at)
-            {
-                shield.LocalPosition = at;
-                shield.LocalRotation = new(60, 0, 0);
-                shield.LocalScale = new(0.6f);
-            }
-            view.gameAniView?.StartShowEffectCamera();
-        });
+                if (View is not { } view)
+                    return;
+                if (!Templates.Has(AssetBundlePath.JZZ3D))
+                    return;
+                var shield = Templates.Instantiate(AssetBundlePath.JZZ3D, view.JinZhongZhao.Transform).Transform;
+                Vector3? place = direction switch
+                {
+                    Direction.Front => new(0, 0.75f, 0.9f),
+                    Direction.Right => new(0.6f, 0.15f, 0.9f),
+                    Direction.Top => new(0, -0.3f, 0.9f),
+                    Direction.Left => new(-0.6f, 0.15f, 0.9f),
+                    _ => null,
+                };
+                if (place is { } at)
+                {
+                    shield.LocalPosition = at;
+                    shield.LocalRotation = new(60, 0, 0);
+                    shield.LocalScale = new(0.6f);
+                }
+                view.gameAniView?.StartShowEffectCamera();
+            });
 
     static GameView? View => App.ViewManager.GetView<GameView>(ViewConst.Game);
 }

@@ -15,12 +15,21 @@ public static partial class GameUtils
         switch (obj.GetValueOrDefault("type")?.ToString())
         {
             case "friendRoom":
-                foreach (var (key, text) in GetShareStr()) obj[key] = text;
-                kind = GetHomeType() != HomeType.FriendGame ? "" : Room?.GroupId > 0 ? "friendRoomClub" : "friendRoom";
+                foreach (var (key, text) in GetShareStr())
+                    obj[key] = text;
+                kind =
+                    GetHomeType() != HomeType.FriendGame ? ""
+                    : Room?.GroupId > 0 ? "friendRoomClub"
+                    : "friendRoom";
                 break;
-            case "inviteNew": kind = "default"; break;
-            case "friendRoomClub": kind = "friendRoomClub"; break;
-            default: return;
+            case "inviteNew":
+                kind = "default";
+                break;
+            case "friendRoomClub":
+                kind = "friendRoomClub";
+                break;
+            default:
+                return;
         }
         ShareUtils.share(kind, obj, 0);
     }
@@ -31,9 +40,28 @@ public static partial class GameUtils
         var room = Room;
         var rules = ParseAnswer(room?.HomeConfig);
         var rounds = Rule("roundNum") is var count and (4 or 8 or 16 or 32) ? $"{count}局" : "";
-        var ghosts = Rule("openGhostType") switch { 1 => "无鬼", 2 => "白板做鬼", 6 => "红中做鬼", 3 => "翻鬼", 4 => "翻双鬼", 5 => "花牌做鬼", _ => "" };
-        var dealer = Rule("confirmDealer") switch { 1 => "随机坐庄", 2 => "房主坐庄", _ => "" };
-        var change = Rule("roundDealer") switch { 2 => "赢家坐庄", 1 => "逆时针轮换", _ => "" };
+        var ghosts = Rule("openGhostType") switch
+        {
+            1 => "无鬼",
+            2 => "白板做鬼",
+            6 => "红中做鬼",
+            3 => "翻鬼",
+            4 => "翻双鬼",
+            5 => "花牌做鬼",
+            _ => "",
+        };
+        var dealer = Rule("confirmDealer") switch
+        {
+            1 => "随机坐庄",
+            2 => "房主坐庄",
+            _ => "",
+        };
+        var change = Rule("roundDealer") switch
+        {
+            2 => "赢家坐庄",
+            1 => "逆时针轮换",
+            _ => "",
+        };
         var help = Rule("systemCountdownTime") != 0 ? $"托管{rules?["systemCountdownTime"]}S" : "无托管";
         return new()
         {
@@ -47,23 +75,47 @@ public static partial class GameUtils
 
     // ---- pages ----
 
-    public static void ShowPrivateLegal() => ShowPage("/web/dev/ystk/ystk_", channel => channel switch
-    {
-        AndroidChannel.OFFICIAL or AndroidChannel.OPPO or AndroidChannel.VIVO => channel + ".htm",
-        AndroidChannel.HUAWEI => "huawei1.htm",
-        AndroidChannel.VIVOAD => "vivo.htm",
-        _ => null,
-    }, "ios.htm");
+    public static void ShowPrivateLegal() =>
+        ShowPage(
+            "/web/dev/ystk/ystk_",
+            channel =>
+                channel switch
+                {
+                    AndroidChannel.OFFICIAL or AndroidChannel.OPPO or AndroidChannel.VIVO => channel + ".htm",
+                    AndroidChannel.HUAWEI => "huawei1.htm",
+                    AndroidChannel.VIVOAD => "vivo.htm",
+                    _ => null,
+                },
+            "ios.htm"
+        );
 
-    public static void ShowPersonalInformationList() => ShowPage("/web/dev/PersonalInformationList/", channel => channel switch
-    {
-        AndroidChannel.OFFICIAL or AndroidChannel.HUAWEI or AndroidChannel.OPPO or AndroidChannel.VIVO => channel + ".html",
-        AndroidChannel.VIVOAD => "vivo.html",
-        _ => null,
-    }, null);
+    public static void ShowPersonalInformationList() =>
+        ShowPage(
+            "/web/dev/PersonalInformationList/",
+            channel =>
+                channel switch
+                {
+                    AndroidChannel.OFFICIAL or AndroidChannel.HUAWEI or AndroidChannel.OPPO or AndroidChannel.VIVO => channel + ".html",
+                    AndroidChannel.VIVOAD => "vivo.html",
+                    _ => null,
+                },
+            null
+        );
 
-    public static void ShowListOfSharedPersonalInformation() => ShowPage("/web/dev/ListOfSharedPersonalInformation/", channel =>
-        channel is AndroidChannel.OFFICIAL or AndroidChannel.HUAWEI or AndroidChannel.OPPO or AndroidChannel.VIVO or AndroidChannel.VIVOAD ? channel + ".html" : null, null);
+    public static void ShowListOfSharedPersonalInformation() =>
+        ShowPage(
+            "/web/dev/ListOfSharedPersonalInformation/",
+            channel =>
+                channel
+                    is AndroidChannel.OFFICIAL
+                        or AndroidChannel.HUAWEI
+                        or AndroidChannel.OPPO
+                        or AndroidChannel.VIVO
+                        or AndroidChannel.VIVOAD
+                    ? channel + ".html"
+                    : null,
+            null
+        );
 
     public static void ShowParentalSupervision() =>
         ShowPage("/web/dev/ParentalSupervision/", _ => "ParentalSupervision.htm", "ParentalSupervision.htm");
@@ -85,21 +137,35 @@ public static partial class GameUtils
     public static void CustomService(string userSourceId = "")
     {
         var page = $"{Settings.ServiceChatHost}/wapchat.html?accessId=";
-        var rest = $"&fromUrl=&urlTitle=&language=ZHCN&clientId={GameContext.Uid}&otherParams=&customField=&priority=false&showFileUpload=true&showAnnexUrl=true";
+        var rest =
+            $"&fromUrl=&urlTitle=&language=ZHCN&clientId={GameContext.Uid}&otherParams=&customField=&priority=false&showFileUpload=true&showAnnexUrl=true";
         var address = page + HttpUtility.UrlEncode(Settings.ServiceChatAccessId) + rest;
         Log.Debug($"GameUtils.CustomService 客服的链接内容为: {page}{rest}");
         switch (App.DeviceManager.GetRunningPlatform())
         {
-            case RunningPlatform.Android: Android.SendToJava(AndroidType.SHOW_FEEDBACK, address); break;
-            case RunningPlatform.Ios: Log.Warn("ios customerService Open"); goto default;
-            default: Stage.Current.Host.System.OpenUrl(address); break;
+            case RunningPlatform.Android:
+                Android.SendToJava(AndroidType.SHOW_FEEDBACK, address);
+                break;
+            case RunningPlatform.Ios:
+                Log.Warn("ios customerService Open");
+                goto default;
+            default:
+                Stage.Current.Host.System.OpenUrl(address);
+                break;
         }
     }
 
     /// <summary>The picture of a shop currency, from one piece to a treasure.</summary>
     public static string GetIconUrl(int type, int index)
     {
-        var name = type switch { 1 => "app_jinbi", 2 => "app_zuanshi", 3 => "app_clb", 4 => "app_goldenbean_", _ => "" };
+        var name = type switch
+        {
+            1 => "app_jinbi",
+            2 => "app_zuanshi",
+            3 => "app_clb",
+            4 => "app_goldenbean_",
+            _ => "",
+        };
         var url = $"{Settings.DeliveryHost}/shop/{name}{Math.Clamp(index, 1, 6)}.png";
         Log.Debug($"++++++++ url = {url}");
         return url;

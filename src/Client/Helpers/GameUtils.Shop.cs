@@ -4,56 +4,95 @@ namespace Lumora.Client.Helpers;
 public static partial class GameUtils
 {
     /// <summary>Ways to pay for an item.</summary>
-    public enum ShopItemCostType { Diamond = 1, RMB, Share, Video, Ticket, Gold }
+    public enum ShopItemCostType
+    {
+        Diamond = 1,
+        RMB,
+        Share,
+        Video,
+        Ticket,
+        Gold,
+    }
 
     // ---- windows ----
 
     public static void OpenShopBuy(int id, int count, int scene) =>
-        ConfigCenter.Instance.GetConfigByName(ConfigConst.ItemConfig, text =>
-        {
-            KeepItems(ParseAnswer(text));
-            App.WindowManager.Open(WindowConst.ShopBuyWindow, id, count, scene);
-        });
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.ItemConfig,
+            text =>
+            {
+                KeepItems(ParseAnswer(text));
+                App.WindowManager.Open(WindowConst.ShopBuyWindow, id, count, scene);
+            }
+        );
 
     public static void OpenShop(int type, int scene)
     {
         ShopWindow.scene = scene;
-        ConfigCenter.Instance.GetConfigByNameList([ConfigConst.ShopConfig, ConfigConst.ItemConfig], texts =>
-        {
-            if (texts.TryGetValue(ConfigConst.ShopConfig, out var shop)) KeepShop(ParseAnswer(shop));
-            if (texts.TryGetValue(ConfigConst.ItemConfig, out var items)) KeepItems(ParseAnswer(items));
-            App.WindowManager.Open(WindowConst.ShopWindow, GetLocalShopCfg(), type);
-        }, false, HttpPriority.Game);
+        ConfigCenter.Instance.GetConfigByNameList(
+            [ConfigConst.ShopConfig, ConfigConst.ItemConfig],
+            texts =>
+            {
+                if (texts.TryGetValue(ConfigConst.ShopConfig, out var shop))
+                    KeepShop(ParseAnswer(shop));
+                if (texts.TryGetValue(ConfigConst.ItemConfig, out var items))
+                    KeepItems(ParseAnswer(items));
+                App.WindowManager.Open(WindowConst.ShopWindow, GetLocalShopCfg(), type);
+            },
+            false,
+            HttpPriority.Game
+        );
     }
 
     public static void OpenRecharge(string windowConst, long time, long giftId) =>
-        ConfigCenter.Instance.GetConfigByNameList([ConfigConst.ShopConfig, ConfigConst.ItemConfig, ConfigConst.AppShopConfig], _ =>
-        {
-            var centre = ConfigCenter.Instance;
-            if (centre.GetConfig(ConfigConst.ShopConfig) is JsonObject shop) KeepShop(shop);
-            if (centre.GetConfig(ConfigConst.ItemConfig) is JsonObject items) KeepItems(items);
-            if (centre.GetConfig(ConfigConst.AppShopConfig) is JsonObject appShop) KeepAppShop(appShop);
-            if (App.WindowManager.IsShow(windowConst)) return;
-            App.PopWindowManager.currentRechargeType = windowConst;
-            App.PopWindowManager.StartActivity(PopWindowType.RechargeWindow, time, giftId);
-        }, false, HttpPriority.Game);
+        ConfigCenter.Instance.GetConfigByNameList(
+            [ConfigConst.ShopConfig, ConfigConst.ItemConfig, ConfigConst.AppShopConfig],
+            _ =>
+            {
+                var centre = ConfigCenter.Instance;
+                if (centre.GetConfig(ConfigConst.ShopConfig) is JsonObject shop)
+                    KeepShop(shop);
+                if (centre.GetConfig(ConfigConst.ItemConfig) is JsonObject items)
+                    KeepItems(items);
+                if (centre.GetConfig(ConfigConst.AppShopConfig) is JsonObject appShop)
+                    KeepAppShop(appShop);
+                if (App.WindowManager.IsShow(windowConst))
+                    return;
+                App.PopWindowManager.currentRechargeType = windowConst;
+                App.PopWindowManager.StartActivity(PopWindowType.RechargeWindow, time, giftId);
+            },
+            false,
+            HttpPriority.Game
+        );
 
     // ---- data ----
 
     public static JsonNode? GetLocalShopCfg() => PlayerInfoMgr.Instance.shopCfg;
+
     public static void SetLocalShopCfg(JsonNode? cfg) => PlayerInfoMgr.Instance.shopCfg = cfg;
+
     public static JsonNode? GetLocalAppShopCfg() => PlayerInfoMgr.Instance.appShopCfg;
+
     public static void SetLocalAppShopCfg(JsonNode? cfg) => PlayerInfoMgr.Instance.appShopCfg = cfg;
 
-    public static JsonNode? GetShopItemById(int id) => ItemsOf(GetLocalShopCfg(), "shopConfig").FirstOrDefault(item => GetIntFromJson(item, "productId") == id);
-    public static List<JsonNode> GetShopItemsByType(int type) => [.. ItemsOf(GetLocalShopCfg(), "shopConfig").Where(item => GetIntFromJson(item, "type") == type)];
-    public static JsonNode? GetAppShopItemById(int id) => ItemsOf(GetLocalAppShopCfg(), "appShopConfig").FirstOrDefault(item => GetIntFromJson(item, "productId") == id);
-    public static List<JsonNode> GetAppShopItemsByType(int type) => [.. ItemsOf(GetLocalAppShopCfg(), "appShopConfig").Where(item => GetIntFromJson(item, "type") == type)];
+    public static JsonNode? GetShopItemById(int id) =>
+        ItemsOf(GetLocalShopCfg(), "shopConfig").FirstOrDefault(item => GetIntFromJson(item, "productId") == id);
+
+    public static List<JsonNode> GetShopItemsByType(int type) =>
+        [.. ItemsOf(GetLocalShopCfg(), "shopConfig").Where(item => GetIntFromJson(item, "type") == type)];
+
+    public static JsonNode? GetAppShopItemById(int id) =>
+        ItemsOf(GetLocalAppShopCfg(), "appShopConfig").FirstOrDefault(item => GetIntFromJson(item, "productId") == id);
+
+    public static List<JsonNode> GetAppShopItemsByType(int type) =>
+        [.. ItemsOf(GetLocalAppShopCfg(), "appShopConfig").Where(item => GetIntFromJson(item, "type") == type)];
 
     /// <summary>What an item gives, with its bonus and the noble rank's share.</summary>
     public static long GetTotalNumByShopItem(JsonNode data)
     {
-        long num = Amount("num"), extra = Amount("extra"), firstExtra = Amount("firstExtra");
+        long num = Amount("num"),
+            extra = Amount("extra"),
+            firstExtra = Amount("firstExtra");
         return Amount("type") switch
         {
             5 => num + (TicketMgr.Instance.IsTicketFirstBuy(GetIntFromJson(data, "productId")) ? firstExtra : extra),
@@ -65,13 +104,36 @@ public static partial class GameUtils
         long Amount(string key) => data[key] is System.Text.Json.Nodes.JsonValue value ? Math.Max(0, (long)Number(value)) : 0;
     }
 
-    public static string GetTypeStr(JsonNode data) => GetIntFromJson(data, "type") switch { 1 => "金币", 3 or 6 or 8 => "钻石", _ => "" };
-    public static string GetCostTypeStr(JsonNode data) => GetIntFromJson(data, "costType") switch { 1 => "钻石", 2 => "元", _ => "" };
-    public static string GetBuyStr(JsonNode data) => GetIntFromJson(data, "costType") switch { 1 => "换取", 2 => "购买", _ => "" };
+    public static string GetTypeStr(JsonNode data) =>
+        GetIntFromJson(data, "type") switch
+        {
+            1 => "金币",
+            3 or 6 or 8 => "钻石",
+            _ => "",
+        };
+
+    public static string GetCostTypeStr(JsonNode data) =>
+        GetIntFromJson(data, "costType") switch
+        {
+            1 => "钻石",
+            2 => "元",
+            _ => "",
+        };
+
+    public static string GetBuyStr(JsonNode data) =>
+        GetIntFromJson(data, "costType") switch
+        {
+            1 => "换取",
+            2 => "购买",
+            _ => "",
+        };
 
     static void KeepShop(JsonObject? answer) => SetLocalShopCfg(new JsonObject { ["shopConfig"] = answer?["data"]?.DeepClone() });
+
     static void KeepAppShop(JsonObject? answer) => SetLocalAppShopCfg(new JsonObject { ["appShopConfig"] = answer?["data"]?.DeepClone() });
-    static void KeepItems(JsonObject? answer) => App.BagManager.SetLocalItemCfg(new JsonObject { ["itemConfig"] = answer?["data"]?.DeepClone() });
+
+    static void KeepItems(JsonObject? answer) =>
+        App.BagManager.SetLocalItemCfg(new JsonObject { ["itemConfig"] = answer?["data"]?.DeepClone() });
 
     static IEnumerable<JsonNode> ItemsOf(JsonNode? cache, string name) => (cache?[name] as JsonArray)?.OfType<JsonNode>() ?? [];
 
@@ -81,8 +143,11 @@ public static partial class GameUtils
     public static void UpdateCoin()
     {
         App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
-        if (Table is { partnerList: { } seats } && PlayerInfoMgr.Instance.loginData is { userInfo: { } user } data
-            && seats.FirstOrDefault(seat => seat.Uid == GameContext.Uid) is { } own)
+        if (
+            Table is { partnerList: { } seats }
+            && PlayerInfoMgr.Instance.loginData is { userInfo: { } user } data
+            && seats.FirstOrDefault(seat => seat.Uid == GameContext.Uid) is { } own
+        )
             own.Coin = IsBeanType(Room?.Category ?? 0) ? data.bean : user.coin;
         App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.UpdatePartnerCoinInfo();
     }
@@ -90,26 +155,41 @@ public static partial class GameUtils
     /// <summary>Coins and tickets come as the new balance, diamonds as what was granted.</summary>
     public static void UpdateUserItems(Push_Stage_User_Items_Info msg)
     {
-        if (PlayerInfoMgr.Instance.loginData is not { } data) return;
+        if (PlayerInfoMgr.Instance.loginData is not { } data)
+            return;
         foreach (var item in msg.Items)
             switch ((RewardType)item.Id)
             {
-                case RewardType.Coin: data.userInfo.coin = item.Num; break;
-                case RewardType.Diamond: data.userInfo.Zuanshis += item.Num; break;
-                case RewardType.Ticket: data.userBag.ticket = (int)item.Num; break;
+                case RewardType.Coin:
+                    data.userInfo.coin = item.Num;
+                    break;
+                case RewardType.Diamond:
+                    data.userInfo.Zuanshis += item.Num;
+                    break;
+                case RewardType.Ticket:
+                    data.userBag.ticket = (int)item.Num;
+                    break;
             }
     }
 
     public static List<RewardInfo> ParseNobleAwards(JsonNode? node) =>
-        ((node?["data"] as JsonObject)?["nobleAwards"] as JsonArray)?.OfType<JsonNode>().Select(award => new RewardInfo(
-            (RewardType)GetIntFromJson(award, "type"), (long)GetNumberFromJson(award, "num"),
-            title: GetIntFromJson(award, "from") == 1 ? "贵族加成" : "")).ToList() ?? [];
+        ((node?["data"] as JsonObject)?["nobleAwards"] as JsonArray)
+            ?.OfType<JsonNode>()
+            .Select(award => new RewardInfo(
+                (RewardType)GetIntFromJson(award, "type"),
+                (long)GetNumberFromJson(award, "num"),
+                title: GetIntFromJson(award, "from") == 1 ? "贵族加成" : ""
+            ))
+            .ToList()
+        ?? [];
 
     public static void HandleNobleRewards(RewardInfo origin, JsonNode? node)
     {
         var rewards = ParseNobleAwards(node);
-        if (rewards.Count == 0) rewards.Add(origin);
-        else rewards[0].desc = origin.desc;
+        if (rewards.Count == 0)
+            rewards.Add(origin);
+        else
+            rewards[0].desc = origin.desc;
         ShowRewardList(rewards);
     }
 }

@@ -9,63 +9,165 @@ public static partial class GameUtils
     public const long EARTH_RADIUS = 6378137;
 
     /// <summary>The shop item of the last real-money order.</summary>
-    public static JsonNode? product { get => Kept.Product; set => Kept.Product = value; }
+    public static JsonNode? product
+    {
+        get => Kept.Product;
+        set => Kept.Product = value;
+    }
 
     /// <summary>Waits until the client sits on a server that serves what it wants to enter.</summary>
-    public static Action? connectFunc { get => Kept.Connect; set => Kept.Connect = value; }
-    public static Action? ClubConnectFunc { get => Kept.ClubConnect; set => Kept.ClubConnect = value; }
+    public static Action? connectFunc
+    {
+        get => Kept.Connect;
+        set => Kept.Connect = value;
+    }
+    public static Action? ClubConnectFunc
+    {
+        get => Kept.ClubConnect;
+        set => Kept.ClubConnect = value;
+    }
 
     /// <summary>Runs once, when the table has opened.</summary>
-    public static Action? enterGameFunc { get => Kept.EnterGame; set => Kept.EnterGame = value; }
-    public static Action<bool>? authLocationDelegate { get => Kept.AuthLocation; set => Kept.AuthLocation = value; }
+    public static Action? enterGameFunc
+    {
+        get => Kept.EnterGame;
+        set => Kept.EnterGame = value;
+    }
+    public static Action<bool>? authLocationDelegate
+    {
+        get => Kept.AuthLocation;
+        set => Kept.AuthLocation = value;
+    }
 
-    public static bool handCardIsPressed { get => Kept.HandCardIsPressed; set => Kept.HandCardIsPressed = value; }
+    public static bool handCardIsPressed
+    {
+        get => Kept.HandCardIsPressed;
+        set => Kept.HandCardIsPressed = value;
+    }
 
     /// <summary>Whose options the room-creation form shows.</summary>
-    public static GameType creatingGameType { get => Kept.CreatingGameType; set => Kept.CreatingGameType = value; }
+    public static GameType creatingGameType
+    {
+        get => Kept.CreatingGameType;
+        set => Kept.CreatingGameType = value;
+    }
 
     /// <summary>What room creation opens for.</summary>
-    public static GameType gameType { get => Kept.GameType; set => Kept.GameType = value; }
-    public static bool isSetPlayMode { get => Kept.IsSetPlayMode; set => Kept.IsSetPlayMode = value; }
+    public static GameType gameType
+    {
+        get => Kept.GameType;
+        set => Kept.GameType = value;
+    }
+    public static bool isSetPlayMode
+    {
+        get => Kept.IsSetPlayMode;
+        set => Kept.IsSetPlayMode = value;
+    }
 
-    public static object? selectReplayInfo { get => Kept.SelectReplayInfo; set => Kept.SelectReplayInfo = value; }
-    public static object? replayInfoFromQun { get => Kept.ReplayInfoFromQun; set => Kept.ReplayInfoFromQun = value; }
-    public static bool showFrontHandGhost { get => Kept.ShowFrontHandGhost; set => Kept.ShowFrontHandGhost = value; }
+    public static object? selectReplayInfo
+    {
+        get => Kept.SelectReplayInfo;
+        set => Kept.SelectReplayInfo = value;
+    }
+    public static object? replayInfoFromQun
+    {
+        get => Kept.ReplayInfoFromQun;
+        set => Kept.ReplayInfoFromQun = value;
+    }
+    public static bool showFrontHandGhost
+    {
+        get => Kept.ShowFrontHandGhost;
+        set => Kept.ShowFrontHandGhost = value;
+    }
 
     /// <summary>The launch configuration asks for a game without colours.</summary>
-    public static bool Gray { get => Kept.Gray; set => Kept.Gray = value; }
+    public static bool Gray
+    {
+        get => Kept.Gray;
+        set => Kept.Gray = value;
+    }
 
     /// <summary>Configurations come over the socket.</summary>
-    public static bool useSocketConfig { get => Kept.UseSocketConfig; set => Kept.UseSocketConfig = value; }
-    public static bool GPSMapNewShowed { get => Kept.MapShowed; set => Kept.MapShowed = value; }
-    public static bool checkCzmjFanBubble { get => Kept.CheckFanBubble; set => Kept.CheckFanBubble = value; }
+    public static bool useSocketConfig
+    {
+        get => Kept.UseSocketConfig;
+        set => Kept.UseSocketConfig = value;
+    }
+    public static bool GPSMapNewShowed
+    {
+        get => Kept.MapShowed;
+        set => Kept.MapShowed = value;
+    }
+    public static bool checkCzmjFanBubble
+    {
+        get => Kept.CheckFanBubble;
+        set => Kept.CheckFanBubble = value;
+    }
 
     /// <summary>The friend room last asked for.</summary>
-    public static int roomId { get => Kept.RoomId; set => Kept.RoomId = value; }
+    public static int roomId
+    {
+        get => Kept.RoomId;
+        set => Kept.RoomId = value;
+    }
 
     /// <summary>Server time of the last round's end, in milliseconds.</summary>
-    public static long roundEndTime { get => Kept.RoundEndTime; set => Kept.RoundEndTime = value; }
+    public static long roundEndTime
+    {
+        get => Kept.RoundEndTime;
+        set => Kept.RoundEndTime = value;
+    }
     public static Dictionary<string, List<int>> extendRoundCfg => Kept.ExtendRoundCfg;
 
     /// <summary>The game came to the front before a player had signed in; a copied invitation may wait.</summary>
-    public static bool WaitForJoinRoom { get => Kept.WaitForJoinRoom; set => Kept.WaitForJoinRoom = value; }
-    public static bool AutoExchange { get => Kept.AutoExchange; set => Kept.AutoExchange = value; }
-    public static bool openFriendRoom { get => Kept.OpenFriendRoom; set => Kept.OpenFriendRoom = value; }
-    public static bool friendRoomIsOpen { get => Kept.FriendRoomIsOpen; set => Kept.FriendRoomIsOpen = value; }
+    public static bool WaitForJoinRoom
+    {
+        get => Kept.WaitForJoinRoom;
+        set => Kept.WaitForJoinRoom = value;
+    }
+    public static bool AutoExchange
+    {
+        get => Kept.AutoExchange;
+        set => Kept.AutoExchange = value;
+    }
+    public static bool openFriendRoom
+    {
+        get => Kept.OpenFriendRoom;
+        set => Kept.OpenFriendRoom = value;
+    }
+    public static bool friendRoomIsOpen
+    {
+        get => Kept.FriendRoomIsOpen;
+        set => Kept.FriendRoomIsOpen = value;
+    }
 
     static State Kept => Stage.Current.Single<State>();
 
     sealed class State
     {
         public JsonNode? Product;
-        public Action? Connect, ClubConnect, EnterGame;
+        public Action? Connect,
+            ClubConnect,
+            EnterGame;
         public Action<bool>? AuthLocation;
-        public object? SelectReplayInfo, ReplayInfoFromQun;
-        public GameType CreatingGameType, GameType;
-        public bool HandCardIsPressed, IsSetPlayMode, Gray, UseSocketConfig, MapShowed, CheckFanBubble, WaitForJoinRoom, AutoExchange, FriendRoomIsOpen;
-        public bool ShowFrontHandGhost = true, OpenFriendRoom = true;
+        public object? SelectReplayInfo,
+            ReplayInfoFromQun;
+        public GameType CreatingGameType,
+            GameType;
+        public bool HandCardIsPressed,
+            IsSetPlayMode,
+            Gray,
+            UseSocketConfig,
+            MapShowed,
+            CheckFanBubble,
+            WaitForJoinRoom,
+            AutoExchange,
+            FriendRoomIsOpen;
+        public bool ShowFrontHandGhost = true,
+            OpenFriendRoom = true;
         public int RoomId;
-        public long RoundEndTime, LastDataErrorTime;
+        public long RoundEndTime,
+            LastDataErrorTime;
         public readonly Dictionary<string, object?> Temp = [];
         public readonly Dictionary<string, List<int>> ExtendRoundCfg = [];
     }

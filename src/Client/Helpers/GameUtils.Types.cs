@@ -5,74 +5,135 @@ namespace Lumora.Client.Helpers;
 /// <summary>What kind of game a type is, and whether this player may see and play it now.</summary>
 public static partial class GameUtils
 {
-    public enum TestModeType { Percent, Range, Enums }
+    public enum TestModeType
+    {
+        Percent,
+        Range,
+        Enums,
+    }
 
     /// <summary>In this order they are searched by name.</summary>
     public static readonly IReadOnlyDictionary<GameType, string> gameTypeString = new Dictionary<GameType, string>
     {
-        [GameType.Type100] = "100张", [GameType.TypeTuiDaoHu] = "推倒胡", [GameType.TypeHongZhong] = "红中王",
-        [GameType.TypeTwo] = "二人麻将", [GameType.TypeJiHu] = "广东鸡胡", [GameType.TypeBaiDaJiHu] = "百搭鸡胡",
-        [GameType.TypeZhuanZhuan] = "转转麻将", [GameType.TypeHuiZhouZhuangGuiPai] = "惠州庄-鬼牌",
-        [GameType.TypeHuiZhouZhuangBuHua] = "惠州庄-补花", [GameType.TypeQingYuan100] = "清远100张",
-        [GameType.TypeHongZhongMj] = "红中麻将", [GameType.TypePuNing] = "普宁麻将", [GameType.TypeJieYang] = "揭阳麻将",
-        [GameType.TypeHongZhongBao] = "梅州红中宝", [GameType.TypeShaoGuan] = "韶关麻将", [GameType.TypeJiPingHu] = "鸡平胡",
-        [GameType.TypeZhuoJi] = "贵阳捉鸡", [GameType.TypeZhuoPaiTuiDaoHu] = "做牌推倒胡", [GameType.TypeChaoShan] = "潮汕麻将",
-        [GameType.TypeTwoDingGuai] = "二丁拐", [GameType.TypeThreeDingGuai] = "三丁拐", [GameType.TypeZhanJiang] = "湛江麻将",
-        [GameType.TypeXueLiuChengHe] = "血流麻将", [GameType.TypeXueZhanDaoDi] = "血战到底", [GameType.TYPE_MAOMING] = "茂名麻将",
-        [GameType.TYPE_SHANWEI] = "汕尾麻将", [GameType.TYPE_CHAOZHOU] = "潮州门清", [GameType.TYPE_CRAZYMJ] = "无限胡",
-        [GameType.TYPE_GUOHU100] = "过胡100张", [GameType.TYPE_CRAZYMJ_BUXIPAI] = "无限胡不洗牌", [GameType.TypeHZTuiDaoHu] = "红中推倒胡",
-        [GameType.TYPE_HONGZHONGXUELIU] = "红中血流", [GameType.TYPE_HONGZHONGXUELIU_BXP] = "红中不洗牌",
+        [GameType.Type100] = "100张",
+        [GameType.TypeTuiDaoHu] = "推倒胡",
+        [GameType.TypeHongZhong] = "红中王",
+        [GameType.TypeTwo] = "二人麻将",
+        [GameType.TypeJiHu] = "广东鸡胡",
+        [GameType.TypeBaiDaJiHu] = "百搭鸡胡",
+        [GameType.TypeZhuanZhuan] = "转转麻将",
+        [GameType.TypeHuiZhouZhuangGuiPai] = "惠州庄-鬼牌",
+        [GameType.TypeHuiZhouZhuangBuHua] = "惠州庄-补花",
+        [GameType.TypeQingYuan100] = "清远100张",
+        [GameType.TypeHongZhongMj] = "红中麻将",
+        [GameType.TypePuNing] = "普宁麻将",
+        [GameType.TypeJieYang] = "揭阳麻将",
+        [GameType.TypeHongZhongBao] = "梅州红中宝",
+        [GameType.TypeShaoGuan] = "韶关麻将",
+        [GameType.TypeJiPingHu] = "鸡平胡",
+        [GameType.TypeZhuoJi] = "贵阳捉鸡",
+        [GameType.TypeZhuoPaiTuiDaoHu] = "做牌推倒胡",
+        [GameType.TypeChaoShan] = "潮汕麻将",
+        [GameType.TypeTwoDingGuai] = "二丁拐",
+        [GameType.TypeThreeDingGuai] = "三丁拐",
+        [GameType.TypeZhanJiang] = "湛江麻将",
+        [GameType.TypeXueLiuChengHe] = "血流麻将",
+        [GameType.TypeXueZhanDaoDi] = "血战到底",
+        [GameType.TYPE_MAOMING] = "茂名麻将",
+        [GameType.TYPE_SHANWEI] = "汕尾麻将",
+        [GameType.TYPE_CHAOZHOU] = "潮州门清",
+        [GameType.TYPE_CRAZYMJ] = "无限胡",
+        [GameType.TYPE_GUOHU100] = "过胡100张",
+        [GameType.TYPE_CRAZYMJ_BUXIPAI] = "无限胡不洗牌",
+        [GameType.TypeHZTuiDaoHu] = "红中推倒胡",
+        [GameType.TYPE_HONGZHONGXUELIU] = "红中血流",
+        [GameType.TYPE_HONGZHONGXUELIU_BXP] = "红中不洗牌",
     };
 
     public static bool IsSubGameType(int gameType) => gameType > 100000;
+
     public static int ConvertGameType(int subType) => IsSubGameType(subType) ? subType / 100000 : subType;
 
     public static bool IsHongZhongXueLiuType(int type) => type is 35 or 36;
+
     public static bool IsHongZhongXueLiuType(GameType type) => IsHongZhongXueLiuType((int)type);
+
     public static bool IsWuXianHuType(int type) => type is 29 or 32;
+
     public static bool IsCrazyMjType(int type) => type is 29 or 32 or 35 or 36;
+
     public static bool IsCrazyMjType(GameType type) => IsCrazyMjType((int)type);
 
     /// <summary>Played for beans, not coins.</summary>
     public static bool IsBeanType(int type) => type is 32 or 36;
+
     public static bool IsBeanType(GameType type) => IsBeanType((int)type);
+
     public static bool HasRuleHelp(int type) => type is 29 or 30 or 31 or 32 or 35 or 36;
+
     public static bool HasRuleHelp(GameType type) => HasRuleHelp((int)type);
 
     /// <summary>A wild tile may be discarded.</summary>
     public static bool CanPlayGhostType(int type) => type is 8 or 21 or 25;
+
     public static bool IsCrazyFan(YakuType type) => (int)type is >= 77 and <= 116;
 
-    public static PlayType GetPlayType(GameType gameType) => (int)gameType switch
-    {
-        11 or 12 or 13 => PlayType.AreaGz,
-        15 or 16 or 29 or 32 or 35 or 36 => PlayType.AreaSc,
-        _ => PlayType.AreaGd,
-    };
+    public static PlayType GetPlayType(GameType gameType) =>
+        (int)gameType switch
+        {
+            11 or 12 or 13 => PlayType.AreaGz,
+            15 or 16 or 29 or 32 or 35 or 36 => PlayType.AreaSc,
+            _ => PlayType.AreaGd,
+        };
 
     public static string GetCategroyDes(GameType type) => gameTypeString.GetValueOrDefault(type, "");
+
     public static GameType GetCategoryByDes(string des) => gameTypeString.FirstOrDefault(pair => pair.Value == des).Key;
 
     public static string GetLevelName(int level) =>
-        level switch { 0 => "免费场", 1 => "初级场", 2 => "中级场", 3 => "高级场", 4 => "大师场", 5 => "专家场", 6 => "至尊场", _ => "" };
+        level switch
+        {
+            0 => "免费场",
+            1 => "初级场",
+            2 => "中级场",
+            3 => "高级场",
+            4 => "大师场",
+            5 => "专家场",
+            6 => "至尊场",
+            _ => "",
+        };
 
     public static int GetDefaultPlayerCount(GameType category) =>
-        category switch { GameType.TypeTwoDingGuai => 2, GameType.TypeThreeDingGuai => 3, _ => 0 };
+        category switch
+        {
+            GameType.TypeTwoDingGuai => 2,
+            GameType.TypeThreeDingGuai => 3,
+            _ => 0,
+        };
 
     public static int[] GetAvailableGameType() => [4, 1, 30, 31, 2, 3, 14, 9, 6, 19, 18, 15, 16, 29, 32, 35, 36];
+
     public static int[] GetAvailableGoldGameType() => [1, 2, 3, 4, 15, 16, 14, 29, 30, 32, 31, 35, 36];
 
     public static long GetCurrencyNumByGameType(GameType type) =>
-        PlayerInfoMgr.Instance.loginData is not { } data ? 0 : IsBeanType(type) ? data.bean : data.userInfo.coin;
+        PlayerInfoMgr.Instance.loginData is not { } data ? 0
+        : IsBeanType(type) ? data.bean
+        : data.userInfo.coin;
 
     // ---- the open table ----
 
     public static HomeType GetHomeType() => (HomeType)(Room?.HomeType ?? 0);
+
     public static bool IsAreaScMj() => Room is { } room && GetPlayType((GameType)room.Category) == PlayType.AreaSc;
+
     public static bool IsCrazyMj() => Room is { } room && IsCrazyMjType(room.Category);
+
     public static bool IsWuXianHu() => Room is { } room && IsWuXianHuType(room.Category);
+
     public static bool IsHongZhongXueLiu() => Room is { } room && IsHongZhongXueLiuType(room.Category);
+
     public static bool IsQuickMode() => Table is { isQuickMode: true };
+
     public static int GetPlayerCount() => Table?.GetPlayerNums() ?? 0;
 
     static GameModel? Table => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
@@ -82,9 +143,12 @@ public static partial class GameUtils
 
     public static bool IsTestMode(TestModeType mode, IReadOnlyList<int> num, bool useWhitelist = false, long uid = 0)
     {
-        if (num.Count == 0) return false;
-        if (uid < 1) uid = GameContext.Uid;
-        if (useWhitelist && PlayerInfoMgr.Instance.loginData?.WhiteList is { } list && list.Any(entry => ToLong(entry) == uid)) return true;
+        if (num.Count == 0)
+            return false;
+        if (uid < 1)
+            uid = GameContext.Uid;
+        if (useWhitelist && PlayerInfoMgr.Instance.loginData?.WhiteList is { } list && list.Any(entry => ToLong(entry) == uid))
+            return true;
         var digit = (int)(uid % 10);
         return mode switch
         {
@@ -96,7 +160,9 @@ public static partial class GameUtils
     }
 
     public static bool IsHongZhongXiuliuTest() => IsTestMode(TestModeType.Percent, [Functions?.hongZhongXueliu ?? 0]);
+
     public static bool IsHongZhongXiuliuBXPTest() => IsTestMode(TestModeType.Percent, [Functions?.hongZhongXueliuBXP ?? 0]);
+
     public static bool IsCrazyTest(long uid) => IsTestMode(TestModeType.Percent, [Functions?.zuoPaiWuXianHu ?? 0], false, Math.Max(0, uid));
 
     /// <summary>True when the type is hidden from this player.</summary>
@@ -107,17 +173,20 @@ public static partial class GameUtils
 
     public static bool IsAvailableGameType(GameType type)
     {
-        if (!GetAvailableGameType().Contains((int)type)) return false;
-        if (type == GameType.TYPE_HONGZHONGXUELIU_BXP && !IsHongZhongXiuliuBXPTest()) return false;
+        if (!GetAvailableGameType().Contains((int)type))
+            return false;
+        if (type == GameType.TYPE_HONGZHONGXUELIU_BXP && !IsHongZhongXiuliuBXPTest())
+            return false;
         return Functions?.gameTypes is not { } switches || !switches.TryGetValue(type, out var open) || open;
     }
 
-    public static GameType CheckGameTypeOpen(GameType type) => type switch
-    {
-        GameType.TypeHZTuiDaoHu when !IsAvailableGameType(type) => GameType.TypeTuiDaoHu,
-        GameType.TYPE_GUOHU100 when !IsAvailableGameType(type) => GameType.Type100,
-        _ => type,
-    };
+    public static GameType CheckGameTypeOpen(GameType type) =>
+        type switch
+        {
+            GameType.TypeHZTuiDaoHu when !IsAvailableGameType(type) => GameType.TypeTuiDaoHu,
+            GameType.TYPE_GUOHU100 when !IsAvailableGameType(type) => GameType.Type100,
+            _ => type,
+        };
 
     public static bool Is3DSceneOpen(bool onlyCheckSw = false)
     {
@@ -126,27 +195,34 @@ public static partial class GameUtils
     }
 
     public static bool isFriendRoomOpen() => IsFriendSwitchOn(sw => sw.friendGameOpen);
+
     public static bool isFriendRoomHistoryOpen() => IsFriendSwitchOn(sw => sw.friendGameHistoryOpen);
 
     public static bool CheckOpenFriendRoom() => App.HistoryRecordManager.LastPlayHomeType == HomeType.FriendGame && openFriendRoom;
 
     /// <summary>Loads the rules and patterns of friend rooms, then goes on.</summary>
     public static void GetRuleConfig(Action callback) =>
-        ConfigCenter.Instance.GetConfigByNameList([ConfigConst.FriendRoomConfig, ConfigConst.FanConfig], texts =>
-        {
-            PlayerInfoMgr.Instance.ruleConfig = new JsonObject
+        ConfigCenter.Instance.GetConfigByNameList(
+            [ConfigConst.FriendRoomConfig, ConfigConst.FanConfig],
+            texts =>
             {
-                ["ruleConfig"] = ParseAnswer(texts[ConfigConst.FriendRoomConfig])?["data"]?.DeepClone(),
-                ["fanConfig"] = ParseAnswer(texts[ConfigConst.FanConfig])?["data"]?.DeepClone(),
-            };
-            callback();
-        }, false);
+                PlayerInfoMgr.Instance.ruleConfig = new JsonObject
+                {
+                    ["ruleConfig"] = ParseAnswer(texts[ConfigConst.FriendRoomConfig])?["data"]?.DeepClone(),
+                    ["fanConfig"] = ParseAnswer(texts[ConfigConst.FanConfig])?["data"]?.DeepClone(),
+                };
+                callback();
+            },
+            false
+        );
 
     static Fc? Functions => PlayerInfoMgr.Instance.loginData?.fc;
 
     static bool IsFriendSwitchOn(Func<Sw, int> which) =>
         App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios
-        || Android.GetChannel() is not (AndroidChannel.OPPO or AndroidChannel.VIVO or AndroidChannel.VIVOAD) && PlayerInfoMgr.Instance.loginData?.sw is { } sw && which(sw) == 1;
+        || Android.GetChannel() is not (AndroidChannel.OPPO or AndroidChannel.VIVO or AndroidChannel.VIVOAD)
+            && PlayerInfoMgr.Instance.loginData?.sw is { } sw
+            && which(sw) == 1;
 
     static long ToLong(JsonNode? entry) =>
         long.TryParse(entry?.ToString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;

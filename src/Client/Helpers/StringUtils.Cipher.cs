@@ -15,7 +15,10 @@ public sealed partial class StringUtils
             using var des = Cipher(encryptKey[..8]);
             return Convert.ToBase64String(des.EncryptCbc(Encoding.UTF8.GetBytes(encryptString), Keys));
         }
-        catch (Exception e) when (e is CryptographicException or ArgumentException) { return encryptString; }
+        catch (Exception e) when (e is CryptographicException or ArgumentException)
+        {
+            return encryptString;
+        }
     }
 
     public static string DecryptDES(string decryptString, string decryptKey)
@@ -25,7 +28,10 @@ public sealed partial class StringUtils
             using var des = Cipher(decryptKey);
             return Encoding.UTF8.GetString(des.DecryptCbc(Convert.FromBase64String(decryptString), Keys));
         }
-        catch (Exception e) when (e is CryptographicException or ArgumentException or FormatException) { return decryptString; }
+        catch (Exception e) when (e is CryptographicException or ArgumentException or FormatException)
+        {
+            return decryptString;
+        }
     }
 
     // An old cipher that the stored texts were made with; nothing secret rests on it.

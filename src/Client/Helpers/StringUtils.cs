@@ -11,8 +11,40 @@ public sealed partial class StringUtils : Singleton<StringUtils>
 
     static readonly string[] regions =
     [
-        "上海", "北京", "天津", "重庆", "黑龙江", "吉林", "辽宁", "山西", "河北", "安徽", "福建", "江西", "山东", "河南", "湖北", "湖南", "广东",
-        "海南", "四川", "贵州", "云南", "江苏", "浙江", "陕西", "甘肃", "青海", "西藏", "广西", "内蒙古", "宁夏", "新疆", "香港", "澳门", "台湾",
+        "上海",
+        "北京",
+        "天津",
+        "重庆",
+        "黑龙江",
+        "吉林",
+        "辽宁",
+        "山西",
+        "河北",
+        "安徽",
+        "福建",
+        "江西",
+        "山东",
+        "河南",
+        "湖北",
+        "湖南",
+        "广东",
+        "海南",
+        "四川",
+        "贵州",
+        "云南",
+        "江苏",
+        "浙江",
+        "陕西",
+        "甘肃",
+        "青海",
+        "西藏",
+        "广西",
+        "内蒙古",
+        "宁夏",
+        "新疆",
+        "香港",
+        "澳门",
+        "台湾",
     ];
 
     /// <summary>Texts of the server's "gameString" configuration by id; none until it was loaded.</summary>
@@ -23,11 +55,14 @@ public sealed partial class StringUtils : Singleton<StringUtils>
     /// <summary>15000 is 1.5万. What does not fit the digits is cut off and never rounded up.</summary>
     public string ConvertToChineseUnit(decimal value, int digits = 1)
     {
-        if (value == 0) return "0";
+        if (value == 0)
+            return "0";
         var size = Math.Abs(value);
         var unit = 0;
-        for (; size >= 10000 && unit < units.Length - 1; unit++) size /= 10000;
-        for (var i = 0; i < digits; i++) size *= 10;
+        for (; size >= 10000 && unit < units.Length - 1; unit++)
+            size /= 10000;
+        for (var i = 0; i < digits; i++)
+            size *= 10;
         var text = decimal.Truncate(size).ToString("0", CultureInfo.InvariantCulture);
         if (digits > 0)
         {
@@ -38,20 +73,32 @@ public sealed partial class StringUtils : Singleton<StringUtils>
     }
 
     public string NumberFormat(long value, bool cut = false, int decimals = 0, int digit = 0) => ConvertToChineseUnit(value);
+
     public string LabelIsOverLenght(long num, long fixedNum = 0) => ConvertToChineseUnit(num);
+
     public string LabelIsOverLenght2(long num, long fixedNum = 0) => ConvertToChineseUnit(num);
+
     public string NumNobleFormat(long num, bool isBean = false) => ConvertToChineseUnit(num);
+
     public string LabelNumberInGame(long num) => ConvertToChineseUnit(num);
+
     public string LabelNumberInGame2(long num) => ConvertToChineseUnit(num);
+
     public string EnterNum(long num) => ConvertToChineseUnit(num);
+
     public string Num2chn(long num) => ConvertToChineseUnit(num);
+
     public string Num3chn(long num) => ConvertToChineseUnit(num);
+
     public string Num4chn(long num) => ConvertToChineseUnit(num);
+
     public string Num5chn(long num) => ConvertToChineseUnit(num);
 
     /// <summary>The coins a room admits; 0 leaves a side open.</summary>
     public string ParseRangeDes(long min, long max) =>
-        min == 0 ? EnterNum(max) + "以下" : max == 0 ? EnterNum(min) + "以上" : $"{EnterNum(min)}-{EnterNum(max)}";
+        min == 0 ? EnterNum(max) + "以下"
+        : max == 0 ? EnterNum(min) + "以上"
+        : $"{EnterNum(min)}-{EnterNum(max)}";
 
     public string Num2Time(long num, string? format) => format == "00:00" ? $"{num / 60:00}:{num % 60:00}" : "";
 
@@ -66,7 +113,8 @@ public sealed partial class StringUtils : Singleton<StringUtils>
     {
         var width = 0;
         for (var i = 0; i < str.Length; i++)
-            if ((width += Width(str[i])) > nums) return str[..i] + "...";
+            if ((width += Width(str[i])) > nums)
+                return str[..i] + "...";
         return str;
     }
 
@@ -79,7 +127,8 @@ public sealed partial class StringUtils : Singleton<StringUtils>
         {
             text.Append(str[i]);
             width += Width(str[i]);
-            if (width <= nums || i == str.Length - 1) continue;
+            if (width <= nums || i == str.Length - 1)
+                continue;
             text.Append('\n');
             width = 0;
         }
@@ -91,13 +140,18 @@ public sealed partial class StringUtils : Singleton<StringUtils>
     /// <summary>Breaks the line before the character that would cross the length.</summary>
     public string FormatStringByLength(string str, long length)
     {
-        if (length < 0) return str;
+        if (length < 0)
+            return str;
         var text = new StringBuilder(str.Length + 4);
         long width = 0;
         foreach (var c in str)
         {
             var own = ByteWidth(c);
-            if (width + own > length) { text.Append('\n'); width = 0; }
+            if (width + own > length)
+            {
+                text.Append('\n');
+                width = 0;
+            }
             text.Append(c);
             width += own;
         }
@@ -110,11 +164,13 @@ public sealed partial class StringUtils : Singleton<StringUtils>
         {
             var narrow = str.Take(length).Count(c => c < '\u0100');
             var take = Math.Min(str.Length, narrow + (length - narrow) / 2);
-            if (take == 0) break;
+            if (take == 0)
+                break;
             list.Add(str[..take]);
             str = str[take..];
         }
-        if (str.Length > 0) list.Add(str);
+        if (str.Length > 0)
+            list.Add(str);
     }
 
     // Characters that a single-byte text cannot hold turn into "?", which is why that one counts two as well.
@@ -124,13 +180,15 @@ public sealed partial class StringUtils : Singleton<StringUtils>
 
     public string ReplaceStr(int id, params string[] datas)
     {
-        if (gameStringDic == null) return "";
+        if (gameStringDic == null)
+            return "";
         if (!gameStringDic.TryGetValue(id.ToString(CultureInfo.InvariantCulture), out var text))
         {
             Log.Error($"缺少游戏文本ID：{id}");
             return "";
         }
-        for (var i = 0; i < datas.Length; i++) text = text.Replace($"{{{i}}}", datas[i]);
+        for (var i = 0; i < datas.Length; i++)
+            text = text.Replace($"{{{i}}}", datas[i]);
         return text;
     }
 
@@ -140,7 +198,8 @@ public sealed partial class StringUtils : Singleton<StringUtils>
         for (var pass = 0; pass < 101; pass++)
         {
             var plain = sourceStr.Replace("\\\"", "\"");
-            if (plain.Length == sourceStr.Length) break;
+            if (plain.Length == sourceStr.Length)
+                break;
             sourceStr = plain;
         }
         return sourceStr;
@@ -149,8 +208,14 @@ public sealed partial class StringUtils : Singleton<StringUtils>
     /// <summary>A text with a broken escape comes back as it was.</summary>
     public string UnescapeStr(string sourceStr)
     {
-        try { return Regex.Unescape(sourceStr); }
-        catch (ArgumentException) { return sourceStr; }
+        try
+        {
+            return Regex.Unescape(sourceStr);
+        }
+        catch (ArgumentException)
+        {
+            return sourceStr;
+        }
     }
 
     public string ReplaceUrlStr(string url)
@@ -176,31 +241,34 @@ public sealed partial class StringUtils : Singleton<StringUtils>
 
     public string GetFanDes(int fanId)
     {
-        if (FanNames.All.TryGetValue(fanId, out var name)) return name;
+        if (FanNames.All.TryGetValue(fanId, out var name))
+            return name;
         Log.Debug($"番型描述不存在：{fanId}");
         return App.FanDesMgr.GetFanDesById(fanId) is { Length: > 0 } known ? known : "暂无数据";
     }
 
-    public string GetKongDes(int kongId) => (FuuroType)kongId switch
-    {
-        FuuroType.MinKong => "明杠",
-        FuuroType.AnKong => "暗杠",
-        FuuroType.KaKong => "补杠",
-        _ => "未知杠牌",
-    };
+    public string GetKongDes(int kongId) =>
+        (FuuroType)kongId switch
+        {
+            FuuroType.MinKong => "明杠",
+            FuuroType.AnKong => "暗杠",
+            FuuroType.KaKong => "补杠",
+            _ => "未知杠牌",
+        };
 
     /// <summary>A line of the score flow; <paramref name="other"/> for the crazy family.</summary>
-    public string WinDesByWinId(int id, bool other) => id switch
-    {
-        1 => "吃胡",
-        2 => "自摸",
-        3 => other ? "明杠" : "刮风",
-        4 => other ? "暗杠" : "下雨",
-        5 => other ? "查听" : "查大叫",
-        6 => "查花猪",
-        7 => "退税",
-        8 => "补杠",
-        9 => "呼叫转移",
-        _ => "",
-    };
+    public string WinDesByWinId(int id, bool other) =>
+        id switch
+        {
+            1 => "吃胡",
+            2 => "自摸",
+            3 => other ? "明杠" : "刮风",
+            4 => other ? "暗杠" : "下雨",
+            5 => other ? "查听" : "查大叫",
+            6 => "查花猪",
+            7 => "退税",
+            8 => "补杠",
+            9 => "呼叫转移",
+            _ => "",
+        };
 }

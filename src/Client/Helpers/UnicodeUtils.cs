@@ -11,7 +11,10 @@ public sealed partial class UnicodeUtils : Singleton<UnicodeUtils>
     {
         var text = new StringBuilder(str.Length);
         foreach (var c in str)
-            if (isChinese(c)) text.Append("\\u").Append(ToString(c, 16)); else text.Append(c);
+            if (isChinese(c))
+                text.Append("\\u").Append(ToString(c, 16));
+            else
+                text.Append(c);
         return text.ToString();
     }
 
@@ -23,12 +26,15 @@ public sealed partial class UnicodeUtils : Singleton<UnicodeUtils>
     public string ToString(int num, int radix)
     {
         var text = "";
-        for (; num > 0; num /= radix) text = ToChar(num % radix) + text;
+        for (; num > 0; num /= radix)
+            text = ToChar(num % radix) + text;
         return text;
     }
 
     public char ToChar(int n) => "0123456789abcdefghijklmnopqrstuvwxyz"[n % 36];
+
     public int ToInt(char C) => char.IsAsciiDigit(C) ? C - '0' : char.ToLowerInvariant(C) - 'a' + 10;
+
     public char ToChar(string str, int radix) => (char)str.Aggregate(0, (value, digit) => unchecked(value * radix + ToInt(digit)));
 
     [GeneratedRegex(@"\\u[0-9a-fA-F]{4}", RegexOptions.IgnoreCase)]

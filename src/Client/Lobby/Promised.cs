@@ -1,7 +1,14 @@
 // What other features already call here. Each class leaves this file when it is built.
 namespace Lumora.Client.Lobby;
 
-public enum RecordBackType { None, HistoryRecord, RoleInfo, Club, FriendRoom }
+public enum RecordBackType
+{
+    None,
+    HistoryRecord,
+    RoleInfo,
+    Club,
+    FriendRoom,
+}
 
 public sealed class HistoryRecordManager : Singleton<HistoryRecordManager>
 {
@@ -21,22 +28,48 @@ public sealed class HistoryRecordManager : Singleton<HistoryRecordManager>
     }
 }
 
-public sealed class SelectAvatarWindow : BaseWindow { public void ChangeAvatar(string path) { } }
-public sealed class CreateFriendRoomWindow : BaseWindow { public void SendMsg(bool located) { } }
-public enum RoleInfoScene { None }
+public sealed class SelectAvatarWindow : BaseWindow
+{
+    public void ChangeAvatar(string path) { }
+}
+
+public sealed class CreateFriendRoomWindow : BaseWindow
+{
+    public void SendMsg(bool located) { }
+}
+
+public enum RoleInfoScene
+{
+    None,
+}
+
 public sealed class RoleInfoManager : Singleton<RoleInfoManager>
 {
     public void OpenRoleInfo(long uid, RoleInfoScene scene) => App.WindowManager.Open(WindowConst.RoleInfoWindow, uid);
+
     public bool IsMyRoleInfo() => true;
+
     public void UpdateFriendScoreInfo(string res) => NotThereYet.Tell("RoleInfoManager.UpdateFriendScoreInfo");
 }
-public sealed class RecordManager : Singleton<RecordManager> { public long recordTime; }
+
+public sealed class RecordManager : Singleton<RecordManager>
+{
+    public long recordTime;
+}
 
 public sealed class ScoreInfo
 {
     public long uid;
-    public int deskType, category, roundCount, winCount, loseCount, maxFan, fanId, winCard;
-    public string ghost = "", cardList = "";
+    public int deskType,
+        category,
+        roundCount,
+        winCount,
+        loseCount,
+        maxFan,
+        fanId,
+        winCard;
+    public string ghost = "",
+        cardList = "";
 }
 
 /// <summary>One option of the room-creation form.</summary>
@@ -44,14 +77,21 @@ public abstract class CreateRoomConfig
 {
     public abstract string GetSourceKey();
     public abstract int GetValue();
-    public abstract void SetConfigValue(Bean_Stage_HomeCreate_Basic_Rule ruleConfig, Dictionary<int, int> fanConfig, JsonObject saveRuleConfig);
+    public abstract void SetConfigValue(
+        Bean_Stage_HomeCreate_Basic_Rule ruleConfig,
+        Dictionary<int, int> fanConfig,
+        JsonObject saveRuleConfig
+    );
 }
 
 public sealed class LevelManager : Singleton<LevelManager>
 {
     public void InitLevelInfo() => NotThereYet.Tell("LevelManager.InitLevelInfo");
+
     public void HomeReload(Res_Home_Reload answer) => NotThereYet.Tell("LevelManager.HomeReload");
+
     public int CurLevel { get; private set; }
+
     public void SetCurLevel(int level) => CurLevel = level;
 }
 
@@ -62,4 +102,7 @@ public static class CreateRoomConst
 }
 
 /// <summary>What is known of the opponents: the card of a player shows it.</summary>
-public sealed class RobotInfoManager : Singleton<RobotInfoManager> { public void ReqRobotRecordInfo(long id1, long id2, long id3) => NotThereYet.Tell("RobotInfoManager.ReqRobotRecordInfo"); }
+public sealed class RobotInfoManager : Singleton<RobotInfoManager>
+{
+    public void ReqRobotRecordInfo(long id1, long id2, long id3) => NotThereYet.Tell("RobotInfoManager.ReqRobotRecordInfo");
+}

@@ -7,7 +7,8 @@ namespace Lumora.Client.Platform;
 public sealed class AdManager : MonoSingleton<AdManager>
 {
     readonly List<Action> earned = [];
-    Action? rewardAdComplete, rewardAdFail;
+    Action? rewardAdComplete,
+        rewardAdFail;
 
     /// <summary>Rewards wait for the connection.</summary>
     public bool DoSuccess => earned.Count > 0;
@@ -37,10 +38,13 @@ public sealed class AdManager : MonoSingleton<AdManager>
     internal void OnVideoSeen()
     {
         // Taken out first: a late second answer must not pay again.
-        if (rewardAdComplete is not { } reward) return;
+        if (rewardAdComplete is not { } reward)
+            return;
         rewardAdComplete = null;
-        if (App.Socket.IsConnected()) reward();
-        else earned.Add(reward);
+        if (App.Socket.IsConnected())
+            reward();
+        else
+            earned.Add(reward);
     }
 
     internal void OnVideoFailed()
@@ -54,10 +58,13 @@ public sealed class AdManager : MonoSingleton<AdManager>
     {
         Action[] rewards = [.. earned];
         earned.Clear();
-        foreach (var reward in rewards) reward();
+        foreach (var reward in rewards)
+            reward();
     }
 
     public void LoadRewardAd() { }
+
     public void ClearVideo() { }
+
     public void PlayVideo() { }
 }

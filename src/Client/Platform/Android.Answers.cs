@@ -10,16 +10,36 @@ public static partial class Android
         Log.Debug($"host answers {type}: {param.Length}");
         switch (type)
         {
-            case ReceiveType.PlayVideoAdSuccess: App.AdManager.OnVideoSeen(); break;
-            case ReceiveType.PlayVideoAdFail: App.AdManager.OnVideoFailed(); break;
-            case ReceiveType.SHAREURL_QUERY: PlatformUtils.SetLaunchLink(param); break;
-            case ReceiveType.OPEN_UPDATE_WINDOW: AndroidVersionManager.checkoutUpdate(); break;
-            case ReceiveType.PAY_SUCCESS: OnPaid(param); break;
-            case ReceiveType.AvatarPath: App.WindowManager.GetWindow<SelectAvatarWindow>(WindowConst.SelectAvatarWindow)?.ChangeAvatar(param); break;
-            case ReceiveType.OnVoiceBase64: App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.OnVoiceBase64(param); break;
-            case ReceiveType.REQUEST_LOCATION_PERMISSION_CALLBACK: OnLocationAllowed(param); break;
-            case ReceiveType.RESUME_MUSIC: App.AudioManager.ResumeMusic(); break;
-            case ReceiveType.LEBIAN_UPDATE: Statistic.LoginFlow(3, 2); break;
+            case ReceiveType.PlayVideoAdSuccess:
+                App.AdManager.OnVideoSeen();
+                break;
+            case ReceiveType.PlayVideoAdFail:
+                App.AdManager.OnVideoFailed();
+                break;
+            case ReceiveType.SHAREURL_QUERY:
+                PlatformUtils.SetLaunchLink(param);
+                break;
+            case ReceiveType.OPEN_UPDATE_WINDOW:
+                AndroidVersionManager.checkoutUpdate();
+                break;
+            case ReceiveType.PAY_SUCCESS:
+                OnPaid(param);
+                break;
+            case ReceiveType.AvatarPath:
+                App.WindowManager.GetWindow<SelectAvatarWindow>(WindowConst.SelectAvatarWindow)?.ChangeAvatar(param);
+                break;
+            case ReceiveType.OnVoiceBase64:
+                App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.OnVoiceBase64(param);
+                break;
+            case ReceiveType.REQUEST_LOCATION_PERMISSION_CALLBACK:
+                OnLocationAllowed(param);
+                break;
+            case ReceiveType.RESUME_MUSIC:
+                App.AudioManager.ResumeMusic();
+                break;
+            case ReceiveType.LEBIAN_UPDATE:
+                Statistic.LoginFlow(3, 2);
+                break;
         }
     }
 

@@ -11,11 +11,14 @@ public static partial class Android
     static void OnPaid(string order)
     {
         // The host may tell it again; the goods come once.
-        if (!Stage.Current.Single<Orders>().Done.Add(order)) return;
+        if (!Stage.Current.Single<Orders>().Done.Add(order))
+            return;
         var table = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
-        if (table != null) (table.CheckPayResultNum, table.AndroidOrderId) = (0, order);
+        if (table != null)
+            (table.CheckPayResultNum, table.AndroidOrderId) = (0, order);
         foreach (var offer in (string[])[WindowConst.NoLoseWindow, WindowConst.DoubleWindow, WindowConst.FirePowerWindow])
-            if (App.WindowManager.IsShow(offer)) App.WindowManager.Close(offer);
+            if (App.WindowManager.IsShow(offer))
+                App.WindowManager.Close(offer);
 
         if (GetChannel() is not (AndroidChannel.YINGYONGBAO or AndroidChannel.OFFICIAL))
         {
@@ -25,9 +28,12 @@ public static partial class Android
         }
         GameUtils.HideTipsTips();
         TimerManager.Instance.doOnce(1500, TellPaid);
-        if (table?.ProductInfo is { } product) Credit(product);
-        if (PayUtils.CommonPayInfo is { } item) Credit(item);
-        if (PayUtils.CommonPayInfo2 is { } recharge) Credit(recharge);
+        if (table?.ProductInfo is { } product)
+            Credit(product);
+        if (PayUtils.CommonPayInfo is { } item)
+            Credit(item);
+        if (PayUtils.CommonPayInfo2 is { } recharge)
+            Credit(recharge);
         App.MessageCenter.Dispatch(EventConst.RECHARGE_COMPLETE);
     }
 
@@ -47,14 +53,16 @@ public static partial class Android
         }
         if (App.FreeGoldMgr.productId > 0)
         {
-            if (product.Has("awardType") && product.Has("awardNum")) Give((RewardType)product.Int("awardType", 0), product.Long("awardNum", 0));
+            if (product.Has("awardType") && product.Has("awardNum"))
+                Give((RewardType)product.Int("awardType", 0), product.Long("awardNum", 0));
             App.FreeGoldMgr.BuySuccess();
         }
         GameUtils.UpdateCoin();
         quick.OnGetGoldCb(0, RewardType.Coin, null);
         GoldBrokenWindow.OnPaid();
         ShopWindow.OnPaid();
-        if (product.Int("type", 0) is not (21 or 22)) return;
+        if (product.Int("type", 0) is not (21 or 22))
+            return;
         var offer = Statistic.GetVO(StatisticEnum.NoLoseOrDouble);
         (offer.value1, offer.value3) = (2, 1);
         Statistic.SetVO(StatisticEnum.NoLoseOrDouble, offer);
@@ -64,11 +72,16 @@ public static partial class Android
     /// <summary>An offer with its own window.</summary>
     static void Credit(AppShopVO item)
     {
-        if (item.Type != 30) Give(item.Type is 28 or 29 ? RewardType.Bean : RewardType.Coin, item.Num);
-        if (item.Type is >= 26 and <= 29 && item.Extra > 0) PlayerInfoMgr.Instance.loginData.userBag.ticket += item.Extra;
-        if (item.Type is 23 or 24) Give(RewardType.Bean, item.FirstExtra);
-        if (item.Type is 26 or 29) Statistic.GameResurrection(2, 2, item.ProductId, 3);
-        if (item.Type == 28) ShowThenPlay(new(RewardType.Bean, item.Num), play: true);
+        if (item.Type != 30)
+            Give(item.Type is 28 or 29 ? RewardType.Bean : RewardType.Coin, item.Num);
+        if (item.Type is >= 26 and <= 29 && item.Extra > 0)
+            PlayerInfoMgr.Instance.loginData.userBag.ticket += item.Extra;
+        if (item.Type is 23 or 24)
+            Give(RewardType.Bean, item.FirstExtra);
+        if (item.Type is 26 or 29)
+            Statistic.GameResurrection(2, 2, item.ProductId, 3);
+        if (item.Type == 28)
+            ShowThenPlay(new(RewardType.Bean, item.Num), play: true);
         GameUtils.UpdateCoin();
         App.MessageCenter.Dispatch(EventConst.CommonPaySuccess, item);
     }
@@ -76,13 +89,18 @@ public static partial class Android
     static void Credit(RechargeItem recharge)
     {
         PlayerInfoMgr.Instance.loginData.userBag.ticket += recharge.Ticket - recharge.exVal;
-        var beans = recharge.scene is RechargeScene.PAY_FREE_TICKET_SCENE_SHOP_BEAN or RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_BEAN
-            or RechargeScene.PAY_FREE_TICKET_SCENE_RECEIVE_BEAN;
+        var beans =
+            recharge.scene
+            is RechargeScene.PAY_FREE_TICKET_SCENE_SHOP_BEAN
+                or RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_BEAN
+                or RechargeScene.PAY_FREE_TICKET_SCENE_RECEIVE_BEAN;
         var kind = beans ? RewardType.Bean : RewardType.Coin;
         Give(kind, recharge.Num);
         Log.Debug($"支付：{recharge.scene}");
-        ShowThenPlay(new(kind, recharge.Num),
-            recharge.scene is RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_COIN or RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_BEAN);
+        ShowThenPlay(
+            new(kind, recharge.Num),
+            recharge.scene is RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_COIN or RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_BEAN
+        );
         GameUtils.UpdateCoin();
         App.MessageCenter.Dispatch(EventConst.CommonPaySuccess2, recharge);
     }
@@ -91,17 +109,27 @@ public static partial class Android
     {
         switch (kind)
         {
-            case RewardType.Coin: Purse.coin += amount; break;
-            case RewardType.Diamond: Purse.Zuanshis += amount; break;
-            case RewardType.Bean: PlayerInfoMgr.Instance.loginData.bean += amount; break;
+            case RewardType.Coin:
+                Purse.coin += amount;
+                break;
+            case RewardType.Diamond:
+                Purse.Zuanshis += amount;
+                break;
+            case RewardType.Bean:
+                PlayerInfoMgr.Instance.loginData.bean += amount;
+                break;
         }
     }
 
     static void ShowThenPlay(RewardInfo reward, bool play)
     {
-        if (play) App.AlmsMgr.SetAlmsCloseFunc(QuickStartNewMgr.Instance.QuickStart);
+        if (play)
+            App.AlmsMgr.SetAlmsCloseFunc(QuickStartNewMgr.Instance.QuickStart);
         App.WindowManager.Open(WindowConst.ClaimReward, reward);
     }
 
-    sealed class Orders { public readonly HashSet<string> Done = []; }
+    sealed class Orders
+    {
+        public readonly HashSet<string> Done = [];
+    }
 }

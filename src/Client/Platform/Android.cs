@@ -22,17 +22,22 @@ public static partial class Android
     public static string GetStatisticChannel()
     {
         const string NoChannel = "1000";
-        if (App.DeviceManager.GetRunningPlatform() != RunningPlatform.Android) return GetChannel();
+        if (App.DeviceManager.GetRunningPlatform() != RunningPlatform.Android)
+            return GetChannel();
         var known = App.LocalStorage.GetString(LocalStorageKey.LocalStatisticChannel);
-        if (known.Length > 0) return known;
+        if (known.Length > 0)
+            return known;
         var named = SendToJava(AndroidType.GetStatisticChannel);
-        if (named is "" or NoChannel) return GetChannel();
+        if (named is "" or NoChannel)
+            return GetChannel();
         App.LocalStorage.SetString(LocalStorageKey.LocalStatisticChannel, named);
         return named;
     }
 
     public static string SendToJava(string type) => Send(type, "");
+
     public static string SendToJava(string type, string param) => Send(type, param);
+
     public static string SendToJava(string type, JsonNode? param) => Send(type, param?.DeepClone() ?? "");
 
     public static byte[]? LoadFile(string path) => Host.LoadFile(path);

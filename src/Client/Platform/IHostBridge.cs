@@ -21,7 +21,11 @@ public sealed class HostConnection
         {
             var command = JsonNode.Parse(json);
             var type = (string?)command?["type"] ?? "";
-            return type == AndroidType.check_file_exists ? HostReplies.FileOf((string?)command!["param"] ?? "") == null ? "false" : "true" : HostReplies.Of(type) ?? "";
+            return type == AndroidType.check_file_exists
+                ? HostReplies.FileOf((string?)command!["param"] ?? "") == null
+                    ? "false"
+                    : "true"
+                : HostReplies.Of(type) ?? "";
         }
 
         public byte[]? LoadFile(string path) => HostReplies.FileOf(path) is { } file ? File.ReadAllBytes(file) : null;
@@ -31,15 +35,16 @@ public sealed class HostConnection
 /// <summary>What every host answers alike.</summary>
 public static class HostReplies
 {
-    public static string? Of(string command) => command switch
-    {
-        AndroidType.getPackageName => Stage.Current.Single<ClientSettings>().PackageId,
-        AndroidType.GetVersionName => GlobalConst.VerClient,
-        AndroidType.GetVersionCode => GlobalConst.VerClient.Replace(".", ""),
-        AndroidType.GetDeviceLevel => "2",
-        AndroidType.IS_DEBUG => "0",
-        _ => null,
-    };
+    public static string? Of(string command) =>
+        command switch
+        {
+            AndroidType.getPackageName => Stage.Current.Single<ClientSettings>().PackageId,
+            AndroidType.GetVersionName => GlobalConst.VerClient,
+            AndroidType.GetVersionCode => GlobalConst.VerClient.Replace(".", ""),
+            AndroidType.GetDeviceLevel => "2",
+            AndroidType.IS_DEBUG => "0",
+            _ => null,
+        };
 
     /// <summary>The file behind "android/" and a name, if it is there; nothing outside that folder is.</summary>
     public static string? FileOf(string path)

@@ -11,10 +11,15 @@ namespace Lumora.Client.Platform;
 /// </summary>
 public sealed class MWStatistic : MonoSingleton<MWStatistic>
 {
-    const string Path = "/statistic/event", Nobody = "0";
-    const int MostWaiting = 50, FullBatch = 10, OldBatch = 10000;
+    const string Path = "/statistic/event",
+        Nobody = "0";
+    const int MostWaiting = 50,
+        FullBatch = 10,
+        OldBatch = 10000;
     const long LastSecond = 253402214400;
-    const float WatchStep = 0.5f, Patience = 4.9f, TransportTimeOut = 10;
+    const float WatchStep = 0.5f,
+        Patience = 4.9f,
+        TransportTimeOut = 10;
 
     static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
@@ -23,8 +28,11 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
     JsonArray cacheEvent = [];
     bool isRequesting;
     long lastPostEventTime;
-    string userId = Nobody, loginIp = "", deviceId = "";
-    Routine? postRoutine, timeoutRoutine;
+    string userId = Nobody,
+        loginIp = "",
+        deviceId = "";
+    Routine? postRoutine,
+        timeoutRoutine;
 
     static ClientSettings Settings => Stage.Current.Single<ClientSettings>();
     static string Address => (Settings.AnalyticsAddress.Length > 0 ? Settings.AnalyticsAddress : Settings.ServerAddress).TrimEnd('/');
@@ -36,6 +44,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
     }
 
     public void Login() { }
+
     public void SetLoginIp(string ip) => loginIp = ip;
 
     public void SendEvent(string id, IEnumerable<string?> values)
@@ -43,18 +52,23 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
         var record = GetBaseEventObj();
         record["event_id"] = id;
         var number = 0;
-        foreach (var value in values) record[$"value{++number}"] = value ?? "null";
-        if (userId == Nobody && emptyParams.Count < MostWaiting) emptyParams.Add(record);
-        else cacheEvent.Add(record);
+        foreach (var value in values)
+            record[$"value{++number}"] = value ?? "null";
+        if (userId == Nobody && emptyParams.Count < MostWaiting)
+            emptyParams.Add(record);
+        else
+            cacheEvent.Add(record);
         CheckSendEvent(false);
     }
 
     public void CheckSendEvent(bool byForce)
     {
         CheckMoveEmptyParams(byForce);
-        if (cacheEvent.Count == 0) return;
+        if (cacheEvent.Count == 0)
+            return;
         var now = GetTimestamp();
-        if (!byForce && now - lastPostEventTime <= OldBatch && cacheEvent.Count < FullBatch) return;
+        if (!byForce && now - lastPostEventTime <= OldBatch && cacheEvent.Count < FullBatch)
+            return;
         lastPostEventTime = now;
         cacheRequst.Enqueue(cacheEvent);
         cacheEvent = [];
@@ -63,7 +77,8 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
 
     public void CheckMoveEmptyParams(bool force)
     {
-        if (userId == Nobody && !force) return;
+        if (userId == Nobody && !force)
+            return;
         foreach (var record in emptyParams)
         {
             record["user_id"] = userId;
@@ -85,12 +100,14 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
             ["user_id"] = userId,
             ["platform"] = "1",
         };
-        if (loginIp.Length > 0) record["ip"] = loginIp;
+        if (loginIp.Length > 0)
+            record["ip"] = loginIp;
         record["channel_id"] = GetChannelId();
         record["os_type"] = "ios";
         record["app_version"] = GlobalConst.GetVerClient();
         // The id itself signs a guest in.
-        if (deviceId.Length == 0) deviceId = MD5Utils.CalcMD5(PlatformUtils.GetGuestId());
+        if (deviceId.Length == 0)
+            deviceId = MD5Utils.CalcMD5(PlatformUtils.GetGuestId());
         record["device_id"] = deviceId;
         return record;
     }
@@ -98,28 +115,35 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
     static long GetTimestamp() => PlayerInfoMgr.Instance.GetServerTime(true) is > 3599999 and var time ? time : GameUtils.GetTimestamp();
 
     /// <summary>Local time by the zone's offset of 1970, in summer too. A server may name any number.</summary>
-    static string GetTimeStr(long milliseconds) => DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(milliseconds / 1000, 0, LastSecond))
-        .ToOffset(TimeZoneInfo.Local.GetUtcOffset(DateTimeOffset.UnixEpoch)).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+    static string GetTimeStr(long milliseconds) =>
+        DateTimeOffset
+            .FromUnixTimeSeconds(Math.Clamp(milliseconds / 1000, 0, LastSecond))
+            .ToOffset(TimeZoneInfo.Local.GetUtcOffset(DateTimeOffset.UnixEpoch))
+            .ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
-    static string GetChannelId() => App.DeviceManager.GetRunningPlatform() switch
-    {
-        RunningPlatform.Android => Android.GetStatisticChannel(),
-        RunningPlatform.Ios => GlobalConst.StatisticChannelId,
-        _ => "",
-    };
+    static string GetChannelId() =>
+        App.DeviceManager.GetRunningPlatform() switch
+        {
+            RunningPlatform.Android => Android.GetStatisticChannel(),
+            RunningPlatform.Ios => GlobalConst.StatisticChannelId,
+            _ => "",
+        };
 
     // ---- the road ----
 
     void CheckPost()
     {
-        if (Address.Length == 0) cacheRequst.Clear();
-        if (isRequesting || !cacheRequst.TryDequeue(out var batch)) return;
+        if (Address.Length == 0)
+            cacheRequst.Clear();
+        if (isRequesting || !cacheRequst.TryDequeue(out var batch))
+            return;
         postRoutine?.Stop();
         timeoutRoutine?.Stop();
         isRequesting = true;
         Log.Debug($"mwstatistic Post {batch.Count}");
         postRoutine = StartRoutine(Post(batch));
-        if (isRequesting) timeoutRoutine = StartRoutine(CheckTimeout());
+        if (isRequesting)
+            timeoutRoutine = StartRoutine(CheckTimeout());
     }
 
     IEnumerator Post(JsonArray batch)
@@ -133,7 +157,8 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
 
     IEnumerator CheckTimeout()
     {
-        for (var pastTime = 0f; pastTime <= Patience; pastTime += WatchStep) yield return GetWaitForSeconds(WatchStep);
+        for (var pastTime = 0f; pastTime <= Patience; pastTime += WatchStep)
+            yield return GetWaitForSeconds(WatchStep);
         Log.Debug("mwstatistic stopByTimeOut");
         postRoutine?.Stop();
         NextPost();

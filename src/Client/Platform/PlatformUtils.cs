@@ -8,14 +8,20 @@ public static class PlatformUtils
     const string Room = "roomId";
 
     /// <summary>The link's values; all are texts but the room. A link is outside input: what does not parse counts as absent.</summary>
-    public static Dictionary<string, object> runParam { get => Kept.Values; set => Kept.Values = value; }
+    public static Dictionary<string, object> runParam
+    {
+        get => Kept.Values;
+        set => Kept.Values = value;
+    }
 
     /// <summary>Takes over what a link says, in place of all that was known.</summary>
     public static void SetLaunchLink(string link)
     {
         runParam = ShareUtils.GetShareQuery(link);
-        if (!runParam.Remove(Room, out var text)) return;
-        if (int.TryParse(text.ToString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var room)) SetFriendRoomId(room);
+        if (!runParam.Remove(Room, out var text))
+            return;
+        if (int.TryParse(text.ToString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var room))
+            SetFriendRoomId(room);
     }
 
     public static void SetFriendRoomId(int id) => runParam[Room] = id;
@@ -30,14 +36,23 @@ public static class PlatformUtils
     }
 
     public static int GetInviterId() => (int)Number("inviteId", int.MinValue, int.MaxValue);
+
     public static int GetClubInviteId() => (int)Number("clubId", int.MinValue, int.MaxValue);
+
     public static long GetInviteTime() => Number("inviteTime", long.MinValue, long.MaxValue);
+
     public static string GetInviterName() => Words("nickname");
+
     public static string GetClubInviteName() => Words("clubName");
+
     public static bool GetIsClubOwner() => bool.TryParse(Words("isClubOwner"), out var owner) && owner;
 
     /// <summary>What the game itself has put on the clipboard, such as an invitation to the own room.</summary>
-    public static string CopiedHere { get => Kept.Copied; set => Kept.Copied = value; }
+    public static string CopiedHere
+    {
+        get => Kept.Copied;
+        set => Kept.Copied = value;
+    }
 
     /// <summary>The id of this device. It signs a guest in, so it is a secret.</summary>
     public static string GetGuestId() =>
@@ -49,23 +64,32 @@ public static class PlatformUtils
         Path.IsPathRooted(path) ? File.Exists(path) : Android.SendToJava(AndroidType.check_file_exists, path) == "true";
 
     public static Bundle? LoadAssetBundle(string path) =>
-        Path.IsPathRooted(path) ? Bundle.Open(path) : Android.LoadFile(path) is { } content ? Bundle.Open(content, path) : null;
+        Path.IsPathRooted(path) ? Bundle.Open(path)
+        : Android.LoadFile(path) is { } content ? Bundle.Open(content, path)
+        : null;
 
     public static BundleOpening LoadAssetBundleAsync(string path) =>
         Path.IsPathRooted(path) ? Bundle.OpenAsync(path) : Bundle.OpenAsync(Android.LoadFile(path) ?? [], path);
 
     // What only another phone system has.
     public static bool CheckAppleLogin() => false;
+
     public static string GetKeychain(string key) => "";
+
     public static void SetKeychain(string key, string value) { }
+
     public static void RequstAtt() { }
+
     public static void NativePurchaseEnd(string str) { }
+
     public static void LoginOver() { }
 
     static string Words(string key) => runParam.GetValueOrDefault(key) as string ?? "";
 
     static long Number(string key, long least, long most) =>
-        long.TryParse(Words(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) && value >= least && value <= most ? value : -1;
+        long.TryParse(Words(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) && value >= least && value <= most
+            ? value
+            : -1;
 
     static Launch Kept => Stage.Current.Single<Launch>();
 

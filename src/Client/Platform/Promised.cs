@@ -4,9 +4,13 @@ namespace Lumora.Client.Platform;
 public sealed class NotificationMgr : Singleton<NotificationMgr>
 {
     public void Init() { }
+
     public void OnFocus(bool hasFocus) { }
+
     public void OpenNotificationSetting() => Android.SendToJava(AndroidType.OpenNoticeSetting);
+
     public void OnSendTokenError() { }
+
     public void RequstDeviceToken(bool reqPerm) { }
 }
 
@@ -24,7 +28,8 @@ public static class ShareUtils
         var values = new Dictionary<string, object>();
         var query = urlQuery.StartsWith(Scheme, StringComparison.OrdinalIgnoreCase) ? urlQuery[Scheme.Length..] : urlQuery;
         foreach (var piece in query.Split('&'))
-            if (piece.IndexOf('=') is > 0 and var cut) values[piece[..cut]] = piece[(cut + 1)..];
+            if (piece.IndexOf('=') is > 0 and var cut)
+                values[piece[..cut]] = piece[(cut + 1)..];
         return values;
     }
 }

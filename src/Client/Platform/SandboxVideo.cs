@@ -27,7 +27,8 @@ public sealed class SandboxVideo : BaseBehaviour
         time += Stage.Clock.DeltaTime;
         bar.Value = time / Length;
         left.Value = Math.Max(0, (int)MathF.Ceiling(Length - time)).ToString(CultureInfo.InvariantCulture);
-        if (time >= Length) End(true);
+        if (time >= Length)
+            End(true);
     }
 
     void OnClose() => End(false);
@@ -36,7 +37,8 @@ public sealed class SandboxVideo : BaseBehaviour
     {
         var tell = ended;
         ended = null;
-        if (tell == null) return;
+        if (tell == null)
+            return;
         Object.Destroy();
         tell(seen);
     }

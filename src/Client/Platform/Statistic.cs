@@ -5,23 +5,38 @@ namespace Lumora.Client.Platform;
 /// <summary>Numbers of one kind of event that come together at different times.</summary>
 public sealed class StatisticVO
 {
-    public int value1, value2, value3, value4, value5, value6, value7, value8, value9, value10;
+    public int value1,
+        value2,
+        value3,
+        value4,
+        value5,
+        value6,
+        value7,
+        value8,
+        value9,
+        value10;
 }
 
 /// <summary>The game's own event log: what players see and do. This file: the road, and the events that add something of their own.</summary>
 public static partial class Statistic
 {
-    const string Mine = "2", No = "0", Yes = "1";
+    const string Mine = "2",
+        No = "0",
+        Yes = "1";
 
     public static void SendEvent(int id, IEnumerable<string?>? values) =>
         MWStatistic.Instance.SendEvent(id.ToString(CultureInfo.InvariantCulture), values ?? []);
 
     static void Send(StatisticEnum kind, params string?[] values) => SendEvent((int)kind, values);
-    static void Send(StatisticEnum kind, params int[] values) => SendEvent((int)kind, values.Select(value => value.ToString(CultureInfo.InvariantCulture)));
+
+    static void Send(StatisticEnum kind, params int[] values) =>
+        SendEvent((int)kind, values.Select(value => value.ToString(CultureInfo.InvariantCulture)));
+
     static void Send(StatisticEnum kind) => SendEvent((int)kind, null);
 
     static BeanHomeDetail? Server => PlayerInfoMgr.Instance.curServerConfigInfo;
     static bool AtTable => App.SceneController.GetCurSceneKey() == SceneConst.Game;
+
     static string Flag(bool value) => value ? Yes : No;
 
     /// <summary>A new session begins.</summary>
@@ -45,15 +60,22 @@ public static partial class Statistic
     // ---- the lobby ----
 
     public static void HallMainClick(IEnumerable<string> values) => SendEvent((int)StatisticEnum.HallMainClick, values);
+
     public static void HallBottomClick(string value) => Send(StatisticEnum.HallBottomClick, Mine, value);
+
     public static void HallTopClick(string value) => Send(StatisticEnum.HallTopClick, Mine, value);
+
     public static void VideoClick(string value1, string value2, string value3) => Send(StatisticEnum.VideoClick, Mine, value2, value3);
-    public static void ShareClick(string value) => Send(StatisticEnum.ShareClick, Mine, value, WeChatController.Instance.IsWeChatAppInstalled() ? "1" : "2");
+
+    public static void ShareClick(string value) =>
+        Send(StatisticEnum.ShareClick, Mine, value, WeChatController.Instance.IsWeChatAppInstalled() ? "1" : "2");
+
     public static void AppGuideMiniAwardShow() => Send(StatisticEnum.AppGuideMiniAwardShow, Yes);
 
     public static void HistoryRecordClick(string value1, string value2, string value3, string value4)
     {
-        if (value2 == "2") (value3, value4) = (RoleInfoManager.Instance.IsMyRoleInfo() ? "1" : "2", AtTable ? "1" : "2");
+        if (value2 == "2")
+            (value3, value4) = (RoleInfoManager.Instance.IsMyRoleInfo() ? "1" : "2", AtTable ? "1" : "2");
         Send(StatisticEnum.HistoryRecordClick, value1, value2, value3, value4);
     }
 
@@ -71,14 +93,34 @@ public static partial class Statistic
         Send(StatisticEnum.GetZuanshi, cost);
     }
 
-    public static void BlessEvent(int id, string value1, string value2, string value3, string value4, string value5, string value6, string value7) =>
-        SendEvent(id, [value1, value2, value3, value4, value5, value6, value7]);
+    public static void BlessEvent(
+        int id,
+        string value1,
+        string value2,
+        string value3,
+        string value4,
+        string value5,
+        string value6,
+        string value7
+    ) => SendEvent(id, [value1, value2, value3, value4, value5, value6, value7]);
 
     /// <param name="kind">The item's kind in the wardrobe.</param>
     /// <param name="id">The item.</param>
     /// <param name="action">1 tried on, 2 worn.</param>
     public static void UserCloth(int kind, int id, int action) =>
-        Send(StatisticEnum.USER_CLOTH, VipMgr.Instance.GetIsVip() ? 1 : 0, kind switch { 1 => 1, 2 => 2, 3 => 3, _ => 0 }, id, action);
+        Send(
+            StatisticEnum.USER_CLOTH,
+            VipMgr.Instance.GetIsVip() ? 1 : 0,
+            kind switch
+            {
+                1 => 1,
+                2 => 2,
+                3 => 3,
+                _ => 0,
+            },
+            id,
+            action
+        );
 
     public static void GameResurrection(int value1, int value2, int value3, int value4) =>
         Send(StatisticEnum.GameResurrection, value1, value2, value3, value4, Server?.serverId ?? 0);
@@ -87,15 +129,25 @@ public static partial class Statistic
         Send(StatisticEnum.ShopItemState, action, itemId, AtTable ? 2 : 1, Server?.serverId ?? -1, count);
 
     public static void FreeGold(int platform, int action, int price, int result, int awardType) =>
-        Send(StatisticEnum.FreeGold, platform, action, price, result,
-            App.ViewManager.IsShow(ViewConst.Hall) ? 1 : App.WindowManager.IsShow(WindowConst.NewHallMainWindow) ? 2 : App.ViewManager.IsShow(ViewConst.GameUI) ? 3 : 0,
-            awardType);
+        Send(
+            StatisticEnum.FreeGold,
+            platform,
+            action,
+            price,
+            result,
+            App.ViewManager.IsShow(ViewConst.Hall) ? 1
+                : App.WindowManager.IsShow(WindowConst.NewHallMainWindow) ? 2
+                : App.ViewManager.IsShow(ViewConst.GameUI) ? 3
+                : 0,
+            awardType
+        );
 
     /// <summary>Once a session, of a player who had never paid.</summary>
     public static void FirstTimeBuy()
     {
         var shop = PurchaseManager.Instance;
-        if (Kept.HasPushFirstPurcahse || PlayerInfoMgr.Instance.loginData.tr != 0 || shop.firstBuyId == 0) return;
+        if (Kept.HasPushFirstPurcahse || PlayerInfoMgr.Instance.loginData.tr != 0 || shop.firstBuyId == 0)
+            return;
         var inMatch = AtTable && GameUtils.GetHomeType() == HomeType.GoldGame && Server != null;
         Send(StatisticEnum.FirstTimeBuy, shop.firstBuyScene, shop.firstBuyId, shop.firstBuyPrice, inMatch ? Server!.serverId : -1);
         (shop.firstBuyScene, shop.firstBuyId, shop.firstBuyPrice) = (0, 0, 0);
@@ -108,7 +160,8 @@ public static partial class Statistic
 
     public static StatisticVO GetVO(StatisticEnum id)
     {
-        if (Kept.VoDic.TryGetValue(id, out var record)) return record;
+        if (Kept.VoDic.TryGetValue(id, out var record))
+            return record;
         Log.Error($"取埋点数据失败,ID:{id}");
         return new();
     }
@@ -117,21 +170,34 @@ public static partial class Statistic
     {
         if (Kept.VoDic.TryGetValue(StatisticEnum.NoLoseOrDouble, out var offer))
             Send(StatisticEnum.NoLoseOrDouble, offer.value1, offer.value2, offer.value3, offer.value4, offer.value5);
-        else Log.Error($"不存在埋点数据,ID:{StatisticEnum.NoLoseOrDouble}");
+        else
+            Log.Error($"不存在埋点数据,ID:{StatisticEnum.NoLoseOrDouble}");
     }
 
     // ---- rounds ----
 
     public static void RoundEnd(Push_Desk_RoundEndInfo info)
     {
-        if (Server is not { subCategory: not 0 } server || DurationOf(info) is not { } duration) return;
+        if (Server is not { subCategory: not 0 } server || DurationOf(info) is not { } duration)
+            return;
         if (server.subCategory != 1)
         {
             var room = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)?.homeInfo;
-            Send(StatisticEnum.FRIEND_GAME_END, No, $"{server.serverId}", $"{duration}", $"{room?.GroupId ?? 0}", Flag(room != null && room.GroupOwner == GameContext.Uid));
+            Send(
+                StatisticEnum.FRIEND_GAME_END,
+                No,
+                $"{server.serverId}",
+                $"{duration}",
+                $"{room?.GroupId ?? 0}",
+                Flag(room != null && room.GroupOwner == GameContext.Uid)
+            );
         }
         if (server.subCategory is 1 or 2 && AtTable)
-            Send(StatisticEnum.NewSceneEnd, Flag(App.SceneController.GetCurSceneName() == SceneName.GameScene3D), Flag(server.subCategory == 2));
+            Send(
+                StatisticEnum.NewSceneEnd,
+                Flag(App.SceneController.GetCurSceneName() == SceneName.GameScene3D),
+                Flag(server.subCategory == 2)
+            );
     }
 
     static long? DurationOf(Push_Desk_RoundEndInfo info) =>
@@ -143,6 +209,7 @@ public static partial class Statistic
     {
         public readonly Dictionary<StatisticEnum, StatisticVO> VoDic = [];
         public bool HasPushFirstPurcahse;
-        public long FuncRunTime = -1, FuncCollectNum = -1;
+        public long FuncRunTime = -1,
+            FuncCollectNum = -1;
     }
 }

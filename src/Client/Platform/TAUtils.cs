@@ -17,24 +17,32 @@ public static class TAUtils
         var login = PlayerInfoMgr.Instance.loginData;
         var common = Kept.Common = new()
         {
-            ["login_app_channel"] = Android.GetChannel(), ["is_vip"] = VipMgr.Instance.GetIsVip(), ["num_id"] = GameContext.Uid,
-            ["client_version"] = GlobalConst.GetVerClient(), ["platform"] = 1, ["opera_system"] = Stage.Current.Host.System.OperatingSystem,
-            ["real_active_days"] = login.activeDayCount, ["active_days"] = login.regDays,
+            ["login_app_channel"] = Android.GetChannel(),
+            ["is_vip"] = VipMgr.Instance.GetIsVip(),
+            ["num_id"] = GameContext.Uid,
+            ["client_version"] = GlobalConst.GetVerClient(),
+            ["platform"] = 1,
+            ["opera_system"] = Stage.Current.Host.System.OperatingSystem,
+            ["real_active_days"] = login.activeDayCount,
+            ["active_days"] = login.regDays,
         };
-        if (PlatformUtils.GetInviterId() is var inviter and not -1) common["referrer_id"] = inviter;
+        if (PlatformUtils.GetInviterId() is var inviter and not -1)
+            common["referrer_id"] = inviter;
     }
 
     /// <summary>A random name of this installation.</summary>
     public static string GetDistinctId()
     {
         var known = App.LocalStorage.GetString(DistinctId);
-        if (known.Length == 0) App.LocalStorage.SetString(DistinctId, known = Guid.NewGuid().ToString("N", CultureInfo.InvariantCulture));
+        if (known.Length == 0)
+            App.LocalStorage.SetString(DistinctId, known = Guid.NewGuid().ToString("N", CultureInfo.InvariantCulture));
         return known;
     }
 
     public static void Send(string id, JsonObject properties, bool FirstEvent, bool Flush)
     {
-        if (Kept.Started) Log.Debug($"{id} {properties.ToJsonString()} {Kept.Common.ToJsonString()}");
+        if (Kept.Started)
+            Log.Debug($"{id} {properties.ToJsonString()} {Kept.Common.ToJsonString()}");
     }
 
     public static void Recharge_click(int recharge_id, int recharge_value, int recharge_type, int scene)

@@ -3,9 +3,13 @@ namespace Lumora.Client.Platform;
 /// <summary>Sharing, voice and vibration, all by way of the host.</summary>
 public sealed class WeChatController : Singleton<WeChatController>
 {
-    const int TextShare = 1, PictureShare = 2, PageShare = 3, CardShare = 4;
+    const int TextShare = 1,
+        PictureShare = 2,
+        PageShare = 3,
+        CardShare = 4;
 
     public string APP_ID { get; set; } = "";
+
     public void Init(string APPID) => APP_ID = APPID;
 
     public bool IsWeChatAppInstalled() => true;
@@ -13,30 +17,61 @@ public sealed class WeChatController : Singleton<WeChatController>
     // ---- sharing ----
 
     public void ShareWebpageToWX(int scene, string url, string title, string description) =>
-        Share(PageShare, title, description, Stage.Current.Single<ClientSettings>().WebContentHost + "/web/dev/share/shareThumbImg.png", url);
+        Share(
+            PageShare,
+            title,
+            description,
+            Stage.Current.Single<ClientSettings>().WebContentHost + "/web/dev/share/shareThumbImg.png",
+            url
+        );
 
-    public void ShareMiniToWX(string url, string strData, string query, string title, string description, string id, string imageUrl, string version)
+    public void ShareMiniToWX(
+        string url,
+        string strData,
+        string query,
+        string title,
+        string description,
+        string id,
+        string imageUrl,
+        string version
+    )
     {
-        if (WritePicture(strData) is { } picture) Share(CardShare, title, description, picture, url, ("path", query), ("version", version), ("gid", id));
+        if (WritePicture(strData) is { } picture)
+            Share(CardShare, title, description, picture, url, ("path", query), ("version", version), ("gid", id));
     }
 
     public void ShareTxtToWX(string text) => Share(TextShare, "", text, "", "");
 
     public void ShareImageToWX(string base64)
     {
-        if (WritePicture(base64) is { } picture) Share(PictureShare, "", "", picture, "");
+        if (WritePicture(base64) is { } picture)
+            Share(PictureShare, "", "", picture, "");
     }
 
     public void LaunchMiniGame(string appid, string path, int type) =>
-        Android.SendToJava(AndroidType.LaunchMiniGame, new JsonObject { ["appid"] = appid, ["path"] = path, ["type"] = type.ToString() });
+        Android.SendToJava(
+            AndroidType.LaunchMiniGame,
+            new JsonObject
+            {
+                ["appid"] = appid,
+                ["path"] = path,
+                ["type"] = type.ToString(),
+            }
+        );
 
     static void Share(int type, string title, string text, string picture, string page, params (string Key, string Value)[] more)
     {
         var share = new JsonObject
         {
-            ["shareType"] = type, ["title"] = title, ["text"] = text, ["imagePath"] = picture, ["sharePath"] = page, ["shareFlag"] = 1,
+            ["shareType"] = type,
+            ["title"] = title,
+            ["text"] = text,
+            ["imagePath"] = picture,
+            ["sharePath"] = page,
+            ["shareFlag"] = 1,
         };
-        foreach (var (key, value) in more) share[key] = value;
+        foreach (var (key, value) in more)
+            share[key] = value;
         Android.SendToJava(AndroidType.ShareWeixin, share);
     }
 
@@ -60,17 +95,32 @@ public sealed class WeChatController : Singleton<WeChatController>
 
     public void PhoneVibrate(int type)
     {
-        if (type is >= 0 and <= 2) Android.SendToJava(AndroidType.vibrate, type switch { 0 => "15", 1 => "20", _ => "25" });
+        if (type is >= 0 and <= 2)
+            Android.SendToJava(
+                AndroidType.vibrate,
+                type switch
+                {
+                    0 => "15",
+                    1 => "20",
+                    _ => "25",
+                }
+            );
     }
 
     public void StartRecord() => Android.SendToJava(AndroidType.START_RECORD_VOICE);
+
     public void StopRecord() => Android.SendToJava(AndroidType.END_RECORD_VOICE);
+
     public void PlayRecord(string base64) => Android.SendToJava(AndroidType.PLAY_BINARY_VOICE, base64);
 
     // What only another phone system asks for.
     public void Login() { }
+
     public void SelectAvatar() { }
+
     public void OpenNoticeSetting() { }
+
     public void CheckIOSLocation() { }
+
     public void OpentLocation() { }
 }

@@ -3,36 +3,79 @@ namespace Lumora.Client.Samples;
 /// <summary>The common dialogs as players meet them.</summary>
 static class DialogSamples
 {
-    const string LongText = "由于玩家 荔湾阿梅 离线时间过长，本房间已自动解散，未打完的牌局不计入战绩，已支付的房费将在十分钟内退还到您的账户，请注意查收。";
+    const string LongText =
+        "由于玩家 荔湾阿梅 离线时间过长，本房间已自动解散，未打完的牌局不计入战绩，已支付的房费将在十分钟内退还到您的账户，请注意查收。";
 
-    [SampleStage] static void Begin() => GameStart.EmptySheet();
+    [SampleStage]
+    static void Begin() => GameStart.EmptySheet();
 
     [WindowSample("SmallPopWindow")]
-    static void Question() => GameUtils.ShowSmallPop(PopUpType.NORMAL, "您的金币不足，是否前往商城补充？", sureCallBack: Nothing, cancelCallBack: Nothing);
+    static void Question() =>
+        GameUtils.ShowSmallPop(PopUpType.NORMAL, "您的金币不足，是否前往商城补充？", sureCallBack: Nothing, cancelCallBack: Nothing);
 
     [WindowSample("SmallPopWindow", "long, one button")]
     static void Notice() => GameUtils.ShowSmallPop(PopUpType.NORMAL, LongText, sureCallBack: Nothing, sureLabel: "知道了");
 
     [WindowSample("SmallPopWindow2")]
-    static void TwoLines() => GameUtils.ShowSmallPop2(PopUpType.NORMAL, "确定要离开牌桌吗？", "这一局还没有打完，离开后由系统托管。", sureCallBack: Nothing, cancelCallBack: Nothing);
+    static void TwoLines() =>
+        GameUtils.ShowSmallPop2(
+            PopUpType.NORMAL,
+            "确定要离开牌桌吗？",
+            "这一局还没有打完，离开后由系统托管。",
+            sureCallBack: Nothing,
+            cancelCallBack: Nothing
+        );
 
     [WindowSample("SmallPopWindow3")]
-    static void HeadingAndText() => GameUtils.ShowSmallPop3(PopUpType.NORMAL, "防作弊说明",
-        "一、对局中不得与他人通气，也不得使用任何辅助软件。\n二、同一网络或位置相近的玩家，牌桌上会有提示。\n三、发现异常请及时反馈，我们会在一个工作日内处理并回复。", sureCallBack: Nothing);
+    static void HeadingAndText() =>
+        GameUtils.ShowSmallPop3(
+            PopUpType.NORMAL,
+            "防作弊说明",
+            "一、对局中不得与他人通气，也不得使用任何辅助软件。\n二、同一网络或位置相近的玩家，牌桌上会有提示。\n三、发现异常请及时反馈，我们会在一个工作日内处理并回复。",
+            sureCallBack: Nothing
+        );
 
     [WindowSample("SmallPopTipsWindow")]
     static void MustBeAnswered() => GameUtils.ShowSmallPopTips(PopUpType.NORMAL, "所有玩家已同意解散房间", sureCallBack: Nothing);
 
     [WindowSample("SmallPopTipsWindow", "long, two buttons")]
-    static void MustBeAnsweredLong() => GameUtils.ShowSmallPopTips(PopUpType.NORMAL, LongText, sureCallBack: Nothing, cancelCallBack: Nothing, sureLabel: "重新观看", cancelLabel: "放弃领取");
+    static void MustBeAnsweredLong() =>
+        GameUtils.ShowSmallPopTips(
+            PopUpType.NORMAL,
+            LongText,
+            sureCallBack: Nothing,
+            cancelCallBack: Nothing,
+            sureLabel: "重新观看",
+            cancelLabel: "放弃领取"
+        );
 
     [WindowSample("TipsWindow")]
-    static void Titled() => App.WindowManager.Open(WindowConst.TipsWindow,
-        new TipsData { titleLabel = "提示", tipsLabel = "当前网络较差，请重试连接", sureLabel = "重试", cancelFunc = Nothing, showClose = true });
+    static void Titled() =>
+        App.WindowManager.Open(
+            WindowConst.TipsWindow,
+            new TipsData
+            {
+                titleLabel = "提示",
+                tipsLabel = "当前网络较差，请重试连接",
+                sureLabel = "重试",
+                cancelFunc = Nothing,
+                showClose = true,
+            }
+        );
 
     [WindowSample("NewTipsWindow")]
-    static void Ribboned() => App.WindowManager.Open(WindowConst.NewTipsWindow,
-        new TipsData { titleLabel = "离开牌桌", tipsLabel = "现在离开牌桌吗？", sureLabel = "托管离开", cancelLabel = "继续打牌", showClose = true });
+    static void Ribboned() =>
+        App.WindowManager.Open(
+            WindowConst.NewTipsWindow,
+            new TipsData
+            {
+                titleLabel = "离开牌桌",
+                tipsLabel = "现在离开牌桌吗？",
+                sureLabel = "托管离开",
+                cancelLabel = "继续打牌",
+                showClose = true,
+            }
+        );
 
     [WindowSample("NewTipsWindow", "long, no title")]
     static void RibbonedLong() => GameUtils.ShowSysTipsNew(PopUpType.NORMAL, LongText);
@@ -57,7 +100,8 @@ static class DialogSamples
     static void Waiting() => GameUtils.ShowRequstMask();
 
     [WindowSample("DownloadAbProgressWindow")]
-    static void Downloading() => App.WindowManager.Open<DownloadAbProgressWindow>(WindowConst.DownloadAbProgressWindow)!.UpdateProgress(0.575f);
+    static void Downloading() =>
+        App.WindowManager.Open<DownloadAbProgressWindow>(WindowConst.DownloadAbProgressWindow)!.UpdateProgress(0.575f);
 
     [WindowSample("ChangeSceneWindow")]
     static void ChangingScene() => App.WindowManager.Open(WindowConst.ChangeSceneWindow);

@@ -5,7 +5,8 @@ sealed class GameWidgets : BaseWindow
 {
     public Radio[] radios = null!;
     public CheckBox[] checks = null!;
-    public IconBase icon = null!, squareIcon = null!;
+    public IconBase icon = null!,
+        squareIcon = null!;
     public ArtNumber[] numbers = null!;
     public ListButton list = null!;
 
@@ -19,7 +20,8 @@ sealed class GameWidgets : BaseWindow
         tab.SetData(["推倒胡", "100张", "惠州庄-鬼牌"]);
         tab.SelectTab("100张");
         var group = Object.GetComponentsInChildren<RadioGroup>()[0];
-        string[] rounds = ["8 局", "16 局", "白板做鬼"], options = ["可抢杠胡", "七对加倍", "12张落地承包", "杠上开花加倍再加倍"];
+        string[] rounds = ["8 局", "16 局", "白板做鬼"],
+            options = ["可抢杠胡", "七对加倍", "12张落地承包", "杠上开花加倍再加倍"];
         for (var i = 0; i < radios.Length; i++)
         {
             radios[i].text = rounds[i];
@@ -47,5 +49,6 @@ sealed class GameWidgets : BaseWindow
 sealed class SampleRow : BaseScrollerListRender
 {
     public Text label = null!;
+
     public override void DataChanged() => label.Value = (string)data!;
 }

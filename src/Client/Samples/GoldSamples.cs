@@ -15,8 +15,17 @@ static class GoldSamples
         var rooms = Rooms(GameType.TYPE_CRAZYMJ_BUXIPAI, 8);
         foreach (var room in rooms.homeList!)
         {
-            (room.minEnterCoin, room.maxEnterCoin, room.basePoint) = (room.minEnterCoin * 1000, room.maxEnterCoin * 1000, room.basePoint * 1000);
-            room.goldRule = new() { maxWin = 999_999, flowerCount = 4, noShuffle = 1 };
+            (room.minEnterCoin, room.maxEnterCoin, room.basePoint) = (
+                room.minEnterCoin * 1000,
+                room.maxEnterCoin * 1000,
+                room.basePoint * 1000
+            );
+            room.goldRule = new()
+            {
+                maxWin = 999_999,
+                flowerCount = 4,
+                noShuffle = 1,
+            };
         }
         Open(rooms, 30_000_000);
     }
@@ -26,7 +35,24 @@ static class GoldSamples
     {
         Own(128_600);
         var hall = App.ControllerManager.GetControllerModel<HallModel>(ControllerConst.Hall);
-        if (hall != null) hall.SetOnlineNum(new() { DeskTypePlayerNumMap = { [1] = 9371, [2] = 12806, [15] = 8215, [4] = 1204, [16] = 5027, [3] = 2540, [29] = 6340, [35] = 4106, [14] = 58 } });
+        if (hall != null)
+            hall.SetOnlineNum(
+                new()
+                {
+                    DeskTypePlayerNumMap =
+                    {
+                        [1] = 9371,
+                        [2] = 12806,
+                        [15] = 8215,
+                        [4] = 1204,
+                        [16] = 5027,
+                        [3] = 2540,
+                        [29] = 6340,
+                        [35] = 4106,
+                        [14] = 58,
+                    },
+                }
+            );
         App.WindowManager.Open(WindowConst.SelectCategoryWindow);
     }
 
@@ -37,7 +63,8 @@ static class GoldSamples
     static void Request() => Match(WindowConst.NewMatchWindow);
 
     [WindowSample("NewMatchWindow", "rises to higher rooms")]
-    static void Rise() => Match(WindowConst.NewMatchWindow, Rooms(GameType.TypeTuiDaoHu, 4).homeList![1], Rooms(GameType.TypeTuiDaoHu, 4).homeList![2]);
+    static void Rise() =>
+        Match(WindowConst.NewMatchWindow, Rooms(GameType.TypeTuiDaoHu, 4).homeList![1], Rooms(GameType.TypeTuiDaoHu, 4).homeList![2]);
 
     [WindowSample("MatchWindow")]
     static void OlderSearch() => Match(WindowConst.MatchWindow, new Res_Home_Match { ServerId = 10202, Countdown = 15 });
@@ -52,11 +79,14 @@ static class GoldSamples
     static void Reward() => GameUtils.ShowReward(RewardType.Coin, 3000);
 
     [WindowSample("RewardWindow", "many, long words")]
-    static void Rewards() => GameUtils.ShowRewardList(
-    [
-        new(RewardType.Coin, 128_600, title: "贵族加成"), new(RewardType.Diamond, 100), new(RewardType.Ticket, 6), new(RewardType.Bean, 30_000_000),
-        new(RewardType.Cloth, 168, "江南烟雨春水初生主题牌桌", scale: 1, itemID: 7),
-    ]);
+    static void Rewards() =>
+        GameUtils.ShowRewardList([
+            new(RewardType.Coin, 128_600, title: "贵族加成"),
+            new(RewardType.Diamond, 100),
+            new(RewardType.Ticket, 6),
+            new(RewardType.Bean, 30_000_000),
+            new(RewardType.Cloth, 168, "江南烟雨春水初生主题牌桌", scale: 1, itemID: 7),
+        ]);
 
     static void Broke(long money, GameType type, int level)
     {
@@ -91,17 +121,28 @@ static class GoldSamples
         login.userInfo.avatarUrl = "";
     }
 
-    static BeanHomeInfo Rooms(GameType type, int levels) => new()
-    {
-        category = (int)type, subType = (int)type,
-        homeList =
-        [
-            .. Enumerable.Range(1, levels).Select(level => new BeanHomeDetail
-            {
-                serverId = 10000 + (int)type * 100 + level, category = (int)type, subType = (int)type, level = Math.Min(level, 6), openEndTime = 24,
-                horseNum = 2, openGhostType = level % 3 + 2, basePoint = (long)(100 * Math.Pow(4, level - 1)),
-                minEnterCoin = (long)(1000 * Math.Pow(6, level - 1)), maxEnterCoin = level == levels ? 0 : (long)(50_000 * Math.Pow(6, level - 1)),
-            }),
-        ],
-    };
+    static BeanHomeInfo Rooms(GameType type, int levels) =>
+        new()
+        {
+            category = (int)type,
+            subType = (int)type,
+            homeList =
+            [
+                .. Enumerable
+                    .Range(1, levels)
+                    .Select(level => new BeanHomeDetail
+                    {
+                        serverId = 10000 + (int)type * 100 + level,
+                        category = (int)type,
+                        subType = (int)type,
+                        level = Math.Min(level, 6),
+                        openEndTime = 24,
+                        horseNum = 2,
+                        openGhostType = level % 3 + 2,
+                        basePoint = (long)(100 * Math.Pow(4, level - 1)),
+                        minEnterCoin = (long)(1000 * Math.Pow(6, level - 1)),
+                        maxEnterCoin = level == levels ? 0 : (long)(50_000 * Math.Pow(6, level - 1)),
+                    }),
+            ],
+        };
 }

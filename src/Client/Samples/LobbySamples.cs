@@ -3,8 +3,12 @@ namespace Lumora.Client.Samples;
 /// <summary>Windows of the lobby.</summary>
 static class LobbySamples
 {
-    [WindowSample("SettingWindow")] static void Settings() => App.WindowManager.Open(WindowConst.SettingWindow);
-    [WindowSample("FriendRoomWindow")] static void Friends() => App.WindowManager.Open(WindowConst.FriendRoomWindow);
+    [WindowSample("SettingWindow")]
+    static void Settings() => App.WindowManager.Open(WindowConst.SettingWindow);
+
+    [WindowSample("FriendRoomWindow")]
+    static void Friends() => App.WindowManager.Open(WindowConst.FriendRoomWindow);
+
     [WindowSample("NewHallView")]
     static void Lobby()
     {
@@ -24,5 +28,6 @@ static class LobbySamples
         Templates.Instantiate("HallView", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
     }
 
-    [WindowSample("JoinRoomWindow")] static void Keypad() => App.WindowManager.Open(WindowConst.JoinRoomWindow);
+    [WindowSample("JoinRoomWindow")]
+    static void Keypad() => App.WindowManager.Open(WindowConst.JoinRoomWindow);
 }

@@ -3,15 +3,24 @@ namespace Lumora.Client.Samples;
 /// <summary>Finished rounds, small and great.</summary>
 static class ResultSamples
 {
-    const long Own = 178359, Right = 178360, Top = 178361, Left = 178362;
+    const long Own = 178359,
+        Right = 178360,
+        Top = 178361,
+        Left = 178362;
 
     // ---- coin rounds of the Guangdong family ----
 
     [WindowSample("NewResultWindow")]
-    static void SelfDrawn() => Coin(GameType.TypeTuiDaoHu, Guangdong(EndType.Tumo, (Own, 12, 12000), (Right, -4, -4000), (Top, -4, -4000), (Left, -4, -4000)));
+    static void SelfDrawn() =>
+        Coin(GameType.TypeTuiDaoHu, Guangdong(EndType.Tumo, (Own, 12, 12000), (Right, -4, -4000), (Top, -4, -4000), (Left, -4, -4000)));
 
     [WindowSample("NewResultWindow", "lost, long names, large sums")]
-    static void Lost() => Coin(GameType.TypeTuiDaoHu, Guangdong(EndType.Ron, (Own, -12800, -987_654_321), (Right, 12800, 987_654_321), (Top, 0, 0), (Left, 0, 0)), true);
+    static void Lost() =>
+        Coin(
+            GameType.TypeTuiDaoHu,
+            Guangdong(EndType.Ron, (Own, -12800, -987_654_321), (Right, 12800, 987_654_321), (Top, 0, 0), (Left, 0, 0)),
+            true
+        );
 
     [WindowSample("NewResultWindow", "two players")]
     static void Two() => Coin(GameType.TypeTwo, Guangdong(EndType.Ron, (Own, 8, 16000), (Right, -8, -16000)));
@@ -28,10 +37,16 @@ static class ResultSamples
     static void SichuanOlder() => Coin(GameType.TypeXueZhanDaoDi, SichuanRound(), true, WindowConst.ScmjResult);
 
     [WindowSample("ResultWindow")]
-    static void Older() => Coin(GameType.TypeTuiDaoHu, Guangdong(EndType.Ron, (Own, 6, 6000), (Right, -6, -6000), (Top, 0, 0), (Left, 0, 0)), window: WindowConst.Result);
+    static void Older() =>
+        Coin(
+            GameType.TypeTuiDaoHu,
+            Guangdong(EndType.Ron, (Own, 6, 6000), (Right, -6, -6000), (Top, 0, 0), (Left, 0, 0)),
+            window: WindowConst.Result
+        );
 
     [WindowSample("Result2PlayerWindow")]
-    static void OlderOfTwo() => Coin(GameType.TypeTwo, Guangdong(EndType.Tumo, (Own, -6, -6000), (Right, 6, 6000)), window: WindowConst.Result2Player);
+    static void OlderOfTwo() =>
+        Coin(GameType.TypeTwo, Guangdong(EndType.Tumo, (Own, -6, -6000), (Right, 6, 6000)), window: WindowConst.Result2Player);
 
     // ---- before the result ----
 
@@ -39,23 +54,35 @@ static class ResultSamples
     static void NotReady()
     {
         var end = SichuanRound();
-        foreach (var result in end.BeanDeskSCMJRoundItemInfo.ResultList) result.ResultPointInfo[0].WinType = 5;
+        foreach (var result in end.BeanDeskSCMJRoundItemInfo.ResultList)
+            result.ResultPointInfo[0].WinType = 5;
         Coin(GameType.TypeXueZhanDaoDi, end, window: WindowConst.ScmjRoundChaJiao);
     }
 
     [WindowSample("LiuJuWindow")]
-    static void NobodyWon() => Coin(GameType.TypeTuiDaoHu, Guangdong(EndType.WallEmpty, (Own, 0, 0), (Right, 0, 0), (Top, 0, 0), (Left, 0, 0)), window: WindowConst.LiuJuWindow);
+    static void NobodyWon() =>
+        Coin(
+            GameType.TypeTuiDaoHu,
+            Guangdong(EndType.WallEmpty, (Own, 0, 0), (Right, 0, 0), (Top, 0, 0), (Left, 0, 0)),
+            window: WindowConst.LiuJuWindow
+        );
 
     [WindowSample("LiuJuWindow", "kongs are given back")]
     static void KongsBack()
     {
         var end = Guangdong(EndType.WallEmpty, (Own, 0, 0), (Right, 0, 0), (Top, 0, 0), (Left, 0, 0));
-        foreach (var (uid, score) in ((long, int)[])[(Own, -1200), (Right, 400), (Top, 400), (Left, 40_000_000)]) end.BeanDeskRoundItemInfo.DrawGameKongRestoreInfo[uid] = score;
+        foreach (var (uid, score) in ((long, int)[])[(Own, -1200), (Right, 400), (Top, 400), (Left, 40_000_000)])
+            end.BeanDeskRoundItemInfo.DrawGameKongRestoreInfo[uid] = score;
         Coin(GameType.TypeTuiDaoHu, end, window: WindowConst.LiuJuWindow);
     }
 
     [WindowSample("KaimaView")]
-    static void Horses() => Coin(GameType.TypeTuiDaoHu, Guangdong(EndType.Tumo, (Own, 12, 12000), (Right, -4, -4000), (Top, -4, -4000), (Left, -4, -4000)), window: WindowConst.Kaima);
+    static void Horses() =>
+        Coin(
+            GameType.TypeTuiDaoHu,
+            Guangdong(EndType.Tumo, (Own, 12, 12000), (Right, -4, -4000), (Top, -4, -4000), (Left, -4, -4000)),
+            window: WindowConst.Kaima
+        );
 
     static void Coin(GameType game, Push_Desk_RoundEndInfo end, bool great = false, string window = WindowConst.NewResult)
     {
@@ -70,9 +97,26 @@ static class ResultSamples
         App.ControllerManager.Register<GameController>(ControllerConst.Game);
         App.ControllerManager.Register<ResultController>(ControllerConst.Result);
         var table = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
-        table.homeInfo = new() { HomeId = 1, HomeType = (int)HomeType.GoldGame, Category = (int)game };
-        string[] names = great ? ["荔湾阿梅不打烊茶楼", "东山口最会打麻将的老街坊陈伯", "Mahjong_Master_2024", "龙"] : ["荔湾阿梅", "东山兰姐", "西关陈叔", "阿豪"];
-        table.ResetPartnerListInfo(Enumerable.Range(0, players).Select(i => new Bean_Desk_PartnerInfo { Uid = Own + i, DoorWind = i + 1, Nickname = names[i], Coin = 128_600 }));
+        table.homeInfo = new()
+        {
+            HomeId = 1,
+            HomeType = (int)HomeType.GoldGame,
+            Category = (int)game,
+        };
+        string[] names = great
+            ? ["荔湾阿梅不打烊茶楼", "东山口最会打麻将的老街坊陈伯", "Mahjong_Master_2024", "龙"]
+            : ["荔湾阿梅", "东山兰姐", "西关陈叔", "阿豪"];
+        table.ResetPartnerListInfo(
+            Enumerable
+                .Range(0, players)
+                .Select(i => new Bean_Desk_PartnerInfo
+                {
+                    Uid = Own + i,
+                    DoorWind = i + 1,
+                    Nickname = names[i],
+                    Coin = 128_600,
+                })
+        );
     }
 
     static Push_Desk_RoundEndInfo Guangdong(EndType how, params (long Uid, int Fan, int Coins)[] seats)
@@ -80,36 +124,127 @@ static class ResultSamples
         var round = new Bean_Desk_RoundItemInfo { EndType = (int)how, DealerUid = Right };
         foreach (var (uid, fan, coins) in seats)
         {
-            var result = new Bean_Desk_ResultItemInfo { Uid = uid, FanNum = fan, ActualCoinIncome = coins, LoseOverHoldCoin = uid != Own && coins < -5000 };
+            var result = new Bean_Desk_ResultItemInfo
+            {
+                Uid = uid,
+                FanNum = fan,
+                ActualCoinIncome = coins,
+                LoseOverHoldCoin = uid != Own && coins < -5000,
+            };
             var wins = fan > 0 && how != EndType.WallEmpty;
             if (wins)
             {
-                result.WinCardInfo = new() { Cid = 25, Sid = 14, Uid = how == EndType.Tumo ? uid : seats.First(seat => seat.Fan < 0).Uid };
-                result.BaseMultiResult = new() { BaseMulti = 1, TotalBaseMulti = 4, FanName = "七对", NoGhost = 2, ExtraTileWin = 2 };
+                result.WinCardInfo = new()
+                {
+                    Cid = 25,
+                    Sid = 14,
+                    Uid = how == EndType.Tumo ? uid : seats.First(seat => seat.Fan < 0).Uid,
+                };
+                result.BaseMultiResult = new()
+                {
+                    BaseMulti = 1,
+                    TotalBaseMulti = 4,
+                    FanName = "七对",
+                    NoGhost = 2,
+                    ExtraTileWin = 2,
+                };
                 round.HorseInfo[uid] = new();
-                foreach (var (cid, hit) in ((int, int)[])[(11, 1), (25, 1), (8, 0), (33, 0)]) round.HorseInfo[uid].HorseList.Add(new Bean_Desk_HorseItemInfo { Cid = cid, Hit = hit });
-                result.OpenHorseResult.Add(new Bean_Desk_HorseWinInfo { SourceUid = uid, TargetUid = uid, Cid = 11, Multi = 4, Win = true });
+                foreach (var (cid, hit) in ((int, int)[])[(11, 1), (25, 1), (8, 0), (33, 0)])
+                    round.HorseInfo[uid].HorseList.Add(new Bean_Desk_HorseItemInfo { Cid = cid, Hit = hit });
+                result.OpenHorseResult.Add(
+                    new Bean_Desk_HorseWinInfo
+                    {
+                        SourceUid = uid,
+                        TargetUid = uid,
+                        Cid = 11,
+                        Multi = 4,
+                        Win = true,
+                    }
+                );
             }
-            if (fan != 0) result.BaseIncomeResult.Add(new Bean_Desk_BaseIncomeInfo { EndType = (int)how, WinnerUid = seats.First(seat => seat.Fan > 0).Uid, GunnerUid = seats.First(seat => seat.Fan < 0).Uid, Multi = fan });
+            if (fan != 0)
+                result.BaseIncomeResult.Add(
+                    new Bean_Desk_BaseIncomeInfo
+                    {
+                        EndType = (int)how,
+                        WinnerUid = seats.First(seat => seat.Fan > 0).Uid,
+                        GunnerUid = seats.First(seat => seat.Fan < 0).Uid,
+                        Multi = fan,
+                    }
+                );
             round.ResultList.Add(result);
-            round.HandCardInfoList[uid] = Hand(wins ? [2, 3, 4, 5, 5, 12, 13, 14, 23, 24] : [1, 4, 7, 12, 15, 18, 21, 24, 27, 31, 32, 33, 34]);
-            if (wins) round.FuuroList[uid] = new() { FuuroCardInfo = { Meld(FuuroType.Pong, 35, 3) } };
+            round.HandCardInfoList[uid] = Hand(
+                wins ? [2, 3, 4, 5, 5, 12, 13, 14, 23, 24] : [1, 4, 7, 12, 15, 18, 21, 24, 27, 31, 32, 33, 34]
+            );
+            if (wins)
+                round.FuuroList[uid] = new() { FuuroCardInfo = { Meld(FuuroType.Pong, 35, 3) } };
         }
         return new() { BeanDeskRoundItemInfo = round };
     }
 
     static Push_Desk_RoundEndInfo SichuanRound()
     {
-        var worth = new Bean_Desk_BaseMultiInfo { FanName = "清一色", Tumo = 1, DuanYaojiu = 1, MenQing = 1, RootNum = 2 };
+        var worth = new Bean_Desk_BaseMultiInfo
+        {
+            FanName = "清一色",
+            Tumo = 1,
+            DuanYaojiu = 1,
+            MenQing = 1,
+            RootNum = 2,
+        };
         var round = new Bean_Desk_SCMJ_RoundItemInfo { EndType = (int)EndType.Tumo, DealerUid = Own };
         (long Uid, int Fan, int Coins)[] seats = [(Own, 28, 56000), (Right, -16, -32000), (Top, 4, 8000), (Left, -16, -32000)];
         foreach (var (uid, fan, coins) in seats)
         {
-            var result = new Bean_Desk_SCMJ_ResultItemInfo { Uid = uid, FanNum = fan, ActualCoinIncome = coins, LoseOverHoldCoin = uid == Left, ExtraCoin = uid == Own ? 800 : 0 };
-            if (uid == Own) foreach (var cid in (int[])[13, 18]) result.WinCardInfo.Add(new Bean_Card_HandCardInfo { Cid = cid, Sid = 100 + cid, Uid = Left });
-            result.ResultPointInfo.Add(new Bean_Desk_Result_Point_Info_XL { FanNum = fan, Score = coins, WinType = 2, MutiInfo = worth, Others = { seats.Where(seat => seat.Uid != uid).Select(seat => seat.Uid) } });
-            result.ResultPointInfo.Add(new Bean_Desk_Result_Point_Info_XL { FanNum = -8, Score = -8, WinType = 1, MutiInfo = worth, Others = { Right }, OtherSOverOrBreak = { 2 }, OverOrBreak = 1 });
-            result.ResultPointInfo.Add(new Bean_Desk_Result_Point_Info_XL { FanNum = 2, Score = 2, WinType = 3, Others = { Top } });
+            var result = new Bean_Desk_SCMJ_ResultItemInfo
+            {
+                Uid = uid,
+                FanNum = fan,
+                ActualCoinIncome = coins,
+                LoseOverHoldCoin = uid == Left,
+                ExtraCoin = uid == Own ? 800 : 0,
+            };
+            if (uid == Own)
+                foreach (var cid in (int[])[13, 18])
+                    result.WinCardInfo.Add(
+                        new Bean_Card_HandCardInfo
+                        {
+                            Cid = cid,
+                            Sid = 100 + cid,
+                            Uid = Left,
+                        }
+                    );
+            result.ResultPointInfo.Add(
+                new Bean_Desk_Result_Point_Info_XL
+                {
+                    FanNum = fan,
+                    Score = coins,
+                    WinType = 2,
+                    MutiInfo = worth,
+                    Others = { seats.Where(seat => seat.Uid != uid).Select(seat => seat.Uid) },
+                }
+            );
+            result.ResultPointInfo.Add(
+                new Bean_Desk_Result_Point_Info_XL
+                {
+                    FanNum = -8,
+                    Score = -8,
+                    WinType = 1,
+                    MutiInfo = worth,
+                    Others = { Right },
+                    OtherSOverOrBreak = { 2 },
+                    OverOrBreak = 1,
+                }
+            );
+            result.ResultPointInfo.Add(
+                new Bean_Desk_Result_Point_Info_XL
+                {
+                    FanNum = 2,
+                    Score = 2,
+                    WinType = 3,
+                    Others = { Top },
+                }
+            );
             round.ResultList.Add(result);
             round.HandCardInfoList[uid] = Hand([11, 12, 13, 14, 15, 16, 17]);
             round.FuuroList[uid] = new() { FuuroCardInfo = { Meld(FuuroType.AnKong, 11, 4), Meld(FuuroType.MinKong, 19, 4) } };
@@ -120,10 +255,15 @@ static class ResultSamples
     static Bean_Card_HandCardLineInfo Hand(int[] tiles)
     {
         var line = new Bean_Card_HandCardLineInfo();
-        foreach (var cid in tiles) line.HandCardMap[line.HandCardMap.Count + 1] = new() { Cid = cid, Sid = line.HandCardMap.Count + 1 };
+        foreach (var cid in tiles)
+            line.HandCardMap[line.HandCardMap.Count + 1] = new() { Cid = cid, Sid = line.HandCardMap.Count + 1 };
         return line;
     }
 
     static Bean_Card_FuuroCardInfo Meld(FuuroType type, int cid, int tiles) =>
-        new() { Type = (int)type, CardList = { Enumerable.Range(50, tiles).Select(sid => new Bean_Card_HandCardInfo { Cid = cid, Sid = sid }) } };
+        new()
+        {
+            Type = (int)type,
+            CardList = { Enumerable.Range(50, tiles).Select(sid => new Bean_Card_HandCardInfo { Cid = cid, Sid = sid }) },
+        };
 }

@@ -14,7 +14,11 @@ static class TableSamples
         var overlay = Overlay(GameType.TypeXueZhanDaoDi, HomeType.FriendGame);
         overlay.ShowPlayReady([Own, Own + 1]);
         overlay.ShowOffline(new() { Uid = Own + 2, Status = (int)PlayerStatus.PlayerStatusOffLine }, true);
-        App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!.offlineDisbandInfo = new() { Uid = Own + 2, RemainTime = 61_500 };
+        App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!.offlineDisbandInfo = new()
+        {
+            Uid = Own + 2,
+            RemainTime = 61_500,
+        };
         overlay.ShowOfflineTime();
         overlay.DisplayGhostCard([5, 6]);
         var marks = BaseCompt.CreateCompt<ScmjGameUIViewCompt>(overlay.Object);
@@ -53,7 +57,12 @@ static class TableSamples
         foreach (var seat in table.partnerList!.Take(players))
         {
             room.JoinUidMap[seat.DoorWind] = seat.Uid;
-            room.JoinPlayerMap[seat.Uid] = new() { Uid = seat.Uid, Nickname = seat.Nickname, Status = (int)(seat.DoorWind == 3 ? PlayerStatus.PlayerStatusJoin : PlayerStatus.PlayerStatusReady) };
+            room.JoinPlayerMap[seat.Uid] = new()
+            {
+                Uid = seat.Uid,
+                Nickname = seat.Nickname,
+                Status = (int)(seat.DoorWind == 3 ? PlayerStatus.PlayerStatusJoin : PlayerStatus.PlayerStatusReady),
+            };
         }
         table.ResetPartnerListInfo(null);
         App.ViewManager.Open(ViewConst.GameUI);
@@ -91,18 +100,41 @@ static class TableSamples
     static void Waits() => Waiting(GameType.TypeTuiDaoHu, (2, 1, 2), (5, 0, 2), (8, 3, 4));
 
     [WindowSample("CardTingPanel", "unlimited wins, many tiles")]
-    static void ManyWaits() => Waiting(GameType.TYPE_CRAZYMJ, [.. Enumerable.Range(1, 9).Select(cid => (cid, cid % 4, cid * 1024)), (42, 3, 65536), (11, 1, 8)]);
+    static void ManyWaits() =>
+        Waiting(GameType.TYPE_CRAZYMJ, [.. Enumerable.Range(1, 9).Select(cid => (cid, cid % 4, cid * 1024)), (42, 3, 65536), (11, 1, 8)]);
 
     [WindowSample("CardTingPanel", "any tile")]
     static void AnyTile()
     {
-        SitDown(GameType.TypeXueZhanDaoDi, HomeType.GoldGame).handCardTingInfo = new() { TingAllInfoMap = { [0] = new() { MinMulti = 2, MaxMulti = 16, AllCount = 41 } } };
+        SitDown(GameType.TypeXueZhanDaoDi, HomeType.GoldGame).handCardTingInfo = new()
+        {
+            TingAllInfoMap =
+            {
+                [0] = new()
+                {
+                    MinMulti = 2,
+                    MaxMulti = 16,
+                    AllCount = 41,
+                },
+            },
+        };
         OpenWaits();
     }
 
     static void Waiting(GameType game, params (int Cid, int Left, int Multi)[] tiles)
     {
-        var waits = new Bean_Card_Ting_List { BeanCardTingInfo = { tiles.Select(tile => new Bean_Card_TingInfo { Cid = tile.Cid, RemainCount = tile.Left, Multi = tile.Multi }) } };
+        var waits = new Bean_Card_Ting_List
+        {
+            BeanCardTingInfo =
+            {
+                tiles.Select(tile => new Bean_Card_TingInfo
+                {
+                    Cid = tile.Cid,
+                    RemainCount = tile.Left,
+                    Multi = tile.Multi,
+                }),
+            },
+        };
         SitDown(game, HomeType.GoldGame).handCardTingInfo = new() { TingListMap = { [0] = waits } };
         OpenWaits();
     }
@@ -126,7 +158,12 @@ static class TableSamples
     [WindowSample("GameShowGhost", "two, from a tile turned up")]
     static void WildTiles()
     {
-        SitDown(GameType.Type100, HomeType.GoldGame).wallInfo = new() { GhostList = { 5, 6 }, GhostTipInfo = new() { Cid = 4 }, RemainCardNum = 83 };
+        SitDown(GameType.Type100, HomeType.GoldGame).wallInfo = new()
+        {
+            GhostList = { 5, 6 },
+            GhostTipInfo = new() { Cid = 4 },
+            RemainCardNum = 83,
+        };
         App.WindowManager.Open(WindowConst.ShowGhost);
     }
 
@@ -163,7 +200,8 @@ static class TableSamples
     {
         SitDown(GameType.TypeTuiDaoHu, HomeType.FriendGame);
         var vote = new Bean_Home_DisbandApplyInfo { Sender = sender, RemainTime = 59_999 };
-        foreach (var (uid, agrees) in votes) vote.Feedback[uid] = agrees;
+        foreach (var (uid, agrees) in votes)
+            vote.Feedback[uid] = agrees;
         App.WindowManager.Open(WindowConst.DisbandVote, vote);
     }
 
@@ -174,14 +212,51 @@ static class TableSamples
         var table = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
         table.homeInfo = new()
         {
-            HomeId = 123456, OwnerUid = Own + 1, HomeType = (int)kind, Category = (int)game, Status = (int)HomeStatus.Doing,
+            HomeId = 123456,
+            OwnerUid = Own + 1,
+            HomeType = (int)kind,
+            Category = (int)game,
+            Status = (int)HomeStatus.Doing,
             HomeConfig = """{"playerNum":4,"roundNum":8,"systemCountdownTime":15}""",
         };
         string[] names = ["荔湾阿梅不打烊茶楼", "东山兰姐", "西关陈叔", "龙"];
-        table.ResetPartnerListInfo(names.Select((name, i) => new Bean_Desk_PartnerInfo { Uid = Own + i, DoorWind = i + 1, Nickname = name, Coin = 1_286_000 * i + 800, PointNum = i * 12 - 20, IsTrust = i == 1 }));
+        table.ResetPartnerListInfo(
+            names.Select(
+                (name, i) =>
+                    new Bean_Desk_PartnerInfo
+                    {
+                        Uid = Own + i,
+                        DoorWind = i + 1,
+                        Nickname = name,
+                        Coin = 1_286_000 * i + 800,
+                        PointNum = i * 12 - 20,
+                        IsTrust = i == 1,
+                    }
+            )
+        );
         table.diceInfo = new() { DealerUid = Own + 3 };
         table.wallInfo = new() { GhostList = { 35 }, RemainCardNum = 83 };
-        table.handCardMap = new() { [Own] = new() { HandCardMap = { [1] = new() { Sid = 1, Cid = 3, Type = 1 }, [2] = new() { Sid = 2, Cid = 13, Type = 2 } } } };
+        table.handCardMap = new()
+        {
+            [Own] = new()
+            {
+                HandCardMap =
+                {
+                    [1] = new()
+                    {
+                        Sid = 1,
+                        Cid = 3,
+                        Type = 1,
+                    },
+                    [2] = new()
+                    {
+                        Sid = 2,
+                        Cid = 13,
+                        Type = 2,
+                    },
+                },
+            },
+        };
         return table;
     }
 }

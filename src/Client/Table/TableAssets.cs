@@ -9,7 +9,9 @@ public static class TableAssets
 
     static void Next(int index, Action then)
     {
-        if (index == bundles.Length) then();
-        else AssetBundleMgr.Instance.LoadAssetAsyn<Template>(_ => Next(index + 1, then), bundles[index], "");
+        if (index == bundles.Length)
+            then();
+        else
+            AssetBundleMgr.Instance.LoadAssetAsyn<Template>(_ => Next(index + 1, then), bundles[index], "");
     }
 }

@@ -11,77 +11,108 @@ namespace Lumora.Desktop.Host;
 /// <summary>What each command does here. Whoever is promised an answer gets exactly one, also when nothing can be done.</summary>
 public sealed partial class DesktopHost
 {
-    const string Identity = "host.identity", Device = "host.device";
+    const string Identity = "host.identity",
+        Device = "host.device";
 
-    Dictionary<string, Func<JsonNode?, string>> Table() => new()
-    {
-        // The player and the device.
-        [AndroidType.WechatLogin] = Does(_ => LoginAnswer(Identify())),
-        [AndroidType.GetDeviceId] = _ => NameOf(Device),
-        [AndroidType.IS_DEBUG] = _ => debug ? "1" : "0",
-        [AndroidType.GetStatisticChannel] = _ => "",
-        [AndroidType.GET_VIVOAD_CHANNELINFO] = _ => "",
-        [AndroidType.check_file_exists] = path => FileOf(Text(path)) == null ? "false" : "true",
-
-        // Pages, versions, the end.
-        [AndroidType.SHOW_LEGAL] = Does(page => OpenPage(Text(page), () => ShowOwnPage(Text(page)))),
-        [AndroidType.SHOW_FEEDBACK] = Does(page => OpenPage(Text(page), () => Toast("客服暂未开通"))),
-        [AndroidType.Update] = Does(offer =>
+    Dictionary<string, Func<JsonNode?, string>> Table() =>
+        new()
         {
-            Toast($"请下载新版本 {Text(offer, "version")}");
-            OpenPage(Text(offer, "url"), () => { });
-        }),
-        [AndroidType.JumpToMarket] = Does(_ => OpenPage(settings.DownloadPage, () => Toast("暂无下载页面"))),
-        [AndroidType.LaunchMiniGame] = Does(game =>
-            OpenPage(settings.MiniGamePage.Length > 0 ? settings.MiniGamePage + Text(game, "path") : "", () => Toast("请在手机上打开小程序"))),
-        [AndroidType.RECALL_PERMISSION] = Does(_ => answers.Enqueue(RecallPermission)),
-        [AndroidType.Exit] = Does(_ => answers.Enqueue(stage.Host.System.Quit)),
+            // The player and the device.
+            [AndroidType.WechatLogin] = Does(_ => LoginAnswer(Identify())),
+            [AndroidType.GetDeviceId] = _ => NameOf(Device),
+            [AndroidType.IS_DEBUG] = _ => debug ? "1" : "0",
+            [AndroidType.GetStatisticChannel] = _ => "",
+            [AndroidType.GET_VIVOAD_CHANNELINFO] = _ => "",
+            [AndroidType.check_file_exists] = path => FileOf(Text(path)) == null ? "false" : "true",
 
-        // Sharing, pictures, voice, place.
-        [AndroidType.ShareWeixin] = Does(share => Share(share)),
-        [AndroidType.ShareZFB] = Does(share => Share(share)),
-        [AndroidType.SelectImage] = Does(_ => pictures.Choose()),
-        [AndroidType.REQUEST_LOCATION_PERMISSION] = Does(_ => Answer(ReceiveType.REQUEST_LOCATION_PERMISSION_CALLBACK, "0")),
-        [AndroidType.REQUEST_MICROPHONE_PERMISSION] = Does(_ => Toast("没有找到麦克风")),
-        [AndroidType.START_RECORD_VOICE] = Does(_ => { }),
-        [AndroidType.END_RECORD_VOICE] = Does(_ => Answer(ReceiveType.OnVoiceBase64, """{"data":"","duration":"0"}""")),
-        [AndroidType.PLAY_BINARY_VOICE] = Does(_ => { }),
+            // Pages, versions, the end.
+            [AndroidType.SHOW_LEGAL] = Does(page => OpenPage(Text(page), () => ShowOwnPage(Text(page)))),
+            [AndroidType.SHOW_FEEDBACK] = Does(page => OpenPage(Text(page), () => Toast("客服暂未开通"))),
+            [AndroidType.Update] = Does(offer =>
+            {
+                Toast($"请下载新版本 {Text(offer, "version")}");
+                OpenPage(Text(offer, "url"), () => { });
+            }),
+            [AndroidType.JumpToMarket] = Does(_ => OpenPage(settings.DownloadPage, () => Toast("暂无下载页面"))),
+            [AndroidType.LaunchMiniGame] = Does(game =>
+                OpenPage(
+                    settings.MiniGamePage.Length > 0 ? settings.MiniGamePage + Text(game, "path") : "",
+                    () => Toast("请在手机上打开小程序")
+                )
+            ),
+            [AndroidType.RECALL_PERMISSION] = Does(_ => answers.Enqueue(RecallPermission)),
+            [AndroidType.Exit] = Does(_ => answers.Enqueue(stage.Host.System.Quit)),
 
-        // Money and videos.
-        [AndroidType.Pay] = Does(_ => Toast("电脑版不支持充值")),
-        [AndroidType.GetHasVideo] = _ => "1",
-        [AndroidType.PlayVideoAd] = Does(_ => answers.Enqueue(PlayVideo)),
+            // Sharing, pictures, voice, place.
+            [AndroidType.ShareWeixin] = Does(share => Share(share)),
+            [AndroidType.ShareZFB] = Does(share => Share(share)),
+            [AndroidType.SelectImage] = Does(_ => pictures.Choose()),
+            [AndroidType.REQUEST_LOCATION_PERMISSION] = Does(_ => Answer(ReceiveType.REQUEST_LOCATION_PERMISSION_CALLBACK, "0")),
+            [AndroidType.REQUEST_MICROPHONE_PERMISSION] = Does(_ => Toast("没有找到麦克风")),
+            [AndroidType.START_RECORD_VOICE] = Does(_ => { }),
+            [AndroidType.END_RECORD_VOICE] = Does(_ => Answer(ReceiveType.OnVoiceBase64, """{"data":"","duration":"0"}""")),
+            [AndroidType.PLAY_BINARY_VOICE] = Does(_ => { }),
 
-        // Notices.
-        [AndroidType.IsNotifyEnabled] = _ => "1",
-        [AndroidType.OpenNoticeSetting] = Does(_ => Toast("电脑版没有系统通知")),
+            // Money and videos.
+            [AndroidType.Pay] = Does(_ => Toast("电脑版不支持充值")),
+            [AndroidType.GetHasVideo] = _ => "1",
+            [AndroidType.PlayVideoAd] = Does(_ => answers.Enqueue(PlayVideo)),
 
-        // What only a phone has.
-        [AndroidType.isWeixinAvilible] = _ => "0", [AndroidType.HasVibrator] = _ => "0", [AndroidType.getui_is_push_turnedon] = _ => "0",
-        [AndroidType.InitDozSdk] = Nothing, [AndroidType.OpenDozLogin] = Nothing, [AndroidType.check_update] = Nothing, [AndroidType.Logout] = Nothing,
-        [AndroidType.vibrate] = Nothing, [AndroidType.StartVibrator] = Nothing, [AndroidType.StopVibrator] = Nothing,
-        [AndroidType.ShowBannerAd] = Nothing, [AndroidType.ClearBannerAd] = Nothing, [AndroidType.ShowInteractionAd] = Nothing,
-        [AndroidType.ClearInteractionAd] = Nothing, [AndroidType.push_show_notification] = Nothing, [AndroidType.push_cancel_show_notification] = Nothing,
-        [AndroidType.push_get_clientid_new] = Nothing, [AndroidType.push_bind_alias] = Nothing, [AndroidType.push_unbind_all_alias] = Nothing,
-        [AndroidType.getui_turn_on_push] = Nothing, [AndroidType.getui_turn_off_push] = Nothing, [AndroidType.getui_push_set_tag] = Nothing,
-        [AndroidType.getui_push_msg_click] = Nothing, [AndroidType.getui_push_msg_arrived] = Nothing, [AndroidType.getui_push_token] = Nothing,
-        [AndroidType.gt_get_notify_info] = Nothing, [AndroidType.getui_set_hwbadge_num] = Nothing, [AndroidType.getui_clear_notify_info] = Nothing,
-    };
+            // Notices.
+            [AndroidType.IsNotifyEnabled] = _ => "1",
+            [AndroidType.OpenNoticeSetting] = Does(_ => Toast("电脑版没有系统通知")),
+
+            // What only a phone has.
+            [AndroidType.isWeixinAvilible] = _ => "0",
+            [AndroidType.HasVibrator] = _ => "0",
+            [AndroidType.getui_is_push_turnedon] = _ => "0",
+            [AndroidType.InitDozSdk] = Nothing,
+            [AndroidType.OpenDozLogin] = Nothing,
+            [AndroidType.check_update] = Nothing,
+            [AndroidType.Logout] = Nothing,
+            [AndroidType.vibrate] = Nothing,
+            [AndroidType.StartVibrator] = Nothing,
+            [AndroidType.StopVibrator] = Nothing,
+            [AndroidType.ShowBannerAd] = Nothing,
+            [AndroidType.ClearBannerAd] = Nothing,
+            [AndroidType.ShowInteractionAd] = Nothing,
+            [AndroidType.ClearInteractionAd] = Nothing,
+            [AndroidType.push_show_notification] = Nothing,
+            [AndroidType.push_cancel_show_notification] = Nothing,
+            [AndroidType.push_get_clientid_new] = Nothing,
+            [AndroidType.push_bind_alias] = Nothing,
+            [AndroidType.push_unbind_all_alias] = Nothing,
+            [AndroidType.getui_turn_on_push] = Nothing,
+            [AndroidType.getui_turn_off_push] = Nothing,
+            [AndroidType.getui_push_set_tag] = Nothing,
+            [AndroidType.getui_push_msg_click] = Nothing,
+            [AndroidType.getui_push_msg_arrived] = Nothing,
+            [AndroidType.getui_push_token] = Nothing,
+            [AndroidType.gt_get_notify_info] = Nothing,
+            [AndroidType.getui_set_hwbadge_num] = Nothing,
+            [AndroidType.getui_clear_notify_info] = Nothing,
+        };
 
     static string Nothing(JsonNode? param) => "";
+
     static string Text(JsonNode? param) => param is JsonValue ? param.ToString() : "";
+
     static string Text(JsonNode? param, string key) => Text((param as JsonObject)?[key]);
 
-    static Func<JsonNode?, string> Does(Action<JsonNode?> act) => param =>
-    {
-        act(param);
-        return "";
-    };
+    static Func<JsonNode?, string> Does(Action<JsonNode?> act) =>
+        param =>
+        {
+            act(param);
+            return "";
+        };
 
     /// <summary>None when the name can neither be read nor kept: a login with it would make a new account each time.</summary>
     string? Identify()
     {
-        try { return NameOf(Identity); }
+        try
+        {
+            return NameOf(Identity);
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException)
         {
             stage.Log.Warn($"The player's identity cannot be kept: {e.GetType().Name}");
@@ -115,15 +146,19 @@ public sealed partial class DesktopHost
     /// <summary>Opens a page of the web; on this machine only one that a test serves.</summary>
     void OpenPage(string address, Action otherwise)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == (page.IsLoopback ? "http" : "https")) stage.Host.System.OpenUrl(address);
-        else otherwise();
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == (page.IsLoopback ? "http" : "https"))
+            stage.Host.System.OpenUrl(address);
+        else
+            otherwise();
     }
 
     /// <summary>The privacy policy lies with the game; the other pages have no host here.</summary>
     void ShowOwnPage(string address)
     {
-        if (address.Contains("/ystk/", StringComparison.Ordinal)) answers.Enqueue(() => App.WindowManager.Open(WindowConst.GameLegalWindow, GameLegelType.PrivateLegal));
-        else Toast("暂无页面");
+        if (address.Contains("/ystk/", StringComparison.Ordinal))
+            answers.Enqueue(() => App.WindowManager.Open(WindowConst.GameLegalWindow, GameLegelType.PrivateLegal));
+        else
+            Toast("暂无页面");
     }
 
     // ---- larger steps ----
@@ -135,9 +170,10 @@ public sealed partial class DesktopHost
         GameUtils.ToastTips("已撤回授权");
     }
 
-    void PlayVideo() => SandboxVideo.Play(seen =>
-    {
-        Answer(seen ? ReceiveType.PlayVideoAdSuccess : ReceiveType.PlayVideoAdFail);
-        Answer(ReceiveType.RESUME_MUSIC);
-    });
+    void PlayVideo() =>
+        SandboxVideo.Play(seen =>
+        {
+            Answer(seen ? ReceiveType.PlayVideoAdSuccess : ReceiveType.PlayVideoAdFail);
+            Answer(ReceiveType.RESUME_MUSIC);
+        });
 }

@@ -7,20 +7,38 @@ namespace Lumora.Desktop.Host;
 /// <summary>There is no messenger to share with: words go to the clipboard, pictures to the pictures folder, and the player is told.</summary>
 public sealed partial class DesktopHost
 {
-    const int Words = 1, Picture = 2, Page = 3, Invitation = 4;
+    const int Words = 1,
+        Picture = 2,
+        Page = 3,
+        Invitation = 4;
 
     void Share(JsonNode? share)
     {
-        string text = Text(share, "text"), page = Text(share, "sharePath"), picture = Text(share, "imagePath");
+        string text = Text(share, "text"),
+            page = Text(share, "sharePath"),
+            picture = Text(share, "imagePath");
         switch (int.TryParse(Text(share, "shareType"), out var type) ? type : 0)
         {
-            case Words: Copy(text, "已复制，粘贴给好友即可"); break;
-            case Picture: Toast(KeepPicture(picture) is { } kept ? $"图片已保存：{kept}" : "图片没有保存"); break;
+            case Words:
+                Copy(text, "已复制，粘贴给好友即可");
+                break;
+            case Picture:
+                Toast(KeepPicture(picture) is { } kept ? $"图片已保存：{kept}" : "图片没有保存");
+                break;
             // Chat programs cut a link at the first blank.
-            case Page: Copy($"{Text(share, "title")}\n{text}\n{(Uri.TryCreate(page, UriKind.Absolute, out var link) ? link.AbsoluteUri : page)}", "已复制，粘贴给好友即可"); break;
+            case Page:
+                Copy(
+                    $"{Text(share, "title")}\n{text}\n{(Uri.TryCreate(page, UriKind.Absolute, out var link) ? link.AbsoluteUri : page)}",
+                    "已复制，粘贴给好友即可"
+                );
+                break;
             case Invitation:
-                Copy($"{Between(Text(share, "path"), "?title=", "&homeId=")},规则：{text}。长按复制此消息，加入房间自动识别房间号；或打开链接可直接加入该房间{page}", "邀请已复制，粘贴给好友即可");
-                if (IsOurs(picture)) File.Delete(picture);
+                Copy(
+                    $"{Between(Text(share, "path"), "?title=", "&homeId=")},规则：{text}。长按复制此消息，加入房间自动识别房间号；或打开链接可直接加入该房间{page}",
+                    "邀请已复制，粘贴给好友即可"
+                );
+                if (IsOurs(picture))
+                    File.Delete(picture);
                 break;
         }
     }
@@ -36,25 +54,35 @@ public sealed partial class DesktopHost
     /// <summary>Moves a picture to where the player keeps pictures; answers where that is.</summary>
     string? KeepPicture(string file)
     {
-        if (!IsOurs(file)) return null;
+        if (!IsOurs(file))
+            return null;
         var folder = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);
-        if (!Directory.Exists(folder)) folder = stage.Host.DataFolder;
+        if (!Directory.Exists(folder))
+            folder = stage.Host.DataFolder;
         Span<byte> head = stackalloc byte[4];
-        using (var opened = File.OpenRead(file)) opened.ReadAtLeast(head, head.Length, throwOnEndOfStream: false);
+        using (var opened = File.OpenRead(file))
+            opened.ReadAtLeast(head, head.Length, throwOnEndOfStream: false);
         var ending = head.SequenceEqual<byte>([0x89, (byte)'P', (byte)'N', (byte)'G']) ? ".png" : ".jpg";
-        var kept = Path.Combine(folder, $"share_{stage.Host.System.Now.LocalDateTime.ToString("yyyyMMdd_HHmmss", CultureInfo.InvariantCulture)}{ending}");
+        var kept = Path.Combine(
+            folder,
+            $"share_{stage.Host.System.Now.LocalDateTime.ToString("yyyyMMdd_HHmmss", CultureInfo.InvariantCulture)}{ending}"
+        );
         File.Move(file, kept, overwrite: true);
         return kept;
     }
 
     /// <summary>Only what the game itself has written may be moved or deleted.</summary>
-    bool IsOurs(string file) => file.Length > 0 && File.Exists(file)
-        && Path.GetFullPath(file).StartsWith(Path.GetFullPath(stage.Host.DataFolder) + Path.DirectorySeparatorChar, StringComparison.Ordinal);
+    bool IsOurs(string file) =>
+        file.Length > 0
+        && File.Exists(file)
+        && Path.GetFullPath(file)
+            .StartsWith(Path.GetFullPath(stage.Host.DataFolder) + Path.DirectorySeparatorChar, StringComparison.Ordinal);
 
     static string Between(string text, string from, string to)
     {
         var start = text.IndexOf(from, StringComparison.Ordinal);
-        if (start < 0) return "";
+        if (start < 0)
+            return "";
         start += from.Length;
         var end = text.IndexOf(to, start, StringComparison.Ordinal);
         return end < 0 ? text[start..] : text[start..end];

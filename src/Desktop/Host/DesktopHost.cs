@@ -15,7 +15,8 @@ public sealed partial class DesktopHost : IHostBridge
 {
     readonly Stage stage = Stage.Current;
     readonly Dictionary<string, Func<JsonNode?, string>> commands;
-    readonly Queue<Action> answers = new(), loginAnswers = new();
+    readonly Queue<Action> answers = new(),
+        loginAnswers = new();
     readonly PictureChooser pictures;
     readonly HostSettings settings;
     readonly bool debug;
@@ -46,14 +47,19 @@ public sealed partial class DesktopHost : IHostBridge
         var message = JsonNode.Parse(json);
         var type = (string?)message?["type"] ?? "";
         Heard?.Invoke(type, message?["param"]);
-        if (Replies.TryGetValue(type, out var wanted)) return wanted;
+        if (Replies.TryGetValue(type, out var wanted))
+            return wanted;
         if (!commands.TryGetValue(type, out var command))
         {
-            if (HostReplies.Of(type) is { } reply) return reply;
+            if (HostReplies.Of(type) is { } reply)
+                return reply;
             stage.Log.Warn($"The desktop host does not know the command \"{type}\".");
             return "";
         }
-        try { return command(message!["param"]); }
+        try
+        {
+            return command(message!["param"]);
+        }
         catch (Exception e) when (e is not OutOfMemoryException)
         {
             // A service of the machine that fails must not end the game; its text may hold what was asked.
@@ -74,19 +80,26 @@ public sealed partial class DesktopHost : IHostBridge
     void Toast(string text) => answers.Enqueue(() => GameUtils.ToastTips(text));
 
     /// <summary>Without a token the login has failed.</summary>
-    void LoginAnswer(string? token) => loginAnswers.Enqueue(() =>
-    {
-        if (token == null) LoginScreen?.OnDozLoginFail();
-        else LoginScreen?.OnDozLoginSuccess(token);
-    });
+    void LoginAnswer(string? token) =>
+        loginAnswers.Enqueue(() =>
+        {
+            if (token == null)
+                LoginScreen?.OnDozLoginFail();
+            else
+                LoginScreen?.OnDozLoginSuccess(token);
+        });
 
     static LoadingView? LoginScreen => App.ViewManager.GetView<LoadingView>(ViewConst.Loading);
 
     void Deliver()
     {
-        if (answers.Count == 0 && loginAnswers.Count == 0 || !App.MainController.hasInit) return;
-        for (var count = answers.Count; count > 0; count--) answers.Dequeue()();
+        if (answers.Count == 0 && loginAnswers.Count == 0 || !App.MainController.hasInit)
+            return;
+        for (var count = answers.Count; count > 0; count--)
+            answers.Dequeue()();
         // After a logout the login screen is still on its way.
-        if (LoginScreen is { Ready: true }) for (var count = loginAnswers.Count; count > 0; count--) loginAnswers.Dequeue()();
+        if (LoginScreen is { Ready: true })
+            for (var count = loginAnswers.Count; count > 0; count--)
+                loginAnswers.Dequeue()();
     }
 }

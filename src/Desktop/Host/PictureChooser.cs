@@ -13,20 +13,31 @@ sealed class PictureChooser(Stage stage, Action<string> chosen, Action<string> r
 
     public void Choose()
     {
-        if (asking) return;
+        if (asking)
+            return;
         asking = true;
         // The dialog may stand open for minutes: the game plays on.
-        Task.Run(Ask).ContinueWith(asked => stage.Post(() =>
-        {
-            asking = false;
-            Take(asked.IsCompletedSuccessfully ? asked.Result : null);
-        }), TaskScheduler.Default);
+        Task.Run(Ask)
+            .ContinueWith(
+                asked =>
+                    stage.Post(() =>
+                    {
+                        asking = false;
+                        Take(asked.IsCompletedSuccessfully ? asked.Result : null);
+                    }),
+                TaskScheduler.Default
+            );
     }
 
     void Take(string? file)
     {
-        if (file == null) { refused("没有可用的文件选择窗口"); return; }
-        if (file.Length == 0) return; // the player thought better of it
+        if (file == null)
+        {
+            refused("没有可用的文件选择窗口");
+            return;
+        }
+        if (file.Length == 0)
+            return; // the player thought better of it
         try
         {
             var kind = Path.GetExtension(file).ToLowerInvariant();
@@ -40,20 +51,41 @@ sealed class PictureChooser(Stage stage, Action<string> chosen, Action<string> r
             File.Copy(file, copy, overwrite: true);
             chosen(copy);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { refused("图片无法读取"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            refused("图片无法读取");
+        }
     }
 
     /// <summary>The chosen file, an empty text when none was chosen, or null where there is no such dialog.</summary>
     static string? Ask()
     {
-        (string Program, string[] Words)[] dialogs = OperatingSystem.IsWindows()
-            ? [("powershell", ["-NoProfile", "-STA", "-Command", "Add-Type -AssemblyName System.Windows.Forms; $d = New-Object Windows.Forms.OpenFileDialog; $d.Filter = 'PNG, JPEG|*.png;*.jpg;*.jpeg'; if ($d.ShowDialog() -eq 'OK') { $d.FileName }"])]
+        (string Program, string[] Words)[] dialogs =
+            OperatingSystem.IsWindows()
+                ?
+                [
+                    (
+                        "powershell",
+                        [
+                            "-NoProfile",
+                            "-STA",
+                            "-Command",
+                            "Add-Type -AssemblyName System.Windows.Forms; $d = New-Object Windows.Forms.OpenFileDialog; $d.Filter = 'PNG, JPEG|*.png;*.jpg;*.jpeg'; if ($d.ShowDialog() -eq 'OK') { $d.FileName }",
+                        ]
+                    ),
+                ]
             : OperatingSystem.IsMacOS() ? [("osascript", ["-e", "POSIX path of (choose file of type {\"public.png\", \"public.jpeg\"})"])]
-            : [("zenity", ["--file-selection", "--file-filter=*.png *.jpg *.jpeg"]), ("kdialog", ["--getopenfilename", ".", "*.png *.jpg *.jpeg"])];
+            :
+            [
+                ("zenity", ["--file-selection", "--file-filter=*.png *.jpg *.jpeg"]),
+                ("kdialog", ["--getopenfilename", ".", "*.png *.jpg *.jpeg"]),
+            ];
         foreach (var (program, words) in dialogs)
             try
             {
-                using var dialog = Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+                using var dialog = Process.Start(
+                    new ProcessStartInfo(program, words) { RedirectStandardOutput = true, RedirectStandardError = true }
+                )!;
                 var answer = dialog.StandardOutput.ReadToEnd().Trim();
                 dialog.WaitForExit();
                 return answer;

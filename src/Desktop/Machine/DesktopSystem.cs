@@ -26,7 +26,8 @@ public sealed class DesktopSystem : ISystem
     }
 
     public bool NetworkReachable { get; private set; }
-    public float Battery => Find("capacity") is { } text && int.TryParse(text, CultureInfo.InvariantCulture, out int percent) ? percent / 100f : -1;
+    public float Battery =>
+        Find("capacity") is { } text && int.TryParse(text, CultureInfo.InvariantCulture, out int percent) ? percent / 100f : -1;
     public bool Charging => Find("status") is "Charging" or "Full";
     public string Model => "PC";
     public string OperatingSystem => RuntimeInformation.OSDescription;
@@ -41,8 +42,12 @@ public sealed class DesktopSystem : ISystem
     /// <summary>Opens a page in the browser. Anything that is no web address is refused: the system would run it.</summary>
     public void OpenUrl(string url)
     {
-        if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address) || address.Scheme is not ("http" or "https")) return;
-        try { Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
+        if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address) || address.Scheme is not ("http" or "https"))
+            return;
+        try
+        {
+            Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        }
         catch (Exception e) when (e is Win32Exception or InvalidOperationException or PlatformNotSupportedException) { } // no browser here
     }
 
@@ -50,9 +55,11 @@ public sealed class DesktopSystem : ISystem
     {
         try
         {
-            if (!Directory.Exists(Batteries)) return null;
+            if (!Directory.Exists(Batteries))
+                return null;
             foreach (string folder in Directory.GetDirectories(Batteries, "BAT*"))
-                if (Path.Combine(folder, what) is var file && File.Exists(file)) return File.ReadAllText(file).Trim();
+                if (Path.Combine(folder, what) is var file && File.Exists(file))
+                    return File.ReadAllText(file).Trim();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
         return null;

@@ -13,7 +13,8 @@ public sealed class FileLog : ILogSink, IDisposable
         string path = Path.Combine(folder, "log.txt");
         try
         {
-            if (File.Exists(path)) File.Move(path, Path.Combine(folder, "log-before.txt"), overwrite: true);
+            if (File.Exists(path))
+                File.Move(path, Path.Combine(folder, "log-before.txt"), overwrite: true);
             file = new StreamWriter(path) { AutoFlush = true };
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -26,9 +27,16 @@ public sealed class FileLog : ILogSink, IDisposable
     {
         lock (gate)
         {
-            if (level != LogLevel.Info) Console.Error.WriteLine(text);
-            try { file?.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}"); }
-            catch (IOException) { file = null; } // a full disk must not end the game
+            if (level != LogLevel.Info)
+                Console.Error.WriteLine(text);
+            try
+            {
+                file?.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
+            }
+            catch (IOException)
+            {
+                file = null;
+            } // a full disk must not end the game
         }
     }
 

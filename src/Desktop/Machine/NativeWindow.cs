@@ -11,11 +11,16 @@ static class NativeWindow
     {
         // Without a display the window library falls over instead of reporting it.
         if (OperatingSystem.IsLinux() && !HasDisplay())
-            throw new PlatformNotSupportedException("There is no display to open a window on. Start the game in a desktop session, or under xvfb-run.");
+            throw new PlatformNotSupportedException(
+                "There is no display to open a window on. Start the game in a desktop session, or under xvfb-run."
+            );
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady()) throw new PlatformNotSupportedException("No window could be opened. The game needs OpenGL 3.3: please update the graphics driver.");
+        if (!Raylib.IsWindowReady())
+            throw new PlatformNotSupportedException(
+                "No window could be opened. The game needs OpenGL 3.3: please update the graphics driver."
+            );
         Gl.Load();
     }
 
@@ -27,9 +32,16 @@ static class NativeWindow
     /// </summary>
     static bool HasDisplay()
     {
-        try { return display != 0 || (display = XOpenDisplay(0)) != 0; }
-        catch (DllNotFoundException) { return false; }
+        try
+        {
+            return display != 0 || (display = XOpenDisplay(0)) != 0;
+        }
+        catch (DllNotFoundException)
+        {
+            return false;
+        }
     }
 
-    [DllImport("libX11.so.6")] static extern nint XOpenDisplay(nint name);
+    [DllImport("libX11.so.6")]
+    static extern nint XOpenDisplay(nint name);
 }

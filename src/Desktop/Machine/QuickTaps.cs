@@ -19,8 +19,10 @@ abstract unsafe class QuickTaps : IDisposable
     {
         try
         {
-            if (OperatingSystem.IsLinux()) return new Linux();
-            if (OperatingSystem.IsWindows()) return new Windows();
+            if (OperatingSystem.IsLinux())
+                return new Linux();
+            if (OperatingSystem.IsWindows())
+                return new Windows();
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException or PlatformNotSupportedException) { }
         return new Blind();
@@ -34,7 +36,9 @@ abstract unsafe class QuickTaps : IDisposable
     /// <summary>Asks the X server, on a connection of its own, for the raw presses of all pointers.</summary>
     sealed class Linux : QuickTaps
     {
-        const int GenericEvent = 35, RawButtonPress = 15, AllMasters = 1;
+        const int GenericEvent = 35,
+            RawButtonPress = 15,
+            AllMasters = 1;
 
         [StructLayout(LayoutKind.Sequential)]
         struct Cookie
@@ -43,7 +47,8 @@ abstract unsafe class QuickTaps : IDisposable
             public nuint Serial;
             public int Sent;
             public nint Display;
-            public int Extension, Kind;
+            public int Extension,
+                Kind;
             public uint Number;
             public RawEvent* Data;
         }
@@ -56,15 +61,19 @@ abstract unsafe class QuickTaps : IDisposable
             public nuint Serial;
             public int Sent;
             public nint Display;
-            public int Extension, Kind;
+            public int Extension,
+                Kind;
             public nuint Time;
-            public int Device, Source, Detail;
+            public int Device,
+                Source,
+                Detail;
         }
 
         [StructLayout(LayoutKind.Sequential)]
         struct Mask
         {
-            public int Device, Length;
+            public int Device,
+                Length;
             public byte* Bits;
         }
 
@@ -74,12 +83,22 @@ abstract unsafe class QuickTaps : IDisposable
         public Linux()
         {
             display = XOpenDisplay(0);
-            int major = 2, minor = 1; // from 2.1 on raw events come even while another program holds the pointer
-            if (display == 0 || XQueryExtension(display, "XInputExtension", out extension, out _, out _) == 0 || XIQueryVersion(display, ref major, ref minor) != 0)
+            int major = 2,
+                minor = 1; // from 2.1 on raw events come even while another program holds the pointer
+            if (
+                display == 0
+                || XQueryExtension(display, "XInputExtension", out extension, out _, out _) == 0
+                || XIQueryVersion(display, ref major, ref minor) != 0
+            )
                 throw new PlatformNotSupportedException();
             byte* bits = stackalloc byte[4];
             bits[RawButtonPress / 8] = 1 << RawButtonPress % 8;
-            var mask = new Mask { Device = AllMasters, Length = 4, Bits = bits };
+            var mask = new Mask
+            {
+                Device = AllMasters,
+                Length = 4,
+                Bits = bits,
+            };
             XISelectEvents(display, XDefaultRootWindow(display), &mask, 1);
             XFlush(display);
         }
@@ -92,8 +111,10 @@ abstract unsafe class QuickTaps : IDisposable
             while (XPending(display) > 0)
             {
                 XNextEvent(display, any);
-                if (cookie->Type != GenericEvent || cookie->Extension != extension || XGetEventData(display, cookie) == 0) continue;
-                if (cookie->Kind == RawButtonPress && cookie->Data->Detail == 1) presses++;
+                if (cookie->Type != GenericEvent || cookie->Extension != extension || XGetEventData(display, cookie) == 0)
+                    continue;
+                if (cookie->Kind == RawButtonPress && cookie->Data->Detail == 1)
+                    presses++;
                 XFreeEventData(display, cookie);
             }
             return presses;
@@ -101,18 +122,47 @@ abstract unsafe class QuickTaps : IDisposable
 
         public override void Dispose() => XCloseDisplay(display);
 
-        const string X = "libX11.so.6", Xi = "libXi.so.6";
-        [DllImport(X)] static extern nint XOpenDisplay(nint name);
-        [DllImport(X)] static extern int XCloseDisplay(nint display);
-        [DllImport(X)] static extern int XQueryExtension(nint display, [MarshalAs(UnmanagedType.LPUTF8Str)] string name, out int opcode, out int firstEvent, out int firstError);
-        [DllImport(X)] static extern nint XDefaultRootWindow(nint display);
-        [DllImport(X)] static extern int XPending(nint display);
-        [DllImport(X)] static extern int XFlush(nint display);
-        [DllImport(X)] static extern int XNextEvent(nint display, byte* any);
-        [DllImport(X)] static extern int XGetEventData(nint display, Cookie* cookie);
-        [DllImport(X)] static extern void XFreeEventData(nint display, Cookie* cookie);
-        [DllImport(Xi)] static extern int XIQueryVersion(nint display, ref int major, ref int minor);
-        [DllImport(Xi)] static extern int XISelectEvents(nint display, nint window, Mask* masks, int count);
+        const string X = "libX11.so.6",
+            Xi = "libXi.so.6";
+
+        [DllImport(X)]
+        static extern nint XOpenDisplay(nint name);
+
+        [DllImport(X)]
+        static extern int XCloseDisplay(nint display);
+
+        [DllImport(X)]
+        static extern int XQueryExtension(
+            nint display,
+            [MarshalAs(UnmanagedType.LPUTF8Str)] string name,
+            out int opcode,
+            out int firstEvent,
+            out int firstError
+        );
+
+        [DllImport(X)]
+        static extern nint XDefaultRootWindow(nint display);
+
+        [DllImport(X)]
+        static extern int XPending(nint display);
+
+        [DllImport(X)]
+        static extern int XFlush(nint display);
+
+        [DllImport(X)]
+        static extern int XNextEvent(nint display, byte* any);
+
+        [DllImport(X)]
+        static extern int XGetEventData(nint display, Cookie* cookie);
+
+        [DllImport(X)]
+        static extern void XFreeEventData(nint display, Cookie* cookie);
+
+        [DllImport(Xi)]
+        static extern int XIQueryVersion(nint display, ref int major, ref int minor);
+
+        [DllImport(Xi)]
+        static extern int XISelectEvents(nint display, nint window, Mask* masks, int count);
     }
 
     /// <summary>Listens to the window's own messages on their way to the window library.</summary>
@@ -127,7 +177,8 @@ abstract unsafe class QuickTaps : IDisposable
         {
             var window = (nint)Raylib.GetWindowHandle();
             before = SetWindowLongPtrW(window, Procedure, (nint)(delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint>)&Listen);
-            if (before == 0) throw new PlatformNotSupportedException();
+            if (before == 0)
+                throw new PlatformNotSupportedException();
         }
 
         public override int Take() => Interlocked.Exchange(ref presses, 0);
@@ -135,11 +186,15 @@ abstract unsafe class QuickTaps : IDisposable
         [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
         static nint Listen(nint window, uint message, nint first, nint second)
         {
-            if (message == LeftButtonDown) Interlocked.Increment(ref presses);
+            if (message == LeftButtonDown)
+                Interlocked.Increment(ref presses);
             return CallWindowProcW(before, window, message, first, second);
         }
 
-        [DllImport("user32.dll")] static extern nint SetWindowLongPtrW(nint window, int index, nint value);
-        [DllImport("user32.dll")] static extern nint CallWindowProcW(nint procedure, nint window, uint message, nint first, nint second);
+        [DllImport("user32.dll")]
+        static extern nint SetWindowLongPtrW(nint window, int index, nint value);
+
+        [DllImport("user32.dll")]
+        static extern nint CallWindowProcW(nint procedure, nint window, uint message, nint first, nint second);
     }
 }

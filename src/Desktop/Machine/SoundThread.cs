@@ -44,8 +44,11 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     }
 
     public void PlayMusic(string file) => Order(() => StartMusic(file));
+
     public void StopMusic() => Order(EndMusic);
+
     public void PlaySound(string file, float pitch = 1) => Order(() => StartSound(file, pitch));
+
     public void Step() { } // the thread keeps its own time
 
     public void Dispose()
@@ -56,7 +59,8 @@ public sealed class SoundThread : IAudioDevice, IDisposable
 
     void Order(Action order)
     {
-        if (!orders.IsAddingCompleted) orders.Add(order);
+        if (!orders.IsAddingCompleted)
+            orders.Add(order);
     }
 
     void Run()
@@ -64,25 +68,38 @@ public sealed class SoundThread : IAudioDevice, IDisposable
         QuietSound.Begin();
         Raylib.InitAudioDevice();
         bool hasDevice = Raylib.IsAudioDeviceReady();
-        if (!hasDevice) log.Write(LogLevel.Info, "No sound device: the game stays silent.");
+        if (!hasDevice)
+            log.Write(LogLevel.Info, "No sound device: the game stays silent.");
         while (!orders.IsCompleted)
         {
-            if (orders.TryTake(out Action? order, hasDevice ? Tick : Timeout.Infinite) && hasDevice) Guard(order);
-            if (!hasDevice) continue;
-            if (hasMusic) Raylib.UpdateMusicStream(music);
+            if (orders.TryTake(out Action? order, hasDevice ? Tick : Timeout.Infinite) && hasDevice)
+                Guard(order);
+            if (!hasDevice)
+                continue;
+            if (hasMusic)
+                Raylib.UpdateMusicStream(music);
             EndFinished();
         }
-        if (!hasDevice) return;
+        if (!hasDevice)
+            return;
         EndMusic();
-        foreach (var (copy, _) in playing) Raylib.UnloadSoundAlias(copy);
-        foreach (Kept sound in sounds.Values) Raylib.UnloadSound(sound.Sound);
+        foreach (var (copy, _) in playing)
+            Raylib.UnloadSoundAlias(copy);
+        foreach (Kept sound in sounds.Values)
+            Raylib.UnloadSound(sound.Sound);
         Raylib.CloseAudioDevice();
     }
 
     void Guard(Action order)
     {
-        try { order(); }
-        catch (Exception e) { log.Write(LogLevel.Error, $"A sound could not be played: {e}"); }
+        try
+        {
+            order();
+        }
+        catch (Exception e)
+        {
+            log.Write(LogLevel.Error, $"A sound could not be played: {e}");
+        }
     }
 
     void StartMusic(string file)
@@ -101,7 +118,8 @@ public sealed class SoundThread : IAudioDevice, IDisposable
 
     void EndMusic()
     {
-        if (hasMusic) Raylib.UnloadMusicStream(music);
+        if (hasMusic)
+            Raylib.UnloadMusicStream(music);
         hasMusic = false;
     }
 
@@ -131,7 +149,8 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     {
         for (int i = playing.Count - 1; i >= 0; i--)
         {
-            if (Raylib.IsSoundPlaying(playing[i].Copy)) continue;
+            if (Raylib.IsSoundPlaying(playing[i].Copy))
+                continue;
             Raylib.UnloadSoundAlias(playing[i].Copy);
             playing[i].Of.Playing--;
             playing.RemoveAt(i);
@@ -143,7 +162,8 @@ public sealed class SoundThread : IAudioDevice, IDisposable
         while (kept > MostKept)
         {
             string? oldest = sounds.Where(s => s.Value.Playing == 0).OrderBy(s => s.Value.LastUse).Select(s => s.Key).FirstOrDefault();
-            if (oldest == null || sounds.Count == 1) return;
+            if (oldest == null || sounds.Count == 1)
+                return;
             kept -= sounds[oldest].Size;
             Raylib.UnloadSound(sounds[oldest].Sound);
             sounds.Remove(oldest);

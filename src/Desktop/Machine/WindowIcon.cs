@@ -12,7 +12,8 @@ static unsafe class WindowIcon
 
     public static void Set()
     {
-        if (OperatingSystem.IsMacOS()) return; // there the program's bundle brings it
+        if (OperatingSystem.IsMacOS())
+            return; // there the program's bundle brings it
         using var tile = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         using var canvas = new SKCanvas(tile);
         canvas.Clear(SKColors.Transparent);
@@ -23,6 +24,15 @@ static unsafe class WindowIcon
             using SKPicture picture = VectorPicture.Read(WorldFiles.Path("table", "faces", name));
             canvas.DrawPicture(picture);
         }
-        Raylib.SetWindowIcon(new Image { Data = (void*)tile.GetPixels(), Width = Size, Height = Size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+        Raylib.SetWindowIcon(
+            new Image
+            {
+                Data = (void*)tile.GetPixels(),
+                Width = Size,
+                Height = Size,
+                Mipmaps = 1,
+                Format = PixelFormat.UncompressedR8G8B8A8,
+            }
+        );
     }
 }

@@ -10,15 +10,34 @@ public sealed class WindowInput : IInput, IDisposable
 {
     static readonly (KeyboardKey From, Key To)[] Plain =
     [
-        (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.KpEnter, Key.Enter), (KeyboardKey.Backspace, Key.Backspace),
-        (KeyboardKey.Delete, Key.Delete), (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
-        (KeyboardKey.LeftShift, Key.Shift), (KeyboardKey.RightShift, Key.Shift),
-        (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End), (KeyboardKey.Tab, Key.Tab),
-        (KeyboardKey.F1, Key.F1), (KeyboardKey.F2, Key.F2), (KeyboardKey.F3, Key.F3), (KeyboardKey.F4, Key.F4), (KeyboardKey.F5, Key.F5),
+        (KeyboardKey.Escape, Key.Escape),
+        (KeyboardKey.Enter, Key.Enter),
+        (KeyboardKey.KpEnter, Key.Enter),
+        (KeyboardKey.Backspace, Key.Backspace),
+        (KeyboardKey.Delete, Key.Delete),
+        (KeyboardKey.Left, Key.Left),
+        (KeyboardKey.Right, Key.Right),
+        (KeyboardKey.Up, Key.Up),
+        (KeyboardKey.Down, Key.Down),
+        (KeyboardKey.LeftShift, Key.Shift),
+        (KeyboardKey.RightShift, Key.Shift),
+        (KeyboardKey.Home, Key.Home),
+        (KeyboardKey.End, Key.End),
+        (KeyboardKey.Tab, Key.Tab),
+        (KeyboardKey.F1, Key.F1),
+        (KeyboardKey.F2, Key.F2),
+        (KeyboardKey.F3, Key.F3),
+        (KeyboardKey.F4, Key.F4),
+        (KeyboardKey.F5, Key.F5),
     ];
 
     static readonly (KeyboardKey From, Key To)[] WithControl =
-        [(KeyboardKey.A, Key.SelectAll), (KeyboardKey.C, Key.Copy), (KeyboardKey.X, Key.Cut), (KeyboardKey.V, Key.Paste)];
+    [
+        (KeyboardKey.A, Key.SelectAll),
+        (KeyboardKey.C, Key.Copy),
+        (KeyboardKey.X, Key.Cut),
+        (KeyboardKey.V, Key.Paste),
+    ];
 
     readonly QuickTaps taps = QuickTaps.Make();
     readonly HashSet<KeyboardKey> struck = [];
@@ -39,21 +58,25 @@ public sealed class WindowInput : IInput, IDisposable
     public bool Held(Key key)
     {
         foreach (var (from, to) in Plain)
-            if (to == key && Raylib.IsKeyDown(from)) return true;
+            if (to == key && Raylib.IsKeyDown(from))
+                return true;
         foreach (var (from, to) in WithControl)
-            if (to == key && ControlHeld && Raylib.IsKeyDown(from)) return true;
+            if (to == key && ControlHeld && Raylib.IsKeyDown(from))
+                return true;
         return false;
     }
 
     public void Poll()
     {
-        bool wasHeld = PrimaryHeld, down = Raylib.IsMouseButtonDown(MouseButton.Left) && Raylib.IsWindowFocused();
+        bool wasHeld = PrimaryHeld,
+            down = Raylib.IsMouseButtonDown(MouseButton.Left) && Raylib.IsWindowFocused();
         // A tap that was over before the frame began is held for one frame and released in the next. It is heard at once, but the
         // window library learns only now where the pointer went before it: on a slow machine it would hit what was clicked last.
         bool tapped = tapHeard && !down && !wasHeld && Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen();
         tapHeard = taps.Take() > 0 && !down && !wasHeld; // a press that the library has seen too is heard a little later
         down |= tapped;
-        Vector2 before = Pointer, mouse = Raylib.GetMousePosition();
+        Vector2 before = Pointer,
+            mouse = Raylib.GetMousePosition();
         Pointer = new(mouse.X, Raylib.GetRenderHeight() - mouse.Y);
         (PrimaryDown, PrimaryHeld, PrimaryUp) = (down && !wasHeld, down, !down && wasHeld);
         Wheel = Raylib.GetMouseWheelMove();
@@ -62,9 +85,15 @@ public sealed class WindowInput : IInput, IDisposable
         if (down || wasHeld)
         {
             // A press that ends because the player went to another window is no tap.
-            TouchPhase phase = !down ? Raylib.IsWindowFocused() ? TouchPhase.Ended : TouchPhase.Canceled
-                : !wasHeld ? TouchPhase.Began
-                : before != Pointer ? TouchPhase.Moved : TouchPhase.Stationary;
+            TouchPhase phase = !down
+                ? Raylib.IsWindowFocused()
+                    ? TouchPhase.Ended
+                    : TouchPhase.Canceled
+                : !wasHeld
+                    ? TouchPhase.Began
+                    : before != Pointer
+                        ? TouchPhase.Moved
+                        : TouchPhase.Stationary;
             touches.Add(new Touch(0, phase, Pointer));
         }
         ReadKeys();
@@ -75,20 +104,25 @@ public sealed class WindowInput : IInput, IDisposable
     {
         // The queue also knows keys that are up again.
         struck.Clear();
-        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed()) struck.Add((KeyboardKey)key);
+        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+            struck.Add((KeyboardKey)key);
         keys.Clear();
         foreach (var (from, to) in Plain)
-            if (Struck(from)) keys.Add(to);
-        if (!ControlHeld && !struck.Contains(KeyboardKey.LeftControl)) return;
+            if (Struck(from))
+                keys.Add(to);
+        if (!ControlHeld && !struck.Contains(KeyboardKey.LeftControl))
+            return;
         foreach (var (from, to) in WithControl)
-            if (Struck(from)) keys.Add(to);
+            if (Struck(from))
+                keys.Add(to);
     }
 
     bool Struck(KeyboardKey key) => struck.Contains(key) || Raylib.IsKeyPressedRepeat(key);
 
-    static bool ControlHeld => OperatingSystem.IsMacOS()
-        ? Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper)
-        : Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl);
+    static bool ControlHeld =>
+        OperatingSystem.IsMacOS()
+            ? Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper)
+            : Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl);
 
     /// <summary>The window system hands over finished signs, also those of a Chinese input method.</summary>
     void ReadText()
@@ -101,7 +135,8 @@ public sealed class WindowInput : IInput, IDisposable
         }
         typed.Clear();
         for (; sign != 0; sign = Raylib.GetCharPressed())
-            if (Rune.IsValid(sign)) typed.Append(new Rune(sign));
+            if (Rune.IsValid(sign))
+                typed.Append(new Rune(sign));
         Typed = typed.ToString();
     }
 

@@ -13,7 +13,8 @@ public sealed class WindowScreen : IScreen
     /// <summary>Without a graphics card an even pace is worth more than a high one.</summary>
     const int SoftwareRate = 30;
 
-    int target, limit = -1;
+    int target,
+        limit = -1;
 
     public int Width => Math.Max(1, Raylib.GetRenderWidth());
     public int Height => Math.Max(1, Raylib.GetRenderHeight());
@@ -33,8 +34,10 @@ public sealed class WindowScreen : IScreen
     {
         get
         {
-            int rate = RefreshRate, wanted = target > 0 ? target : 120;
-            if (Gl.IsSoftware) wanted = Math.Min(wanted, SoftwareRate);
+            int rate = RefreshRate,
+                wanted = target > 0 ? target : 120;
+            if (Gl.IsSoftware)
+                wanted = Math.Min(wanted, SoftwareRate);
             return rate / Math.Max(1, rate / wanted);
         }
     }
@@ -47,6 +50,7 @@ public sealed class WindowScreen : IScreen
     internal void Limit()
     {
         int wanted = FrameRate + FrameRate / 30 + 1;
-        if (wanted != limit) Raylib.SetTargetFPS(limit = wanted);
+        if (wanted != limit)
+            Raylib.SetTargetFPS(limit = wanted);
     }
 }

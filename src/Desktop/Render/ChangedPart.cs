@@ -19,10 +19,13 @@ struct ChangedPart
     /// </summary>
     const int Block = 64;
 
-    const float Tile = .065f, Marker = .12f, Dashboard = .33f;
+    const float Tile = .065f,
+        Marker = .12f,
+        Dashboard = .33f;
 
     /// <summary>In lengths of a hand.</summary>
-    const float Hand = .7f, Sleeve = .3f;
+    const float Hand = .7f,
+        Sleeve = .3f;
 
     /// <summary>How far shadows are blurred, and how far they move on what stands a little above the cloth.</summary>
     const float Blur = .2f;
@@ -30,18 +33,38 @@ struct ChangedPart
     static readonly Vector2 ShadowsWay = new(.3865f / .8590f, -.3359f / .8590f); // of the key light, a unit down
 
     Lens lens;
-    float left, top, right, bottom;
+    float left,
+        top,
+        right,
+        bottom;
 
     /// <summary>Counted from the upper left corner.</summary>
     public static SKRectI Between(WorldFrame a, WorldFrame b, int width, int height)
     {
         var all = new SKRectI(0, 0, width, height);
-        if (a.Camera != b.Camera || a.FieldOfView != b.FieldOfView || a.OwnFieldOfView != b.OwnFieldOfView || a.Shake != b.Shake || a.Shake != default
-            || a.Table != b.Table || a.Skin != b.Skin || a.Dice != b.Dice || a.Tiles.Count != b.Tiles.Count || a.OwnTiles.Count != b.OwnTiles.Count
-            || a.OwnArms.Count + b.OwnArms.Count > 0) return all;
+        if (
+            a.Camera != b.Camera
+            || a.FieldOfView != b.FieldOfView
+            || a.OwnFieldOfView != b.OwnFieldOfView
+            || a.Shake != b.Shake
+            || a.Shake != default
+            || a.Table != b.Table
+            || a.Skin != b.Skin
+            || a.Dice != b.Dice
+            || a.Tiles.Count != b.Tiles.Count
+            || a.OwnTiles.Count != b.OwnTiles.Count
+            || a.OwnArms.Count + b.OwnArms.Count > 0
+        )
+            return all;
 
-        var part = new ChangedPart { lens = a.Lens(new(width, height)), left = width, top = height };
-        if (a.Dashboard != b.Dashboard) part.Add(default, Dashboard);
+        var part = new ChangedPart
+        {
+            lens = a.Lens(new(width, height)),
+            left = width,
+            top = height,
+        };
+        if (a.Dashboard != b.Dashboard)
+            part.Add(default, Dashboard);
         for (int i = 0; i < a.Tiles.Count; i++)
             if (!Same(a.Tiles[i], b.Tiles[i]))
             {
@@ -54,19 +77,26 @@ struct ChangedPart
         {
             part.lens = Lens.From(Matrix4x4.Identity, new(width, height), a.OwnFieldOfView);
             foreach (List<TileInstance> tiles in (ReadOnlySpan<List<TileInstance>>)[a.OwnTiles, b.OwnTiles])
-                foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(tiles)) part.Add(tile.Place.Translation, 2 * Tile * SizeOf(tile.Place)); // and the ground below them
+            foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(tiles))
+                part.Add(tile.Place.Translation, 2 * Tile * SizeOf(tile.Place)); // and the ground below them
         }
-        if (float.IsNaN(part.left)) return all;
-        if (part.left > part.right) return default;
+        if (float.IsNaN(part.left))
+            return all;
+        if (part.left > part.right)
+            return default;
         int Down(float at) => (int)MathF.Floor((at - 2) / Block) * Block;
         int Up(float at) => (int)MathF.Ceiling((at + 2) / Block) * Block;
-        return SKRectI.Intersect(new(Down(part.left), height - Up(height - part.top), Up(part.right), height - Down(height - part.bottom)), all);
+        return SKRectI.Intersect(
+            new(Down(part.left), height - Up(height - part.top), Up(part.right), height - Down(height - part.bottom)),
+            all
+        );
     }
 
     readonly bool OwnTilesDiffer(WorldFrame a, WorldFrame b)
     {
         for (int i = 0; i < a.OwnTiles.Count; i++)
-            if (!Same(a.OwnTiles[i], b.OwnTiles[i])) return true;
+            if (!Same(a.OwnTiles[i], b.OwnTiles[i]))
+                return true;
         return false;
     }
 
@@ -74,8 +104,10 @@ struct ChangedPart
     void AddTile(in TileInstance tile)
     {
         float radius = Tile * SizeOf(tile.Place);
-        if (tile.Moving > 0) AddWithShadow(tile.Place.Translation, radius);
-        else Add(tile.Place.Translation, radius);
+        if (tile.Moving > 0)
+            AddWithShadow(tile.Place.Translation, radius);
+        else
+            Add(tile.Place.Translation, radius);
     }
 
     void AddArms(WorldFrame frame)
@@ -91,8 +123,10 @@ struct ChangedPart
             Add(arm.Shoulder, Sleeve * size);
             AddShadow([hand, wrist, elbow, arm.Shoulder], Hand * size);
         }
-        if (!frame.MarkersAreSolid) return;
-        foreach (Matrix4x4 marker in frame.Markers) AddWithShadow(marker.Translation, Marker);
+        if (!frame.MarkersAreSolid)
+            return;
+        foreach (Matrix4x4 marker in frame.Markers)
+            AddWithShadow(marker.Translation, Marker);
     }
 
     void AddWithShadow(Vector3 middle, float radius)
@@ -104,14 +138,20 @@ struct ChangedPart
     /// <summary>Only the table takes shadows.</summary>
     void AddShadow(ReadOnlySpan<Vector3> from, float radius)
     {
-        Vector2 least = new(float.MaxValue), most = new(float.MinValue), edge = new(TableMeshes.HalfX + .13f, TableMeshes.HalfZ + .13f);
+        Vector2 least = new(float.MaxValue),
+            most = new(float.MinValue),
+            edge = new(TableMeshes.HalfX + .13f, TableMeshes.HalfZ + .13f);
         foreach (Vector3 thing in from)
         {
             Vector2 at = new Vector2(thing.X, thing.Z) + ShadowsWay * thing.Y;
             (least, most) = (Vector2.Min(least, at), Vector2.Max(most, at));
         }
-        (least, most) = (Vector2.Max(least - new Vector2(radius * 1.2f + Blur), -edge), Vector2.Min(most + new Vector2(radius * 1.2f + Blur), edge));
-        if (least.X > most.X || least.Y > most.Y) return;
+        (least, most) = (
+            Vector2.Max(least - new Vector2(radius * 1.2f + Blur), -edge),
+            Vector2.Min(most + new Vector2(radius * 1.2f + Blur), edge)
+        );
+        if (least.X > most.X || least.Y > most.Y)
+            return;
         for (int corner = 0; corner < 8; corner++)
             Add(new((corner & 1) == 0 ? least.X : most.X, (corner & 4) == 0 ? 0 : .1f, (corner & 2) == 0 ? least.Y : most.Y), 0);
     }
@@ -129,5 +169,7 @@ struct ChangedPart
     static float SizeOf(in Matrix4x4 place) => MathF.Sqrt(place.M11 * place.M11 + place.M12 * place.M12 + place.M13 * place.M13);
 
     static bool Same(in TileInstance a, in TileInstance b) =>
-        MemoryMarshal.AsBytes(new ReadOnlySpan<TileInstance>(in a)).SequenceEqual(MemoryMarshal.AsBytes(new ReadOnlySpan<TileInstance>(in b)));
+        MemoryMarshal
+            .AsBytes(new ReadOnlySpan<TileInstance>(in a))
+            .SequenceEqual(MemoryMarshal.AsBytes(new ReadOnlySpan<TileInstance>(in b)));
 }

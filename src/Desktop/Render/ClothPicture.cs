@@ -29,7 +29,8 @@ sealed class ClothPicture : IDisposable
     public bool Want(in ClothLook look)
     {
         Texture? before = Texture;
-        while (!Prepare(look) && Texture == null) _drawing?.Wait();
+        while (!Prepare(look) && Texture == null)
+            _drawing?.Wait();
         return Texture != before;
     }
 
@@ -39,7 +40,8 @@ sealed class ClothPicture : IDisposable
         if (look != _wanted)
         {
             _wanted = look;
-            if (_next != null) (_spare, _next) = (_next, null);
+            if (_next != null)
+                (_spare, _next) = (_next, null);
             _drawing = Draw(look);
         }
         if (_drawing is { IsCompleted: true } drawn)
@@ -48,7 +50,8 @@ sealed class ClothPicture : IDisposable
             _next = _spare;
             _next.Take(drawn.GetAwaiter().GetResult());
         }
-        if (_next?.MakeSome() == true) (Texture, _spare, _next) = (_next, Texture ?? new Texture(), null);
+        if (_next?.MakeSome() == true)
+            (Texture, _spare, _next) = (_next, Texture ?? new Texture(), null);
         return !Behind;
     }
 

@@ -8,12 +8,23 @@ namespace Lumora.Desktop.Render;
 /// </summary>
 static class DiceMeshes
 {
-    public const float Open = .0915f, Top = .017f;
+    public const float Open = .0915f,
+        Top = .017f;
 
     /// <summary>Parts that move on their own; dice.vs knows their numbers.</summary>
-    public const int Still = 0, FirstPetal = 1, Ground = 5, LeftDie = 6, RightDie = 7, Parts = 8;
+    public const int Still = 0,
+        FirstPetal = 1,
+        Ground = 5,
+        LeftDie = 6,
+        RightDie = 7,
+        Parts = 8;
 
-    enum Stuff { Plate, Well, Die }
+    enum Stuff
+    {
+        Plate,
+        Well,
+        Die,
+    }
 
     const float Slot = .007f; // the petals slide away below the ring
 
@@ -43,7 +54,9 @@ static class DiceMeshes
 
     static void AddRing(MeshBuilder mesh)
     {
-        const float rim = TableMeshes.HalfDashboard, round = .008f, flat = .207f;
+        const float rim = TableMeshes.HalfDashboard,
+            round = .008f,
+            flat = .207f;
         Strip(mesh, [(rim, .001f), (rim, Top - round)], TableMeshes.OnDashboard);
         Strip(mesh, [(rim, Top - round), (.2127f, Top - .0023f), (flat, Top)], TableMeshes.OnDashboard);
         Strip(mesh, [(flat, Top), (Open, Top)], TableMeshes.OnDashboard);
@@ -54,7 +67,10 @@ static class DiceMeshes
     static void AddPetal(MeshBuilder mesh, int quarter)
     {
         Matrix4x4 turned = Matrix4x4.CreateRotationY(quarter * MathF.PI / 2);
-        Vector3 a = new(-Open + .0006f, 0, -Open), b = new(Open - .0006f, 0, -Open), tip = new(0, 0, -.0004f), down = new(0, -.005f, 0);
+        Vector3 a = new(-Open + .0006f, 0, -Open),
+            b = new(Open - .0006f, 0, -Open),
+            tip = new(0, 0, -.0004f),
+            down = new(0, -.005f, 0);
         int Corner(Vector3 at)
         {
             Vector3 lies = Vector3.Transform(at, turned);
@@ -64,7 +80,8 @@ static class DiceMeshes
         foreach (var (p, q) in new[] { (a, tip), (tip, b) })
         {
             Vector3 side = Vector3.Normalize(Vector3.Cross(q - p, Vector3.UnitY));
-            if (side.Z < 0) side = -side;
+            if (side.Z < 0)
+                side = -side;
             var dark = new Vector2(.02f);
             mesh.Quad(mesh.Add(p, side, dark), mesh.Add(q, side, dark), mesh.Add(q + down, side, dark), mesh.Add(p + down, side, dark));
         }
@@ -87,11 +104,15 @@ static class DiceMeshes
         {
             Matrix4x4 turn = Matrix4x4.CreateRotationY(quarter * MathF.PI / 2);
             Vector3 At(int i, float side) => Vector3.Transform(new(side * profile[i].Half, profile[i].Y, -profile[i].Half), turn);
-            Vector3 a0 = At(part, -1), a1 = At(part, 1), b0 = At(part + 1, -1), b1 = At(part + 1, 1);
+            Vector3 a0 = At(part, -1),
+                a1 = At(part, 1),
+                b0 = At(part + 1, -1),
+                b1 = At(part + 1, 1);
             bool upright = profile[part].Half == profile[part + 1].Half;
             Vector3 wanted = upright ? new Vector3(a0.X + a1.X, 0, a0.Z + a1.Z) * (inwards ? -1 : 1) : Vector3.UnitY;
             Vector3 normal = Vector3.Cross(a1 - a0, b0 - a0);
-            if (Vector3.Dot(normal, wanted) < 0) normal = -normal;
+            if (Vector3.Dot(normal, wanted) < 0)
+                normal = -normal;
             int Corner(Vector3 at) => mesh.Add(at, normal, picture(at.X, at.Z));
             mesh.Quad(Corner(a0), Corner(a1), Corner(b1), Corner(b0));
         }

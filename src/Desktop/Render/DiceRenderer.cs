@@ -19,11 +19,14 @@ sealed class DiceRenderer
     public void Place(in DiceLook dice)
     {
         Clip clip = ClipSet.Table[DiceLook.Clip];
-        float sink = clip.Value("cover", "sink", dice.Time), slide = clip.Value("cover", "slide", dice.Time), floor = clip.Value("floor", "height", dice.Time);
+        float sink = clip.Value("cover", "sink", dice.Time),
+            slide = clip.Value("cover", "slide", dice.Time),
+            floor = clip.Value("floor", "height", dice.Time);
         var away = Matrix4x4.CreateTranslation(0, DiceMeshes.Top - .0005f - sink, -slide * DiceMeshes.Open);
 
         Place(DiceMeshes.Still, Matrix4x4.Identity);
-        for (int quarter = 0; quarter < 4; quarter++) Place(DiceMeshes.FirstPetal + quarter, away * Matrix4x4.CreateRotationY(quarter * MathF.PI / 2));
+        for (int quarter = 0; quarter < 4; quarter++)
+            Place(DiceMeshes.FirstPetal + quarter, away * Matrix4x4.CreateRotationY(quarter * MathF.PI / 2));
         Place(DiceMeshes.Ground, Matrix4x4.CreateTranslation(0, floor, 0));
         Place(DiceMeshes.LeftDie, dice.LeftDie(clip));
         Place(DiceMeshes.RightDie, dice.RightDie(clip));

@@ -10,39 +10,114 @@ namespace Lumora.Desktop.Render;
 static unsafe class Gl
 {
     // Names as in the OpenGL registry, without their prefix.
-    public const uint
-        Triangles = 0x0004, Texture2D = 0x0DE1, Texture0 = 0x84C0, Rgba = 0x1908, Bgra = 0x80E1, Rgba8 = 0x8058, UnsignedByte = 0x1401,
-        UnsignedShort = 0x1403, Float = 0x1406, Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9,
-        Renderbuffer = 0x8D41, ColorAttachment = 0x8CE0, DepthStencilAttachment = 0x821A, Depth24Stencil8 = 0x88F0,
-        FramebufferComplete = 0x8CD5, ColorBit = 0x4000, DepthBit = 0x0100, StencilBit = 0x0400, Nearest = 0x2600, Linear = 0x2601,
-        LinearMipmapLinear = 0x2703, TextureMinFilter = 0x2801, TextureMagFilter = 0x2800, TextureWrapS = 0x2802, TextureWrapT = 0x2803,
-        Repeat = 0x2901, ClampToEdge = 0x812F, ArrayBuffer = 0x8892, ElementArrayBuffer = 0x8893, StaticDraw = 0x88E4, StreamDraw = 0x88E0,
-        DepthTest = 0x0B71, CullFaceMode = 0x0B44, Blend = 0x0BE2, ScissorTest = 0x0C11, StencilTest = 0x0B90, Front = 0x0404, Back = 0x0405,
-        CounterClockwise = 0x0901, SourceAlpha = 0x0302, OneMinusSourceAlpha = 0x0303, LessEqual = 0x0203, Add = 0x8006, Max = 0x8008,
-        VertexShader = 0x8B31, FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82, UnpackAlignment = 0x0CF5,
-        UnpackRowLength = 0x0CF2, PackAlignment = 0x0D05, PackRowLength = 0x0D02, RendererName = 0x1F01, Multisample = 0x809D, SrgbFramebuffer = 0x8DB9;
+    public const uint Triangles = 0x0004,
+        Texture2D = 0x0DE1,
+        Texture0 = 0x84C0,
+        Rgba = 0x1908,
+        Bgra = 0x80E1,
+        Rgba8 = 0x8058,
+        UnsignedByte = 0x1401,
+        UnsignedShort = 0x1403,
+        Float = 0x1406,
+        Framebuffer = 0x8D40,
+        ReadFramebuffer = 0x8CA8,
+        DrawFramebuffer = 0x8CA9,
+        Renderbuffer = 0x8D41,
+        ColorAttachment = 0x8CE0,
+        DepthStencilAttachment = 0x821A,
+        Depth24Stencil8 = 0x88F0,
+        FramebufferComplete = 0x8CD5,
+        ColorBit = 0x4000,
+        DepthBit = 0x0100,
+        StencilBit = 0x0400,
+        Nearest = 0x2600,
+        Linear = 0x2601,
+        LinearMipmapLinear = 0x2703,
+        TextureMinFilter = 0x2801,
+        TextureMagFilter = 0x2800,
+        TextureWrapS = 0x2802,
+        TextureWrapT = 0x2803,
+        Repeat = 0x2901,
+        ClampToEdge = 0x812F,
+        ArrayBuffer = 0x8892,
+        ElementArrayBuffer = 0x8893,
+        StaticDraw = 0x88E4,
+        StreamDraw = 0x88E0,
+        DepthTest = 0x0B71,
+        CullFaceMode = 0x0B44,
+        Blend = 0x0BE2,
+        ScissorTest = 0x0C11,
+        StencilTest = 0x0B90,
+        Front = 0x0404,
+        Back = 0x0405,
+        CounterClockwise = 0x0901,
+        SourceAlpha = 0x0302,
+        OneMinusSourceAlpha = 0x0303,
+        LessEqual = 0x0203,
+        Add = 0x8006,
+        Max = 0x8008,
+        VertexShader = 0x8B31,
+        FragmentShader = 0x8B30,
+        CompileStatus = 0x8B81,
+        LinkStatus = 0x8B82,
+        UnpackAlignment = 0x0CF5,
+        UnpackRowLength = 0x0CF2,
+        PackAlignment = 0x0D05,
+        PackRowLength = 0x0D02,
+        RendererName = 0x1F01,
+        Multisample = 0x809D,
+        SrgbFramebuffer = 0x8DB9;
 
-    public static delegate* unmanaged<uint, void> Enable, Disable, CullFace, FrontFace, DepthFunc, Clear, ActiveTexture,
-        UseProgram, BindVertexArray, BlendEquation, CompileShader, LinkProgram, DeleteShader, DeleteProgram, EnableVertexAttribArray;
+    public static delegate* unmanaged<uint, void> Enable,
+        Disable,
+        CullFace,
+        FrontFace,
+        DepthFunc,
+        Clear,
+        ActiveTexture,
+        UseProgram,
+        BindVertexArray,
+        BlendEquation,
+        CompileShader,
+        LinkProgram,
+        DeleteShader,
+        DeleteProgram,
+        EnableVertexAttribArray;
     public static delegate* unmanaged<byte, void> DepthMask;
     public static delegate* unmanaged<byte, byte, byte, byte, void> ColorMask;
-    public static delegate* unmanaged<uint, uint, void> BlendFunc, BindTexture, BindFramebuffer, BindRenderbuffer, BindBuffer, BindSampler,
-        AttachShader, VertexAttribDivisor;
-    public static delegate* unmanaged<int, int, int, int, void> Viewport, Scissor;
+    public static delegate* unmanaged<uint, uint, void> BlendFunc,
+        BindTexture,
+        BindFramebuffer,
+        BindRenderbuffer,
+        BindBuffer,
+        BindSampler,
+        AttachShader,
+        VertexAttribDivisor;
+    public static delegate* unmanaged<int, int, int, int, void> Viewport,
+        Scissor;
     public static delegate* unmanaged<float, float, float, float, void> ClearColor;
     public static delegate* unmanaged<void> Finish;
     public static delegate* unmanaged<uint, byte*> GetString;
     public static delegate* unmanaged<uint, int, void> PixelStorei;
     public static delegate* unmanaged<int, int, int, int, uint, uint, void*, void> ReadPixels;
-    public static delegate* unmanaged<int, uint*, void> GenTextures, DeleteTextures, GenFramebuffers, DeleteFramebuffers, GenRenderbuffers,
-        DeleteRenderbuffers, GenBuffers, DeleteBuffers, GenVertexArrays, DeleteVertexArrays;
+    public static delegate* unmanaged<int, uint*, void> GenTextures,
+        DeleteTextures,
+        GenFramebuffers,
+        DeleteFramebuffers,
+        GenRenderbuffers,
+        DeleteRenderbuffers,
+        GenBuffers,
+        DeleteBuffers,
+        GenVertexArrays,
+        DeleteVertexArrays;
     public static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexImage2D;
     public static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexSubImage2D;
     public static delegate* unmanaged<uint, uint, int, void> TexParameteri;
     public static delegate* unmanaged<uint, uint, uint, uint, int, void> FramebufferTexture2D;
     public static delegate* unmanaged<uint, uint, uint, uint, void> FramebufferRenderbuffer;
     public static delegate* unmanaged<uint, int, uint, int, int, void> RenderbufferStorageMultisample;
-    public static delegate* unmanaged<uint, uint> CheckFramebufferStatus, CreateShader;
+    public static delegate* unmanaged<uint, uint> CheckFramebufferStatus,
+        CreateShader;
     public static delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> BlitFramebuffer;
     public static delegate* unmanaged<uint, nint, void*, uint, void> BufferData;
     public static delegate* unmanaged<uint, nint, nint, void*, void> BufferSubData;
@@ -52,18 +127,23 @@ static unsafe class Gl
     public static delegate* unmanaged<uint, int, int, void> DrawArrays;
     public static delegate* unmanaged<uint> CreateProgram;
     public static delegate* unmanaged<uint, int, byte**, int*, void> ShaderSource;
-    public static delegate* unmanaged<uint, uint, int*, void> GetShaderiv, GetProgramiv;
-    public static delegate* unmanaged<uint, int, int*, byte*, void> GetShaderInfoLog, GetProgramInfoLog;
+    public static delegate* unmanaged<uint, uint, int*, void> GetShaderiv,
+        GetProgramiv;
+    public static delegate* unmanaged<uint, int, int*, byte*, void> GetShaderInfoLog,
+        GetProgramInfoLog;
     public static delegate* unmanaged<uint, byte*, int> GetUniformLocation;
     public static delegate* unmanaged<int, int, void> Uniform1i;
     public static delegate* unmanaged<int, float, void> Uniform1f;
-    public static delegate* unmanaged<int, int, float*, void> Uniform2fv, Uniform3fv, Uniform4fv;
+    public static delegate* unmanaged<int, int, float*, void> Uniform2fv,
+        Uniform3fv,
+        Uniform4fv;
     public static delegate* unmanaged<int, int, byte, float*, void> UniformMatrix4fv;
 
     /// <summary>Finds the functions. Call it once, after the window was opened.</summary>
     public static void Load()
     {
-        if (Enable != null) return;
+        if (Enable != null)
+            return;
         var driver = new Driver();
 
         Enable = (delegate* unmanaged<uint, void>)driver.Find("glEnable");
@@ -113,7 +193,8 @@ static unsafe class Gl
         TexParameteri = (delegate* unmanaged<uint, uint, int, void>)driver.Find("glTexParameteri");
         FramebufferTexture2D = (delegate* unmanaged<uint, uint, uint, uint, int, void>)driver.Find("glFramebufferTexture2D");
         FramebufferRenderbuffer = (delegate* unmanaged<uint, uint, uint, uint, void>)driver.Find("glFramebufferRenderbuffer");
-        RenderbufferStorageMultisample = (delegate* unmanaged<uint, int, uint, int, int, void>)driver.Find("glRenderbufferStorageMultisample");
+        RenderbufferStorageMultisample = (delegate* unmanaged<uint, int, uint, int, int, void>)
+            driver.Find("glRenderbufferStorageMultisample");
         CheckFramebufferStatus = (delegate* unmanaged<uint, uint>)driver.Find("glCheckFramebufferStatus");
         CreateShader = (delegate* unmanaged<uint, uint>)driver.Find("glCreateShader");
         BlitFramebuffer = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)driver.Find("glBlitFramebuffer");
@@ -158,12 +239,14 @@ static unsafe class Gl
 
         public Driver()
         {
-            string name = OperatingSystem.IsWindows() ? "opengl32.dll"
+            string name =
+                OperatingSystem.IsWindows() ? "opengl32.dll"
                 : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
                 : "libGL.so.1";
             _library = NativeLibrary.Load(name);
             string lookUp = OperatingSystem.IsWindows() ? "wglGetProcAddress" : "glXGetProcAddressARB";
-            if (NativeLibrary.TryGetExport(_library, lookUp, out nint address)) _lookUp = (delegate* unmanaged<byte*, nint>)address;
+            if (NativeLibrary.TryGetExport(_library, lookUp, out nint address))
+                _lookUp = (delegate* unmanaged<byte*, nint>)address;
         }
 
         public nint Find(string name)
@@ -177,7 +260,9 @@ static unsafe class Gl
             }
             // Windows answers small numbers instead of null for the functions of OpenGL 1.1, which only the library exports.
             if (found is >= -1 and <= 3 && !NativeLibrary.TryGetExport(_library, name, out found))
-                throw new PlatformNotSupportedException($"The graphics driver lacks {name}. The game needs OpenGL 3.3: please update the graphics driver.");
+                throw new PlatformNotSupportedException(
+                    $"The graphics driver lacks {name}. The game needs OpenGL 3.3: please update the graphics driver."
+                );
             return found;
         }
     }

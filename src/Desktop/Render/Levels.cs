@@ -26,11 +26,13 @@ sealed class Levels : IDisposable
     /// <summary>Makes the smaller sizes anew, after the picture has changed.</summary>
     public void Refresh()
     {
-        for (int i = 1; i < Pictures.Length; i++) Pictures[i - 1].ScalePixels(Pictures[i], new SKSamplingOptions(SKFilterMode.Linear));
+        for (int i = 1; i < Pictures.Length; i++)
+            Pictures[i - 1].ScalePixels(Pictures[i], new SKSamplingOptions(SKFilterMode.Linear));
     }
 
     public void Dispose()
     {
-        foreach (SKBitmap picture in Pictures) picture.Dispose();
+        foreach (SKBitmap picture in Pictures)
+            picture.Dispose();
     }
 }

@@ -8,16 +8,29 @@ namespace Lumora.Desktop.Render;
 sealed unsafe class Mesh(Func<MeshBuilder> recipe) : IPart
 {
     // The numbers that the vertex shaders give their inputs.
-    const uint Position = 0, Normal = 1, Picture = 2, Colour = 3, Bones = 4, Place = 5, Tint = 9, Look = 10;
+    const uint Position = 0,
+        Normal = 1,
+        Picture = 2,
+        Colour = 3,
+        Bones = 4,
+        Place = 5,
+        Tint = 9,
+        Look = 10;
 
     int _count;
-    uint _array, _vertices, _indices, _copies;
+    uint _array,
+        _vertices,
+        _indices,
+        _copies;
 
     public void Make()
     {
-        if (_array != 0) return;
+        if (_array != 0)
+            return;
         MeshBuilder builder = recipe();
-        uint array, vertices, indices;
+        uint array,
+            vertices,
+            indices;
         Gl.GenVertexArrays(1, &array);
         Gl.GenBuffers(1, &vertices);
         Gl.GenBuffers(1, &indices);
@@ -45,7 +58,8 @@ sealed unsafe class Mesh(Func<MeshBuilder> recipe) : IPart
     {
         Make();
         Gl.BindVertexArray(_array);
-        if (_copies == 0) MakeRoomForCopies();
+        if (_copies == 0)
+            MakeRoomForCopies();
         Upload(Gl.ArrayBuffer, _copies, copies, Gl.StreamDraw);
         Gl.DrawElementsInstanced(Gl.Triangles, _count, Gl.UnsignedShort, 0, copies.Length);
     }
@@ -56,35 +70,42 @@ sealed unsafe class Mesh(Func<MeshBuilder> recipe) : IPart
         Gl.GenBuffers(1, &copies);
         _copies = copies;
         Gl.BindBuffer(Gl.ArrayBuffer, copies);
-        for (uint row = 0; row < 4; row++) Input<TileInstance>(Place + row, 4, nameof(TileInstance.Place), plus: (int)row * sizeof(Vector4), perCopy: true);
+        for (uint row = 0; row < 4; row++)
+            Input<TileInstance>(Place + row, 4, nameof(TileInstance.Place), plus: (int)row * sizeof(Vector4), perCopy: true);
         Input<TileInstance>(Tint, 4, nameof(TileInstance.Tint), bytes: true, perCopy: true);
         Input<TileInstance>(Look, 3, nameof(TileInstance.Cell), perCopy: true);
     }
 
-    static void Input<T>(uint number, int values, string field, bool bytes = false, int plus = 0, bool perCopy = false) where T : unmanaged
+    static void Input<T>(uint number, int values, string field, bool bytes = false, int plus = 0, bool perCopy = false)
+        where T : unmanaged
     {
         nint at = Marshal.OffsetOf<T>(field) + plus;
         Gl.EnableVertexAttribArray(number);
         Gl.VertexAttribPointer(number, values, bytes ? Gl.UnsignedByte : Gl.Float, (byte)(bytes ? 1 : 0), sizeof(T), at);
-        if (perCopy) Gl.VertexAttribDivisor(number, 1);
+        if (perCopy)
+            Gl.VertexAttribDivisor(number, 1);
     }
 
-    static void Upload<T>(uint kind, uint buffer, ReadOnlySpan<T> data, uint use) where T : unmanaged
+    static void Upload<T>(uint kind, uint buffer, ReadOnlySpan<T> data, uint use)
+        where T : unmanaged
     {
         Gl.BindBuffer(kind, buffer);
-        fixed (T* first = data) Gl.BufferData(kind, data.Length * sizeof(T), first, use);
+        fixed (T* first = data)
+            Gl.BufferData(kind, data.Length * sizeof(T), first, use);
     }
 
     public void Dispose()
     {
-        if (_array == 0) return;
+        if (_array == 0)
+            return;
         uint array = _array;
         Gl.DeleteVertexArrays(1, &array);
         _array = 0;
         foreach (uint buffer in new[] { _vertices, _indices, _copies })
         {
             uint one = buffer;
-            if (one != 0) Gl.DeleteBuffers(1, &one);
+            if (one != 0)
+                Gl.DeleteBuffers(1, &one);
         }
     }
 }

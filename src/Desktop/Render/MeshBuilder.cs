@@ -7,7 +7,8 @@ namespace Lumora.Desktop.Render;
 [StructLayout(LayoutKind.Sequential)]
 struct Vertex
 {
-    public Vector3 Position, Normal;
+    public Vector3 Position,
+        Normal;
     public Vector2 Picture;
     public uint Colour;
     public Vector4 Bones;
@@ -29,17 +30,30 @@ sealed class MeshBuilder
 
     public int Add(Vector3 position, Vector3 normal, Vector2 picture)
     {
-        if (Vertices.Count > ushort.MaxValue) throw new InvalidOperationException("A mesh holds at most 65536 corners.");
-        Vertices.Add(new Vertex { Position = position, Normal = Vector3.Normalize(normal), Picture = picture, Colour = Colour });
+        if (Vertices.Count > ushort.MaxValue)
+            throw new InvalidOperationException("A mesh holds at most 65536 corners.");
+        Vertices.Add(
+            new Vertex
+            {
+                Position = position,
+                Normal = Vector3.Normalize(normal),
+                Picture = picture,
+                Colour = Colour,
+            }
+        );
         return Vertices.Count - 1;
     }
 
     public void Triangle(int a, int b, int c)
     {
-        Vertex va = Vertices[a], vb = Vertices[b], vc = Vertices[c];
+        Vertex va = Vertices[a],
+            vb = Vertices[b],
+            vc = Vertices[c];
         var side = Vector3.Cross(vb.Position - va.Position, vc.Position - va.Position);
-        if (side.LengthSquared() < 1e-16f) return;
-        if (Vector3.Dot(side, va.Normal + vb.Normal + vc.Normal) > 0) (b, c) = (c, b);
+        if (side.LengthSquared() < 1e-16f)
+            return;
+        if (Vector3.Dot(side, va.Normal + vb.Normal + vc.Normal) > 0)
+            (b, c) = (c, b);
         Indices.Add((ushort)a);
         Indices.Add((ushort)b);
         Indices.Add((ushort)c);
@@ -54,9 +68,11 @@ sealed class MeshBuilder
     public void Add(MeshBuilder part)
     {
         int first = Vertices.Count;
-        if (first + part.Vertices.Count > ushort.MaxValue + 1) throw new InvalidOperationException("A mesh holds at most 65536 corners.");
+        if (first + part.Vertices.Count > ushort.MaxValue + 1)
+            throw new InvalidOperationException("A mesh holds at most 65536 corners.");
         Vertices.AddRange(part.Vertices);
-        foreach (ushort corner in part.Indices) Indices.Add((ushort)(first + corner));
+        foreach (ushort corner in part.Indices)
+            Indices.Add((ushort)(first + corner));
     }
 
     /// <summary>A level rectangle; the picture's top lies at its far edge.</summary>
@@ -81,13 +97,16 @@ sealed class MeshBuilder
 
         for (int face = 0; face < 6; face++)
         {
-            int axis = face / 2, u = (axis + 1) % 3, v = (axis + 2) % 3;
+            int axis = face / 2,
+                u = (axis + 1) % 3,
+                v = (axis + 2) % 3;
             float side = face % 2 == 0 ? 1 : -1;
             var ids = new int[lines, lines];
             for (int i = 0; i < lines; i++)
             for (int j = 0; j < lines; j++)
             {
-                Vector3 direction = default, corner = default;
+                Vector3 direction = default,
+                    corner = default;
                 direction[axis] = side;
                 direction[u] = MathF.Tan(Angle(i) * MathF.PI / 4);
                 direction[v] = MathF.Tan(Angle(j) * MathF.PI / 4);
@@ -109,7 +128,8 @@ sealed class MeshBuilder
         var path = new List<(Vector2 Centre, Vector2 Direction)>();
         for (int quarter = 0; quarter < 4; quarter++)
         {
-            float x = quarter is 0 or 3 ? 1 : -1, z = quarter < 2 ? 1 : -1;
+            float x = quarter is 0 or 3 ? 1 : -1,
+                z = quarter < 2 ? 1 : -1;
             for (int i = 0; i <= steps; i++)
             {
                 float angle = (quarter + (float)i / steps) * MathF.PI / 2;
@@ -123,18 +143,24 @@ sealed class MeshBuilder
         {
             var (out0, y0) = profile[part];
             var (out1, y1) = profile[part + 1];
-            Vector2 n0 = normals[part * 2], n1 = normals[part * 2 + 1], last = default;
+            Vector2 n0 = normals[part * 2],
+                n1 = normals[part * 2 + 1],
+                last = default;
             float length = 0;
-            int lastA = -1, lastB = -1;
+            int lastA = -1,
+                lastB = -1;
             for (int i = 0; i < path.Count; i++)
             {
                 var (centre, direction) = path[i];
-                Vector2 a = centre + direction * (corner + out0), b = centre + direction * (corner + out1);
-                if (i > 0) length += ((a + b) / 2 - last).Length();
+                Vector2 a = centre + direction * (corner + out0),
+                    b = centre + direction * (corner + out1);
+                if (i > 0)
+                    length += ((a + b) / 2 - last).Length();
                 last = (a + b) / 2;
                 int idA = Add(new(a.X, y0, a.Y), new(direction.X * n0.X, n0.Y, direction.Y * n0.X), new Vector2(length, out0 - y0) * grain);
                 int idB = Add(new(b.X, y1, b.Y), new(direction.X * n1.X, n1.Y, direction.Y * n1.X), new Vector2(length, out1 - y1) * grain);
-                if (i > 0) Quad(lastA, idA, idB, lastB);
+                if (i > 0)
+                    Quad(lastA, idA, idB, lastB);
                 (lastA, lastB) = (idA, idB);
             }
         }
@@ -148,14 +174,19 @@ sealed class MeshBuilder
         {
             var (r0, y0) = profile[part];
             var (r1, y1) = profile[part + 1];
-            Vector2 n0 = normals[part * 2], n1 = normals[part * 2 + 1];
-            int lastA = -1, lastB = -1;
+            Vector2 n0 = normals[part * 2],
+                n1 = normals[part * 2 + 1];
+            int lastA = -1,
+                lastB = -1;
             for (int i = 0; i <= steps; i++)
             {
-                float angle = i * MathF.Tau / steps, cos = MathF.Cos(angle), sin = MathF.Sin(angle);
+                float angle = i * MathF.Tau / steps,
+                    cos = MathF.Cos(angle),
+                    sin = MathF.Sin(angle);
                 int a = Add(at + new Vector3(cos * r0, y0, sin * r0), new(cos * n0.X, n0.Y, sin * n0.X), new(y0 * .8f, angle * .16f));
                 int b = Add(at + new Vector3(cos * r1, y1, sin * r1), new(cos * n1.X, n1.Y, sin * n1.X), new(y1 * .8f, angle * .16f));
-                if (i > 0) Quad(lastA, a, b, lastB);
+                if (i > 0)
+                    Quad(lastA, a, b, lastB);
                 (lastA, lastB) = (a, b);
             }
         }
@@ -172,9 +203,12 @@ sealed class MeshBuilder
             own[i] = Vector2.Normalize(outwards ? new(along.Y, -along.X) : new(-along.Y, along.X));
         }
         Vector2 Shared(int part, int neighbour) =>
-            neighbour >= 0 && neighbour < parts && Vector2.Dot(own[part], own[neighbour]) > .55f ? Vector2.Normalize(own[part] + own[neighbour]) : own[part];
+            neighbour >= 0 && neighbour < parts && Vector2.Dot(own[part], own[neighbour]) > .55f
+                ? Vector2.Normalize(own[part] + own[neighbour])
+                : own[part];
         var both = new Vector2[parts * 2];
-        for (int i = 0; i < parts; i++) (both[i * 2], both[i * 2 + 1]) = (Shared(i, i - 1), Shared(i, i + 1));
+        for (int i = 0; i < parts; i++)
+            (both[i * 2], both[i * 2 + 1]) = (Shared(i, i - 1), Shared(i, i + 1));
         return both;
     }
 }

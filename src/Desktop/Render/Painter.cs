@@ -25,7 +25,10 @@ sealed class Painter : IDisposable
     readonly Action<SKCanvas> drawStage;
     Stage stage = null!; // of the picture being drawn
     Vector2 size;
-    bool everSolid, isSolid, unsettled, viewsBehind;
+    bool everSolid,
+        isSolid,
+        unsettled,
+        viewsBehind;
 
     public Painter() => drawStage = DrawStage;
 
@@ -43,12 +46,16 @@ sealed class Painter : IDisposable
     /// <summary>Spends some milliseconds on what the first table will need, in a window of that size.</summary>
     public void Prepare(int width, int height)
     {
-        if (everSolid || Waiting) return;
+        if (everSolid || Waiting)
+            return;
         art ??= new TableArt();
-        if (!art.IsReady) return;
+        if (!art.IsReady)
+            return;
         rehearsal ??= new Rehearsal();
-        if (!rehearsal.Done) rehearsal.GoOn(Solids, () => main ??= Solids.NewPicture());
-        else if (!main!.Reserve(width, height)) flatScreen.Rehearse(main.Samples);
+        if (!rehearsal.Done)
+            rehearsal.GoOn(Solids, () => main ??= Solids.NewPicture());
+        else if (!main!.Reserve(width, height))
+            flatScreen.Rehearse(main.Samples);
     }
 
     public void Draw(Stage stage, int width, int height)
@@ -70,20 +77,24 @@ sealed class Painter : IDisposable
     public void Draw(WorldFrame? solid, int width, int height, Action<SKCanvas>? flat)
     {
         Waiting = solid != null && !everSolid && !IsReady(solid);
-        if (Waiting) solid = null;
+        if (Waiting)
+            solid = null;
         isSolid = solid != null;
         SKRectI changed = default;
         if (solid != null)
         {
             everSolid = true;
             main ??= Solids.NewPicture();
-            if (Solids.Draw(main, solid, width, height)) changed = main.Changed;
+            if (Solids.Draw(main, solid, width, height))
+                changed = main.Changed;
             DrawCalls = Solids.Draws;
         }
         SKCanvas canvas = flatScreen.Begin(width, height, isSolid ? main!.Samples : null, changed);
-        if (Waiting) canvas.Clear(DarkRoom);
+        if (Waiting)
+            canvas.Clear(DarkRoom);
         if (solid is { MarkersAreSolid: false })
-            foreach (Matrix4x4 marker in solid.Markers) MarkerShape.Draw(canvas, solid.Lens(new(width, height)), marker, smooth);
+            foreach (Matrix4x4 marker in solid.Markers)
+                MarkerShape.Draw(canvas, solid.Lens(new(width, height)), marker, smooth);
         flat?.Invoke(canvas);
         flatScreen.End();
     }
@@ -92,10 +103,12 @@ sealed class Painter : IDisposable
     bool IsReady(WorldFrame solid)
     {
         art ??= new TableArt();
-        if (!art.IsReady) return false;
+        if (!art.IsReady)
+            return false;
         double until = Raylib.GetTime() + Share;
         while (Solids.MakeOne())
-            if (Raylib.GetTime() > until) return false;
+            if (Raylib.GetTime() > until)
+                return false;
         main ??= Solids.NewPicture();
         return solid.Table == null || main.PrepareCloth(solid);
     }
@@ -104,14 +117,19 @@ sealed class Painter : IDisposable
     void DrawViews(WorldList world, float scale)
     {
         viewsBehind = false;
-        if (world.Views.Count == 0 && views.Count == 0) return;
+        if (world.Views.Count == 0 && views.Count == 0)
+            return;
         Forget(world);
         foreach (SolidView view in world.Views)
         {
-            int width = (int)MathF.Ceiling(view.Transform.Width * scale), height = (int)MathF.Ceiling(view.Transform.Height * scale);
-            if (width <= 0 || height <= 0) continue;
-            if (!views.TryGetValue(view, out SolidPicture? picture)) views[view] = picture = Solids.NewPicture();
-            if (Solids.Draw(picture, view.Gather(), width, height)) view.Show(picture.ToImage());
+            int width = (int)MathF.Ceiling(view.Transform.Width * scale),
+                height = (int)MathF.Ceiling(view.Transform.Height * scale);
+            if (width <= 0 || height <= 0)
+                continue;
+            if (!views.TryGetValue(view, out SolidPicture? picture))
+                views[view] = picture = Solids.NewPicture();
+            if (Solids.Draw(picture, view.Gather(), width, height))
+                view.Show(picture.ToImage());
             viewsBehind |= picture.Behind;
         }
     }
@@ -128,7 +146,8 @@ sealed class Painter : IDisposable
 
     public void Dispose()
     {
-        foreach (SolidPicture picture in views.Values) picture.Dispose();
+        foreach (SolidPicture picture in views.Values)
+            picture.Dispose();
         main?.Dispose();
         solids?.Dispose();
         flatScreen.Dispose();

@@ -11,7 +11,8 @@ static unsafe class Picture
     {
         SKBitmap bitmap = TableArt.NewBitmap(width, height);
         var rows = new uint[width * height];
-        fixed (uint* pixels = rows) Read(frame, width, height, new(0, 0, width, height), Gl.Rgba, pixels);
+        fixed (uint* pixels = rows)
+            Read(frame, width, height, new(0, 0, width, height), Gl.Rgba, pixels);
         var to = (uint*)bitmap.GetPixels();
         uint solid = opaque ? 0xFF000000 : 0;
         for (int y = 0; y < height; y++)

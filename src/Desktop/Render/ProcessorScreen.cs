@@ -11,7 +11,8 @@ sealed unsafe class ProcessorScreen : IFlatScreen
 {
     static readonly uint Order = SKImageInfo.PlatformColorType == SKColorType.Bgra8888 ? Gl.Bgra : Gl.Rgba;
 
-    byte* _pixels, _solid;
+    byte* _pixels,
+        _solid;
     SKSurface? _surface;
     SKCanvas? _canvas; // asking the surface for it each time would allocate
     Target? _target;
@@ -20,15 +21,19 @@ sealed unsafe class ProcessorScreen : IFlatScreen
 
     public SKCanvas Begin(int width, int height, SampledPicture? below, SKRectI changed)
     {
-        if (_surface == null || _target!.Picture.Width != width || _target.Picture.Height != height) Make(width, height);
-        if (below == null) _canvas!.Clear(SKColors.Black);
-        else Copy(below, changed);
+        if (_surface == null || _target!.Picture.Width != width || _target.Picture.Height != height)
+            Make(width, height);
+        if (below == null)
+            _canvas!.Clear(SKColors.Black);
+        else
+            Copy(below, changed);
         return _canvas!;
     }
 
     public void Rehearse(SampledPicture below)
     {
-        if (_rehearsed >= below.Height || _target?.Picture.Width != below.Width || _target.Picture.Height != below.Height) return;
+        if (_rehearsed >= below.Height || _target?.Picture.Width != below.Width || _target.Picture.Height != below.Height)
+            return;
         int from = _rehearsed;
         _rehearsed = Math.Min(from + below.Height / 4 + 1, below.Height);
         Fetch(below, new(0, from, below.Width, _rehearsed));
@@ -52,18 +57,23 @@ sealed unsafe class ProcessorScreen : IFlatScreen
 
     void Fetch(SampledPicture below, SKRectI part)
     {
-        if (_solid == null) _solid = (byte*)NativeMemory.AlignedAlloc((nuint)(below.Width * below.Height * 4), 64);
+        if (_solid == null)
+            _solid = (byte*)NativeMemory.AlignedAlloc((nuint)(below.Width * below.Height * 4), 64);
         below.CopyTo(_target!, part);
         Picture.Read(_target!.Frame, below.Width, below.Height, part, Order, _solid);
     }
 
     void Copy(SampledPicture below, SKRectI changed)
     {
-        int height = below.Height, row = below.Width * 4;
-        if (!_fetched) changed = new(0, 0, below.Width, height);
-        if (!changed.IsEmpty) Fetch(below, changed);
+        int height = below.Height,
+            row = below.Width * 4;
+        if (!_fetched)
+            changed = new(0, 0, below.Width, height);
+        if (!changed.IsEmpty)
+            Fetch(below, changed);
         _fetched = true;
-        for (int y = 0; y < height; y++) Buffer.MemoryCopy(_solid + (height - 1 - y) * row, _pixels + y * row, row, row); // OpenGL counts rows from below
+        for (int y = 0; y < height; y++)
+            Buffer.MemoryCopy(_solid + (height - 1 - y) * row, _pixels + y * row, row, row); // OpenGL counts rows from below
     }
 
     void Free()

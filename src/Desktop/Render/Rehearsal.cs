@@ -10,7 +10,8 @@ namespace Lumora.Desktop.Render;
 /// </summary>
 sealed class Rehearsal
 {
-    const int Width = 64, Height = 36;
+    const int Width = 64,
+        Height = 36;
 
     /// <summary>Each brings a few shaders more than the last one, so that none holds up its frame for long.</summary>
     const int Acts = 7;
@@ -21,11 +22,14 @@ sealed class Rehearsal
 
     public void GoOn(TableRenderer renderer, Func<SolidPicture> picture)
     {
-        if (Done || renderer.MakeOne()) return;
-        if (_acts >= Acts - 2 && !renderer.ArmsReady) return;
+        if (Done || renderer.MakeOne())
+            return;
+        if (_acts >= Acts - 2 && !renderer.ArmsReady)
+            return;
         WorldFrame frame = Act(_acts);
         SolidPicture to = picture();
-        if (!to.PrepareCloth(frame)) return;
+        if (!to.PrepareCloth(frame))
+            return;
         renderer.Draw(to, frame, Width, Height);
         _acts++;
     }
@@ -33,12 +37,22 @@ sealed class Rehearsal
     static WorldFrame Act(int number)
     {
         var frame = new WorldFrame { Camera = Space.Place(new(0, 2.22f, -2.29f), new(47.09f, 0, 0)) };
-        var tile = new TileInstance { Place = Space.Place(new(.3f, .03f, -.3f), new(270, 0, 180), 1.3f), Tint = uint.MaxValue, Cell = TileFace.Blank };
-        if (number >= 1) frame.Tiles.Add(tile);
-        if (number >= 2) frame.Tiles.Add(tile with { Moving = 1 });
-        if (number >= 3) frame.Table = Matrix4x4.Identity;
-        if (number == 4) frame.Dice = new DiceLook(1, 1, 1);
-        if (number >= 4) frame.OwnTiles.Add(tile with { Place = Space.Place(new(0, 0, 13), new(14, 180, 0), 12) });
+        var tile = new TileInstance
+        {
+            Place = Space.Place(new(.3f, .03f, -.3f), new(270, 0, 180), 1.3f),
+            Tint = uint.MaxValue,
+            Cell = TileFace.Blank,
+        };
+        if (number >= 1)
+            frame.Tiles.Add(tile);
+        if (number >= 2)
+            frame.Tiles.Add(tile with { Moving = 1 });
+        if (number >= 3)
+            frame.Table = Matrix4x4.Identity;
+        if (number == 4)
+            frame.Dice = new DiceLook(1, 1, 1);
+        if (number >= 4)
+            frame.OwnTiles.Add(tile with { Place = Space.Place(new(0, 0, 13), new(14, 180, 0), 12) });
         frame.Markers.Add(Matrix4x4.Identity);
         for (int person = 0; person <= number - (Acts - 2); person++)
             frame.Arms.Add(ArmMotion.At(ClipSet.Table, ClipSet.Table["ss001"], .3f, Matrix4x4.Identity, besideTable: true, person));

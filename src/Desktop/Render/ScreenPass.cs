@@ -21,7 +21,8 @@ sealed unsafe class ScreenPass : IDisposable
     public void Dispose()
     {
         uint array = _array;
-        if (array != 0) Gl.DeleteVertexArrays(1, &array);
+        if (array != 0)
+            Gl.DeleteVertexArrays(1, &array);
         _array = 0;
     }
 }

@@ -17,8 +17,10 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPar
 
     public void Make()
     {
-        if (_id != 0) return;
-        uint vertex = Compile(Gl.VertexShader, vertexFile), fragment = Compile(Gl.FragmentShader, fragmentFile);
+        if (_id != 0)
+            return;
+        uint vertex = Compile(Gl.VertexShader, vertexFile),
+            fragment = Compile(Gl.FragmentShader, fragmentFile);
         _id = Gl.CreateProgram();
         Gl.AttachShader(_id, vertex);
         Gl.AttachShader(_id, fragment);
@@ -27,9 +29,13 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPar
         Gl.DeleteShader(fragment);
         int fine;
         Gl.GetProgramiv(_id, Gl.LinkStatus, &fine);
-        if (fine == 0) throw new InvalidDataException($"The shaders {vertexFile} and {fragmentFile} do not fit together:\n{Log(_id, Gl.GetProgramInfoLog)}");
+        if (fine == 0)
+            throw new InvalidDataException(
+                $"The shaders {vertexFile} and {fragmentFile} do not fit together:\n{Log(_id, Gl.GetProgramInfoLog)}"
+            );
         Gl.UseProgram(_id);
-        for (int unit = 0; unit < Units; unit++) Set($"picture{unit}", unit);
+        for (int unit = 0; unit < Units; unit++)
+            Set($"picture{unit}", unit);
     }
 
     public void Use()
@@ -40,25 +46,32 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPar
 
     // The setters speak to the program in use; a name the compiler found no use for is passed over.
     public void Set(string name, int value) => Gl.Uniform1i(Place(name), value);
+
     public void Set(string name, float value) => Gl.Uniform1f(Place(name), value);
+
     public void Set(string name, Vector2 value) => Gl.Uniform2fv(Place(name), 1, (float*)&value);
+
     public void Set(string name, Vector3 value) => Gl.Uniform3fv(Place(name), 1, (float*)&value);
+
     public void Set(string name, Vector4 value) => Gl.Uniform4fv(Place(name), 1, (float*)&value);
 
     public void Set(string name, ReadOnlySpan<Vector4> values)
     {
-        fixed (Vector4* first = values) Gl.Uniform4fv(Place(name), values.Length, (float*)first);
+        fixed (Vector4* first = values)
+            Gl.Uniform4fv(Place(name), values.Length, (float*)first);
     }
 
     /// <summary>Rows of a System.Numerics matrix become columns, which is just the turn that GLSL's "matrix * vector" wants.</summary>
     public void Set(string name, in Matrix4x4 value)
     {
-        fixed (Matrix4x4* first = &value) Gl.UniformMatrix4fv(Place(name), 1, 0, (float*)first);
+        fixed (Matrix4x4* first = &value)
+            Gl.UniformMatrix4fv(Place(name), 1, 0, (float*)first);
     }
 
     int Place(string name)
     {
-        if (_places.TryGetValue(name, out int place)) return place;
+        if (_places.TryGetValue(name, out int place))
+            return place;
         nint text = Marshal.StringToCoTaskMemUTF8(name);
         place = Gl.GetUniformLocation(_id, (byte*)text);
         Marshal.FreeCoTaskMem(text);
@@ -77,7 +90,10 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPar
         Gl.CompileShader(shader);
         int fine;
         Gl.GetShaderiv(shader, Gl.CompileStatus, &fine);
-        if (fine == 0) throw new InvalidDataException($"{WorldFiles.Path("table", "shaders", file)} does not compile:\n{Log(shader, Gl.GetShaderInfoLog)}");
+        if (fine == 0)
+            throw new InvalidDataException(
+                $"{WorldFiles.Path("table", "shaders", file)} does not compile:\n{Log(shader, Gl.GetShaderInfoLog)}"
+            );
         return shader;
     }
 
@@ -86,7 +102,8 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPar
         const string include = "#include ";
         var text = new StringBuilder();
         foreach (string line in File.ReadLines(WorldFiles.Path("table", "shaders", file)))
-            text.Append(line.StartsWith(include, StringComparison.Ordinal) ? Read(line[include.Length..].Trim('"', ' ')) : line).Append('\n');
+            text.Append(line.StartsWith(include, StringComparison.Ordinal) ? Read(line[include.Length..].Trim('"', ' ')) : line)
+                .Append('\n');
         return text.ToString();
     }
 
@@ -100,7 +117,8 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPar
 
     public void Dispose()
     {
-        if (_id != 0) Gl.DeleteProgram(_id);
+        if (_id != 0)
+            Gl.DeleteProgram(_id);
         _id = 0;
     }
 }

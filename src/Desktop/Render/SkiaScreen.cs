@@ -13,7 +13,8 @@ sealed class SkiaScreen : IFlatScreen
     public SkiaScreen()
     {
         // Create() without a loader function: the overload that takes one crashes.
-        GRGlInterface gl = GRGlInterface.Create() ?? throw new PlatformNotSupportedException("Skia cannot use the graphics driver. Please update it.");
+        GRGlInterface gl =
+            GRGlInterface.Create() ?? throw new PlatformNotSupportedException("Skia cannot use the graphics driver. Please update it.");
         _context = GRContext.CreateGl(gl);
     }
 
@@ -26,11 +27,13 @@ sealed class SkiaScreen : IFlatScreen
             _surface?.Dispose();
             _target?.Dispose();
             _target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Gl.Rgba8));
-            _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+            _surface =
+                SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
                 ?? throw new PlatformNotSupportedException($"Skia cannot draw into a window of {width} x {height}.");
             _canvas = _surface.Canvas;
         }
-        if (below == null) _canvas!.Clear(SKColors.Black);
+        if (below == null)
+            _canvas!.Clear(SKColors.Black);
         return _canvas!;
     }
 

@@ -28,8 +28,10 @@ sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
     /// <summary>True when this frame must be drawn.</summary>
     public bool Begin(WorldFrame frame, int width, int height)
     {
-        bool otherCloth = frame.Table != null && _cloth.Want(ClothLook.Of(frame)), all = Samples.Resize(width, height) || otherCloth || !_everDrawn;
-        if (!all && !Shadows.Behind && frame.LooksLike(_shown)) return false;
+        bool otherCloth = frame.Table != null && _cloth.Want(ClothLook.Of(frame)),
+            all = Samples.Resize(width, height) || otherCloth || !_everDrawn;
+        if (!all && !Shadows.Behind && frame.LooksLike(_shown))
+            return false;
         Changed = all ? new(0, 0, width, height) : ChangedPart.Between(frame, _shown, width, height);
         return true;
     }
@@ -37,7 +39,8 @@ sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
     /// <summary>From now on only what has changed is drawn; new shadows of what lies still may fall anywhere.</summary>
     public void Limit()
     {
-        if (Shadows.Baked) Changed = new(0, 0, Samples.Width, Samples.Height);
+        if (Shadows.Baked)
+            Changed = new(0, 0, Samples.Width, Samples.Height);
         Gl.Scissor(Changed.Left, Samples.Height - Changed.Bottom, Changed.Width, Changed.Height);
         Gl.Enable(Gl.ScissorTest);
     }
@@ -48,7 +51,8 @@ sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
     /// <summary>Takes a part of the memory that the first table of that size will need. False when all is there.</summary>
     public bool Reserve(int width, int height)
     {
-        if (!_cloth.Reserve() && Samples.Prepare(width, height)) return false;
+        if (!_cloth.Reserve() && Samples.Prepare(width, height))
+            return false;
         _everDrawn = false; // what was drawn went with the old memory
         return true;
     }
@@ -56,10 +60,13 @@ sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
     /// <summary>Brings the dashboard up to date.</summary>
     public void Update(WorldFrame frame)
     {
-        if (frame.Table == null || _dashboardLevels != null && frame.Dashboard == _shown.Dashboard) return;
+        if (frame.Table == null || _dashboardLevels != null && frame.Dashboard == _shown.Dashboard)
+            return;
         SKBitmap picture = _dashboardPicture.Draw(frame.Dashboard);
-        if (_dashboardLevels == null) _dashboardLevels = Levels.Of(picture);
-        else _dashboardLevels.Refresh();
+        if (_dashboardLevels == null)
+            _dashboardLevels = Levels.Of(picture);
+        else
+            _dashboardLevels.Refresh();
         _dashboard.Show(_dashboardLevels);
     }
 
@@ -85,6 +92,9 @@ sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable? part in new IDisposable?[] { _dashboardPicture, _dashboardLevels, _cloth, _dashboard, _flat, Samples, Shadows }) part?.Dispose();
+        foreach (
+            IDisposable? part in new IDisposable?[] { _dashboardPicture, _dashboardLevels, _cloth, _dashboard, _flat, Samples, Shadows }
+        )
+            part?.Dispose();
     }
 }

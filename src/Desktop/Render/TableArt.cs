@@ -24,14 +24,17 @@ sealed class TableArt
 
     static Texture Upload(Task<Levels> making, bool repeat = false) => new(() => making.GetAwaiter().GetResult(), repeat);
 
-    public static SKBitmap NewBitmap(int width, int height) => new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+    public static SKBitmap NewBitmap(int width, int height) =>
+        new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
 
     /// <summary>Callable from any thread.</summary>
     public static SKBitmap Cloth(in ClothLook look)
     {
-        const int width = 2048, height = 1726;
+        const int width = 2048,
+            height = 1726;
         SKBitmap cloth = FromSvg($"cloth-{look.Name}.svg", width, height);
-        if (look.Words.Length == 0) return cloth;
+        if (look.Words.Length == 0)
+            return cloth;
         using var canvas = new SKCanvas(cloth);
         const float unit = width / 2f / TableMeshes.ClothX;
         canvas.Translate(width / 2f + look.WordsAt.X * unit, height / 2f - look.WordsAt.Y * unit);
@@ -42,7 +45,10 @@ sealed class TableArt
     /// <summary>Lines around the canvas's origin, the second one large; a long one is woven smaller.</summary>
     static void Weave(SKCanvas canvas, string[] lines)
     {
-        const float large = 46, small = 30, pace = 1.3f, most = 280;
+        const float large = 46,
+            small = 30,
+            pace = 1.3f,
+            most = 280;
         using var thread = new SKPaint { IsAntialias = true, Color = new SKColor(0xBF, 0xE3, 0xD6, 110) };
         float y = -(large + small * (lines.Length - 1)) * pace / 2;
         for (int i = 0; i < lines.Length; i++)
@@ -72,7 +78,8 @@ sealed class TableArt
     static SKBitmap Tiles()
     {
         const int size = 2048;
-        const float width = (float)size / TileFace.Columns, height = (float)size / TileFace.Rows;
+        const float width = (float)size / TileFace.Columns,
+            height = (float)size / TileFace.Rows;
         SKBitmap bitmap = NewBitmap(size, size);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(SKColors.White);
@@ -88,7 +95,8 @@ sealed class TableArt
             canvas.Restore();
         }
 
-        foreach (int card in TileFace.Cards) Draw(TileFace.Cell(card), $"{card}");
+        foreach (int card in TileFace.Cards)
+            Draw(TileFace.Cell(card), $"{card}");
         foreach (TileSkin skin in Enum.GetValues<TileSkin>())
             Draw(TileFace.Back(skin), skin == TileSkin.Jade ? "back" : $"back-{skin.ToString().ToLowerInvariant()}");
         return bitmap;
@@ -105,8 +113,10 @@ sealed class TableArt
 
     static float Noise(float x, float y, int periodX, int periodY, int seed)
     {
-        int left = (int)MathF.Floor(x), top = (int)MathF.Floor(y);
-        float fx = x - left, fy = y - top;
+        int left = (int)MathF.Floor(x),
+            top = (int)MathF.Floor(y);
+        float fx = x - left,
+            fy = y - top;
         fx = fx * fx * (3 - 2 * fx);
         fy = fy * fy * (3 - 2 * fy);
         float At(int dx, int dy) => Chance((left + dx) % periodX, (top + dy) % periodY, seed);
@@ -118,32 +128,45 @@ sealed class TableArt
         const int size = 512;
         SKBitmap bitmap = NewBitmap(size, size);
         var pixels = (uint*)bitmap.GetPixels();
-        Parallel.For(0, size, y =>
-        {
-            for (int x = 0; x < size; x++)
+        Parallel.For(
+            0,
+            size,
+            y =>
             {
-                var (red, green, blue) = colour((x + .5f) / size, (y + .5f) / size);
-                pixels[y * size + x] = MeshBuilder.Rgba((int)red, (int)green, (int)blue);
+                for (int x = 0; x < size; x++)
+                {
+                    var (red, green, blue) = colour((x + .5f) / size, (y + .5f) / size);
+                    pixels[y * size + x] = MeshBuilder.Rgba((int)red, (int)green, (int)blue);
+                }
             }
-        });
+        );
         return bitmap;
     }
 
     /// <summary>Rosewood: long streaks along u, rings bent by slow noise.</summary>
-    static SKBitmap Wood() => Grain((u, v) =>
-    {
-        float ring = .5f + .5f * MathF.Sin((v * 7 + Noise(u * 2, v * 4, 2, 4, 1) * 1.3f) * MathF.Tau);
-        float fine = Noise(u * 6, v * 120, 6, 120, 2) * .55f + Noise(u * 14, v * 256, 14, 256, 3) * .45f;
-        float t = .10f + .20f * ring + .50f * fine + .20f * Noise(u * 3, v * 3, 3, 3, 9);
-        return (0x38 + (0x80 - 0x38) * t, 0x1B + (0x45 - 0x1B) * t, 0x11 + (0x2A - 0x11) * t);
-    });
+    static SKBitmap Wood() =>
+        Grain(
+            (u, v) =>
+            {
+                float ring = .5f + .5f * MathF.Sin((v * 7 + Noise(u * 2, v * 4, 2, 4, 1) * 1.3f) * MathF.Tau);
+                float fine = Noise(u * 6, v * 120, 6, 120, 2) * .55f + Noise(u * 14, v * 256, 14, 256, 3) * .45f;
+                float t = .10f + .20f * ring + .50f * fine + .20f * Noise(u * 3, v * 3, 3, 3, 9);
+                return (0x38 + (0x80 - 0x38) * t, 0x1B + (0x45 - 0x1B) * t, 0x11 + (0x2A - 0x11) * t);
+            }
+        );
 
     /// <summary>Felt: short fibres that cross.</summary>
-    static SKBitmap Felt() => Grain((u, v) =>
-    {
-        float t = .30f * Noise(u * 230, v * 60, 230, 60, 1) + .30f * Noise(u * 60, v * 230, 60, 230, 2)
-                + .25f * Noise(u * 256, v * 256, 256, 256, 3) + .15f * Noise(u * 6, v * 6, 6, 6, 4);
-        float grey = Math.Clamp((t - .5f) * 1.5f + .5f, 0, 1) * 255;
-        return (grey, grey, grey);
-    });
+    static SKBitmap Felt() =>
+        Grain(
+            (u, v) =>
+            {
+                float t =
+                    .30f * Noise(u * 230, v * 60, 230, 60, 1)
+                    + .30f * Noise(u * 60, v * 230, 60, 230, 2)
+                    + .25f * Noise(u * 256, v * 256, 256, 256, 3)
+                    + .15f * Noise(u * 6, v * 6, 6, 6, 4);
+                float grey = Math.Clamp((t - .5f) * 1.5f + .5f, 0, 1) * 255;
+                return (grey, grey, grey);
+            }
+        );
 }

@@ -9,9 +9,13 @@ namespace Lumora.Desktop.Render;
 /// </summary>
 static class TableMeshes
 {
-    public const float HalfX = 1.27f, HalfZ = 1.07f, HalfDashboard = .215f, ClothX = HalfX + .005f;
+    public const float HalfX = 1.27f,
+        HalfZ = 1.07f,
+        HalfDashboard = .215f,
+        ClothX = HalfX + .005f;
 
-    const float ClothZ = HalfZ + .005f, Floor = -1.9f;
+    const float ClothZ = HalfZ + .005f,
+        Floor = -1.9f;
 
     public static MeshBuilder Tile(int bevel)
     {
@@ -24,8 +28,24 @@ static class TableMeshes
     public static MeshBuilder Rim()
     {
         var mesh = new MeshBuilder { Colour = MeshBuilder.Rgba(168, 150, 140) };
-        mesh.Frame(HalfX, HalfZ, .07f,
-            [(-.012f, -.004f), (0, .016f), (.005f, .024f), (.014f, .029f), (.088f, .031f), (.102f, .026f), (.110f, .014f), (.112f, -.045f), (.104f, -.062f), (.085f, -.070f)], 8);
+        mesh.Frame(
+            HalfX,
+            HalfZ,
+            .07f,
+            [
+                (-.012f, -.004f),
+                (0, .016f),
+                (.005f, .024f),
+                (.014f, .029f),
+                (.088f, .031f),
+                (.102f, .026f),
+                (.110f, .014f),
+                (.112f, -.045f),
+                (.104f, -.062f),
+                (.085f, -.070f),
+            ],
+            8
+        );
         mesh.Colour = MeshBuilder.Rgba(255, 255, 255, 254);
         mesh.Frame(HalfX, HalfZ, .07f, [(.049f, .0302f), (.0505f, .0318f), (.0555f, .0318f), (.057f, .0302f)], 8);
         return mesh;
@@ -37,31 +57,52 @@ static class TableMeshes
         var mesh = new MeshBuilder { Colour = MeshBuilder.Rgba(150, 130, 118) };
         mesh.Frame(HalfX, HalfZ, .06f, [(.085f, -.07f), (.060f, -.072f), (.058f, -.13f), (.085f, -.135f)], 6);
         mesh.Colour = MeshBuilder.Rgba(235, 215, 200);
-        mesh.Frame(HalfX, HalfZ, .07f, [(.085f, -.135f), (.100f, -.142f), (.104f, -.155f), (.098f, -.30f), (.080f, -.315f), (.05f, -.315f)], 6);
+        mesh.Frame(
+            HalfX,
+            HalfZ,
+            .07f,
+            [(.085f, -.135f), (.100f, -.142f), (.104f, -.155f), (.098f, -.30f), (.080f, -.315f), (.05f, -.315f)],
+            6
+        );
         foreach (float x in new[] { -1f, 1 })
         foreach (float z in new[] { -1f, 1 })
             Leg(mesh, x * (HalfX - .045f), z * (HalfZ - .045f));
-        foreach (var (x, z) in new[] { (-1.86f, 0f), (1.86f, 0f), (0f, 1.66f), (0f, -1.66f) }) Stool(mesh, new(x, 0, z));
+        foreach (var (x, z) in new[] { (-1.86f, 0f), (1.86f, 0f), (0f, 1.66f), (0f, -1.66f) })
+            Stool(mesh, new(x, 0, z));
         return mesh;
     }
 
     static void Leg(MeshBuilder mesh, float x, float z)
     {
-        (float Y, float Radius)[] rings = [(-.30f, .102f), (-.55f, .084f), (-1.0f, .064f), (-1.5f, .058f), (-1.74f, .068f), (-1.84f, .080f), (Floor, .068f)];
+        (float Y, float Radius)[] rings =
+        [
+            (-.30f, .102f),
+            (-.55f, .084f),
+            (-1.0f, .064f),
+            (-1.5f, .058f),
+            (-1.74f, .068f),
+            (-1.84f, .080f),
+            (Floor, .068f),
+        ];
         const int around = 16;
         for (int ring = 0; ring + 1 < rings.Length; ring++)
         {
-            int lastA = -1, lastB = -1;
+            int lastA = -1,
+                lastB = -1;
             for (int i = 0; i <= around; i++)
             {
-                float angle = (i + .5f) * MathF.Tau / around, cos = MathF.Cos(angle), sin = MathF.Sin(angle);
+                float angle = (i + .5f) * MathF.Tau / around,
+                    cos = MathF.Cos(angle),
+                    sin = MathF.Sin(angle);
                 // a square with round corners, as a superellipse
                 float reach = MathF.Pow(MathF.Pow(MathF.Abs(cos), 5) + MathF.Pow(MathF.Abs(sin), 5), -.2f);
-                Vector2 a = new Vector2(cos, sin) * reach * rings[ring].Radius, b = new Vector2(cos, sin) * reach * rings[ring + 1].Radius;
+                Vector2 a = new Vector2(cos, sin) * reach * rings[ring].Radius,
+                    b = new Vector2(cos, sin) * reach * rings[ring + 1].Radius;
                 var normal = new Vector3(a.X, 0, a.Y);
                 int idA = mesh.Add(new(x + a.X, rings[ring].Y, z + a.Y), normal, new(rings[ring].Y, i * .05f));
                 int idB = mesh.Add(new(x + b.X, rings[ring + 1].Y, z + b.Y), normal, new(rings[ring + 1].Y, i * .05f));
-                if (i > 0) mesh.Quad(lastA, idA, idB, lastB);
+                if (i > 0)
+                    mesh.Quad(lastA, idA, idB, lastB);
                 (lastA, lastB) = (idA, idB);
             }
         }
@@ -71,8 +112,23 @@ static class TableMeshes
     {
         mesh.Colour = MeshBuilder.Rgba(122, 176, 158, 253); // celadon
         mesh.Lathe(
-            [(0, Floor), (.215f, Floor), (.225f, -1.885f), (.225f, -1.86f), (.247f, -1.80f), (.287f, -1.64f), (.298f, -1.48f), (.287f, -1.32f),
-             (.247f, -1.16f), (.225f, -1.10f), (.225f, -1.075f), (.215f, -1.06f)], at, 28);
+            [
+                (0, Floor),
+                (.215f, Floor),
+                (.225f, -1.885f),
+                (.225f, -1.86f),
+                (.247f, -1.80f),
+                (.287f, -1.64f),
+                (.298f, -1.48f),
+                (.287f, -1.32f),
+                (.247f, -1.16f),
+                (.225f, -1.10f),
+                (.225f, -1.075f),
+                (.215f, -1.06f),
+            ],
+            at,
+            28
+        );
         mesh.Colour = MeshBuilder.Rgba(255, 255, 255, 254);
         foreach (float y in new[] { -1.79f, -1.17f })
             mesh.Lathe([(.2505f, y - .006f), (.2555f, y - .004f), (.2555f, y + .004f), (.2505f, y + .006f)], at, 28);
@@ -85,8 +141,14 @@ static class TableMeshes
     {
         const float hole = .19f;
         var mesh = new MeshBuilder();
-        void Piece(float x0, float z0, float x1, float z1) => mesh.Plane(new(x0, z0), new(x1, z1), 0,
-            new((x0 + ClothX) / (2 * ClothX), (ClothZ - z1) / (2 * ClothZ)), new((x1 + ClothX) / (2 * ClothX), (ClothZ - z0) / (2 * ClothZ)));
+        void Piece(float x0, float z0, float x1, float z1) =>
+            mesh.Plane(
+                new(x0, z0),
+                new(x1, z1),
+                0,
+                new((x0 + ClothX) / (2 * ClothX), (ClothZ - z1) / (2 * ClothZ)),
+                new((x1 + ClothX) / (2 * ClothX), (ClothZ - z0) / (2 * ClothZ))
+            );
         Piece(-ClothX, -ClothZ, ClothX, -hole);
         Piece(-ClothX, hole, ClothX, ClothZ);
         Piece(-ClothX, -hole, -hole, hole);
@@ -108,11 +170,18 @@ static class TableMeshes
     /// <summary>The wall behind the table, with the picture of the moon gate; for the widest screens its windows go on at both ends.</summary>
     public static MeshBuilder Room()
     {
-        const float left = -9, right = 12, more = 6.5f, seen = more / (right - left);
+        const float left = -9,
+            right = 12,
+            more = 6.5f,
+            seen = more / (right - left);
         var mesh = new MeshBuilder();
-        void Piece(float x0, float x1, float u0, float u1) => mesh.Quad(
-            mesh.Add(new(x0, Floor, 7), -Vector3.UnitZ, new(u0, 1)), mesh.Add(new(x1, Floor, 7), -Vector3.UnitZ, new(u1, 1)),
-            mesh.Add(new(x1, 5.5f, 7), -Vector3.UnitZ, new(u1, 0)), mesh.Add(new(x0, 5.5f, 7), -Vector3.UnitZ, new(u0, 0)));
+        void Piece(float x0, float x1, float u0, float u1) =>
+            mesh.Quad(
+                mesh.Add(new(x0, Floor, 7), -Vector3.UnitZ, new(u0, 1)),
+                mesh.Add(new(x1, Floor, 7), -Vector3.UnitZ, new(u1, 1)),
+                mesh.Add(new(x1, 5.5f, 7), -Vector3.UnitZ, new(u1, 0)),
+                mesh.Add(new(x0, 5.5f, 7), -Vector3.UnitZ, new(u0, 0))
+            );
         Piece(left, right, 0, 1);
         Piece(left - more, left, seen, 0);
         Piece(right, right + more, 1, 1 - seen);
@@ -141,7 +210,11 @@ static class TableMeshes
     {
         var mesh = new MeshBuilder();
         foreach (MarkerShape.Side side in MarkerShape.Sides)
-            mesh.Triangle(mesh.Add(side.A, side.Normal, default), mesh.Add(side.B, side.Normal, default), mesh.Add(side.C, side.Normal, default));
+            mesh.Triangle(
+                mesh.Add(side.A, side.Normal, default),
+                mesh.Add(side.B, side.Normal, default),
+                mesh.Add(side.C, side.Normal, default)
+            );
         return mesh;
     }
 }

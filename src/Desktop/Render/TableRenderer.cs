@@ -18,25 +18,47 @@ sealed unsafe class TableRenderer : IDisposable
     const float PlayersLook = -.731f;
 
     /// <summary>The layer behind the ivory, one colour a skin.</summary>
-    static readonly Vector3[] BackColours = [new(.105f, .52f, .395f), new(.72f, .33f, .47f), new(.66f, .45f, .14f), new(.56f, .12f, .10f), new(.13f, .26f, .58f)];
+    static readonly Vector3[] BackColours =
+    [
+        new(.105f, .52f, .395f),
+        new(.72f, .33f, .47f),
+        new(.66f, .45f, .14f),
+        new(.56f, .12f, .10f),
+        new(.13f, .26f, .58f),
+    ];
 
     readonly ScreenPass _screen = new();
     readonly ArmRenderer _arms = new();
     readonly DiceRenderer _dice = new();
 
-    readonly Mesh _tile = new(() => TableMeshes.Tile(1)), _fineTile = new(() => TableMeshes.Tile(3)), _marker = new(TableMeshes.Marker),
-        _rim = new(TableMeshes.Rim), _underframe = new(TableMeshes.Underframe), _cloth = new(TableMeshes.Cloth),
-        _dashboard = new(TableMeshes.Dashboard), _room = new(TableMeshes.Room), _floorAround = new(TableMeshes.FloorAround),
+    readonly Mesh _tile = new(() => TableMeshes.Tile(1)),
+        _fineTile = new(() => TableMeshes.Tile(3)),
+        _marker = new(TableMeshes.Marker),
+        _rim = new(TableMeshes.Rim),
+        _underframe = new(TableMeshes.Underframe),
+        _cloth = new(TableMeshes.Cloth),
+        _dashboard = new(TableMeshes.Dashboard),
+        _room = new(TableMeshes.Room),
+        _floorAround = new(TableMeshes.FloorAround),
         _floorBelow = new(TableMeshes.FloorBelow);
 
-    readonly ShaderProgram _tileShader = new("tile.vs", "tile.fs"), _ownTileShader = new("tile.vs", "owntile.fs"),
-        _clothShader = new("solid.vs", "cloth.fs"), _woodShader = new("solid.vs", "wood.fs"),
-        _dashboardShader = new("solid.vs", "dashboard.fs"), _roomShader = new("solid.vs", "room.fs"), _floorShader = new("solid.vs", "floor.fs"),
-        _markerShader = new("solid.vs", "marker.fs"), _groundShader = new("screen.vs", "ground.fs");
+    readonly ShaderProgram _tileShader = new("tile.vs", "tile.fs"),
+        _ownTileShader = new("tile.vs", "owntile.fs"),
+        _clothShader = new("solid.vs", "cloth.fs"),
+        _woodShader = new("solid.vs", "wood.fs"),
+        _dashboardShader = new("solid.vs", "dashboard.fs"),
+        _roomShader = new("solid.vs", "room.fs"),
+        _floorShader = new("solid.vs", "floor.fs"),
+        _markerShader = new("solid.vs", "marker.fs"),
+        _groundShader = new("screen.vs", "ground.fs");
 
-    readonly Texture _tilePicture, _roomPicture, _felt, _wood;
+    readonly Texture _tilePicture,
+        _roomPicture,
+        _felt,
+        _wood;
 
-    readonly List<TileInstance> _resting = [], _moving = [];
+    readonly List<TileInstance> _resting = [],
+        _moving = [];
 
     /// <summary>What is made at its first use, in the order a table needs it.</summary>
     readonly IPart[] _parts;
@@ -54,9 +76,31 @@ sealed unsafe class TableRenderer : IDisposable
         _wood = art.WoodGrain;
         _parts =
         [
-            _tilePicture, _roomPicture, _felt, _wood,
-            _tileShader, _ownTileShader, _clothShader, _woodShader, _dashboardShader, _roomShader, _floorShader, _markerShader, _groundShader,
-            _tile, _fineTile, _marker, _rim, _underframe, _cloth, _dashboard, _room, _floorAround, _floorBelow, _dice.Shader, _dice.Mesh,
+            _tilePicture,
+            _roomPicture,
+            _felt,
+            _wood,
+            _tileShader,
+            _ownTileShader,
+            _clothShader,
+            _woodShader,
+            _dashboardShader,
+            _roomShader,
+            _floorShader,
+            _markerShader,
+            _groundShader,
+            _tile,
+            _fineTile,
+            _marker,
+            _rim,
+            _underframe,
+            _cloth,
+            _dashboard,
+            _room,
+            _floorAround,
+            _floorBelow,
+            _dice.Shader,
+            _dice.Mesh,
             .. _arms.Parts,
         ];
     }
@@ -66,8 +110,10 @@ sealed unsafe class TableRenderer : IDisposable
     /// <summary>Makes a part, or a slice of one, ahead of its use. False when all are there.</summary>
     public bool MakeOne()
     {
-        if (_made == _parts.Length) return false;
-        if (_parts[_made].MakeSome()) _made++;
+        if (_made == _parts.Length)
+            return false;
+        if (_parts[_made].MakeSome())
+            _made++;
         return true;
     }
 
@@ -80,7 +126,8 @@ sealed unsafe class TableRenderer : IDisposable
     public bool Draw(SolidPicture picture, WorldFrame frame, int width, int height)
     {
         Draws = _arms.Draws = 0;
-        if (!picture.Begin(frame, width, height)) return false;
+        if (!picture.Begin(frame, width, height))
+            return false;
         _to = picture;
         Prepare();
         picture.Update(frame);
@@ -95,7 +142,8 @@ sealed unsafe class TableRenderer : IDisposable
     /// <summary>Skia and the window library leave their own state behind, so a frame takes nothing for granted.</summary>
     static void Prepare()
     {
-        for (uint unit = 0; unit < 8; unit++) Gl.BindSampler(unit, 0); // a forgotten sampler would switch mipmaps off
+        for (uint unit = 0; unit < 8; unit++)
+            Gl.BindSampler(unit, 0); // a forgotten sampler would switch mipmaps off
         Gl.Disable(Gl.ScissorTest);
         Gl.Disable(Gl.StencilTest);
         Gl.Disable(Gl.Blend);
@@ -113,7 +161,8 @@ sealed unsafe class TableRenderer : IDisposable
     {
         _resting.Clear();
         _moving.Clear();
-        foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(frame.Tiles)) (tile.Moving > 0 ? _moving : _resting).Add(tile);
+        foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(frame.Tiles))
+            (tile.Moving > 0 ? _moving : _resting).Add(tile);
         _to.Shadows.Update(_resting, _moving, frame.Arms, _tile, _arms);
         Draws += _to.Shadows.Draws;
     }
@@ -122,15 +171,18 @@ sealed unsafe class TableRenderer : IDisposable
     {
         _to.Samples.Begin();
         _to.Limit();
-        if (frame.Table != null) Gl.ClearColor(8 / 255f, 22 / 255f, 20 / 255f, 1);
-        else Gl.ClearColor(0, 0, 0, 0); // loose things in a widget stand before what lies behind it
+        if (frame.Table != null)
+            Gl.ClearColor(8 / 255f, 22 / 255f, 20 / 255f, 1);
+        else
+            Gl.ClearColor(0, 0, 0, 0); // loose things in a widget stand before what lies behind it
         Gl.Clear(Gl.ColorBit | Gl.DepthBit);
         Gl.Enable(Gl.DepthTest);
         Gl.Enable(Gl.CullFaceMode);
         _to.Shadows.Light.Bind(1);
         _to.Shadows.Moving.Bind(3);
 
-        Matrix4x4 view = frame.Lens(new(_to.Samples.Width, _to.Samples.Height)).ToClip() * Matrix4x4.CreateTranslation(frame.Shake.X, frame.Shake.Y, 0);
+        Matrix4x4 view =
+            frame.Lens(new(_to.Samples.Width, _to.Samples.Height)).ToClip() * Matrix4x4.CreateTranslation(frame.Shake.X, frame.Shake.Y, 0);
 
         // Near things first: they hide much of what is drawn after them.
         if (frame.Tiles.Count > 0)
@@ -140,9 +192,12 @@ sealed unsafe class TableRenderer : IDisposable
             Draws++;
         }
         if (frame.MarkersAreSolid)
-            foreach (Matrix4x4 marker in frame.Markers) Solid(_marker, _markerShader, frame, view, marker, _tilePicture);
-        if (frame.Table is { } table) DrawFurniture(frame, view, table);
-        foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.Arms)) _arms.Draw(arm, view, frame.Camera.Translation, own: false);
+            foreach (Matrix4x4 marker in frame.Markers)
+                Solid(_marker, _markerShader, frame, view, marker, _tilePicture);
+        if (frame.Table is { } table)
+            DrawFurniture(frame, view, table);
+        foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.Arms))
+            _arms.Draw(arm, view, frame.Camera.Translation, own: false);
     }
 
     void DrawFurniture(WorldFrame frame, in Matrix4x4 view, in Matrix4x4 table)
@@ -153,7 +208,8 @@ sealed unsafe class TableRenderer : IDisposable
             _dice.Place(dice);
             Solid(_dice.Mesh, _dice.Shader, frame, view, table, _to.Dashboard);
         }
-        else Solid(_dashboard, _dashboardShader, frame, view, table, _to.Dashboard);
+        else
+            Solid(_dashboard, _dashboardShader, frame, view, table, _to.Dashboard);
         Solid(_rim, _woodShader, frame, view, table, _wood);
         _felt.Bind(2);
         Solid(_cloth, _clothShader, frame, view, table, _to.Cloth);
@@ -164,7 +220,8 @@ sealed unsafe class TableRenderer : IDisposable
         }
         _wood.Bind(2);
         Solid(_floorAround, _floorShader, frame, view, Matrix4x4.Identity, _roomPicture);
-        if (fromTheRoom) Solid(_floorBelow, _floorShader, frame, view, Matrix4x4.Identity, _roomPicture);
+        if (fromTheRoom)
+            Solid(_floorBelow, _floorShader, frame, view, Matrix4x4.Identity, _roomPicture);
     }
 
     /// <summary>0 for a player at the table, 1 for a guest who stands in the room and sees the furniture from its side.</summary>
@@ -192,16 +249,19 @@ sealed unsafe class TableRenderer : IDisposable
     {
         Use(shader, frame, view, picture);
         shader.Set("place", place);
-        if (frame.Table is { } table) shader.Set("turn", new Vector2(table.M11, -table.M13)); // cosine and sine
+        if (frame.Table is { } table)
+            shader.Set("turn", new Vector2(table.M11, -table.M13)); // cosine and sine
         mesh.Draw();
         Draws++;
     }
 
     void DrawOwnTiles(WorldFrame frame)
     {
-        if (frame.OwnTiles.Count == 0 && frame.OwnArms.Count == 0) return;
+        if (frame.OwnTiles.Count == 0 && frame.OwnArms.Count == 0)
+            return;
         var view = Space.Perspective(frame.OwnFieldOfView, (float)_to.Samples.Width / _to.Samples.Height, .1f, 40);
-        if (frame.Table != null) DrawGround(frame, view);
+        if (frame.Table != null)
+            DrawGround(frame, view);
         Gl.Clear(Gl.DepthBit);
         Gl.Enable(Gl.DepthTest);
         Gl.Enable(Gl.CullFaceMode);
@@ -209,30 +269,37 @@ sealed unsafe class TableRenderer : IDisposable
         _ownTileShader.Set("eye", Vector3.Zero);
         _fineTile.Draw(CollectionsMarshal.AsSpan(frame.OwnTiles));
         Draws++;
-        foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.OwnArms)) _arms.Draw(arm, view, Vector3.Zero, own: true);
+        foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.OwnArms))
+            _arms.Draw(arm, view, Vector3.Zero, own: true);
     }
 
     /// <summary>The own tiles stand in a soft shadow of their own; without it they would float before the table.</summary>
     void DrawGround(WorldFrame frame, in Matrix4x4 view)
     {
-        float left = float.MaxValue, right = float.MinValue, foot = float.MaxValue, size = 1;
+        float left = float.MaxValue,
+            right = float.MinValue,
+            foot = float.MaxValue,
+            size = 1;
         var tiles = CollectionsMarshal.AsSpan(frame.OwnTiles);
         foreach (ref readonly TileInstance tile in tiles)
         {
             Vector3 at = OnPicture(tile, view);
-            if (at.Y < foot) (foot, size) = (at.Y, Vector3.TransformNormal(Vector3.UnitY, tile.Place).Length() * at.Z);
+            if (at.Y < foot)
+                (foot, size) = (at.Y, Vector3.TransformNormal(Vector3.UnitY, tile.Place).Length() * at.Z);
         }
         foreach (ref readonly TileInstance tile in tiles)
         {
             Vector3 at = OnPicture(tile, view);
-            if (at.Y > foot + 53 * size) continue;      // it flies in, or hangs at the finger; a raised one still stands there
+            if (at.Y > foot + 53 * size)
+                continue; // it flies in, or hangs at the finger; a raised one still stands there
             (left, right) = (MathF.Min(left, at.X), MathF.Max(right, at.X));
         }
         Gl.Disable(Gl.DepthTest);
         Gl.Disable(Gl.CullFaceMode);
         Gl.Enable(Gl.Blend);
         Gl.BlendFunc(Gl.SourceAlpha, Gl.OneMinusSourceAlpha);
-        float top = foot + 53 * size, feather = 46 * size;
+        float top = foot + 53 * size,
+            feather = 46 * size;
         _groundShader.Use();
         _groundShader.Set("box", new Vector4(left - 40 * size, 0, right + 44 * size, top));
         _groundShader.Set("feather", feather);
@@ -247,12 +314,18 @@ sealed unsafe class TableRenderer : IDisposable
     Vector3 OnPicture(in TileInstance tile, in Matrix4x4 view)
     {
         Vector4 at = Vector4.Transform(new Vector4(tile.Place.Translation, 1), view);
-        return new((at.X / at.W * .5f + .5f) * _to.Samples.Width, (at.Y / at.W * .5f + .5f) * _to.Samples.Height, view.M22 / at.W * _to.Samples.Height / GroundUnit);
+        return new(
+            (at.X / at.W * .5f + .5f) * _to.Samples.Width,
+            (at.Y / at.W * .5f + .5f) * _to.Samples.Height,
+            view.M22 / at.W * _to.Samples.Height / GroundUnit
+        );
     }
 
     public void Dispose()
     {
-        foreach (IDisposable part in new IDisposable[] { _screen, _arms }) part.Dispose();
-        foreach (IPart part in _parts) part.Dispose();
+        foreach (IDisposable part in new IDisposable[] { _screen, _arms })
+            part.Dispose();
+        foreach (IPart part in _parts)
+            part.Dispose();
     }
 }

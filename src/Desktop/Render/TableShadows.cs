@@ -14,25 +14,42 @@ sealed unsafe class TableShadows : IDisposable
 {
     const float Reach = 1.4f; // half the width of the maps, as in common.glsl
 
-    static readonly Matrix4x4 FromAbove = new(
-        1 / Reach, 0, 0, 0,
-        0, 0, -1, 0,
-        0, 1 / Reach, 0, 0,
-        0, 0, 0, 1);
+    static readonly Matrix4x4 FromAbove = new(1 / Reach, 0, 0, 0, 0, 0, -1, 0, 0, 1 / Reach, 0, 0, 0, 0, 0, 1);
 
     /// <summary>Along the key light onto the cloth.</summary>
     static readonly Matrix4x4 FromLamp = new(
-        1 / Reach, 0, 0, 0,
-        .3865f / .8590f / Reach, -.3359f / .8590f / Reach, -.5f, 0,
-        0, 1 / Reach, 0, 0,
-        0, 0, 0, 1);
+        1 / Reach,
+        0,
+        0,
+        0,
+        .3865f / .8590f / Reach,
+        -.3359f / .8590f / Reach,
+        -.5f,
+        0,
+        0,
+        1 / Reach,
+        0,
+        0,
+        0,
+        0,
+        0,
+        1
+    );
 
-    readonly Target _heights = new(1024), _across = new(512), _soft = new(512), _light = new(768);
-    readonly Target _cast = new(256), _castAcross = new(256), _castSoft = new(256);
-    readonly ShaderProgram _height = new("tile.vs", "height.fs"), _blur = new("screen.vs", "blur.fs"), _bake = new("screen.vs", "light.fs");
+    readonly Target _heights = new(1024),
+        _across = new(512),
+        _soft = new(512),
+        _light = new(768);
+    readonly Target _cast = new(256),
+        _castAcross = new(256),
+        _castSoft = new(256);
+    readonly ShaderProgram _height = new("tile.vs", "height.fs"),
+        _blur = new("screen.vs", "blur.fs"),
+        _bake = new("screen.vs", "light.fs");
     readonly ScreenPass _screen;
     readonly List<TileInstance> _baked = [];
-    bool _everBaked, _castEmpty;
+    bool _everBaked,
+        _castEmpty;
     int _sinceBake;
 
     /// <summary>
@@ -64,9 +81,11 @@ sealed unsafe class TableShadows : IDisposable
         bool stale = !_everBaked || !Same(resting, _baked);
         Behind = stale && _everBaked && _sinceBake < FramesBetween && resting.Count > _baked.Count - Group;
         Baked = stale && !Behind;
-        if (Baked) Bake(resting, tile);
+        if (Baked)
+            Bake(resting, tile);
         bool nothing = moving.Count == 0 && arms.Count == 0;
-        if (nothing && _castEmpty) return;
+        if (nothing && _castEmpty)
+            return;
         _castEmpty = nothing;
         Cast(moving, arms, tile, armRenderer);
     }
@@ -74,9 +93,11 @@ sealed unsafe class TableShadows : IDisposable
     // A tint or a gold edge throws no shadow: only places are compared.
     static bool Same(List<TileInstance> a, List<TileInstance> b)
     {
-        if (a.Count != b.Count) return false;
+        if (a.Count != b.Count)
+            return false;
         for (int i = 0; i < a.Count; i++)
-            if (a[i].Place != b[i].Place) return false;
+            if (a[i].Place != b[i].Place)
+                return false;
         return true;
     }
 
@@ -98,7 +119,8 @@ sealed unsafe class TableShadows : IDisposable
     void Cast(List<TileInstance> moving, List<ArmInstance> arms, Mesh tile, ArmRenderer armRenderer)
     {
         DrawFlat(moving, tile, _cast, FromLamp);
-        foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(arms)) armRenderer.DrawShade(arm, FromLamp);
+        foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(arms))
+            armRenderer.DrawShade(arm, FromLamp);
         Blur(_cast, _castAcross, _castSoft);
     }
 
@@ -108,7 +130,8 @@ sealed unsafe class TableShadows : IDisposable
         target.Begin();
         Gl.Disable(Gl.DepthTest);
         Gl.Disable(Gl.CullFaceMode);
-        if (tiles.Count == 0) return;
+        if (tiles.Count == 0)
+            return;
         _height.Use();
         _height.Set("view", view);
         Gl.Enable(Gl.Blend);
@@ -137,6 +160,9 @@ sealed unsafe class TableShadows : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable part in new IDisposable[] { _heights, _across, _soft, _light, _cast, _castAcross, _castSoft, _height, _blur, _bake }) part.Dispose();
+        foreach (
+            IDisposable part in new IDisposable[] { _heights, _across, _soft, _light, _cast, _castAcross, _castSoft, _height, _blur, _bake }
+        )
+            part.Dispose();
     }
 }

@@ -8,7 +8,8 @@ sealed unsafe class Target : IDisposable
     public uint Frame { get; private set; }
     public Texture Picture { get; }
 
-    public Target(int size) : this(size, size) { }
+    public Target(int size)
+        : this(size, size) { }
 
     public Target(int width, int height, uint order = Gl.Rgba)
     {
@@ -31,7 +32,8 @@ sealed unsafe class Target : IDisposable
 
     public void CopyToWindow(bool upsideDown = false)
     {
-        int width = Picture.Width, height = Picture.Height;
+        int width = Picture.Width,
+            height = Picture.Height;
         Gl.BindFramebuffer(Gl.ReadFramebuffer, Frame);
         Gl.BindFramebuffer(Gl.DrawFramebuffer, 0);
         Gl.Disable(Gl.ScissorTest);
@@ -42,7 +44,8 @@ sealed unsafe class Target : IDisposable
     public void Dispose()
     {
         uint frame = Frame;
-        if (frame != 0) Gl.DeleteFramebuffers(1, &frame);
+        if (frame != 0)
+            Gl.DeleteFramebuffers(1, &frame);
         Frame = 0;
         Picture.Dispose();
     }
@@ -55,14 +58,17 @@ sealed unsafe class Target : IDisposable
 sealed unsafe class SampledPicture : IDisposable
 {
     const int Samples = 4;
-    uint _frame, _colour, _depth;
+    uint _frame,
+        _colour,
+        _depth;
     public int Width { get; private set; }
     public int Height { get; private set; }
 
     /// <summary>True when the size changed and the old picture is gone.</summary>
     public bool Resize(int width, int height)
     {
-        if (_depth != 0 && width == Width && height == Height) return false;
+        if (_depth != 0 && width == Width && height == Height)
+            return false;
         while (!Prepare(width, height)) { }
         return true;
     }
@@ -80,10 +86,13 @@ sealed unsafe class SampledPicture : IDisposable
             _colour = Store(Gl.ColorAttachment, Gl.Rgba8);
             return false;
         }
-        if (_depth != 0) return true;
+        if (_depth != 0)
+            return true;
         _depth = Store(Gl.DepthStencilAttachment, Gl.Depth24Stencil8);
         if (Gl.CheckFramebufferStatus(Gl.Framebuffer) != Gl.FramebufferComplete)
-            throw new PlatformNotSupportedException($"The graphics driver cannot draw a picture of {width} x {height} with {Samples} samples.");
+            throw new PlatformNotSupportedException(
+                $"The graphics driver cannot draw a picture of {width} x {height} with {Samples} samples."
+            );
         return true;
     }
 
@@ -113,7 +122,8 @@ sealed unsafe class SampledPicture : IDisposable
 
     void CopyTo(uint frame, SKRectI part)
     {
-        int low = Height - part.Bottom, high = Height - part.Top;
+        int low = Height - part.Bottom,
+            high = Height - part.Top;
         Gl.BindFramebuffer(Gl.ReadFramebuffer, _frame);
         Gl.BindFramebuffer(Gl.DrawFramebuffer, frame);
         Gl.Disable(Gl.ScissorTest);
@@ -123,8 +133,11 @@ sealed unsafe class SampledPicture : IDisposable
 
     public void Dispose()
     {
-        uint frame = _frame, colour = _colour, depth = _depth;
-        if (frame == 0) return;
+        uint frame = _frame,
+            colour = _colour,
+            depth = _depth;
+        if (frame == 0)
+            return;
         Gl.DeleteFramebuffers(1, &frame);
         Gl.DeleteRenderbuffers(1, &colour);
         Gl.DeleteRenderbuffers(1, &depth);

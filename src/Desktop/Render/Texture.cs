@@ -20,11 +20,13 @@ sealed unsafe class Texture : IPart
 {
     const int Slice = 4 << 20; // bytes for one frame
 
-    readonly bool _mipmaps, _repeat;
+    readonly bool _mipmaps,
+        _repeat;
     readonly uint _order = Gl.Rgba;
     Func<Levels>? _first;
     Levels? _coming;
-    int _level, _row;
+    int _level,
+        _row;
     uint _id;
 
     /// <summary>Room for a picture with its smaller sizes, still to be made or filled.</summary>
@@ -65,19 +67,23 @@ sealed unsafe class Texture : IPart
             _first = null;
             Take(first());
         }
-        if (_coming is not { } coming) return true;
-        if (Reserve(coming.Pictures[0].Width, coming.Pictures[0].Height)) return false; // fresh memory is a frame's work by itself
+        if (_coming is not { } coming)
+            return true;
+        if (Reserve(coming.Pictures[0].Width, coming.Pictures[0].Height))
+            return false; // fresh memory is a frame's work by itself
         Attach(0);
-        for (int bytes = 0; bytes < Slice && _level < coming.Pictures.Length;)
+        for (int bytes = 0; bytes < Slice && _level < coming.Pictures.Length; )
         {
             SKBitmap picture = coming.Pictures[_level];
             int rows = Math.Clamp((Slice - bytes) / picture.RowBytes, 1, picture.Height - _row);
             Write(picture, _level, _row, rows);
             bytes += rows * picture.RowBytes;
             _row += rows;
-            if (_row == picture.Height) (_level, _row) = (_level + 1, 0);
+            if (_row == picture.Height)
+                (_level, _row) = (_level + 1, 0);
         }
-        if (_level < coming.Pictures.Length) return false;
+        if (_level < coming.Pictures.Length)
+            return false;
         coming.Dispose();
         _coming = null;
         return true;
@@ -95,7 +101,8 @@ sealed unsafe class Texture : IPart
     {
         Reserve(picture.Pictures[0].Width, picture.Pictures[0].Height);
         Attach(0);
-        for (int level = 0; level < picture.Pictures.Length; level++) Write(picture.Pictures[level], level, 0, picture.Pictures[level].Height);
+        for (int level = 0; level < picture.Pictures.Length; level++)
+            Write(picture.Pictures[level], level, 0, picture.Pictures[level].Height);
     }
 
     /// <summary>New pixels into a texture that was made empty.</summary>
@@ -106,21 +113,35 @@ sealed unsafe class Texture : IPart
     }
 
     static void Write(SKBitmap picture, int level, int row, int rows) =>
-        Gl.TexSubImage2D(Gl.Texture2D, level, 0, row, picture.Width, rows, Gl.Rgba, Gl.UnsignedByte, (byte*)picture.GetPixels() + row * picture.RowBytes);
+        Gl.TexSubImage2D(
+            Gl.Texture2D,
+            level,
+            0,
+            row,
+            picture.Width,
+            rows,
+            Gl.Rgba,
+            Gl.UnsignedByte,
+            (byte*)picture.GetPixels() + row * picture.RowBytes
+        );
 
     /// <summary>Takes the memory for a picture of that size. False when it is there already.</summary>
     public bool Reserve(int width, int height)
     {
-        if (_id != 0 && (width, height) == (Width, Height)) return false;
+        if (_id != 0 && (width, height) == (Width, Height))
+            return false;
         (Width, Height) = (width, height);
-        if (_id == 0) Generate();
-        else Attach(0);
+        if (_id == 0)
+            Generate();
+        else
+            Attach(0);
         // Only a format that names no size lets the driver keep blue first; else it turns each pixel round at each writing.
         uint format = _order == Gl.Rgba ? Gl.Rgba8 : Gl.Rgba;
         for (int level = 0; ; level++)
         {
             Gl.TexImage2D(Gl.Texture2D, level, (int)format, width, height, 0, _order, Gl.UnsignedByte, null);
-            if (!_mipmaps || width == 1 && height == 1) return true;
+            if (!_mipmaps || width == 1 && height == 1)
+                return true;
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         }
     }
@@ -154,7 +175,8 @@ sealed unsafe class Texture : IPart
     public void Dispose()
     {
         uint id = _id;
-        if (id != 0) Gl.DeleteTextures(1, &id);
+        if (id != 0)
+            Gl.DeleteTextures(1, &id);
         _id = 0;
         _coming?.Dispose();
         _coming = null;

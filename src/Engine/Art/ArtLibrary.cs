@@ -11,7 +11,11 @@ namespace Lumora.Engine.Art;
 /// </summary>
 public sealed class ArtLibrary : IDisposable
 {
-    internal static readonly JsonDocumentOptions Commented = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    internal static readonly JsonDocumentOptions Commented = new()
+    {
+        CommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+    };
 
     readonly string _folder;
     readonly Action<string> _logError;
@@ -30,7 +34,15 @@ public sealed class ArtLibrary : IDisposable
         _logError = logError;
         _folder = Path.Combine(assetsFolder, "art");
         foreach (var folder in Directory.GetDirectories(_folder))
-            Enlist(folder, Path.GetFileName(folder) switch { "icons" => "icon/", "scenes" => "scene/", _ => "" });
+            Enlist(
+                folder,
+                Path.GetFileName(folder) switch
+                {
+                    "icons" => "icon/",
+                    "scenes" => "scene/",
+                    _ => "",
+                }
+            );
         Enlist(Path.Combine(assetsFolder, "table", "faces"), "ink/");
         Tokens = new(Json("tokens"));
         Fonts = new(Path.Combine(assetsFolder, "fonts"), logError);
@@ -46,7 +58,8 @@ public sealed class ArtLibrary : IDisposable
         get => _scale;
         set
         {
-            if (value <= 0 || value == _scale) return;
+            if (value <= 0 || value == _scale)
+                return;
             _scale = value;
             Forget();
         }
@@ -71,7 +84,8 @@ public sealed class ArtLibrary : IDisposable
     /// <summary>One sign of a set of sprite digits ("win_score", "num_y"), or null when the set lacks it.</summary>
     public Sprite? Glyph(string set, char sign)
     {
-        if (_glyphs.TryGetValue((set, sign), out var glyph)) return glyph;
+        if (_glyphs.TryGetValue((set, sign), out var glyph))
+            return glyph;
         return _glyphs[(set, sign)] = Has(set + sign) ? Get(set + sign) : null;
     }
 
@@ -79,8 +93,10 @@ public sealed class ArtLibrary : IDisposable
     public Puppet? Puppet(string name)
     {
         name = name[(name.LastIndexOf('/') + 1)..];
-        if (_figures.Value.Find(name) is { } figure) return new(this, _figures.Value, name, figure);
-        if (_unknownFigures.Add(name)) _logError($"No figure is called \"{name}\".");
+        if (_figures.Value.Find(name) is { } figure)
+            return new(this, _figures.Value, name, figure);
+        if (_unknownFigures.Add(name))
+            _logError($"No figure is called \"{name}\".");
         return null;
     }
 
@@ -99,7 +115,9 @@ public sealed class ArtLibrary : IDisposable
     /// <summary>Reads pictures and makes their pixels ahead of their first use; may run on a worker thread.</summary>
     public void Warm(IEnumerable<string> names)
     {
-        foreach (var name in names) if (Has(name)) Get(name).Warm();
+        foreach (var name in names)
+            if (Has(name))
+                Get(name).Warm();
     }
 
     public void Dispose() => Forget();
@@ -111,12 +129,20 @@ public sealed class ArtLibrary : IDisposable
     internal float RasterScale(float onScreen)
     {
         var part = onScreen / _scale;
-        return _scale * (part <= 0.5f ? 0.5f : part <= 1.12f ? 1 : part <= 1.5f ? 1.5f : part <= 2.2f ? 2 : 4);
+        return _scale
+            * (
+                part <= 0.5f ? 0.5f
+                : part <= 1.12f ? 1
+                : part <= 1.5f ? 1.5f
+                : part <= 2.2f ? 2
+                : 4
+            );
     }
 
     void Forget()
     {
-        lock (Rasters) Rasters.Clear();
+        lock (Rasters)
+            Rasters.Clear();
     }
 
     internal SKRoundRect Rounded(SKRect box, float radius)
@@ -128,35 +154,57 @@ public sealed class ArtLibrary : IDisposable
     internal JsonNode Json(string name)
     {
         var path = Path.Combine(_folder, name + ".json");
-        try { return JsonNode.Parse(File.ReadAllText(path), documentOptions: Commented)!; }
-        catch (Exception e) when (e is IOException or JsonException) { throw new InvalidDataException($"{name}.json: {e.Message}", e); }
+        try
+        {
+            return JsonNode.Parse(File.ReadAllText(path), documentOptions: Commented)!;
+        }
+        catch (Exception e) when (e is IOException or JsonException)
+        {
+            throw new InvalidDataException($"{name}.json: {e.Message}", e);
+        }
     }
 
     void Enlist(string folder, string prefix)
     {
-        foreach (var file in Directory.EnumerateFiles(folder, "*.svg")) _files[prefix + Path.GetFileNameWithoutExtension(file)] = file;
+        foreach (var file in Directory.EnumerateFiles(folder, "*.svg"))
+            _files[prefix + Path.GetFileNameWithoutExtension(file)] = file;
     }
 
     Sprite Enter(string name)
     {
-        if (Find(name) is { } make) return _sprites.GetOrAdd(name, new Sprite(this, name, make));
+        if (Find(name) is { } make)
+            return _sprites.GetOrAdd(name, new Sprite(this, name, make));
         var missing = new Sprite(this, name, () => MissingMark(name), missing: true);
-        if (_sprites.TryAdd(name, missing)) _logError($"No art answers the sprite name \"{name}\".");
+        if (_sprites.TryAdd(name, missing))
+            _logError($"No art answers the sprite name \"{name}\".");
         return _sprites[name];
     }
 
     Func<Drawing>? Find(string name)
     {
-        if (_files.TryGetValue(name, out var file)) return () => Piece(name, file);
-        if (name.StartsWith("icon/", StringComparison.Ordinal) && name.IndexOf('@') is var at and > 0
-            && _files.TryGetValue(name[..at], out file) && PairExists(name[(at + 1)..])) return () => Drawing.Of(VectorPicture.Read(file, Tokens.Pair(name[(at + 1)..])));
+        if (_files.TryGetValue(name, out var file))
+            return () => Piece(name, file);
+        if (
+            name.StartsWith("icon/", StringComparison.Ordinal)
+            && name.IndexOf('@') is var at and > 0
+            && _files.TryGetValue(name[..at], out file)
+            && PairExists(name[(at + 1)..])
+        )
+            return () => Drawing.Of(VectorPicture.Read(file, Tokens.Pair(name[(at + 1)..])));
         return _recipes.Find(name) ?? (name.LastIndexOf('/') is var slash and > 0 ? Find(name[(slash + 1)..]) : null);
     }
 
     bool PairExists(string pair)
     {
-        try { Tokens.Pair(pair); return true; }
-        catch (ArgumentException) { return false; }
+        try
+        {
+            Tokens.Pair(pair);
+            return true;
+        }
+        catch (ArgumentException)
+        {
+            return false;
+        }
     }
 
     Drawing Piece(string name, string file)
@@ -167,21 +215,24 @@ public sealed class ArtLibrary : IDisposable
 
     /// <summary>Nobody can overlook it: a red cross with the name that was asked for.</summary>
     Drawing MissingMark(string name) =>
-        Drawing.Record(new(96, 96), c =>
-        {
-            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Magenta.WithAlpha(70) };
-            c.DrawRect(0, 0, 96, 96, paint);
-            (paint.Color, paint.Style, paint.StrokeWidth) = (SKColors.Magenta, SKPaintStyle.Stroke, 3);
-            c.DrawRect(1.5f, 1.5f, 93, 93, paint);
-            c.DrawLine(0, 0, 96, 96, paint);
-            c.DrawLine(96, 0, 0, 96, paint);
-            using var letters = Words.Outline(Fonts, FontKind.Bold, name, 20, 0, out var width);
-            var fit = MathF.Min(1, 90 / width);
-            c.Translate(48, 48);
-            c.Scale(fit);
-            (paint.Color, paint.StrokeWidth) = (SKColors.White, 6);
-            c.DrawPath(letters, paint);
-            (paint.Color, paint.Style) = (SKColors.Black, SKPaintStyle.Fill);
-            c.DrawPath(letters, paint);
-        });
+        Drawing.Record(
+            new(96, 96),
+            c =>
+            {
+                using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Magenta.WithAlpha(70) };
+                c.DrawRect(0, 0, 96, 96, paint);
+                (paint.Color, paint.Style, paint.StrokeWidth) = (SKColors.Magenta, SKPaintStyle.Stroke, 3);
+                c.DrawRect(1.5f, 1.5f, 93, 93, paint);
+                c.DrawLine(0, 0, 96, 96, paint);
+                c.DrawLine(96, 0, 0, 96, paint);
+                using var letters = Words.Outline(Fonts, FontKind.Bold, name, 20, 0, out var width);
+                var fit = MathF.Min(1, 90 / width);
+                c.Translate(48, 48);
+                c.Scale(fit);
+                (paint.Color, paint.StrokeWidth) = (SKColors.White, 6);
+                c.DrawPath(letters, paint);
+                (paint.Color, paint.Style) = (SKColors.Black, SKPaintStyle.Fill);
+                c.DrawPath(letters, paint);
+            }
+        );
 }

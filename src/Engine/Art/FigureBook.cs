@@ -13,7 +13,7 @@ sealed class FigureBook
     readonly Dictionary<string, Curve> _eases = [];
     readonly Dictionary<string, Motion> _motions = [];
     readonly Dictionary<string, Cast> _figures = [];
-    readonly Dictionary<string, string> _skins = [];       // those that any figure may wear
+    readonly Dictionary<string, string> _skins = []; // those that any figure may wear
 
     public FigureBook(string folder)
     {
@@ -24,15 +24,31 @@ sealed class FigureBook
             {
                 using var json = JsonDocument.Parse(File.ReadAllText(file), ArtLibrary.Commented);
                 if (json.RootElement.TryGetProperty("eases", out var eases))
-                    foreach (var e in eases.EnumerateObject()) _eases[at = e.Name] = new(e.Value[0].GetSingle(), e.Value[1].GetSingle(), e.Value[2].GetSingle(), e.Value[3].GetSingle());
+                    foreach (var e in eases.EnumerateObject())
+                        _eases[at = e.Name] = new(
+                            e.Value[0].GetSingle(),
+                            e.Value[1].GetSingle(),
+                            e.Value[2].GetSingle(),
+                            e.Value[3].GetSingle()
+                        );
                 if (json.RootElement.TryGetProperty("motions", out var motions))
-                    foreach (var m in motions.EnumerateObject()) _motions[at = m.Name] = new(m.Value, _eases);
+                    foreach (var m in motions.EnumerateObject())
+                        _motions[at = m.Name] = new(m.Value, _eases);
                 if (json.RootElement.TryGetProperty("skins", out var skins))
-                    foreach (var s in skins.EnumerateObject()) _skins[s.Name] = s.Value.GetString()!;
+                    foreach (var s in skins.EnumerateObject())
+                        _skins[s.Name] = s.Value.GetString()!;
                 if (json.RootElement.TryGetProperty("figures", out var figures))
-                    foreach (var f in figures.EnumerateObject()) _figures[at = f.Name] = new(f.Value);
+                    foreach (var f in figures.EnumerateObject())
+                        _figures[at = f.Name] = new(f.Value);
             }
-            catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException or InvalidDataException or IndexOutOfRangeException)
+            catch (Exception e)
+                when (e
+                        is JsonException
+                            or KeyNotFoundException
+                            or InvalidOperationException
+                            or InvalidDataException
+                            or IndexOutOfRangeException
+                )
             {
                 throw new InvalidDataException($"{Path.GetFileName(file)}, \"{at}\": {e.Message}", e);
             }
@@ -45,21 +61,27 @@ sealed class FigureBook
 
     /// <summary>The word of a skin; "default" and names that nobody knows mean the figure's first.</summary>
     public string Skin(Cast figure, string name) =>
-        figure.Skins.GetValueOrDefault(name) ?? _skins.GetValueOrDefault(name) ?? (figure.Skins.Count > 0 ? figure.Skins : _skins).Values.First();
+        figure.Skins.GetValueOrDefault(name)
+        ?? _skins.GetValueOrDefault(name)
+        ?? (figure.Skins.Count > 0 ? figure.Skins : _skins).Values.First();
 
-    public Motion Motion(string name) => _motions.TryGetValue(name, out var motion) ? motion : throw new InvalidDataException($"No motion is called \"{name}\".");
+    public Motion Motion(string name) =>
+        _motions.TryGetValue(name, out var motion) ? motion : throw new InvalidDataException($"No motion is called \"{name}\".");
 }
 
 /// <summary>The clips and skins of one figure. {0} in a motion is the skin's word.</summary>
 sealed class Cast
 {
-    public readonly Dictionary<string, string> Clips = [], Skins = [];
+    public readonly Dictionary<string, string> Clips = [],
+        Skins = [];
 
     public Cast(JsonElement json)
     {
-        foreach (var c in json.GetProperty("clips").EnumerateObject()) Clips[c.Name] = c.Value.GetString()!;
+        foreach (var c in json.GetProperty("clips").EnumerateObject())
+            Clips[c.Name] = c.Value.GetString()!;
         if (json.TryGetProperty("skins", out var skins))
-            foreach (var s in skins.EnumerateObject()) Skins[s.Name] = s.Value.GetString()!;
+            foreach (var s in skins.EnumerateObject())
+                Skins[s.Name] = s.Value.GetString()!;
     }
 }
 
@@ -87,12 +109,24 @@ sealed class Motion
 sealed class Part
 {
     public readonly int Index;
-    public readonly string? Show, Frames, Slot;
-    public readonly float Rate, From, To, Spin;
+    public readonly string? Show,
+        Frames,
+        Slot;
+    public readonly float Rate,
+        From,
+        To,
+        Spin;
     public readonly (float Amount, float Seconds) Pulse;
-    public readonly SKSize Size, ClipSize;
+    public readonly SKSize Size,
+        ClipSize;
     public readonly float ClipRadius;
-    public readonly Track? X, Y, Scale, Wide, High, Turn, Alpha;
+    public readonly Track? X,
+        Y,
+        Scale,
+        Wide,
+        High,
+        Turn,
+        Alpha;
     public readonly Part[] Parts;
 
     Part(JsonElement json, IReadOnlyDictionary<string, Curve> eases, ref int count)
@@ -100,10 +134,21 @@ sealed class Part
         Index = count++;
         (Show, Frames, Slot) = (Text("show"), Text("frames"), Text("slot"));
         (Rate, From, To, Spin) = (Number("rate", 12), Number("from", 0), Number("to", float.MaxValue), Number("spin", 0));
-        if (json.TryGetProperty("pulse", out var p)) Pulse = (p[0].GetSingle(), p[1].GetSingle());
-        if (json.TryGetProperty("size", out var s)) Size = new(s[0].GetSingle(), s[1].GetSingle());
-        if (json.TryGetProperty("clip", out var c)) (ClipSize, ClipRadius) = (new(c[0].GetSingle(), c[1].GetSingle()), c[2].GetSingle());
-        (X, Y, Scale, Wide, High, Turn, Alpha) = (Track("x"), Track("y"), Track("scale"), Track("wide"), Track("high"), Track("turn"), Track("alpha"));
+        if (json.TryGetProperty("pulse", out var p))
+            Pulse = (p[0].GetSingle(), p[1].GetSingle());
+        if (json.TryGetProperty("size", out var s))
+            Size = new(s[0].GetSingle(), s[1].GetSingle());
+        if (json.TryGetProperty("clip", out var c))
+            (ClipSize, ClipRadius) = (new(c[0].GetSingle(), c[1].GetSingle()), c[2].GetSingle());
+        (X, Y, Scale, Wide, High, Turn, Alpha) = (
+            Track("x"),
+            Track("y"),
+            Track("scale"),
+            Track("wide"),
+            Track("high"),
+            Track("turn"),
+            Track("alpha")
+        );
         Parts = json.TryGetProperty("parts", out var parts) ? Read(parts, eases, ref count) : [];
 
         string? Text(string key) => json.TryGetProperty(key, out var v) ? v.GetString() : null;
@@ -114,7 +159,8 @@ sealed class Part
     public static Part[] Read(JsonElement json, IReadOnlyDictionary<string, Curve> eases, ref int count)
     {
         var parts = new Part[json.GetArrayLength()];
-        for (var i = 0; i < parts.Length; i++) parts[i] = new(json[i], eases, ref count);
+        for (var i = 0; i < parts.Length; i++)
+            parts[i] = new(json[i], eases, ref count);
         return parts;
     }
 }

@@ -8,48 +8,80 @@ namespace Lumora.Engine.Art;
 /// </summary>
 static class Flashes
 {
-    const float Size = 256, Middle = Size / 2;
+    const float Size = 256,
+        Middle = Size / 2;
 
     /// <summary>"of" names a colour, or the sprite that flips, breaks or explodes.</summary>
-    public static Drawing Make(ArtLibrary art, string kind, string of, float age) => Drawing.Record(new(Size, Size), c =>
-    {
-        c.Translate(Middle, Middle);
-        switch (kind)
-        {
-            case "burst": Burst(c, art.Tokens.Colour(of), age); break;
-            case "ring": Ring(c, art.Tokens.Colour(of), age); break;
-            case "sparkle": Sparkle(c, art.Tokens.Colour(of), age); break;
-            case "glow": Glow(c, art.Tokens.Colour(of), age); break;
-            case "cloud": Cloud(c, art.Tokens.Colour(of), age); break;
-            case "flip": Flip(c, art.Get(of).Drawing, age); break;
-            case "smash": Smash(c, art.Get(of).Drawing, art.Tokens, age); break;
-            case "boom": Boom(c, art.Get(of).Drawing, art.Tokens, age); break;
-            default: throw new ArgumentException($"There is no effect \"{kind}\"; there are burst, ring, sparkle, glow, cloud, flip, smash and boom.");
-        }
-    });
+    public static Drawing Make(ArtLibrary art, string kind, string of, float age) =>
+        Drawing.Record(
+            new(Size, Size),
+            c =>
+            {
+                c.Translate(Middle, Middle);
+                switch (kind)
+                {
+                    case "burst":
+                        Burst(c, art.Tokens.Colour(of), age);
+                        break;
+                    case "ring":
+                        Ring(c, art.Tokens.Colour(of), age);
+                        break;
+                    case "sparkle":
+                        Sparkle(c, art.Tokens.Colour(of), age);
+                        break;
+                    case "glow":
+                        Glow(c, art.Tokens.Colour(of), age);
+                        break;
+                    case "cloud":
+                        Cloud(c, art.Tokens.Colour(of), age);
+                        break;
+                    case "flip":
+                        Flip(c, art.Get(of).Drawing, age);
+                        break;
+                    case "smash":
+                        Smash(c, art.Get(of).Drawing, art.Tokens, age);
+                        break;
+                    case "boom":
+                        Boom(c, art.Get(of).Drawing, art.Tokens, age);
+                        break;
+                    default:
+                        throw new ArgumentException(
+                            $"There is no effect \"{kind}\"; there are burst, ring, sparkle, glow, cloud, flip, smash and boom."
+                        );
+                }
+            }
+        );
 
     /// <summary>A flash, a soft wave, and sparks like drops of light that fly out, thin out and end as dust.</summary>
     static void Burst(SKCanvas c, SKColor hue, float age)
     {
-        float grown = 1 - MathF.Pow(1 - age, 3), left = 1 - age, radius = 20 + 96 * grown;
+        float grown = 1 - MathF.Pow(1 - age, 3),
+            left = 1 - age,
+            radius = 20 + 96 * grown;
         Light(c, 24 + 84 * grown, SKColors.White, hue, left * left * left);
         Wave(c, hue, radius, 4 + 9 * left, left * left);
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 22; i++)
         {
             var way = Way(360f / 22 * i + 13 * Chance(i + 80));
-            float far = 16 + 100 * grown * (0.5f + 0.5f * Chance(i)), tail = 84 * left * grown * (0.4f + 0.6f * Chance(i + 40)), thick = (1.6f + 3 * Chance(i + 20)) * MathF.Sqrt(left);
+            float far = 16 + 100 * grown * (0.5f + 0.5f * Chance(i)),
+                tail = 84 * left * grown * (0.4f + 0.6f * Chance(i + 40)),
+                thick = (1.6f + 3 * Chance(i + 20)) * MathF.Sqrt(left);
             paint.Color = Fade(i % 3 == 0 ? SKColors.White : hue, MathF.Min(1, 1.8f * left));
             Drop(c, paint, way.X * (far - tail), way.Y * (far - tail), way.X * far, way.Y * far, thick);
-            if (i % 4 == 1) Star(c, way.X * far * 0.8f, way.Y * far * 0.8f, 9 * left * grown, Fade(SKColors.White, left));
+            if (i % 4 == 1)
+                Star(c, way.X * far * 0.8f, way.Y * far * 0.8f, 9 * left * grown, Fade(SKColors.White, left));
         }
     }
 
     /// <summary>Thin behind, round before.</summary>
     static void Drop(SKCanvas c, SKPaint paint, float tailX, float tailY, float x, float y, float thick)
     {
-        float dx = x - tailX, dy = y - tailY, length = MathF.Max(0.01f, MathF.Sqrt(dx * dx + dy * dy));
-        float sideX = -dy / length * thick, sideY = dx / length * thick;
+        float dx = x - tailX,
+            dy = y - tailY,
+            length = MathF.Max(0.01f, MathF.Sqrt(dx * dx + dy * dy));
+        float sideX = -dy / length * thick,
+            sideY = dx / length * thick;
         using var builder = new SKPathBuilder();
         builder.MoveTo(tailX, tailY);
         builder.LineTo(x - sideX, y - sideY);
@@ -64,7 +96,13 @@ static class Flashes
     static void Wave(SKCanvas c, SKColor hue, float radius, float width, float light)
     {
         var outer = radius + width;
-        using var shader = SKShader.CreateRadialGradient(default, outer, [hue.WithAlpha(0), Fade(hue, 0.25f * light), Fade(hue, light), hue.WithAlpha(0)], [0, (radius - width) / outer, radius / outer, 1], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateRadialGradient(
+            default,
+            outer,
+            [hue.WithAlpha(0), Fade(hue, 0.25f * light), Fade(hue, light), hue.WithAlpha(0)],
+            [0, (radius - width) / outer, radius / outer, 1],
+            SKShaderTileMode.Clamp
+        );
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         c.DrawCircle(0, 0, outer, paint);
     }
@@ -72,7 +110,13 @@ static class Flashes
     /// <summary>A light that runs round a ring, with its tail behind it.</summary>
     static void Ring(SKCanvas c, SKColor hue, float age)
     {
-        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4, Color = Fade(hue, 0.35f) };
+        using var line = new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 4,
+            Color = Fade(hue, 0.35f),
+        };
         c.DrawCircle(0, 0, 104, line);
         for (var i = 0; i < 24; i++)
         {
@@ -102,12 +146,26 @@ static class Flashes
     static void Glow(SKCanvas c, SKColor hue, float age)
     {
         var lit = MathF.Sin(MathF.PI * age);
-        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 10 + 14 * lit, Color = Fade(hue, lit), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
+        using var line = new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 10 + 14 * lit,
+            Color = Fade(hue, lit),
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7),
+        };
         var edge = new SKRect(-62, -88, 62, 88);
         c.DrawRoundRect(edge, 18, 18, line);
         (line.MaskFilter, line.StrokeWidth, line.Color) = (null, 4, Fade(SKColors.White, lit));
         c.DrawRoundRect(edge, 18, 18, line);
-        for (var i = 0; i < 8; i++) Star(c, (Chance(i) - 0.5f) * 150, (Chance(i + 20) - 0.5f) * 200 - 24 * age, 12 * lit * Chance(i + 50), Fade(SKColors.White, lit));
+        for (var i = 0; i < 8; i++)
+            Star(
+                c,
+                (Chance(i) - 0.5f) * 150,
+                (Chance(i + 20) - 0.5f) * 200 - 24 * age,
+                12 * lit * Chance(i + 50),
+                Fade(SKColors.White, lit)
+            );
     }
 
     /// <summary>A dark cloud that gathers and drifts apart.</summary>
@@ -115,14 +173,23 @@ static class Flashes
     {
         using var whole = new SKPaint { Color = Fade(SKColors.White, 0.92f * MathF.Sin(MathF.PI * MathF.Min(1, age * 0.9f + 0.08f))) };
         using var paint = new SKPaint { IsAntialias = true };
-        c.SaveLayer(whole);                                 // faded as one, or the puffs would show through each other
+        c.SaveLayer(whole); // faded as one, or the puffs would show through each other
         foreach (var (up, lighter) in new[] { (0, 0), (9, 26), (20, 48) })
         {
-            paint.Color = new((byte)Math.Min(255, hue.Red + lighter), (byte)Math.Min(255, hue.Green + lighter), (byte)Math.Min(255, hue.Blue + lighter + lighter / 6));
+            paint.Color = new(
+                (byte)Math.Min(255, hue.Red + lighter),
+                (byte)Math.Min(255, hue.Green + lighter),
+                (byte)Math.Min(255, hue.Blue + lighter + lighter / 6)
+            );
             for (var i = 0; i < 9; i++)
             {
                 var arch = MathF.Sin(MathF.PI * (i + 0.6f) / 9.2f);
-                c.DrawCircle(-84 + 21 * i + 16 * (age - 0.5f) * (i - 4), 12 * Chance(i) - 24 * arch - up, (20 + 22 * arch) * (1 - up / 60f), paint);
+                c.DrawCircle(
+                    -84 + 21 * i + 16 * (age - 0.5f) * (i - 4),
+                    12 * Chance(i) - 24 * arch - up,
+                    (20 + 22 * arch) * (1 - up / 60f),
+                    paint
+                );
             }
         }
         c.Restore();
@@ -141,13 +208,19 @@ static class Flashes
     /// <summary>Whole at first, then pieces that fly and fall.</summary>
     static void Smash(SKCanvas c, Drawing thing, Tokens tokens, float age)
     {
-        if (age == 0) { thing.Draw(c, new(-70, -70, 70, 70)); return; }
-        if (age < 0.4f) Burst(c, tokens.Colour("gold-400"), age * 2.2f);
+        if (age == 0)
+        {
+            thing.Draw(c, new(-70, -70, 70, 70));
+            return;
+        }
+        if (age < 0.4f)
+            Burst(c, tokens.Colour("gold-400"), age * 2.2f);
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 14; i++)
         {
             var way = Way(i * 26 + 20 * Chance(i));
-            float far = 110 * MathF.Sqrt(age) * (0.4f + 0.6f * Chance(i + 20)), r = 6 + 13 * Chance(i + 40);
+            float far = 110 * MathF.Sqrt(age) * (0.4f + 0.6f * Chance(i + 20)),
+                r = 6 + 13 * Chance(i + 40);
             c.Save();
             c.Translate(way.X * far, way.Y * far * 0.7f + 80 * age * age);
             c.RotateDegrees(360 * (Chance(i + 60) - 0.5f) * age + i * 40);
@@ -160,13 +233,27 @@ static class Flashes
     /// <summary>Whole at first, then fire, then smoke.</summary>
     static void Boom(SKCanvas c, Drawing thing, Tokens tokens, float age)
     {
-        if (age == 0) { thing.Draw(c, new(-70, -70, 70, 70)); return; }
+        if (age == 0)
+        {
+            thing.Draw(c, new(-70, -70, 70, 70));
+            return;
+        }
         var grown = 1 - MathF.Pow(1 - age, 4);
         using var paint = new SKPaint { IsAntialias = true };
-        foreach (var (colour, size, gone) in new[] { ("wood-900", 1f, 1f), ("ink-600", 0.92f, 0.9f), ("cinnabar-500", 0.84f, 0.62f), ("gold-400", 0.66f, 0.5f), ("ivory-0", 0.42f, 0.36f) })
+        foreach (
+            var (colour, size, gone) in new[]
+            {
+                ("wood-900", 1f, 1f),
+                ("ink-600", 0.92f, 0.9f),
+                ("cinnabar-500", 0.84f, 0.62f),
+                ("gold-400", 0.66f, 0.5f),
+                ("ivory-0", 0.42f, 0.36f),
+            }
+        )
         {
             var left = 1 - age / gone;
-            if (left <= 0) continue;
+            if (left <= 0)
+                continue;
             using var whole = new SKPaint { Color = Fade(SKColors.White, MathF.Min(1, 2.5f * left)) };
             c.SaveLayer(whole);
             paint.Color = tokens.Colour(colour);
@@ -183,13 +270,23 @@ static class Flashes
 
     static void Light(SKCanvas c, float radius, SKColor core, SKColor hue, float alpha)
     {
-        using var paint = new SKPaint { Shader = SKShader.CreateRadialGradient(default, radius, [Fade(core, alpha), Fade(hue, alpha * 0.7f), hue.WithAlpha(0)], [0, 0.35f, 1], SKShaderTileMode.Clamp) };
+        using var paint = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(
+                default,
+                radius,
+                [Fade(core, alpha), Fade(hue, alpha * 0.7f), hue.WithAlpha(0)],
+                [0, 0.35f, 1],
+                SKShaderTileMode.Clamp
+            ),
+        };
         c.DrawCircle(0, 0, radius, paint);
     }
 
     static void Star(SKCanvas c, float x, float y, float r, SKColor colour)
     {
-        if (r <= 0.3f) return;
+        if (r <= 0.3f)
+            return;
         using var path = new SKPathBuilder();
         path.MoveTo(x, y - r);
         path.QuadTo(x, y, x + r, y);

@@ -2,7 +2,12 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Art;
 
-public enum FontKind { Regular, Bold, Title }
+public enum FontKind
+{
+    Regular,
+    Bold,
+    Title,
+}
 
 /// <summary>The three typefaces of the game, and who steps in where one lacks a sign.</summary>
 public sealed class Fonts(string folder, Action<string> logError)
@@ -18,17 +23,26 @@ public sealed class Fonts(string folder, Action<string> logError)
     /// <summary>A heavy serif for titles and great words. It holds the common signs; rare ones come from <see cref="Bold"/>.</summary>
     public SKTypeface Title => _title.Value;
 
-    public SKTypeface this[FontKind kind] => kind switch { FontKind.Title => Title, FontKind.Bold => Bold, _ => Regular };
+    public SKTypeface this[FontKind kind] =>
+        kind switch
+        {
+            FontKind.Title => Title,
+            FontKind.Bold => Bold,
+            _ => Regular,
+        };
 
     /// <summary>The typeface that can draw this sign: the wanted one, else ours, else one of the machine.</summary>
     public SKTypeface For(FontKind kind, int codepoint)
     {
         var wanted = this[kind];
-        if (codepoint is >= 32 and < 127) return wanted;
+        if (codepoint is >= 32 and < 127)
+            return wanted;
         lock (_found)
         {
-            if (_found.TryGetValue((kind, codepoint), out var face)) return face;
-            face = Holds(wanted, codepoint) ? wanted
+            if (_found.TryGetValue((kind, codepoint), out var face))
+                return face;
+            face =
+                Holds(wanted, codepoint) ? wanted
                 : Holds(Bold, codepoint) ? Bold
                 : Holds(Regular, codepoint) ? Regular
                 : SKFontManager.Default.MatchCharacter(codepoint) ?? wanted;
@@ -45,7 +59,8 @@ public sealed class Fonts(string folder, Action<string> logError)
     static SKTypeface Load(string folder, string file, Action<string> logError)
     {
         var path = Path.Combine(folder, file);
-        if (File.Exists(path) && SKTypeface.FromFile(path) is { } face) return face;
+        if (File.Exists(path) && SKTypeface.FromFile(path) is { } face)
+            return face;
         logError($"Font {file} is missing or damaged; the machine's own typeface steps in.");
         return SKFontManager.Default.MatchCharacter('麻') ?? SKTypeface.Default;
     }

@@ -41,7 +41,8 @@ public sealed class Puppet
     /// <summary>Shows another clip. One that the figure lacks leaves the old one, and the answer is false.</summary>
     public bool Play(string clip)
     {
-        if (!_cast.Clips.TryGetValue(clip, out _)) return false;
+        if (!_cast.Clips.TryGetValue(clip, out _))
+            return false;
         Clip = clip;
         Dress();
         return true;
@@ -50,7 +51,8 @@ public sealed class Puppet
     /// <summary>Changes the words or pictures that all clips of the figure share.</summary>
     public void Wear(string skin)
     {
-        if (Skin == skin) return;
+        if (Skin == skin)
+            return;
         Skin = skin;
         Dress();
     }
@@ -58,7 +60,10 @@ public sealed class Puppet
     /// <summary>Puts a sprite into a named slot, or takes it away again.</summary>
     public void Attach(string slot, string? sprite)
     {
-        if (sprite == null) _attached.Remove(slot); else _attached[slot] = sprite;
+        if (sprite == null)
+            _attached.Remove(slot);
+        else
+            _attached[slot] = sprite;
         Dress();
     }
 
@@ -66,29 +71,44 @@ public sealed class Puppet
     public void Draw(SKCanvas canvas, float time, float alpha = 1, SKColorFilter? filter = null)
     {
         _paint.ColorFilter = filter;
-        if (_motion.Loops && _motion.Length > 0) time %= _motion.Length;
-        foreach (var part in _motion.Parts) Draw(canvas, part, time, alpha);
+        if (_motion.Loops && _motion.Length > 0)
+            time %= _motion.Length;
+        foreach (var part in _motion.Parts)
+            Draw(canvas, part, time, alpha);
     }
 
     void Draw(SKCanvas canvas, Part part, float time, float alpha)
     {
-        if (time < part.From || time > part.To) return;
+        if (time < part.From || time > part.To)
+            return;
         alpha *= part.Alpha?.At(time) ?? 1;
         var scale = part.Scale?.At(time) ?? 1;
-        if (part.Pulse.Seconds > 0) scale *= 1 + part.Pulse.Amount * MathF.Sin(MathF.Tau * time / part.Pulse.Seconds);
-        if (alpha <= 0.004f || scale == 0) return;
+        if (part.Pulse.Seconds > 0)
+            scale *= 1 + part.Pulse.Amount * MathF.Sin(MathF.Tau * time / part.Pulse.Seconds);
+        if (alpha <= 0.004f || scale == 0)
+            return;
         canvas.Save();
         canvas.Translate(part.X?.At(time) ?? 0, part.Y?.At(time) ?? 0);
         var turn = (part.Turn?.At(time) ?? 0) + part.Spin * time;
-        if (turn != 0) canvas.RotateDegrees(turn);
+        if (turn != 0)
+            canvas.RotateDegrees(turn);
         canvas.Scale(scale * (part.Wide?.At(time) ?? 1), scale * (part.High?.At(time) ?? 1));
         if (part.ClipSize.Width > 0)
-            canvas.ClipRoundRect(_art.Rounded(SKRect.Create(-part.ClipSize.Width / 2, -part.ClipSize.Height / 2, part.ClipSize.Width, part.ClipSize.Height), part.ClipRadius), antialias: true);
+            canvas.ClipRoundRect(
+                _art.Rounded(
+                    SKRect.Create(-part.ClipSize.Width / 2, -part.ClipSize.Height / 2, part.ClipSize.Width, part.ClipSize.Height),
+                    part.ClipRadius
+                ),
+                antialias: true
+            );
         var sprite = _sprites[part.Index];
         if (_frames[part.Index] is { } frames)
         {
             var number = (int)((time - part.From) * part.Rate);
-            sprite = _motion.Loops ? frames[number % frames.Length] : number < frames.Length ? frames[number] : null;
+            sprite =
+                _motion.Loops ? frames[number % frames.Length]
+                : number < frames.Length ? frames[number]
+                : null;
         }
         if (sprite != null)
         {
@@ -96,7 +116,8 @@ public sealed class Puppet
             var size = part.Size.Width > 0 ? part.Size : sprite.Size;
             sprite.Draw(canvas, SKRect.Create(-size.Width / 2, -size.Height / 2, size.Width, size.Height), _paint);
         }
-        foreach (var child in part.Parts) Draw(canvas, child, time, alpha);
+        foreach (var child in part.Parts)
+            Draw(canvas, child, time, alpha);
         canvas.Restore();
     }
 
@@ -108,20 +129,25 @@ public sealed class Puppet
         values[0] = _book.Skin(_cast, Skin);
         _sprites = new Sprite?[_motion.Count];
         _frames = new Sprite[]?[_motion.Count];
-        foreach (var part in _motion.Parts) Dress(part, values);
+        foreach (var part in _motion.Parts)
+            Dress(part, values);
     }
 
     void Dress(Part part, string[] values)
     {
-        if (part.Slot != null && _attached.TryGetValue(part.Slot, out var attached)) _sprites[part.Index] = _art.Get(attached);
-        else if (part.Show != null && Filled(part.Show, values) is { } name) _sprites[part.Index] = _art.Get(name);
+        if (part.Slot != null && _attached.TryGetValue(part.Slot, out var attached))
+            _sprites[part.Index] = _art.Get(attached);
+        else if (part.Show != null && Filled(part.Show, values) is { } name)
+            _sprites[part.Index] = _art.Get(name);
         if (part.Frames != null && Filled(part.Frames, values) is { } set)
         {
             var frames = new List<Sprite>();
-            while (_art.Has($"{set}_{frames.Count}")) frames.Add(_art.Get($"{set}_{frames.Count}"));
+            while (_art.Has($"{set}_{frames.Count}"))
+                frames.Add(_art.Get($"{set}_{frames.Count}"));
             _frames[part.Index] = frames.Count > 0 ? [.. frames] : [_art.Get(set + "_0")];
         }
-        foreach (var child in part.Parts) Dress(child, values);
+        foreach (var child in part.Parts)
+            Dress(child, values);
     }
 
     /// <summary>Puts the values where the name says {1}; a part whose value is missing or empty is left out.</summary>
@@ -130,7 +156,8 @@ public sealed class Puppet
         for (var at = name.IndexOf('{'); at >= 0; at = name.IndexOf('{'))
         {
             var number = name[at + 1] - '0';
-            if (number >= values.Length || values[number].Length == 0) return null;
+            if (number >= values.Length || values[number].Length == 0)
+                return null;
             name = string.Concat(name.AsSpan(0, at), values[number], name.AsSpan(at + 3));
         }
         return name;

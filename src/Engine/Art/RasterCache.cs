@@ -6,13 +6,14 @@ namespace Lumora.Engine.Art;
 sealed class Raster(SKImage image, int width, int height)
 {
     public readonly SKImage Image = image;
-    public readonly int Width = width, Height = height;
+    public readonly int Width = width,
+        Height = height;
     public long Used;
     public long Bytes => 4L * Width * Height;
 
     public static Raster Of(Drawing drawing, int width, int height)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));      // the native order: others are drawn five times slower
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul)); // the native order: others are drawn five times slower
         surface.Canvas.Scale(width / drawing.Whole.Width, height / drawing.Whole.Height);
         surface.Canvas.DrawPicture(drawing.Picture);
         return new(surface.Snapshot(), width, height);
@@ -26,7 +27,8 @@ sealed class Raster(SKImage image, int width, int height)
 sealed class RasterCache(long budget)
 {
     readonly List<(Sprite Owner, Raster Raster)> _all = [];
-    long _bytes, _clock;
+    long _bytes,
+        _clock;
 
     public long Bytes => _bytes;
 
@@ -40,7 +42,8 @@ sealed class RasterCache(long budget)
 
     public Raster Add(Sprite owner, Raster raster)
     {
-        if (_bytes + raster.Bytes > budget) Shrink(budget / 2);
+        if (_bytes + raster.Bytes > budget)
+            Shrink(budget / 2);
         _all.Add((owner, raster));
         _bytes += raster.Bytes;
         return Touch(raster);
@@ -50,7 +53,7 @@ sealed class RasterCache(long budget)
 
     void Shrink(long to)
     {
-        _all.Sort((a, b) => b.Raster.Used.CompareTo(a.Raster.Used));      // the newest first
+        _all.Sort((a, b) => b.Raster.Used.CompareTo(a.Raster.Used)); // the newest first
         while (_bytes > to && _all.Count > 0)
         {
             var (owner, raster) = _all[^1];

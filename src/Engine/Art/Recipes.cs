@@ -22,17 +22,29 @@ sealed class Recipes
         foreach (var (name, line) in table["sprites"]!.AsObject())
         {
             var star = name.IndexOf('*');
-            if (star < 0) _sprites[name] = (string)line!;
-            else _patterns.Add((name[..star], name[(star + 1)..], (string)line!));
+            if (star < 0)
+                _sprites[name] = (string)line!;
+            else
+                _patterns.Add((name[..star], name[(star + 1)..], (string)line!));
         }
-        _patterns.Sort((a, b) => b.Head.Length.CompareTo(a.Head.Length));      // the closest pattern wins
+        _patterns.Sort((a, b) => b.Head.Length.CompareTo(a.Head.Length)); // the closest pattern wins
         var signs = (string)table["signs"]!;
         foreach (var (set, line) in table["digits"]!.AsObject())
-            foreach (var sign in signs) _sprites[set + sign] = ((string)line!).Replace('*', sign switch { 'k' => ' ', '-' => '−', _ => sign });
-        foreach (var (set, frames) in table["frames"]!.AsObject())      // "effect_peng_0" and on: the line gets each picture's age
+        foreach (var sign in signs)
+            _sprites[set + sign] = ((string)line!).Replace(
+                '*',
+                sign switch
+                {
+                    'k' => ' ',
+                    '-' => '−',
+                    _ => sign,
+                }
+            );
+        foreach (var (set, frames) in table["frames"]!.AsObject()) // "effect_peng_0" and on: the line gets each picture's age
         {
             var count = (int)frames![0]!;
-            for (var i = 0; i < count; i++) _sprites[$"{set}_{i}"] = string.Create(CultureInfo.InvariantCulture, $"{frames[1]}|{(float)i / count:0.###}");
+            for (var i = 0; i < count; i++)
+                _sprites[$"{set}_{i}"] = string.Create(CultureInfo.InvariantCulture, $"{frames[1]}|{(float)i / count:0.###}");
         }
     }
 
@@ -41,9 +53,14 @@ sealed class Recipes
     /// <summary>How to draw the name, or null when no line answers it.</summary>
     public Func<Drawing>? Find(string name)
     {
-        if (_sprites.TryGetValue(name, out var line)) return Maker(name, line);
+        if (_sprites.TryGetValue(name, out var line))
+            return Maker(name, line);
         foreach (var (head, tail, pattern) in _patterns)
-            if (name.Length > head.Length + tail.Length && name.StartsWith(head, StringComparison.Ordinal) && name.EndsWith(tail, StringComparison.Ordinal))
+            if (
+                name.Length > head.Length + tail.Length
+                && name.StartsWith(head, StringComparison.Ordinal)
+                && name.EndsWith(tail, StringComparison.Ordinal)
+            )
                 return Maker(name, pattern.Replace("*", name[head.Length..^tail.Length]));
         return null;
     }
@@ -51,9 +68,11 @@ sealed class Recipes
     /// <summary>A line is "recipe|value|value…", or "=name" for another name of the same picture.</summary>
     Func<Drawing>? Maker(string name, string line)
     {
-        if (line.StartsWith('=')) return _art.Has(line[1..]) ? () => _art.Get(line[1..]).Drawing : null;
+        if (line.StartsWith('='))
+            return _art.Has(line[1..]) ? () => _art.Get(line[1..]).Drawing : null;
         var values = line.Split('|');
-        if (_recipes[values[0]] is not JsonObject recipe) throw new InvalidDataException($"sprites.json: \"{name}\" asks for the recipe \"{values[0]}\", which does not exist.");
+        if (_recipes[values[0]] is not JsonObject recipe)
+            throw new InvalidDataException($"sprites.json: \"{name}\" asks for the recipe \"{values[0]}\", which does not exist.");
         return () => new Sheet(_art, values).Make(recipe);
     }
 
@@ -63,13 +82,28 @@ sealed class Recipes
         public Drawing Make(JsonObject n)
         {
             if (Text(n, "word") is { } word)
-                return art.Words.Make(word, Number(n, "size", 96), Text(n, "set"), Text(n, "flare") != null, Number(n, "rim", 1), Font(n, FontKind.Title));
-            if (Text(n, "pattern") is { } pattern) return art.Words.MakeTitle(pattern, (int)Number(n, "rank", 1));
-            if (Text(n, "flash") is { } flash) return Flashes.Make(art, flash, Text(n, "of")!, Number(n, "age"));
+                return art.Words.Make(
+                    word,
+                    Number(n, "size", 96),
+                    Text(n, "set"),
+                    Text(n, "flare") != null,
+                    Number(n, "rim", 1),
+                    Font(n, FontKind.Title)
+                );
+            if (Text(n, "pattern") is { } pattern)
+                return art.Words.MakeTitle(pattern, (int)Number(n, "rank", 1));
+            if (Text(n, "flash") is { } flash)
+                return Flashes.Make(art, flash, Text(n, "of")!, Number(n, "age"));
             var size = SizeOf(n);
             var pad = Text(n, "sprite") is { } sprite ? Overhang(art.Get(sprite).Drawing, size) : Margins.Read(n["pad"]);
             var whole = new SKSize(size.Width + pad.Left + pad.Right, size.Height + pad.Top + pad.Bottom);
-            return Drawing.Record(whole, c => Draw(c, n, SKRect.Create(pad.Left, pad.Top, size.Width, size.Height)), pad, Margins.Read(n["slice"]), Margins.Read(n["inside"]));
+            return Drawing.Record(
+                whole,
+                c => Draw(c, n, SKRect.Create(pad.Left, pad.Top, size.Width, size.Height)),
+                pad,
+                Margins.Read(n["slice"]),
+                Margins.Read(n["inside"])
+            );
         }
 
         static Margins Overhang(Drawing drawing, SKSize size)
@@ -88,19 +122,33 @@ sealed class Recipes
                 canvas.RotateDegrees(Number(n, "turn"), box.MidX, box.MidY);
                 canvas.Scale(Number(n, "scale", 1), Number(n, "scale", 1), box.MidX, box.MidY);
             }
-            if (Text(n, "fill") != null) Fill(canvas, n, box);
+            if (Text(n, "fill") != null)
+                Fill(canvas, n, box);
             if (Text(n, "sprite") is { } sprite)
             {
                 var drawing = art.Get(sprite).Drawing;
                 drawing.Draw(canvas, box);
                 box = drawing.Inside.Shrink(box);
             }
-            if (Text(n, "cover") is { } picture) Cover(canvas, art.Get(picture).Drawing, box, Number(n, "radius"));
-            if (Text(n, "text") is { } text) Write(canvas, n, text, box);
-            if (Text(n, "great") is { } great) art.Words.Draw(canvas, great, new(box.MidX, box.MidY), Number(n, "size", 96), Text(n, "set"), rim: Number(n, "rim", 1), font: Font(n, FontKind.Title));
+            if (Text(n, "cover") is { } picture)
+                Cover(canvas, art.Get(picture).Drawing, box, Number(n, "radius"));
+            if (Text(n, "text") is { } text)
+                Write(canvas, n, text, box);
+            if (Text(n, "great") is { } great)
+                art.Words.Draw(
+                    canvas,
+                    great,
+                    new(box.MidX, box.MidY),
+                    Number(n, "size", 96),
+                    Text(n, "set"),
+                    rim: Number(n, "rim", 1),
+                    font: Font(n, FontKind.Title)
+                );
             foreach (var child in n["items"]?.AsArray() ?? [])
-                if (Shown(child!.AsObject())) Draw(canvas, child.AsObject(), Place(child.AsObject(), box));
-            if (turned) canvas.Restore();
+                if (Shown(child!.AsObject()))
+                    Draw(canvas, child.AsObject(), Place(child.AsObject(), box));
+            if (turned)
+                canvas.Restore();
         }
 
         /// <summary>"if": the item shows only when that value was given.</summary>
@@ -115,9 +163,15 @@ sealed class Recipes
 
             (float, float) Along(string near, string far, string middle, string length, float size, float a, float b)
             {
-                if (n[middle] != null) { var m = (a + b) / 2 + Number(n, middle); return (m - size / 2, m + size / 2); }
-                if (n[far] != null) return (n[near] != null ? a + Number(n, near) : b - Number(n, far) - size, b - Number(n, far));
-                if (n[near] == null && n[length] == null) return (a, b);
+                if (n[middle] != null)
+                {
+                    var m = (a + b) / 2 + Number(n, middle);
+                    return (m - size / 2, m + size / 2);
+                }
+                if (n[far] != null)
+                    return (n[near] != null ? a + Number(n, near) : b - Number(n, far) - size, b - Number(n, far));
+                if (n[near] == null && n[length] == null)
+                    return (a, b);
                 return (a + Number(n, near), a + Number(n, near) + size);
             }
         }
@@ -126,14 +180,16 @@ sealed class Recipes
         SKSize SizeOf(JsonObject n)
         {
             SKSize size = default;
-            if (Text(n, "sprite") is { } sprite) size = art.Get(sprite).Size;
+            if (Text(n, "sprite") is { } sprite)
+                size = art.Get(sprite).Size;
             if (Text(n, "text") is { } text && (n["w"] == null || n["room"] != null))
             {
                 var (kind, points, line) = Style(n);
                 var lines = text.Split('\n');
                 var width = lines.Max(l => Words.Measure(art.Fonts, kind, l, points, Number(n, "gap")));
                 size.Width = MathF.Max(n["room"] != null ? Number(n, "w") : 0, MathF.Ceiling(width + Number(n, "room")));
-                if (size.Height == 0) size.Height = MathF.Ceiling(points * line * lines.Length);
+                if (size.Height == 0)
+                    size.Height = MathF.Ceiling(points * line * lines.Length);
                 return new(size.Width, Number(n, "h", size.Height));
             }
             return new(Number(n, "w", size.Width), Number(n, "h", size.Height));
@@ -150,7 +206,15 @@ sealed class Recipes
             var s = MathF.Max(box.Width / picture.Size.Width, box.Height / picture.Size.Height);
             canvas.Save();
             canvas.ClipRoundRect(new SKRoundRect(box, radius), antialias: true);
-            picture.Draw(canvas, SKRect.Create(box.MidX - picture.Size.Width * s / 2, box.MidY - picture.Size.Height * s / 2, picture.Size.Width * s, picture.Size.Height * s));
+            picture.Draw(
+                canvas,
+                SKRect.Create(
+                    box.MidX - picture.Size.Width * s / 2,
+                    box.MidY - picture.Size.Height * s / 2,
+                    picture.Size.Width * s,
+                    picture.Size.Height * s
+                )
+            );
             canvas.Restore();
         }
 
@@ -161,11 +225,17 @@ sealed class Recipes
             for (var i = 0; i < lines.Length; i++)
             {
                 using var letters = Words.Outline(art.Fonts, kind, lines[i], points, Number(n, "gap"), out var width);
-                var x = Text(n, "align") switch { "left" => box.Left + width / 2, "right" => box.Right - width / 2, _ => box.MidX };
+                var x = Text(n, "align") switch
+                {
+                    "left" => box.Left + width / 2,
+                    "right" => box.Right - width / 2,
+                    _ => box.MidX,
+                };
                 canvas.Save();
                 canvas.Translate(x, box.MidY + points * line * (i - (lines.Length - 1) / 2f));
-                var fit = width > box.Width && box.Width > 0 ? box.Width / width : 1;      // a long word gets smaller, never cut
-                if (fit < 1) canvas.Scale(fit);
+                var fit = width > box.Width && box.Width > 0 ? box.Width / width : 1; // a long word gets smaller, never cut
+                if (fit < 1)
+                    canvas.Scale(fit);
                 if (Text(n, "shadow") != null)
                 {
                     using var paint = Ink(n, "shadow", 0, 0);
@@ -177,7 +247,11 @@ sealed class Recipes
                 if (Text(n, "outline") != null)
                 {
                     using var paint = Ink(n, "outline", -points / 2, points / 2);
-                    (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.Stroke, points * Number(n, "edge", 0.16f), SKStrokeJoin.Round);
+                    (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (
+                        SKPaintStyle.Stroke,
+                        points * Number(n, "edge", 0.16f),
+                        SKStrokeJoin.Round
+                    );
                     canvas.DrawPath(letters, paint);
                 }
                 using var ink = Ink(n, "colour", -points * 0.42f, points * 0.43f);
@@ -192,7 +266,11 @@ sealed class Recipes
             var colours = (Text(n, key) ?? "ink-900").Split(' ').Select(art.Tokens.Colour).ToArray();
             return colours.Length == 1
                 ? new() { IsAntialias = true, Color = colours[0] }
-                : new() { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), colours, SKShaderTileMode.Clamp) };
+                : new()
+                {
+                    IsAntialias = true,
+                    Shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), colours, SKShaderTileMode.Clamp),
+                };
         }
 
         (FontKind Font, float Size, float Line) Style(JsonObject n)
@@ -213,7 +291,8 @@ sealed class Recipes
             {
                 var end = s!.IndexOf('}', at);
                 var number = int.Parse(s.AsSpan(at + 1, end - at - 1), CultureInfo.InvariantCulture);
-                if (number >= values.Length || values[number].Length == 0) return null;
+                if (number >= values.Length || values[number].Length == 0)
+                    return null;
                 s = string.Concat(s.AsSpan(0, at), values[number], s.AsSpan(end + 1));
             }
             return string.IsNullOrEmpty(s) ? null : s;

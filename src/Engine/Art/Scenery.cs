@@ -11,8 +11,9 @@ namespace Lumora.Engine.Art;
 /// </summary>
 public sealed class Scenery : IDisposable
 {
-    public const float Width = 1680, Height = 720;
-    const float Range = 40;                                 // how far the nearest layer follows the tilt, in design units
+    public const float Width = 1680,
+        Height = 720;
+    const float Range = 40; // how far the nearest layer follows the tilt, in design units
 
     readonly ArtLibrary _art;
     readonly Layer[] _layers;
@@ -23,7 +24,8 @@ public sealed class Scenery : IDisposable
     {
         _art = art;
         var scenes = art.Json("scenes");
-        if (scenes[name] is not JsonArray layers) throw new ArgumentException($"There is no scene \"{name}\" in scenes.json.");
+        if (scenes[name] is not JsonArray layers)
+            throw new ArgumentException($"There is no scene \"{name}\" in scenes.json.");
         _layers = [.. layers.Select(layer => new Layer(art, layer!, scenes["effects"]!))];
     }
 
@@ -32,19 +34,21 @@ public sealed class Scenery : IDisposable
     {
         var cover = MathF.Max(box.Width / Width, box.Height / Height);
         var scale = cover * _art.Scale;
-        if (scale != _madeFor) Remake(scale);
+        if (scale != _madeFor)
+            Remake(scale);
         canvas.Save();
         canvas.ClipRect(box);
         canvas.Translate(box.MidX - Width * cover / 2, box.MidY - Height * cover / 2);
-        canvas.Scale(1 / _art.Scale);                       // from here on a unit is a pixel of the stamps
+        canvas.Scale(1 / _art.Scale); // from here on a unit is a pixel of the stamps
         var matrix = canvas.TotalMatrix;
         if (matrix.SkewX == 0 && matrix.SkewY == 0 && MathF.Abs(matrix.ScaleX - 1) < 0.001f && MathF.Abs(matrix.ScaleY - 1) < 0.001f)
-            canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY)));      // pixel on pixel: copied, not sampled
+            canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY))); // pixel on pixel: copied, not sampled
         foreach (var layer in _layers)
         {
             canvas.Save();
             canvas.Translate(MathF.Round(tilt * Range * layer.Depth * scale), 0);
-            foreach (var item in layer.Items) item.Draw(canvas, time, scale, _paint);
+            foreach (var item in layer.Items)
+                item.Draw(canvas, time, scale, _paint);
             layer.Effect?.Draw(canvas, time, scale, _paint);
             canvas.Restore();
         }
@@ -56,14 +60,16 @@ public sealed class Scenery : IDisposable
 
     public void Dispose()
     {
-        foreach (var layer in _layers) layer.Dispose();
+        foreach (var layer in _layers)
+            layer.Dispose();
         _paint.Dispose();
     }
 
     void Remake(float scale)
     {
         _madeFor = scale;
-        foreach (var layer in _layers) layer.Make(scale);
+        foreach (var layer in _layers)
+            layer.Make(scale);
     }
 
     sealed class Layer : IDisposable
@@ -79,7 +85,10 @@ public sealed class Scenery : IDisposable
             foreach (var item in n["items"]!.AsArray())
             {
                 var next = new Item(art, item!);
-                if (next.Still && items.Count > 0 && items[^1].Still) items[^1].Join(next); else items.Add(next);
+                if (next.Still && items.Count > 0 && items[^1].Still)
+                    items[^1].Join(next);
+                else
+                    items.Add(next);
             }
             Items = [.. items];
             Effect = (string?)n["effect"] is { } name ? new(art, effects[name]!) : null;
@@ -87,13 +96,15 @@ public sealed class Scenery : IDisposable
 
         public void Make(float scale)
         {
-            foreach (var item in Items) item.Make(scale);
+            foreach (var item in Items)
+                item.Make(scale);
             Effect?.Make(scale);
         }
 
         public void Dispose()
         {
-            foreach (var item in Items) item.Dispose();
+            foreach (var item in Items)
+                item.Dispose();
             Effect?.Dispose();
         }
     }
@@ -104,7 +115,9 @@ public sealed class Scenery : IDisposable
     sealed class Item : IDisposable
     {
         readonly Stamp _stamp;
-        readonly float _x, _y, _alpha;
+        readonly float _x,
+            _y,
+            _alpha;
         readonly SKPoint _pivot;
         readonly Move[] _moves;
 
@@ -112,9 +125,21 @@ public sealed class Scenery : IDisposable
         {
             var picture = art.Get("scene/" + (string)n["art"]!).Drawing;
             (_x, _y, _alpha) = (Number(n, "x", Width / 2), Number(n, "y", Height / 2), Number(n, "alpha", 1));
-            var scale = n["scale"] is JsonArray a ? new SKPoint((float)a[0]!, (float)a[1]!) : new(Number(n, "scale", 1), Number(n, "scale", 1));
+            var scale = n["scale"] is JsonArray a
+                ? new SKPoint((float)a[0]!, (float)a[1]!)
+                : new(Number(n, "scale", 1), Number(n, "scale", 1));
             _pivot = n["pivot"] is JsonArray p ? new((float)p[0]! * scale.X, (float)p[1]! * scale.Y) : default;
-            _moves = [.. (n["moves"]?.AsArray() ?? []).Select(m => new Move(Number(m!, "seconds", 1), Number(m!, "phase"), Number(m!, "x"), Number(m!, "y"), Number(m!, "turn"), Number(m!, "alpha")))];
+            _moves =
+            [
+                .. (n["moves"]?.AsArray() ?? []).Select(m => new Move(
+                    Number(m!, "seconds", 1),
+                    Number(m!, "phase"),
+                    Number(m!, "x"),
+                    Number(m!, "y"),
+                    Number(m!, "turn"),
+                    Number(m!, "alpha")
+                )),
+            ];
             _stamp = new(picture, scale);
         }
 
@@ -127,7 +152,10 @@ public sealed class Scenery : IDisposable
 
         public void Draw(SKCanvas canvas, float time, float scale, SKPaint paint)
         {
-            float x = _x, y = _y, turn = 0, alpha = _alpha;
+            float x = _x,
+                y = _y,
+                turn = 0,
+                alpha = _alpha;
             foreach (var m in _moves)
             {
                 var wave = MathF.Sin(MathF.Tau * (time / m.Seconds + m.Phase));
@@ -136,7 +164,11 @@ public sealed class Scenery : IDisposable
                 turn += m.Turn * wave;
                 alpha *= 1 - m.Alpha * (0.5f - 0.5f * wave);
             }
-            if (turn == 0) { _stamp.Draw(canvas, x * scale, y * scale, alpha, paint); return; }
+            if (turn == 0)
+            {
+                _stamp.Draw(canvas, x * scale, y * scale, alpha, paint);
+                return;
+            }
             canvas.Save();
             canvas.RotateDegrees(turn, (x + _pivot.X) * scale, (y + _pivot.Y) * scale);
             _stamp.Draw(canvas, x * scale, y * scale, alpha, paint);
@@ -154,8 +186,14 @@ public sealed class Scenery : IDisposable
         readonly Stamp[] _stamps;
         readonly Grain[] _grains;
         readonly bool _burst;
-        readonly float _sway, _spin, _every, _life, _fall;
-        readonly (float From, float To) _scale, _speed, _alpha;
+        readonly float _sway,
+            _spin,
+            _every,
+            _life,
+            _fall;
+        readonly (float From, float To) _scale,
+            _speed,
+            _alpha;
 
         public Particles(ArtLibrary art, JsonNode n)
         {
@@ -165,7 +203,12 @@ public sealed class Scenery : IDisposable
             if (_burst)
             {
                 (_every, _life, _fall) = (Number(n, "every"), Number(n, "seconds"), Number(n, "fall"));
-                _grains = [.. n["at"]!.AsArray().Select((p, i) => new Grain(_stamps[i % _stamps.Length], (float)p![0]!, (float)p[1]!, 0, 0, 0, 0, 0))];
+                _grains =
+                [
+                    .. n["at"]!
+                        .AsArray()
+                        .Select((p, i) => new Grain(_stamps[i % _stamps.Length], (float)p![0]!, (float)p[1]!, 0, 0, 0, 0, 0)),
+                ];
                 return;
             }
             (_speed, _alpha, _sway, _spin) = (Range("speed"), Range("alpha"), Number(n, "sway"), Number(n, "spin"));
@@ -174,9 +217,20 @@ public sealed class Scenery : IDisposable
             _grains = new Grain[(int)Number(n, "count")];
             for (var i = 0; i < _grains.Length; i++)
             {
-                float near = random.NextSingle(), swaySeconds = Between(seconds, random.NextSingle()), phase = random.NextSingle();      // near ones are larger, faster and clearer
+                float near = random.NextSingle(),
+                    swaySeconds = Between(seconds, random.NextSingle()),
+                    phase = random.NextSingle(); // near ones are larger, faster and clearer
                 var y = random.NextSingle() * (Height + 60);
-                _grains[i] = new(_stamps[i % _stamps.Length], Between(place, random.NextSingle()), y, near, _sway, swaySeconds, phase, i * 40);
+                _grains[i] = new(
+                    _stamps[i % _stamps.Length],
+                    Between(place, random.NextSingle()),
+                    y,
+                    near,
+                    _sway,
+                    swaySeconds,
+                    phase,
+                    i * 40
+                );
             }
 
             (float, float) Range(string key) => n[key] is JsonArray a ? ((float)a[0]!, (float)a[1]!) : default;
@@ -184,7 +238,8 @@ public sealed class Scenery : IDisposable
 
         public void Make(float scale)
         {
-            foreach (var stamp in _stamps) stamp.Make(scale);
+            foreach (var stamp in _stamps)
+                stamp.Make(scale);
         }
 
         public void Draw(SKCanvas canvas, float time, float scale, SKPaint paint)
@@ -194,28 +249,49 @@ public sealed class Scenery : IDisposable
                 ref readonly var g = ref _grains[i];
                 if (_burst)
                 {
-                    var age = (time - i * _every / _grains.Length) % _every / _life;      // 0: lit, 1: gone
-                    if (age is < 0 or >= 1) continue;
+                    var age = (time - i * _every / _grains.Length) % _every / _life; // 0: lit, 1: gone
+                    if (age is < 0 or >= 1)
+                        continue;
                     var grown = 1 - MathF.Pow(1 - age, 3);
-                    Place(canvas, g.Stamp, g.X * scale, (g.Y + _fall * age * age) * scale, Between(_scale, grown), 0, MathF.Min(1, 2.2f * (1 - age)), paint);
+                    Place(
+                        canvas,
+                        g.Stamp,
+                        g.X * scale,
+                        (g.Y + _fall * age * age) * scale,
+                        Between(_scale, grown),
+                        0,
+                        MathF.Min(1, 2.2f * (1 - age)),
+                        paint
+                    );
                     continue;
                 }
                 var sway = MathF.Sin(MathF.Tau * (time / g.SwaySeconds + g.Phase)) * g.Sway;
                 var y = (g.Y + time * Between(_speed, g.Near)) % (Height + 60) - 30;
-                Place(canvas, g.Stamp, (g.X + sway) * scale, y * scale, Between(_scale, g.Near), time * _spin + g.Turn, Between(_alpha, g.Near), paint);
+                Place(
+                    canvas,
+                    g.Stamp,
+                    (g.X + sway) * scale,
+                    y * scale,
+                    Between(_scale, g.Near),
+                    time * _spin + g.Turn,
+                    Between(_alpha, g.Near),
+                    paint
+                );
             }
         }
 
         public void Dispose()
         {
-            foreach (var stamp in _stamps) stamp.Dispose();
+            foreach (var stamp in _stamps)
+                stamp.Dispose();
         }
 
         void Place(SKCanvas canvas, Stamp stamp, float x, float y, float scale, float turn, float alpha, SKPaint paint)
         {
             canvas.Save();
             canvas.Translate(x, y);
-            if (turn != 0) canvas.RotateDegrees(turn);
+            if (turn != 0)
+                canvas.RotateDegrees(turn);
             canvas.Scale(scale / _scale.To);
             stamp.Draw(canvas, 0, 0, alpha, paint);
             canvas.Restore();
@@ -230,19 +306,23 @@ public sealed class Scenery : IDisposable
         public readonly List<Stamp> Over = [];
 
         SKImage? _image;
-        SKPoint _corner;                                    // upper left, in pixels from the middle of the picture
+        SKPoint _corner; // upper left, in pixels from the middle of the picture
 
         public void Make(float scale)
         {
             _image?.Dispose();
-            float w = picture.Whole.Width * size.X * scale, h = picture.Whole.Height * size.Y * scale;
-            using var bitmap = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(w), (int)MathF.Ceiling(h), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            float w = picture.Whole.Width * size.X * scale,
+                h = picture.Whole.Height * size.Y * scale;
+            using var bitmap = new SKBitmap(
+                new SKImageInfo((int)MathF.Ceiling(w), (int)MathF.Ceiling(h), SKImageInfo.PlatformColorType, SKAlphaType.Premul)
+            );
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Clear();
                 canvas.Scale(scale * size.X, scale * size.Y);
                 canvas.DrawPicture(picture.Picture);
-                foreach (var stamp in Over) canvas.DrawPicture(stamp.Picture);
+                foreach (var stamp in Over)
+                    canvas.DrawPicture(stamp.Picture);
             }
             var seen = Seen(bitmap, out var solid);
             using var part = new SKBitmap();
@@ -265,18 +345,28 @@ public sealed class Scenery : IDisposable
         /// <summary>The part that is not clear, and whether nothing shines through it.</summary>
         static SKRectI Seen(SKBitmap bitmap, out bool solid)
         {
-            int left = bitmap.Width, top = bitmap.Height, right = 0, bottom = 0;
+            int left = bitmap.Width,
+                top = bitmap.Height,
+                right = 0,
+                bottom = 0;
             var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
             for (var y = 0; y < bitmap.Height; y++)
             {
                 var row = pixels.Slice(y * bitmap.Width, bitmap.Width);
                 var first = row.IndexOfAnyExcept(0u);
-                if (first < 0) continue;
-                (left, top, right, bottom) = (Math.Min(left, first), Math.Min(top, y), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1), y + 1);
+                if (first < 0)
+                    continue;
+                (left, top, right, bottom) = (
+                    Math.Min(left, first),
+                    Math.Min(top, y),
+                    Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1),
+                    y + 1
+                );
             }
             solid = right > 0;
             for (var y = top; y < bottom && solid; y++)
-                foreach (var pixel in pixels.Slice(y * bitmap.Width + left, right - left)) solid &= pixel >= 0xFF000000;
+                foreach (var pixel in pixels.Slice(y * bitmap.Width + left, right - left))
+                    solid &= pixel >= 0xFF000000;
             return right == 0 ? new(0, 0, 1, 1) : new(left, top, right, bottom);
         }
     }

@@ -40,24 +40,40 @@ public sealed class Sprite
     /// <summary>Draws the sprite so that its body fills the box; its shadow falls outside. The paint may carry alpha and a colour filter.</summary>
     public void Draw(SKCanvas canvas, SKRect body, SKPaint? paint = null)
     {
-        if (!(body.Width > 0 && body.Height > 0)) return;
+        if (!(body.Width > 0 && body.Height > 0))
+            return;
         var drawing = Drawing;
         var matrix = canvas.TotalMatrix;
         var onScreen = MathF.Sqrt(MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY));
-        if (!(onScreen > 0)) return;
+        if (!(onScreen > 0))
+            return;
         var scale = _library.RasterScale(onScreen);
         var outer = drawing.Outer(body);
-        var still = matrix.SkewX == 0 && matrix.SkewY == 0 && MathF.Abs(matrix.ScaleX - scale) < scale * 0.001f && MathF.Abs(matrix.ScaleY - scale) < scale * 0.001f;
+        var still =
+            matrix.SkewX == 0
+            && matrix.SkewY == 0
+            && MathF.Abs(matrix.ScaleX - scale) < scale * 0.001f
+            && MathF.Abs(matrix.ScaleY - scale) < scale * 0.001f;
         if (!drawing.Slice.IsEmpty)
         {
             var raster = RasterOf(drawing, Pixels(drawing.Whole.Width * scale), Pixels(drawing.Whole.Height * scale));
             var cut = drawing.Slice;
-            int left = (int)MathF.Ceiling(cut.Left * scale), top = (int)MathF.Ceiling(cut.Top * scale);
+            int left = (int)MathF.Ceiling(cut.Left * scale),
+                top = (int)MathF.Ceiling(cut.Top * scale);
             // On a small screen nothing may be left between the edges; without a middle the whole picture would be stretched.
-            var middle = new SKRectI(left, top, Math.Max(left + 1, (int)((drawing.Whole.Width - cut.Right) * scale)),
-                Math.Max(top + 1, (int)((drawing.Whole.Height - cut.Bottom) * scale)));
+            var middle = new SKRectI(
+                left,
+                top,
+                Math.Max(left + 1, (int)((drawing.Whole.Width - cut.Right) * scale)),
+                Math.Max(top + 1, (int)((drawing.Whole.Height - cut.Bottom) * scale))
+            );
             var to = still
-                ? new SKRect(Whole(outer.Left, matrix.TransX), Whole(outer.Top, matrix.TransY), Whole(outer.Right, matrix.TransX), Whole(outer.Bottom, matrix.TransY))
+                ? new SKRect(
+                    Whole(outer.Left, matrix.TransX),
+                    Whole(outer.Top, matrix.TransY),
+                    Whole(outer.Right, matrix.TransX),
+                    Whole(outer.Bottom, matrix.TransY)
+                )
                 : new SKRect(outer.Left * scale, outer.Top * scale, outer.Right * scale, outer.Bottom * scale);
             canvas.Save();
             canvas.Scale(1 / scale);
@@ -66,8 +82,13 @@ public sealed class Sprite
             return;
         }
         var pixels = RasterOf(drawing, Pixels(outer.Width * scale), Pixels(outer.Height * scale));
-        if (still)      // pixel on pixel, so that nothing is blurred by half a pixel
-            outer = SKRect.Create(Whole(outer.Left, matrix.TransX) / scale, Whole(outer.Top, matrix.TransY) / scale, pixels.Width / scale, pixels.Height / scale);
+        if (still) // pixel on pixel, so that nothing is blurred by half a pixel
+            outer = SKRect.Create(
+                Whole(outer.Left, matrix.TransX) / scale,
+                Whole(outer.Top, matrix.TransY) / scale,
+                pixels.Width / scale,
+                pixels.Height / scale
+            );
         canvas.DrawImage(pixels.Image, outer, new SKSamplingOptions(SKFilterMode.Linear), paint);
 
         // In pixels of the raster, moved so that it meets the grid of the screen.
@@ -87,7 +108,10 @@ public sealed class Sprite
         var size = Size;
         var s = MathF.Max(box.Width / size.Width, box.Height / size.Height);
         canvas.Save();
-        if (radius > 0) canvas.ClipRoundRect(_library.Rounded(box, radius), antialias: true); else canvas.ClipRect(box);
+        if (radius > 0)
+            canvas.ClipRoundRect(_library.Rounded(box, radius), antialias: true);
+        else
+            canvas.ClipRect(box);
         Draw(canvas, SKRect.Create(box.MidX - size.Width * s / 2, box.MidY - size.Height * s / 2, size.Width * s, size.Height * s), paint);
         canvas.Restore();
     }
@@ -105,9 +129,11 @@ public sealed class Sprite
     {
         lock (_library.Rasters)
         {
-            foreach (var r in _rasters) if (r.Width == width && r.Height == height) return _library.Rasters.Touch(r);
+            foreach (var r in _rasters)
+                if (r.Width == width && r.Height == height)
+                    return _library.Rasters.Touch(r);
         }
-        var made = Raster.Of(drawing, width, height);      // outside the lock: a worker that warms must not hold up a frame
+        var made = Raster.Of(drawing, width, height); // outside the lock: a worker that warms must not hold up a frame
         lock (_library.Rasters)
         {
             _rasters.Add(made);

@@ -8,17 +8,19 @@ namespace Lumora.Engine.Art;
 public sealed class Tokens
 {
     readonly JsonNode _json;
-    readonly ConcurrentDictionary<string, SKColor> _colours = [];      // a worker may load pictures meanwhile
+    readonly ConcurrentDictionary<string, SKColor> _colours = []; // a worker may load pictures meanwhile
     readonly Dictionary<string, TextStyle> _styles = [];
     readonly Dictionary<string, (string Line, string Accent)> _pairs = [];
 
     internal Tokens(JsonNode json)
     {
         _json = json;
-        foreach (var (name, hex) in json["colour"]!.AsObject()) _colours[name] = SKColor.Parse((string)hex!);
+        foreach (var (name, hex) in json["colour"]!.AsObject())
+            _colours[name] = SKColor.Parse((string)hex!);
         foreach (var (name, s) in json["type"]!.AsObject())
             _styles[name] = new(Enum.Parse<FontKind>((string)s!["font"]!, ignoreCase: true), (float)s["size"]!, (float)s["line"]!);
-        foreach (var (name, p) in json["pair"]!.AsObject()) _pairs[name] = ((string)p![0]!, (string)p[1]!);
+        foreach (var (name, p) in json["pair"]!.AsObject())
+            _pairs[name] = ((string)p![0]!, (string)p[1]!);
     }
 
     /// <summary>"gold-400", "shade/60" (60 % opaque), "#RRGGBB" or "#RRGGBB/60".</summary>
@@ -27,13 +29,16 @@ public sealed class Tokens
 
     public bool TryColour(string name, out SKColor colour)
     {
-        if (_colours.TryGetValue(name, out colour)) return true;
+        if (_colours.TryGetValue(name, out colour))
+            return true;
         var slash = name.IndexOf('/');
         var root = slash < 0 ? name : name[..slash];
-        if (!_colours.TryGetValue(root, out colour) && !(root.StartsWith('#') && SKColor.TryParse(root, out colour))) return false;
+        if (!_colours.TryGetValue(root, out colour) && !(root.StartsWith('#') && SKColor.TryParse(root, out colour)))
+            return false;
         if (slash >= 0)
         {
-            if (!float.TryParse(name.AsSpan(slash + 1), out var percent)) return false;
+            if (!float.TryParse(name.AsSpan(slash + 1), out var percent))
+                return false;
             colour = colour.WithAlpha((byte)Math.Clamp(percent * 2.55f, 0, 255));
         }
         _colours[name] = colour;
@@ -42,7 +47,9 @@ public sealed class Tokens
 
     /// <summary>"hero", "display", "title", "heading", "button", "body", "label" or "caption".</summary>
     public TextStyle Style(string name) =>
-        _styles.TryGetValue(name, out var style) ? style : throw new ArgumentException($"There is no text style \"{name}\" in tokens.json.");
+        _styles.TryGetValue(name, out var style)
+            ? style
+            : throw new ArgumentException($"There is no text style \"{name}\" in tokens.json.");
 
     /// <summary>The two colours of an icon: a named pair ("dark" on ivory, "light" on jade and wood) or "line,accent".</summary>
     public IconColours Pair(string name)
@@ -59,7 +66,11 @@ public sealed class Tokens
     public (SKColor Top, SKColor Bottom, SKColor Lip) Surface(string name)
     {
         var s = _json["surface"]![name]!;
-        return (SKColor.Parse((string)s["top"]!), SKColor.Parse((string)s["bottom"]!), SKColor.Parse((string?)s["lip"] ?? (string)s["bottom"]!));
+        return (
+            SKColor.Parse((string)s["top"]!),
+            SKColor.Parse((string)s["bottom"]!),
+            SKColor.Parse((string?)s["lip"] ?? (string)s["bottom"]!)
+        );
     }
 
     /// <summary>Corner radius "s", "m" or "l".</summary>

@@ -18,7 +18,9 @@ public sealed class VectorPicture
     VectorPicture(XElement root, IconColours? colours)
     {
         _colours = colours;
-        foreach (var e in root.Descendants()) if (e.Attribute("id") is { } id) _named.TryAdd(id.Value, e);
+        foreach (var e in root.Descendants())
+            if (e.Attribute("id") is { } id)
+                _named.TryAdd(id.Value, e);
     }
 
     public static SKPicture Read(string file, IconColours? colours = null)
@@ -41,25 +43,38 @@ public sealed class VectorPicture
     }
 
     /// <summary>What an element hands down to those inside it.</summary>
-    readonly record struct Ink(string Fill, string Stroke, float FillAlpha, float StrokeAlpha, float Width, SKStrokeCap Cap, SKStrokeJoin Join, bool EvenOdd, string? Dash)
+    readonly record struct Ink(
+        string Fill,
+        string Stroke,
+        float FillAlpha,
+        float StrokeAlpha,
+        float Width,
+        SKStrokeCap Cap,
+        SKStrokeJoin Join,
+        bool EvenOdd,
+        string? Dash
+    )
     {
         public static readonly Ink Default = new("#000", "none", 1, 1, 1, SKStrokeCap.Butt, SKStrokeJoin.Miter, false, null);
     }
 
     void Children(SKCanvas canvas, XElement parent, Ink ink)
     {
-        foreach (var e in parent.Elements()) Draw(canvas, e, ink);
+        foreach (var e in parent.Elements())
+            Draw(canvas, e, ink);
     }
 
     void Draw(SKCanvas canvas, XElement e, Ink ink)
     {
         var kind = e.Name.LocalName;
-        if (kind is "defs" or "linearGradient" or "radialGradient" or "filter" or "clipPath" or "title" or "desc") return;
+        if (kind is "defs" or "linearGradient" or "radialGradient" or "filter" or "clipPath" or "title" or "desc")
+            return;
         ink = Inherit(e, ink);
         var opacity = Number(e, "opacity", 1);
         var filter = (string?)e.Attribute("filter");
         var before = canvas.Save();
-        if ((string?)e.Attribute("transform") is { } transform) canvas.Concat(Matrix(transform));
+        if ((string?)e.Attribute("transform") is { } transform)
+            canvas.Concat(Matrix(transform));
         if ((string?)e.Attribute("clip-path") is { } clip)
         {
             using var path = ClipOf(Named(clip));
@@ -68,7 +83,8 @@ public sealed class VectorPicture
         if (opacity < 1 || filter != null)
         {
             using var layer = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(opacity * 255)) };
-            if (filter != null) layer.ImageFilter = Blur(Named(filter));
+            if (filter != null)
+                layer.ImageFilter = Blur(Named(filter));
             canvas.SaveLayer(layer);
         }
         switch (kind)
@@ -81,7 +97,8 @@ public sealed class VectorPicture
                 Draw(canvas, Named((string?)e.Attributes().First(a => a.Name.LocalName == "href") ?? ""), ink);
                 break;
             default:
-                using (var path = Outline(e)) Fill(canvas, path, ink);
+                using (var path = Outline(e))
+                    Fill(canvas, path, ink);
                 break;
         }
         canvas.RestoreToCount(before);
@@ -92,15 +109,33 @@ public sealed class VectorPicture
         foreach (var a in e.Attributes())
             switch (a.Name.LocalName)
             {
-                case "fill": ink = ink with { Fill = a.Value }; break;
-                case "stroke": ink = ink with { Stroke = a.Value }; break;
-                case "fill-opacity": ink = ink with { FillAlpha = Number(a.Value) }; break;
-                case "stroke-opacity": ink = ink with { StrokeAlpha = Number(a.Value) }; break;
-                case "stroke-width": ink = ink with { Width = Number(a.Value) }; break;
-                case "stroke-linecap": ink = ink with { Cap = Enum.Parse<SKStrokeCap>(a.Value, ignoreCase: true) }; break;
-                case "stroke-linejoin": ink = ink with { Join = Enum.Parse<SKStrokeJoin>(a.Value, ignoreCase: true) }; break;
-                case "stroke-dasharray": ink = ink with { Dash = a.Value }; break;
-                case "fill-rule": ink = ink with { EvenOdd = a.Value == "evenodd" }; break;
+                case "fill":
+                    ink = ink with { Fill = a.Value };
+                    break;
+                case "stroke":
+                    ink = ink with { Stroke = a.Value };
+                    break;
+                case "fill-opacity":
+                    ink = ink with { FillAlpha = Number(a.Value) };
+                    break;
+                case "stroke-opacity":
+                    ink = ink with { StrokeAlpha = Number(a.Value) };
+                    break;
+                case "stroke-width":
+                    ink = ink with { Width = Number(a.Value) };
+                    break;
+                case "stroke-linecap":
+                    ink = ink with { Cap = Enum.Parse<SKStrokeCap>(a.Value, ignoreCase: true) };
+                    break;
+                case "stroke-linejoin":
+                    ink = ink with { Join = Enum.Parse<SKStrokeJoin>(a.Value, ignoreCase: true) };
+                    break;
+                case "stroke-dasharray":
+                    ink = ink with { Dash = a.Value };
+                    break;
+                case "fill-rule":
+                    ink = ink with { EvenOdd = a.Value == "evenodd" };
+                    break;
             }
         if (_colours is { } colours && (string?)e.Attribute("class") is { } role)
             ink = role switch
@@ -125,35 +160,58 @@ public sealed class VectorPicture
             using var paint = Paint(ink.Fill, ink.FillAlpha, box);
             canvas.DrawPath(path, paint);
         }
-        if (ink.Stroke == "none" || ink.Width <= 0) return;
+        if (ink.Stroke == "none" || ink.Width <= 0)
+            return;
         using var line = Paint(ink.Stroke, ink.StrokeAlpha, box);
         (line.Style, line.StrokeWidth, line.StrokeCap, line.StrokeJoin) = (SKPaintStyle.Stroke, ink.Width, ink.Cap, ink.Join);
-        if (ink.Dash != null) line.PathEffect = SKPathEffect.CreateDash(Numbers(ink.Dash), 0);
+        if (ink.Dash != null)
+            line.PathEffect = SKPathEffect.CreateDash(Numbers(ink.Dash), 0);
         canvas.DrawPath(path, line);
     }
 
     SKPaint Paint(string colour, float alpha, SKRect box)
     {
         var paint = new SKPaint { IsAntialias = true };
-        if (!colour.StartsWith("url(", StringComparison.Ordinal)) { paint.Color = Colour(colour, alpha); return paint; }
+        if (!colour.StartsWith("url(", StringComparison.Ordinal))
+        {
+            paint.Color = Colour(colour, alpha);
+            return paint;
+        }
         var e = Named(colour);
         var spans = (string?)e.Attribute("gradientUnits") != "userSpaceOnUse";
-        if (spans && (box.Width == 0 || box.Height == 0)) throw new InvalidDataException($"a straight line gives {colour} no box to span: name a plain colour");
+        if (spans && (box.Width == 0 || box.Height == 0))
+            throw new InvalidDataException($"a straight line gives {colour} no box to span: name a plain colour");
         var stops = e.Elements().ToList();
         SKColor[] colours = [.. stops.Select(s => Colour((string)s.Attribute("stop-color")!, Number(s, "stop-opacity", 1)))];
         float[] offsets = [.. stops.Select(s => Number(s, "offset"))];
         var matrix = spans ? SKMatrix.CreateScaleTranslation(box.Width, box.Height, box.Left, box.Top) : SKMatrix.Identity;
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * 255));
-        paint.Shader = e.Name.LocalName == "linearGradient"
-            ? SKShader.CreateLinearGradient(new(Number(e, "x1"), Number(e, "y1")), new(Number(e, "x2", 1), Number(e, "y2")), colours, offsets, SKShaderTileMode.Clamp, matrix)
-            : SKShader.CreateRadialGradient(new(Number(e, "cx", 0.5f), Number(e, "cy", 0.5f)), Number(e, "r", 0.5f), colours, offsets, SKShaderTileMode.Clamp, matrix);
+        paint.Shader =
+            e.Name.LocalName == "linearGradient"
+                ? SKShader.CreateLinearGradient(
+                    new(Number(e, "x1"), Number(e, "y1")),
+                    new(Number(e, "x2", 1), Number(e, "y2")),
+                    colours,
+                    offsets,
+                    SKShaderTileMode.Clamp,
+                    matrix
+                )
+                : SKShader.CreateRadialGradient(
+                    new(Number(e, "cx", 0.5f), Number(e, "cy", 0.5f)),
+                    Number(e, "r", 0.5f),
+                    colours,
+                    offsets,
+                    SKShaderTileMode.Clamp,
+                    matrix
+                );
         return paint;
     }
 
     SKImageFilter Blur(XElement filter)
     {
         var blur = filter.Elements().Single();
-        if (blur.Name.LocalName != "feGaussianBlur") throw new InvalidDataException($"<{blur.Name.LocalName}> is not read");
+        if (blur.Name.LocalName != "feGaussianBlur")
+            throw new InvalidDataException($"<{blur.Name.LocalName}> is not read");
         var deviation = Number(blur, "stdDeviation");
         return SKImageFilter.CreateBlur(deviation, deviation);
     }
@@ -161,28 +219,41 @@ public sealed class VectorPicture
     SKPath ClipOf(XElement clip)
     {
         var e = clip.Elements().Single();
-        if (e.Name.LocalName == "use") e = Named((string?)e.Attributes().First(a => a.Name.LocalName == "href") ?? "");
+        if (e.Name.LocalName == "use")
+            e = Named((string?)e.Attributes().First(a => a.Name.LocalName == "href") ?? "");
         var path = Outline(e);
-        if ((string?)e.Attribute("clip-rule") == "evenodd") path.FillType = SKPathFillType.EvenOdd;
+        if ((string?)e.Attribute("clip-rule") == "evenodd")
+            path.FillType = SKPathFillType.EvenOdd;
         return path;
     }
 
     static SKPath Outline(XElement e)
     {
-        if (e.Name.LocalName == "path") return SKPath.ParseSvgPathData((string?)e.Attribute("d") ?? "") ?? throw new InvalidDataException("a path cannot be read");
+        if (e.Name.LocalName == "path")
+            return SKPath.ParseSvgPathData((string?)e.Attribute("d") ?? "") ?? throw new InvalidDataException("a path cannot be read");
         using var path = new SKPathBuilder();
-        float x = Number(e, "cx"), y = Number(e, "cy"), rx = Number(e, "rx");
+        float x = Number(e, "cx"),
+            y = Number(e, "cy"),
+            rx = Number(e, "rx");
         switch (e.Name.LocalName)
         {
-            case "circle": path.AddCircle(x, y, Number(e, "r")); break;
-            case "ellipse": path.AddOval(new SKRect(x - rx, y - Number(e, "ry"), x + rx, y + Number(e, "ry"))); break;
+            case "circle":
+                path.AddCircle(x, y, Number(e, "r"));
+                break;
+            case "ellipse":
+                path.AddOval(new SKRect(x - rx, y - Number(e, "ry"), x + rx, y + Number(e, "ry")));
+                break;
             case "rect":
                 var box = SKRect.Create(Number(e, "x"), Number(e, "y"), Number(e, "width"), Number(e, "height"));
                 float ry = MathF.Min(Number(e, "ry", rx), box.Height / 2);
                 rx = MathF.Min(rx, box.Width / 2);
-                if (rx > 0) path.AddRoundRect(new SKRoundRect(box, rx, ry)); else path.AddRect(box);
+                if (rx > 0)
+                    path.AddRoundRect(new SKRoundRect(box, rx, ry));
+                else
+                    path.AddRect(box);
                 break;
-            default: throw new InvalidDataException($"<{e.Name.LocalName}> is not read; shapes are {Shapes}");
+            default:
+                throw new InvalidDataException($"<{e.Name.LocalName}> is not read; shapes are {Shapes}");
         }
         return path.Detach();
     }
@@ -201,19 +272,23 @@ public sealed class VectorPicture
         {
             var open = step.IndexOf('(');
             var n = Numbers(step[(open + 1)..]);
-            all = all.PreConcat(step[..open].Trim(' ', ',') switch
-            {
-                "translate" => SKMatrix.CreateTranslation(n[0], n.Length > 1 ? n[1] : 0),
-                "scale" => SKMatrix.CreateScale(n[0], n.Length > 1 ? n[1] : n[0]),
-                "rotate" => n.Length > 2 ? SKMatrix.CreateRotationDegrees(n[0], n[1], n[2]) : SKMatrix.CreateRotationDegrees(n[0]),
-                var name => throw new InvalidDataException($"the transform {name} is not read"),
-            });
+            all = all.PreConcat(
+                step[..open].Trim(' ', ',') switch
+                {
+                    "translate" => SKMatrix.CreateTranslation(n[0], n.Length > 1 ? n[1] : 0),
+                    "scale" => SKMatrix.CreateScale(n[0], n.Length > 1 ? n[1] : n[0]),
+                    "rotate" => n.Length > 2 ? SKMatrix.CreateRotationDegrees(n[0], n[1], n[2]) : SKMatrix.CreateRotationDegrees(n[0]),
+                    var name => throw new InvalidDataException($"the transform {name} is not read"),
+                }
+            );
         }
         return all;
     }
 
     static SKColor Colour(string text, float alpha) =>
-        SKColor.TryParse(text, out var c) ? c.WithAlpha((byte)MathF.Round(alpha * 255)) : throw new InvalidDataException($"\"{text}\" is no colour");
+        SKColor.TryParse(text, out var c)
+            ? c.WithAlpha((byte)MathF.Round(alpha * 255))
+            : throw new InvalidDataException($"\"{text}\" is no colour");
 
     static float Number(XElement e, string name, float otherwise = 0) => e.Attribute(name) is { } a ? Number(a.Value) : otherwise;
 

@@ -9,8 +9,8 @@ namespace Lumora.Engine.Art;
 /// </summary>
 public sealed class Words
 {
-    const float Apart = 0.08f;             // letters stand a little apart, so that their rims do not touch
-    const float Baseline = 0.38f;          // a line of Chinese looks centred with its baseline this far below the middle
+    const float Apart = 0.08f; // letters stand a little apart, so that their rims do not touch
+    const float Baseline = 0.38f; // a line of Chinese looks centred with its baseline this far below the middle
 
     readonly ArtLibrary _art;
     readonly JsonNode _recipe;
@@ -21,20 +21,41 @@ public sealed class Words
     /// Draws a word round its middle. Sets: "cinnabar", "gold", "jade", "sky", "quiet", "mist"; without one the word's own.
     /// Outlines and blur are too dear for every frame: the sprite "word/…" keeps them as pixels.
     /// </summary>
-    public void Draw(SKCanvas canvas, string word, SKPoint middle, float size, string? set = null, bool flare = false, float rim = 1, FontKind font = FontKind.Title)
+    public void Draw(
+        SKCanvas canvas,
+        string word,
+        SKPoint middle,
+        float size,
+        string? set = null,
+        bool flare = false,
+        float rim = 1,
+        FontKind font = FontKind.Title
+    )
     {
-        var colours = _recipe["sets"]![set ?? (string?)_recipe["words"]![word] ?? "cinnabar"] ?? throw new ArgumentException($"There is no set \"{set}\" in words.json.");
+        var colours =
+            _recipe["sets"]![set ?? (string?)_recipe["words"]![word] ?? "cinnabar"]
+            ?? throw new ArgumentException($"There is no set \"{set}\" in words.json.");
         using var letters = Outline(_art.Fonts, font, word, size, size * Apart, out _);
         canvas.Save();
         canvas.Translate(middle.X, middle.Y);
-        if (flare) Flare(canvas, _art.Tokens.Colour((string)colours["edge"]![0]!), size);
+        if (flare)
+            Flare(canvas, _art.Tokens.Colour((string)colours["edge"]![0]!), size);
         foreach (var layer in _recipe["layers"]!.AsArray())
         {
-            float grow = Number("grow") * size * rim, down = Number("y") * size, blur = Number("blur") * size;
+            float grow = Number("grow") * size * rim,
+                down = Number("y") * size,
+                blur = Number("blur") * size;
             var colour = (string)layer!["colour"]!;
-            using var paint = new SKPaint { IsAntialias = true, StrokeWidth = grow, StrokeJoin = SKStrokeJoin.Round, Style = grow > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill };
+            using var paint = new SKPaint
+            {
+                IsAntialias = true,
+                StrokeWidth = grow,
+                StrokeJoin = SKStrokeJoin.Round,
+                Style = grow > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill,
+            };
             Fill(paint, colours[colour] ?? colour, size);
-            if (blur > 0) paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
+            if (blur > 0)
+                paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
             canvas.Translate(0, down);
             canvas.DrawPath(letters, paint);
             canvas.Translate(0, -down);
@@ -52,10 +73,15 @@ public sealed class Words
         var body = new SKSize(MathF.Ceiling(width + grow), MathF.Ceiling(size * 0.98f + grow));
         var shadow = MathF.Ceiling(size * (0.02f * rim + 0.16f));
         var light = flare ? (float)_recipe["flare"]!["radius"]! * size : 0;
-        float side = MathF.Max(shadow, MathF.Ceiling(light - body.Width / 2)), upright = MathF.Max(shadow, MathF.Ceiling(light - body.Height / 2));
+        float side = MathF.Max(shadow, MathF.Ceiling(light - body.Width / 2)),
+            upright = MathF.Max(shadow, MathF.Ceiling(light - body.Height / 2));
         var pad = new Margins(side, upright, side, MathF.Max(upright, shadow + MathF.Ceiling(size * 0.08f)));
         var whole = new SKSize(body.Width + pad.Left + pad.Right, body.Height + pad.Top + pad.Bottom);
-        return Drawing.Record(whole, c => Draw(c, word, new(pad.Left + body.Width / 2, pad.Top + body.Height / 2), size, set, flare, rim, font), pad);
+        return Drawing.Record(
+            whole,
+            c => Draw(c, word, new(pad.Left + body.Width / 2, pad.Top + body.Height / 2), size, set, flare, rim, font),
+            pad
+        );
     }
 
     /// <summary>The name of a winning pattern on its plaque, which grows with the word; rank 1 to 4.</summary>
@@ -65,16 +91,33 @@ public sealed class Words
         var size = (float)r["size"]!;
         var plaque = _art.Get((string)r["plaque"]!).Drawing;
         var crest = (string?)r["crest"] is { } name ? _art.Get(name).Drawing : null;
-        var body = new SKSize(MathF.Ceiling(size * (word.Length + Apart * (word.Length - 1)) + plaque.Inside.Left + plaque.Inside.Right), plaque.Size.Height);
+        var body = new SKSize(
+            MathF.Ceiling(size * (word.Length + Apart * (word.Length - 1)) + plaque.Inside.Left + plaque.Inside.Right),
+            plaque.Size.Height
+        );
         var above = crest == null ? 0 : MathF.Ceiling(crest.Size.Height * 0.78f);
         var pad = plaque.Pad with { Top = MathF.Max(plaque.Pad.Top, above) };
-        return Drawing.Record(new(body.Width + pad.Left + pad.Right, body.Height + pad.Top + pad.Bottom), c =>
-        {
-            c.Translate(pad.Left, pad.Top);
-            plaque.Draw(c, new(0, 0, body.Width, body.Height));
-            crest?.Draw(c, SKRect.Create((body.Width - crest.Size.Width) / 2, -crest.Size.Height * 0.78f, crest.Size.Width, crest.Size.Height));
-            Draw(c, word, new(body.Width / 2, (body.Height + plaque.Inside.Top - plaque.Inside.Bottom) / 2), size, (string)r["set"]!, rim: (float)r["rim"]!);
-        }, pad);
+        return Drawing.Record(
+            new(body.Width + pad.Left + pad.Right, body.Height + pad.Top + pad.Bottom),
+            c =>
+            {
+                c.Translate(pad.Left, pad.Top);
+                plaque.Draw(c, new(0, 0, body.Width, body.Height));
+                crest?.Draw(
+                    c,
+                    SKRect.Create((body.Width - crest.Size.Width) / 2, -crest.Size.Height * 0.78f, crest.Size.Width, crest.Size.Height)
+                );
+                Draw(
+                    c,
+                    word,
+                    new(body.Width / 2, (body.Height + plaque.Inside.Top - plaque.Inside.Bottom) / 2),
+                    size,
+                    (string)r["set"]!,
+                    rim: (float)r["rim"]!
+                );
+            },
+            pad
+        );
     }
 
     internal static float Measure(Fonts fonts, FontKind kind, string text, float size, float gap)
@@ -93,7 +136,8 @@ public sealed class Words
             using var font = new SKFont(fonts.For(kind, sign.Value), size) { Subpixel = true, Hinting = SKFontHinting.None };
             var glyph = font.GetGlyph(sign.Value);
             using var path = font.GetGlyphPath(glyph);
-            if (path != null) letters.AddPath(path, x, 0);
+            if (path != null)
+                letters.AddPath(path, x, 0);
             x += font.MeasureText([glyph]) + gap;
         }
         width = MathF.Max(0, x - gap);
@@ -105,8 +149,14 @@ public sealed class Words
     void Fill(SKPaint paint, JsonNode colour, float size)
     {
         if (colour is JsonArray a)
-            paint.Shader = SKShader.CreateLinearGradient(new(0, -size * 0.45f), new(0, size * 0.45f), [.. a.Select(v => _art.Tokens.Colour((string)v!))], SKShaderTileMode.Clamp);
-        else paint.Color = _art.Tokens.Colour((string)colour!);
+            paint.Shader = SKShader.CreateLinearGradient(
+                new(0, -size * 0.45f),
+                new(0, size * 0.45f),
+                [.. a.Select(v => _art.Tokens.Colour((string)v!))],
+                SKShaderTileMode.Clamp
+            );
+        else
+            paint.Color = _art.Tokens.Colour((string)colour!);
     }
 
     /// <summary>Light and rays behind a word that has just been called.</summary>
@@ -118,14 +168,24 @@ public sealed class Words
         using var paint = new SKPaint
         {
             IsAntialias = true,
-            Shader = SKShader.CreateRadialGradient(default, radius, [hue.WithAlpha((byte)((float)flare["alpha"]! * 2.55f)), hue.WithAlpha(0)], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateRadialGradient(
+                default,
+                radius,
+                [hue.WithAlpha((byte)((float)flare["alpha"]! * 2.55f)), hue.WithAlpha(0)],
+                SKShaderTileMode.Clamp
+            ),
         };
         canvas.DrawCircle(0, 0, radius, paint);
         using var beams = new SKPathBuilder();
         for (var i = 0; i < rays; i++)
         {
-            float a = MathF.Tau * i / rays, half = MathF.Tau / rays / 5;
-            beams.AddPoly([default, new(radius * MathF.Cos(a - half), radius * MathF.Sin(a - half)), new(radius * MathF.Cos(a + half), radius * MathF.Sin(a + half))]);
+            float a = MathF.Tau * i / rays,
+                half = MathF.Tau / rays / 5;
+            beams.AddPoly([
+                default,
+                new(radius * MathF.Cos(a - half), radius * MathF.Sin(a - half)),
+                new(radius * MathF.Cos(a + half), radius * MathF.Sin(a + half)),
+            ]);
         }
         using var path = beams.Detach();
         canvas.DrawPath(path, paint);

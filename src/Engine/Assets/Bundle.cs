@@ -27,7 +27,10 @@ public sealed class Bundle
     /// <summary>The bundle in that file, or null when it is missing or no bundle; the log says why.</summary>
     public static Bundle? Open(string file)
     {
-        try { return Open(File.ReadAllBytes(file), Path.GetFileName(file)); }
+        try
+        {
+            return Open(File.ReadAllBytes(file), Path.GetFileName(file));
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Stage.Current.Log.Warn($"The bundle {file} cannot be read: {e.Message}");
@@ -38,7 +41,10 @@ public sealed class Bundle
     /// <inheritdoc cref="Open(string)"/>
     public static Bundle? Open(byte[] content, string name)
     {
-        try { return Read(content, name); }
+        try
+        {
+            return Read(content, name);
+        }
         catch (Exception e) when (e is InvalidDataException or JsonException or InvalidOperationException or FormatException)
         {
             Stage.Current.Log.Warn($"{name} is no bundle: {e.Message}");
@@ -47,20 +53,24 @@ public sealed class Bundle
     }
 
     /// <summary>Reads the file beside the frame.</summary>
-    public static BundleOpening OpenAsync(string file) => new(File.Exists(file) ? File.ReadAllBytesAsync(file) : Task.FromResult<byte[]>([]), Path.GetFileName(file));
+    public static BundleOpening OpenAsync(string file) =>
+        new(File.Exists(file) ? File.ReadAllBytesAsync(file) : Task.FromResult<byte[]>([]), Path.GetFileName(file));
 
     public static BundleOpening OpenAsync(byte[] content, string name) => new(Task.FromResult(content), name);
 
     /// <summary>The asset of that file name (folders before it do not matter), or null. Kinds are those of <see cref="Resources"/>.</summary>
-    public T? Load<T>(string path) where T : class
+    public T? Load<T>(string path)
+        where T : class
     {
-        if (Unloaded) return null;
+        if (Unloaded)
+            return null;
         var name = path[(path.LastIndexOf('/') + 1)..];
         return (Embedded(name, typeof(T)) ?? Linked(path, name, typeof(T))) as T;
     }
 
     /// <summary>The asset comes with a later frame.</summary>
-    public AssetLoading<T> LoadAsync<T>(string path) where T : class
+    public AssetLoading<T> LoadAsync<T>(string path)
+        where T : class
     {
         var loading = new AssetLoading<T>();
         stage.Post(() => loading.End(Load<T>(path)));
@@ -71,7 +81,8 @@ public sealed class Bundle
     public void Unload()
     {
         Unloaded = true;
-        foreach (var asset in made) asset.Dispose();
+        foreach (var asset in made)
+            asset.Dispose();
         made.Clear();
         parts.Clear();
     }
@@ -80,7 +91,11 @@ public sealed class Bundle
     public static byte[] Pack(IEnumerable<(string Name, byte[] Content)> files, params string[] links)
     {
         var all = files.ToArray();
-        var index = new JsonObject { ["parts"] = new JsonObject(all.Select(f => KeyValuePair.Create(f.Name, (JsonNode?)f.Content.Length))), ["links"] = new JsonArray([.. links.Select(l => (JsonNode?)l)]) };
+        var index = new JsonObject
+        {
+            ["parts"] = new JsonObject(all.Select(f => KeyValuePair.Create(f.Name, (JsonNode?)f.Content.Length))),
+            ["links"] = new JsonArray([.. links.Select(l => (JsonNode?)l)]),
+        };
         var head = Encoding.UTF8.GetBytes($"{Magic}\n{index.ToJsonString()}\n");
         return [.. head, .. all.SelectMany(f => f.Content)];
     }
@@ -89,16 +104,21 @@ public sealed class Bundle
     {
         var first = Array.IndexOf(content, (byte)'\n');
         var second = first < 0 ? -1 : Array.IndexOf(content, (byte)'\n', first + 1);
-        if (second < 0 || Encoding.UTF8.GetString(content, 0, first).TrimEnd('\r') != Magic) throw new InvalidDataException("its first line is not a bundle's");
+        if (second < 0 || Encoding.UTF8.GetString(content, 0, first).TrimEnd('\r') != Magic)
+            throw new InvalidDataException("its first line is not a bundle's");
         using var index = JsonDocument.Parse(content.AsMemory(first + 1, second - first - 1));
-        var links = index.RootElement.TryGetProperty("links", out var named) ? named.EnumerateArray().Select(l => l.GetString() ?? "").ToList() : [];
+        var links = index.RootElement.TryGetProperty("links", out var named)
+            ? named.EnumerateArray().Select(l => l.GetString() ?? "").ToList()
+            : [];
         var bundle = new Bundle(name, links);
         var at = second + 1;
-        if (!index.RootElement.TryGetProperty("parts", out var lengths)) return bundle;
+        if (!index.RootElement.TryGetProperty("parts", out var lengths))
+            return bundle;
         foreach (var part in lengths.EnumerateObject())
         {
             var length = part.Value.GetInt32();
-            if (length < 0 || length > content.Length - at) throw new InvalidDataException($"\"{part.Name}\" reaches beyond the end");
+            if (length < 0 || length > content.Length - at)
+                throw new InvalidDataException($"\"{part.Name}\" reaches beyond the end");
             bundle.parts[part.Name] = content.AsMemory(at, length);
             at += length;
         }
@@ -109,16 +129,24 @@ public sealed class Bundle
     {
         foreach (var (file, content) in parts)
         {
-            if (!Path.GetFileNameWithoutExtension(file).Equals(name, StringComparison.OrdinalIgnoreCase) && !file.Equals(name, StringComparison.OrdinalIgnoreCase)) continue;
-            if (kind == typeof(byte[])) return content.ToArray();
-            if (kind == typeof(string)) return Encoding.UTF8.GetString(content.Span);
-            if (kind == typeof(Template) && file.EndsWith(".xml", StringComparison.OrdinalIgnoreCase)) return stage.Single<TemplateLibrary>().FromText(name, Encoding.UTF8.GetString(content.Span), $"{Name}/{file}");
+            if (
+                !Path.GetFileNameWithoutExtension(file).Equals(name, StringComparison.OrdinalIgnoreCase)
+                && !file.Equals(name, StringComparison.OrdinalIgnoreCase)
+            )
+                continue;
+            if (kind == typeof(byte[]))
+                return content.ToArray();
+            if (kind == typeof(string))
+                return Encoding.UTF8.GetString(content.Span);
+            if (kind == typeof(Template) && file.EndsWith(".xml", StringComparison.OrdinalIgnoreCase))
+                return stage.Single<TemplateLibrary>().FromText(name, Encoding.UTF8.GetString(content.Span), $"{Name}/{file}");
             if (kind == typeof(Texture) && Texture.FromBytes(content.Span) is { } texture)
             {
                 made.Add(texture);
                 return texture;
             }
-            if (kind == typeof(SoundClip) && file.EndsWith(".ogg", StringComparison.OrdinalIgnoreCase)) return Unpacked(name, content);
+            if (kind == typeof(SoundClip) && file.EndsWith(".ogg", StringComparison.OrdinalIgnoreCase))
+                return Unpacked(name, content);
         }
         return null;
     }
@@ -126,7 +154,8 @@ public sealed class Bundle
     object? Linked(string path, string name, Type kind)
     {
         foreach (var link in links)
-            if (Fits(link, name)) return stage.Single<Resources>().Find(path, kind);
+            if (Fits(link, name))
+                return stage.Single<Resources>().Find(path, kind);
         return null;
     }
 
@@ -134,16 +163,23 @@ public sealed class Bundle
     static bool Fits(string link, string name)
     {
         var pattern = link.AsSpan(link.LastIndexOf('/') + 1);
-        return pattern.EndsWith("*") ? name.AsSpan().StartsWith(pattern[..^1], StringComparison.OrdinalIgnoreCase) : pattern.Equals(name, StringComparison.OrdinalIgnoreCase);
+        return pattern.EndsWith("*")
+            ? name.AsSpan().StartsWith(pattern[..^1], StringComparison.OrdinalIgnoreCase)
+            : pattern.Equals(name, StringComparison.OrdinalIgnoreCase);
     }
 
     /// <summary>The sound device plays files.</summary>
     SoundClip? Unpacked(string name, ReadOnlyMemory<byte> content)
     {
-        var file = Path.Combine(stage.Host.DataFolder, "unpacked", Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(content.Span))[..24] + ".ogg");
+        var file = Path.Combine(
+            stage.Host.DataFolder,
+            "unpacked",
+            Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(content.Span))[..24] + ".ogg"
+        );
         try
         {
-            if (File.Exists(file)) return new(name, file);
+            if (File.Exists(file))
+                return new(name, file);
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllBytes(file + ".new", content.ToArray());
             File.Move(file + ".new", file, overwrite: true);
@@ -174,20 +210,25 @@ public sealed class BundleOpening : IOperation
 
     async Task Run(Task<byte[]> reading, string name)
     {
-        await Task.Yield();      // never within the call
+        await Task.Yield(); // never within the call
         try
         {
             var content = await reading;
-            if (content.Length > 0) Bundle = Bundle.Open(content, name);
+            if (content.Length > 0)
+                Bundle = Bundle.Open(content, name);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Stage.Current.Log.Warn($"The bundle {name} cannot be read: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Stage.Current.Log.Warn($"The bundle {name} cannot be read: {e.Message}");
+        }
         Done = true;
         ended.SetResult(Bundle);
     }
 }
 
 /// <summary>An asset on its way in; null when there was none.</summary>
-public sealed class AssetLoading<T> : IOperation where T : class
+public sealed class AssetLoading<T> : IOperation
+    where T : class
 {
     public bool Done { get; private set; }
     public T? Asset { get; private set; }

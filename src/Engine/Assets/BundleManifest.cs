@@ -14,7 +14,8 @@ public sealed class BundleManifest
 
     BundleManifest(JsonElement json)
     {
-        foreach (var bundle in json.EnumerateObject()) needs[bundle.Name] = [.. bundle.Value.EnumerateArray().Select(n => n.GetString() ?? "")];
+        foreach (var bundle in json.EnumerateObject())
+            needs[bundle.Name] = [.. bundle.Value.EnumerateArray().Select(n => n.GetString() ?? "")];
     }
 
     public IReadOnlyCollection<string> Bundles => needs.Keys;
@@ -24,7 +25,8 @@ public sealed class BundleManifest
     /// <summary>The manifest in that bundle, or null.</summary>
     public static BundleManifest? Of(Bundle bundle)
     {
-        if (bundle.Load<string>(AssetName) is not { } text) return null;
+        if (bundle.Load<string>(AssetName) is not { } text)
+            return null;
         try
         {
             using var json = JsonDocument.Parse(text);

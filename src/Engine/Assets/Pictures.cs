@@ -10,7 +10,13 @@ public static class Pictures
     {
         var web = Stage.Current.Single<Web>();
         web.Pending++;
-        try { return await Task.Run(() => Texture.FromBytes(data)); }
-        finally { web.Pending--; }
+        try
+        {
+            return await Task.Run(() => Texture.FromBytes(data));
+        }
+        finally
+        {
+            web.Pending--;
+        }
     }
 }

@@ -24,16 +24,23 @@ public sealed class Preferences : IDisposable
     }
 
     public string GetString(string key, string missing = "") => all.GetValueOrDefault(key) as string ?? missing;
+
     public int GetInt(string key, int missing = 0) => all.GetValueOrDefault(key) as int? ?? missing;
+
     public float GetFloat(string key, float missing = 0) => all.GetValueOrDefault(key) as float? ?? missing;
+
     public void SetString(string key, string value) => Set(key, value);
+
     public void SetInt(string key, int value) => Set(key, value);
+
     public void SetFloat(string key, float value) => Set(key, value);
+
     public bool Has(string key) => all.ContainsKey(key);
 
     public void Delete(string key)
     {
-        if (all.Remove(key)) Changed();
+        if (all.Remove(key))
+            Changed();
     }
 
     public void DeleteAll()
@@ -45,7 +52,8 @@ public sealed class Preferences : IDisposable
     /// <summary>Writes at once and waits for the disk.</summary>
     public void Flush()
     {
-        if (changed) Save();
+        if (changed)
+            Save();
         file.Flush();
     }
 
@@ -53,16 +61,22 @@ public sealed class Preferences : IDisposable
 
     void Set(string key, object value)
     {
-        if (all.TryGetValue(key, out var known) && known.Equals(value)) return;
+        if (all.TryGetValue(key, out var known) && known.Equals(value))
+            return;
         all[key] = value;
         Changed();
     }
 
     void Changed()
     {
-        if (changed) return;
+        if (changed)
+            return;
         changed = true;
-        stage.Post(() => { if (changed) Save(); });
+        stage.Post(() =>
+        {
+            if (changed)
+                Save();
+        });
     }
 
     void Save()
@@ -75,8 +89,10 @@ public sealed class Preferences : IDisposable
             foreach (var (key, value) in all)
             {
                 json.WritePropertyName(key);
-                if (value is string text) json.WriteStringValue(text);
-                else json.WriteRawValue(value is float number ? Text(number) : ((int)value).ToString(CultureInfo.InvariantCulture));
+                if (value is string text)
+                    json.WriteStringValue(text);
+                else
+                    json.WriteRawValue(value is float number ? Text(number) : ((int)value).ToString(CultureInfo.InvariantCulture));
             }
             json.WriteEndObject();
         }
@@ -86,23 +102,29 @@ public sealed class Preferences : IDisposable
     /// <summary>A decimal point, or the text "NaN", tells a float from an int when it is read again.</summary>
     static string Text(float number)
     {
-        if (!float.IsFinite(number)) return "0.0";
+        if (!float.IsFinite(number))
+            return "0.0";
         var text = number.ToString("R", CultureInfo.InvariantCulture);
         return text.AsSpan().IndexOfAny('.', 'E') < 0 ? text + ".0" : text;
     }
 
     void Read()
     {
-        if (file.Read() is not { } content) return;
+        if (file.Read() is not { } content)
+            return;
         try
         {
             using var json = JsonDocument.Parse(content);
             foreach (var entry in json.RootElement.EnumerateObject())
             {
-                if (entry.Value.ValueKind == JsonValueKind.String) all[entry.Name] = entry.Value.GetString()!;
-                else if (entry.Value.ValueKind != JsonValueKind.Number) continue;
-                else if (entry.Value.TryGetInt32(out var whole) && entry.Value.GetRawText().AsSpan().IndexOfAny('.', 'E', 'e') < 0) all[entry.Name] = whole;
-                else all[entry.Name] = entry.Value.GetSingle();
+                if (entry.Value.ValueKind == JsonValueKind.String)
+                    all[entry.Name] = entry.Value.GetString()!;
+                else if (entry.Value.ValueKind != JsonValueKind.Number)
+                    continue;
+                else if (entry.Value.TryGetInt32(out var whole) && entry.Value.GetRawText().AsSpan().IndexOfAny('.', 'E', 'e') < 0)
+                    all[entry.Name] = whole;
+                else
+                    all[entry.Name] = entry.Value.GetSingle();
             }
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException)

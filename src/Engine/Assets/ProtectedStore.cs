@@ -9,10 +9,13 @@ namespace Lumora.Engine;
 /// </summary>
 public sealed class ProtectedStore : IDisposable
 {
-    const int KeySize = 32, NonceSize = 12, TagSize = 16;
+    const int KeySize = 32,
+        NonceSize = 12,
+        TagSize = 16;
 
     readonly Stage stage = Stage.Current;
-    readonly StoredFile store, keyFile;
+    readonly StoredFile store,
+        keyFile;
     readonly byte[] key;
     readonly Dictionary<string, string> all = [];
 
@@ -20,10 +23,12 @@ public sealed class ProtectedStore : IDisposable
     {
         store = new(Path.Combine(stage.Host.DataFolder, "secrets.bin"), stage, isPrivate: true);
         keyFile = new(Path.Combine(stage.Host.DataFolder, "secrets.key"), stage, isPrivate: true);
-        if (keyFile.Read() is { Length: KeySize } known) key = known;
+        if (keyFile.Read() is { Length: KeySize } known)
+            key = known;
         else
         {
-            if (File.Exists(keyFile.Path)) keyFile.SetAside();      // unreadable today, perhaps not tomorrow
+            if (File.Exists(keyFile.Path))
+                keyFile.SetAside(); // unreadable today, perhaps not tomorrow
             key = RandomNumberGenerator.GetBytes(KeySize);
             keyFile.Save(key);
             keyFile.Flush();
@@ -38,14 +43,16 @@ public sealed class ProtectedStore : IDisposable
 
     public void Set(string name, string value)
     {
-        if (all.TryGetValue(name, out var known) && known == value) return;
+        if (all.TryGetValue(name, out var known) && known == value)
+            return;
         all[name] = value;
         Save();
     }
 
     public void Delete(string name)
     {
-        if (all.Remove(name)) Save();
+        if (all.Remove(name))
+            Save();
     }
 
     public void DeleteAll()
@@ -72,14 +79,17 @@ public sealed class ProtectedStore : IDisposable
 
     void Read()
     {
-        if (store.Read() is not { } content) return;
+        if (store.Read() is not { } content)
+            return;
         try
         {
-            if (content.Length < NonceSize + TagSize) throw new CryptographicException("The file is too short.");
+            if (content.Length < NonceSize + TagSize)
+                throw new CryptographicException("The file is too short.");
             var plain = new byte[content.Length - NonceSize - TagSize];
             using var cipher = new AesGcm(key, TagSize);
             cipher.Decrypt(content.AsSpan(0, NonceSize), content.AsSpan(NonceSize + TagSize), content.AsSpan(NonceSize, TagSize), plain);
-            foreach (var (name, value) in JsonSerializer.Deserialize<Dictionary<string, string>>(plain)!) all[name] = value;
+            foreach (var (name, value) in JsonSerializer.Deserialize<Dictionary<string, string>>(plain)!)
+                all[name] = value;
         }
         catch (Exception e) when (e is CryptographicException or JsonException)
         {

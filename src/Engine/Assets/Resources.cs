@@ -24,28 +24,41 @@ public sealed class Resources
     }
 
     /// <summary>The asset, or null when the game has none of that kind and name.</summary>
-    public static T? Load<T>(string path) where T : class => Stage.Current.Single<Resources>().Find(path, typeof(T)) as T;
+    public static T? Load<T>(string path)
+        where T : class => Stage.Current.Single<Resources>().Find(path, typeof(T)) as T;
 
     internal object? Find(string path, Type kind)
     {
         var name = path[(path.LastIndexOf('/') + 1)..];
-        if (kind == typeof(Template)) return Templates.Has(path) ? Templates.Get(path) : Art.Figures.Contains(name) ? FigureAlone(name) : null;
-        if (kind == typeof(Sprite)) return Art.Has(path) ? Art.Get(path) : null;
-        if (kind == typeof(SoundClip)) return sounds.Value.Find(path) is { } file ? new SoundClip(name, file) : null;
-        if (kind == typeof(Texture)) return Art.Has(path) ? Drawn(Art.Get(path)) : null;
-        if (!files.Value.TryGetValue(name, out var text)) return null;
-        return kind == typeof(string) ? File.ReadAllText(text) : kind == typeof(byte[]) ? File.ReadAllBytes(text) : throw new ArgumentException($"Resources hold no {kind.Name}");
+        if (kind == typeof(Template))
+            return Templates.Has(path) ? Templates.Get(path)
+                : Art.Figures.Contains(name) ? FigureAlone(name)
+                : null;
+        if (kind == typeof(Sprite))
+            return Art.Has(path) ? Art.Get(path) : null;
+        if (kind == typeof(SoundClip))
+            return sounds.Value.Find(path) is { } file ? new SoundClip(name, file) : null;
+        if (kind == typeof(Texture))
+            return Art.Has(path) ? Drawn(Art.Get(path)) : null;
+        if (!files.Value.TryGetValue(name, out var text))
+            return null;
+        return kind == typeof(string) ? File.ReadAllText(text)
+            : kind == typeof(byte[]) ? File.ReadAllBytes(text)
+            : throw new ArgumentException($"Resources hold no {kind.Name}");
     }
 
     ArtLibrary Art => stage.Single<FlatWorld>().Art;
 
     /// <summary>A figure needs no template of its own when nothing stands beside it.</summary>
-    Template? FigureAlone(string name) => stage.Single<TemplateLibrary>().FromText(name, $"<Figure source=\"{name}\"/>", "assets/art/clips");
+    Template? FigureAlone(string name) =>
+        stage.Single<TemplateLibrary>().FromText(name, $"<Figure source=\"{name}\"/>", "assets/art/clips");
 
     /// <summary>A vector picture as pixels, at its own size.</summary>
     static Texture Drawn(Sprite sprite)
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(sprite.Size.Width), (int)MathF.Ceiling(sprite.Size.Height)));
+        using var surface = SKSurface.Create(
+            new SKImageInfo((int)MathF.Ceiling(sprite.Size.Width), (int)MathF.Ceiling(sprite.Size.Height))
+        );
         sprite.Draw(surface.Canvas, SKRect.Create(sprite.Size));
         return new(surface.Snapshot());
     }
@@ -55,7 +68,8 @@ public sealed class Resources
         var found = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         var folder = Path.Combine(stage.Host.AssetsFolder, "config");
         if (Directory.Exists(folder))
-            foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)) found[Path.GetFileNameWithoutExtension(file)] = file;
+            foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+                found[Path.GetFileNameWithoutExtension(file)] = file;
         return found;
     }
 }

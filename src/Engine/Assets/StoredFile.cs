@@ -7,7 +7,8 @@ namespace Lumora.Engine;
 sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
 {
     readonly Lock gate = new();
-    byte[]? waiting, refused;
+    byte[]? waiting,
+        refused;
     Task writing = Task.CompletedTask;
     bool failing;
 
@@ -16,7 +17,10 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
     /// <summary>The stored content, or null when there is none that can be read.</summary>
     public byte[]? Read()
     {
-        try { return File.Exists(path) ? File.ReadAllBytes(path) : null; }
+        try
+        {
+            return File.Exists(path) ? File.ReadAllBytes(path) : null;
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             stage.Log.Warn($"{System.IO.Path.GetFileName(path)} cannot be read: {e.Message}");
@@ -27,7 +31,10 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
     /// <summary>Puts a damaged file aside instead of writing over it.</summary>
     public void SetAside()
     {
-        try { File.Move(path, path + ".damaged", overwrite: true); }
+        try
+        {
+            File.Move(path, path + ".damaged", overwrite: true);
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }
 
@@ -37,7 +44,8 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
         lock (gate)
         {
             waiting = content;
-            if (writing.IsCompleted) writing = Task.Run(WriteAll);
+            if (writing.IsCompleted)
+                writing = Task.Run(WriteAll);
         }
     }
 
@@ -45,7 +53,8 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
     public void Flush()
     {
         Wait();
-        if (refused is not { } again) return;
+        if (refused is not { } again)
+            return;
         Save(again);
         Wait();
     }
@@ -53,7 +62,8 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
     void Wait()
     {
         Task last;
-        lock (gate) last = writing;
+        lock (gate)
+            last = writing;
         last.Wait();
     }
 
@@ -64,7 +74,11 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
             byte[] content;
             lock (gate)
             {
-                if (waiting == null) { writing = Task.CompletedTask; return; }
+                if (waiting == null)
+                {
+                    writing = Task.CompletedTask;
+                    return;
+                }
                 (content, waiting) = (waiting, null);
             }
             Write(content);
@@ -79,7 +93,8 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
             Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
             File.Delete(fresh);
             var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-            if (isPrivate && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            if (isPrivate && !OperatingSystem.IsWindows())
+                options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
             using (var file = new FileStream(fresh, options))
             {
                 file.Write(content);
@@ -90,10 +105,15 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            try { File.Delete(fresh); } catch (Exception x) when (x is IOException or UnauthorizedAccessException) { }
+            try
+            {
+                File.Delete(fresh);
+            }
+            catch (Exception x) when (x is IOException or UnauthorizedAccessException) { }
             refused = content;
-            if (failing) return;
-            failing = true;      // said once, not with every change
+            if (failing)
+                return;
+            failing = true; // said once, not with every change
             stage.Post(() => stage.Log.Warn($"{System.IO.Path.GetFileName(path)} cannot be written, the last version stays: {e.Message}"));
         }
     }

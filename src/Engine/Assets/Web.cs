@@ -9,13 +9,20 @@ namespace Lumora.Engine;
 public sealed class Web : IDisposable
 {
     readonly Stage stage = Stage.Current;
-    readonly Lazy<HttpClient> client = new(() => new(new SocketsHttpHandler
-    {
-        AllowAutoRedirect = false,
-        AutomaticDecompression = DecompressionMethods.GZip | DecompressionMethods.Deflate,
-        UseCookies = false,
-        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-    }) { Timeout = Timeout.InfiniteTimeSpan });
+    readonly Lazy<HttpClient> client = new(() =>
+        new(
+            new SocketsHttpHandler
+            {
+                AllowAutoRedirect = false,
+                AutomaticDecompression = DecompressionMethods.GZip | DecompressionMethods.Deflate,
+                UseCookies = false,
+                PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+            }
+        )
+        {
+            Timeout = Timeout.InfiniteTimeSpan,
+        }
+    );
 
     /// <summary>Answers instead of the web; null lets the request through to it. The answer arrives with the next frame.</summary>
     public Func<WebRequest, WebAnswer?>? Answer { get; set; }
@@ -28,21 +35,31 @@ public sealed class Web : IDisposable
 
     public void Dispose()
     {
-        if (client.IsValueCreated) client.Value.Dispose();
+        if (client.IsValueCreated)
+            client.Value.Dispose();
     }
 
     internal void Send(WebRequest request, CancellationToken aborted)
     {
-        if (Answer?.Invoke(request) is { } made) stage.Post(() => Deliver(request, made));
-        else if (Server != null && Server.Ask(request, answer => stage.Post(() => Deliver(request, answer)))) WatchTime(request, aborted);
+        if (Answer?.Invoke(request) is { } made)
+            stage.Post(() => Deliver(request, made));
+        else if (Server != null && Server.Ask(request, answer => stage.Post(() => Deliver(request, answer))))
+            WatchTime(request, aborted);
         else
         {
             Pending++;
-            Task.Run(async () =>
-            {
-                var answer = await Fetch(request, aborted).ConfigureAwait(false);
-                stage.Post(() => { Pending--; Deliver(request, answer); });
-            }, CancellationToken.None);
+            Task.Run(
+                async () =>
+                {
+                    var answer = await Fetch(request, aborted).ConfigureAwait(false);
+                    stage.Post(() =>
+                    {
+                        Pending--;
+                        Deliver(request, answer);
+                    });
+                },
+                CancellationToken.None
+            );
         }
     }
 
@@ -50,12 +67,14 @@ public sealed class Web : IDisposable
     void WatchTime(WebRequest request, CancellationToken aborted)
     {
         aborted.Register(() => stage.Post(() => Deliver(request, WebAnswer.Aborted)));
-        if (request.TimeOut > 0) stage.Tweens.Sequence().AppendInterval(request.TimeOut).AppendCallback(() => Deliver(request, WebAnswer.Late));
+        if (request.TimeOut > 0)
+            stage.Tweens.Sequence().AppendInterval(request.TimeOut).AppendCallback(() => Deliver(request, WebAnswer.Late));
     }
 
     void Deliver(WebRequest request, WebAnswer answer)
     {
-        if (!request.Done) request.End(answer, stage);
+        if (!request.Done)
+            request.End(answer, stage);
     }
 
     async Task<WebAnswer> Fetch(WebRequest request, CancellationToken aborted)
@@ -64,18 +83,30 @@ public sealed class Web : IDisposable
         using var either = CancellationTokenSource.CreateLinkedTokenSource(aborted, late.Token);
         try
         {
-            if (!Uri.TryCreate(request.Url, UriKind.Absolute, out var url)) return new(0, [], WebFault.Network, "no address");
-            if (url.IsFile) return await FromOwnFolder(url, either.Token).ConfigureAwait(false);
-            if (url.Scheme is not ("http" or "https")) return new(0, [], WebFault.Network, $"\"{url.Scheme}\" is no way to the web");
+            if (!Uri.TryCreate(request.Url, UriKind.Absolute, out var url))
+                return new(0, [], WebFault.Network, "no address");
+            if (url.IsFile)
+                return await FromOwnFolder(url, either.Token).ConfigureAwait(false);
+            if (url.Scheme is not ("http" or "https"))
+                return new(0, [], WebFault.Network, $"\"{url.Scheme}\" is no way to the web");
             using var message = Message(request, url);
-            using var reply = await client.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, either.Token).ConfigureAwait(false);
+            using var reply = await client
+                .Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, either.Token)
+                .ConfigureAwait(false);
             request.Answered(HeadersOf(reply));
             var data = await Read(reply, request, either.Token).ConfigureAwait(false);
             return WebAnswer.Of(data, (int)reply.StatusCode) with { Headers = HeadersOf(reply) };
         }
-        catch (OperationCanceledException) when (aborted.IsCancellationRequested) { return WebAnswer.Aborted; }
-        catch (OperationCanceledException) { return WebAnswer.Late; }
-        catch (Exception e) when (e is HttpRequestException or IOException or InvalidOperationException or FormatException or UnauthorizedAccessException)
+        catch (OperationCanceledException) when (aborted.IsCancellationRequested)
+        {
+            return WebAnswer.Aborted;
+        }
+        catch (OperationCanceledException)
+        {
+            return WebAnswer.Late;
+        }
+        catch (Exception e)
+            when (e is HttpRequestException or IOException or InvalidOperationException or FormatException or UnauthorizedAccessException)
         {
             return new(0, [], WebFault.Network, e.Message);
         }
@@ -84,11 +115,14 @@ public sealed class Web : IDisposable
     static HttpRequestMessage Message(WebRequest request, Uri url)
     {
         var message = new HttpRequestMessage(new(request.Method), url);
-        if (request.Body != null) message.Content = new ByteArrayContent(request.Body);
+        if (request.Body != null)
+            message.Content = new ByteArrayContent(request.Body);
         foreach (var (name, value) in request.Headers)
         {
-            if (name.Equals("Content-Type", StringComparison.OrdinalIgnoreCase) && message.Content != null) message.Content.Headers.TryAddWithoutValidation(name, value);
-            else if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
+            if (name.Equals("Content-Type", StringComparison.OrdinalIgnoreCase) && message.Content != null)
+                message.Content.Headers.TryAddWithoutValidation(name, value);
+            else if (!message.Headers.TryAddWithoutValidation(name, value))
+                message.Content?.Headers.TryAddWithoutValidation(name, value);
         }
         return message;
     }
@@ -98,9 +132,10 @@ public sealed class Web : IDisposable
         using var stream = await reply.Content.ReadAsStreamAsync(end).ConfigureAwait(false);
         using var all = new MemoryStream();
         var part = new byte[32 * 1024];
-        for (int count; (count = await stream.ReadAsync(part, end).ConfigureAwait(false)) > 0;)
+        for (int count; (count = await stream.ReadAsync(part, end).ConfigureAwait(false)) > 0; )
         {
-            if (request.Limit > 0 && all.Length + count > request.Limit) throw new IOException("an answer without an end");
+            if (request.Limit > 0 && all.Length + count > request.Limit)
+                throw new IOException("an answer without an end");
             all.Write(part, 0, count);
             request.Received(count);
         }
@@ -110,7 +145,8 @@ public sealed class Web : IDisposable
     static Dictionary<string, string> HeadersOf(HttpResponseMessage reply)
     {
         var all = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
-        foreach (var (name, values) in reply.Headers.Concat(reply.Content.Headers)) all[name] = string.Join(", ", values);
+        foreach (var (name, values) in reply.Headers.Concat(reply.Content.Headers))
+            all[name] = string.Join(", ", values);
         return all;
     }
 
@@ -119,7 +155,8 @@ public sealed class Web : IDisposable
     {
         var file = Path.GetFullPath(url.LocalPath);
         var own = Path.GetFullPath(stage.Host.DataFolder) + Path.DirectorySeparatorChar;
-        if (!file.StartsWith(own, StringComparison.Ordinal) || !File.Exists(file)) return WebAnswer.Of("", 404);
+        if (!file.StartsWith(own, StringComparison.Ordinal) || !File.Exists(file))
+            return WebAnswer.Of("", 404);
         return WebAnswer.Of(await File.ReadAllBytesAsync(file, end).ConfigureAwait(false));
     }
 }

@@ -9,7 +9,9 @@ namespace Lumora.Engine;
 /// </summary>
 public sealed class WebLine(string address)
 {
-    const int Normal = 1000, TooBig = 1009, Lost = 1006;
+    const int Normal = 1000,
+        TooBig = 1009,
+        Lost = 1006;
 
     /// <summary>No message is so long; whoever goes on sending one would fill the memory.</summary>
     const int LargestFrame = 16 * 1024 * 1024;
@@ -18,7 +20,8 @@ public sealed class WebLine(string address)
     readonly CancellationTokenSource ending = new();
     readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
     IWebPeer? peer;
-    bool started, ended;
+    bool started,
+        ended;
 
     public string Address => address;
     public bool IsOpen { get; private set; }
@@ -34,18 +37,24 @@ public sealed class WebLine(string address)
 
     public void Open()
     {
-        if (started) throw new InvalidOperationException("A line opens once; make a new one.");
+        if (started)
+            throw new InvalidOperationException("A line opens once; make a new one.");
         started = true;
-        if (stage.Single<Web>().Server is { } server) OpenWithin(server);
-        else Task.Run(Run);
+        if (stage.Single<Web>().Server is { } server)
+            OpenWithin(server);
+        else
+            Task.Run(Run);
     }
 
     /// <summary>Sends a frame; on a line that is not open it is lost.</summary>
     public void Send(byte[] frame)
     {
-        if (!IsOpen) return;
-        if (peer != null) peer.Receive(frame);
-        else outgoing.Writer.TryWrite(frame);
+        if (!IsOpen)
+            return;
+        if (peer != null)
+            peer.Receive(frame);
+        else
+            outgoing.Writer.TryWrite(frame);
     }
 
     /// <summary>Ends the line from this side; it tells nothing more.</summary>
@@ -54,22 +63,34 @@ public sealed class WebLine(string address)
         (IsOpen, ended) = (false, true);
         peer?.Close();
         outgoing.Writer.TryComplete();
-        ending.CancelAfter(TimeSpan.FromSeconds(2));      // until then what was sent may still leave, and the farewell
+        ending.CancelAfter(TimeSpan.FromSeconds(2)); // until then what was sent may still leave, and the farewell
     }
 
     void OpenWithin(IWebServer server)
     {
-        peer = server.Connect(address, frame => Tell(() => Received?.Invoke(this, frame)), (code, reason) => End(() => Closed?.Invoke(this, code, reason)));
-        if (peer is { Opens: false }) return;
-        if (peer != null) Tell(Begin); else End(() => Failed?.Invoke(this, 0, "nobody listens there"));
+        peer = server.Connect(
+            address,
+            frame => Tell(() => Received?.Invoke(this, frame)),
+            (code, reason) => End(() => Closed?.Invoke(this, code, reason))
+        );
+        if (peer is { Opens: false })
+            return;
+        if (peer != null)
+            Tell(Begin);
+        else
+            End(() => Failed?.Invoke(this, 0, "nobody listens there"));
     }
 
     async Task Run()
     {
         using var socket = new ClientWebSocket();
         socket.Options.CollectHttpResponseDetails = true;
-        try { await socket.ConnectAsync(new Uri(address), ending.Token).ConfigureAwait(false); }
-        catch (Exception e) when (e is WebSocketException or OperationCanceledException or UriFormatException or ArgumentException or HttpRequestException)
+        try
+        {
+            await socket.ConnectAsync(new Uri(address), ending.Token).ConfigureAwait(false);
+        }
+        catch (Exception e)
+            when (e is WebSocketException or OperationCanceledException or UriFormatException or ArgumentException or HttpRequestException)
         {
             End(() => Failed?.Invoke(this, (int)socket.HttpStatusCode, e.Message));
             return;
@@ -109,23 +130,35 @@ public sealed class WebLine(string address)
             while (true)
             {
                 var got = await socket.ReceiveAsync(part.AsMemory(), ending.Token).ConfigureAwait(false);
-                if (got.MessageType == WebSocketMessageType.Close) return ((int?)socket.CloseStatus ?? Normal, socket.CloseStatusDescription ?? "");
-                if (frame.Length + got.Count > LargestFrame) return (TooBig, "a frame without an end");
+                if (got.MessageType == WebSocketMessageType.Close)
+                    return ((int?)socket.CloseStatus ?? Normal, socket.CloseStatusDescription ?? "");
+                if (frame.Length + got.Count > LargestFrame)
+                    return (TooBig, "a frame without an end");
                 frame.Write(part, 0, got.Count);
-                if (!got.EndOfMessage) continue;
+                if (!got.EndOfMessage)
+                    continue;
                 var whole = frame.ToArray();
                 frame.SetLength(0);
                 Tell(() => Received?.Invoke(this, whole));
             }
         }
-        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException or IOException) { return (Lost, e.Message); }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException or IOException)
+        {
+            return (Lost, e.Message);
+        }
     }
 
-    void Tell(Action news) => stage.Post(() => { if (!ended) news(); });
+    void Tell(Action news) =>
+        stage.Post(() =>
+        {
+            if (!ended)
+                news();
+        });
 
-    void End(Action news) => Tell(() =>
-    {
-        (IsOpen, ended) = (false, true);
-        news();
-    });
+    void End(Action news) =>
+        Tell(() =>
+        {
+            (IsOpen, ended) = (false, true);
+            news();
+        });
 }

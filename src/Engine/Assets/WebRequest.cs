@@ -7,9 +7,11 @@ namespace Lumora.Engine;
 public enum WebFault
 {
     None,
+
     /// <summary>No answer came: no network, no such host, a broken connection.</summary>
     Network,
     TimedOut,
+
     /// <summary>The server answered with a status of 400 or more, or wants the request elsewhere.</summary>
     Http,
     Aborted,
@@ -85,7 +87,8 @@ public sealed class WebRequest : IOperation
     /// <summary>A header of the answer, such as "Content-Length", or null. It may be there before the data is.</summary>
     public string? Header(string name)
     {
-        lock (headers) return answerHeaders.GetValueOrDefault(name);
+        lock (headers)
+            return answerHeaders.GetValueOrDefault(name);
     }
 
     public WebRequest Send()
@@ -97,7 +100,10 @@ public sealed class WebRequest : IOperation
     /// <summary>Calls back on the stage's thread; at once when it is done already.</summary>
     public WebRequest Then(Action<WebRequest> call)
     {
-        if (Done) call(this); else callbacks.Add(call);
+        if (Done)
+            call(this);
+        else
+            callbacks.Add(call);
         return this;
     }
 
@@ -112,22 +118,31 @@ public sealed class WebRequest : IOperation
 
     internal void Answered(Dictionary<string, string> with)
     {
-        lock (headers) answerHeaders = with;
+        lock (headers)
+            answerHeaders = with;
     }
 
     internal void Received(int bytes) => Interlocked.Add(ref received, bytes);
 
     internal void End(WebAnswer answer, Stage stage)
     {
-        if (Done) return;
+        if (Done)
+            return;
         (Status, Data, Fault, Error) = (answer.Status, answer.Data, answer.Fault, answer.Error);
-        if (answer.Headers != null) Answered(answer.Headers);
+        if (answer.Headers != null)
+            Answered(answer.Headers);
         Interlocked.Exchange(ref received, Data.Length);
         Done = true;
         foreach (var call in callbacks)
         {
-            try { call(this); }
-            catch (Exception e) { stage.Log.Error($"A callback of {Shown} failed: {e}"); }
+            try
+            {
+                call(this);
+            }
+            catch (Exception e)
+            {
+                stage.Log.Error($"A callback of {Shown} failed: {e}");
+            }
         }
     }
 
@@ -136,10 +151,15 @@ public sealed class WebRequest : IOperation
 }
 
 /// <summary>What came back. A test makes them itself: <c>new WebAnswer(200, bytes)</c>, or <see cref="Offline"/>.</summary>
-public sealed record WebAnswer(int Status, byte[] Data, WebFault Fault = WebFault.None, string Error = "", Dictionary<string, string>? Headers = null)
+public sealed record WebAnswer(
+    int Status,
+    byte[] Data,
+    WebFault Fault = WebFault.None,
+    string Error = "",
+    Dictionary<string, string>? Headers = null
+)
 {
-    public static readonly WebAnswer
-        Offline = new(0, [], WebFault.Network, "no network"),
+    public static readonly WebAnswer Offline = new(0, [], WebFault.Network, "no network"),
         Late = new(0, [], WebFault.TimedOut, "no answer in time"),
         Aborted = new(0, [], WebFault.Aborted, "aborted");
 

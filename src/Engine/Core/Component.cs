@@ -10,7 +10,9 @@ namespace Lumora.Engine;
 /// </summary>
 public abstract class Component
 {
-    bool enabled = true, created, running;
+    bool enabled = true,
+        created,
+        running;
 
     public SceneObject Object { get; private set; } = null!;
     public Transform Transform => Object.Transform;
@@ -22,7 +24,8 @@ public abstract class Component
         get => enabled;
         set
         {
-            if (enabled == value) return;
+            if (enabled == value)
+                return;
             enabled = value;
             RefreshActivity();
         }
@@ -42,17 +45,24 @@ public abstract class Component
     /// <summary>Ends the component alone; the object stays.</summary>
     public void Remove()
     {
-        if (Destroyed) return;
+        if (Destroyed)
+            return;
         Object.Remove(this);
         End();
     }
 
     protected virtual void OnCreate() { }
+
     protected virtual void OnEnable() { }
+
     protected virtual void OnStart() { }
+
     protected virtual void OnFrame() { }
+
     protected virtual void OnLateFrame() { }
+
     protected virtual void OnDisable() { }
+
     protected virtual void OnDestroy() { }
 
     internal void Attach(SceneObject owner)
@@ -70,7 +80,8 @@ public abstract class Component
             Guard(OnCreate);
             run = enabled && !Destroyed && Object.Active;
         }
-        if (run == running) return;
+        if (run == running)
+            return;
         running = run;
         if (run)
         {
@@ -86,12 +97,19 @@ public abstract class Component
 
     internal void End()
     {
-        if (Destroyed) return;
+        if (Destroyed)
+            return;
         Destroyed = true;
-        if (running) { running = false; Stage.Steps.Remove(this); Guard(OnDisable); }
+        if (running)
+        {
+            running = false;
+            Stage.Steps.Remove(this);
+            Guard(OnDisable);
+        }
         Stage.Steps.Forget(this);
         Stage.Routines.StopAll(this);
-        if (created) Guard(OnDestroy);
+        if (created)
+            Guard(OnDestroy);
     }
 
     internal void RunStart() => Guard(OnStart);
@@ -99,20 +117,38 @@ public abstract class Component
     // Without a delegate: these two run in every frame and must not allocate.
     internal void RunFrame()
     {
-        try { OnFrame(); }
-        catch (Exception e) { Report(nameof(OnFrame), e); }
+        try
+        {
+            OnFrame();
+        }
+        catch (Exception e)
+        {
+            Report(nameof(OnFrame), e);
+        }
     }
 
     internal void RunLateFrame()
     {
-        try { OnLateFrame(); }
-        catch (Exception e) { Report(nameof(OnLateFrame), e); }
+        try
+        {
+            OnLateFrame();
+        }
+        catch (Exception e)
+        {
+            Report(nameof(OnLateFrame), e);
+        }
     }
 
     void Guard(Action hook)
     {
-        try { hook(); }
-        catch (Exception e) { Report(hook.Method.Name, e); }
+        try
+        {
+            hook();
+        }
+        catch (Exception e)
+        {
+            Report(hook.Method.Name, e);
+        }
     }
 
     void Report(string hook, Exception e) => Stage.Log.Error($"{GetType().Name}.{hook} on \"{Object.Name}\": {e}");

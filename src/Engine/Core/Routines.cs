@@ -39,15 +39,17 @@ public sealed class Routine : IOperation
     public void Stop()
     {
         Done = true;
-        while (steps.TryPop(out var step)) (step as IDisposable)?.Dispose();
+        while (steps.TryPop(out var step))
+            (step as IDisposable)?.Dispose();
     }
 
-    internal bool Ready(Clock clock) => waitingFor switch
-    {
-        Wait.Delay => clock.Time >= wakeAt,
-        IOperation operation => operation.Done,
-        _ => true,
-    };
+    internal bool Ready(Clock clock) =>
+        waitingFor switch
+        {
+            Wait.Delay => clock.Time >= wakeAt,
+            IOperation operation => operation.Done,
+            _ => true,
+        };
 
     internal void Advance(Stage stage)
     {
@@ -57,16 +59,28 @@ public sealed class Routine : IOperation
             {
                 if (!steps.Peek().MoveNext())
                 {
-                    if (Done) return;
+                    if (Done)
+                        return;
                     steps.Pop();
-                    if (steps.Count == 0) { Done = true; return; }
+                    if (steps.Count == 0)
+                    {
+                        Done = true;
+                        return;
+                    }
                     continue;
                 }
-                if (Done) return;
+                if (Done)
+                    return;
                 waitingFor = steps.Peek().Current;
-                if (waitingFor is IEnumerator inner) { steps.Push(inner); continue; }
-                if (waitingFor is Wait.Delay delay) wakeAt = stage.Clock.Time + delay.Length;
-                else if (waitingFor is Task task) waitingFor = new TaskOperation(task);
+                if (waitingFor is IEnumerator inner)
+                {
+                    steps.Push(inner);
+                    continue;
+                }
+                if (waitingFor is Wait.Delay delay)
+                    wakeAt = stage.Clock.Time + delay.Length;
+                else if (waitingFor is Task task)
+                    waitingFor = new TaskOperation(task);
                 return;
             }
         }
@@ -94,17 +108,20 @@ public sealed class Routines(Stage stage)
     {
         var routine = new Routine(owner, steps);
         routine.Advance(stage);
-        if (!routine.Done) routines.Add(routine);
+        if (!routine.Done)
+            routines.Add(routine);
         return routine;
     }
 
     internal void StopAll(Component owner)
     {
         for (var i = 0; i < routines.Count; i++)
-            if (routines[i].Owner == owner) routines[i].Stop();
+            if (routines[i].Owner == owner)
+                routines[i].Stop();
     }
 
     internal void Step() => Step(endOfFrame: false);
+
     internal void StepEndOfFrame() => Step(endOfFrame: true);
 
     void Step(bool endOfFrame)
@@ -114,9 +131,11 @@ public sealed class Routines(Stage stage)
         {
             var routine = routines[i];
             // What was destroyed in this frame ends with it, and does nothing more until then.
-            if (!routine.Done && routine.Owner.IsAlive() && routine.WaitsForEndOfFrame == endOfFrame && routine.Ready(stage.Clock)) routine.Advance(stage);
+            if (!routine.Done && routine.Owner.IsAlive() && routine.WaitsForEndOfFrame == endOfFrame && routine.Ready(stage.Clock))
+                routine.Advance(stage);
             ended |= routine.Done;
         }
-        if (ended) routines.RemoveAll(static r => r.Done);
+        if (ended)
+            routines.RemoveAll(static r => r.Done);
     }
 }

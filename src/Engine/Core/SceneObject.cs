@@ -45,7 +45,8 @@ public sealed class SceneObject
 
     public void SetActive(bool active)
     {
-        if (Refuse(nameof(SetActive)) || activeSelf == active) return;
+        if (Refuse(nameof(SetActive)) || activeSelf == active)
+            return;
         activeSelf = active;
         Transform.MarkLayout();
         RefreshActivity();
@@ -58,29 +59,35 @@ public sealed class SceneObject
         Persistent = true;
     }
 
-    public T AddComponent<T>() where T : Component, new() => (T)Add(new T());
+    public T AddComponent<T>()
+        where T : Component, new() => (T)Add(new T());
 
     public Component AddComponent(Type type) => Add((Component)Activator.CreateInstance(type)!);
 
-    public T? GetComponent<T>() where T : class
+    public T? GetComponent<T>()
+        where T : class
     {
         foreach (var component in components)
-            if (component is T found) return found;
+            if (component is T found)
+                return found;
         return null;
     }
 
-    public bool TryGetComponent<T>([NotNullWhen(true)] out T? component) where T : class =>
-        (component = GetComponent<T>()) != null;
+    public bool TryGetComponent<T>([NotNullWhen(true)] out T? component)
+        where T : class => (component = GetComponent<T>()) != null;
 
-    public T? GetComponentInParents<T>() where T : class
+    public T? GetComponentInParents<T>()
+        where T : class
     {
         for (Transform? at = Transform; at != null; at = at.Parent)
-            if (at.Object.GetComponent<T>() is { } found) return found;
+            if (at.Object.GetComponent<T>() is { } found)
+                return found;
         return null;
     }
 
     /// <summary>This object's own ones first, then its descendants' in drawing order.</summary>
-    public List<T> GetComponentsInChildren<T>(bool inactive = false) where T : class
+    public List<T> GetComponentsInChildren<T>(bool inactive = false)
+        where T : class
     {
         var found = new List<T>();
         Collect(this, found, inactive);
@@ -90,7 +97,8 @@ public sealed class SceneObject
     /// <summary>Ends the object, with all below it, when this frame ends. It no longer answers as alive from now on.</summary>
     public void Destroy()
     {
-        if (Destroyed) return;
+        if (Destroyed)
+            return;
         SetActive(false);
         MarkDestroyed();
         Stage.EndLater(this);
@@ -118,15 +126,19 @@ public sealed class SceneObject
         {
             Active = active;
             Stage.MarkChanged();
-            for (var i = 0; i < components.Count; i++) components[i].RefreshActivity();
+            for (var i = 0; i < components.Count; i++)
+                components[i].RefreshActivity();
         }
-        for (var i = 0; i < Transform.ChildCount; i++) Transform.Child(i).Object.RefreshActivity();
+        for (var i = 0; i < Transform.ChildCount; i++)
+            Transform.Child(i).Object.RefreshActivity();
     }
 
     internal void End()
     {
-        while (Transform.ChildCount > 0) Transform.Child(Transform.ChildCount - 1).Object.DestroyNow();
-        for (var i = components.Count - 1; i >= 0; i--) components[i].End();
+        while (Transform.ChildCount > 0)
+            Transform.Child(Transform.ChildCount - 1).Object.DestroyNow();
+        for (var i = components.Count - 1; i >= 0; i--)
+            components[i].End();
         components.Clear();
         Transform.Detach();
         Stage.Forget(this);
@@ -134,14 +146,16 @@ public sealed class SceneObject
 
     internal bool Refuse(string operation)
     {
-        if (!Destroyed) return false;
+        if (!Destroyed)
+            return false;
         Stage.Log.Error($"{operation} on the destroyed object \"{Name}\"");
         return true;
     }
 
     Component Add(Component component)
     {
-        if (Refuse(nameof(AddComponent))) return component;
+        if (Refuse(nameof(AddComponent)))
+            return component;
         components.Add(component);
         component.Attach(this);
         return component;
@@ -151,14 +165,19 @@ public sealed class SceneObject
     {
         Destroyed = true;
         for (var i = 0; i < Transform.ChildCount; i++)
-            if (!Transform.Child(i).Object.Destroyed) Transform.Child(i).Object.MarkDestroyed();
+            if (!Transform.Child(i).Object.Destroyed)
+                Transform.Child(i).Object.MarkDestroyed();
     }
 
-    static void Collect<T>(SceneObject from, List<T> found, bool inactive) where T : class
+    static void Collect<T>(SceneObject from, List<T> found, bool inactive)
+        where T : class
     {
-        if (!inactive && !from.Active) return;
+        if (!inactive && !from.Active)
+            return;
         foreach (var component in from.components)
-            if (component is T match) found.Add(match);
-        for (var i = 0; i < from.Transform.ChildCount; i++) Collect(from.Transform.Child(i).Object, found, inactive);
+            if (component is T match)
+                found.Add(match);
+        for (var i = 0; i < from.Transform.ChildCount; i++)
+            Collect(from.Transform.Child(i).Object, found, inactive);
     }
 }

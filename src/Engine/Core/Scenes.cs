@@ -24,21 +24,35 @@ public sealed class Scenes(Stage stage)
 
     public SceneLoad Load(string name)
     {
-        if (!builders.ContainsKey(name)) throw new ArgumentException($"No scene is called \"{name}\"", nameof(name));
+        if (!builders.ContainsKey(name))
+            throw new ArgumentException($"No scene is called \"{name}\"", nameof(name));
         return loading = new SceneLoad(name);
     }
 
     internal void Step()
     {
-        if (loading is not { } load) return;
-        if (load.Progress < 0.9f) { load.Progress = 0.9f; return; }
-        if (!load.AllowActivation) return;
+        if (loading is not { } load)
+            return;
+        if (load.Progress < 0.9f)
+        {
+            load.Progress = 0.9f;
+            return;
+        }
+        if (!load.AllowActivation)
+            return;
         loading = null;
         foreach (var root in stage.Roots.ToArray())
-            if (!root.Persistent) root.DestroyNow();
+            if (!root.Persistent)
+                root.DestroyNow();
         Current = load.Name;
-        try { builders[load.Name](); }
-        catch (Exception e) { stage.Log.Error($"Scene \"{load.Name}\" failed to build: {e}"); }
+        try
+        {
+            builders[load.Name]();
+        }
+        catch (Exception e)
+        {
+            stage.Log.Error($"Scene \"{load.Name}\" failed to build: {e}");
+        }
         load.Progress = 1;
         load.Done = true;
     }

@@ -9,7 +9,8 @@ namespace Lumora.Engine;
 /// </summary>
 public sealed class Stage : IDisposable
 {
-    [ThreadStatic] static Stage? current;
+    [ThreadStatic]
+    static Stage? current;
 
     readonly List<SceneObject> roots = [];
     readonly List<SceneObject> ending = [];
@@ -21,7 +22,8 @@ public sealed class Stage : IDisposable
 
     public Stage(Host host)
     {
-        if (current != null) throw new InvalidOperationException("This thread already plays another stage; dispose it first");
+        if (current != null)
+            throw new InvalidOperationException("This thread already plays another stage; dispose it first");
         current = this;
         outerContext = SynchronizationContext.Current;
         ownContext = new MainThread(this);
@@ -35,7 +37,8 @@ public sealed class Stage : IDisposable
     }
 
     /// <summary>The stage of this thread.</summary>
-    public static Stage Current => current ?? throw new InvalidOperationException("No stage on this thread: game code runs on the main thread only");
+    public static Stage Current =>
+        current ?? throw new InvalidOperationException("No stage on this thread: game code runs on the main thread only");
 
     public static bool Exists => current != null;
 
@@ -87,7 +90,8 @@ public sealed class Stage : IDisposable
     public void EndFrame()
     {
         Routines.StepEndOfFrame();
-        for (var i = 0; i < ending.Count; i++) ending[i].End();
+        for (var i = 0; i < ending.Count; i++)
+            ending[i].End();
         ending.Clear();
     }
 
@@ -97,24 +101,30 @@ public sealed class Stage : IDisposable
         var cut = nameOrPath.IndexOf('/');
         var name = cut < 0 ? nameOrPath : nameOrPath[..cut];
         return First(o => o.Name == name && (cut < 0 || o.Transform.Find(nameOrPath[(cut + 1)..]) is { Object.Active: true })) is { } found
-            ? cut < 0 ? found : found.Transform.Find(nameOrPath[(cut + 1)..])!.Object
+            ? cut < 0
+                ? found
+                : found.Transform.Find(nameOrPath[(cut + 1)..])!.Object
             : null;
     }
 
     public SceneObject? FindTag(string tag) => First(o => o.Tag == tag);
 
     /// <summary>All components of that kind on active objects.</summary>
-    public List<T> FindComponents<T>(bool inactive = false) where T : class
+    public List<T> FindComponents<T>(bool inactive = false)
+        where T : class
     {
         var found = new List<T>();
-        foreach (var root in roots) found.AddRange(root.GetComponentsInChildren<T>(inactive));
+        foreach (var root in roots)
+            found.AddRange(root.GetComponentsInChildren<T>(inactive));
         return found;
     }
 
     /// <summary>The one instance of a service; it lives and ends with this stage, so that tests never share state.</summary>
-    public T Single<T>() where T : class, new()
+    public T Single<T>()
+        where T : class, new()
     {
-        if (singletons.TryGetValue(typeof(T), out var known)) return (T)known;
+        if (singletons.TryGetValue(typeof(T), out var known))
+            return (T)known;
         var made = new T();
         singletons[typeof(T)] = made;
         return made;
@@ -123,8 +133,10 @@ public sealed class Stage : IDisposable
     /// <summary>Ends every object with its hooks, as at the end of the program.</summary>
     public void Dispose()
     {
-        while (roots.Count > 0) roots[^1].DestroyNow();
-        foreach (var single in singletons.Values.OfType<IDisposable>().ToArray()) single.Dispose();
+        while (roots.Count > 0)
+            roots[^1].DestroyNow();
+        foreach (var single in singletons.Values.OfType<IDisposable>().ToArray())
+            single.Dispose();
         Host.Dispose();
         current = null;
         SynchronizationContext.SetSynchronizationContext(outerContext);
@@ -144,8 +156,10 @@ public sealed class Stage : IDisposable
 
     internal void Rooted(SceneObject o, bool isRoot)
     {
-        if (!isRoot) roots.Remove(o);
-        else if (!roots.Contains(o)) roots.Add(o);
+        if (!isRoot)
+            roots.Remove(o);
+        else if (!roots.Contains(o))
+            roots.Add(o);
     }
 
     internal void EndLater(SceneObject destroyed) => ending.Add(destroyed);
@@ -153,28 +167,39 @@ public sealed class Stage : IDisposable
     void RunPosted()
     {
         // Only what was there at the start: work that posts more work waits for the next frame.
-        for (var count = posted.Count; count > 0 && posted.TryDequeue(out var work); count--) Guard(work);
+        for (var count = posted.Count; count > 0 && posted.TryDequeue(out var work); count--)
+            Guard(work);
     }
 
     void Guard(Action? work)
     {
-        try { work?.Invoke(); }
-        catch (Exception e) { Log.Error(e.ToString()); }
+        try
+        {
+            work?.Invoke();
+        }
+        catch (Exception e)
+        {
+            Log.Error(e.ToString());
+        }
     }
 
     SceneObject? First(Func<SceneObject, bool> fits)
     {
         foreach (var root in roots)
-            if (First(root, fits) is { } found) return found;
+            if (First(root, fits) is { } found)
+                return found;
         return null;
     }
 
     static SceneObject? First(SceneObject from, Func<SceneObject, bool> fits)
     {
-        if (!from.Active) return null;
-        if (fits(from)) return from;
+        if (!from.Active)
+            return null;
+        if (fits(from))
+            return from;
         for (var i = 0; i < from.Transform.ChildCount; i++)
-            if (First(from.Transform.Child(i).Object, fits) is { } found) return found;
+            if (First(from.Transform.Child(i).Object, fits) is { } found)
+                return found;
         return null;
     }
 
@@ -182,11 +207,15 @@ public sealed class Stage : IDisposable
     sealed class MainThread(Stage stage) : SynchronizationContext
     {
         public override void Post(SendOrPostCallback work, object? state) => stage.Post(() => work(state));
+
         public override void Send(SendOrPostCallback work, object? state)
         {
-            if (current == stage) work(state);
-            else throw new NotSupportedException("Nothing may wait for the main thread; post to it instead");
+            if (current == stage)
+                work(state);
+            else
+                throw new NotSupportedException("Nothing may wait for the main thread; post to it instead");
         }
+
         public override SynchronizationContext CreateCopy() => this;
     }
 }

@@ -5,19 +5,30 @@ namespace Lumora.Engine;
 /// <summary>The running components that want start and frame hooks; those that override none cost nothing.</summary>
 sealed class Steps
 {
-    [Flags] enum Wants { None = 0, Start = 1, Frame = 2, LateFrame = 4 }
+    [Flags]
+    enum Wants
+    {
+        None = 0,
+        Start = 1,
+        Frame = 2,
+        LateFrame = 4,
+    }
 
     static readonly Dictionary<Type, Wants> wantsByType = [];
     readonly HashSet<Component> started = [];
     readonly List<Component> starting = [];
-    readonly OrderedSet frames = new(), lateFrames = new();
+    readonly OrderedSet frames = new(),
+        lateFrames = new();
 
     public void Add(Component component)
     {
         var wants = WantsOf(component.GetType());
-        if (wants.HasFlag(Wants.Start) && !started.Contains(component) && !starting.Contains(component)) starting.Add(component);
-        if (wants.HasFlag(Wants.Frame)) frames.Add(component);
-        if (wants.HasFlag(Wants.LateFrame)) lateFrames.Add(component);
+        if (wants.HasFlag(Wants.Start) && !started.Contains(component) && !starting.Contains(component))
+            starting.Add(component);
+        if (wants.HasFlag(Wants.Frame))
+            frames.Add(component);
+        if (wants.HasFlag(Wants.LateFrame))
+            lateFrames.Add(component);
     }
 
     public void Remove(Component component)
@@ -43,16 +54,21 @@ sealed class Steps
     }
 
     public void RunFrames() => frames.Run(static c => c.RunFrame());
+
     public void RunLateFrames() => lateFrames.Run(static c => c.RunLateFrame());
 
     static Wants WantsOf(Type type)
     {
         lock (wantsByType)
         {
-            if (wantsByType.TryGetValue(type, out var wants)) return wants;
-            if (Overrides(type, "OnStart")) wants |= Wants.Start;
-            if (Overrides(type, "OnFrame")) wants |= Wants.Frame;
-            if (Overrides(type, "OnLateFrame")) wants |= Wants.LateFrame;
+            if (wantsByType.TryGetValue(type, out var wants))
+                return wants;
+            if (Overrides(type, "OnStart"))
+                wants |= Wants.Start;
+            if (Overrides(type, "OnFrame"))
+                wants |= Wants.Frame;
+            if (Overrides(type, "OnLateFrame"))
+                wants |= Wants.LateFrame;
             return wantsByType[type] = wants;
         }
     }
@@ -65,19 +81,23 @@ sealed class Steps
     {
         readonly List<Component?> items = [];
         readonly Dictionary<Component, int> places = [];
-        bool running, holes;
+        bool running,
+            holes;
 
         public void Add(Component component)
         {
-            if (places.TryAdd(component, items.Count)) items.Add(component);
+            if (places.TryAdd(component, items.Count))
+                items.Add(component);
         }
 
         public void Remove(Component component)
         {
-            if (!places.Remove(component, out var place)) return;
+            if (!places.Remove(component, out var place))
+                return;
             items[place] = null;
             holes = true;
-            if (!running) Close();
+            if (!running)
+                Close();
         }
 
         public void Run(Action<Component> step)
@@ -85,17 +105,20 @@ sealed class Steps
             running = true;
             var count = items.Count;
             for (var i = 0; i < count; i++)
-                if (items[i] is { } component) step(component);
+                if (items[i] is { } component)
+                    step(component);
             running = false;
             Close();
         }
 
         void Close()
         {
-            if (!holes) return;
+            if (!holes)
+                return;
             holes = false;
             items.RemoveAll(static item => item == null);
-            for (var i = 0; i < items.Count; i++) places[items[i]!] = i;
+            for (var i = 0; i < items.Count; i++)
+                places[items[i]!] = i;
         }
     }
 }

@@ -11,11 +11,17 @@ public sealed class Transform
 {
     static readonly Vector2 Middle = new(0.5f, 0.5f);
     readonly List<Transform> children = [];
-    Vector2 anchorMin = Middle, anchorMax = Middle, pivot = Middle, anchored, sizeDelta;
-    Vector3 rotation, scale = Vector3.One;
+    Vector2 anchorMin = Middle,
+        anchorMax = Middle,
+        pivot = Middle,
+        anchored,
+        sizeDelta;
+    Vector3 rotation,
+        scale = Vector3.One;
     float z;
     bool stale = true;
-    Vector2 size, anchorPoint;
+    Vector2 size,
+        anchorPoint;
     Matrix4x4 world;
 
     internal Transform(SceneObject owner) => Object = owner;
@@ -23,23 +29,59 @@ public sealed class Transform
     public SceneObject Object { get; }
     public Transform? Parent { get; private set; }
     public int ChildCount => children.Count;
+
     public Transform Child(int index) => children[index];
 
     // ---- the rectangle ----
 
-    public Vector2 AnchorMin { get => anchorMin; set => Resize(ref anchorMin, value); }
-    public Vector2 AnchorMax { get => anchorMax; set => Resize(ref anchorMax, value); }
-    public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
+    public Vector2 AnchorMin
+    {
+        get => anchorMin;
+        set => Resize(ref anchorMin, value);
+    }
+    public Vector2 AnchorMax
+    {
+        get => anchorMax;
+        set => Resize(ref anchorMax, value);
+    }
+    public Vector2 Pivot
+    {
+        get => pivot;
+        set => Set(ref pivot, value);
+    }
 
     /// <summary>From the anchors' point to the pivot.</summary>
-    public Vector2 AnchoredPosition { get => anchored; set => Set(ref anchored, value); }
+    public Vector2 AnchoredPosition
+    {
+        get => anchored;
+        set => Set(ref anchored, value);
+    }
 
     /// <summary>The size beyond what the anchors span; with joined anchors the size itself.</summary>
-    public Vector2 SizeDelta { get => sizeDelta; set => Resize(ref sizeDelta, value); }
+    public Vector2 SizeDelta
+    {
+        get => sizeDelta;
+        set => Resize(ref sizeDelta, value);
+    }
 
-    public Vector2 Size { get { Refresh(); return size; } }
-    public float Width { get => Size.X; set => SizeDelta = SizeDelta with { X = sizeDelta.X + value - Size.X }; }
-    public float Height { get => Size.Y; set => SizeDelta = SizeDelta with { Y = sizeDelta.Y + value - Size.Y }; }
+    public Vector2 Size
+    {
+        get
+        {
+            Refresh();
+            return size;
+        }
+    }
+    public float Width
+    {
+        get => Size.X;
+        set => SizeDelta = SizeDelta with { X = sizeDelta.X + value - Size.X };
+    }
+    public float Height
+    {
+        get => Size.Y;
+        set => SizeDelta = SizeDelta with { Y = sizeDelta.Y + value - Size.Y };
+    }
 
     /// <summary>The lower left corner in the object's own space, whose origin is the pivot.</summary>
     public Vector2 Corner => -pivot * Size;
@@ -57,7 +99,11 @@ public sealed class Transform
 
     public Vector3 LocalPosition
     {
-        get { Refresh(); return new(anchorPoint + anchored, z); }
+        get
+        {
+            Refresh();
+            return new(anchorPoint + anchored, z);
+        }
         set
         {
             Refresh();
@@ -67,9 +113,17 @@ public sealed class Transform
     }
 
     /// <summary>Degrees about x, y and z as they were set; z turns first, then x, then y.</summary>
-    public Vector3 LocalRotation { get => rotation; set => Set(ref rotation, value); }
+    public Vector3 LocalRotation
+    {
+        get => rotation;
+        set => Set(ref rotation, value);
+    }
 
-    public Vector3 LocalScale { get => scale; set => Set(ref scale, value); }
+    public Vector3 LocalScale
+    {
+        get => scale;
+        set => Set(ref scale, value);
+    }
 
     public Vector3 Position
     {
@@ -78,12 +132,18 @@ public sealed class Transform
     }
 
     /// <summary>From the object's own space to the world's, for row vectors.</summary>
-    public Matrix4x4 World { get { Refresh(); return world; } }
+    public Matrix4x4 World
+    {
+        get
+        {
+            Refresh();
+            return world;
+        }
+    }
 
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, World);
 
-    public Vector3 ToLocal(Vector3 point) =>
-        Matrix4x4.Invert(World, out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
+    public Vector3 ToLocal(Vector3 point) => Matrix4x4.Invert(World, out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
 
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.TransformNormal(local, World);
 
@@ -91,9 +151,11 @@ public sealed class Transform
 
     public void SetParent(Transform? parent, bool keepWorld = false)
     {
-        if (Object.Refuse(nameof(SetParent)) || Parent == parent) return;
+        if (Object.Refuse(nameof(SetParent)) || Parent == parent)
+            return;
         for (var at = parent; at != null; at = at.Parent)
-            if (at == this) throw new InvalidOperationException($"\"{Object.Name}\" cannot hang below itself");
+            if (at == this)
+                throw new InvalidOperationException($"\"{Object.Name}\" cannot hang below itself");
         var kept = World;
         Parent?.children.Remove(this);
         Parent?.MarkLayout();
@@ -102,7 +164,8 @@ public sealed class Transform
         Object.Stage.Rooted(Object, parent == null);
         MarkLayout();
         parent?.MarkLayout();
-        if (keepWorld) Adopt(kept);
+        if (keepWorld)
+            Adopt(kept);
         Object.RefreshActivity();
     }
 
@@ -111,7 +174,8 @@ public sealed class Transform
         get => Parent?.children.IndexOf(this) ?? 0;
         set
         {
-            if (Parent == null) return;
+            if (Parent == null)
+                return;
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
             Parent.MarkLayout();
@@ -119,6 +183,7 @@ public sealed class Transform
     }
 
     public void SetAsLast() => SiblingIndex = int.MaxValue;
+
     public void SetAsFirst() => SiblingIndex = 0;
 
     /// <summary>A child by name, or a descendant by a path such as "Group/Title"; inactive ones too.</summary>
@@ -128,7 +193,8 @@ public sealed class Transform
         foreach (var step in path.Split('/'))
         {
             at = at.children.Find(child => child.Object.Name == step);
-            if (at == null) return null;
+            if (at == null)
+                return null;
         }
         return at;
     }
@@ -144,15 +210,18 @@ public sealed class Transform
     /// <summary>Says that what the object shows may want another size.</summary>
     internal void ContentChanged()
     {
-        if (Arranges || Parent is { Arranges: true }) MarkLayout();
-        else Object.Stage.MarkChanged();
+        if (Arranges || Parent is { Arranges: true })
+            MarkLayout();
+        else
+            Object.Stage.MarkChanged();
     }
 
     /// <summary>Says that this object's place in its group, or its content, must be measured again.</summary>
     public void MarkLayout()
     {
         MarkStale();
-        for (var at = this; at != null && !at.LayoutMarked; at = at.Parent) at.LayoutMarked = true;
+        for (var at = this; at != null && !at.LayoutMarked; at = at.Parent)
+            at.LayoutMarked = true;
         Object.Stage.MarkChanged();
     }
 
@@ -165,21 +234,25 @@ public sealed class Transform
 
     void Resize(ref Vector2 field, Vector2 value)
     {
-        if (field == value) return;
+        if (field == value)
+            return;
         Set(ref field, value);
         Resized();
     }
 
     void Resized()
     {
-        if (Arranges || Parent is { Arranges: true }) MarkLayout();
+        if (Arranges || Parent is { Arranges: true })
+            MarkLayout();
         foreach (var child in children)
-            if (child.anchorMin != child.anchorMax) child.Resized();
+            if (child.anchorMin != child.anchorMax)
+                child.Resized();
     }
 
     void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         MarkStale();
         Object.Stage.MarkChanged();
@@ -187,20 +260,26 @@ public sealed class Transform
 
     void MarkStale()
     {
-        if (stale) return;
+        if (stale)
+            return;
         stale = true;
-        foreach (var child in children) child.MarkStale();
+        foreach (var child in children)
+            child.MarkStale();
     }
 
     void Refresh()
     {
-        if (!stale) return;
+        if (!stale)
+            return;
         var parentSize = Parent?.Size ?? Vector2.Zero;
         size = (anchorMax - anchorMin) * parentSize + sizeDelta;
         anchorPoint = (anchorMin + (anchorMax - anchorMin) * pivot - (Parent?.pivot ?? Middle)) * parentSize;
         var local = Matrix4x4.CreateScale(scale);
         if (rotation != Vector3.Zero)
-            local *= Matrix4x4.CreateRotationZ(Radians(rotation.Z)) * Matrix4x4.CreateRotationX(Radians(rotation.X)) * Matrix4x4.CreateRotationY(Radians(rotation.Y));
+            local *=
+                Matrix4x4.CreateRotationZ(Radians(rotation.Z))
+                * Matrix4x4.CreateRotationX(Radians(rotation.X))
+                * Matrix4x4.CreateRotationY(Radians(rotation.Y));
         local.Translation = new(anchorPoint + anchored, z);
         world = Parent == null ? local : local * Parent.World;
         stale = false;
@@ -209,8 +288,10 @@ public sealed class Transform
     void Adopt(Matrix4x4 kept)
     {
         var local = kept;
-        if (Parent != null && Matrix4x4.Invert(Parent.World, out var back)) local = kept * back;
-        if (!Matrix4x4.Decompose(local, out var newScale, out var turn, out var position)) return;
+        if (Parent != null && Matrix4x4.Invert(Parent.World, out var back))
+            local = kept * back;
+        if (!Matrix4x4.Decompose(local, out var newScale, out var turn, out var position))
+            return;
         LocalScale = newScale;
         LocalRotation = Euler(turn);
         LocalPosition = position;

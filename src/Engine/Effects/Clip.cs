@@ -40,9 +40,18 @@ public sealed class Clip
         Loops = json.TryGetProperty("loop", out JsonElement loop) && loop.GetBoolean();
         Hangs = json.TryGetProperty("hangs", out JsonElement hangs) && hangs.GetBoolean();
         Parts = [.. json.GetProperty("parts").EnumerateObject().Select(part => new ClipPart(part.Name, part.Value, eases))];
-        Events = json.TryGetProperty("events", out JsonElement events) ? events.EnumerateArray().ToDictionary(e => e[1].GetString()!, e => e[0].GetSingle()) : [];
+        Events = json.TryGetProperty("events", out JsonElement events)
+            ? events.EnumerateArray().ToDictionary(e => e[1].GetString()!, e => e[0].GetSingle())
+            : [];
         Seats = json.TryGetProperty("seats", out JsonElement seats)
-            ? seats.EnumerateObject().ToDictionary(seat => seat.Name, seat => (IReadOnlyDictionary<string, string>)seat.Value.EnumerateObject().ToDictionary(p => p.Name, p => p.Value.GetString()!))
+            ? seats
+                .EnumerateObject()
+                .ToDictionary(
+                    seat => seat.Name,
+                    seat =>
+                        (IReadOnlyDictionary<string, string>)
+                            seat.Value.EnumerateObject().ToDictionary(p => p.Name, p => p.Value.GetString()!)
+                )
             : new Dictionary<string, IReadOnlyDictionary<string, string>>();
         _byName = Parts.ToDictionary(part => part.Name);
     }
@@ -74,8 +83,10 @@ public sealed class ClipPart
         Name = name;
         foreach (JsonProperty value in json.EnumerateObject())
         {
-            if (value.Value.ValueKind is JsonValueKind.Number or JsonValueKind.Array) _tracks[value.Name] = new Track(value.Value, eases);
-            else _lists[value.Name] = (_words[value.Name] = value.Value.ToString()).Split(' ');
+            if (value.Value.ValueKind is JsonValueKind.Number or JsonValueKind.Array)
+                _tracks[value.Name] = new Track(value.Value, eases);
+            else
+                _lists[value.Name] = (_words[value.Name] = value.Value.ToString()).Split(' ');
         }
         Seed = name.Aggregate(17, (hash, sign) => hash * 31 + sign);
         Kind = Word("is", name);
@@ -85,7 +96,8 @@ public sealed class ClipPart
 
     public float Value(string name, float time, float other) => _tracks.TryGetValue(name, out Track? track) ? track.At(time) : other;
 
-    public Vector3 Vector(string name, float time, Vector3 other = default) => _tracks.TryGetValue(name, out Track? track) ? track.Vector(time) : other;
+    public Vector3 Vector(string name, float time, Vector3 other = default) =>
+        _tracks.TryGetValue(name, out Track? track) ? track.Vector(time) : other;
 
     public string Word(string name, string other = "") => _words.GetValueOrDefault(name, other);
 

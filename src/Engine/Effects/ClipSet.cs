@@ -6,7 +6,9 @@ namespace Lumora.Engine.Effects;
 /// <summary>All motions of the table, read from clips.json, and what celebrates a winning pattern, from wins.json.</summary>
 public sealed class ClipSet
 {
-    static readonly Lazy<ClipSet> Shared = new(() => new ClipSet(WorldFiles.Path("table", "clips.json"), WorldFiles.Path("table", "wins.json")));
+    static readonly Lazy<ClipSet> Shared = new(() =>
+        new ClipSet(WorldFiles.Path("table", "clips.json"), WorldFiles.Path("table", "wins.json"))
+    );
 
     /// <summary>The clips of the game itself, read at first use.</summary>
     public static ClipSet Table => Shared.Value;
@@ -19,7 +21,8 @@ public sealed class ClipSet
     {
         var eases = new Dictionary<string, Curve>();
         var known = new Dictionary<string, JsonElement>();
-        foreach (string file in files) Read(file, eases, known);
+        foreach (string file in files)
+            Read(file, eases, known);
     }
 
     void Read(string file, Dictionary<string, Curve> eases, Dictionary<string, JsonElement> known)
@@ -27,19 +30,37 @@ public sealed class ClipSet
         string at = "the file itself";
         try
         {
-            using JsonDocument json = JsonDocument.Parse(File.ReadAllText(file), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+            using JsonDocument json = JsonDocument.Parse(
+                File.ReadAllText(file),
+                new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true }
+            );
             if (json.RootElement.TryGetProperty("eases", out JsonElement curves))
                 foreach (JsonProperty ease in curves.EnumerateObject())
-                    eases[at = ease.Name] = new Curve(ease.Value[0].GetSingle(), ease.Value[1].GetSingle(), ease.Value[2].GetSingle(), ease.Value[3].GetSingle());
+                    eases[at = ease.Name] = new Curve(
+                        ease.Value[0].GetSingle(),
+                        ease.Value[1].GetSingle(),
+                        ease.Value[2].GetSingle(),
+                        ease.Value[3].GetSingle()
+                    );
             if (json.RootElement.TryGetProperty("hands", out JsonElement grips))
-                foreach (JsonProperty grip in grips.EnumerateObject()) _grips[at = grip.Name] = new Grip(grip.Value);
+                foreach (JsonProperty grip in grips.EnumerateObject())
+                    _grips[at = grip.Name] = new Grip(grip.Value);
             foreach (JsonProperty clip in json.RootElement.GetProperty(at = "clips").EnumerateObject())
             {
-                JsonElement whole = clip.Value.TryGetProperty("from", out JsonElement from) ? Merge(known[from.GetString()!], clip.Value) : clip.Value.Clone();
+                JsonElement whole = clip.Value.TryGetProperty("from", out JsonElement from)
+                    ? Merge(known[from.GetString()!], clip.Value)
+                    : clip.Value.Clone();
                 _clips[clip.Name] = new Clip(at = clip.Name, known[clip.Name] = whole, eases);
             }
         }
-        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException or InvalidDataException or IndexOutOfRangeException)
+        catch (Exception e)
+            when (e
+                    is JsonException
+                        or KeyNotFoundException
+                        or InvalidOperationException
+                        or InvalidDataException
+                        or IndexOutOfRangeException
+            )
         {
             throw new InvalidDataException($"{file}, \"{at}\": {e.Message} Compare it with its neighbours.", e);
         }
@@ -48,7 +69,8 @@ public sealed class ClipSet
     /// <summary>One like another that stands above it, but for what it says itself.</summary>
     static JsonElement Merge(JsonElement old, JsonElement own)
     {
-        if (old.ValueKind != JsonValueKind.Object || own.ValueKind != JsonValueKind.Object) return own;
+        if (old.ValueKind != JsonValueKind.Object || own.ValueKind != JsonValueKind.Object)
+            return own;
         var merged = old.EnumerateObject().ToDictionary(field => field.Name, field => field.Value);
         foreach (JsonProperty field in own.EnumerateObject())
             merged[field.Name] = merged.TryGetValue(field.Name, out JsonElement before) ? Merge(before, field.Value) : field.Value;
@@ -60,7 +82,9 @@ public sealed class ClipSet
     /// <summary>The clip of that name, or nothing.</summary>
     public Clip? Find(string name) => _clips.GetValueOrDefault(name);
 
-    public Clip this[string name] => _clips.TryGetValue(name, out Clip? clip) ? clip : throw new KeyNotFoundException($"clips.json has no clip \"{name}\".");
+    public Clip this[string name] =>
+        _clips.TryGetValue(name, out Clip? clip) ? clip : throw new KeyNotFoundException($"clips.json has no clip \"{name}\".");
 
-    public Grip Grip(string name) => _grips.TryGetValue(name, out Grip? grip) ? grip : throw new KeyNotFoundException($"clips.json has no hand \"{name}\".");
+    public Grip Grip(string name) =>
+        _grips.TryGetValue(name, out Grip? grip) ? grip : throw new KeyNotFoundException($"clips.json has no hand \"{name}\".");
 }

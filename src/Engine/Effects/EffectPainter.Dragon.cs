@@ -9,17 +9,24 @@ namespace Lumora.Engine.Effects;
 /// </summary>
 public sealed partial class EffectPainter
 {
-    const float Plate = 8;          // from one to the next, at size 1
-    const float Thick = 58, Neck = .74f, Wave = 8;
+    const float Plate = 8; // from one to the next, at size 1
+    const float Thick = 58,
+        Neck = .74f,
+        Wave = 8;
 
     readonly Dictionary<string, SKPathMeasure> _lines = [];
 
     /// <summary>"path" is the line, "way" the share of it that the head has come, "long" the body's length; "colour" gold or jade, as the head's picture.</summary>
     void DrawDragon(SKCanvas canvas, in Moment m)
     {
-        string line = m.Part.Word("path"), kind = m.Part.Word("colour", "gold");
-        if (!_lines.TryGetValue(line, out SKPathMeasure? measure)) _lines[line] = measure = new SKPathMeasure(SKPath.ParseSvgPathData(line));
-        float size = m["size", 1], head = m["way", 1] * measure.Length, length = m["long", 1200], time = m.Time;
+        string line = m.Part.Word("path"),
+            kind = m.Part.Word("colour", "gold");
+        if (!_lines.TryGetValue(line, out SKPathMeasure? measure))
+            _lines[line] = measure = new SKPathMeasure(SKPath.ParseSvgPathData(line));
+        float size = m["size", 1],
+            head = m["way", 1] * measure.Length,
+            length = m["long", 1200],
+            time = m.Time;
         bool mirrored = m.Part.Is("mirror");
         var (middle, _) = m.Project(m.At);
 
@@ -34,17 +41,26 @@ public sealed partial class EffectPainter
         }
 
         SKColor white = EffectPalette.Colour("#FFFFFF", m.Light);
-        int plates = (int)(length / (Plate * size)), scale = _pictures.Find($"scale-{kind}0"), other = _pictures.Find($"scale-{kind}1"), fin = _pictures.Find("fin"), claw = _pictures.Find($"claw-{kind}");
+        int plates = (int)(length / (Plate * size)),
+            scale = _pictures.Find($"scale-{kind}0"),
+            other = _pictures.Find($"scale-{kind}1"),
+            fin = _pictures.Find("fin"),
+            claw = _pictures.Find($"claw-{kind}");
         for (int i = plates; i > 0; i--)
         {
-            float way = head - i * Plate * size, share = i / (float)plates;
-            if (way <= 0) continue;
+            float way = head - i * Plate * size,
+                share = i / (float)plates;
+            if (way <= 0)
+                continue;
             var (at, turn) = On(way);
             float thick = Thick * size * (share < .25f ? float.Lerp(Neck, 1, share / .25f) : MathF.Pow(1 - (share - .25f) / .75f, .6f));
-            if (thick < 3) continue;
+            if (thick < 3)
+                continue;
             bool leg = i == plates / 4 || i == plates * 5 / 9;
-            if (leg) _sprites.Add(new Sprite(claw, at + Off(turn, -thick * .1f, thick * .95f), thick * 1.5f, turn, white));
-            if (i % 4 == 0) _sprites.Add(new Sprite(fin, at + Off(turn, -thick * .18f, -thick * .62f), thick * .8f, turn, white));
+            if (leg)
+                _sprites.Add(new Sprite(claw, at + Off(turn, -thick * .1f, thick * .95f), thick * 1.5f, turn, white));
+            if (i % 4 == 0)
+                _sprites.Add(new Sprite(fin, at + Off(turn, -thick * .18f, -thick * .62f), thick * .8f, turn, white));
             _sprites.Add(new Sprite(i % 2 == 0 ? scale : other, at, thick, turn, white));
         }
         DrawSprites(canvas, SKBlendMode.SrcOver);
@@ -60,7 +76,8 @@ public sealed partial class EffectPainter
 
     void DrawHead(SKCanvas canvas, in Moment m, (Vector2 At, float Turn) place, string kind, float size)
     {
-        if (Art?.Get($"dragon-{kind}") is not { } head) return;
+        if (Art?.Get($"dragon-{kind}") is not { } head)
+            return;
         canvas.Save();
         canvas.Translate(place.At.X, place.At.Y);
         canvas.RotateDegrees(place.Turn);

@@ -20,23 +20,30 @@ public sealed partial class EffectPainter
             for (int side = 0; side < 2; side++)
             {
                 int q = i * 3 + side;
-                foreach (int corner in new[] { q, q + 1, q + 3, q + 1, q + 4, q + 3 }) corners.Add((ushort)corner);
+                foreach (int corner in new[] { q, q + 1, q + 3, q + 1, q + 4, q + 3 })
+                    corners.Add((ushort)corner);
             }
             return [.. corners];
         }
 
-        public void Draw(SKCanvas canvas, SKPaint paint) => canvas.DrawVertices(SKVertexMode.Triangles, Points, null, Colours, SKBlendMode.Dst, _corners, paint);
+        public void Draw(SKCanvas canvas, SKPaint paint) =>
+            canvas.DrawVertices(SKVertexMode.Triangles, Points, null, Colours, SKBlendMode.Dst, _corners, paint);
     }
 
-    const int RingSteps = 56, RibbonSteps = 36;
-    readonly Band _ring = new(RingSteps), _ribbon = new(RibbonSteps);
+    const int RingSteps = 56,
+        RibbonSteps = 36;
+    readonly Band _ring = new(RingSteps),
+        _ribbon = new(RibbonSteps);
 
     void DrawRing(SKCanvas canvas, in Moment m)
     {
-        float radius = m["radius", .1f], width = m["width", .02f];
-        bool flower = m.Part.Word("shape") == "flower", flat = m.Flat;
+        float radius = m["radius", .1f],
+            width = m["width", .02f];
+        bool flower = m.Part.Word("shape") == "flower",
+            flat = m.Flat;
         Vector3 at = m.At;
-        SKColor colour = m.Colour, clear = colour.WithAlpha(0);
+        SKColor colour = m.Colour,
+            clear = colour.WithAlpha(0);
         for (int i = 0; i <= RingSteps; i++)
         {
             float angle = i * MathF.Tau / RingSteps;
@@ -56,12 +63,14 @@ public sealed partial class EffectPainter
     static void DrawRays(SKCanvas canvas, in Moment m)
     {
         int count = (int)m["count", 16];
-        float radius = m["radius", 300], share = m["share", .5f];
+        float radius = m["radius", 300],
+            share = m["share", .5f];
         SKColor colour = m.Colour;
         using var builder = new SKPathBuilder();
         for (int i = 0; i < count; i++)
         {
-            float angle = i * MathF.Tau / count, half = MathF.PI / count * share * (i % 2 == 0 ? 1 : .6f);
+            float angle = i * MathF.Tau / count,
+                half = MathF.PI / count * share * (i % 2 == 0 ? 1 : .6f);
             builder.MoveTo(0, 0);
             builder.LineTo(MathF.Cos(angle - half) * radius, MathF.Sin(angle - half) * radius);
             builder.LineTo(MathF.Cos(angle + half) * radius, MathF.Sin(angle + half) * radius);
@@ -70,8 +79,15 @@ public sealed partial class EffectPainter
         using SKPath path = builder.Detach();
         using var paint = new SKPaint
         {
-            IsAntialias = true, BlendMode = m.Mix,
-            Shader = SKShader.CreateRadialGradient(default, radius, [colour, colour.WithAlpha((byte)(colour.Alpha * .45f)), colour.WithAlpha(0)], [0, .45f, 1], SKShaderTileMode.Clamp),
+            IsAntialias = true,
+            BlendMode = m.Mix,
+            Shader = SKShader.CreateRadialGradient(
+                default,
+                radius,
+                [colour, colour.WithAlpha((byte)(colour.Alpha * .45f)), colour.WithAlpha(0)],
+                [0, .45f, 1],
+                SKShaderTileMode.Clamp
+            ),
         };
         var (at, _) = m.Project(m.At);
         canvas.Save();
@@ -85,14 +101,25 @@ public sealed partial class EffectPainter
     void DrawRibbon(SKCanvas canvas, in Moment m)
     {
         int count = (int)m["count", 1];
-        float height = m["height", .6f], foot = m["radius", .05f], top = m["top", .25f], width = m["width", .02f], spin = m["turn"],
-            head = m["head", 1], tail = m["tail"], arc = m["arc", 250], time = m.Time;
-        SKColor colour = m.Colour, clear = colour.WithAlpha(0);
+        float height = m["height", .6f],
+            foot = m["radius", .05f],
+            top = m["top", .25f],
+            width = m["width", .02f],
+            spin = m["turn"],
+            head = m["head", 1],
+            tail = m["tail"],
+            arc = m["arc", 250],
+            time = m.Time;
+        SKColor colour = m.Colour,
+            clear = colour.WithAlpha(0);
         for (int band = 0; band < count; band++)
         {
-            float h = (band + .5f) / count, stands = Math.Clamp((head - h) * count + .5f, 0, 1) * Math.Clamp((h - tail) * count + .5f, 0, 1);
-            if (stands <= 0) continue;
-            float radius = float.Lerp(foot, top, MathF.Pow(h, 1.25f)), start = spin * (1.15f - .3f * h) + band * 137;
+            float h = (band + .5f) / count,
+                stands = Math.Clamp((head - h) * count + .5f, 0, 1) * Math.Clamp((h - tail) * count + .5f, 0, 1);
+            if (stands <= 0)
+                continue;
+            float radius = float.Lerp(foot, top, MathF.Pow(h, 1.25f)),
+                start = spin * (1.15f - .3f * h) + band * 137;
             Vector3 middle = m.At + new Vector3(MathF.Sin(h * 3.2f + time * 5), 0, MathF.Cos(h * 2.7f + time * 4)) * .035f * h;
             Vector3 Point(float u, float ahead)
             {
@@ -102,13 +129,16 @@ public sealed partial class EffectPainter
             }
             for (int i = 0; i <= RibbonSteps; i++)
             {
-                float u = i / (float)RibbonSteps, swell = MathF.Sin(MathF.PI * MathF.Pow(u, .7f));
+                float u = i / (float)RibbonSteps,
+                    swell = MathF.Sin(MathF.PI * MathF.Pow(u, .7f));
                 var (at, unit) = m.Project(Point(u, 0));
                 Vector2 along = m.Project(Point(u, .01f)).At - at;
                 along = along.Length() > 1e-3f ? Vector2.Normalize(along) : Vector2.UnitX;
                 Vector2 across = new Vector2(-along.Y, along.X) * width * (.6f + .8f * h) * unit * swell;
                 float depth = .5f - .4f * MathF.Sin((start + u * arc) * MathF.PI / 180); // the far side is paler
-                SKColor lit = colour.WithAlpha((byte)(colour.Alpha * Math.Clamp(depth, .25f, 1) * MathF.Pow(MathF.Max(swell, 0), .6f) * stands));
+                SKColor lit = colour.WithAlpha(
+                    (byte)(colour.Alpha * Math.Clamp(depth, .25f, 1) * MathF.Pow(MathF.Max(swell, 0), .6f) * stands)
+                );
                 for (int line = 0; line < 3; line++)
                 {
                     Vector2 edge = at + across * (line - 1);

@@ -12,7 +12,8 @@ public sealed partial class EffectPainter
     static void Blend(SKPaint paint, float top, float bottom, params ReadOnlySpan<string> colours)
     {
         var blended = new SKColor[colours.Length];
-        for (int i = 0; i < blended.Length; i++) blended[i] = Colour(colours[i]);
+        for (int i = 0; i < blended.Length; i++)
+            blended[i] = Colour(colours[i]);
         paint.Color = SKColors.White;
         paint.Shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), blended, SKShaderTileMode.Clamp);
     }
@@ -48,11 +49,22 @@ public sealed partial class EffectPainter
 
     void DrawWord(SKCanvas canvas, in Moment m)
     {
-        string text = m.Place.Words?.GetValueOrDefault(m.Part.Name) ?? m.Part.Word("text"), style = m.Part.Word("style", "ivory");
-        if (text.Length == 0) return;
-        float gap = m["gap"], width = (100 + gap) * text.Length - gap;
+        string text = m.Place.Words?.GetValueOrDefault(m.Part.Name) ?? m.Part.Word("text"),
+            style = m.Part.Word("style", "ivory");
+        if (text.Length == 0)
+            return;
+        float gap = m["gap"],
+            width = (100 + gap) * text.Length - gap;
         MoveTo(canvas, m);
-        _stamps.Draw(canvas, new("word", text, style, gap), new(width / 2 + 30, 84), m.AtRest("size", 100) / 100, m["size", 100] / 100, m.Light, PaintWord);
+        _stamps.Draw(
+            canvas,
+            new("word", text, style, gap),
+            new(width / 2 + 30, 84),
+            m.AtRest("size", 100) / 100,
+            m["size", 100] / 100,
+            m.Light,
+            PaintWord
+        );
         canvas.Restore();
     }
 
@@ -61,7 +73,8 @@ public sealed partial class EffectPainter
         var (_, text, style, gap) = name;
         using var font = new SKFont(TableFonts.Serif, 100) { Subpixel = true, Hinting = SKFontHinting.None };
         using var builder = new SKPathBuilder();
-        float step = 100 + gap, left = -(step * text.Length - gap) / 2;
+        float step = 100 + gap,
+            left = -(step * text.Length - gap) / 2;
         for (int i = 0; i < text.Length; i++)
         {
             using SKPath sign = font.GetTextPath(text[i].ToString(), new SKPoint(left + i * step, 38));
@@ -78,9 +91,12 @@ public sealed partial class EffectPainter
             canvas.DrawPath(word, paint);
             paint.Style = SKPaintStyle.Fill;
         }
-        if (style == "moon") Blend(paint, -46, 46, "#FFFFFF", "#BFE0E6");
-        else if (plain) Blend(paint, -46, 46, "#FFFFFF", "#F7EBD3");
-        else Blend(paint, -46, 46, "ivory-50", "gold-400");
+        if (style == "moon")
+            Blend(paint, -46, 46, "#FFFFFF", "#BFE0E6");
+        else if (plain)
+            Blend(paint, -46, 46, "#FFFFFF", "#F7EBD3");
+        else
+            Blend(paint, -46, 46, "ivory-50", "gold-400");
         canvas.DrawPath(word, paint);
     }
 
@@ -90,7 +106,15 @@ public sealed partial class EffectPainter
     {
         MoveTo(canvas, m);
         canvas.RotateDegrees(m["turn"]);
-        _stamps.Draw(canvas, new("flower", Style: m.Part.Word("colour", "sky-400")), new(70, 74), m.AtRest("size", 1), m["size", 1], m.Light, PaintFlower);
+        _stamps.Draw(
+            canvas,
+            new("flower", Style: m.Part.Word("colour", "sky-400")),
+            new(70, 74),
+            m.AtRest("size", 1),
+            m["size", 1],
+            m.Light,
+            PaintFlower
+        );
         canvas.Restore();
     }
 
@@ -115,7 +139,8 @@ public sealed partial class EffectPainter
             "jade-500" => ("#2B8E7B", "#14584E", "#0B3B36"),
             _ => ("#3F8FCB", "#22608F", "#173F61"),
         };
-        using SKPath flower = Begonia(25), inner = Begonia(22);
+        using SKPath flower = Begonia(25),
+            inner = Begonia(22);
         using var paint = new SKPaint { IsAntialias = true, Color = Colour("shade", .55f) };
         DrawBlurred(canvas, flower, paint, 5, 9);
         Flat(paint, Colour(lip));
@@ -132,18 +157,23 @@ public sealed partial class EffectPainter
 
     // ---- kapok: a branch that grows, flowers that open ----
 
-    static readonly SKPath KapokPetal = SKPath.ParseSvgPathData("M0 6C-20-4-40-34-34-62C-30-84-12-92 0-84C12-92 30-84 34-62C40-34 20-4 0 6Z");
+    static readonly SKPath KapokPetal = SKPath.ParseSvgPathData(
+        "M0 6C-20-4-40-34-34-62C-30-84-12-92 0-84C12-92 30-84 34-62C40-34 20-4 0 6Z"
+    );
     static readonly SKPath KapokVein = SKPath.ParseSvgPathData("M0-6C-1-30-1-50 0-70M-5-10C-14-32-18-46-17-62M5-10C14-32 18-46 17-62");
 
     void DrawBloom(SKCanvas canvas, in Moment m)
     {
-        float open = m["open", 1], size = m["size", 60] / 100;
-        if (open <= .01f) return;
+        float open = m["open", 1],
+            size = m["size", 60] / 100;
+        if (open <= .01f)
+            return;
         MoveTo(canvas, m);
         canvas.RotateDegrees(m["turn"]);
         float now = size * (.35f + .65f * open);
         // moving petals are drawn, the open flower is a stamp
-        if (open == 1) _stamps.Draw(canvas, new("bloom"), new(100, 106), size, now, m.Light, (c, _) => PaintBloom(c, 1));
+        if (open == 1)
+            _stamps.Draw(canvas, new("bloom"), new(100, 106), size, now, m.Light, (c, _) => PaintBloom(c, 1));
         else
         {
             canvas.Scale(now);
@@ -155,7 +185,13 @@ public sealed partial class EffectPainter
     static void PaintBloom(SKCanvas canvas, float open)
     {
         using var paint = new SKPaint { IsAntialias = true };
-        paint.Shader = SKShader.CreateRadialGradient(new(0, 8), 96, [Colour("shade", .55f), Colour("shade", .45f), Colour("shade", 0)], [0, .6f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateRadialGradient(
+            new(0, 8),
+            96,
+            [Colour("shade", .55f), Colour("shade", .45f), Colour("shade", 0)],
+            [0, .6f, 1],
+            SKShaderTileMode.Clamp
+        );
         canvas.DrawCircle(0, 8, 96, paint);
         for (int i = 0; i < 5; i++)
         {
@@ -192,13 +228,29 @@ public sealed partial class EffectPainter
     static void DrawBranch(SKCanvas canvas, in Moment m)
     {
         float grown = m["grow", 1];
-        if (grown <= .001f) return;
+        if (grown <= .001f)
+            return;
         using SKPath path = SKPath.ParseSvgPathData(m.Part.Word("path"));
         using var trim = SKPathEffect.CreateTrim(0, MathF.Min(grown, .9999f));
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, PathEffect = trim };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+            PathEffect = trim,
+        };
         MoveTo(canvas, m);
         canvas.Scale(m["size", 1]);
-        foreach (var (width, colour, light, lower) in new[] { (15f, "shade", .45f, 6f), (13f, "#2A1710", 1f, 0f), (8f, "#5B3826", 1f, -1.5f), (2.5f, "#9A6B48", .8f, -4f) })
+        foreach (
+            var (width, colour, light, lower) in new[]
+            {
+                (15f, "shade", .45f, 6f),
+                (13f, "#2A1710", 1f, 0f),
+                (8f, "#5B3826", 1f, -1.5f),
+                (2.5f, "#9A6B48", .8f, -4f),
+            }
+        )
         {
             (paint.StrokeWidth, paint.Color) = (width, Colour(colour, light * m.Light));
             DrawLower(canvas, path, paint, lower);
@@ -213,7 +265,10 @@ public sealed partial class EffectPainter
     static void DrawSea(SKCanvas canvas, in Moment m)
     {
         const float window = 150;
-        float radius = m["radius", window], rise = m["rise", 1], bob = m["bob"], moon = 118 - 150 * rise;
+        float radius = m["radius", window],
+            rise = m["rise", 1],
+            bob = m["bob"],
+            moon = 118 - 150 * rise;
         MoveTo(canvas, m);
         using (var layer = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * Math.Clamp(m.Light, 0, 1))) })
             canvas.SaveLayer(new SKRect(-radius * 1.5f, -radius * 1.5f, radius * 1.5f, radius * 1.5f), layer);
@@ -250,7 +305,13 @@ public sealed partial class EffectPainter
 
     static void PaintMoon(SKCanvas canvas, SKPaint paint, float y)
     {
-        paint.Shader = SKShader.CreateRadialGradient(new(0, y), 150, [Colour("#FFF3CF", .75f), Colour("gold-200", .22f), Colour("gold-200", 0)], [.2f, .5f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateRadialGradient(
+            new(0, y),
+            150,
+            [Colour("#FFF3CF", .75f), Colour("gold-200", .22f), Colour("gold-200", 0)],
+            [.2f, .5f, 1],
+            SKShaderTileMode.Clamp
+        );
         canvas.DrawCircle(0, y, 150, paint);
         Blend(paint, y - 56, y + 56, "#FFFDF6", "#FCE9B8");
         canvas.DrawCircle(0, y, 56, paint);
@@ -265,7 +326,8 @@ public sealed partial class EffectPainter
     {
         for (int row = 0; row < WaveColours.Length; row++)
         {
-            float y = 82 + row * 21 + 4 * MathF.Sin(bob * 2.2f + row * 1.3f), x = 10 * MathF.Sin(bob * 1.4f + row * 1.9f) + row % 2 * 24;
+            float y = 82 + row * 21 + 4 * MathF.Sin(bob * 2.2f + row * 1.3f),
+                x = 10 * MathF.Sin(bob * 1.4f + row * 1.9f) + row % 2 * 24;
             for (int i = -5; i <= 5; i++)
             for (int arch = 0; arch < 4; arch++)
             {
@@ -278,14 +340,19 @@ public sealed partial class EffectPainter
 
     // ---- the cloud scroll of the cloth, filled ----
 
-    static readonly SKPath CloudBody = SKPath.ParseSvgPathData("M-50 20C-68 20-70-4-52-8C-54-28-30-36-20-24C-16-46 20-46 22-22C34-30 52-18 46-4C64-4 64 20 46 20Z");
-    static readonly SKPath CloudCurl = SKPath.ParseSvgPathData("M-44 10C-56 8-54-2-45-1C-39 0-40 7-45 6M-14-12C-16-32 16-32 15-12C14 0-3 0-3-10C-3-17 7-16 6-10M36-4C28-14 20-2 30 4C36 7 40 0 35-1M-26 12H26");
+    static readonly SKPath CloudBody = SKPath.ParseSvgPathData(
+        "M-50 20C-68 20-70-4-52-8C-54-28-30-36-20-24C-16-46 20-46 22-22C34-30 52-18 46-4C64-4 64 20 46 20Z"
+    );
+    static readonly SKPath CloudCurl = SKPath.ParseSvgPathData(
+        "M-44 10C-56 8-54-2-45-1C-39 0-40 7-45 6M-14-12C-16-32 16-32 15-12C14 0-3 0-3-10C-3-17 7-16 6-10M36-4C28-14 20-2 30 4C36 7 40 0 35-1M-26 12H26"
+    );
 
     void DrawCloud(SKCanvas canvas, in Moment m)
     {
         var (_, unit) = m.Project(m.At);
         MoveTo(canvas, m);
-        if (m.Part.Is("mirror")) canvas.Scale(-1, 1);
+        if (m.Part.Is("mirror"))
+            canvas.Scale(-1, 1);
         float size = m["size", 1] * unit / 100;
         _stamps.Draw(canvas, new("cloud"), new(88, 62), size, size, m.Light, (c, _) => PaintCloud(c));
         canvas.Restore();

@@ -26,7 +26,8 @@ public sealed partial class EffectPainter
     {
         time -= clip.Wait;
         float size = time < 0 ? 0 : clip.Value("shake", "size", time);
-        if (size <= 0) return default;
+        if (size <= 0)
+            return default;
         var (sin, cos) = MathF.SinCos(Chance(1, (int)(time * 60), 0) * MathF.Tau);
         return new Vector2(cos, sin) * size;
     }
@@ -34,13 +35,15 @@ public sealed partial class EffectPainter
     public void Draw(SKCanvas canvas, Clip clip, float time, in EffectPlace place)
     {
         time -= clip.Wait;
-        if (time < 0) return;
+        if (time < 0)
+            return;
         for (int i = 0; i < clip.Parts.Count; i++)
         {
             ClipPart part = clip.Parts[i];
             // particles have a light of their own, by age
             float light = part.Kind is "spray" ? 1 : part.Value("light", time, 1);
-            if (light > .004f) Draw(canvas, new Moment(clip, part, time, light, place));
+            if (light > .004f)
+                Draw(canvas, new Moment(clip, part, time, light, place));
         }
     }
 
@@ -49,12 +52,15 @@ public sealed partial class EffectPainter
     /// <summary>A part of a clip at one time.</summary>
     readonly record struct Moment(Clip Clip, ClipPart Part, float Time, float Light, EffectPlace Place)
     {
-        public bool Flat => Part.Is("flat") || Part.Kind is "word" or "flower" or "bloom" or "branch" or "sea" or "rays" or "pictures" or "brush" or "dragon";
+        public bool Flat =>
+            Part.Is("flat")
+            || Part.Kind is "word" or "flower" or "bloom" or "branch" or "sea" or "rays" or "pictures" or "brush" or "dragon";
         public SKBlendMode Mix => Part.Word("mix", "add") == "add" ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         public SKColor Colour => EffectPalette.Colour(Colours[0], Light);
         public string[] Colours => Part.Words("colour", Gold);
         public Vector3 At => Part.Vector("at", Time);
         public float this[string track, float other = 0] => Part.Value(track, Time, other);
+
         public Vector3 Vector(string track, Vector3 other = default) => Part.Vector(track, Time, other);
 
         /// <summary>What a value settles at once the first rush is over.</summary>
@@ -64,28 +70,76 @@ public sealed partial class EffectPainter
     }
 
     internal static bool Draws(string kind) =>
-        kind is "veil" or "picture" or "ring" or "rays" or "ribbon" or "spray" or "flight" or "word" or "flower" or "bloom" or "branch" or "sea" or "cloud" or "pictures" or "brush" or "dragon";
+        kind
+            is "veil"
+                or "picture"
+                or "ring"
+                or "rays"
+                or "ribbon"
+                or "spray"
+                or "flight"
+                or "word"
+                or "flower"
+                or "bloom"
+                or "branch"
+                or "sea"
+                or "cloud"
+                or "pictures"
+                or "brush"
+                or "dragon";
 
     void Draw(SKCanvas canvas, in Moment m)
     {
         switch (m.Part.Kind)
         {
-            case "veil": DrawVeil(canvas, m); break;
-            case "picture": DrawPicture(canvas, m); break;
-            case "ring": DrawRing(canvas, m); break;
-            case "rays": DrawRays(canvas, m); break;
-            case "ribbon": DrawRibbon(canvas, m); break;
-            case "spray": DrawSpray(canvas, m); break;
-            case "flight": DrawFlight(canvas, m); break;
-            case "word": DrawWord(canvas, m); break;
-            case "flower": DrawFlower(canvas, m); break;
-            case "bloom": DrawBloom(canvas, m); break;
-            case "branch": DrawBranch(canvas, m); break;
-            case "sea": DrawSea(canvas, m); break;
-            case "cloud": DrawCloud(canvas, m); break;
-            case "pictures": DrawPictures(canvas, m); break;
-            case "brush": DrawBrush(canvas, m); break;
-            case "dragon": DrawDragon(canvas, m); break;
+            case "veil":
+                DrawVeil(canvas, m);
+                break;
+            case "picture":
+                DrawPicture(canvas, m);
+                break;
+            case "ring":
+                DrawRing(canvas, m);
+                break;
+            case "rays":
+                DrawRays(canvas, m);
+                break;
+            case "ribbon":
+                DrawRibbon(canvas, m);
+                break;
+            case "spray":
+                DrawSpray(canvas, m);
+                break;
+            case "flight":
+                DrawFlight(canvas, m);
+                break;
+            case "word":
+                DrawWord(canvas, m);
+                break;
+            case "flower":
+                DrawFlower(canvas, m);
+                break;
+            case "bloom":
+                DrawBloom(canvas, m);
+                break;
+            case "branch":
+                DrawBranch(canvas, m);
+                break;
+            case "sea":
+                DrawSea(canvas, m);
+                break;
+            case "cloud":
+                DrawCloud(canvas, m);
+                break;
+            case "pictures":
+                DrawPictures(canvas, m);
+                break;
+            case "brush":
+                DrawBrush(canvas, m);
+                break;
+            case "dragon":
+                DrawDragon(canvas, m);
+                break;
             // "shake", "drop", "edge" and the like move things that others draw
         }
     }
@@ -120,10 +174,25 @@ public sealed partial class EffectPainter
             {
                 Sprite sprite = first + i < _sprites.Count ? _sprites[first + i] : default;
                 _sources[i] = EffectPictures.Source(sprite.Cell);
-                _places[i] = SKRotationScaleMatrix.CreateDegrees(sprite.Size / (EffectPictures.Cell - 8), sprite.Turn, sprite.At.X, sprite.At.Y, middle, middle);
+                _places[i] = SKRotationScaleMatrix.CreateDegrees(
+                    sprite.Size / (EffectPictures.Cell - 8),
+                    sprite.Turn,
+                    sprite.At.X,
+                    sprite.At.Y,
+                    middle,
+                    middle
+                );
                 _colours[i] = sprite.Colour;
             }
-            canvas.DrawAtlas(_pictures.Image, _sources, _places, _colours, SKBlendMode.Modulate, new SKSamplingOptions(SKFilterMode.Linear), Paint(SKColors.White, mix));
+            canvas.DrawAtlas(
+                _pictures.Image,
+                _sources,
+                _places,
+                _colours,
+                SKBlendMode.Modulate,
+                new SKSamplingOptions(SKFilterMode.Linear),
+                Paint(SKColors.White, mix)
+            );
         }
         _sprites.Clear();
     }

@@ -7,7 +7,8 @@ namespace Lumora.Engine.Effects;
 sealed class EffectPictures
 {
     public const int Cell = 96;
-    const int Columns = 8, Rows = 5;
+    const int Columns = 8,
+        Rows = 5;
 
     /// <summary>Turning once round shows the four pictures there and back.</summary>
     static readonly int[] Tumble = [0, 1, 2, 3, 2, 1];
@@ -50,7 +51,10 @@ sealed class EffectPictures
 
     public bool Tumbles(string name) => _tumbling.Contains(name);
 
-    public int Find(string name) => _cells.TryGetValue(name, out int cell) ? cell : throw new InvalidDataException($"clips.json names the picture \"{name}\", which nobody draws.");
+    public int Find(string name) =>
+        _cells.TryGetValue(name, out int cell)
+            ? cell
+            : throw new InvalidDataException($"clips.json names the picture \"{name}\", which nobody draws.");
 
     /// <param name="phase">How far it has turned, if it tumbles.</param>
     public int Find(string name, int phase) => Find(name) + (Tumbles(name) ? Tumble[Math.Abs(phase) % Tumble.Length] : 0);
@@ -71,11 +75,18 @@ sealed class EffectPictures
     void AddTumbling(SKCanvas canvas, string name, Action<SKCanvas, SKPaint, float> draw)
     {
         _tumbling.Add(name);
-        foreach (float tilt in Tilts) Add(canvas, name, (c, paint) => draw(c, paint, tilt)); // its name means the first of them
+        foreach (float tilt in Tilts)
+            Add(canvas, name, (c, paint) => draw(c, paint, tilt)); // its name means the first of them
     }
 
     static SKShader Glow(float radius, params (float At, byte Alpha)[] stops) =>
-        SKShader.CreateRadialGradient(default, radius, [.. stops.Select(s => SKColors.White.WithAlpha(s.Alpha))], [.. stops.Select(s => s.At)], SKShaderTileMode.Clamp);
+        SKShader.CreateRadialGradient(
+            default,
+            radius,
+            [.. stops.Select(s => SKColors.White.WithAlpha(s.Alpha))],
+            [.. stops.Select(s => s.At)],
+            SKShaderTileMode.Clamp
+        );
 
     static SKShader Blend(SKPoint from, SKPoint to, params string[] colours) =>
         SKShader.CreateLinearGradient(from, to, [.. colours.Select(c => Colour(c))], SKShaderTileMode.Clamp);
@@ -102,7 +113,13 @@ sealed class EffectPictures
 
     static void Streak(SKCanvas canvas, SKPaint paint)
     {
-        paint.Shader = SKShader.CreateLinearGradient(new(0, -44), new(0, 44), [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(210), SKColors.White], [0, .85f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(
+            new(0, -44),
+            new(0, 44),
+            [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(210), SKColors.White],
+            [0, .85f, 1],
+            SKShaderTileMode.Clamp
+        );
         DrawPath(canvas, paint, "M0-44L2.6 38Q0 45-2.6 38Z");
     }
 
@@ -115,7 +132,11 @@ sealed class EffectPictures
     // ---- parts of a dragon, which flies to the right ----
 
     /// <summary>Back, side, belly and outline.</summary>
-    static readonly (string Kind, string[] Colours)[] DragonColours = [("gold", ["#B8741A", "#F4C05A", "#FFF0C8", "#7A4410"]), ("jade", ["#17665A", "#4DB596", "#E8FBEF", "#0B3B36"])];
+    static readonly (string Kind, string[] Colours)[] DragonColours =
+    [
+        ("gold", ["#B8741A", "#F4C05A", "#FFF0C8", "#7A4410"]),
+        ("jade", ["#17665A", "#4DB596", "#E8FBEF", "#0B3B36"]),
+    ];
 
     /// <summary>A ring of the body. Its rear edge is what shows: scales, which lie between those of the next ring.</summary>
     static void Scale(SKCanvas canvas, SKPaint paint, string[] colours, int shift)
@@ -124,12 +145,20 @@ sealed class EffectPictures
         using var builder = new SKPathBuilder();
         builder.MoveTo(16, -42);
         builder.LineTo(16, 42);
-        float height = 84f / scales, y = 42 + (shift == 0 ? 0 : height / 2);
+        float height = 84f / scales,
+            y = 42 + (shift == 0 ? 0 : height / 2);
         builder.LineTo(-8, 42);
-        for (int i = 0; i < scales + shift; i++, y -= height) builder.QuadTo(-30, MathF.Min(42, y - height / 2), -8, Math.Clamp(y - height, -42, 42));
+        for (int i = 0; i < scales + shift; i++, y -= height)
+            builder.QuadTo(-30, MathF.Min(42, y - height / 2), -8, Math.Clamp(y - height, -42, 42));
         builder.Close();
         using SKPath ring = builder.Detach();
-        paint.Shader = SKShader.CreateLinearGradient(new(0, -42), new(0, 42), [Colour(colours[0]), Colour(colours[1]), Colour(colours[1]), Colour(colours[2])], [0, .3f, .62f, .8f], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(
+            new(0, -42),
+            new(0, 42),
+            [Colour(colours[0]), Colour(colours[1]), Colour(colours[1]), Colour(colours[2])],
+            [0, .3f, .62f, .8f],
+            SKShaderTileMode.Clamp
+        );
         canvas.DrawPath(ring, paint);
         (paint.Shader, paint.Style, paint.StrokeWidth, paint.Color) = (null, SKPaintStyle.Stroke, 3.4f, Colour(colours[3], .75f));
         canvas.DrawPath(ring, paint);
@@ -144,7 +173,8 @@ sealed class EffectPictures
     static void Claw(SKCanvas canvas, SKPaint paint, string[] colours)
     {
         paint.Color = Colour(colours[1]);
-        const string leg = "M-14-40C6-36 14-20 10-4C8 6 12 12 20 14C28 14 34 18 38 26C30 22 26 24 22 24C26 30 26 36 22 42C20 34 14 30 8 28C6 34 0 40-8 40C-2 34-2 28-4 22C-14 10-22-10-26-30Z";
+        const string leg =
+            "M-14-40C6-36 14-20 10-4C8 6 12 12 20 14C28 14 34 18 38 26C30 22 26 24 22 24C26 30 26 36 22 42C20 34 14 30 8 28C6 34 0 40-8 40C-2 34-2 28-4 22C-14 10-22-10-26-30Z";
         DrawPath(canvas, paint, leg);
         (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 3.4f, Colour(colours[3]));
         DrawPath(canvas, paint, leg);
@@ -154,7 +184,13 @@ sealed class EffectPictures
     static void Leaf(SKCanvas canvas, SKPaint paint, float tilt)
     {
         canvas.Scale(1, tilt);
-        paint.Shader = SKShader.CreateLinearGradient(new(-30, -30), new(30, 30), [Colour("#FFF3C4"), Colour("#F4C05A"), Colour("#C27A16")], [0, .45f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(
+            new(-30, -30),
+            new(30, 30),
+            [Colour("#FFF3C4"), Colour("#F4C05A"), Colour("#C27A16")],
+            [0, .45f, 1],
+            SKShaderTileMode.Clamp
+        );
         DrawPath(canvas, paint, "M-34-8L-16-28L9-22L30-30L36-4L22 12L28 26L0 30L-20 22L-36 26L-26 8Z");
     }
 
@@ -183,14 +219,26 @@ sealed class EffectPictures
     static void Petal(SKCanvas canvas, SKPaint paint, float tilt)
     {
         canvas.Scale(1, tilt);
-        paint.Shader = SKShader.CreateLinearGradient(new(0, 34), new(0, -36), [Colour("#F08A3C"), Colour("#D2452F"), Colour("#B23220")], [0, .4f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(
+            new(0, 34),
+            new(0, -36),
+            [Colour("#F08A3C"), Colour("#D2452F"), Colour("#B23220")],
+            [0, .4f, 1],
+            SKShaderTileMode.Clamp
+        );
         DrawPath(canvas, paint, "M0 38C-16 30-30 4-22-18C-17-32-7-37 0-31C7-37 17-32 22-18C30 4 16 30 0 38Z");
     }
 
     static void Lotus(SKCanvas canvas, SKPaint paint, float tilt)
     {
         canvas.Scale(1, tilt);
-        paint.Shader = SKShader.CreateLinearGradient(new(0, 40), new(0, -40), [Colour("#FFF3E6"), Colour("#FBC3D4"), Colour("#DE6E98")], [0, .5f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(
+            new(0, 40),
+            new(0, -40),
+            [Colour("#FFF3E6"), Colour("#FBC3D4"), Colour("#DE6E98")],
+            [0, .5f, 1],
+            SKShaderTileMode.Clamp
+        );
         DrawPath(canvas, paint, "M0 40C-20 22-26-6 0-40C26-6 20 22 0 40Z");
     }
 

@@ -28,7 +28,8 @@ public readonly record struct EffectPlace(Lens Lens)
     /// <summary>A point of the clip (x to the player's right, z towards the table's middle) on the canvas, and the units of one table unit there.</summary>
     internal (Vector2 At, float Unit) Project(Vector3 local, bool flat)
     {
-        if (flat) return (Spot + new Vector2(local.X, local.Y), 1);
+        if (flat)
+            return (Spot + new Vector2(local.X, local.Y), 1);
         Vector3 world = At + Vector3.TransformNormal(new(-local.X, local.Y, -local.Z), Space.Turn(0, Yaw, 0)) * Scale;
         Vector2 at = Lens.ToPicture(world, out float unit);
         return (at, unit * Scale);

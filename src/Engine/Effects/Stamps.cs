@@ -20,13 +20,15 @@ sealed class Stamps
     /// <param name="now">The same at this moment.</param>
     public void Draw(SKCanvas canvas, in StampName name, SKSize half, float rest, float now, float light, Action<SKCanvas, StampName> draw)
     {
-        if (light <= 0 || now <= 0) return;
+        if (light <= 0 || now <= 0)
+            return;
         SKMatrix matrix = canvas.TotalMatrix;
         float pixels = rest * MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY);
         int size = (int)MathF.Ceiling(pixels * 100);
         if (!_images.TryGetValue((name, size), out SKImage? image))
         {
-            if (_images.Count >= Most) Clear();
+            if (_images.Count >= Most)
+                Clear();
             _images[(name, size)] = image = Make(name, half, pixels, draw);
         }
         _paint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(light, 0, 1) * 255));
@@ -37,7 +39,12 @@ sealed class Stamps
 
     static SKImage Make(in StampName name, SKSize half, float pixels, Action<SKCanvas, StampName> draw)
     {
-        var info = new SKImageInfo((int)MathF.Ceiling(half.Width * 2 * pixels), (int)MathF.Ceiling(half.Height * 2 * pixels), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var info = new SKImageInfo(
+            (int)MathF.Ceiling(half.Width * 2 * pixels),
+            (int)MathF.Ceiling(half.Height * 2 * pixels),
+            SKColorType.Rgba8888,
+            SKAlphaType.Premul
+        );
         using var surface = SKSurface.Create(info);
         SKCanvas canvas = surface.Canvas;
         canvas.Scale(info.Width / (half.Width * 2), info.Height / (half.Height * 2));
@@ -48,7 +55,8 @@ sealed class Stamps
 
     void Clear()
     {
-        foreach (SKImage image in _images.Values) image.Dispose();
+        foreach (SKImage image in _images.Values)
+            image.Dispose();
         _images.Clear();
     }
 }

@@ -15,9 +15,12 @@ public sealed class Track
 
     internal Track(JsonElement json, IReadOnlyDictionary<string, Curve> eases)
     {
-        if (json.ValueKind == JsonValueKind.Number) _keys = [new Key(0, [json.GetSingle()], null, null)];
-        else if (json[0].ValueKind == JsonValueKind.Number) _keys = [new Key(0, [.. json.EnumerateArray().Select(v => v.GetSingle())], null, null)];
-        else _keys = [.. json.EnumerateArray().Select(key => Read(key, eases))];
+        if (json.ValueKind == JsonValueKind.Number)
+            _keys = [new Key(0, [json.GetSingle()], null, null)];
+        else if (json[0].ValueKind == JsonValueKind.Number)
+            _keys = [new Key(0, [.. json.EnumerateArray().Select(v => v.GetSingle())], null, null)];
+        else
+            _keys = [.. json.EnumerateArray().Select(key => Read(key, eases))];
     }
 
     static Key Read(JsonElement json, IReadOnlyDictionary<string, Curve> eases)
@@ -28,9 +31,14 @@ public sealed class Track
         Curve? ease = null;
         for (int i = 1; i < json.GetArrayLength(); i++)
         {
-            if (json[i].ValueKind == JsonValueKind.Number) values.Add(json[i].GetSingle());
-            else if (i == 1) name = json[i].GetString();
-            else ease = eases.TryGetValue(json[i].GetString()!, out Curve? found) ? found : throw new InvalidDataException($"there is no ease \"{json[i]}\"; those under \"eases\" count");
+            if (json[i].ValueKind == JsonValueKind.Number)
+                values.Add(json[i].GetSingle());
+            else if (i == 1)
+                name = json[i].GetString();
+            else
+                ease = eases.TryGetValue(json[i].GetString()!, out Curve? found)
+                    ? found
+                    : throw new InvalidDataException($"there is no ease \"{json[i]}\"; those under \"eases\" count");
         }
         return new Key(time, [.. values], name, ease);
     }
@@ -46,7 +54,8 @@ public sealed class Track
     public (int From, int To, float Share) Around(float time)
     {
         var (from, to, share) = Between(time);
-        if (from == to) return (from, to, 0);
+        if (from == to)
+            return (from, to, 0);
         return (from, to, _keys[to].Ease?.At(share) ?? share * share * (3 - 2 * share));
     }
 
@@ -54,8 +63,10 @@ public sealed class Track
     public (int From, int To, float Share) Between(float time)
     {
         int i = 0;
-        while (i + 1 < _keys.Length && _keys[i + 1].Time <= time) i++;
-        if (i + 1 == _keys.Length || time < _keys[0].Time) return (i, i, 0);
+        while (i + 1 < _keys.Length && _keys[i + 1].Time <= time)
+            i++;
+        if (i + 1 == _keys.Length || time < _keys[0].Time)
+            return (i, i, 0);
         return (i, i + 1, (time - _keys[i].Time) / (_keys[i + 1].Time - _keys[i].Time));
     }
 
@@ -64,13 +75,21 @@ public sealed class Track
     public float At(float time, int index = 0)
     {
         var (from, to, share) = Between(time);
-        Key a = _keys[from], b = _keys[to];
-        if (from == to) return a.Values[index];
-        if (b.Ease != null) return float.Lerp(a.Values[index], b.Values[index], b.Ease.At(share));
+        Key a = _keys[from],
+            b = _keys[to];
+        if (from == to)
+            return a.Values[index];
+        if (b.Ease != null)
+            return float.Lerp(a.Values[index], b.Values[index], b.Ease.At(share));
 
-        float span = b.Time - a.Time, x = share, x2 = x * x, x3 = x2 * x; // Hermite
-        return (2 * x3 - 3 * x2 + 1) * a.Values[index] + (x3 - 2 * x2 + x) * span * Slope(from, index)
-             + (3 * x2 - 2 * x3) * b.Values[index] + (x3 - x2) * span * Slope(to, index);
+        float span = b.Time - a.Time,
+            x = share,
+            x2 = x * x,
+            x3 = x2 * x; // Hermite
+        return (2 * x3 - 3 * x2 + 1) * a.Values[index]
+            + (x3 - 2 * x2 + x) * span * Slope(from, index)
+            + (3 * x2 - 2 * x3) * b.Values[index]
+            + (x3 - x2) * span * Slope(to, index);
     }
 
     public Vector3 Vector(float time) => new(At(time, 0), At(time, 1), At(time, 2));
@@ -78,8 +97,11 @@ public sealed class Track
     /// <summary>From the neighbours; zero at the ends, beside eased keys and where the value turns back, so that it never overshoots.</summary>
     float Slope(int key, int index)
     {
-        if (key == 0 || key == _keys.Length - 1 || _keys[key].Ease != null || _keys[key + 1].Ease != null) return 0;
-        Key before = _keys[key - 1], here = _keys[key], after = _keys[key + 1];
+        if (key == 0 || key == _keys.Length - 1 || _keys[key].Ease != null || _keys[key + 1].Ease != null)
+            return 0;
+        Key before = _keys[key - 1],
+            here = _keys[key],
+            after = _keys[key + 1];
         float left = (here.Values[index] - before.Values[index]) / (here.Time - before.Time);
         float right = (after.Values[index] - here.Values[index]) / (after.Time - here.Time);
         return left * right <= 0 ? 0 : 2 * left * right / (left + right);
@@ -91,13 +113,16 @@ public sealed class Curve(float x1, float y1, float x2, float y2)
 {
     public float At(float x)
     {
-        if (x <= 0) return 0;
-        if (x >= 1) return 1;
+        if (x <= 0)
+            return 0;
+        if (x >= 1)
+            return 1;
         float t = x;
         for (int i = 0; i < 8; i++) // Newton's way to the parameter that belongs to x
         {
             float slope = 3 * x1 * (1 - t) * (1 - 3 * t) + 3 * x2 * t * (2 - 3 * t) + 3 * t * t;
-            if (MathF.Abs(slope) < 1e-5f) break;
+            if (MathF.Abs(slope) < 1e-5f)
+                break;
             t = Math.Clamp(t - (Bezier(x1, x2, t) - x) / slope, 0, 1);
         }
         return Bezier(y1, y2, t);

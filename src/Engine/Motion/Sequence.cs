@@ -7,7 +7,9 @@ namespace Lumora.Engine;
 public sealed class Sequence
 {
     readonly List<Item> items = [];
-    float length, lastStart, time;
+    float length,
+        lastStart,
+        time;
     int loops = 1;
     Ease? overall;
     int next;
@@ -85,19 +87,37 @@ public sealed class Sequence
 
     internal void Step(float seconds, Stage stage)
     {
-        if (!IsActive || Paused) return;
-        if (Owner != null && !Owner.IsAlive() || IsAbandoned()) { IsActive = false; return; }
+        if (!IsActive || Paused)
+            return;
+        if (Owner != null && !Owner.IsAlive() || IsAbandoned())
+        {
+            IsActive = false;
+            return;
+        }
         time += seconds;
         while (IsActive)
         {
             var at = overall == null || length == 0 ? time : overall(Math.Clamp(time / length, 0, 1)) * length;
             RunUpTo(at, time >= length, stage);
-            if (!IsActive || time < length) return;
-            if (loops > 0 && --loops == 0) { IsActive = false; return; }
-            if (length <= 0) { IsActive = false; return; }
+            if (!IsActive || time < length)
+                return;
+            if (loops > 0 && --loops == 0)
+            {
+                IsActive = false;
+                return;
+            }
+            if (length <= 0)
+            {
+                IsActive = false;
+                return;
+            }
             time -= length;
             next = 0;
-            foreach (var item in items) { item.Ended = false; item.Tween?.Rewind(); }
+            foreach (var item in items)
+            {
+                item.Ended = false;
+                item.Tween?.Rewind();
+            }
         }
     }
 
@@ -110,8 +130,14 @@ public sealed class Sequence
         var moves = false;
         foreach (var item in items)
         {
-            if (item.Tween is { } tween) { if (!tween.TargetGone) return false; moves = true; }
-            else if (loops >= 0) return false;
+            if (item.Tween is { } tween)
+            {
+                if (!tween.TargetGone)
+                    return false;
+                moves = true;
+            }
+            else if (loops >= 0)
+                return false;
         }
         return moves;
     }
@@ -123,11 +149,21 @@ public sealed class Sequence
         for (var i = next; i < items.Count && IsActive; i++)
         {
             var item = items[i];
-            if (item.Start > at && !whole) break;
-            if (item.Ended) { if (i == next) next++; continue; }
+            if (item.Start > at && !whole)
+                break;
+            if (item.Ended)
+            {
+                if (i == next)
+                    next++;
+                continue;
+            }
             if (item.Tween is { } tween)
             {
-                if (tween.TargetGone) { item.Ended = true; continue; }
+                if (tween.TargetGone)
+                {
+                    item.Ended = true;
+                    continue;
+                }
                 tween.Apply(whole ? tween.Length : at - item.Start);
                 moved = true;
                 item.Ended = whole || at >= item.Start + tween.Length;
@@ -135,11 +171,18 @@ public sealed class Sequence
             else
             {
                 item.Ended = true;
-                try { item.Call!(); }
-                catch (Exception e) { stage.Log.Error($"A sequence's call {item.Call!.Method.Name} failed: {e}"); }
+                try
+                {
+                    item.Call!();
+                }
+                catch (Exception e)
+                {
+                    stage.Log.Error($"A sequence's call {item.Call!.Method.Name} failed: {e}");
+                }
             }
         }
-        if (moved) stage.MarkChanged();      // a pause changes nothing to see
+        if (moved)
+            stage.MarkChanged(); // a pause changes nothing to see
     }
 
     sealed class Item(float start, Tween? tween, Action? call)
@@ -176,6 +219,7 @@ public sealed class Tweens(Stage stage)
             sequences[i].Step(seconds, stage);
             ended |= !sequences[i].IsActive;
         }
-        if (ended) sequences.RemoveAll(static s => !s.IsActive);
+        if (ended)
+            sequences.RemoveAll(static s => !s.IsActive);
     }
 }

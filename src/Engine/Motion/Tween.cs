@@ -11,13 +11,14 @@ public sealed class Tween(object? target, float seconds, Func<Action<float>> beg
 
     internal float Length { get; } = MathF.Max(0, seconds);
     internal Ease Ease { get; private set; } = Eases.Default;
-    internal bool TargetGone => target switch
-    {
-        SceneObject o => !o.IsAlive(),
-        Component c => !c.IsAlive(),
-        Transform t => !t.Object.IsAlive(),
-        _ => false,
-    };
+    internal bool TargetGone =>
+        target switch
+        {
+            SceneObject o => !o.IsAlive(),
+            Component c => !c.IsAlive(),
+            Transform t => !t.Object.IsAlive(),
+            _ => false,
+        };
 
     public Tween With(Ease ease)
     {
@@ -35,48 +36,136 @@ public sealed class Tween(object? target, float seconds, Func<Action<float>> beg
 
     // ---- the motions of a place; widgets add their own ----
 
-    public static Tween MoveLocal(Transform t, Vector3 to, float seconds) => new(t, seconds, () => { var from = t.LocalPosition; return p => t.LocalPosition = Vector3.Lerp(from, to, p); });
-    public static Tween MoveLocalX(Transform t, float to, float seconds) => new(t, seconds, () => { var from = t.LocalPosition.X; return p => t.LocalPosition = t.LocalPosition with { X = from + (to - from) * p }; });
-    public static Tween MoveLocalY(Transform t, float to, float seconds) => new(t, seconds, () => { var from = t.LocalPosition.Y; return p => t.LocalPosition = t.LocalPosition with { Y = from + (to - from) * p }; });
-    public static Tween Move(Transform t, Vector3 to, float seconds) => new(t, seconds, () => { var from = t.Position; return p => t.Position = Vector3.Lerp(from, to, p); });
-    public static Tween MoveAnchored(Transform t, Vector2 to, float seconds) => new(t, seconds, () => { var from = t.AnchoredPosition; return p => t.AnchoredPosition = Vector2.Lerp(from, to, p); });
-    public static Tween Scale(Transform t, Vector3 to, float seconds) => new(t, seconds, () => { var from = t.LocalScale; return p => t.LocalScale = Vector3.Lerp(from, to, p); });
+    public static Tween MoveLocal(Transform t, Vector3 to, float seconds) =>
+        new(
+            t,
+            seconds,
+            () =>
+            {
+                var from = t.LocalPosition;
+                return p => t.LocalPosition = Vector3.Lerp(from, to, p);
+            }
+        );
+
+    public static Tween MoveLocalX(Transform t, float to, float seconds) =>
+        new(
+            t,
+            seconds,
+            () =>
+            {
+                var from = t.LocalPosition.X;
+                return p => t.LocalPosition = t.LocalPosition with { X = from + (to - from) * p };
+            }
+        );
+
+    public static Tween MoveLocalY(Transform t, float to, float seconds) =>
+        new(
+            t,
+            seconds,
+            () =>
+            {
+                var from = t.LocalPosition.Y;
+                return p => t.LocalPosition = t.LocalPosition with { Y = from + (to - from) * p };
+            }
+        );
+
+    public static Tween Move(Transform t, Vector3 to, float seconds) =>
+        new(
+            t,
+            seconds,
+            () =>
+            {
+                var from = t.Position;
+                return p => t.Position = Vector3.Lerp(from, to, p);
+            }
+        );
+
+    public static Tween MoveAnchored(Transform t, Vector2 to, float seconds) =>
+        new(
+            t,
+            seconds,
+            () =>
+            {
+                var from = t.AnchoredPosition;
+                return p => t.AnchoredPosition = Vector2.Lerp(from, to, p);
+            }
+        );
+
+    public static Tween Scale(Transform t, Vector3 to, float seconds) =>
+        new(
+            t,
+            seconds,
+            () =>
+            {
+                var from = t.LocalScale;
+                return p => t.LocalScale = Vector3.Lerp(from, to, p);
+            }
+        );
+
     public static Tween Scale(Transform t, float to, float seconds) => Scale(t, new Vector3(to, to, to), seconds);
 
     /// <summary>Turns the shorter way round on each axis.</summary>
-    public static Tween Rotate(Transform t, Vector3 to, float seconds) => new(t, seconds, () =>
-    {
-        var from = t.LocalRotation;
-        var way = new Vector3(Shorter(to.X - from.X), Shorter(to.Y - from.Y), Shorter(to.Z - from.Z));
-        return p => t.LocalRotation = p >= 1 ? to : from + way * p;
-    });
+    public static Tween Rotate(Transform t, Vector3 to, float seconds) =>
+        new(
+            t,
+            seconds,
+            () =>
+            {
+                var from = t.LocalRotation;
+                var way = new Vector3(Shorter(to.X - from.X), Shorter(to.Y - from.Y), Shorter(to.Z - from.Z));
+                return p => t.LocalRotation = p >= 1 ? to : from + way * p;
+            }
+        );
 
     /// <summary>Along straight pieces through all points, each piece taking its share of the way.</summary>
-    public static Tween Path(Transform t, IReadOnlyList<Vector3> points, float seconds) => new(t, seconds, () =>
-    {
-        Vector3[] all = [t.Position, .. points];
-        var ends = new float[all.Length];
-        for (var i = 1; i < all.Length; i++) ends[i] = ends[i - 1] + Vector3.Distance(all[i - 1], all[i]);
-        return p =>
-        {
-            var way = p * ends[^1];
-            var i = 1;
-            while (i < all.Length - 1 && ends[i] < way) i++;
-            var piece = ends[i] - ends[i - 1];
-            t.Position = Vector3.Lerp(all[i - 1], all[i], piece <= 0 ? 1 : (way - ends[i - 1]) / piece);
-        };
-    });
+    public static Tween Path(Transform t, IReadOnlyList<Vector3> points, float seconds) =>
+        new(
+            t,
+            seconds,
+            () =>
+            {
+                Vector3[] all = [t.Position, .. points];
+                var ends = new float[all.Length];
+                for (var i = 1; i < all.Length; i++)
+                    ends[i] = ends[i - 1] + Vector3.Distance(all[i - 1], all[i]);
+                return p =>
+                {
+                    var way = p * ends[^1];
+                    var i = 1;
+                    while (i < all.Length - 1 && ends[i] < way)
+                        i++;
+                    var piece = ends[i] - ends[i - 1];
+                    t.Position = Vector3.Lerp(all[i - 1], all[i], piece <= 0 ? 1 : (way - ends[i - 1]) / piece);
+                };
+            }
+        );
 
     /// <summary>Shakes the place about where it stands and leaves it there.</summary>
-    public static Tween Shake(Transform t, Vector3 strength, float seconds, int vibrations = 10, bool fadeOut = true) => new(t, seconds, () =>
-    {
-        var rest = t.LocalPosition;
-        return p => t.LocalPosition = p >= 1 ? rest : rest + strength * Swing(p, vibrations) * (fadeOut ? 1 - p : 1);
-    });
+    public static Tween Shake(Transform t, Vector3 strength, float seconds, int vibrations = 10, bool fadeOut = true) =>
+        new(
+            t,
+            seconds,
+            () =>
+            {
+                var rest = t.LocalPosition;
+                return p => t.LocalPosition = p >= 1 ? rest : rest + strength * Swing(p, vibrations) * (fadeOut ? 1 - p : 1);
+            }
+        );
 
     /// <summary>Any number of a thing's own, such as a length or a count.</summary>
-    public static Tween Value(object? target, Func<float> read, Action<float> write, float to, float seconds) => new(target, seconds, () => { var from = read(); return p => write(from + (to - from) * p); });
+    public static Tween Value(object? target, Func<float> read, Action<float> write, float to, float seconds) =>
+        new(
+            target,
+            seconds,
+            () =>
+            {
+                var from = read();
+                return p => write(from + (to - from) * p);
+            }
+        );
 
     static float Shorter(float degrees) => MathF.IEEERemainder(degrees, 360);
-    static float Swing(float part, int vibrations) => MathF.Sin(part * vibrations * MathF.PI) * (((int)(part * vibrations) & 1) == 0 ? 1 : 0.7f);
+
+    static float Swing(float part, int vibrations) =>
+        MathF.Sin(part * vibrations * MathF.PI) * (((int)(part * vibrations) & 1) == 0 ? 1 : 0.7f);
 }

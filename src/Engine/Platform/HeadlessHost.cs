@@ -18,6 +18,7 @@ public sealed class LogList : ILogSink
 {
     public List<(LogLevel Level, string Text)> Lines { get; } = [];
     public IEnumerable<string> Errors => Lines.Where(l => l.Level == LogLevel.Error).Select(l => l.Text);
+
     public void Write(LogLevel level, string text) => Lines.Add((level, text));
 }
 
@@ -34,9 +35,13 @@ public sealed class HeadlessAudio : IAudioDevice
     /// <summary>The running track, or empty.</summary>
     public string Music { get; private set; } = "";
     public List<string> Sounds { get; } = [];
+
     public void PlayMusic(string file) => Music = file;
+
     public void StopMusic() => Music = "";
+
     public void PlaySound(string file, float pitch = 1) => Sounds.Add(file);
+
     public void Step() { }
 }
 
@@ -52,7 +57,9 @@ public sealed class HeadlessSystem : ISystem
     public List<string> OpenedUrls { get; } = [];
     public bool HasQuit { get; private set; }
     public DateTimeOffset Now { get; set; } = new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero);
+
     public void OpenUrl(string url) => OpenedUrls.Add(url);
+
     public void Quit() => HasQuit = true;
 }
 
@@ -72,16 +79,36 @@ public sealed class HeadlessInput : IInput
     public IReadOnlyList<Touch> Touches => touches;
     public IReadOnlyList<Key> Keys => keys;
     public string Typed { get; private set; } = "";
+
     public bool Held(Key key) => held.Contains(key);
+
     public bool Idle => queued.Count == 0;
 
     public void MoveTo(Vector2 pixels) => queued.Enqueue(() => Pointer = pixels);
+
     public void Press() => queued.Enqueue(() => PrimaryDown = PrimaryHeld = true);
-    public void Release() => queued.Enqueue(() => { PrimaryHeld = false; PrimaryUp = true; });
+
+    public void Release() =>
+        queued.Enqueue(() =>
+        {
+            PrimaryHeld = false;
+            PrimaryUp = true;
+        });
+
     public void Scroll(float steps) => queued.Enqueue(() => Wheel = steps);
+
     public void Type(string text) => queued.Enqueue(() => Typed = text);
+
     public void Strike(Key key) => queued.Enqueue(() => keys.Add(key));
-    public void Hold(Key key, bool down) => queued.Enqueue(() => { if (down) held.Add(key); else held.Remove(key); });
+
+    public void Hold(Key key, bool down) =>
+        queued.Enqueue(() =>
+        {
+            if (down)
+                held.Add(key);
+            else
+                held.Remove(key);
+        });
 
     public void Poll()
     {
@@ -89,9 +116,19 @@ public sealed class HeadlessInput : IInput
         var before = Pointer;
         (PrimaryDown, PrimaryUp, Wheel, Typed) = (false, false, 0, "");
         keys.Clear();
-        if (queued.TryDequeue(out var next)) next();
+        if (queued.TryDequeue(out var next))
+            next();
         touches.Clear();
         if (PrimaryHeld || PrimaryUp)
-            touches.Add(new(0, PrimaryUp ? TouchPhase.Ended : !wasHeld ? TouchPhase.Began : before != Pointer ? TouchPhase.Moved : TouchPhase.Stationary, Pointer));
+            touches.Add(
+                new(
+                    0,
+                    PrimaryUp ? TouchPhase.Ended
+                        : !wasHeld ? TouchPhase.Began
+                        : before != Pointer ? TouchPhase.Moved
+                        : TouchPhase.Stationary,
+                    Pointer
+                )
+            );
     }
 }

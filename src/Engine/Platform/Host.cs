@@ -41,6 +41,7 @@ public interface ISystem
 {
     string Clipboard { get; set; }
     bool NetworkReachable { get; }
+
     /// <summary>0 to 1, or below 0 where there is no battery.</summary>
     float Battery { get; }
     bool Charging { get; }

@@ -27,7 +27,9 @@ sealed class ComponentClass
 
     /// <summary>By exact name, then ignoring case; an event also without its "On".</summary>
     public Member? Find(string name) =>
-        exact.GetValueOrDefault(name) ?? loose.GetValueOrDefault(name) ?? (loose.GetValueOrDefault("On" + name) is { IsEvent: true } named ? named : null);
+        exact.GetValueOrDefault(name)
+        ?? loose.GetValueOrDefault(name)
+        ?? (loose.GetValueOrDefault("On" + name) is { IsEvent: true } named ? named : null);
 
     ComponentClass(Type type)
     {
@@ -35,19 +37,34 @@ sealed class ComponentClass
         var nullability = new NullabilityInfoContext();
         foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Instance))
         {
-            if (field.IsInitOnly && !IsEvent(field.FieldType)) continue;
-            Enter(new(field, field.FieldType, field.GetValue, field.SetValue)
-            {
-                // A field with a value of its own can do without the template's.
-                Required = new(() => !field.FieldType.IsValueType && !field.IsDefined(typeof(SetByCodeAttribute))
-                    && nullability.Create(field).WriteState == NullabilityState.NotNull && fresh.Value is { } made && field.GetValue(made) == null),
-            });
+            if (field.IsInitOnly && !IsEvent(field.FieldType))
+                continue;
+            Enter(
+                new(field, field.FieldType, field.GetValue, field.SetValue)
+                {
+                    // A field with a value of its own can do without the template's.
+                    Required = new(() =>
+                        !field.FieldType.IsValueType
+                        && !field.IsDefined(typeof(SetByCodeAttribute))
+                        && nullability.Create(field).WriteState == NullabilityState.NotNull
+                        && fresh.Value is { } made
+                        && field.GetValue(made) == null
+                    ),
+                }
+            );
         }
         foreach (var property in type.GetProperties(BindingFlags.Public | BindingFlags.Instance))
         {
-            if (property.GetIndexParameters().Length > 0) continue;
-            if (IsEvent(property.PropertyType) ? !property.CanRead : property.SetMethod is not { IsPublic: true }) continue;
-            Enter(new(property, property.PropertyType, property.CanRead ? property.GetValue : _ => null, property.SetValue) { Required = new(false) });
+            if (property.GetIndexParameters().Length > 0)
+                continue;
+            if (IsEvent(property.PropertyType) ? !property.CanRead : property.SetMethod is not { IsPublic: true })
+                continue;
+            Enter(
+                new(property, property.PropertyType, property.CanRead ? property.GetValue : _ => null, property.SetValue)
+                {
+                    Required = new(false),
+                }
+            );
         }
     }
 
@@ -57,13 +74,20 @@ sealed class ComponentClass
     {
         exact[member.Name] = member;
         loose[member.Name] = member;
-        if (member.IsReference && !member.Info.IsDefined(typeof(SetByCodeAttribute))) references.Add(member);
+        if (member.IsReference && !member.Info.IsDefined(typeof(SetByCodeAttribute)))
+            references.Add(member);
     }
 
     static object? Make(Type type)
     {
-        try { return Activator.CreateInstance(type); }
-        catch (Exception e) when (e is TargetInvocationException or MissingMethodException) { return null; }
+        try
+        {
+            return Activator.CreateInstance(type);
+        }
+        catch (Exception e) when (e is TargetInvocationException or MissingMethodException)
+        {
+            return null;
+        }
     }
 
     public sealed class Member
@@ -72,10 +96,18 @@ sealed class ComponentClass
         {
             (Info, Type, Get, Set) = (info, type, get, set);
             IsEvent = IsEvent(type);
-            ItemType = type.IsArray ? type.GetElementType()!
+            ItemType =
+                type.IsArray ? type.GetElementType()!
                 : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0]
                 : type;
-            IsReference = !IsEvent && (typeof(Component).IsAssignableFrom(ItemType) || ItemType == typeof(SceneObject) || ItemType == typeof(Transform) || ItemType == typeof(Template));
+            IsReference =
+                !IsEvent
+                && (
+                    typeof(Component).IsAssignableFrom(ItemType)
+                    || ItemType == typeof(SceneObject)
+                    || ItemType == typeof(Transform)
+                    || ItemType == typeof(Template)
+                );
         }
 
         public MemberInfo Info { get; }
@@ -106,7 +138,8 @@ sealed class ComponentClass
             }
             var list = Get(owner) as IList ?? (IList)Activator.CreateInstance(Type)!;
             list.Clear();
-            foreach (var item in items) list.Add(item);
+            foreach (var item in items)
+                list.Add(item);
             Set(owner, list);
         }
     }

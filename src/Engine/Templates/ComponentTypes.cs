@@ -17,7 +17,14 @@ static class ComponentTypes
 
     public static IEnumerable<string> Names
     {
-        get { lock (gate) { Update(); return [.. byName.Keys]; } }
+        get
+        {
+            lock (gate)
+            {
+                Update();
+                return [.. byName.Keys];
+            }
+        }
     }
 
     public static bool TryFind(string name, [NotNullWhen(true)] out Type? type, out string? clash)
@@ -30,12 +37,14 @@ static class ComponentTypes
 
     static Type[] Find(string name)
     {
-        if (answers.TryGetValue(name, out var known)) return known;
+        if (answers.TryGetValue(name, out var known))
+            return known;
         lock (gate)
         {
             Update();
             var last = name[(name.LastIndexOf('.') + 1)..];
-            if (!byName.TryGetValue(last, out var all)) return [];
+            if (!byName.TryGetValue(last, out var all))
+                return [];
             var found = all.Where(t => last == name || ("." + t.FullName).EndsWith("." + name, StringComparison.Ordinal)).ToArray();
             return answers[name] = found;
         }
@@ -45,18 +54,23 @@ static class ComponentTypes
     static void Update()
     {
         var loaded = AppDomain.CurrentDomain.GetAssemblies();
-        if (loaded.Length == assemblies) return;
+        if (loaded.Length == assemblies)
+            return;
         assemblies = loaded.Length;
         answers.Clear();
         var engine = typeof(Component).Assembly;
         foreach (var assembly in loaded)
         {
-            if (assembly.IsDynamic || !read.Add(assembly.FullName!)) continue;
-            if (assembly != engine && !assembly.GetReferencedAssemblies().Any(r => r.Name == engine.GetName().Name)) continue;
+            if (assembly.IsDynamic || !read.Add(assembly.FullName!))
+                continue;
+            if (assembly != engine && !assembly.GetReferencedAssemblies().Any(r => r.Name == engine.GetName().Name))
+                continue;
             foreach (var type in assembly.GetTypes())
             {
-                if (!type.IsSubclassOf(typeof(Component)) || type.IsAbstract || type.ContainsGenericParameters) continue;
-                if (!byName.TryGetValue(type.Name, out var all)) byName[type.Name] = all = [];
+                if (!type.IsSubclassOf(typeof(Component)) || type.IsAbstract || type.ContainsGenericParameters)
+                    continue;
+                if (!byName.TryGetValue(type.Name, out var all))
+                    byName[type.Name] = all = [];
                 all.Add(type);
             }
         }

@@ -23,17 +23,22 @@ public sealed class Template
     public SceneObject Instantiate(Transform? parent = null)
     {
         var made = Build(parent);
-        if (Nodes[0].Active) made[0].SetActive(true);
+        if (Nodes[0].Active)
+            made[0].SetActive(true);
         return made[0];
     }
 
     /// <summary>Builds the tree and answers the component of that class on its root.</summary>
-    public T Instantiate<T>(Transform? parent = null) where T : class
+    public T Instantiate<T>(Transform? parent = null)
+        where T : class
     {
         var made = Instantiate(parent);
-        if (made.GetComponent<T>() is { } component) return component;
+        if (made.GetComponent<T>() is { } component)
+            return component;
         made.DestroyNow();
-        throw new InvalidOperationException($"{Nodes[0].At}: the root of \"{Key}\" has no {typeof(T).Name} -> write class=\"{typeof(T).Name}\" on it");
+        throw new InvalidOperationException(
+            $"{Nodes[0].At}: the root of \"{Key}\" has no {typeof(T).Name} -> write class=\"{typeof(T).Name}\" on it"
+        );
     }
 
     /// <summary>Everything but the hooks: the root stays inactive, so none has run.</summary>
@@ -44,16 +49,22 @@ public sealed class Template
         {
             var node = Nodes[i];
             var o = made[i] = new SceneObject(node.Name, i == 0 ? parent : made[node.Parent].Transform);
-            if (i == 0 || !node.Active) o.SetActive(false);
-            if (node.Layer is { } layer) o.Layer = layer;
+            if (i == 0 || !node.Active)
+                o.SetActive(false);
+            if (node.Layer is { } layer)
+                o.Layer = layer;
             o.Tag = node.Tag;
-            foreach (var type in node.Components) o.AddComponent(type);
+            foreach (var type in node.Components)
+                o.AddComponent(type);
             node.Place.Apply(o.Transform);
         }
         // Only now: a button looks for its words among its children.
-        for (var i = 0; i < made.Length; i++) Nodes[i].Apply(made[i]);
-        foreach (var binding in Bindings) binding.Apply(made);
-        foreach (var handler in Handlers) handler.Attach(made);
+        for (var i = 0; i < made.Length; i++)
+            Nodes[i].Apply(made[i]);
+        foreach (var binding in Bindings)
+            binding.Apply(made);
+        foreach (var handler in Handlers)
+            handler.Attach(made);
         Library.Built(this, made);
         return made;
     }

@@ -19,17 +19,23 @@ sealed class TemplateElement(string kind, TemplateLine at)
     /// <summary>Lays what was written on the element over what its style or part gave: the closer word wins.</summary>
     public void Overlay(TemplateElement above)
     {
-        if (above.Kind != "Object") Kind = above.Kind;
+        if (above.Kind != "Object")
+            Kind = above.Kind;
         At = above.At;
         Text = above.Text ?? Text;
         foreach (var (name, setting) in above.Settings)
-            Settings[name] = name == "class" && this["class"] is { } classes ? setting with { Value = $"{classes} {setting.Value}" } : setting;
+            Settings[name] =
+                name == "class" && this["class"] is { } classes ? setting with { Value = $"{classes} {setting.Value}" } : setting;
         var slot = Slot();
         foreach (var child in above.Children)
         {
             var name = child["name"];
             var known = Children.Find(c => name != null && c["name"] == name) ?? Children.Find(c => c.Yields && c.Kind == child.Kind);
-            if (known == null) { slot.Add(child); continue; }
+            if (known == null)
+            {
+                slot.Add(child);
+                continue;
+            }
             known.Yields = false;
             known.Overlay(child);
         }
@@ -40,8 +46,10 @@ sealed class TemplateElement(string kind, TemplateLine at)
     {
         foreach (var child in Children)
         {
-            if (child["slot"] == "true") return child.Slot();
-            if (child.Slot() is var deeper && deeper != child.Children) return deeper;
+            if (child["slot"] == "true")
+                return child.Slot();
+            if (child.Slot() is var deeper && deeper != child.Children)
+                return deeper;
         }
         return Children;
     }

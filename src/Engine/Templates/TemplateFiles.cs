@@ -27,7 +27,8 @@ sealed class TemplateFiles
     public string Folder => folder;
 
     /// <summary>Every file by its path below the folder, without its extension.</summary>
-    public IEnumerable<string> Paths => byKey.Where(pair => PathOf(pair.Value) == pair.Key).Select(pair => pair.Key).Order(StringComparer.Ordinal);
+    public IEnumerable<string> Paths =>
+        byKey.Where(pair => PathOf(pair.Value) == pair.Key).Select(pair => pair.Key).Order(StringComparer.Ordinal);
 
     public IEnumerable<string> Keys => byKey.Keys;
 
@@ -41,10 +42,13 @@ sealed class TemplateFiles
     /// <summary>The root element; a file that is no XML is a problem with its line.</summary>
     public XElement? Load(string key, TemplateProblems problems)
     {
-        if (!byKey.TryGetValue(key, out var file)) return null;
-        if (read.TryGetValue(file, out var known)) return known;
+        if (!byKey.TryGetValue(key, out var file))
+            return null;
+        if (read.TryGetValue(file, out var known))
+            return known;
         using var text = File.OpenText(file);
-        if (Parse(text, Shorten(file), problems) is not { } root) return null;
+        if (Parse(text, Shorten(file), problems) is not { } root)
+            return null;
         return read[file] = root;
     }
 
@@ -73,13 +77,17 @@ sealed class TemplateFiles
 
     void Enlist()
     {
-        if (!Directory.Exists(folder)) return;
+        if (!Directory.Exists(folder))
+            return;
         var files = Directory.GetFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToArray();
-        foreach (var file in files) byKey[PathOf(file)] = file;
+        foreach (var file in files)
+            byKey[PathOf(file)] = file;
         foreach (var sameName in files.GroupBy(file => Path.GetFileNameWithoutExtension(file), StringComparer.OrdinalIgnoreCase))
         {
-            if (sameName.Count() == 1) byKey[sameName.Key] = sameName.First();
-            else if (!byKey.ContainsKey(sameName.Key)) clashes[sameName.Key] = [.. sameName];
+            if (sameName.Count() == 1)
+                byKey[sameName.Key] = sameName.First();
+            else if (!byKey.ContainsKey(sameName.Key))
+                clashes[sameName.Key] = [.. sameName];
         }
     }
 

@@ -20,7 +20,13 @@ sealed partial class TemplateHandler
         var match = Call().Match(text);
         Method = match.Success ? match.Groups["method"].Value : "";
         if (match.Groups["arguments"].Success)
-            words = [.. match.Groups["arguments"].Value.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(w => w.Trim('\'', '"'))];
+            words =
+            [
+                .. match
+                    .Groups["arguments"]
+                    .Value.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+                    .Select(w => w.Trim('\'', '"')),
+            ];
         EventType = source.Type.IsGenericType ? source.Type.GetGenericArguments()[0] : null;
     }
 
@@ -40,7 +46,11 @@ sealed partial class TemplateHandler
     {
         Target? best = null;
         for (var at = type; at != null && at != typeof(Component); at = at.BaseType)
-            foreach (var method in at.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (
+                var method in at.GetMethods(
+                    BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly
+                )
+            )
                 if (method.Name == Method && Fit(method) is { } target && (best == null || target.Arguments.Length > best.Arguments.Length))
                     best = target;
         return best;
@@ -55,16 +65,20 @@ sealed partial class TemplateHandler
             source.Stage.Log.Error($"{At}: nobody answers {Text} -> instantiate the template below the component that has the method");
             return;
         }
-        var announcer = (UiEventBase?)Event.Get(source) ?? throw new InvalidOperationException($"{source.GetType().Name}.{Event.Name} is null");
-        if (EventType == null) announcer.AddListener(target.Bind(owner));
-        else attach.MakeGenericMethod(EventType).Invoke(null, [announcer, target, owner]);
+        var announcer =
+            (UiEventBase?)Event.Get(source) ?? throw new InvalidOperationException($"{source.GetType().Name}.{Event.Name} is null");
+        if (EventType == null)
+            announcer.AddListener(target.Bind(owner));
+        else
+            attach.MakeGenericMethod(EventType).Invoke(null, [announcer, target, owner]);
     }
 
     Component? FindOutside(SceneObject root)
     {
         for (var at = root.Transform.Parent; at != null; at = at.Parent)
             foreach (var component in at.Object.Components)
-                if (Find(component.GetType()) != null) return component;
+                if (Find(component.GetType()) != null)
+                    return component;
         return null;
     }
 
@@ -79,27 +93,44 @@ sealed partial class TemplateHandler
             var type = parameters[i].ParameterType;
             if (i < (words?.Length ?? 0))
             {
-                try { arguments[i] = TemplateValues.Convert(words![i], type); }
-                catch (FormatException) { return null; }
+                try
+                {
+                    arguments[i] = TemplateValues.Convert(words![i], type);
+                }
+                catch (FormatException)
+                {
+                    return null;
+                }
             }
-            else if (eventAt < 0 && EventType != null && type.IsAssignableFrom(EventType)) eventAt = i;
-            else if (parameters[i].HasDefaultValue) arguments[i] = parameters[i].DefaultValue;
-            else return null;
+            else if (eventAt < 0 && EventType != null && type.IsAssignableFrom(EventType))
+                eventAt = i;
+            else if (parameters[i].HasDefaultValue)
+                arguments[i] = parameters[i].DefaultValue;
+            else
+                return null;
         }
         return words?.Length > parameters.Length ? null : new(method, arguments, eventAt);
     }
 
     static void AttachTo<T>(UiEvent<T> announcer, Target target, Component owner)
     {
-        if (target.EventAt < 0) announcer.AddListener(target.Bind(owner));
-        else if (target.Arguments.Length == 1 && target.Method.ReturnType == typeof(void) && target.Method.GetParameters()[0].ParameterType == typeof(T))
+        if (target.EventAt < 0)
+            announcer.AddListener(target.Bind(owner));
+        else if (
+            target.Arguments.Length == 1
+            && target.Method.ReturnType == typeof(void)
+            && target.Method.GetParameters()[0].ParameterType == typeof(T)
+        )
             announcer.AddListener(target.Method.CreateDelegate<Action<T>>(owner));
-        else announcer.AddListener((T value) =>
-        {
-            var arguments = (object?[])target.Arguments.Clone();
-            arguments[target.EventAt] = value;
-            target.Run(owner, arguments);
-        });
+        else
+            announcer.AddListener(
+                (T value) =>
+                {
+                    var arguments = (object?[])target.Arguments.Clone();
+                    arguments[target.EventAt] = value;
+                    target.Run(owner, arguments);
+                }
+            );
     }
 
     [GeneratedRegex(@"^\s*(?<method>\w+)\s*(\((?<arguments>.*)\))?\s*$")]
@@ -112,15 +143,26 @@ sealed partial class TemplateHandler
 
         public void Run(Component owner, object?[] arguments)
         {
-            if (Method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, arguments, null) is Task { IsCompletedSuccessfully: false } work)
+            if (
+                Method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, arguments, null) is Task
+                {
+                    IsCompletedSuccessfully: false
+                } work
+            )
                 Watch(work, owner.Stage, Method);
         }
 
         /// <summary>What an asynchronous handler throws later must not vanish.</summary>
         static async void Watch(Task work, Stage stage, MethodInfo method)
         {
-            try { await work; }
-            catch (Exception e) { stage.Log.Error($"The handler {method.DeclaringType?.Name}.{method.Name} failed: {e}"); }
+            try
+            {
+                await work;
+            }
+            catch (Exception e)
+            {
+                stage.Log.Error($"The handler {method.DeclaringType?.Name}.{method.Name} failed: {e}");
+            }
         }
     }
 }

@@ -20,7 +20,8 @@ sealed class TemplateLibrary : IDisposable
 
     public Template Get(string key)
     {
-        if (compiled.TryGetValue(key, out var known)) return known;
+        if (compiled.TryGetValue(key, out var known))
+            return known;
         var problems = new TemplateProblems();
         var made = Compile(key, problems);
         problems.ThrowIfAny();
@@ -33,14 +34,23 @@ sealed class TemplateLibrary : IDisposable
         if (key.IndexOf('#') is var inner and > 0)
             return Get(key[..inner]) is var whole && Descend(whole, key[(inner + 1)..]) is { } found ? found : throw Unknown(key);
         var file = files.Has(key) ? key : LastPart(key);
-        if (!files.Has(file) && reload != null) files.Refresh();      // its author has just written it
-        if (!files.Has(file)) throw Unknown(key);
+        if (!files.Has(file) && reload != null)
+            files.Refresh(); // its author has just written it
+        if (!files.Has(file))
+            throw Unknown(key);
         var root = new TemplateReader(files, problems).Read(file);
-        if (root == null) return null;
+        if (root == null)
+            return null;
         var template = new Template(file, this);
         unfinished[file] = template;
-        try { TemplateCompiler.Compile(root, template, problems); }
-        finally { unfinished.Remove(file); }
+        try
+        {
+            TemplateCompiler.Compile(root, template, problems);
+        }
+        finally
+        {
+            unfinished.Remove(file);
+        }
         return template;
     }
 
@@ -48,11 +58,15 @@ sealed class TemplateLibrary : IDisposable
     public Template? FromText(string name, string xml, string shown)
     {
         var problems = new TemplateProblems();
-        if (TemplateFiles.Parse(new StringReader(xml), shown, problems) is { } root && new TemplateReader(files, problems).Read(root, shown) is { } element)
+        if (
+            TemplateFiles.Parse(new StringReader(xml), shown, problems) is { } root
+            && new TemplateReader(files, problems).Read(root, shown) is { } element
+        )
         {
             var template = new Template(name, this);
             TemplateCompiler.Compile(element, template, problems);
-            if (problems.Found.Count == 0) return template;
+            if (problems.Found.Count == 0)
+                return template;
         }
         stage.Log.Error(string.Join("\n", problems.Found));
         return null;
@@ -61,8 +75,12 @@ sealed class TemplateLibrary : IDisposable
     /// <summary>A template that another one names; two may name each other.</summary>
     public Template Named(string key, TemplateLine at, TemplateProblems problems)
     {
-        if (unfinished.TryGetValue(key, out var started)) return started;
-        try { return Get(key); }
+        if (unfinished.TryGetValue(key, out var started))
+            return started;
+        try
+        {
+            return Get(key);
+        }
         catch (TemplateException e)
         {
             problems.Add(at, $"\"{key}\" cannot be built", e.Problems[0].ToString());
@@ -72,9 +90,11 @@ sealed class TemplateLibrary : IDisposable
 
     public void CheckSprite(TemplateSetting name, TemplateProblems problems)
     {
-        if (!AsksForArt || name.Value == "") return;
+        if (!AsksForArt || name.Value == "")
+            return;
         var art = stage.Single<Ui.FlatWorld>().Art;
-        if (!art.Has(name.Value)) problems.Add(name.At, $"no art is called \"{name.Value}\"", TemplateProblems.Nearest(name.Value, art.Names));
+        if (!art.Has(name.Value))
+            problems.Add(name.At, $"no art is called \"{name.Value}\"", TemplateProblems.Nearest(name.Value, art.Names));
     }
 
     public void Built(Template template, SceneObject[] made) => reload?.Remember(template, made);
@@ -93,13 +113,19 @@ sealed class TemplateLibrary : IDisposable
     static Template? Descend(Template from, string path)
     {
         Template? at = from;
-        foreach (var name in path.Split('#')) at = at?.Inner.GetValueOrDefault(name);
+        foreach (var name in path.Split('#'))
+            at = at?.Inner.GetValueOrDefault(name);
         return at;
     }
 
-    TemplateException Unknown(string key) => new([new(new(files.Shown(key), 0),
-        files.ClashOf(key) is { } clash ? $"\"{key}\" means {clash}" : $"there is no template \"{key}\"",
-        files.ClashOf(key) != null ? "use the path below the folder" : TemplateProblems.Nearest(key, files.Keys))]);
+    TemplateException Unknown(string key) =>
+        new([
+            new(
+                new(files.Shown(key), 0),
+                files.ClashOf(key) is { } clash ? $"\"{key}\" means {clash}" : $"there is no template \"{key}\"",
+                files.ClashOf(key) != null ? "use the path below the folder" : TemplateProblems.Nearest(key, files.Keys)
+            ),
+        ]);
 
     static string LastPart(string key) => key[(key.LastIndexOf('/') + 1)..];
 }

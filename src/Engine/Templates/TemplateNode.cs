@@ -24,52 +24,69 @@ sealed class TemplateNode
     /// <summary>Sets what was written on the element; its place is set before, as pictures may ask for it.</summary>
     public void Apply(SceneObject made)
     {
-        foreach (var (component, member, value) in Assignments) member.Set(made.Components[component], value);
-        foreach (var (component, words) in Captions) ((ICaptioned)made.Components[component]).Caption = words;
+        foreach (var (component, member, value) in Assignments)
+            member.Set(made.Components[component], value);
+        foreach (var (component, words) in Captions)
+            ((ICaptioned)made.Components[component]).Caption = words;
         TakeNaturalSize(made);
     }
 
     /// <summary>Sets on a standing object what the template says otherwise than before.</summary>
     public void ApplyChanges(TemplateNode before, SceneObject made)
     {
-        if (!Place.Equals(before.Place)) Place.Apply(made.Transform);
-        if (Active != before.Active) made.SetActive(Active);
+        if (!Place.Equals(before.Place))
+            Place.Apply(made.Transform);
+        if (Active != before.Active)
+            made.SetActive(Active);
         foreach (var assignment in Assignments)
-            if (!before.Assignments.Contains(assignment)) assignment.Member.Set(made.Components[assignment.Component], assignment.Value);
+            if (!before.Assignments.Contains(assignment))
+                assignment.Member.Set(made.Components[assignment.Component], assignment.Value);
         foreach (var caption in Captions)
-            if (!before.Captions.Contains(caption)) ((ICaptioned)made.Components[caption.Component]).Caption = caption.Words;
+            if (!before.Captions.Contains(caption))
+                ((ICaptioned)made.Components[caption.Component]).Caption = caption.Words;
         TakeNaturalSize(made);
     }
 
     /// <summary>Gives a picture the sides that the template leaves open, and lets words find theirs. A picture that is not cut keeps its proportions.</summary>
     void TakeNaturalSize(SceneObject made)
     {
-        if (!Place.FreeWidth && !Place.FreeHeight || made.GetComponent<Fit>() != null) return;
+        if (!Place.FreeWidth && !Place.FreeHeight || made.GetComponent<Fit>() != null)
+            return;
         if (made.GetComponent<Text>() != null || made.GetComponent<Digits>() != null || made.GetComponent<LayoutGroup>() != null)
         {
             var fit = made.AddComponent<Fit>();
             (fit.Width, fit.Height) = (Place.FreeWidth, Place.FreeHeight);
             return;
         }
-        if (made.GetComponent<Graphic>() is not { } picture) return;
+        if (made.GetComponent<Graphic>() is not { } picture)
+            return;
         var (natural, now, t) = (picture.NaturalSize, made.Transform.Size, made.Transform);
-        if (natural.X <= 0 || natural.Y <= 0) return;
+        if (natural.X <= 0 || natural.Y <= 0)
+            return;
         var cut = picture is not Image { Found: { Slice.IsEmpty: true } or null };
-        if (Place.FreeWidth) t.Width = cut || Place.FreeHeight ? natural.X : natural.X * now.Y / natural.Y;
-        if (Place.FreeHeight) t.Height = cut || Place.FreeWidth ? natural.Y : natural.Y * now.X / natural.X;
+        if (Place.FreeWidth)
+            t.Width = cut || Place.FreeHeight ? natural.X : natural.X * now.Y / natural.Y;
+        if (Place.FreeHeight)
+            t.Height = cut || Place.FreeWidth ? natural.Y : natural.Y * now.X / natural.X;
     }
 }
 
 /// <summary>Something a field can hold: an object, its place, one of its components, or a template.</summary>
 readonly record struct TemplateReference(int Node, int Component, Template? Template = null)
 {
-    public const int TheObject = -1, ThePlace = -2;
+    public const int TheObject = -1,
+        ThePlace = -2;
     public static readonly TemplateReference None = new(-1, 0);
 
     public object? Resolve(SceneObject[] made) =>
         Template != null ? Template
         : Node < 0 ? null
-        : Component switch { TheObject => made[Node], ThePlace => made[Node].Transform, _ => made[Node].Components[Component] };
+        : Component switch
+        {
+            TheObject => made[Node],
+            ThePlace => made[Node].Transform,
+            _ => made[Node].Components[Component],
+        };
 }
 
 /// <summary>A field of a component and what the template puts in it.</summary>
@@ -78,7 +95,9 @@ sealed record TemplateBinding(int Node, int Component, ComponentClass.Member Mem
     public void Apply(SceneObject[] made)
     {
         var owner = made[Node].Components[Component];
-        if (Member.IsList) Member.SetList(owner, [.. Items.Select(item => item.Resolve(made))]);
-        else Member.Set(owner, Items[0].Resolve(made));
+        if (Member.IsList)
+            Member.SetList(owner, [.. Items.Select(item => item.Resolve(made))]);
+        else
+            Member.Set(owner, Items[0].Resolve(made));
     }
 }

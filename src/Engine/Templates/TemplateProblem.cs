@@ -13,8 +13,7 @@ public sealed record TemplateProblem(TemplateLine At, string Fault, string Remed
 }
 
 /// <summary>A template that cannot be built. All its problems are listed at once.</summary>
-public sealed class TemplateException(IReadOnlyList<TemplateProblem> problems)
-    : Exception(string.Join(Environment.NewLine, problems))
+public sealed class TemplateException(IReadOnlyList<TemplateProblem> problems) : Exception(string.Join(Environment.NewLine, problems))
 {
     public IReadOnlyList<TemplateProblem> Problems { get; } = problems;
 }
@@ -30,16 +29,23 @@ sealed class TemplateProblems
 
     public void ThrowIfAny()
     {
-        if (found.Count > 0) throw new TemplateException(found);
+        if (found.Count > 0)
+            throw new TemplateException(found);
     }
 
     /// <summary>"did you mean …", or what there is to choose from.</summary>
     public static string Nearest(string wanted, IEnumerable<string> known)
     {
         var all = known.Distinct().Order(StringComparer.Ordinal).ToArray();
-        var near = all.Select(name => (Name: name, Distance: Distance(wanted, name))).Where(n => n.Distance <= 1 + n.Name.Length / 4).OrderBy(n => n.Distance).FirstOrDefault();
-        if (near.Name != null) return $"did you mean \"{near.Name}\"?";
-        return all.Length == 0 ? "there is none to choose from" : $"choose one of: {string.Join(", ", all.Take(40))}{(all.Length > 40 ? ", …" : "")}";
+        var near = all.Select(name => (Name: name, Distance: Distance(wanted, name)))
+            .Where(n => n.Distance <= 1 + n.Name.Length / 4)
+            .OrderBy(n => n.Distance)
+            .FirstOrDefault();
+        if (near.Name != null)
+            return $"did you mean \"{near.Name}\"?";
+        return all.Length == 0
+            ? "there is none to choose from"
+            : $"choose one of: {string.Join(", ", all.Take(40))}{(all.Length > 40 ? ", …" : "")}";
     }
 
     static int Distance(string a, string b)

@@ -18,45 +18,56 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
     {
         var scope = new Scope(file, NoParameters, 0);
         var made = Expand(root, scope).ToArray();
-        if (made.Length == 1) return made[0];
+        if (made.Length == 1)
+            return made[0];
         problems.Add(LineOf(root, scope), "the root element must stand exactly once", "take repeat and if away from it");
         return null;
     }
 
     /// <summary>The names of the parameters that a file without a default asks for; such a file is a part of others.</summary>
     public bool NeedsParameters(string key) =>
-        files.Load(key, problems) is { } root && TextsOf(root).Any(text => Parameter().Matches(text).Any(m => !m.Groups["default"].Success && m.Groups["name"].Value != "i"));
+        files.Load(key, problems) is { } root
+        && TextsOf(root).Any(text => Parameter().Matches(text).Any(m => !m.Groups["default"].Success && m.Groups["name"].Value != "i"));
 
     readonly record struct Scope(string File, IReadOnlyDictionary<string, string> Parameters, int Depth);
 
     IEnumerable<TemplateElement> Expand(XElement xml, Scope scope)
     {
         var repeat = (string?)xml.Attribute("repeat");
-        if (repeat == null) return Make(xml, scope) is { } one ? [one] : [];
+        if (repeat == null)
+            return Make(xml, scope) is { } one ? [one] : [];
         if (!TryRange(Fill(repeat, xml, scope), out var from, out var to))
         {
-            problems.Add(LineOf(xml, scope), $"repeat=\"{repeat}\" is no count", "write a number (\"4\": {i} runs from 0 to 3) or a range (\"1-4\")");
+            problems.Add(
+                LineOf(xml, scope),
+                $"repeat=\"{repeat}\" is no count",
+                "write a number (\"4\": {i} runs from 0 to 3) or a range (\"1-4\")"
+            );
             return [];
         }
         var made = new List<TemplateElement>();
         for (var i = from; i <= to; i++)
         {
             var parameters = new Dictionary<string, string>(scope.Parameters) { ["i"] = i.ToString(CultureInfo.InvariantCulture) };
-            if (Make(xml, scope with { Parameters = parameters }) is { } one) made.Add(one);
+            if (Make(xml, scope with { Parameters = parameters }) is { } one)
+                made.Add(one);
         }
         return made;
     }
 
     TemplateElement? Make(XElement xml, Scope scope)
     {
-        if (xml.Attribute("if") is { } condition && Fill(condition.Value, condition, scope) is "" or "false") return null;
+        if (xml.Attribute("if") is { } condition && Fill(condition.Value, condition, scope) is "" or "false")
+            return null;
         var own = new TemplateElement(xml.Name.LocalName, LineOf(xml, scope)) { Text = TextOf(xml, scope) };
         foreach (var attribute in xml.Attributes())
             if (attribute.Name.LocalName is not ("repeat" or "if"))
                 own.Settings[attribute.Name.LocalName] = new(Fill(attribute.Value, attribute, scope), LineOf(attribute, scope));
-        foreach (var child in xml.Elements()) own.Children.AddRange(Expand(child, scope));
+        foreach (var child in xml.Elements())
+            own.Children.AddRange(Expand(child, scope));
 
-        if (own["use"] is { } part) return OnPart(own, part, scope);
+        if (own["use"] is { } part)
+            return OnPart(own, part, scope);
         return own["style"] is { } styles ? OnStyles(own, styles, scope) : own;
     }
 
@@ -67,7 +78,8 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
         var root = files.Load(part, problems);
         if (root == null)
         {
-            if (!files.Has(part)) problems.Add(at, $"there is no part \"{part}\"", TemplateProblems.Nearest(part, files.Keys));
+            if (!files.Has(part))
+                problems.Add(at, $"there is no part \"{part}\"", TemplateProblems.Nearest(part, files.Keys));
             return own;
         }
         return OnBase(own, root, files.Shown(part), scope, isStyle: false);
@@ -82,15 +94,27 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
         {
             if (FindStyle(own.Kind, name) is not { } style)
             {
-                if (StyledItself(own.Kind) is { } kind) { own.Settings[$"{kind}.Style"] = new(name, at); continue; }
-                problems.Add(at, $"<{own.Kind}> has no style \"{name}\"", $"{TemplateProblems.Nearest(name, StylesOf(own.Kind))} (styles.xml)");
+                if (StyledItself(own.Kind) is { } kind)
+                {
+                    own.Settings[$"{kind}.Style"] = new(name, at);
+                    continue;
+                }
+                problems.Add(
+                    at,
+                    $"<{own.Kind}> has no style \"{name}\"",
+                    $"{TemplateProblems.Nearest(name, StylesOf(own.Kind))} (styles.xml)"
+                );
                 continue;
             }
             // What the element says itself are the parameters of each of its styles; the last style wins over those before.
             var layer = OnBase(new(own.Kind, own.At), style, files.Shown(TemplateFiles.StylesKey), scope, isStyle: true, asker: own);
-            if (below == null) below = layer; else below.Overlay(layer);
+            if (below == null)
+                below = layer;
+            else
+                below.Overlay(layer);
         }
-        if (below == null) return own;
+        if (below == null)
+            return own;
         below.Overlay(own);
         return below;
     }
@@ -106,23 +130,29 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
         asker ??= own;
         var parameters = new Dictionary<string, string>();
         foreach (var text in TextsOf(root))
-            foreach (Match match in Parameter().Matches(text))
-            {
-                var name = match.Groups["name"].Value;
-                if (asker[name] is { } given) parameters[name] = given;
-                else if (name == "text" && asker.Text != null) parameters[name] = asker.Text;
-            }
+        foreach (Match match in Parameter().Matches(text))
+        {
+            var name = match.Groups["name"].Value;
+            if (asker[name] is { } given)
+                parameters[name] = given;
+            else if (name == "text" && asker.Text != null)
+                parameters[name] = asker.Text;
+        }
         var below = Expand(root, new Scope(file, parameters, scope.Depth + 1)).FirstOrDefault();
-        if (below == null) return own;
+        if (below == null)
+            return own;
         if (isStyle)
         {
             below.Settings.Remove("name");
-            foreach (var child in below.Children) child.Yields |= !child.Settings.ContainsKey("name");
+            foreach (var child in below.Children)
+                child.Yields |= !child.Settings.ContainsKey("name");
         }
         foreach (var name in parameters.Keys)
         {
-            if (name == "text") asker.Text = null;
-            else if (name is not ("name" or "width" or "height")) asker.Settings.Remove(name);
+            if (name == "text")
+                asker.Text = null;
+            else if (name is not ("name" or "width" or "height"))
+                asker.Settings.Remove(name);
         }
         below.Overlay(own);
         return below;
@@ -132,7 +162,8 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
     XElement? FindStyle(string kind, string name)
     {
         foreach (var ancestor in Lineage(kind))
-            if (Styles().FirstOrDefault(s => s.Name.LocalName == ancestor && (string?)s.Attribute("name") == name) is { } style) return style;
+            if (Styles().FirstOrDefault(s => s.Name.LocalName == ancestor && (string?)s.Attribute("name") == name) is { } style)
+                return style;
         return null;
     }
 
@@ -151,41 +182,63 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
     static IEnumerable<string> Lineage(string kind)
     {
         yield return kind;
-        if (!ComponentTypes.TryFind(kind, out var type, out _)) yield break;
-        for (var at = type.BaseType; at != null && at != typeof(Component); at = at.BaseType) yield return at.Name;
+        if (!ComponentTypes.TryFind(kind, out var type, out _))
+            yield break;
+        for (var at = type.BaseType; at != null && at != typeof(Component); at = at.BaseType)
+            yield return at.Name;
     }
 
     string Fill(string text, XObject at, Scope scope)
     {
-        if (!text.Contains('{')) return text;
-        return Parameter().Replace(text, match =>
-        {
-            var name = match.Groups["name"].Value;
-            if (scope.Parameters.TryGetValue(name, out var value)) return value;
-            if (match.Groups["default"].Success) return match.Groups["default"].Value;
-            problems.Add(LineOf(at, scope), $"nothing gives {{{name}}}", $"set {name}=\"…\" where this is used, or write a default: {{{name}|default}}");
-            return "";
-        });
+        if (!text.Contains('{'))
+            return text;
+        return Parameter()
+            .Replace(
+                text,
+                match =>
+                {
+                    var name = match.Groups["name"].Value;
+                    if (scope.Parameters.TryGetValue(name, out var value))
+                        return value;
+                    if (match.Groups["default"].Success)
+                        return match.Groups["default"].Value;
+                    problems.Add(
+                        LineOf(at, scope),
+                        $"nothing gives {{{name}}}",
+                        $"set {name}=\"…\" where this is used, or write a default: {{{name}|default}}"
+                    );
+                    return "";
+                }
+            );
     }
 
     /// <summary>The element's own words: each line trimmed, so that a file may be indented; CDATA stays as it is.</summary>
     string? TextOf(XElement xml, Scope scope)
     {
-        if (xml.Nodes().OfType<XCData>().FirstOrDefault() is { } raw) return raw.Value;
+        if (xml.Nodes().OfType<XCData>().FirstOrDefault() is { } raw)
+            return raw.Value;
         var text = string.Concat(xml.Nodes().OfType<XText>().Select(node => node.Value));
-        if (string.IsNullOrWhiteSpace(text)) return null;
+        if (string.IsNullOrWhiteSpace(text))
+            return null;
         return Fill(string.Join('\n', text.Trim().Split('\n').Select(line => line.Trim())), xml, scope);
     }
 
     static IEnumerable<string> TextsOf(XElement root) =>
-        root.DescendantsAndSelf().SelectMany(e => e.Attributes().Select(a => a.Value)).Concat(root.DescendantNodesAndSelf().OfType<XText>().Select(t => t.Value)).Where(t => t.Contains('{'));
+        root.DescendantsAndSelf()
+            .SelectMany(e => e.Attributes().Select(a => a.Value))
+            .Concat(root.DescendantNodesAndSelf().OfType<XText>().Select(t => t.Value))
+            .Where(t => t.Contains('{'));
 
     static TemplateLine LineOf(XObject at, Scope scope) => new(scope.File, ((IXmlLineInfo)at).LineNumber);
 
     static bool TryRange(string text, out int from, out int to)
     {
         from = 0;
-        if (int.TryParse(text, out var count)) { to = count - 1; return count >= 0; }
+        if (int.TryParse(text, out var count))
+        {
+            to = count - 1;
+            return count >= 0;
+        }
         to = 0;
         var dash = text.IndexOf('-');
         return dash > 0 && int.TryParse(text[..dash], out from) && int.TryParse(text[(dash + 1)..], out to) && from <= to;

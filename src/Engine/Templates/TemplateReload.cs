@@ -8,7 +8,7 @@ namespace Lumora.Engine;
 /// </summary>
 public sealed class TemplateReload : IDisposable
 {
-    const int QuietMilliseconds = 120;      // editors write a file in several steps
+    const int QuietMilliseconds = 120; // editors write a file in several steps
 
     readonly Stage stage;
     readonly TemplateLibrary library;
@@ -45,10 +45,17 @@ public sealed class TemplateReload : IDisposable
         var faults = new HashSet<string>();
         foreach (var (before, made) in living.ToArray())
         {
-            try { Update(before, library.Get(before.Key), made); }
-            catch (TemplateException e) { faults.Add(e.Message); }
+            try
+            {
+                Update(before, library.Get(before.Key), made);
+            }
+            catch (TemplateException e)
+            {
+                faults.Add(e.Message);
+            }
         }
-        foreach (var fault in faults) stage.Log.Warn(fault);
+        foreach (var fault in faults)
+            stage.Log.Warn(fault);
         stage.MarkChanged();
         Read?.Invoke(faults.Count == 0 ? null : string.Join("\n", faults));
     }
@@ -61,7 +68,8 @@ public sealed class TemplateReload : IDisposable
 
     internal void Remember(Template template, SceneObject[] made)
     {
-        for (var i = 0; i < made.Length; i++) lines.AddOrUpdate(made[i], template.Nodes[i]);
+        for (var i = 0; i < made.Length; i++)
+            lines.AddOrUpdate(made[i], template.Nodes[i]);
         living.Add((template, made));
     }
 
@@ -76,11 +84,19 @@ public sealed class TemplateReload : IDisposable
             return;
         }
         for (var i = 0; i < made.Length; i++)
-            if (!made[i].Destroyed) now.Nodes[i].ApplyChanges(before.Nodes[i], made[i]);
+            if (!made[i].Destroyed)
+                now.Nodes[i].ApplyChanges(before.Nodes[i], made[i]);
         living[living.FindIndex(one => one.Made == made)] = (now, made);
-        for (var i = 0; i < made.Length; i++) lines.AddOrUpdate(made[i], now.Nodes[i]);
+        for (var i = 0; i < made.Length; i++)
+            lines.AddOrUpdate(made[i], now.Nodes[i]);
     }
 
     static bool SameShape(Template a, Template b) =>
-        a.Nodes.Count == b.Nodes.Count && a.Nodes.Zip(b.Nodes).All(pair => pair.First.Name == pair.Second.Name && pair.First.Parent == pair.Second.Parent && pair.First.Components.SequenceEqual(pair.Second.Components));
+        a.Nodes.Count == b.Nodes.Count
+        && a.Nodes.Zip(b.Nodes)
+            .All(pair =>
+                pair.First.Name == pair.Second.Name
+                && pair.First.Parent == pair.Second.Parent
+                && pair.First.Components.SequenceEqual(pair.Second.Components)
+            );
 }

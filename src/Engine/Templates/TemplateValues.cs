@@ -13,23 +13,34 @@ static class TemplateValues
 
     public static object? Convert(string text, Type type)
     {
-        if (type == typeof(string) || type == typeof(object)) return text;
-        if (Nullable.GetUnderlyingType(type) is { } inner) return text == "" ? null : Convert(text, inner);
-        if (type == typeof(bool)) return text.ToLowerInvariant() switch
-        {
-            "true" or "yes" or "1" => true,
-            "false" or "no" or "0" => false,
-            _ => throw new FormatException("write true or false"),
-        };
-        if (type.IsEnum) return Enumeration(text, type);
-        if (type == typeof(Vector2)) return Numbers(text, 2) is var v ? new Vector2(v[0], v[1]) : default;
-        if (type == typeof(Vector3)) return Numbers(text, 3) is var w ? new Vector3(w[0], w[1], w[2]) : default;
-        if (type == typeof(Art.Margins)) return Margins(text);
-        if (type == typeof(SKColor)) return (SKColor)Colour.Parse(text);
-        if (type.IsPrimitive) return Number(text, type);
-        if (type.IsArray || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return Many(text, type);
+        if (type == typeof(string) || type == typeof(object))
+            return text;
+        if (Nullable.GetUnderlyingType(type) is { } inner)
+            return text == "" ? null : Convert(text, inner);
+        if (type == typeof(bool))
+            return text.ToLowerInvariant() switch
+            {
+                "true" or "yes" or "1" => true,
+                "false" or "no" or "0" => false,
+                _ => throw new FormatException("write true or false"),
+            };
+        if (type.IsEnum)
+            return Enumeration(text, type);
+        if (type == typeof(Vector2))
+            return Numbers(text, 2) is var v ? new Vector2(v[0], v[1]) : default;
+        if (type == typeof(Vector3))
+            return Numbers(text, 3) is var w ? new Vector3(w[0], w[1], w[2]) : default;
+        if (type == typeof(Art.Margins))
+            return Margins(text);
+        if (type == typeof(SKColor))
+            return (SKColor)Colour.Parse(text);
+        if (type.IsPrimitive)
+            return Number(text, type);
+        if (type.IsArray || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
+            return Many(text, type);
         var parser = parsers.GetOrAdd(type, t => t.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]));
-        if (parser == null) throw new FormatException($"a {type.Name} cannot be written in a template; set it in code");
+        if (parser == null)
+            throw new FormatException($"a {type.Name} cannot be written in a template; set it in code");
         return parser.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null);
     }
 
@@ -47,7 +58,9 @@ static class TemplateValues
     }
 
     public static float Float(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException("write a number");
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new FormatException("write a number");
 
     public static float[] Floats(string text) => [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(Float)];
 
@@ -55,31 +68,44 @@ static class TemplateValues
     static float[] Numbers(string text, int count)
     {
         var numbers = Floats(text);
-        if (numbers.Length == 1) return [.. Enumerable.Repeat(numbers[0], count)];
+        if (numbers.Length == 1)
+            return [.. Enumerable.Repeat(numbers[0], count)];
         return numbers.Length == count ? numbers : throw new FormatException($"write {count} numbers");
     }
 
     static object Number(string text, Type type)
     {
-        try { return System.Convert.ChangeType(text, type, CultureInfo.InvariantCulture); }
-        catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException) { throw new FormatException(type == typeof(float) || type == typeof(double) ? "write a number" : "write a whole number"); }
+        try
+        {
+            return System.Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException)
+        {
+            throw new FormatException(type == typeof(float) || type == typeof(double) ? "write a number" : "write a whole number");
+        }
     }
 
     static object Enumeration(string text, Type type)
     {
         var plain = text.Replace("-", "");
-        if (type.IsDefined(typeof(FlagsAttribute))) plain = plain.Replace(' ', ',');
-        if (Enum.TryParse(type, plain, ignoreCase: true, out var value) && (!char.IsDigit(plain[0]) || Enum.IsDefined(type, value))) return value;
+        if (type.IsDefined(typeof(FlagsAttribute)))
+            plain = plain.Replace(' ', ',');
+        if (Enum.TryParse(type, plain, ignoreCase: true, out var value) && (!char.IsDigit(plain[0]) || Enum.IsDefined(type, value)))
+            return value;
         throw new FormatException(TemplateProblems.Nearest(text, Enum.GetNames(type)));
     }
 
     static object Many(string text, Type type)
     {
         var itemType = type.IsArray ? type.GetElementType()! : type.GetGenericArguments()[0];
-        var separator = itemType == typeof(string) && text.Contains('|') ? '|' : text.Contains(',') ? ',' : ' ';
+        var separator =
+            itemType == typeof(string) && text.Contains('|') ? '|'
+            : text.Contains(',') ? ','
+            : ' ';
         var parts = text.Split(separator, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         var array = Array.CreateInstance(itemType, parts.Length);
-        for (var i = 0; i < parts.Length; i++) array.SetValue(Convert(parts[i], itemType), i);
+        for (var i = 0; i < parts.Length; i++)
+            array.SetValue(Convert(parts[i], itemType), i);
         return type.IsArray ? array : Activator.CreateInstance(type, array)!;
     }
 }

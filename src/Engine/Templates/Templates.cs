@@ -11,7 +11,8 @@ public static class Templates
     public static SceneObject Instantiate(string key, Transform? parent = null) => Library.Get(key).Instantiate(parent);
 
     /// <summary>Builds a template and answers the component of that class on its root.</summary>
-    public static T Instantiate<T>(string key, Transform? parent = null) where T : class => Library.Get(key).Instantiate<T>(parent);
+    public static T Instantiate<T>(string key, Transform? parent = null)
+        where T : class => Library.Get(key).Instantiate<T>(parent);
 
     /// <summary>The template of that name ("SettingWindow", "parts/title-bar"). One with faults throws, and names them all.</summary>
     public static Template Get(string key) => Library.Get(key);

@@ -9,7 +9,8 @@ namespace Lumora.Engine.Testing;
 /// </summary>
 public class DrivenGame : IDisposable
 {
-    readonly string assetsFolder, dataFolder;
+    readonly string assetsFolder,
+        dataFolder;
     readonly Action<Stage> begin;
     readonly bool ownsData;
 
@@ -36,7 +37,8 @@ public class DrivenGame : IDisposable
     {
         var now = Stage?.Host.System.Now;
         Stage = new Stage(MakeHost(assetsFolder, dataFolder));
-        if (now is { } later) ((HeadlessSystem)Stage.Host.System).Now = later;
+        if (now is { } later)
+            ((HeadlessSystem)Stage.Host.System).Now = later;
         begin(Stage);
         Frame(0);
     }
@@ -80,7 +82,11 @@ public class DrivenGame : IDisposable
     {
         GC.SuppressFinalize(this);
         Stage?.Dispose();
-        try { if (ownsData) Directory.Delete(dataFolder, recursive: true); }
+        try
+        {
+            if (ownsData)
+                Directory.Delete(dataFolder, recursive: true);
+        }
         catch (IOException) { } // a worker still writes a picture there; the machine empties its own folder for such things
     }
 

@@ -18,7 +18,7 @@ public sealed class Driver(DrivenGame game)
 
     /// <summary>Steps of whoever drives, by their first word.</summary>
     public Dictionary<string, Action<string>> More { get; } = [];
-    const int MostRests = 5000;      // of a millisecond
+    const int MostRests = 5000; // of a millisecond
 
     /// <summary>What the steps are, for the help page.</summary>
     public const string Steps = """
@@ -53,10 +53,15 @@ public sealed class Driver(DrivenGame game)
         {
             number++;
             var step = line.Trim();
-            if (step == "" || step[0] == '#') continue;
+            if (step == "" || step[0] == '#')
+                continue;
             tell?.Invoke(step);
-            try { Do(step); }
-            catch (Exception e) when (e is StepException or ArgumentException or NotSupportedException or IOException or System.Text.Json.JsonException)
+            try
+            {
+                Do(step);
+            }
+            catch (Exception e)
+                when (e is StepException or ArgumentException or NotSupportedException or IOException or System.Text.Json.JsonException)
             {
                 throw new DriveException(file, number, step, e.Message);
             }
@@ -68,25 +73,79 @@ public sealed class Driver(DrivenGame game)
         var (verb, rest) = Cut(step);
         switch (verb)
         {
-            case "wait": Wait(rest, there: true); break;
-            case "gone": Wait(rest, there: false); break;
-            case "click": Press(rest); Release(); break;
-            case "type": Type(rest); break;
-            case "drag": Drag(rest); break;
-            case "press": Press(rest); Advance(FrameTime); break;
-            case "move": Move(rest); Advance(FrameTime); break;
-            case "release": Release(); break;
-            case "key": Key(rest); break;
-            case "advance": Advance(Number(rest)); break;
-            case "expect": Expect(rest); break;
-            case "picture": File.WriteAllBytes(Prepared(rest), game.Picture()); break;
-            case "size": Size(rest); break;
-            case "tree": File.WriteAllText(Prepared(rest), TreeDump.Of(Stage).ToJsonString(new() { WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping })); break;
-            case "server": game.PullLever(rest); Advance(FrameTime); break;
-            case "focus": game.Focus(rest switch { "lost" => false, "gained" => true, _ => throw new StepException("write lost or gained") }); Advance(FrameTime); break;
-            case "restart": game.Restart(); break;
+            case "wait":
+                Wait(rest, there: true);
+                break;
+            case "gone":
+                Wait(rest, there: false);
+                break;
+            case "click":
+                Press(rest);
+                Release();
+                break;
+            case "type":
+                Type(rest);
+                break;
+            case "drag":
+                Drag(rest);
+                break;
+            case "press":
+                Press(rest);
+                Advance(FrameTime);
+                break;
+            case "move":
+                Move(rest);
+                Advance(FrameTime);
+                break;
+            case "release":
+                Release();
+                break;
+            case "key":
+                Key(rest);
+                break;
+            case "advance":
+                Advance(Number(rest));
+                break;
+            case "expect":
+                Expect(rest);
+                break;
+            case "picture":
+                File.WriteAllBytes(Prepared(rest), game.Picture());
+                break;
+            case "size":
+                Size(rest);
+                break;
+            case "tree":
+                File.WriteAllText(
+                    Prepared(rest),
+                    TreeDump
+                        .Of(Stage)
+                        .ToJsonString(
+                            new() { WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping }
+                        )
+                );
+                break;
+            case "server":
+                game.PullLever(rest);
+                Advance(FrameTime);
+                break;
+            case "focus":
+                game.Focus(
+                    rest switch
+                    {
+                        "lost" => false,
+                        "gained" => true,
+                        _ => throw new StepException("write lost or gained"),
+                    }
+                );
+                Advance(FrameTime);
+                break;
+            case "restart":
+                game.Restart();
+                break;
             default:
-                if (!More.TryGetValue(verb, out var more)) throw new StepException($"there is no step \"{verb}\"");
+                if (!More.TryGetValue(verb, out var more))
+                    throw new StepException($"there is no step \"{verb}\"");
                 more(rest);
                 break;
         }
@@ -94,7 +153,8 @@ public sealed class Driver(DrivenGame game)
 
     void Size(string rest)
     {
-        if (rest.Split('x') is not [var wide, var high] || !int.TryParse(wide, out var width) || !int.TryParse(high, out var height)) throw new StepException("write 1920x1080");
+        if (rest.Split('x') is not [var wide, var high] || !int.TryParse(wide, out var width) || !int.TryParse(high, out var height))
+            throw new StepException("write 1920x1080");
         game.Resize(width, height);
         Advance(FrameTime);
     }
@@ -103,14 +163,16 @@ public sealed class Driver(DrivenGame game)
 
     void Advance(float seconds)
     {
-        for (var left = seconds; left > 1e-4f; left -= FrameTime) game.Frame(MathF.Min(left, FrameTime));
+        for (var left = seconds; left > 1e-4f; left -= FrameTime)
+            game.Frame(MathF.Min(left, FrameTime));
     }
 
     bool Until(Func<bool> reached, float seconds)
     {
         for (var (passed, rests) = (0f, MostRests); passed < seconds; passed += FrameTime)
         {
-            if (reached()) return true;
+            if (reached())
+                return true;
             game.Frame(FrameTime);
             while (Stage.Single<Web>().Pending > 0 && rests-- > 0 && !reached())
             {
@@ -133,8 +195,12 @@ public sealed class Driver(DrivenGame game)
     {
         var cut = rest.LastIndexOf(' ');
         var patience = Patience;
-        if (cut > 0 && float.TryParse(rest.AsSpan(cut + 1), NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds)) (rest, patience) = (rest[..cut].TrimEnd(), seconds);
-        if (!Until(() => Find(rest) != null == there, patience)) throw new StepException(there ? $"it did not come within {patience} s; {Nearby(rest)}" : $"it still stands there after {patience} s");
+        if (cut > 0 && float.TryParse(rest.AsSpan(cut + 1), NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds))
+            (rest, patience) = (rest[..cut].TrimEnd(), seconds);
+        if (!Until(() => Find(rest) != null == there, patience))
+            throw new StepException(
+                there ? $"it did not come within {patience} s; {Nearby(rest)}" : $"it still stands there after {patience} s"
+            );
     }
 
     // ---- the hand ----
@@ -142,7 +208,8 @@ public sealed class Driver(DrivenGame game)
     void Press(string where)
     {
         Vector2 at;
-        if (TryPoint(where, out var point)) at = new(point.X - World.Size.X / 2, World.Size.Y / 2 - point.Y);
+        if (TryPoint(where, out var point))
+            at = new(point.X - World.Size.X / 2, World.Size.Y / 2 - point.Y);
         else
         {
             var target = Get(where);
@@ -157,9 +224,11 @@ public sealed class Driver(DrivenGame game)
     /// <summary>Refuses a press that would go to something else.</summary>
     void Reach(SceneObject target, Vector2 at)
     {
-        if (Until(() => Hits(target, at), 1)) return;      // what moves in gets its moment
+        if (Until(() => Hits(target, at), 1))
+            return; // what moves in gets its moment
         var size = World.Size / 2;
-        if (MathF.Abs(at.X) > size.X || MathF.Abs(at.Y) > size.Y) throw new StepException("it lies outside the screen");
+        if (MathF.Abs(at.X) > size.X || MathF.Abs(at.Y) > size.Y)
+            throw new StepException("it lies outside the screen");
         throw new StepException(World.HitTest(at) is { } other ? $"\"{other.Transform.Path}\" lies on top" : "nothing there takes a press");
     }
 
@@ -170,7 +239,8 @@ public sealed class Driver(DrivenGame game)
     static bool IsWithin(SceneObject o, SceneObject outer)
     {
         for (var t = o.Transform; t != null; t = t.Parent)
-            if (t.Object == outer) return true;
+            if (t.Object == outer)
+                return true;
         return false;
     }
 
@@ -184,7 +254,8 @@ public sealed class Driver(DrivenGame game)
     void Drag(string rest)
     {
         var (name, way) = CutLast(rest);
-        if (!TryPoint(way, out var by)) throw new StepException("write the way as DX,DY");
+        if (!TryPoint(way, out var by))
+            throw new StepException("write the way as DX,DY");
         Press(name);
         Move(by);
         Release();
@@ -195,7 +266,8 @@ public sealed class Driver(DrivenGame game)
     void Move(Vector2 by)
     {
         var from = game.Input.Pointer;
-        for (var i = 1; i <= 8; i++) game.Input.MoveTo(from + new Vector2(by.X, -by.Y) * World.Scale * i / 8);
+        for (var i = 1; i <= 8; i++)
+            game.Input.MoveTo(from + new Vector2(by.X, -by.Y) * World.Scale * i / 8);
         Flush();
     }
 
@@ -212,7 +284,8 @@ public sealed class Driver(DrivenGame game)
 
     void Key(string name)
     {
-        if (!Enum.TryParse<Key>(name, ignoreCase: true, out var key)) throw new StepException($"keys are {string.Join(", ", Enum.GetNames<Key>())}");
+        if (!Enum.TryParse<Key>(name, ignoreCase: true, out var key))
+            throw new StepException($"keys are {string.Join(", ", Enum.GetNames<Key>())}");
         game.Input.Strike(key);
         game.Input.Hold(key, true);
         game.Input.Hold(key, false);
@@ -221,7 +294,8 @@ public sealed class Driver(DrivenGame game)
 
     void Flush()
     {
-        do game.Frame(FrameTime); while (!game.Input.Idle);
+        do game.Frame(FrameTime);
+        while (!game.Input.Idle);
     }
 
     // ---- what stands there ----
@@ -235,7 +309,16 @@ public sealed class Driver(DrivenGame game)
     }
 
     static string Shown(SceneObject o) =>
-        string.Join(' ', o.GetComponentsInChildren<ICaptioned>().Select(c => c is Text text ? text.Plain : c is Button ? "" : c.Caption).Where(c => c != ""));
+        string.Join(
+            ' ',
+            o.GetComponentsInChildren<ICaptioned>()
+                .Select(c =>
+                    c is Text text ? text.Plain
+                    : c is Button ? ""
+                    : c.Caption
+                )
+                .Where(c => c != "")
+        );
 
     SceneObject Get(string path) => Find(path) ?? throw new StepException($"nothing active has that name; {Nearby(path)}");
 
@@ -245,35 +328,45 @@ public sealed class Driver(DrivenGame game)
         var names = path.Split('/');
         SceneObject? found = null;
         var byWords = false;
-        foreach (var root in Stage.Roots) Walk(root, 0);
+        foreach (var root in Stage.Roots)
+            Walk(root, 0);
         byWords = found == null;
-        if (byWords) foreach (var root in Stage.Roots) Walk(root, 0);
+        if (byWords)
+            foreach (var root in Stage.Roots)
+                Walk(root, 0);
         return found;
 
         void Walk(SceneObject o, int reached)
         {
-            if (!o.Active) return;
+            if (!o.Active)
+                return;
             if (o.Name == names[reached] || byWords && reached == names.Length - 1 && o.GetComponent<Text>()?.Plain == names[reached])
             {
-                if (reached == names.Length - 1) found = o;
-                else reached++;
+                if (reached == names.Length - 1)
+                    found = o;
+                else
+                    reached++;
             }
-            for (var i = 0; i < o.Transform.ChildCount; i++) Walk(o.Transform.Child(i).Object, reached);
+            for (var i = 0; i < o.Transform.ChildCount; i++)
+                Walk(o.Transform.Child(i).Object, reached);
         }
     }
 
     string Nearby(string path)
     {
         var names = new List<string>();
-        foreach (var root in Stage.Roots) Collect(root, names);
+        foreach (var root in Stage.Roots)
+            Collect(root, names);
         return TemplateProblems.Nearest(path.Split('/')[^1], names);
     }
 
     static void Collect(SceneObject o, List<string> names)
     {
-        if (!o.Active) return;
+        if (!o.Active)
+            return;
         names.Add(o.Name);
-        for (var i = 0; i < o.Transform.ChildCount; i++) Collect(o.Transform.Child(i).Object, names);
+        for (var i = 0; i < o.Transform.ChildCount; i++)
+            Collect(o.Transform.Child(i).Object, names);
     }
 
     static Vector2 Middle(SceneObject o)
@@ -300,7 +393,12 @@ public sealed class Driver(DrivenGame game)
     {
         point = default;
         var comma = text.IndexOf(',');
-        if (comma < 0 || !float.TryParse(text.AsSpan(0, comma), CultureInfo.InvariantCulture, out var x) || !float.TryParse(text.AsSpan(comma + 1), CultureInfo.InvariantCulture, out var y)) return false;
+        if (
+            comma < 0
+            || !float.TryParse(text.AsSpan(0, comma), CultureInfo.InvariantCulture, out var x)
+            || !float.TryParse(text.AsSpan(comma + 1), CultureInfo.InvariantCulture, out var y)
+        )
+            return false;
         point = new(x, y);
         return true;
     }
@@ -310,8 +408,10 @@ public sealed class Driver(DrivenGame game)
 
     static string Prepared(string file)
     {
-        if (file == "") throw new StepException("name a file");
-        if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder) Directory.CreateDirectory(folder);
+        if (file == "")
+            throw new StepException("name a file");
+        if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder)
+            Directory.CreateDirectory(folder);
         return file;
     }
 

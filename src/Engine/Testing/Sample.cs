@@ -16,24 +16,41 @@ public sealed record Sample(string Key, string Name, MethodInfo? Method)
     /// <summary>Every sample of the given assemblies, and every template on its own that none of them shows.</summary>
     public static IReadOnlyList<Sample> All(string assetsFolder, params Assembly[] assemblies)
     {
-        var marked = assemblies.SelectMany(MethodsOf).SelectMany(m => m.GetCustomAttributes<WindowSampleAttribute>().Select(a => new Sample(a.Key, a.Name, m))).ToList();
+        var marked = assemblies
+            .SelectMany(MethodsOf)
+            .SelectMany(m => m.GetCustomAttributes<WindowSampleAttribute>().Select(a => new Sample(a.Key, a.Name, m)))
+            .ToList();
         var shown = marked.Select(s => s.Key).ToHashSet();
         var files = new TemplateFiles(assetsFolder);
-        var bare = files.Paths.Where(p => p != TemplateFiles.StylesKey && !NoWindows.Any(folder => p.StartsWith(folder, StringComparison.Ordinal)) && !new TemplateReader(files, new()).NeedsParameters(p))
-            .Select(p => files.Has(p[(p.LastIndexOf('/') + 1)..]) ? p[(p.LastIndexOf('/') + 1)..] : p).Where(key => !shown.Contains(key));
+        var bare = files
+            .Paths.Where(p =>
+                p != TemplateFiles.StylesKey
+                && !NoWindows.Any(folder => p.StartsWith(folder, StringComparison.Ordinal))
+                && !new TemplateReader(files, new()).NeedsParameters(p)
+            )
+            .Select(p => files.Has(p[(p.LastIndexOf('/') + 1)..]) ? p[(p.LastIndexOf('/') + 1)..] : p)
+            .Where(key => !shown.Contains(key));
         return [.. marked.Concat(bare.Select(key => new Sample(key, "", null))).OrderBy(s => s.Title, StringComparer.Ordinal)];
     }
 
     /// <summary>Opens it on the current stage.</summary>
     public void Open(Transform parent)
     {
-        if (Method == null) { Templates.Instantiate(Key, parent); return; }
-        foreach (var prepare in MethodsOf(Method.DeclaringType!.Assembly).Where(m => m.IsDefined(typeof(SampleStageAttribute)))) Call(prepare);
+        if (Method == null)
+        {
+            Templates.Instantiate(Key, parent);
+            return;
+        }
+        foreach (var prepare in MethodsOf(Method.DeclaringType!.Assembly).Where(m => m.IsDefined(typeof(SampleStageAttribute))))
+            Call(prepare);
         Call(Method);
 
-        void Call(MethodInfo method) => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, method.GetParameters().Length == 0 ? [] : [parent], null);
+        void Call(MethodInfo method) =>
+            method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, method.GetParameters().Length == 0 ? [] : [parent], null);
     }
 
     static IEnumerable<MethodInfo> MethodsOf(Assembly assembly) =>
-        assembly.GetTypes().SelectMany(t => t.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly));
+        assembly
+            .GetTypes()
+            .SelectMany(t => t.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly));
 }

@@ -17,9 +17,17 @@ public sealed class Showcase : IDisposable
         var host = new HeadlessHost(assetsFolder, DataFolder, log);
         (host.Screen.Width, host.Screen.Height) = (width, height);
         Stage = new Stage(host);
-        if (art != null) Stage.Single<FlatWorld>().Art = art;
-        try { Open(sample, scene); }
-        catch { Dispose(); throw; }
+        if (art != null)
+            Stage.Single<FlatWorld>().Art = art;
+        try
+        {
+            Open(sample, scene);
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
     }
 
     public Stage Stage { get; }
@@ -53,7 +61,8 @@ public sealed class Showcase : IDisposable
     public static void Open(Sample sample, string scene)
     {
         sample.Open(Floor(scene));
-        if (Stage.Current.FindComponents<World.Camera>().Count > 0) Stage.Current.Find("SampleCanvas/Backdrop")?.Destroy();
+        if (Stage.Current.FindComponents<World.Camera>().Count > 0)
+            Stage.Current.Find("SampleCanvas/Backdrop")?.Destroy();
     }
 
     /// <summary>The canvas that windows are built on.</summary>

@@ -6,7 +6,7 @@ namespace Lumora.Engine.Ui;
 /// <summary>A background in layers that moves by itself: "login", "lobby" or "new-year". It covers its rectangle.</summary>
 public class Backdrop : Graphic
 {
-    const float Pace = 1 / 30f;                             // its motions are slow: half the frames are enough
+    const float Pace = 1 / 30f; // its motions are slow: half the frames are enough
 
     Scenery? scenery;
     string scene = "";
@@ -17,7 +17,8 @@ public class Backdrop : Graphic
         get => scene;
         set
         {
-            if (scene == value) return;
+            if (scene == value)
+                return;
             scene = value;
             scenery?.Dispose();
             scenery = value == "" ? null : Art.Scene(value);
@@ -34,18 +35,22 @@ public class Backdrop : Graphic
     protected override void OnFrame()
     {
         var now = Stage.Clock.Time;
-        if (!Moves || now - shown < Pace) return;
+        if (!Moves || now - shown < Pace)
+            return;
         shown = now;
         Refresh();
     }
 
     protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
     {
-        if (scenery == null) return;
+        if (scenery == null)
+            return;
         var veiled = paint.Color.Alpha < 255 || paint.ColorFilter != null;
-        if (veiled) canvas.SaveLayer(paint);
+        if (veiled)
+            canvas.SaveLayer(paint);
         scenery.Draw(canvas, box, shown, Tilt);
-        if (veiled) canvas.Restore();
+        if (veiled)
+            canvas.Restore();
     }
 
     protected override void OnDestroy()

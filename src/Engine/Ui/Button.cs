@@ -9,8 +9,14 @@ namespace Lumora.Engine.Ui;
 /// </summary>
 public class Button : Responder, ICaptioned
 {
-    bool interactable = true, hovered, pressed, dressed;
-    string style = "", face = "", shown = "", icon = "";
+    bool interactable = true,
+        hovered,
+        pressed,
+        dressed;
+    string style = "",
+        face = "",
+        shown = "",
+        icon = "";
     Image? picture;
 
     /// <summary>Pressed and let go on it.</summary>
@@ -25,7 +31,8 @@ public class Button : Responder, ICaptioned
         get => interactable;
         set
         {
-            if (interactable == value) return;
+            if (interactable == value)
+                return;
             interactable = value;
             Look();
         }
@@ -62,7 +69,8 @@ public class Button : Responder, ICaptioned
         {
             if (Words is not { } words)
             {
-                if (string.IsNullOrEmpty(value)) return;
+                if (string.IsNullOrEmpty(value))
+                    return;
                 words = new SceneObject("Text", Transform).AddComponent<Text>();
                 words.Style = WordsStyle;
                 PlaceWords(words);
@@ -82,9 +90,12 @@ public class Button : Responder, ICaptioned
             var at = Transform.Find("Icon")?.Object ?? new SceneObject("Icon", Transform);
             var image = at.GetComponent<Image>() ?? at.AddComponent<Image>();
             image.TakesPresses = false;
-            image.Sprite = value.Contains('/') ? value : $"icon/{value}{(value.Contains('@') ? "" : "@" + (style is "quiet" ? "dark" : style is "primary" ? "wood" : "light"))}";
+            image.Sprite = value.Contains('/')
+                ? value
+                : $"icon/{value}{(value.Contains('@') ? "" : "@" + (style is "quiet" ? "dark" : style is "primary" ? "wood" : "light"))}";
             var side = MathF.Min(32, Transform.Height * 0.6f);
-            if (side > 0) at.Transform.SizeDelta = new(side, side);
+            if (side > 0)
+                at.Transform.SizeDelta = new(side, side);
         }
     }
 
@@ -96,7 +107,8 @@ public class Button : Responder, ICaptioned
         get
         {
             for (var i = 0; i < Transform.ChildCount; i++)
-                if (Transform.Child(i).Object.GetComponent<Text>() is { } text) return text;
+                if (Transform.Child(i).Object.GetComponent<Text>() is { } text)
+                    return text;
             return null;
         }
     }
@@ -109,9 +121,11 @@ public class Button : Responder, ICaptioned
     {
         get
         {
-            if (picture is not { Texture: null, Found: { } sprite }) return Vector2.Zero;
+            if (picture is not { Texture: null, Found: { } sprite })
+                return Vector2.Zero;
             var up = (sprite.Inside.Bottom - sprite.Inside.Top) / 2;
-            if (style == "") up = sprite.Name.EndsWith("-pressed", StringComparison.Ordinal) && face != "" ? up - RestingShift : 0;
+            if (style == "")
+                up = sprite.Name.EndsWith("-pressed", StringComparison.Ordinal) && face != "" ? up - RestingShift : 0;
             return new(0, up);
         }
     }
@@ -152,7 +166,8 @@ public class Button : Responder, ICaptioned
 
     protected override void Down(PointerEvent e)
     {
-        if (!interactable) return;
+        if (!interactable)
+            return;
         pressed = true;
         Look();
         OnPress.Invoke();
@@ -166,7 +181,8 @@ public class Button : Responder, ICaptioned
 
     protected override void Click(PointerEvent e)
     {
-        if (interactable) OnClick.Invoke();
+        if (interactable)
+            OnClick.Invoke();
     }
 
     protected virtual void ApplyStyle(string style) => Sprite = "button-" + style;
@@ -176,15 +192,23 @@ public class Button : Responder, ICaptioned
     {
         var inside = picture?.Found?.Inside ?? default;
         var (left, right) = (MathF.Max(8, inside.Left), MathF.Max(8, inside.Right));
-        if (style == "") words.Transform.Fill(left, inside.Bottom, right, inside.Top);
-        else words.Transform.Fill(left, 0, right, 0);
+        if (style == "")
+            words.Transform.Fill(left, inside.Bottom, right, inside.Top);
+        else
+            words.Transform.Fill(left, 0, right, 0);
         words.MinSize = 14;
     }
 
     protected virtual string WordsStyle => "button";
 
     /// <summary>The colour of words on the face, by its name in the kit.</summary>
-    protected virtual string WordsColour => style switch { "primary" => "wood-700", "quiet" => "ink-900", _ => "ivory-50" };
+    protected virtual string WordsColour =>
+        style switch
+        {
+            "primary" => "wood-700",
+            "quiet" => "ink-900",
+            _ => "ivory-50",
+        };
 
     /// <summary>The face for the present state.</summary>
     protected virtual string Face => face;
@@ -192,15 +216,31 @@ public class Button : Responder, ICaptioned
     /// <summary>Makes the button look as it is.</summary>
     protected void Look()
     {
-        if (picture == null) return;
+        if (picture == null)
+            return;
         // Game code may have given the image another sprite since; that is the face now.
-        if (picture.Sprite != shown) face = picture.Sprite;
+        if (picture.Sprite != shown)
+            face = picture.Sprite;
         var now = Face;
-        var state = !interactable ? "-disabled" : pressed ? "-pressed" : "";
+        var state =
+            !interactable ? "-disabled"
+            : pressed ? "-pressed"
+            : "";
         var own = now == "" || state == "" || World.Art.Has(now + state);
         shown = picture.Sprite = own && now != "" ? now + state : now;
-        picture.Mood = !interactable ? own ? Mood.Plain : Mood.Off : pressed ? own ? Mood.Plain : Mood.Dim : hovered ? Mood.Lit : Mood.Plain;
-        if (style != "" && Words is { } words) Dress(words);
+        picture.Mood = !interactable
+            ? own
+                ? Mood.Plain
+                : Mood.Off
+            : pressed
+                ? own
+                    ? Mood.Plain
+                    : Mood.Dim
+                : hovered
+                    ? Mood.Lit
+                    : Mood.Plain;
+        if (style != "" && Words is { } words)
+            Dress(words);
         Stage.MarkChanged();
     }
 
@@ -208,7 +248,8 @@ public class Button : Responder, ICaptioned
 
     void Dress(Text words)
     {
-        if (!dressed && words.Style == "" && words.FontSize == Text.FirstSize) words.Style = WordsStyle;
+        if (!dressed && words.Style == "" && words.FontSize == Text.FirstSize)
+            words.Style = WordsStyle;
         dressed = true;
         var tokens = World.Art.Tokens;
         words.Colour = tokens.Colour(interactable ? WordsColour : "ink-600/70");

@@ -11,16 +11,29 @@ public sealed class Canvas : Component
     bool overrideSorting;
     int sortingOrder;
     string sortingLayer = "Default";
-    bool inWorld, fitted;
+    bool inWorld,
+        fitted;
     Vector2 ownSize;
 
     /// <summary>Sorts this canvas and all below it apart from its surroundings. The outermost canvas always sorts.</summary>
-    public bool OverrideSorting { get => overrideSorting; set => Change(ref overrideSorting, value); }
+    public bool OverrideSorting
+    {
+        get => overrideSorting;
+        set => Change(ref overrideSorting, value);
+    }
 
-    public int SortingOrder { get => sortingOrder; set => Change(ref sortingOrder, value); }
+    public int SortingOrder
+    {
+        get => sortingOrder;
+        set => Change(ref sortingOrder, value);
+    }
 
     /// <summary>"Default", or "UI", which lies above it whatever the orders say.</summary>
-    public string SortingLayer { get => sortingLayer; set => Change(ref sortingLayer, value); }
+    public string SortingLayer
+    {
+        get => sortingLayer;
+        set => Change(ref sortingLayer, value);
+    }
 
     /// <summary>A canvas that lies somewhere in the solid world: it keeps its own size, and shows where the camera sees it.</summary>
     public bool InWorld
@@ -28,7 +41,8 @@ public sealed class Canvas : Component
         get => inWorld;
         set
         {
-            if (value && !inWorld && fitted) Transform.SizeDelta = ownSize;
+            if (value && !inWorld && fitted)
+                Transform.SizeDelta = ownSize;
             inWorld = value;
             Stage.MarkChanged();
         }
@@ -49,7 +63,8 @@ public sealed class Canvas : Component
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         Stage.MarkChanged();
     }

@@ -6,29 +6,55 @@ namespace Lumora.Engine.Ui;
 /// <summary>A number, or any text, in signs that are pictures. What its set lacks is left out.</summary>
 public class Digits : Graphic, ICaptioned
 {
-    string set = "", value = "";
+    string set = "",
+        value = "";
     float gap;
     Align align = Align.Centre;
 
     /// <summary>The signs' set, such as "win_score" or "num_y".</summary>
-    public string Set { get => set; set => Change(ref set, value); }
+    public string Set
+    {
+        get => set;
+        set => Change(ref set, value);
+    }
 
-    public string Value { get => value; set => Change(ref this.value, value); }
+    public string Value
+    {
+        get => value;
+        set => Change(ref this.value, value);
+    }
 
-    string ICaptioned.Caption { get => Value; set => Value = value; }
+    string ICaptioned.Caption
+    {
+        get => Value;
+        set => Value = value;
+    }
 
-    public float Gap { get => gap; set => Change(ref gap, value); }
+    public float Gap
+    {
+        get => gap;
+        set => Change(ref gap, value);
+    }
 
-    public Align Align { get => align; set => Change(ref align, value); }
+    public Align Align
+    {
+        get => align;
+        set => Change(ref align, value);
+    }
 
     /// <summary>Width of the signs with the gaps between them.</summary>
     public float TotalWidth
     {
         get
         {
-            float width = 0, count = 0;
+            float width = 0,
+                count = 0;
             foreach (var sign in value)
-                if (Art.Glyph(set, sign) is { } glyph) { width += glyph.Size.Width; count++; }
+                if (Art.Glyph(set, sign) is { } glyph)
+                {
+                    width += glyph.Size.Width;
+                    count++;
+                }
             return count == 0 ? 0 : width + gap * (count - 1);
         }
     }
@@ -38,7 +64,8 @@ public class Digits : Graphic, ICaptioned
         get
         {
             var height = 0f;
-            foreach (var sign in value) height = MathF.Max(height, Art.Glyph(set, sign)?.Size.Height ?? 0);
+            foreach (var sign in value)
+                height = MathF.Max(height, Art.Glyph(set, sign)?.Size.Height ?? 0);
             return new(TotalWidth, height);
         }
     }
@@ -52,10 +79,16 @@ public class Digits : Graphic, ICaptioned
     protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
     {
         var width = TotalWidth;
-        var x = align switch { Align.Left => box.Left, Align.Right => box.Right - width, _ => box.MidX - width / 2 };
+        var x = align switch
+        {
+            Align.Left => box.Left,
+            Align.Right => box.Right - width,
+            _ => box.MidX - width / 2,
+        };
         foreach (var sign in value)
         {
-            if (Art.Glyph(set, sign) is not { } glyph) continue;
+            if (Art.Glyph(set, sign) is not { } glyph)
+                continue;
             glyph.Draw(canvas, SKRect.Create(x, box.MidY - glyph.Size.Height / 2, glyph.Size.Width, glyph.Size.Height), paint);
             x += glyph.Size.Width + gap;
         }
@@ -63,7 +96,8 @@ public class Digits : Graphic, ICaptioned
 
     void Change<T>(ref T field, T now)
     {
-        if (EqualityComparer<T>.Default.Equals(field, now)) return;
+        if (EqualityComparer<T>.Default.Equals(field, now))
+            return;
         field = now;
         Transform.ContentChanged();
     }

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Lumora.Engine.World;
 using Lumora.Engine.Art;
+using Lumora.Engine.World;
 using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
@@ -11,7 +11,17 @@ namespace Lumora.Engine.Ui;
 /// </summary>
 sealed class DisplayList : IDisposable
 {
-    readonly record struct Item(Transform Place, Graphic? Graphic, Responder? Area, float Alpha, bool Grey, bool Blocks, int Clip, Vector2 Shift, long Order);
+    readonly record struct Item(
+        Transform Place,
+        Graphic? Graphic,
+        Responder? Area,
+        float Alpha,
+        bool Grey,
+        bool Blocks,
+        int Clip,
+        Vector2 Shift,
+        long Order
+    );
 
     readonly record struct Clip(int Outer, Transform Place, float Radius, Margins Bleed, Vector2 Shift);
 
@@ -48,12 +58,14 @@ sealed class DisplayList : IDisposable
 
     public void Sort()
     {
-        if (mixed) items.Sort(ByOrder);
+        if (mixed)
+            items.Sort(ByOrder);
     }
 
     void Walk(SceneObject o, Air air)
     {
-        if (!o.ActiveSelf || o.Destroyed) return;
+        if (!o.ActiveSelf || o.Destroyed)
+            return;
         var parts = o.Components;
         var count = parts.Count;
         var inner = Vector2.Zero;
@@ -63,35 +75,52 @@ sealed class DisplayList : IDisposable
         for (var i = 0; i < count; i++)
         {
             var part = parts[i];
-            if (!part.Running) continue;
+            if (!part.Running)
+                continue;
             switch (part)
             {
-                case Graphic: pictures++; break;
-                case Responder r: area = r; if (r is Button b) inner += b.ContentShift; break;
+                case Graphic:
+                    pictures++;
+                    break;
+                case Responder r:
+                    area = r;
+                    if (r is Button b)
+                        inner += b.ContentShift;
+                    break;
                 case CanvasGroup g:
                     air.Alpha *= g.Alpha;
                     air.Grey |= g.Grey;
                     air.Blocks &= g.BlocksPresses;
                     break;
-                case Mask m: mask = m; break;
-                case Canvas { OverrideSorting: true } c: air.Sort = c.SortKey; break;
+                case Mask m:
+                    mask = m;
+                    break;
+                case Canvas { OverrideSorting: true } c:
+                    air.Sort = c.SortKey;
+                    break;
             }
         }
-        if (firstSort == long.MinValue) firstSort = air.Sort;
+        if (firstSort == long.MinValue)
+            firstSort = air.Sort;
         mixed |= air.Sort != firstSort;
         if (pictures > 0)
         {
             for (var i = 0; i < count; i++)
-                if (parts[i] is Graphic { Running: true } graphic) items.Add(new(o.Transform, graphic, null, air.Alpha, air.Grey, air.Blocks, air.Clip, air.Shift, air.Sort + items.Count));
+                if (parts[i] is Graphic { Running: true } graphic)
+                    items.Add(
+                        new(o.Transform, graphic, null, air.Alpha, air.Grey, air.Blocks, air.Clip, air.Shift, air.Sort + items.Count)
+                    );
         }
-        else if (area is { TakesPresses: true } && air.Blocks) items.Add(new(o.Transform, null, area, 0, false, true, air.Clip, air.Shift, air.Sort + items.Count));
+        else if (area is { TakesPresses: true } && air.Blocks)
+            items.Add(new(o.Transform, null, area, 0, false, true, air.Clip, air.Shift, air.Sort + items.Count));
         air.Shift += inner;
         if (mask != null)
         {
             clips.Add(new(air.Clip, o.Transform, mask.Radius, mask.Bleed, air.Shift));
             air.Clip = clips.Count - 1;
         }
-        for (var i = 0; i < o.Transform.ChildCount; i++) Walk(o.Transform.Child(i).Object, air);
+        for (var i = 0; i < o.Transform.ChildCount; i++)
+            Walk(o.Transform.Child(i).Object, air);
     }
 
     // ---- drawing ----
@@ -110,7 +139,8 @@ sealed class DisplayList : IDisposable
         for (var i = 0; i < items.Count; i++)
         {
             var item = items[i];
-            if (item.Graphic is not { } graphic || item.Alpha * graphic.Colour.A < 1 / 512f) continue;
+            if (item.Graphic is not { } graphic || item.Alpha * graphic.Colour.A < 1 / 512f)
+                continue;
             if (item.Clip != clip)
             {
                 canvas.RestoreToCount(ground);
@@ -147,7 +177,8 @@ sealed class DisplayList : IDisposable
                 rounded.SetRect(box, c.Radius, c.Radius);
                 canvas.ClipRoundRect(rounded, antialias: true);
             }
-            else canvas.ClipRect(box);
+            else
+                canvas.ClipRect(box);
         }
     }
 
@@ -155,7 +186,8 @@ sealed class DisplayList : IDisposable
     SKMatrix Place(SKMatrix view, Transform t, Vector2 shift)
     {
         var m = t.World;
-        if (lens is { } through) return SKMatrix.Concat(view, through.Flatten(m));
+        if (lens is { } through)
+            return SKMatrix.Concat(view, through.Flatten(m));
         return SKMatrix.Concat(view, new SKMatrix(m.M11, -m.M21, m.M41 + shift.X, -m.M12, m.M22, -m.M42 - shift.Y, 0, 0, 1));
     }
 
@@ -167,9 +199,11 @@ sealed class DisplayList : IDisposable
         for (var i = items.Count - 1; i >= 0; i--)
         {
             var item = items[i];
-            if (!item.Blocks || item.Graphic is { TakesPresses: false } || item.Place.Object.Destroyed) continue;
+            if (!item.Blocks || item.Graphic is { TakesPresses: false } || item.Place.Object.Destroyed)
+                continue;
             var local = item.Place.ToFlat(point - item.Shift);
-            if ((item.Graphic?.Covers(local) ?? item.Place.Covers(local)) && Shown(item.Clip, point)) return item.Place.Object;
+            if ((item.Graphic?.Covers(local) ?? item.Place.Covers(local)) && Shown(item.Clip, point))
+                return item.Place.Object;
         }
         return null;
     }
@@ -177,7 +211,8 @@ sealed class DisplayList : IDisposable
     bool Shown(int clip, Vector2 point)
     {
         for (; clip >= 0; clip = clips[clip].Outer)
-            if (!clips[clip].Place.Covers(clips[clip].Place.ToFlat(point - clips[clip].Shift))) return false;
+            if (!clips[clip].Place.Covers(clips[clip].Place.ToFlat(point - clips[clip].Shift)))
+                return false;
         return true;
     }
 }

@@ -5,7 +5,8 @@ namespace Lumora.Engine.Ui;
 /// <summary>One of many, from a list that opens below it, or above where the screen ends. Written as names with "|" between them.</summary>
 public class DropDown : Button
 {
-    const float RowHeight = 44, MostRows = 6;
+    const float RowHeight = 44,
+        MostRows = 6;
 
     List<string> options = [];
     int selected = -1;
@@ -14,7 +15,11 @@ public class DropDown : Button
     public UiEvent<int> OnChanged { get; } = new();
 
     /// <summary>The names in order; game code may set <see cref="Options"/> as well.</summary>
-    public string Items { get => string.Join('|', options); set => Options = [.. value.Split('|', StringSplitOptions.RemoveEmptyEntries)]; }
+    public string Items
+    {
+        get => string.Join('|', options);
+        set => Options = [.. value.Split('|', StringSplitOptions.RemoveEmptyEntries)];
+    }
 
     public IReadOnlyList<string> Options
     {
@@ -24,7 +29,8 @@ public class DropDown : Button
             Close();
             options = [.. value];
             selected = -1;
-            if (Style == "") Style = "dropdown";
+            if (Style == "")
+                Style = "dropdown";
             Selected = options.Count > 0 ? 0 : -1;
         }
     }
@@ -34,7 +40,8 @@ public class DropDown : Button
         get => selected;
         set
         {
-            if (selected == value || value >= options.Count) return;
+            if (selected == value || value >= options.Count)
+                return;
             selected = value;
             Caption = value < 0 ? "" : options[value];
             OnChanged.Invoke(value);
@@ -69,15 +76,20 @@ public class DropDown : Button
     protected override void Click(PointerEvent e)
     {
         base.Click(e);
-        if (!Interactable || options.Count == 0) return;
-        if (IsOpen) Close(); else Open();
+        if (!Interactable || options.Count == 0)
+            return;
+        if (IsOpen)
+            Close();
+        else
+            Open();
     }
 
     void Open()
     {
         // Over everything, with a sheet behind it that takes the press elsewhere.
         var root = Transform;
-        while (root.Parent != null) root = root.Parent;
+        while (root.Parent != null)
+            root = root.Parent;
         open = new SceneObject("Options", root);
         var canvas = open.AddComponent<Canvas>();
         (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, "UI", 1000);
@@ -90,7 +102,8 @@ public class DropDown : Button
         (t.SizeDelta, list.Sprite) = (new(Transform.Width, rows * RowHeight + 16), "dropdown-list");
         var below = Transform.ToWorld(new(Transform.Corner.X + Transform.Width / 2, Transform.Corner.Y, 0));
         var y = below.Y - 8 - t.Height / 2;
-        if (y - t.Height / 2 < -Stage.Single<FlatWorld>().Size.Y / 2) y = below.Y + Transform.Height + 8 + t.Height / 2;
+        if (y - t.Height / 2 < -Stage.Single<FlatWorld>().Size.Y / 2)
+            y = below.Y + Transform.Height + 8 + t.Height / 2;
         t.Position = new(below.X, y, 0);
 
         var view = new SceneObject("View", t).AddComponent<ScrollView>();
@@ -103,7 +116,8 @@ public class DropDown : Button
             var index = i;
             var row = new SceneObject(options[i], view.Content).AddComponent<Button>();
             row.Transform.SizeDelta = new(t.Width - 16, RowHeight);
-            if (i == selected) row.Sprite = "row-own";
+            if (i == selected)
+                row.Sprite = "row-own";
             row.Caption = options[i];
             var words = row.Words!;
             (words.Style, words.Align, words.Colour) = ("body", Align.Left, Colour.Parse("ink-900"));

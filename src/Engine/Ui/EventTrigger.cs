@@ -18,7 +18,8 @@ public sealed class EventTrigger : Responder
     {
         calls.Remove((kind, call));
         kinds = PointerKind.None;
-        foreach (var left in calls) kinds |= left.Kind;
+        foreach (var left in calls)
+            kinds |= left.Kind;
     }
 
     public void Clear()
@@ -30,6 +31,7 @@ public sealed class EventTrigger : Responder
     protected internal override void Take(PointerEvent e)
     {
         for (var i = 0; i < calls.Count; i++)
-            if (calls[i].Kind.HasFlag(e.Kind)) calls[i].Call(e);
+            if (calls[i].Kind.HasFlag(e.Kind))
+                calls[i].Call(e);
     }
 }

@@ -9,13 +9,17 @@ namespace Lumora.Engine.Ui;
 /// </summary>
 public class Figure : Graphic
 {
-    const float MissingLength = 0.5f, Widest = 900;
+    const float MissingLength = 0.5f,
+        Widest = 900;
 
     readonly Queue<(string Clip, bool Loop)> next = [];
     Puppet? puppet;
-    string source = "", skin = "default", clip = "";
+    string source = "",
+        skin = "default",
+        clip = "";
     float time;
-    bool loop, playing;
+    bool loop,
+        playing;
     int turn;
 
     public Figure() => TakesPresses = false;
@@ -26,7 +30,8 @@ public class Figure : Graphic
         get => source;
         set
         {
-            if (source == value) return;
+            if (source == value)
+                return;
             source = value;
             puppet = value == "" ? null : Art.Puppet(value);
             puppet?.Wear(skin);
@@ -77,7 +82,10 @@ public class Figure : Graphic
     /// <summary>Plays a clip when the present one has ended; a loop gives way at the end of its pass.</summary>
     public void Queue(string clip, bool loop = false)
     {
-        if (playing) next.Enqueue((clip, loop)); else Begin(clip, loop);
+        if (playing)
+            next.Enqueue((clip, loop));
+        else
+            Begin(clip, loop);
     }
 
     /// <summary>Nothing shows until the next clip begins.</summary>
@@ -98,27 +106,40 @@ public class Figure : Graphic
 
     protected override void OnStart()
     {
-        if (clip != "" || puppet == null) return;
-        var first = Plays != "" ? Plays : Clips.Count == 1 ? Clips.First() : "";
-        if (first == "") return;
+        if (clip != "" || puppet == null)
+            return;
+        var first =
+            Plays != "" ? Plays
+            : Clips.Count == 1 ? Clips.First()
+            : "";
+        if (first == "")
+            return;
         Begin(first, false);
         loop = puppet.Loops;
     }
 
     protected override void OnFrame()
     {
-        if (!playing) return;
+        if (!playing)
+            return;
         time += Stage.Clock.DeltaTime * Speed;
         Refresh();
         while (playing && time >= Length)
         {
             var (ended, now) = (clip, turn);
             var rest = time - Length;
-            if (next.TryDequeue(out var following)) { Begin(following.Clip, following.Loop); (time, now) = (rest, turn); }
-            else if (loop && Length > 0) time = rest;
-            else (playing, time) = (false, Length);
+            if (next.TryDequeue(out var following))
+            {
+                Begin(following.Clip, following.Loop);
+                (time, now) = (rest, turn);
+            }
+            else if (loop && Length > 0)
+                time = rest;
+            else
+                (playing, time) = (false, Length);
             OnComplete.Invoke(ended);
-            if (turn != now) return;                        // a listener has begun something else
+            if (turn != now)
+                return; // a listener has begun something else
         }
     }
 
@@ -126,13 +147,15 @@ public class Figure : Graphic
 
     protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
     {
-        if (puppet == null || clip == "") return;
+        if (puppet == null || clip == "")
+            return;
         puppet.Draw(canvas, time, paint.Color.Alpha / 255f, paint.ColorFilter);
     }
 
     void Begin(string name, bool again)
     {
-        if (puppet?.Play(name) == false) Stage.Log.Error($"The figure \"{source}\" has no clip \"{name}\".");
+        if (puppet?.Play(name) == false)
+            Stage.Log.Error($"The figure \"{source}\" has no clip \"{name}\".");
         (clip, loop, playing, time) = (name, again, true, 0);
         turn++;
         Refresh();

@@ -11,17 +11,22 @@ namespace Lumora.Engine.Ui;
 /// </summary>
 public sealed class FlatWorld : IDisposable
 {
-    public const float DesignWidth = 1280, DesignHeight = 720;
+    public const float DesignWidth = 1280,
+        DesignHeight = 720;
 
     readonly Stage stage = Stage.Current;
     readonly List<Canvas> canvases = [];
-    readonly DisplayList shown = new(), panel = new();
+    readonly DisplayList shown = new(),
+        panel = new();
     readonly SKRoundRect rounded = new();
     readonly Pointers pointers;
     ArtLibrary? art;
     bool artIsOurs;
     FontShelf? shelf;
-    int listed = -1, drawn = -1, pixelWidth, pixelHeight;
+    int listed = -1,
+        drawn = -1,
+        pixelWidth,
+        pixelHeight;
 
     public FlatWorld()
     {
@@ -36,7 +41,8 @@ public sealed class FlatWorld : IDisposable
     {
         get
         {
-            if (art != null) return art;
+            if (art != null)
+                return art;
             artIsOurs = true;
             return art = new(stage.Host.AssetsFolder, stage.Log.Error) { Scale = Scale };
         }
@@ -80,7 +86,8 @@ public sealed class FlatWorld : IDisposable
     {
         foreach (var sheet in canvases)
         {
-            if (!sheet.InWorld || !showsLayer(sheet.Object.Layer)) continue;
+            if (!sheet.InWorld || !showsLayer(sheet.Object.Layer))
+                continue;
             panel.Clear();
             panel.Add(sheet);
             panel.Sort();
@@ -117,15 +124,18 @@ public sealed class FlatWorld : IDisposable
         panel.Dispose();
         rounded.Dispose();
         shelf?.Dispose();
-        if (artIsOurs) art?.Dispose();
+        if (artIsOurs)
+            art?.Dispose();
     }
 
     // ---- inside ----
 
     internal void Fit(Canvas canvas)
     {
-        if (!canvases.Contains(canvas)) canvases.Add(canvas);
-        if (canvas.InWorld || !canvas.IsRoot) return;
+        if (!canvases.Contains(canvas))
+            canvases.Add(canvas);
+        if (canvas.InWorld || !canvas.IsRoot)
+            return;
         canvas.Transform.SizeDelta = Size;
     }
 
@@ -139,11 +149,13 @@ public sealed class FlatWorld : IDisposable
 
     void Refresh()
     {
-        if (listed == stage.Version) return;
+        if (listed == stage.Version)
+            return;
         listed = stage.Version;
         shown.Clear();
         foreach (var canvas in canvases)
-            if (!canvas.InWorld && canvas.IsRoot) shown.Add(canvas);
+            if (!canvas.InWorld && canvas.IsRoot)
+                shown.Add(canvas);
         shown.Sort();
     }
 
@@ -161,22 +173,26 @@ public sealed class FlatWorld : IDisposable
 
     internal void PutInOrder()
     {
-        for (var i = 0; i < stage.Roots.Count; i++) stage.Roots[i].Transform.LayoutNow();
+        for (var i = 0; i < stage.Roots.Count; i++)
+            stage.Roots[i].Transform.LayoutNow();
     }
 
     internal void FitScreen() => FitScreen(stage.Host.Screen.Width, stage.Host.Screen.Height);
 
     internal void FitScreen(int width, int height)
     {
-        if (width == pixelWidth && height == pixelHeight || width <= 0 || height <= 0) return;
+        if (width == pixelWidth && height == pixelHeight || width <= 0 || height <= 0)
+            return;
         (pixelWidth, pixelHeight) = (width, height);
         var wide = (float)pixelWidth / pixelHeight;
         Match = wide + 0.001f > DesignWidth / DesignHeight ? 1 : 0;
         Size = Match == 1 ? new(DesignHeight * wide, DesignHeight) : new(DesignWidth, DesignWidth / wide);
         Scale = pixelHeight / Size.Y;
-        if (art != null) art.Scale = Scale;
+        if (art != null)
+            art.Scale = Scale;
         stage.MarkChanged();
-        foreach (var canvas in canvases) Fit(canvas);
+        foreach (var canvas in canvases)
+            Fit(canvas);
         Resized.Invoke();
     }
 }

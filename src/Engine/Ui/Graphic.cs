@@ -5,25 +5,48 @@ using SkiaSharp;
 namespace Lumora.Engine.Ui;
 
 /// <summary>How a widget's face answers the pointer where no picture of its own does.</summary>
-enum Mood { Plain, Lit, Dim, Off }
+enum Mood
+{
+    Plain,
+    Lit,
+    Dim,
+    Off,
+}
 
 /// <summary>Something that shows on a canvas, in the rectangle of its object. Subclasses draw; the base knows colour and presses.</summary>
 public abstract class Graphic : Component
 {
-    static readonly SKColorFilter Brighter = Scaled(1.08f), Darker = Scaled(0.86f);
-    static readonly SKColorFilter WithoutColour = SKColorFilter.CreateColorMatrix(
-    [
-        0.30f, 0.59f, 0.11f, 0, 0,
-        0.30f, 0.59f, 0.11f, 0, 0,
-        0.30f, 0.59f, 0.11f, 0, 0,
-        0, 0, 0, 1, 0,
+    static readonly SKColorFilter Brighter = Scaled(1.08f),
+        Darker = Scaled(0.86f);
+    static readonly SKColorFilter WithoutColour = SKColorFilter.CreateColorMatrix([
+        0.30f,
+        0.59f,
+        0.11f,
+        0,
+        0,
+        0.30f,
+        0.59f,
+        0.11f,
+        0,
+        0,
+        0.30f,
+        0.59f,
+        0.11f,
+        0,
+        0,
+        0,
+        0,
+        0,
+        1,
+        0,
     ]);
 
     Colour colour;
     bool grey;
     SKColorFilter? tint;
 
-    protected Graphic() : this(Colour.White) { }
+    protected Graphic()
+        : this(Colour.White) { }
 
     protected Graphic(Colour first) => colour = first;
 
@@ -32,17 +55,37 @@ public abstract class Graphic : Component
         get => colour;
         set
         {
-            if (colour == value) return;
-            if (colour with { A = 1 } != value with { A = 1 }) { tint?.Dispose(); tint = null; }
+            if (colour == value)
+                return;
+            if (colour with { A = 1 } != value with { A = 1 })
+            {
+                tint?.Dispose();
+                tint = null;
+            }
             colour = value;
             Refresh();
         }
     }
 
-    public float Alpha { get => colour.A; set => Colour = colour with { A = value }; }
+    public float Alpha
+    {
+        get => colour.A;
+        set => Colour = colour with { A = value };
+    }
 
     /// <summary>Drawn without colour.</summary>
-    public bool Grey { get => grey; set { if (grey != value) { grey = value; Refresh(); } } }
+    public bool Grey
+    {
+        get => grey;
+        set
+        {
+            if (grey != value)
+            {
+                grey = value;
+                Refresh();
+            }
+        }
+    }
 
     /// <summary>Whether the pointer meets it; a transparent one still takes presses.</summary>
     public bool TakesPresses { get; set; } = true;
@@ -80,14 +123,19 @@ public abstract class Graphic : Component
 
     internal SKColorFilter? Filter(bool greyTree)
     {
-        if (grey || greyTree || Mood == Mood.Off) return WithoutColour;
-        if (Mood == Mood.Lit) return Brighter;
-        if (Mood == Mood.Dim) return Darker;
-        if (!Tinted || colour.R == 1 && colour.G == 1 && colour.B == 1) return null;
+        if (grey || greyTree || Mood == Mood.Off)
+            return WithoutColour;
+        if (Mood == Mood.Lit)
+            return Brighter;
+        if (Mood == Mood.Dim)
+            return Darker;
+        if (!Tinted || colour.R == 1 && colour.G == 1 && colour.B == 1)
+            return null;
         return tint ??= SKColorFilter.CreateBlendMode(colour with { A = 1 }, SKBlendMode.Modulate);
     }
 
-    static SKColorFilter Scaled(float by) => SKColorFilter.CreateColorMatrix([by, 0, 0, 0, 0, 0, by, 0, 0, 0, 0, 0, by, 0, 0, 0, 0, 0, 1, 0]);
+    static SKColorFilter Scaled(float by) =>
+        SKColorFilter.CreateColorMatrix([by, 0, 0, 0, 0, 0, by, 0, 0, 0, 0, 0, by, 0, 0, 0, 0, 0, 1, 0]);
 
     protected override void OnDestroy()
     {

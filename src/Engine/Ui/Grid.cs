@@ -6,24 +6,45 @@ namespace Lumora.Engine.Ui;
 public sealed class Grid : LayoutGroup
 {
     int columns;
-    float cellWidth, cellHeight, gapY = -1;
+    float cellWidth,
+        cellHeight,
+        gapY = -1;
 
     /// <summary>Cells in a row; 0 for as many as find room.</summary>
-    public int Columns { get => columns; set => Change(ref columns, value); }
+    public int Columns
+    {
+        get => columns;
+        set => Change(ref columns, value);
+    }
 
     /// <summary>0 takes the size of the largest child.</summary>
-    public float CellWidth { get => cellWidth; set => Change(ref cellWidth, value); }
-    public float CellHeight { get => cellHeight; set => Change(ref cellHeight, value); }
+    public float CellWidth
+    {
+        get => cellWidth;
+        set => Change(ref cellWidth, value);
+    }
+    public float CellHeight
+    {
+        get => cellHeight;
+        set => Change(ref cellHeight, value);
+    }
 
     /// <summary>Gap between rows; below 0 the same as between columns.</summary>
-    public float GapY { get => gapY; set => Change(ref gapY, value); }
+    public float GapY
+    {
+        get => gapY;
+        set => Change(ref gapY, value);
+    }
 
     internal override Vector2 ContentSize(IReadOnlyList<Transform> members)
     {
         var cell = Cell(members);
         var across = Across(members, cell);
         var rows = (members.Count + across - 1) / across;
-        return new(Padding.Left + Padding.Right + Length(Math.Min(across, Math.Max(1, members.Count)), cell.X, Gap), Padding.Top + Padding.Bottom + Length(rows, cell.Y, Down));
+        return new(
+            Padding.Left + Padding.Right + Length(Math.Min(across, Math.Max(1, members.Count)), cell.X, Gap),
+            Padding.Top + Padding.Bottom + Length(rows, cell.Y, Down)
+        );
     }
 
     internal override void Arrange(IReadOnlyList<Transform> members)
@@ -31,7 +52,12 @@ public sealed class Grid : LayoutGroup
         var cell = Cell(members);
         var across = Across(members, cell);
         var rows = (members.Count + across - 1) / across;
-        var free = Transform.Size - new Vector2(Padding.Left + Padding.Right + Length(across, cell.X, Gap), Padding.Top + Padding.Bottom + Length(rows, cell.Y, Down));
+        var free =
+            Transform.Size
+            - new Vector2(
+                Padding.Left + Padding.Right + Length(across, cell.X, Gap),
+                Padding.Top + Padding.Bottom + Length(rows, cell.Y, Down)
+            );
         var start = new Vector2(Padding.Left + free.X * Share(Align), Padding.Top + free.Y * Share(Pack));
         for (var i = 0; i < members.Count; i++)
         {
@@ -51,15 +77,18 @@ public sealed class Grid : LayoutGroup
         var cell = new Vector2(cellWidth, cellHeight);
         foreach (var child in members)
         {
-            if (cellWidth <= 0) cell.X = MathF.Max(cell.X, child.Size.X);
-            if (cellHeight <= 0) cell.Y = MathF.Max(cell.Y, child.Size.Y);
+            if (cellWidth <= 0)
+                cell.X = MathF.Max(cell.X, child.Size.X);
+            if (cellHeight <= 0)
+                cell.Y = MathF.Max(cell.Y, child.Size.Y);
         }
         return cell;
     }
 
     int Across(IReadOnlyList<Transform> members, Vector2 cell)
     {
-        if (columns > 0) return columns;
+        if (columns > 0)
+            return columns;
         var room = Transform.Size.X - Padding.Left - Padding.Right;
         return room <= 0 || cell.X <= 0 ? Math.Max(1, members.Count) : Math.Max(1, (int)((room + Gap + 0.01f) / (cell.X + Gap)));
     }

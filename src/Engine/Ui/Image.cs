@@ -5,10 +5,24 @@ using SkiaSharp;
 namespace Lumora.Engine.Ui;
 
 /// <summary>Which part of an image shows when its amount is below 1.</summary>
-public enum FillKind { Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise, Anticlockwise }
+public enum FillKind
+{
+    Whole,
+    FromLeft,
+    FromRight,
+    FromBottom,
+    FromTop,
+    Clockwise,
+    Anticlockwise,
+}
 
 /// <summary>How a picture meets a box of other proportions.</summary>
-public enum Fitting { Stretch, Inside, Cover }
+public enum Fitting
+{
+    Stretch,
+    Inside,
+    Cover,
+}
 
 /// <summary>
 /// A sprite of the art library by name, or a loaded picture, or a plain rectangle in its colour when neither is set.
@@ -19,7 +33,8 @@ public class Image : Graphic
     string sprite = "";
     Sprite? found;
     Texture? texture;
-    float amount = 1, radius;
+    float amount = 1,
+        radius;
     FillKind fill;
     Fitting fitting;
     bool mirrored;
@@ -30,32 +45,102 @@ public class Image : Graphic
         get => sprite;
         set
         {
-            if (sprite == value) return;
+            if (sprite == value)
+                return;
             (sprite, found) = (value ?? "", null);
             var t = Transform;
-            if (sprite != "" && t.SizeDelta == Vector2.Zero && t.AnchorMin == t.AnchorMax) SetNativeSize();
+            if (sprite != "" && t.SizeDelta == Vector2.Zero && t.AnchorMin == t.AnchorMax)
+                SetNativeSize();
             Refresh();
         }
     }
 
     /// <summary>A loaded picture; it stands in for the sprite while it is set. Who made it disposes of it.</summary>
-    public Texture? Texture { get => texture; set { if (texture != value) { texture = value; Refresh(); } } }
+    public Texture? Texture
+    {
+        get => texture;
+        set
+        {
+            if (texture != value)
+            {
+                texture = value;
+                Refresh();
+            }
+        }
+    }
 
-    public FillKind Fill { get => fill; set { if (fill != value) { fill = value; Refresh(); } } }
+    public FillKind Fill
+    {
+        get => fill;
+        set
+        {
+            if (fill != value)
+            {
+                fill = value;
+                Refresh();
+            }
+        }
+    }
 
     /// <summary>The shown part, 0 to 1, when <see cref="Fill"/> says where it begins.</summary>
-    public float Amount { get => amount; set { if (amount != value) { amount = value; Refresh(); } } }
+    public float Amount
+    {
+        get => amount;
+        set
+        {
+            if (amount != value)
+            {
+                amount = value;
+                Refresh();
+            }
+        }
+    }
 
     /// <summary>Rounds the corners; half the width makes a circle.</summary>
-    public float Radius { get => radius; set { if (radius != value) { radius = value; Refresh(); } } }
+    public float Radius
+    {
+        get => radius;
+        set
+        {
+            if (radius != value)
+            {
+                radius = value;
+                Refresh();
+            }
+        }
+    }
 
-    public Fitting Fitting { get => fitting; set { if (fitting != value) { fitting = value; Refresh(); } } }
+    public Fitting Fitting
+    {
+        get => fitting;
+        set
+        {
+            if (fitting != value)
+            {
+                fitting = value;
+                Refresh();
+            }
+        }
+    }
 
     /// <summary>Left and right change places.</summary>
-    public bool Mirrored { get => mirrored; set { if (mirrored != value) { mirrored = value; Refresh(); } } }
+    public bool Mirrored
+    {
+        get => mirrored;
+        set
+        {
+            if (mirrored != value)
+            {
+                mirrored = value;
+                Refresh();
+            }
+        }
+    }
 
     public override Vector2 NaturalSize =>
-        texture != null ? new(texture.Width, texture.Height) : Found is { } s ? new(s.Size.Width, s.Size.Height) : Transform.Size;
+        texture != null ? new(texture.Width, texture.Height)
+        : Found is { } s ? new(s.Size.Width, s.Size.Height)
+        : Transform.Size;
 
     /// <summary>What stands behind the name, or null without one.</summary>
     public Sprite? Found => sprite == "" ? null : found ??= Art.Get(sprite);
@@ -66,33 +151,45 @@ public class Image : Graphic
 
     protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
     {
-        if (mirrored) canvas.Scale(-1, 1, box.MidX, box.MidY);
+        if (mirrored)
+            canvas.Scale(-1, 1, box.MidX, box.MidY);
         if (fill != FillKind.Whole && amount < 1)
         {
-            if (amount <= 0) return;
-            if (fill >= FillKind.Clockwise) ClipWedge(canvas, box);
-            else canvas.ClipRect(Part(Reach(box)), antialias: true);
+            if (amount <= 0)
+                return;
+            if (fill >= FillKind.Clockwise)
+                ClipWedge(canvas, box);
+            else
+                canvas.ClipRect(Part(Reach(box)), antialias: true);
         }
-        if (texture != null) PaintTexture(canvas, box, paint, texture.Image);
-        else if (Found is { } picture) PaintSprite(canvas, box, paint, picture);
-        else if (radius > 0) canvas.DrawRoundRect(box, radius, radius, paint);
-        else canvas.DrawRect(box, paint);
+        if (texture != null)
+            PaintTexture(canvas, box, paint, texture.Image);
+        else if (Found is { } picture)
+            PaintSprite(canvas, box, paint, picture);
+        else if (radius > 0)
+            canvas.DrawRoundRect(box, radius, radius, paint);
+        else
+            canvas.DrawRect(box, paint);
     }
 
     void PaintSprite(SKCanvas canvas, SKRect box, SKPaint paint, Sprite picture)
     {
-        if (radius > 0 || fitting == Fitting.Cover) picture.DrawCover(canvas, box, radius, paint);
-        else picture.Draw(canvas, fitting == Fitting.Inside ? Inside(box, picture.Size.Width, picture.Size.Height) : box, paint);
+        if (radius > 0 || fitting == Fitting.Cover)
+            picture.DrawCover(canvas, box, radius, paint);
+        else
+            picture.Draw(canvas, fitting == Fitting.Inside ? Inside(box, picture.Size.Width, picture.Size.Height) : box, paint);
     }
 
     void PaintTexture(SKCanvas canvas, SKRect box, SKPaint paint, SKImage image)
     {
         var to = box;
         var from = SKRect.Create(image.Width, image.Height);
-        if (fitting == Fitting.Inside) to = Inside(box, image.Width, image.Height);
+        if (fitting == Fitting.Inside)
+            to = Inside(box, image.Width, image.Height);
         else if (fitting == Fitting.Cover)
             from = Inside(from, box.Width, box.Height);
-        if (radius > 0) canvas.ClipRoundRect(World.Rounded(to, radius), antialias: true);
+        if (radius > 0)
+            canvas.ClipRoundRect(World.Rounded(to, radius), antialias: true);
         canvas.DrawImage(image, from, to, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
     }
 
@@ -103,13 +200,14 @@ public class Image : Graphic
         return SKRect.Create(box.MidX - width * s / 2, box.MidY - height * s / 2, width * s, height * s);
     }
 
-    SKRect Part(SKRect box) => fill switch
-    {
-        FillKind.FromLeft => new(box.Left, box.Top, box.Left + box.Width * amount, box.Bottom),
-        FillKind.FromRight => new(box.Right - box.Width * amount, box.Top, box.Right, box.Bottom),
-        FillKind.FromBottom => new(box.Left, box.Bottom - box.Height * amount, box.Right, box.Bottom),
-        _ => new(box.Left, box.Top, box.Right, box.Top + box.Height * amount),
-    };
+    SKRect Part(SKRect box) =>
+        fill switch
+        {
+            FillKind.FromLeft => new(box.Left, box.Top, box.Left + box.Width * amount, box.Bottom),
+            FillKind.FromRight => new(box.Right - box.Width * amount, box.Top, box.Right, box.Bottom),
+            FillKind.FromBottom => new(box.Left, box.Bottom - box.Height * amount, box.Right, box.Bottom),
+            _ => new(box.Left, box.Top, box.Right, box.Top + box.Height * amount),
+        };
 
     /// <summary>A pie from the top.</summary>
     void ClipWedge(SKCanvas canvas, SKRect box)
@@ -117,7 +215,12 @@ public class Image : Graphic
         var r = MathF.Max(box.Width, box.Height) * 2;
         using var wedge = new SKPathBuilder();
         wedge.MoveTo(box.MidX, box.MidY);
-        wedge.ArcTo(SKRect.Create(box.MidX - r, box.MidY - r, r * 2, r * 2), -90, 360 * amount * (fill == FillKind.Clockwise ? 1 : -1), false);
+        wedge.ArcTo(
+            SKRect.Create(box.MidX - r, box.MidY - r, r * 2, r * 2),
+            -90,
+            360 * amount * (fill == FillKind.Clockwise ? 1 : -1),
+            false
+        );
         wedge.Close();
         using var path = wedge.Detach();
         canvas.ClipPath(path, antialias: true);

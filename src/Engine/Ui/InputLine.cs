@@ -8,25 +8,49 @@ namespace Lumora.Engine.Ui;
 sealed class InputLine : Graphic
 {
     readonly List<CaretStop> stops = [];
-    string words = "", hint = "";
-    int caret, anchor;
-    bool writing, multiline, lit;
-    float size = 20, struck;
-    Vector2 moved, setFor;
+    string words = "",
+        hint = "";
+    int caret,
+        anchor;
+    bool writing,
+        multiline,
+        lit;
+    float size = 20,
+        struck;
+    Vector2 moved,
+        setFor;
     Align align = Align.Left;
     TextShape? shape;
     TextBlock? block;
 
-    public InputLine() : base(new(0.165f, 0.118f, 0.09f)) => TakesPresses = false;
+    public InputLine()
+        : base(new(0.165f, 0.118f, 0.09f)) => TakesPresses = false;
 
-    public float FontSize { get => size; set { size = value; Forget(); } }
-    public Align Align { get => align; set { align = value; Refresh(); } }
+    public float FontSize
+    {
+        get => size;
+        set
+        {
+            size = value;
+            Forget();
+        }
+    }
+    public Align Align
+    {
+        get => align;
+        set
+        {
+            align = value;
+            Refresh();
+        }
+    }
 
     protected internal override bool Tinted => false;
 
     public void Show(string text, string placeholder, int caretAt, int anchorAt, bool focused, bool lines)
     {
-        if (text != words || placeholder != hint || lines != multiline) Forget();
+        if (text != words || placeholder != hint || lines != multiline)
+            Forget();
         (words, hint, caret, anchor, writing, multiline) = (text, placeholder, caretAt, anchorAt, focused, lines);
         struck = Stage.Clock.Time;
         lit = focused;
@@ -36,9 +60,11 @@ sealed class InputLine : Graphic
     /// <summary>The caret comes and goes twice in two seconds, and stays while one writes.</summary>
     public void Blink()
     {
-        if (!writing) return;
+        if (!writing)
+            return;
         var now = (Stage.Clock.Time - struck) % 1 < 0.5f;
-        if (now == lit) return;
+        if (now == lit)
+            return;
         lit = now;
         Refresh();
     }
@@ -57,7 +83,9 @@ sealed class InputLine : Graphic
         Set();
         var from = At(index);
         var line = from.Line + lines;
-        return line < 0 ? 0 : line > stops[^1].Line ? stops[^1].At : Nearest(from.X, line);
+        return line < 0 ? 0
+            : line > stops[^1].Line ? stops[^1].At
+            : Nearest(from.X, line);
     }
 
     protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
@@ -67,18 +95,28 @@ sealed class InputLine : Graphic
         var place = At(caret);
         Follow(box, place);
         canvas.ClipRect(SKRect.Inflate(box, 2, 0));
-        float x = box.Left + Start(box.Width), y = box.Top + Top(box.Height);
+        float x = box.Left + Start(box.Width),
+            y = box.Top + Top(box.Height);
         if (writing && anchor != caret)
         {
             paint.Color = Art.Tokens.Colour("jade-300/60").WithAlpha((byte)(ink.Alpha * 0.6f));
-            int from = Math.Min(anchor, caret), to = Math.Max(anchor, caret);
+            int from = Math.Min(anchor, caret),
+                to = Math.Max(anchor, caret);
             for (var i = 0; i < stops.Count - 1; i++)
                 if (stops[i].At >= from && stops[i].At < to && stops[i + 1].Line == stops[i].Line)
-                    canvas.DrawRect(x + stops[i].X, y + stops[i].Line * High + High * 0.1f, stops[i + 1].X - stops[i].X + 0.5f, High * 0.8f, paint);
+                    canvas.DrawRect(
+                        x + stops[i].X,
+                        y + stops[i].Line * High + High * 0.1f,
+                        stops[i + 1].X - stops[i].X + 0.5f,
+                        High * 0.8f,
+                        paint
+                    );
         }
         paint.Color = words == "" ? ink.WithAlpha((byte)(ink.Alpha * 0.45f)) : ink;
-        foreach (var run in block!.Runs) canvas.DrawText(run.Blob, x + run.X, y + run.Y, paint);
-        if (!writing || !lit) return;
+        foreach (var run in block!.Runs)
+            canvas.DrawText(run.Blob, x + run.X, y + run.Y, paint);
+        if (!writing || !lit)
+            return;
         paint.Color = ink;
         canvas.DrawRect(x + place.X + 0.5f, y + place.Line * High + High * 0.14f, 1.5f, High * 0.72f, paint);
     }
@@ -95,14 +133,20 @@ sealed class InputLine : Graphic
     float Start(float width)
     {
         var wide = words == "" ? shape!.Natural : stops[^1].X;
-        return multiline || align == Align.Left || wide > width ? -moved.X : align == Align.Right ? width - wide : (width - wide) / 2;
+        return multiline || align == Align.Left || wide > width ? -moved.X
+            : align == Align.Right ? width - wide
+            : (width - wide) / 2;
     }
 
     float Top(float height) => multiline ? 4 - moved.Y : (height - High) / 2;
 
     void Follow(SKRect box, CaretStop at)
     {
-        if (!writing) { moved = Vector2.Zero; return; }
+        if (!writing)
+        {
+            moved = Vector2.Zero;
+            return;
+        }
         moved.X = multiline ? 0 : Math.Clamp(moved.X, MathF.Max(0, at.X - box.Width), at.X);
         moved.Y = !multiline ? 0 : Math.Clamp(moved.Y, MathF.Max(0, (at.Line + 1) * High + 8 - box.Height), at.Line * High);
     }
@@ -110,7 +154,8 @@ sealed class InputLine : Graphic
     CaretStop At(int index)
     {
         foreach (var stop in stops)
-            if (stop.At >= index) return stop;
+            if (stop.At >= index)
+                return stop;
         return stops[^1];
     }
 
@@ -119,20 +164,27 @@ sealed class InputLine : Graphic
         var best = stops[^1];
         var distance = float.MaxValue;
         foreach (var stop in stops)
-            if (stop.Line == line && MathF.Abs(stop.X - x) < distance) (best, distance) = (stop, MathF.Abs(stop.X - x));
+            if (stop.Line == line && MathF.Abs(stop.X - x) < distance)
+                (best, distance) = (stop, MathF.Abs(stop.X - x));
         return best.At;
     }
 
     void Set()
     {
-        if (block != null && setFor == Transform.Size) return;
+        if (block != null && setFor == Transform.Size)
+            return;
         block?.Dispose();
         setFor = Transform.Size;
         var widest = multiline && setFor.X > 0 ? setFor.X : float.MaxValue;
         shape ??= new(words == "" ? hint : words, new(FontKind.Regular, size, 1.4f, 0, false), World.Shelf);
         block = shape.Set(widest, float.MaxValue, false);
-        if (words == "") { stops.Clear(); stops.Add(new(0, 0, 0)); }
-        else shape.Stops(widest, words.Length, stops);
+        if (words == "")
+        {
+            stops.Clear();
+            stops.Add(new(0, 0, 0));
+        }
+        else
+            shape.Stops(widest, words.Length, stops);
     }
 
     void Forget()

@@ -8,7 +8,11 @@ public abstract class Lane : LayoutGroup
     bool stretch;
 
     /// <summary>Children take the whole breadth of the group.</summary>
-    public bool Stretch { get => stretch; set => Change(ref stretch, value); }
+    public bool Stretch
+    {
+        get => stretch;
+        set => Change(ref stretch, value);
+    }
 
     /// <summary>0 when the group runs along x, 1 along y.</summary>
     private protected abstract int Axis { get; }
@@ -21,7 +25,8 @@ public abstract class Lane : LayoutGroup
             along += child.Size[Axis] + Gap;
             across = MathF.Max(across, child.Size[1 - Axis]);
         }
-        if (members.Count > 0) along -= Gap;
+        if (members.Count > 0)
+            along -= Gap;
         var size = Axis == 0 ? new Vector2(along, across) : new(across, along);
         return size + new Vector2(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom);
     }
@@ -31,7 +36,8 @@ public abstract class Lane : LayoutGroup
         var own = Transform.Size;
         var start = new Vector2(Padding.Left, Padding.Top);
         var room = own - start - new Vector2(Padding.Right, Padding.Bottom);
-        float taken = -Gap, weights = 0;
+        float taken = -Gap,
+            weights = 0;
         foreach (var child in members)
         {
             var grow = child.Object.GetComponent<LayoutItem>()?.Grow ?? 0;
@@ -44,12 +50,17 @@ public abstract class Lane : LayoutGroup
         {
             var size = child.Size;
             var grow = child.Object.GetComponent<LayoutItem>()?.Grow ?? 0;
-            if (grow > 0) size[Axis] = MathF.Max(0, free * grow / weights);
-            if (stretch) size[1 - Axis] = room[1 - Axis];
+            if (grow > 0)
+                size[Axis] = MathF.Max(0, free * grow / weights);
+            if (stretch)
+                size[1 - Axis] = room[1 - Axis];
             var across = start[1 - Axis] + (room[1 - Axis] - size[1 - Axis]) * Share(Align);
-            if (child.Object.GetComponent<Fit>() is { } fit) fit.Hold(Axis == 0 ? grow > 0 : stretch, Axis == 0 ? stretch : grow > 0);
-            if (Axis == 0) Put(child, at, across, size.X, size.Y);
-            else Put(child, across, at, size.X, size.Y);
+            if (child.Object.GetComponent<Fit>() is { } fit)
+                fit.Hold(Axis == 0 ? grow > 0 : stretch, Axis == 0 ? stretch : grow > 0);
+            if (Axis == 0)
+                Put(child, at, across, size.X, size.Y);
+            else
+                Put(child, across, at, size.X, size.Y);
             at += size[Axis] + Gap;
         }
     }

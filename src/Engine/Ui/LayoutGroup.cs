@@ -12,15 +12,31 @@ public abstract class LayoutGroup : Component
     Align align = Align.Centre;
     Align pack = Align.Left;
 
-    public Margins Padding { get => padding; set => Change(ref padding, value); }
+    public Margins Padding
+    {
+        get => padding;
+        set => Change(ref padding, value);
+    }
 
-    public float Gap { get => gap; set => Change(ref gap, value); }
+    public float Gap
+    {
+        get => gap;
+        set => Change(ref gap, value);
+    }
 
     /// <summary>Where children stand across the direction of the group; Left is also the top.</summary>
-    public Align Align { get => align; set => Change(ref align, value); }
+    public Align Align
+    {
+        get => align;
+        set => Change(ref align, value);
+    }
 
     /// <summary>Where the children stand along the group when there is room left; Left is also the top.</summary>
-    public Align Pack { get => pack; set => Change(ref pack, value); }
+    public Align Pack
+    {
+        get => pack;
+        set => Change(ref pack, value);
+    }
 
     /// <summary>Size that the children with gaps and padding need.</summary>
     internal abstract Vector2 ContentSize(IReadOnlyList<Transform> members);
@@ -41,7 +57,8 @@ public abstract class LayoutGroup : Component
 
     protected void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         Transform.MarkLayout();
     }
@@ -56,7 +73,13 @@ public abstract class LayoutGroup : Component
         child.AnchoredPosition = new(x + width * child.Pivot.X, -(y + height * (1 - child.Pivot.Y)));
     }
 
-    protected static float Share(Align place) => place switch { Align.Left => 0, Align.Centre => 0.5f, _ => 1 };
+    protected static float Share(Align place) =>
+        place switch
+        {
+            Align.Left => 0,
+            Align.Centre => 0.5f,
+            _ => 1,
+        };
 
     List<Transform> Members()
     {
@@ -64,7 +87,8 @@ public abstract class LayoutGroup : Component
         for (var i = 0; i < Transform.ChildCount; i++)
         {
             var child = Transform.Child(i);
-            if (!child.Object.ActiveSelf || child.Object.GetComponent<LayoutItem>() is { Ignore: true }) continue;
+            if (!child.Object.ActiveSelf || child.Object.GetComponent<LayoutItem>() is { Ignore: true })
+                continue;
             if (child.Size is { X: 0 } or { Y: 0 } && child.Object.GetComponent<Text>() != null && child.Object.GetComponent<Fit>() == null)
             {
                 var fit = child.Object.AddComponent<Fit>();
@@ -84,8 +108,24 @@ public sealed class LayoutItem : Component
     bool ignore;
 
     /// <summary>Share of the room that is left over, beside those of its neighbours; 0 keeps its own size.</summary>
-    public float Grow { get => grow; set { grow = value; Transform.MarkLayout(); } }
+    public float Grow
+    {
+        get => grow;
+        set
+        {
+            grow = value;
+            Transform.MarkLayout();
+        }
+    }
 
     /// <summary>The group leaves it where it is.</summary>
-    public bool Ignore { get => ignore; set { ignore = value; Transform.MarkLayout(); } }
+    public bool Ignore
+    {
+        get => ignore;
+        set
+        {
+            ignore = value;
+            Transform.MarkLayout();
+        }
+    }
 }

@@ -7,17 +7,22 @@ public static class Layouts
     public static void LayoutNow(this Transform t)
     {
         // A group that gives a text its width learns its height in the next round.
-        for (var round = 0; t.LayoutMarked && round < 8; round++) Settle(t);
+        for (var round = 0; t.LayoutMarked && round < 8; round++)
+            Settle(t);
     }
 
     static void Settle(Transform t)
     {
         t.LayoutMarked = false;
         for (var i = 0; i < t.ChildCount; i++)
-            if (t.Child(i).LayoutMarked) Settle(t.Child(i));
+            if (t.Child(i).LayoutMarked)
+                Settle(t.Child(i));
         var o = t.Object;
-        if (o.Destroyed) return;
-        if (o.GetComponent<Fit>() is { Enabled: true } fit) fit.Apply();
-        if (o.GetComponent<LayoutGroup>() is { Enabled: true } group) group.Arrange();
+        if (o.Destroyed)
+            return;
+        if (o.GetComponent<Fit>() is { Enabled: true } fit)
+            fit.Apply();
+        if (o.GetComponent<LayoutGroup>() is { Enabled: true } group)
+            group.Arrange();
     }
 }

@@ -7,14 +7,31 @@ namespace Lumora.Engine.Ui;
 public class Line : Graphic
 {
     readonly List<Vector2> points = [];
-    float startWidth = 2, endWidth = 2;
+    float startWidth = 2,
+        endWidth = 2;
 
     public Line() => TakesPresses = false;
 
     public IReadOnlyList<Vector2> Points => points;
 
-    public float StartWidth { get => startWidth; set { startWidth = value; Refresh(); } }
-    public float EndWidth { get => endWidth; set { endWidth = value; Refresh(); } }
+    public float StartWidth
+    {
+        get => startWidth;
+        set
+        {
+            startWidth = value;
+            Refresh();
+        }
+    }
+    public float EndWidth
+    {
+        get => endWidth;
+        set
+        {
+            endWidth = value;
+            Refresh();
+        }
+    }
 
     public void SetPoints(IEnumerable<Vector2> path)
     {
@@ -39,9 +56,11 @@ public class Line : Graphic
 
     protected internal override SKRect Reach(SKRect box)
     {
-        if (points.Count == 0) return SKRect.Empty;
+        if (points.Count == 0)
+            return SKRect.Empty;
         var (least, most) = (points[0], points[0]);
-        foreach (var p in points) (least, most) = (Vector2.Min(least, p), Vector2.Max(most, p));
+        foreach (var p in points)
+            (least, most) = (Vector2.Min(least, p), Vector2.Max(most, p));
         var wide = MathF.Max(startWidth, endWidth);
         return new(least.X - wide, -most.Y - wide, most.X + wide, -least.Y + wide);
     }

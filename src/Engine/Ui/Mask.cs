@@ -9,7 +9,29 @@ public sealed class Mask : Component
     Margins bleed;
 
     /// <summary>How far things may stand out on each side, such as the shadows of a list's rows.</summary>
-    public Margins Bleed { get => bleed; set { if (bleed != value) { bleed = value; Stage.MarkChanged(); } } }
+    public Margins Bleed
+    {
+        get => bleed;
+        set
+        {
+            if (bleed != value)
+            {
+                bleed = value;
+                Stage.MarkChanged();
+            }
+        }
+    }
 
-    public float Radius { get => radius; set { if (radius != value) { radius = value; Stage.MarkChanged(); } } }
+    public float Radius
+    {
+        get => radius;
+        set
+        {
+            if (radius != value)
+            {
+                radius = value;
+                Stage.MarkChanged();
+            }
+        }
+    }
 }

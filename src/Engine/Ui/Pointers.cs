@@ -11,10 +11,16 @@ sealed class Pointers(FlatWorld world, Stage stage)
 
     const PointerKind Drags = PointerKind.BeginDrag | PointerKind.Drag | PointerKind.EndDrag;
 
-    SceneObject? hovered, pressed, clicked, dragged;
-    Vector2 last, start, lastPixels;
+    SceneObject? hovered,
+        pressed,
+        clicked,
+        dragged;
+    Vector2 last,
+        start,
+        lastPixels;
     int looked = -1;
-    bool held, dragging;
+    bool held,
+        dragging;
 
     public void Step()
     {
@@ -22,13 +28,18 @@ sealed class Pointers(FlatWorld world, Stage stage)
         var at = world.PointerPosition;
         var moved = at - last;
         var hit = looked != stage.Version || input.Pointer != lastPixels || input.PrimaryDown || input.PrimaryUp ? Look(at) : null;
-        if (input.PrimaryDown) Press(hit, at);
-        else if (held && (moved != Vector2.Zero || dragging)) Move(at, moved);
-        if (input.PrimaryUp || held && !input.PrimaryHeld) Release(Canceled(input) ? null : hit ?? world.HitTest(at), at);
-        if (input.Wheel != 0 && Above(world.HitTest(at), PointerKind.Scroll) is { } scrolled) Tell(scrolled, PointerKind.Scroll, at, moved, scrolled, input.Wheel);
+        if (input.PrimaryDown)
+            Press(hit, at);
+        else if (held && (moved != Vector2.Zero || dragging))
+            Move(at, moved);
+        if (input.PrimaryUp || held && !input.PrimaryHeld)
+            Release(Canceled(input) ? null : hit ?? world.HitTest(at), at);
+        if (input.Wheel != 0 && Above(world.HitTest(at), PointerKind.Scroll) is { } scrolled)
+            Tell(scrolled, PointerKind.Scroll, at, moved, scrolled, input.Wheel);
         last = at;
         lastPixels = input.Pointer;
-        if (world.Focused.IsAlive()) world.Focused!.TakeKeys(input);
+        if (world.Focused.IsAlive())
+            world.Focused!.TakeKeys(input);
     }
 
     /// <summary>The player went to another window with the button held: that is no click.</summary>
@@ -39,11 +50,14 @@ sealed class Pointers(FlatWorld world, Stage stage)
         looked = stage.Version;
         var hit = world.HitTest(at);
         var now = Above(hit, PointerKind.Enter | PointerKind.Exit);
-        if (now == hovered) return hit;
+        if (now == hovered)
+            return hit;
         var left = hovered;
         hovered = now;
-        if (left != null) Tell(left, PointerKind.Exit, at, Vector2.Zero, hit);
-        if (now != null) Tell(now, PointerKind.Enter, at, Vector2.Zero, hit);
+        if (left != null)
+            Tell(left, PointerKind.Exit, at, Vector2.Zero, hit);
+        if (now != null)
+            Tell(now, PointerKind.Enter, at, Vector2.Zero, hit);
         return hit;
     }
 
@@ -55,29 +69,39 @@ sealed class Pointers(FlatWorld world, Stage stage)
         pressed = Above(hit, PointerKind.Down | PointerKind.Up);
         clicked = Above(hit, PointerKind.Click);
         dragged = Above(hit, Drags);
-        if (world.Focused is { } writer && (hit == null || !Within(hit, writer.Object))) writer.EndEditing();
+        if (world.Focused is { } writer && (hit == null || !Within(hit, writer.Object)))
+            writer.EndEditing();
         // A finger on a running list holds it, whatever it lies on.
-        for (var t = hit.IsAlive() ? hit!.Transform : null; t != null; t = t.Parent) t.Object.GetComponent<ScrollView>()?.StopMovement();
-        if (pressed != null) Tell(pressed, PointerKind.Down, at, Vector2.Zero, hit);
+        for (var t = hit.IsAlive() ? hit!.Transform : null; t != null; t = t.Parent)
+            t.Object.GetComponent<ScrollView>()?.StopMovement();
+        if (pressed != null)
+            Tell(pressed, PointerKind.Down, at, Vector2.Zero, hit);
     }
 
     void Move(Vector2 at, Vector2 moved)
     {
-        if (dragged == null) return;
+        if (dragged == null)
+            return;
         if (!dragging)
         {
-            if (Vector2.Distance(at, start) < DragDistance) return;
+            if (Vector2.Distance(at, start) < DragDistance)
+                return;
             dragging = true;
             dragged = Along(dragged, at - start);
             if (clicked != dragged)
             {
                 // The press was meant for the list, not for the button in it.
-                if (pressed != null && pressed != dragged) { Tell(pressed, PointerKind.Up, at, moved, null); pressed = null; }
+                if (pressed != null && pressed != dragged)
+                {
+                    Tell(pressed, PointerKind.Up, at, moved, null);
+                    pressed = null;
+                }
                 clicked = null;
             }
             Tell(dragged, PointerKind.BeginDrag, at, at - start, null);
         }
-        if (moved != Vector2.Zero) Tell(dragged, PointerKind.Drag, at, moved, null);
+        if (moved != Vector2.Zero)
+            Tell(dragged, PointerKind.Drag, at, moved, null);
     }
 
     /// <summary>A list that moves the other way leaves the drag to one above it, if there is one.</summary>
@@ -87,7 +111,8 @@ sealed class Pointers(FlatWorld world, Stage stage)
         {
             var parts = at.Components;
             for (var i = 0; i < parts.Count; i++)
-                if (parts[i] is Responder { Running: true } r && (r.Answers & Drags) != 0 && r.TakesDrag(way)) return at;
+                if (parts[i] is Responder { Running: true } r && (r.Answers & Drags) != 0 && r.TakesDrag(way))
+                    return at;
         }
         return first;
     }
@@ -97,20 +122,25 @@ sealed class Pointers(FlatWorld world, Stage stage)
         held = false;
         var (up, click, drag) = (pressed, clicked, dragging ? dragged : null);
         (pressed, clicked, dragged, dragging) = (null, null, null, false);
-        if (up != null) Tell(up, PointerKind.Up, at, Vector2.Zero, hit);
-        if (click != null && Above(hit, PointerKind.Click) == click) Tell(click, PointerKind.Click, at, Vector2.Zero, hit);
-        if (drag != null) Tell(drag, PointerKind.EndDrag, at, Vector2.Zero, hit);
+        if (up != null)
+            Tell(up, PointerKind.Up, at, Vector2.Zero, hit);
+        if (click != null && Above(hit, PointerKind.Click) == click)
+            Tell(click, PointerKind.Click, at, Vector2.Zero, hit);
+        if (drag != null)
+            Tell(drag, PointerKind.EndDrag, at, Vector2.Zero, hit);
     }
 
     /// <summary>The nearest object, from the hit one upwards, that answers one of these kinds.</summary>
     static SceneObject? Above(SceneObject? hit, PointerKind kinds)
     {
-        if (!hit.IsAlive()) return null;
+        if (!hit.IsAlive())
+            return null;
         for (var t = hit!.Transform; t != null; t = t.Parent)
         {
             var parts = t.Object.Components;
             for (var i = 0; i < parts.Count; i++)
-                if (parts[i] is Responder { Running: true } r && (r.Answers & kinds) != 0) return Listens(t) ? t.Object : null;
+                if (parts[i] is Responder { Running: true } r && (r.Answers & kinds) != 0)
+                    return Listens(t) ? t.Object : null;
         }
         return null;
     }
@@ -118,27 +148,37 @@ sealed class Pointers(FlatWorld world, Stage stage)
     static bool Listens(Transform? at)
     {
         for (; at != null; at = at.Parent)
-            if (at.Object.GetComponent<CanvasGroup>() is { Running: true, Interactable: false }) return false;
+            if (at.Object.GetComponent<CanvasGroup>() is { Running: true, Interactable: false })
+                return false;
         return true;
     }
 
     static bool Within(SceneObject hit, SceneObject outer)
     {
         for (var t = hit.Transform; t != null; t = t.Parent)
-            if (t.Object == outer) return true;
+            if (t.Object == outer)
+                return true;
         return false;
     }
 
     void Tell(SceneObject to, PointerKind kind, Vector2 at, Vector2 moved, SceneObject? hit, float wheel = 0)
     {
-        if (!to.IsAlive()) return;
+        if (!to.IsAlive())
+            return;
         var e = new PointerEvent(kind, 0, at, moved, start, stage.Host.Input.Pointer, wheel, hit);
         var parts = to.Components;
         for (var i = 0; i < parts.Count; i++)
         {
-            if (parts[i] is not Responder { Running: true } r || (r.Answers & kind) == 0) continue;
-            try { r.Take(e); }
-            catch (Exception x) { stage.Log.Error($"{r.GetType().Name}.{kind} on \"{to.Name}\": {x}"); }
+            if (parts[i] is not Responder { Running: true } r || (r.Answers & kind) == 0)
+                continue;
+            try
+            {
+                r.Take(e);
+            }
+            catch (Exception x)
+            {
+                stage.Log.Error($"{r.GetType().Name}.{kind} on \"{to.Name}\": {x}");
+            }
         }
     }
 }

@@ -7,16 +7,53 @@ namespace Lumora.Engine.Ui;
 public class Progress : Graphic
 {
     float value;
-    string back = "bar", front = "bar-gold", knob = "";
+    string back = "bar",
+        front = "bar-gold",
+        knob = "";
 
     /// <summary>From 0 to 1.</summary>
-    public float Value { get => value; set { if (this.value != value) { this.value = value; Refresh(); } } }
+    public float Value
+    {
+        get => value;
+        set
+        {
+            if (this.value != value)
+            {
+                this.value = value;
+                Refresh();
+            }
+        }
+    }
 
-    public string Back { get => back; set { back = value; Refresh(); } }
-    public string Front { get => front; set { front = value; Refresh(); } }
+    public string Back
+    {
+        get => back;
+        set
+        {
+            back = value;
+            Refresh();
+        }
+    }
+    public string Front
+    {
+        get => front;
+        set
+        {
+            front = value;
+            Refresh();
+        }
+    }
 
     /// <summary>A sprite at the end of the filled part; empty for none.</summary>
-    public string Knob { get => knob; set { knob = value; Refresh(); } }
+    public string Knob
+    {
+        get => knob;
+        set
+        {
+            knob = value;
+            Refresh();
+        }
+    }
 
     public override Vector2 NaturalSize => new(Art.Get(back).Size.Width, Art.Get(back).Size.Height);
 
@@ -39,6 +76,7 @@ public class Progress : Graphic
             Art.Get(front).Draw(canvas, new SKRect(MathF.Min(bar.Left, end - least), bar.Top, end, bar.Bottom), paint);
             canvas.Restore();
         }
-        if (knob != "") Art.Get(knob).Draw(canvas, new SKPoint(end, bar.MidY), paint);
+        if (knob != "")
+            Art.Get(knob).Draw(canvas, new SKPoint(end, bar.MidY), paint);
     }
 }

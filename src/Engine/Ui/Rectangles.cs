@@ -18,13 +18,15 @@ public static class Rectangles
     {
         var m = t.World;
         var det = m.M11 * m.M22 - m.M12 * m.M21;
-        if (det == 0) return new(float.NaN);
+        if (det == 0)
+            return new(float.NaN);
         var d = world - new Vector2(m.M41, m.M42);
         return new((d.X * m.M22 - d.Y * m.M21) / det, (d.Y * m.M11 - d.X * m.M12) / det);
     }
 
     /// <summary>The middle of the object's rectangle in the interface's plane.</summary>
-    public static Vector2 Middle(this Transform t) => t.ToWorld(new(t.Corner + t.Size / 2, 0)) is var middle ? new(middle.X, middle.Y) : default;
+    public static Vector2 Middle(this Transform t) =>
+        t.ToWorld(new(t.Corner + t.Size / 2, 0)) is var middle ? new(middle.X, middle.Y) : default;
 
     /// <summary>The object's rectangle for drawing: y grows downwards from the pivot.</summary>
     internal static SKRect Box(this Transform t)

@@ -23,7 +23,8 @@ public class RecyclingList : ScrollView
 {
     readonly SortedDictionary<int, Transform> cells = [];
     readonly List<int> gone = [];
-    int count, columns = 1;
+    int count,
+        columns = 1;
     float gap = 8;
     Vector2 cell;
 
@@ -31,18 +32,35 @@ public class RecyclingList : ScrollView
     public IDataSource? DataSource { get; set; }
 
     /// <summary>How many items there are. <see cref="Refill"/> shows a new number.</summary>
-    public int Count { get => count; set => count = value; }
+    public int Count
+    {
+        get => count;
+        set => count = value;
+    }
 
-    public int Columns { get => columns; set => columns = Math.Max(1, value); }
-    public float Gap { get => gap; set => gap = value; }
+    public int Columns
+    {
+        get => columns;
+        set => columns = Math.Max(1, value);
+    }
+    public float Gap
+    {
+        get => gap;
+        set => gap = value;
+    }
 
     /// <summary>Size of a cell; zero takes that of the first one lent.</summary>
-    public Vector2 CellSize { get => cell; set => cell = value; }
+    public Vector2 CellSize
+    {
+        get => cell;
+        set => cell = value;
+    }
 
     /// <summary>Gives all cells back and shows the items again, this one first.</summary>
     public void Refill(int from = 0)
     {
-        foreach (var shown in cells.Values) ItemSource?.ReturnObject(shown);
+        foreach (var shown in cells.Values)
+            ItemSource?.ReturnObject(shown);
         cells.Clear();
         StopMovement();
         if (count > 0 && cell == Vector2.Zero && ItemSource != null)
@@ -54,8 +72,16 @@ public class RecyclingList : ScrollView
         var content = Content;
         var lines = (count + columns - 1) / columns;
         var length = MathF.Max(0, lines * Step - gap);
-        if (Horizontal) { content.Width = length; content.AnchoredPosition = content.AnchoredPosition with { X = -from / columns * Step }; }
-        else { content.Height = length; content.AnchoredPosition = content.AnchoredPosition with { Y = from / columns * Step }; }
+        if (Horizontal)
+        {
+            content.Width = length;
+            content.AnchoredPosition = content.AnchoredPosition with { X = -from / columns * Step };
+        }
+        else
+        {
+            content.Height = length;
+            content.AnchoredPosition = content.AnchoredPosition with { Y = from / columns * Step };
+        }
         ShowCells();
     }
 
@@ -69,17 +95,21 @@ public class RecyclingList : ScrollView
 
     void ShowCells()
     {
-        if (ItemSource == null || Step <= 0) return;
+        if (ItemSource == null || Step <= 0)
+            return;
         var place = Content.LocalPosition;
         var view = Transform.Corner;
         // How far the content's first edge has passed that of the view.
-        var passed = Horizontal ? view.X - (place.X + Content.Corner.X) : place.Y + Content.Corner.Y + Content.Size.Y - view.Y - Transform.Size.Y;
+        var passed = Horizontal
+            ? view.X - (place.X + Content.Corner.X)
+            : place.Y + Content.Corner.Y + Content.Size.Y - view.Y - Transform.Size.Y;
         var room = Horizontal ? Transform.Size.X : Transform.Size.Y;
         var first = Math.Max(0, (int)MathF.Floor(passed / Step)) * columns;
         var end = Math.Min(count, ((int)MathF.Floor((passed + room) / Step) + 1) * columns);
         gone.Clear();
         foreach (var index in cells.Keys)
-            if (index < first || index >= end) gone.Add(index);
+            if (index < first || index >= end)
+                gone.Add(index);
         foreach (var index in gone)
         {
             ItemSource.ReturnObject(cells[index]);
@@ -87,7 +117,8 @@ public class RecyclingList : ScrollView
         }
         for (var index = first; index < end; index++)
         {
-            if (cells.ContainsKey(index)) continue;
+            if (cells.ContainsKey(index))
+                continue;
             var shown = ItemSource.GetObject(index).Transform;
             shown.SetParent(Content);
             Place(shown, index);

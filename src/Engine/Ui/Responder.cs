@@ -22,7 +22,9 @@ public abstract class Responder : Component
     protected internal virtual bool TakesDrag(Vector2 way) => true;
 
     protected virtual void Enter(PointerEvent e) { }
+
     protected virtual void Exit(PointerEvent e) { }
+
     protected virtual void Down(PointerEvent e) { }
 
     /// <summary>Comes to whoever took the press, wherever the pointer is let go.</summary>
@@ -32,23 +34,44 @@ public abstract class Responder : Component
     protected virtual void Click(PointerEvent e) { }
 
     protected virtual void BeginDrag(PointerEvent e) { }
+
     protected virtual void Drag(PointerEvent e) { }
+
     protected virtual void EndDrag(PointerEvent e) { }
+
     protected virtual void Scroll(PointerEvent e) { }
 
     protected internal virtual void Take(PointerEvent e)
     {
         switch (e.Kind)
         {
-            case PointerKind.Enter: Enter(e); break;
-            case PointerKind.Exit: Exit(e); break;
-            case PointerKind.Down: Down(e); break;
-            case PointerKind.Up: Up(e); break;
-            case PointerKind.Click: Click(e); break;
-            case PointerKind.BeginDrag: BeginDrag(e); break;
-            case PointerKind.Drag: Drag(e); break;
-            case PointerKind.EndDrag: EndDrag(e); break;
-            case PointerKind.Scroll: Scroll(e); break;
+            case PointerKind.Enter:
+                Enter(e);
+                break;
+            case PointerKind.Exit:
+                Exit(e);
+                break;
+            case PointerKind.Down:
+                Down(e);
+                break;
+            case PointerKind.Up:
+                Up(e);
+                break;
+            case PointerKind.Click:
+                Click(e);
+                break;
+            case PointerKind.BeginDrag:
+                BeginDrag(e);
+                break;
+            case PointerKind.Drag:
+                Drag(e);
+                break;
+            case PointerKind.EndDrag:
+                EndDrag(e);
+                break;
+            case PointerKind.Scroll:
+                Scroll(e);
+                break;
         }
     }
 
@@ -56,13 +79,20 @@ public abstract class Responder : Component
     {
         lock (answersByType)
         {
-            if (answersByType.TryGetValue(type, out var known)) return known;
+            if (answersByType.TryGetValue(type, out var known))
+                return known;
             var kinds = PointerKind.None;
             foreach (var kind in Enum.GetValues<PointerKind>())
             {
-                if (kind == PointerKind.None) continue;
-                var hook = type.GetMethod(kind.ToString(), BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [typeof(PointerEvent)]);
-                if (hook!.DeclaringType != typeof(Responder)) kinds |= kind;
+                if (kind == PointerKind.None)
+                    continue;
+                var hook = type.GetMethod(
+                    kind.ToString(),
+                    BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public,
+                    [typeof(PointerEvent)]
+                );
+                if (hook!.DeclaringType != typeof(Responder))
+                    kinds |= kind;
             }
             return answersByType[type] = kinds;
         }

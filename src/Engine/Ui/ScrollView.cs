@@ -8,20 +8,45 @@ namespace Lumora.Engine.Ui;
 /// </summary>
 public class ScrollView : Responder
 {
-    const float Slowing = 0.135f;       // part of the speed that is left after a second
+    const float Slowing = 0.135f; // part of the speed that is left after a second
     const float SpringTime = 0.1f;
-    const float WheelStep = 60, WheelOver = 20;
+    const float WheelStep = 60,
+        WheelOver = 20;
 
-    bool horizontal, vertical = true;
-    bool dragging, wheeling, made, settled;
-    Vector2 speed, grip, gripPlace, last, wheelGoal;
+    bool horizontal,
+        vertical = true;
+    bool dragging,
+        wheeling,
+        made,
+        settled;
+    Vector2 speed,
+        grip,
+        gripPlace,
+        last,
+        wheelGoal;
     Transform? content;
 
     /// <summary>The content moved; carries how far it has gone, 0 to 1 from the left and from the bottom.</summary>
     public UiEvent<Vector2> OnMoved { get; } = new();
 
-    public bool Horizontal { get => horizontal; set { horizontal = value; Hang(); } }
-    public bool Vertical { get => vertical; set { vertical = value; Hang(); } }
+    public bool Horizontal
+    {
+        get => horizontal;
+        set
+        {
+            horizontal = value;
+            Hang();
+        }
+    }
+    public bool Vertical
+    {
+        get => vertical;
+        set
+        {
+            vertical = value;
+            Hang();
+        }
+    }
 
     /// <summary>Runs on when it is let go.</summary>
     public bool Inertia { get; set; } = true;
@@ -34,7 +59,8 @@ public class ScrollView : Responder
     {
         get
         {
-            if (content != null) return content;
+            if (content != null)
+                return content;
             content = Transform.Find("Content") ?? (Transform.ChildCount == 1 ? Transform.Child(0) : null);
             made = content == null;
             content ??= new SceneObject("Content", Transform).Transform;
@@ -70,11 +96,13 @@ public class ScrollView : Responder
     }
 
     public void ScrollToTop() => Part = new(Part.X, 1);
+
     public void ScrollToBottom() => Part = new(Part.X, 0);
 
     protected override void OnCreate()
     {
-        if (Object.GetComponent<Mask>() == null) Object.AddComponent<Mask>();
+        if (Object.GetComponent<Mask>() == null)
+            Object.AddComponent<Mask>();
     }
 
     protected override void OnEnable()
@@ -111,7 +139,8 @@ public class ScrollView : Responder
     protected override void Scroll(PointerEvent e)
     {
         var way = Along(vertical ? new Vector2(0, -e.Wheel * WheelStep) : new Vector2(e.Wheel * WheelStep, 0));
-        if (!wheeling) wheelGoal = Content.AnchoredPosition;
+        if (!wheeling)
+            wheelGoal = Content.AnchoredPosition;
         speed = Vector2.Zero;
         wheelGoal += way;
         wheeling = true;
@@ -126,7 +155,8 @@ public class ScrollView : Responder
     protected override void OnLateFrame()
     {
         var seconds = Stage.Clock.DeltaTime;
-        if (seconds <= 0) return;
+        if (seconds <= 0)
+            return;
         var c = Content;
         if (!settled)
         {
@@ -143,7 +173,8 @@ public class ScrollView : Responder
         else if (wheeling)
         {
             c.AnchoredPosition = Vector2.Lerp(c.AnchoredPosition, wheelGoal, 1 - MathF.Exp(-seconds * 18));
-            if (Vector2.Distance(c.AnchoredPosition, wheelGoal) < 0.5f) (c.AnchoredPosition, wheeling) = (wheelGoal, false);
+            if (Vector2.Distance(c.AnchoredPosition, wheelGoal) < 0.5f)
+                (c.AnchoredPosition, wheeling) = (wheelGoal, false);
         }
         else
         {
@@ -156,17 +187,20 @@ public class ScrollView : Responder
             else if (speed != Vector2.Zero)
             {
                 speed *= MathF.Pow(Slowing, seconds);
-                if (speed.Length() < 8) speed = Vector2.Zero;
+                if (speed.Length() < 8)
+                    speed = Vector2.Zero;
                 c.AnchoredPosition += speed * seconds;
             }
         }
-        if (c.AnchoredPosition != last) Tell();
+        if (c.AnchoredPosition != last)
+            Tell();
     }
 
     /// <summary>Content that nobody has hung elsewhere hangs from where one begins to read, and grows away from there.</summary>
     void Hang()
     {
-        if (content is not { } c) return;
+        if (content is not { } c)
+            return;
         var middle = new Vector2(0.5f);
         var first = new Vector2(horizontal ? 0 : 0.5f, vertical ? 1 : 0.5f);
         if (made)
@@ -174,7 +208,8 @@ public class ScrollView : Responder
             (c.AnchorMin, c.AnchorMax) = (new(0, vertical ? 1 : 0), new(horizontal ? 0 : 1, 1));
             c.Pivot = first;
         }
-        else if (c.AnchorMin == middle && c.AnchorMax == middle && c.Pivot == middle && c.AnchoredPosition == Vector2.Zero) c.AnchorMin = c.AnchorMax = c.Pivot = first;
+        else if (c.AnchorMin == middle && c.AnchorMax == middle && c.Pivot == middle && c.AnchoredPosition == Vector2.Zero)
+            c.AnchorMin = c.AnchorMax = c.Pivot = first;
     }
 
     void Tell()
@@ -207,13 +242,17 @@ public class ScrollView : Responder
         var over = Vector2.Zero;
         if (horizontal)
         {
-            if (box.Min.X > view.Min.X || box.Max.X - box.Min.X <= view.Max.X - view.Min.X) over.X = box.Min.X - view.Min.X;
-            else if (box.Max.X < view.Max.X) over.X = box.Max.X - view.Max.X;
+            if (box.Min.X > view.Min.X || box.Max.X - box.Min.X <= view.Max.X - view.Min.X)
+                over.X = box.Min.X - view.Min.X;
+            else if (box.Max.X < view.Max.X)
+                over.X = box.Max.X - view.Max.X;
         }
         if (vertical)
         {
-            if (box.Max.Y < view.Max.Y || box.Max.Y - box.Min.Y <= view.Max.Y - view.Min.Y) over.Y = box.Max.Y - view.Max.Y;
-            else if (box.Min.Y > view.Min.Y) over.Y = box.Min.Y - view.Min.Y;
+            if (box.Max.Y < view.Max.Y || box.Max.Y - box.Min.Y <= view.Max.Y - view.Min.Y)
+                over.Y = box.Max.Y - view.Max.Y;
+            else if (box.Min.Y > view.Min.Y)
+                over.Y = box.Min.Y - view.Min.Y;
         }
         return over;
     }

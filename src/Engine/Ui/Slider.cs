@@ -3,18 +3,44 @@ namespace Lumora.Engine.Ui;
 /// <summary>Sets an amount by its knob, or by a press anywhere on the bar.</summary>
 public class Slider : Responder
 {
-    float min, max = 1, value;
+    float min,
+        max = 1,
+        value;
     bool whole;
     Progress? bar;
 
     public UiEvent<float> OnChanged { get; } = new();
 
     public bool Interactable { get; set; } = true;
-    public float Min { get => min; set { min = value; Show(); } }
-    public float Max { get => max; set { max = value; Show(); } }
+    public float Min
+    {
+        get => min;
+        set
+        {
+            min = value;
+            Show();
+        }
+    }
+    public float Max
+    {
+        get => max;
+        set
+        {
+            max = value;
+            Show();
+        }
+    }
 
     /// <summary>Steps of one.</summary>
-    public bool WholeNumbers { get => whole; set { whole = value; Value = this.value; } }
+    public bool WholeNumbers
+    {
+        get => whole;
+        set
+        {
+            whole = value;
+            Value = this.value;
+        }
+    }
 
     public float Value
     {
@@ -22,7 +48,8 @@ public class Slider : Responder
         set
         {
             var now = Math.Clamp(whole ? MathF.Round(value) : value, MathF.Min(min, max), MathF.Max(min, max));
-            if (now == this.value) return;
+            if (now == this.value)
+                return;
             this.value = now;
             Show();
             OnChanged.Invoke(now);
@@ -32,7 +59,8 @@ public class Slider : Responder
     protected override void OnEnable()
     {
         Show();
-        if (Transform.Height == 0) Transform.Height = 40;      // room for a finger
+        if (Transform.Height == 0)
+            Transform.Height = 40; // room for a finger
     }
 
     protected override void Down(PointerEvent e) => Follow(e);
@@ -43,7 +71,8 @@ public class Slider : Responder
 
     void Follow(PointerEvent e)
     {
-        if (!Interactable || Transform.Size.X <= 0) return;
+        if (!Interactable || Transform.Size.X <= 0)
+            return;
         var part = (Transform.ToFlat(e.Position).X - Transform.Corner.X) / Transform.Size.X;
         Value = min + (max - min) * Math.Clamp(part, 0, 1);
     }
@@ -51,7 +80,8 @@ public class Slider : Responder
     void Show()
     {
         bar ??= Object.GetComponent<Progress>() ?? Object.AddComponent<Progress>();
-        if (bar.Knob == "") (bar.Front, bar.Knob) = ("bar-fill", "bar-knob");
+        if (bar.Knob == "")
+            (bar.Front, bar.Knob) = ("bar-fill", "bar-knob");
         bar.Value = max == min ? 0 : (value - min) / (max - min);
     }
 }

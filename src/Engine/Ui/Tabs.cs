@@ -11,12 +11,15 @@ public sealed class Tabs : ToggleGroup
         set
         {
             items = value;
-            while (Transform.ChildCount > 0) Transform.Child(0).Object.DestroyNow();
+            while (Transform.ChildCount > 0)
+                Transform.Child(0).Object.DestroyNow();
             var strip = Object.GetComponent<Image>() ?? Object.AddComponent<Image>();
-            if (strip.Sprite == "") strip.Sprite = "tab-strip";
+            if (strip.Sprite == "")
+                strip.Sprite = "tab-strip";
             var row = Object.GetComponent<LayoutGroup>() ?? Object.AddComponent<Row>();
             (row.Gap, row.Padding) = (4, new(4, 4, 4, 4));
-            if (row is Lane lane) lane.Stretch = true;
+            if (row is Lane lane)
+                lane.Stretch = true;
             foreach (var name in items.Split('|', StringSplitOptions.RemoveEmptyEntries))
             {
                 var tab = new SceneObject(name, Transform).AddComponent<Toggle>();

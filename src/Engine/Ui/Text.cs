@@ -4,12 +4,26 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-public enum Align { Left, Centre, Right }
+public enum Align
+{
+    Left,
+    Centre,
+    Right,
+}
 
-public enum VerticalAlign { Top, Middle, Bottom }
+public enum VerticalAlign
+{
+    Top,
+    Middle,
+    Bottom,
+}
 
 /// <summary>What happens to words that find no room in their rectangle.</summary>
-public enum Overflow { Show, Ellipsis }
+public enum Overflow
+{
+    Show,
+    Ellipsis,
+}
 
 /// <summary>What a template's element says between its tags.</summary>
 public interface ICaptioned
@@ -25,27 +39,47 @@ public class Text : Graphic, ICaptioned
 {
     internal const float FirstSize = 22;
 
-    string value = "", style = "";
-    float size = FirstSize, lineSpacing = 1.4f, letterSpacing, minSize;
-    bool wrap = true, markup = true;
+    string value = "",
+        style = "";
+    float size = FirstSize,
+        lineSpacing = 1.4f,
+        letterSpacing,
+        minSize;
+    bool wrap = true,
+        markup = true;
     FontKind font;
     Align align = Align.Centre;
     VerticalAlign verticalAlign = VerticalAlign.Middle;
     Overflow overflow;
-    Colour? lower, outline, shadow;
+    Colour? lower,
+        outline,
+        shadow;
     TextShape? shape;
     TextBlock? block;
     Vector2 setFor;
     SKShader? gradient;
 
     /// <summary>Dark ink, for the kit's ivory sheets.</summary>
-    public Text() : base(new(0.165f, 0.118f, 0.09f)) => TakesPresses = false;
+    public Text()
+        : base(new(0.165f, 0.118f, 0.09f)) => TakesPresses = false;
 
-    public string Value { get => value; set => Change(ref this.value, value ?? ""); }
+    public string Value
+    {
+        get => value;
+        set => Change(ref this.value, value ?? "");
+    }
 
-    string ICaptioned.Caption { get => Value; set => Value = value; }
+    string ICaptioned.Caption
+    {
+        get => Value;
+        set => Value = value;
+    }
 
-    public float FontSize { get => size; set => Change(ref size, value); }
+    public float FontSize
+    {
+        get => size;
+        set => Change(ref size, value);
+    }
 
     /// <summary>"hero", "display", "title", "heading", "button", "body", "label" or "caption": typeface, size and line height at once.</summary>
     public string Style
@@ -54,43 +88,124 @@ public class Text : Graphic, ICaptioned
         set
         {
             style = value;
-            if (value == "") return;
+            if (value == "")
+                return;
             var known = Art.Tokens.Style(value);
             (font, FontSize, LineSpacing) = (known.Font, known.Size, known.Line);
             Changed();
         }
     }
 
-    public FontKind Font { get => font; set => Change(ref font, value); }
+    public FontKind Font
+    {
+        get => font;
+        set => Change(ref font, value);
+    }
 
-    public bool Bold { get => font == FontKind.Bold; set => Font = value ? FontKind.Bold : FontKind.Regular; }
+    public bool Bold
+    {
+        get => font == FontKind.Bold;
+        set => Font = value ? FontKind.Bold : FontKind.Regular;
+    }
 
-    public Align Align { get => align; set { if (align != value) { align = value; Refresh(); } } }
+    public Align Align
+    {
+        get => align;
+        set
+        {
+            if (align != value)
+            {
+                align = value;
+                Refresh();
+            }
+        }
+    }
 
-    public VerticalAlign VerticalAlign { get => verticalAlign; set { if (verticalAlign != value) { verticalAlign = value; Refresh(); } } }
+    public VerticalAlign VerticalAlign
+    {
+        get => verticalAlign;
+        set
+        {
+            if (verticalAlign != value)
+            {
+                verticalAlign = value;
+                Refresh();
+            }
+        }
+    }
 
     /// <summary>Breaks lines at the rectangle's width, if it has one.</summary>
-    public bool Wrap { get => wrap; set => Change(ref wrap, value); }
+    public bool Wrap
+    {
+        get => wrap;
+        set => Change(ref wrap, value);
+    }
 
     /// <summary>Height of a line as a part of the size.</summary>
-    public float LineSpacing { get => lineSpacing; set => Change(ref lineSpacing, value); }
+    public float LineSpacing
+    {
+        get => lineSpacing;
+        set => Change(ref lineSpacing, value);
+    }
 
-    public float LetterSpacing { get => letterSpacing; set => Change(ref letterSpacing, value); }
+    public float LetterSpacing
+    {
+        get => letterSpacing;
+        set => Change(ref letterSpacing, value);
+    }
 
     /// <summary>Above 0, words that find no room shrink down to this size.</summary>
-    public float MinSize { get => minSize; set => Change(ref minSize, value); }
+    public float MinSize
+    {
+        get => minSize;
+        set => Change(ref minSize, value);
+    }
 
-    public Overflow Overflow { get => overflow; set => Change(ref overflow, value); }
+    public Overflow Overflow
+    {
+        get => overflow;
+        set => Change(ref overflow, value);
+    }
 
     /// <summary>Whether marks change the look; else they show as they are.</summary>
-    public bool Markup { get => markup; set => Change(ref markup, value); }
+    public bool Markup
+    {
+        get => markup;
+        set => Change(ref markup, value);
+    }
 
     /// <summary>A second colour that the letters take towards their foot.</summary>
-    public Colour? LowerColour { get => lower; set { lower = value; gradient?.Dispose(); gradient = null; Refresh(); } }
+    public Colour? LowerColour
+    {
+        get => lower;
+        set
+        {
+            lower = value;
+            gradient?.Dispose();
+            gradient = null;
+            Refresh();
+        }
+    }
 
-    public Colour? Outline { get => outline; set { outline = value; Refresh(); } }
+    public Colour? Outline
+    {
+        get => outline;
+        set
+        {
+            outline = value;
+            Refresh();
+        }
+    }
 
-    public Colour? Shadow { get => shadow; set { shadow = value; Refresh(); } }
+    public Colour? Shadow
+    {
+        get => shadow;
+        set
+        {
+            shadow = value;
+            Refresh();
+        }
+    }
 
     /// <summary>The words as they show, without marks.</summary>
     public string Plain => Shape.Plain();
@@ -117,25 +232,43 @@ public class Text : Graphic, ICaptioned
     {
         var set = Block;
         var width = 0f;
-        foreach (var line in set.Lines) width = MathF.Max(width, line);
+        foreach (var line in set.Lines)
+            width = MathF.Max(width, line);
         var (x, y) = (Start(box, width), Top(box, set.Height));
-        return SKRect.Inflate(new(MathF.Min(box.Left, x), MathF.Min(box.Top, y), MathF.Max(box.Right, x + width), MathF.Max(box.Bottom, y + set.Height)), size * 0.2f, size * 0.2f);
+        return SKRect.Inflate(
+            new(MathF.Min(box.Left, x), MathF.Min(box.Top, y), MathF.Max(box.Right, x + width), MathF.Max(box.Bottom, y + set.Height)),
+            size * 0.2f,
+            size * 0.2f
+        );
     }
 
     protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
     {
         var set = Block;
         var top = Top(box, set.Height);
-        if (shadow is { } below) Layer(below, 0, size * 0.05f);
-        if (outline is { } round) Layer(round, size * 0.12f, 0);
+        if (shadow is { } below)
+            Layer(below, 0, size * 0.05f);
+        if (outline is { } round)
+            Layer(round, size * 0.12f, 0);
         var plain = paint.Color;
-        if (lower != null) paint.Shader = gradient ??= SKShader.CreateLinearGradient(new(0, -size * 0.8f), new(0, size * 0.05f), [Colour with { A = 1 }, lower.Value], SKShaderTileMode.Clamp);
+        if (lower != null)
+            paint.Shader = gradient ??= SKShader.CreateLinearGradient(
+                new(0, -size * 0.8f),
+                new(0, size * 0.05f),
+                [Colour with { A = 1 }, lower.Value],
+                SKShaderTileMode.Clamp
+            );
         foreach (var run in set.Runs)
         {
             paint.Color = run.Colour is { } own ? own.WithAlpha((byte)(own.Alpha * plain.Alpha / 255)) : plain;
-            float x = Start(box, set.Lines[run.Line]) + run.X, y = top + run.Y;
-            if (lower == null) { canvas.DrawText(run.Blob, x, y, paint); continue; }
-            canvas.Translate(x, y);      // the colours run along each line's own letters
+            float x = Start(box, set.Lines[run.Line]) + run.X,
+                y = top + run.Y;
+            if (lower == null)
+            {
+                canvas.DrawText(run.Blob, x, y, paint);
+                continue;
+            }
+            canvas.Translate(x, y); // the colours run along each line's own letters
             canvas.DrawText(run.Blob, 0, 0, paint);
             canvas.Translate(-x, -y);
         }
@@ -145,8 +278,10 @@ public class Text : Graphic, ICaptioned
         {
             var kept = paint.Color;
             paint.Color = ((SKColor)colour).WithAlpha((byte)(colour.A * kept.Alpha));
-            if (grow > 0) (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.Stroke, grow, SKStrokeJoin.Round);
-            foreach (var run in set.Runs) canvas.DrawText(run.Blob, Start(box, set.Lines[run.Line]) + run.X, top + run.Y + down, paint);
+            if (grow > 0)
+                (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.Stroke, grow, SKStrokeJoin.Round);
+            foreach (var run in set.Runs)
+                canvas.DrawText(run.Blob, Start(box, set.Lines[run.Line]) + run.X, top + run.Y + down, paint);
             (paint.Style, paint.Color) = (SKPaintStyle.Fill, kept);
         }
     }
@@ -168,7 +303,8 @@ public class Text : Graphic, ICaptioned
         get
         {
             var room = Transform.Size;
-            if (block != null && setFor == room) return block;
+            if (block != null && setFor == room)
+                return block;
             block?.Dispose();
             setFor = room;
             var fitted = minSize > 0 && room.X > 0 ? Shrunk(room) : Shape;
@@ -181,13 +317,19 @@ public class Text : Graphic, ICaptioned
     /// <summary>The largest whole size at which all words have room.</summary>
     TextShape Shrunk(Vector2 room)
     {
-        if (Fits(Shape)) return Shape;
-        float fits = minSize, tooLarge = size;
+        if (Fits(Shape))
+            return Shape;
+        float fits = minSize,
+            tooLarge = size;
         while (tooLarge - fits > 1)
         {
             var middle = MathF.Floor((fits + tooLarge) / 2);
-            if (middle <= fits) break;
-            if (Fits(At(middle))) fits = middle; else tooLarge = middle;
+            if (middle <= fits)
+                break;
+            if (Fits(At(middle)))
+                fits = middle;
+            else
+                tooLarge = middle;
         }
         return At(fits);
 
@@ -199,23 +341,26 @@ public class Text : Graphic, ICaptioned
         }
     }
 
-    float Start(SKRect box, float width) => align switch
-    {
-        Align.Left => box.Left,
-        Align.Right => box.Right - width,
-        _ => box.MidX - width / 2,
-    };
+    float Start(SKRect box, float width) =>
+        align switch
+        {
+            Align.Left => box.Left,
+            Align.Right => box.Right - width,
+            _ => box.MidX - width / 2,
+        };
 
-    float Top(SKRect box, float height) => verticalAlign switch
-    {
-        VerticalAlign.Top => box.Top,
-        VerticalAlign.Bottom => box.Bottom - height,
-        _ => box.MidY - height / 2,
-    };
+    float Top(SKRect box, float height) =>
+        verticalAlign switch
+        {
+            VerticalAlign.Top => box.Top,
+            VerticalAlign.Bottom => box.Bottom - height,
+            _ => box.MidY - height / 2,
+        };
 
     void Change<T>(ref T field, T now)
     {
-        if (EqualityComparer<T>.Default.Equals(field, now)) return;
+        if (EqualityComparer<T>.Default.Equals(field, now))
+            return;
         field = now;
         Changed();
     }

@@ -13,6 +13,7 @@ sealed class TextBlock : IDisposable
 
     public void Dispose()
     {
-        foreach (var run in Runs) run.Blob.Dispose();
+        foreach (var run in Runs)
+            run.Blob.Dispose();
     }
 }

@@ -5,14 +5,23 @@ using Lumora.Engine.Platform;
 
 namespace Lumora.Engine.Ui;
 
-public enum InputKind { Words, Number, Password }
+public enum InputKind
+{
+    Words,
+    Number,
+    Password,
+}
 
 /// <summary>A field to write in, Chinese included, with selection and clipboard. A press elsewhere ends the writing.</summary>
 public class TextInput : Responder, ICaptioned
 {
-    string value = "", placeholder = "", sprite = "field";
-    int caret, anchor;
-    bool multiline, readOnly;
+    string value = "",
+        placeholder = "",
+        sprite = "field";
+    int caret,
+        anchor;
+    bool multiline,
+        readOnly;
     float lastPress = -1;
     InputKind kind;
     InputLine? line;
@@ -31,7 +40,8 @@ public class TextInput : Responder, ICaptioned
         set
         {
             value ??= "";
-            if (this.value == value) return;
+            if (this.value == value)
+                return;
             this.value = value;
             caret = anchor = Math.Min(caret, value.Length);
             Show();
@@ -39,30 +49,87 @@ public class TextInput : Responder, ICaptioned
         }
     }
 
-    string ICaptioned.Caption { get => Value; set => Value = value; }
+    string ICaptioned.Caption
+    {
+        get => Value;
+        set => Value = value;
+    }
 
     /// <summary>Shown while nothing is written.</summary>
-    public string Placeholder { get => placeholder; set { placeholder = value; Show(); } }
+    public string Placeholder
+    {
+        get => placeholder;
+        set
+        {
+            placeholder = value;
+            Show();
+        }
+    }
 
     /// <summary>0 for no bound. A sign that is made of several counts once.</summary>
     public int MaxLength { get; set; }
 
-    public InputKind Kind { get => kind; set { kind = value; Show(); } }
+    public InputKind Kind
+    {
+        get => kind;
+        set
+        {
+            kind = value;
+            Show();
+        }
+    }
 
-    public bool Multiline { get => multiline; set { multiline = value; Show(); } }
+    public bool Multiline
+    {
+        get => multiline;
+        set
+        {
+            multiline = value;
+            Show();
+        }
+    }
 
-    public bool ReadOnly { get => readOnly; set { readOnly = value; if (value) EndEditing(); } }
+    public bool ReadOnly
+    {
+        get => readOnly;
+        set
+        {
+            readOnly = value;
+            if (value)
+                EndEditing();
+        }
+    }
 
     public bool Interactable { get; set; } = true;
 
-    public float FontSize { get => Line.FontSize; set => Line.FontSize = value; }
+    public float FontSize
+    {
+        get => Line.FontSize;
+        set => Line.FontSize = value;
+    }
 
-    public Colour Colour { get => Line.Colour; set => Line.Colour = value; }
+    public Colour Colour
+    {
+        get => Line.Colour;
+        set => Line.Colour = value;
+    }
 
-    public Align Align { get => Line.Align; set => Line.Align = value; }
+    public Align Align
+    {
+        get => Line.Align;
+        set => Line.Align = value;
+    }
 
     /// <summary>The field's frame; with "-focus" after it while it is written in. Empty for none.</summary>
-    public string Sprite { get => sprite; set { sprite = value; Show(); } }
+    public string Sprite
+    {
+        get => sprite;
+        set
+        {
+            sprite = value;
+            Show();
+        }
+    }
 
     public bool Focused => World.Focused == this;
 
@@ -72,7 +139,8 @@ public class TextInput : Responder, ICaptioned
     /// <summary>Begins the writing, with the caret at the end.</summary>
     public void Focus()
     {
-        if (Focused || readOnly || !Interactable || !Running) return;
+        if (Focused || readOnly || !Interactable || !Running)
+            return;
         World.Focused?.EndEditing();
         World.Focused = this;
         CaretToEnd();
@@ -93,7 +161,8 @@ public class TextInput : Responder, ICaptioned
 
     public void EndEditing()
     {
-        if (!Focused) return;
+        if (!Focused)
+            return;
         World.Focused = null;
         anchor = caret;
         Show();
@@ -108,12 +177,17 @@ public class TextInput : Responder, ICaptioned
 
     protected override void Down(PointerEvent e)
     {
-        if (readOnly || !Interactable) return;
+        if (readOnly || !Interactable)
+            return;
         Focus();
         var now = Stage.Clock.Time;
         var twice = lastPress >= 0 && now - lastPress < 0.4f;
         lastPress = now;
-        if (twice) { SelectAll(); return; }
+        if (twice)
+        {
+            SelectAll();
+            return;
+        }
         caret = anchor = Line.IndexAt(e.Position);
         Show();
     }
@@ -122,40 +196,74 @@ public class TextInput : Responder, ICaptioned
 
     protected override void Drag(PointerEvent e)
     {
-        if (!Focused) return;
+        if (!Focused)
+            return;
         caret = Line.IndexAt(e.Position);
         Show();
     }
 
     internal void TakeKeys(IInput input)
     {
-        if (input.Typed.Length > 0) Insert(input.Typed);
-        for (var i = 0; i < input.Keys.Count && Focused; i++) Strike(input.Keys[i], input.Held(Key.Shift));
+        if (input.Typed.Length > 0)
+            Insert(input.Typed);
+        for (var i = 0; i < input.Keys.Count && Focused; i++)
+            Strike(input.Keys[i], input.Held(Key.Shift));
     }
 
     void Strike(Key key, bool select)
     {
         switch (key)
         {
-            case Key.Left: Move(caret == anchor || select ? Before(caret) : Math.Min(caret, anchor), select); break;
-            case Key.Right: Move(caret == anchor || select ? After(caret) : Math.Max(caret, anchor), select); break;
-            case Key.Up when multiline: Move(Line.IndexBeside(caret, -1), select); break;
-            case Key.Down when multiline: Move(Line.IndexBeside(caret, 1), select); break;
-            case Key.Home: Move(multiline ? value.LastIndexOf('\n', Math.Max(0, caret - 1), Math.Max(0, caret)) + 1 : 0, select); break;
-            case Key.End: Move(multiline && value.IndexOf('\n', caret) is var end and >= 0 ? end : value.Length, select); break;
-            case Key.Backspace: Replace(caret == anchor ? Before(caret) : anchor, ""); break;
-            case Key.Delete: Replace(caret == anchor ? After(caret) : anchor, ""); break;
-            case Key.SelectAll: SelectAll(); break;
-            case Key.Copy: Copy(); break;
-            case Key.Cut: if (Copy()) Replace(anchor, ""); break;
-            case Key.Paste: Insert(Stage.Host.System.Clipboard); break;
-            case Key.Enter when multiline: Insert("\n"); break;
+            case Key.Left:
+                Move(caret == anchor || select ? Before(caret) : Math.Min(caret, anchor), select);
+                break;
+            case Key.Right:
+                Move(caret == anchor || select ? After(caret) : Math.Max(caret, anchor), select);
+                break;
+            case Key.Up when multiline:
+                Move(Line.IndexBeside(caret, -1), select);
+                break;
+            case Key.Down when multiline:
+                Move(Line.IndexBeside(caret, 1), select);
+                break;
+            case Key.Home:
+                Move(multiline ? value.LastIndexOf('\n', Math.Max(0, caret - 1), Math.Max(0, caret)) + 1 : 0, select);
+                break;
+            case Key.End:
+                Move(multiline && value.IndexOf('\n', caret) is var end and >= 0 ? end : value.Length, select);
+                break;
+            case Key.Backspace:
+                Replace(caret == anchor ? Before(caret) : anchor, "");
+                break;
+            case Key.Delete:
+                Replace(caret == anchor ? After(caret) : anchor, "");
+                break;
+            case Key.SelectAll:
+                SelectAll();
+                break;
+            case Key.Copy:
+                Copy();
+                break;
+            case Key.Cut:
+                if (Copy())
+                    Replace(anchor, "");
+                break;
+            case Key.Paste:
+                Insert(Stage.Host.System.Clipboard);
+                break;
+            case Key.Enter when multiline:
+                Insert("\n");
+                break;
             case Key.Enter:
                 OnSubmit.Invoke(value);
                 EndEditing();
                 break;
-            case Key.Escape: EndEditing(); break;
-            case Key.Tab: Next(select ? -1 : 1)?.Focus(); break;
+            case Key.Escape:
+                EndEditing();
+                break;
+            case Key.Tab:
+                Next(select ? -1 : 1)?.Focus();
+                break;
         }
     }
 
@@ -170,7 +278,8 @@ public class TextInput : Responder, ICaptioned
     /// <summary>A password stays where it is.</summary>
     bool Copy()
     {
-        if (caret == anchor || kind == InputKind.Password) return false;
+        if (caret == anchor || kind == InputKind.Password)
+            return false;
         Stage.Host.System.Clipboard = Selection;
         return true;
     }
@@ -178,7 +287,8 @@ public class TextInput : Responder, ICaptioned
     void Move(int to, bool select)
     {
         caret = to;
-        if (!select) anchor = to;
+        if (!select)
+            anchor = to;
         Show();
     }
 
@@ -187,25 +297,31 @@ public class TextInput : Responder, ICaptioned
         var fitting = new StringBuilder();
         foreach (var sign in typed.ReplaceLineEndings("\n").EnumerateRunes())
         {
-            if (sign.Value == '\n' && !multiline) fitting.Append(' ');
-            else if (Rune.IsControl(sign) && sign.Value != '\n') continue;
-            else if (kind != InputKind.Number || sign.Value is >= '0' and <= '9') fitting.Append(sign.ToString());
+            if (sign.Value == '\n' && !multiline)
+                fitting.Append(' ');
+            else if (Rune.IsControl(sign) && sign.Value != '\n')
+                continue;
+            else if (kind != InputKind.Number || sign.Value is >= '0' and <= '9')
+                fitting.Append(sign.ToString());
         }
         var words = fitting.ToString();
         if (MaxLength > 0)
         {
             var room = MaxLength - new StringInfo(value.Remove(Math.Min(caret, anchor), Math.Abs(caret - anchor))).LengthInTextElements;
             var given = new StringInfo(words);
-            if (given.LengthInTextElements > room) words = room <= 0 ? "" : given.SubstringByTextElements(0, room);
+            if (given.LengthInTextElements > room)
+                words = room <= 0 ? "" : given.SubstringByTextElements(0, room);
         }
-        if (words.Length > 0) Replace(anchor, words);
+        if (words.Length > 0)
+            Replace(anchor, words);
     }
 
     /// <summary>Puts words in place of what lies between the caret and another place.</summary>
     void Replace(int other, string words)
     {
         var (from, to) = (Math.Min(caret, other), Math.Max(caret, other));
-        if (from == to && words == "") return;
+        if (from == to && words == "")
+            return;
         value = value[..from] + words + value[to..];
         caret = anchor = from + words.Length;
         Show();
@@ -217,7 +333,8 @@ public class TextInput : Responder, ICaptioned
     int Before(int at)
     {
         var before = 0;
-        for (var next = 0; next < at; next = After(next)) before = next;
+        for (var next = 0; next < at; next = After(next))
+            before = next;
         return before;
     }
 
@@ -227,7 +344,8 @@ public class TextInput : Responder, ICaptioned
     {
         get
         {
-            if (line != null) return line;
+            if (line != null)
+                return line;
             line = new SceneObject("Line", Transform).AddComponent<InputLine>();
             line.Transform.Fill(16, 4, 16, 4);
             return line;

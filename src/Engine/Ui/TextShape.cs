@@ -16,7 +16,9 @@ sealed class TextShape
     const string NoEnd = "（【《“‘([{「『〈¥￥$";
 
     readonly record struct Mark(float Size, FontKind Font, SKColor? Colour);
+
     readonly record struct Sign(SKTypeface? Face, ushort Glyph, int Code, float Width, int Mark, int At);
+
     readonly record struct Line(int From, int To, float Width, float Height, float Size, bool Cut);
 
     readonly TextLook look;
@@ -44,7 +46,8 @@ sealed class TextShape
     public string Plain()
     {
         var text = new StringBuilder();
-        foreach (var sign in signs) text.Append(new Rune(sign.Code));
+        foreach (var sign in signs)
+            text.Append(new Rune(sign.Code));
         return text.ToString();
     }
 
@@ -70,10 +73,11 @@ sealed class TextShape
             var baseline = y + line.Height / 2 + line.Size * 0.38f;
             block.Lines.Add(line.Width);
             var x = 0f;
-            for (var from = line.From; from < line.To;)
+            for (var from = line.From; from < line.To; )
             {
                 var to = from + 1;
-                while (to < line.To && signs[to].Face == signs[from].Face && signs[to].Mark == signs[from].Mark) to++;
+                while (to < line.To && signs[to].Face == signs[from].Face && signs[to].Mark == signs[from].Mark)
+                    to++;
                 Add(block, from, to, ref x, baseline);
                 from = to;
             }
@@ -105,7 +109,8 @@ sealed class TextShape
             }
             last = new(length, x, number);
             // A line that was ended by hand has a place of its own behind its last sign.
-            if (line.To < signs.Count && signs[line.To].Code == '\n') stops.Add(new(signs[line.To].At, x, number));
+            if (line.To < signs.Count && signs[line.To].Code == '\n')
+                stops.Add(new(signs[line.To].At, x, number));
             number++;
         }
         stops.Add(last);
@@ -122,11 +127,13 @@ sealed class TextShape
             places[i - from] = x - start;
             x += signs[i].Width + look.Spacing;
         }
-        if (signs[from].Face is not { } face) return;
+        if (signs[from].Face is not { } face)
+            return;
         var mark = marks[signs[from].Mark];
         using var builder = new SKTextBlobBuilder();
         builder.AddHorizontalRun(glyphs, shelf.Get(face, mark.Size), places, 0);
-        if (builder.Build() is { } blob) block.Runs.Add(new(blob, start, baseline, block.Lines.Count - 1, mark.Colour));
+        if (builder.Build() is { } blob)
+            block.Runs.Add(new(blob, start, baseline, block.Lines.Count - 1, mark.Colour));
     }
 
     SKTextBlob Blob(ReadOnlySpan<Sign> one, float size)
@@ -141,23 +148,26 @@ sealed class TextShape
     List<Line> Lines(float widest, float highest, bool ellipsis)
     {
         var lines = new List<Line>();
-        widest += 0.01f;      // the width that was measured must hold the text again
+        widest += 0.01f; // the width that was measured must hold the text again
         var height = 0f;
-        for (var from = 0; from <= signs.Count;)
+        for (var from = 0; from <= signs.Count; )
         {
             var to = from;
             var breakAt = -1;
             var width = 0f;
             while (to < signs.Count && signs[to].Code != '\n')
             {
-                if (to > from && MayBreakBefore(to)) breakAt = to;
+                if (to > from && MayBreakBefore(to))
+                    breakAt = to;
                 width += signs[to].Width;
-                if (width > widest && to > from && signs[to].Code != ' ') break;
+                if (width > widest && to > from && signs[to].Code != ' ')
+                    break;
                 width += look.Spacing;
                 to++;
             }
             var next = to + 1;
-            if (to < signs.Count && signs[to].Code != '\n') next = to = breakAt > from ? breakAt : to;
+            if (to < signs.Count && signs[to].Code != '\n')
+                next = to = breakAt > from ? breakAt : to;
             var line = Make(from, to, false);
             if (ellipsis && next <= signs.Count && height + line.Height * 2 > highest + 1)
             {
@@ -167,7 +177,8 @@ sealed class TextShape
             lines.Add(line);
             height += line.Height;
             from = next;
-            if (from == signs.Count && signs.Count > 0 && signs[^1].Code != '\n') break;
+            if (from == signs.Count && signs.Count > 0 && signs[^1].Code != '\n')
+                break;
         }
         return lines;
     }
@@ -175,14 +186,18 @@ sealed class TextShape
     Line Make(int from, int to, bool cut)
     {
         var end = to;
-        while (end > from && signs[end - 1].Code == ' ') end--;
-        float width = 0, size = 0;
+        while (end > from && signs[end - 1].Code == ' ')
+            end--;
+        float width = 0,
+            size = 0;
         for (var i = from; i < to; i++)
         {
-            if (i < end) width += signs[i].Width + look.Spacing;
+            if (i < end)
+                width += signs[i].Width + look.Spacing;
             size = MathF.Max(size, marks[signs[i].Mark].Size);
         }
-        if (size == 0) size = from > 0 && from <= signs.Count ? marks[signs[from - 1].Mark].Size : look.Size;
+        if (size == 0)
+            size = from > 0 && from <= signs.Count ? marks[signs[from - 1].Mark].Size : look.Size;
         return new(from, to, MathF.Max(0, width - look.Spacing), size * look.LineHeight, size, cut);
     }
 
@@ -192,16 +207,20 @@ sealed class TextShape
         {
             var line = Make(from, to, true);
             var dots = Make('…', to > from ? signs[to - 1].Mark : 0, 0).Width + look.Spacing;
-            if (line.Width + dots <= widest || to == from) return line with { Width = line.Width + dots };
+            if (line.Width + dots <= widest || to == from)
+                return line with { Width = line.Width + dots };
             to--;
         }
     }
 
     bool MayBreakBefore(int i)
     {
-        int a = signs[i - 1].Code, b = signs[i].Code;
-        if (a == ' ') return true;
-        if (b == ' ' || a < 0x2000 && b < 0x2000) return false;
+        int a = signs[i - 1].Code,
+            b = signs[i].Code;
+        if (a == ' ')
+            return true;
+        if (b == ' ' || a < 0x2000 && b < 0x2000)
+            return false;
         return !(b < 0xffff && NoStart.Contains((char)b)) && !(a < 0xffff && NoEnd.Contains((char)a));
     }
 
@@ -211,22 +230,30 @@ sealed class TextShape
     {
         var open = new Stack<int>();
         var mark = 0;
-        for (var at = 0; at < text.Length;)
+        for (var at = 0; at < text.Length; )
         {
-            if (look.Markup && text[at] == '<' && text.IndexOf('>', at) is var end and > 0 && Change(text.AsSpan(at + 1, end - at - 1), open, ref mark))
+            if (
+                look.Markup
+                && text[at] == '<'
+                && text.IndexOf('>', at) is var end and > 0
+                && Change(text.AsSpan(at + 1, end - at - 1), open, ref mark)
+            )
             {
                 at = end + 1;
                 continue;
             }
-            if (Rune.DecodeFromUtf16(text.AsSpan(at), out var rune, out var length) != System.Buffers.OperationStatus.Done) rune = Rune.ReplacementChar;
-            if (!Hidden(rune.Value)) signs.Add(Make(rune.Value, mark, at));
+            if (Rune.DecodeFromUtf16(text.AsSpan(at), out var rune, out var length) != System.Buffers.OperationStatus.Done)
+                rune = Rune.ReplacementChar;
+            if (!Hidden(rune.Value))
+                signs.Add(Make(rune.Value, mark, at));
             at += length;
         }
     }
 
     Sign Make(int code, int mark, int at)
     {
-        if (code == '\n') return new(null, 0, code, 0, mark, at);
+        if (code == '\n')
+            return new(null, 0, code, 0, mark, at);
         var (size, kind, _) = marks[mark];
         var face = shelf.Fonts.For(kind, code);
         var font = shelf.Get(face, size);
@@ -239,17 +266,26 @@ sealed class TextShape
     {
         if (tag.Length > 0 && tag[0] == '/')
         {
-            if (tag is not ("/color" or "/size" or "/b" or "/i")) return false;
-            if (open.Count > 0) mark = open.Pop();
+            if (tag is not ("/color" or "/size" or "/b" or "/i"))
+                return false;
+            if (open.Count > 0)
+                mark = open.Pop();
             return true;
         }
         var now = marks[mark];
         var value = tag[(tag.IndexOf('=') + 1)..].Trim('"');
-        if (tag.StartsWith("color=") && Colour.TryParse(value.ToString(), out var colour)) now = now with { Colour = colour };
-        else if (tag.StartsWith("size=") && float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var size) && size is > 0 and < 500)
+        if (tag.StartsWith("color=") && Colour.TryParse(value.ToString(), out var colour))
+            now = now with { Colour = colour };
+        else if (
+            tag.StartsWith("size=")
+            && float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var size)
+            && size is > 0 and < 500
+        )
             now = now with { Size = size };
-        else if (tag is "b") now = now with { Font = now.Font == FontKind.Regular ? FontKind.Bold : now.Font };
-        else if (tag is not "i") return false;
+        else if (tag is "b")
+            now = now with { Font = now.Font == FontKind.Regular ? FontKind.Bold : now.Font };
+        else if (tag is not "i")
+            return false;
         open.Push(mark);
         mark = marks.Count;
         marks.Add(now);
@@ -257,7 +293,8 @@ sealed class TextShape
     }
 
     /// <summary>Signs that only steer others: joiners, selectors, returns.</summary>
-    static bool Hidden(int code) => code is '\r' or 0x200B or 0x200D or 0x2060 or (>= 0xFE00 and <= 0xFE0F) or 0xFEFF || code < 32 && code != '\n';
+    static bool Hidden(int code) =>
+        code is '\r' or 0x200B or 0x200D or 0x2060 or (>= 0xFE00 and <= 0xFE0F) or 0xFEFF || code < 32 && code != '\n';
 }
 
 readonly record struct CaretStop(int At, float X, int Line);

@@ -14,17 +14,21 @@ public sealed class Texture : IDisposable
     /// <summary>PNG or JPEG; null when the data holds no picture.</summary>
     public static Texture? FromBytes(ReadOnlySpan<byte> data)
     {
-        if (data.IsEmpty) return null;
+        if (data.IsEmpty)
+            return null;
         using var copy = SKData.CreateCopy(data);
         var image = SKImage.FromEncodedData(copy);
-        if (image == null) return null;
+        if (image == null)
+            return null;
         // Decoded at once: a lazy one would decode within the frame that first shows it.
         var pixels = image.ToRasterImage(true);
-        if (pixels != image) image.Dispose();
+        if (pixels != image)
+            image.Dispose();
         return new(pixels);
     }
 
     public byte[] ToPng() => Encode(SKEncodedImageFormat.Png, 100);
+
     public byte[] ToJpeg(int quality = 80) => Encode(SKEncodedImageFormat.Jpeg, quality);
 
     public void Dispose() => Image.Dispose();

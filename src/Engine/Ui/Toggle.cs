@@ -16,10 +16,12 @@ public class Toggle : Button
         get => on;
         set
         {
-            if (on == value) return;
+            if (on == value)
+                return;
             on = value;
             Look();
-            if (on) Group?.SwitchedOn(this);
+            if (on)
+                Group?.SwitchedOn(this);
             OnChanged.Invoke(value);
         }
     }
@@ -59,7 +61,11 @@ public class Toggle : Button
     /// <summary>Words stand beside a mark, and a press on them counts: the mark becomes a picture of its own in a row.</summary>
     protected override void PlaceWords(Text words)
     {
-        if (Style == "tab") { base.PlaceWords(words); return; }
+        if (Style == "tab")
+        {
+            base.PlaceWords(words);
+            return;
+        }
         var own = Picture;
         var mark = new SceneObject("Mark", Transform).AddComponent<Image>();
         mark.Transform.SetAsFirst();
@@ -73,9 +79,12 @@ public class Toggle : Button
 
     protected override void Click(PointerEvent e)
     {
-        if (!Interactable) return;
-        if (!on) IsOn = true;
-        else if (Group is null or { AllowNone: true }) IsOn = false;
+        if (!Interactable)
+            return;
+        if (!on)
+            IsOn = true;
+        else if (Group is null or { AllowNone: true })
+            IsOn = false;
         base.Click(e);
     }
 }

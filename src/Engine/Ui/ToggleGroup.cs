@@ -18,8 +18,11 @@ public class ToggleGroup : Component
         set
         {
             var toggles = Toggles;
-            if (value >= 0 && value < toggles.Count) toggles[value].IsOn = true;
-            else foreach (var toggle in toggles) toggle.IsOn = false;
+            if (value >= 0 && value < toggles.Count)
+                toggles[value].IsOn = true;
+            else
+                foreach (var toggle in toggles)
+                    toggle.IsOn = false;
         }
     }
 
@@ -37,9 +40,11 @@ public class ToggleGroup : Component
     {
         var toggles = Toggles;
         foreach (var other in toggles)
-            if (other != now) other.IsOn = false;
+            if (other != now)
+                other.IsOn = false;
         var index = toggles.IndexOf(now);
-        if (index == selected) return;
+        if (index == selected)
+            return;
         selected = index;
         OnChanged.Invoke(index);
     }

@@ -19,13 +19,19 @@ public static class TreeDump
             ["active"] = o.Active,
             ["rect"] = new JsonArray(Round(corner.X + world.X / 2), Round(world.Y / 2 - corner.Y), Round(t.Size.X), Round(t.Size.Y)),
         };
-        if (place.Z != 0) node["z"] = Round(place.Z);
-        if (o.GetComponent<ICaptioned>() is { Caption: { Length: > 0 } words }) node["text"] = words;
-        if (o.GetComponent<Image>() is { } image && image.Sprite != "") node["sprite"] = image.Sprite;
-        if (o.GetComponent<Graphic>() is { } graphic && graphic.Colour != Colour.White) node["colour"] = graphic.Colour.ToString();
-        if (t.ChildCount == 0) return node;
+        if (place.Z != 0)
+            node["z"] = Round(place.Z);
+        if (o.GetComponent<ICaptioned>() is { Caption: { Length: > 0 } words })
+            node["text"] = words;
+        if (o.GetComponent<Image>() is { } image && image.Sprite != "")
+            node["sprite"] = image.Sprite;
+        if (o.GetComponent<Graphic>() is { } graphic && graphic.Colour != Colour.White)
+            node["colour"] = graphic.Colour.ToString();
+        if (t.ChildCount == 0)
+            return node;
         var children = new JsonArray();
-        for (var i = 0; i < t.ChildCount; i++) children.Add(Of(t.Child(i).Object));
+        for (var i = 0; i < t.ChildCount; i++)
+            children.Add(Of(t.Child(i).Object));
         node["children"] = children;
         return node;
     }

@@ -11,10 +11,13 @@ public abstract class UiEventBase
     public int ListenerCount => listeners.Count;
 
     public void AddListener(Action listener) => listeners.Add(listener);
+
     public void RemoveListener(Action listener) => listeners.Remove(listener);
+
     public void RemoveAllListeners() => listeners.Clear();
 
     protected void Add(Delegate listener) => listeners.Add(listener);
+
     protected void Remove(Delegate listener) => listeners.Remove(listener);
 
     protected void Tell<T>(T value)
@@ -26,12 +29,18 @@ public abstract class UiEventBase
             var listener = listeners[i];
             try
             {
-                if (listener is Action<T> full) full(value);
-                else ((Action)listener)();
+                if (listener is Action<T> full)
+                    full(value);
+                else
+                    ((Action)listener)();
             }
-            catch (Exception e) { Stage.Current.Log.Error($"The handler {listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed: {e}"); }
+            catch (Exception e)
+            {
+                Stage.Current.Log.Error($"The handler {listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed: {e}");
+            }
             count = Math.Min(count, listeners.Count);
-            if (i >= count || listeners[i] != listener) i--;
+            if (i >= count || listeners[i] != listener)
+                i--;
         }
     }
 }
@@ -40,6 +49,7 @@ public abstract class UiEventBase
 public sealed class UiEvent : UiEventBase
 {
     public override Type? ArgumentType => null;
+
     public void Invoke() => Tell(0);
 }
 
@@ -47,7 +57,10 @@ public sealed class UiEvent : UiEventBase
 public sealed class UiEvent<T> : UiEventBase
 {
     public override Type? ArgumentType => typeof(T);
+
     public void AddListener(Action<T> listener) => Add(listener);
+
     public void RemoveListener(Action<T> listener) => Remove(listener);
+
     public void Invoke(T value) => Tell(value);
 }

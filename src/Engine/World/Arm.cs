@@ -9,13 +9,18 @@ namespace Lumora.Engine.World;
 /// </summary>
 public sealed class Arm : WorldModel
 {
-    const float ItemScale = 2.54f, UnknownLength = 1;
+    const float ItemScale = 2.54f,
+        UnknownLength = 1;
 
     Clip? clip;
     float time;
     bool man;
 
-    public bool Man { get => man; set => Set(ref man, value); }
+    public bool Man
+    {
+        get => man;
+        set => Set(ref man, value);
+    }
 
     /// <summary>Parent of the things held; make it a child of the arm.</summary>
     public Transform? ItemRoot { get; set; }
@@ -42,7 +47,8 @@ public sealed class Arm : WorldModel
     public void Play(string name)
     {
         clip = ClipSet.Table.Find(name);
-        if (clip == null) Stage.Log.Error($"clips.json has no arm clip \"{name}\"");
+        if (clip == null)
+            Stage.Log.Error($"clips.json has no arm clip \"{name}\"");
         Time = 0;
         Playing = true;
     }
@@ -51,13 +57,15 @@ public sealed class Arm : WorldModel
 
     protected override void OnFrame()
     {
-        if (Playing) Time += Stage.Clock.DeltaTime;
+        if (Playing)
+            Time += Stage.Clock.DeltaTime;
     }
 
     /// <summary>The clips' things lie on their backs; the game hangs its tiles face down or, when they stand, upright.</summary>
     void PlaceItem()
     {
-        if (clip == null || ItemRoot == null) return;
+        if (clip == null || ItemRoot == null)
+            return;
         Matrix4x4 item = ArmMotion.Item(clip, time);
         ItemRoot.LocalPosition = item.Translation;
         ItemRoot.LocalRotation = Space.Angles(Space.Turn(clip.Name is "ss003" or "ss007" ? -90 : 180, 0, 0) * item);
@@ -66,7 +74,8 @@ public sealed class Arm : WorldModel
 
     internal override void Gather(ModelGroup group, WorldFrame frame)
     {
-        if (clip == null || !Visible) return;
+        if (clip == null || !Visible)
+            return;
         bool own = Object.Layer == WorldLayer.OwnHand;
         Matrix4x4 place = own ? group.Place(Transform) * group.OwnView : group.Place(Transform);
         (own ? frame.OwnArms : frame.Arms).Add(ArmMotion.At(ClipSet.Table, clip, time, place, besideTable: !own, man ? 1 : 0));

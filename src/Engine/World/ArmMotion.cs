@@ -24,19 +24,25 @@ public static class ArmMotion
     public static ArmInstance At(ClipSet clips, Clip clip, float time, in Matrix4x4 arm, bool besideTable, int person)
     {
         IReadOnlyDictionary<string, string>? names = clip.Seats.GetValueOrDefault(SeatOf(arm));
-        Track poses = clip.Track("hand", "pose") ?? throw new InvalidDataException($"The arm clip {clip.Name} has no part \"hand\" with a track \"pose\".");
+        Track poses =
+            clip.Track("hand", "pose")
+            ?? throw new InvalidDataException($"The arm clip {clip.Name} has no part \"hand\" with a track \"pose\".");
         var (from, to, share) = poses.Around(time);
         var (gripA, left) = Holding(clips, poses, from, names);
         var (gripB, _) = Holding(clips, poses, to, names);
 
         Vector3 more = clip.Vector("hand", "turn", time);
-        Matrix4x4 hand = Matrix4x4.CreateScale(HandLength)
-            * Matrix4x4.CreateFromQuaternion(Quaternion.Slerp(gripA.Turn, gripB.Turn, share)) * Space.Turn(more)
+        Matrix4x4 hand =
+            Matrix4x4.CreateScale(HandLength)
+            * Matrix4x4.CreateFromQuaternion(Quaternion.Slerp(gripA.Turn, gripB.Turn, share))
+            * Space.Turn(more)
             * Matrix4x4.CreateTranslation(Vector3.Lerp(gripA.At, gripB.At, share) + clip.Vector("hand", "at", time));
-        if (left) hand *= Mirror;
+        if (left)
+            hand *= Mirror;
 
         Vector3 shoulder = clip.Vector("shoulder", "at", time, DefaultShoulder);
-        if (left) shoulder.X = -shoulder.X;
+        if (left)
+            shoulder.X = -shoulder.X;
         return new ArmInstance
         {
             Hand = hand * Item(clip, time) * arm,
@@ -56,7 +62,8 @@ public static class ArmMotion
     // A pose may be another one at a seat where it hides less; a minus before the name is the left hand.
     static (Grip Grip, bool Left) Find(ClipSet clips, string name, IReadOnlyDictionary<string, string>? names)
     {
-        if (names != null && names.TryGetValue(name, out string? other)) name = other;
+        if (names != null && names.TryGetValue(name, out string? other))
+            name = other;
         return name.StartsWith('-') ? (clips.Grip(name[1..]), true) : (clips.Grip(name), false);
     }
 
@@ -64,9 +71,11 @@ public static class ArmMotion
     static (Grip Grip, bool Left) Holding(ClipSet clips, Track poses, int key, IReadOnlyDictionary<string, string>? names)
     {
         for (int i = key; i >= 0; i--)
-            if (Find(clips, poses.Name(i), names) is { Grip.Holds: true } found) return found;
+            if (Find(clips, poses.Name(i), names) is { Grip.Holds: true } found)
+                return found;
         for (int i = key + 1; i < poses.Count; i++)
-            if (Find(clips, poses.Name(i), names) is { Grip.Holds: true } found) return found;
+            if (Find(clips, poses.Name(i), names) is { Grip.Holds: true } found)
+                return found;
         return Find(clips, poses.Name(key), names);
     }
 }

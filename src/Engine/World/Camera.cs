@@ -9,15 +9,40 @@ namespace Lumora.Engine.World;
 public sealed class Camera : Component
 {
     float fieldOfView = 30;
-    int mask = -1, depth;
+    int mask = -1,
+        depth;
 
     /// <summary>Vertical, in degrees.</summary>
-    public float FieldOfView { get => fieldOfView; set { fieldOfView = value; Stage.MarkChanged(); } }
+    public float FieldOfView
+    {
+        get => fieldOfView;
+        set
+        {
+            fieldOfView = value;
+            Stage.MarkChanged();
+        }
+    }
 
     /// <summary>One bit a layer.</summary>
-    public int Mask { get => mask; set { mask = value; Stage.MarkChanged(); } }
+    public int Mask
+    {
+        get => mask;
+        set
+        {
+            mask = value;
+            Stage.MarkChanged();
+        }
+    }
 
-    public int Depth { get => depth; set { depth = value; Stage.MarkChanged(); } }
+    public int Depth
+    {
+        get => depth;
+        set
+        {
+            depth = value;
+            Stage.MarkChanged();
+        }
+    }
 
     public void ShowLayer(int layer, bool visible) => Mask = visible ? Mask | 1 << layer : Mask & ~(1 << layer);
 
@@ -50,5 +75,6 @@ public sealed class Camera : Component
     Vector2 ScreenSize => new(Stage.Host.Screen.Width, Stage.Host.Screen.Height);
 
     protected override void OnEnable() => WorldList.Of(Stage).Add(this);
+
     protected override void OnDisable() => WorldList.Of(Stage).Remove(this);
 }

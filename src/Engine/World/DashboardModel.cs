@@ -6,7 +6,11 @@ public sealed class DashboardModel : WorldModel
     DashboardLook look = new("");
     DiceLook? dice;
 
-    public DashboardLook Look { get => look; set => Set(ref look, value); }
+    public DashboardLook Look
+    {
+        get => look;
+        set => Set(ref look, value);
+    }
 
     /// <summary>Seconds from the opening of the cover to its closing.</summary>
     public static float ThrowLength => Effects.ClipSet.Table[DiceLook.Clip].Length;
@@ -20,7 +24,8 @@ public sealed class DashboardModel : WorldModel
 
     protected override void OnFrame()
     {
-        if (dice is not { } thrown) return;
+        if (dice is not { } thrown)
+            return;
         float time = thrown.Time + Stage.Clock.DeltaTime;
         dice = time < ThrowLength ? thrown with { Time = time } : null;
         Stage.MarkChanged();

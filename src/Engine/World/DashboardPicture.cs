@@ -9,13 +9,16 @@ public sealed class DashboardPicture : IDisposable
     const int Size = 768;
     const float Middle = 200; // the pictures are 400 wide
 
-    readonly SKBitmap _plate = Pixels("dashboard.svg"), _lit = Pixels("dashboard-turn.svg"), _bitmap = Empty();
+    readonly SKBitmap _plate = Pixels("dashboard.svg"),
+        _lit = Pixels("dashboard-turn.svg"),
+        _bitmap = Empty();
     DashboardLook? drawn;
 
     /// <summary>The same bitmap each time, drawn anew only for another look: one comes with each second, so the plate is not drawn but copied.</summary>
     public SKBitmap Draw(in DashboardLook look)
     {
-        if (look == drawn) return _bitmap;
+        if (look == drawn)
+            return _bitmap;
         drawn = look;
         _plate.GetPixelSpan().CopyTo(_bitmap.GetPixelSpan());
         using var canvas = new SKCanvas(_bitmap);
@@ -25,13 +28,27 @@ public sealed class DashboardPicture : IDisposable
             canvas.Save();
             canvas.RotateDegrees(-90 * seat, Middle, Middle);
             bool on = seat == look.Turn;
-            if (on) canvas.DrawBitmap(_lit, new SKRect(0, 0, 2 * Middle, 2 * Middle), new SKSamplingOptions(SKFilterMode.Linear));
-            if (seat < look.Winds.Length) Write(canvas, look.Winds.Substring(seat, 1), 361, 58, on ? "#4A2206" : "#8DBFAF", TableFonts.Serif);
+            if (on)
+                canvas.DrawBitmap(_lit, new SKRect(0, 0, 2 * Middle, 2 * Middle), new SKSamplingOptions(SKFilterMode.Linear));
+            if (seat < look.Winds.Length)
+                Write(canvas, look.Winds.Substring(seat, 1), 361, 58, on ? "#4A2206" : "#8DBFAF", TableFonts.Serif);
             canvas.Restore();
         }
-        if (look.Countdown == null && look.Wall == null) DrawCover(canvas);
-        if (look.Countdown is { } seconds) Write(canvas, $"{seconds:00}", 226, 98, look.Turn != 0 ? "#A9D6C8" : seconds <= 3 ? "#FF7A5C" : "#FFD071", TableFonts.Sans);
-        if (look.Wall is { } wall) Write(canvas, $"余 {wall}", 270, 31, "#BFE3D6", TableFonts.Sans);
+        if (look.Countdown == null && look.Wall == null)
+            DrawCover(canvas);
+        if (look.Countdown is { } seconds)
+            Write(
+                canvas,
+                $"{seconds:00}",
+                226,
+                98,
+                look.Turn != 0 ? "#A9D6C8"
+                    : seconds <= 3 ? "#FF7A5C"
+                    : "#FFD071",
+                TableFonts.Sans
+            );
+        if (look.Wall is { } wall)
+            Write(canvas, $"余 {wall}", 270, 31, "#BFE3D6", TableFonts.Sans);
         return _bitmap;
     }
 
@@ -58,15 +75,32 @@ public sealed class DashboardPicture : IDisposable
     /// <summary>While nothing is counted the four petals of the cover show a begonia flower; below them wait the dice.</summary>
     static void DrawCover(SKCanvas canvas)
     {
-        using var ground = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, 113), new(0, 287), [SKColor.Parse("#071D1A"), SKColor.Parse("#0D2E29")], SKShaderTileMode.Clamp) };
+        using var ground = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateLinearGradient(
+                new(0, 113),
+                new(0, 287),
+                [SKColor.Parse("#071D1A"), SKColor.Parse("#0D2E29")],
+                SKShaderTileMode.Clamp
+            ),
+        };
         canvas.DrawRoundRect(new SKRect(115, 115, 285, 285), 18, 18, ground);
-        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3.2f, Color = SKColor.Parse("#C08A3A") };
+        using var line = new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 3.2f,
+            Color = SKColor.Parse("#C08A3A"),
+        };
         using var gold = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#E4B458") };
-        using SKPath flower = Begonia(50), heart = Begonia(13);
+        using SKPath flower = Begonia(50),
+            heart = Begonia(13);
         canvas.DrawPath(flower, line);
         canvas.DrawPath(heart, gold);
         (line.StrokeWidth, line.Color) = (1.6f, SKColor.Parse("#7A5A2A"));
-        foreach (var (x, y) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) }) canvas.DrawLine(Middle + x * 82, Middle + y * 82, Middle + x * 37, Middle + y * 37, line);
+        foreach (var (x, y) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
+            canvas.DrawLine(Middle + x * 82, Middle + y * 82, Middle + x * 37, Middle + y * 37, line);
     }
 
     static SKPath Begonia(float radius)

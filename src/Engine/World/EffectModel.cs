@@ -22,7 +22,8 @@ public sealed class EffectModel : WorldModel, IDrawnOver
         {
             name = value;
             clip = ClipSet.Table.Find(value);
-            if (clip == null) Stage.Log.Error($"clips.json has no effect \"{value}\"");
+            if (clip == null)
+                Stage.Log.Error($"clips.json has no effect \"{value}\"");
             Time = 0;
         }
     }
@@ -49,15 +50,18 @@ public sealed class EffectModel : WorldModel, IDrawnOver
 
     protected override void OnFrame()
     {
-        if (Over) return;
+        if (Over)
+            return;
         Time += Stage.Clock.DeltaTime * Speed;
-        if (clip!.Loops) Time %= clip.Length;
+        if (clip!.Loops)
+            Time %= clip.Length;
         Stage.MarkChanged();
     }
 
     internal override void Gather(ModelGroup group, WorldFrame frame)
     {
-        if (clip == null || Over) return;
+        if (clip == null || Over)
+            return;
         frame.Shake += EffectPainter.Shake(clip, Time) * new Vector2(2, -2) / WorldList.Design;
     }
 
@@ -66,19 +70,25 @@ public sealed class EffectModel : WorldModel, IDrawnOver
 
     void IDrawnOver.Draw(SKCanvas canvas, in Lens lens, ModelGroup group)
     {
-        if (clip == null || Over) return;
+        if (clip == null || Over)
+            return;
         Matrix4x4 place = group.Place(Transform);
         Vector2 size = lens.Size;
         var painter = Stage.Single<EffectPainter>();
         painter.Art = Stage.Single<FlatWorld>().Art;
-        painter.Draw(canvas, clip, Time, new EffectPlace(lens)
-        {
-            At = clip.Hangs || group.FromWorld != null ? place.Translation : place.Translation with { Y = 0 }, // on the table heights count from the cloth
-            Scale = clip.Hangs || group.FromWorld != null ? new Vector3(place.M11, place.M12, place.M13).Length() : 1,
-            Yaw = MathF.Atan2(place.M31, place.M33) * (180 / MathF.PI),
-            Spot = Spot * size,
-            Sources = Sources.Count == 0 ? [] : On(size),
-            Words = Words,
-        });
+        painter.Draw(
+            canvas,
+            clip,
+            Time,
+            new EffectPlace(lens)
+            {
+                At = clip.Hangs || group.FromWorld != null ? place.Translation : place.Translation with { Y = 0 }, // on the table heights count from the cloth
+                Scale = clip.Hangs || group.FromWorld != null ? new Vector3(place.M11, place.M12, place.M13).Length() : 1,
+                Yaw = MathF.Atan2(place.M31, place.M33) * (180 / MathF.PI),
+                Spot = Spot * size,
+                Sources = Sources.Count == 0 ? [] : On(size),
+                Words = Words,
+            }
+        );
     }
 }

@@ -12,13 +12,16 @@ public struct HandPose
     float _first;
 
     public readonly float Bend(int digit, int joint) => this[digit * 3 + joint];
+
     public readonly float Side(int digit) => this[15 + digit];
+
     public readonly float Twist(int digit) => this[20 + digit];
 
     public static HandPose Mix(in HandPose a, in HandPose b, float share)
     {
         HandPose pose = default;
-        for (int i = 0; i < Count; i++) pose[i] = float.Lerp(a[i], b[i], share);
+        for (int i = 0; i < Count; i++)
+            pose[i] = float.Lerp(a[i], b[i], share);
         return pose;
     }
 }
@@ -39,15 +42,18 @@ public sealed class Grip
         HandPose pose = default;
         void Fill(string name, int from, int count)
         {
-            if (!json.TryGetProperty(name, out JsonElement values)) return;
-            for (int i = 0; i < count; i++) pose[from + i] = values[i].GetSingle();
+            if (!json.TryGetProperty(name, out JsonElement values))
+                return;
+            for (int i = 0; i < count; i++)
+                pose[from + i] = values[i].GetSingle();
         }
         Fill("bend", 0, 15);
         Fill("side", 15, 5);
         Fill("twist", 20, 5);
         Pose = pose;
         Holds = json.TryGetProperty("at", out JsonElement at);
-        if (!Holds) return;
+        if (!Holds)
+            return;
         At = Read(at);
         Turn = Quaternion.CreateFromRotationMatrix(Space.Turn(Read(json.GetProperty("turn"))));
     }

@@ -15,7 +15,8 @@ public readonly record struct Lens(Matrix4x4 View, float FieldOfView, Vector2 Si
     float Focal => 1 / MathF.Tan(Space.Radians(FieldOfView) / 2);
 
     /// <summary>A camera at a place, tilted down by some degrees.</summary>
-    public static Lens At(Vector3 eye, float tilt, Vector2 size, float fieldOfView = 30) => From(Space.Place(eye, new(tilt, 0, 0)), size, fieldOfView);
+    public static Lens At(Vector3 eye, float tilt, Vector2 size, float fieldOfView = 30) =>
+        From(Space.Place(eye, new(tilt, 0, 0)), size, fieldOfView);
 
     /// <summary>A camera whose own place in the world is given.</summary>
     public static Lens From(in Matrix4x4 camera, Vector2 size, float fieldOfView = 30)
@@ -44,11 +45,21 @@ public readonly record struct Lens(Matrix4x4 View, float FieldOfView, Vector2 Si
     public SKMatrix Flatten(in Matrix4x4 world)
     {
         Matrix4x4 v = world * View;
-        float focal = Focal * Size.Y / 2, middle = Size.X / 2, centre = Size.Y / 2, near = v.M43 != 0 ? v.M43 : 1e-6f;
+        float focal = Focal * Size.Y / 2,
+            middle = Size.X / 2,
+            centre = Size.Y / 2,
+            near = v.M43 != 0 ? v.M43 : 1e-6f;
         return new SKMatrix(
-            (middle * v.M13 + focal * v.M11) / near, -(middle * v.M23 + focal * v.M21) / near, (middle * v.M43 + focal * v.M41) / near,
-            (centre * v.M13 - focal * v.M12) / near, -(centre * v.M23 - focal * v.M22) / near, (centre * v.M43 - focal * v.M42) / near,
-            v.M13 / near, -v.M23 / near, v.M43 / near);
+            (middle * v.M13 + focal * v.M11) / near,
+            -(middle * v.M23 + focal * v.M21) / near,
+            (middle * v.M43 + focal * v.M41) / near,
+            (centre * v.M13 - focal * v.M12) / near,
+            -(centre * v.M23 - focal * v.M22) / near,
+            (centre * v.M43 - focal * v.M42) / near,
+            v.M13 / near,
+            -v.M23 / near,
+            v.M43 / near
+        );
     }
 
     /// <summary>From the camera through a point of the picture; the direction has length 1.</summary>

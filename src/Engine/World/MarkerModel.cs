@@ -10,7 +10,8 @@ public sealed class MarkerModel : WorldModel
     const float Pace = .03f;
 
     static readonly Clip Motion = ClipSet.Table["mark"];
-    float time, shown;
+    float time,
+        shown;
 
     protected override void OnEnable()
     {
@@ -21,14 +22,19 @@ public sealed class MarkerModel : WorldModel
     protected override void OnFrame()
     {
         time = (time + Stage.Clock.DeltaTime) % (Motion.Length * 4); // a quarter turn a round
-        if (MathF.Abs(time - shown) < Pace) return;
+        if (MathF.Abs(time - shown) < Pace)
+            return;
         shown = time;
         Stage.MarkChanged();
     }
 
     internal override void Gather(ModelGroup group, WorldFrame frame)
     {
-        float round = shown % Motion.Length, turn = MathF.Floor(shown / Motion.Length) * 90 + Motion.Value("drop", "turn", round);
-        frame.Markers.Add(Space.Turn(0, turn, 0) * Matrix4x4.CreateTranslation(group.Place(Transform).Translation + new Vector3(0, Motion.Value("drop", "height", round), 0)));
+        float round = shown % Motion.Length,
+            turn = MathF.Floor(shown / Motion.Length) * 90 + Motion.Value("drop", "turn", round);
+        frame.Markers.Add(
+            Space.Turn(0, turn, 0)
+                * Matrix4x4.CreateTranslation(group.Place(Transform).Translation + new Vector3(0, Motion.Value("drop", "height", round), 0))
+        );
     }
 }

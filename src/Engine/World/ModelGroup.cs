@@ -24,7 +24,8 @@ public sealed class ModelGroup
         Unsettled = false;
         Frame.Clear();
         foreach (WorldModel model in Models)
-            if (showsLayer == null || showsLayer(model.Object.Layer)) model.Gather(this, Frame);
+            if (showsLayer == null || showsLayer(model.Object.Layer))
+                model.Gather(this, Frame);
     }
 
     /// <summary>Of all groups the one an object belongs to: that of the nearest widget above it, or the world's.</summary>

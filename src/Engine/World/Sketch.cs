@@ -12,8 +12,17 @@ namespace Lumora.Engine.World;
 public sealed class Sketch
 {
     static readonly Vector3 Half = new(.0345f, .0458f, .0214f);
-    static readonly SKColor Ivory = new(0xF6, 0xEC, 0xD6), IvorySide = new(0xD9, 0xCC, 0xB0), Ink = new(0, 0, 0, 60);
-    static readonly SKColor[] Backs = [new(0x2A, 0xA0, 0x80), new(0xC9, 0x6C, 0x8E), new(0xBE, 0x8E, 0x38), new(0xA8, 0x30, 0x2C), new(0x33, 0x57, 0xA6)];
+    static readonly SKColor Ivory = new(0xF6, 0xEC, 0xD6),
+        IvorySide = new(0xD9, 0xCC, 0xB0),
+        Ink = new(0, 0, 0, 60);
+    static readonly SKColor[] Backs =
+    [
+        new(0x2A, 0xA0, 0x80),
+        new(0xC9, 0x6C, 0x8E),
+        new(0xBE, 0x8E, 0x38),
+        new(0xA8, 0x30, 0x2C),
+        new(0x33, 0x57, 0xA6),
+    ];
 
     readonly Dictionary<int, SKPicture?> faces = [];
     readonly Dictionary<string, SKPicture> cloths = [];
@@ -23,11 +32,13 @@ public sealed class Sketch
     public void Draw(SKCanvas canvas, WorldFrame frame, Vector2 size)
     {
         Lens lens = frame.Lens(size);
-        if (frame.Table is { } table) DrawTable(canvas, frame, lens, table);
+        if (frame.Table is { } table)
+            DrawTable(canvas, frame, lens, table);
         DrawTiles(canvas, frame, frame.Tiles, lens);
         using var smooth = new SKPaint { IsAntialias = true };
         if (!frame.MarkersAreSolid)
-            foreach (Matrix4x4 marker in frame.Markers) MarkerShape.Draw(canvas, lens, marker, smooth);
+            foreach (Matrix4x4 marker in frame.Markers)
+                MarkerShape.Draw(canvas, lens, marker, smooth);
         DrawTiles(canvas, frame, frame.OwnTiles, Lens.From(Matrix4x4.Identity, size, frame.OwnFieldOfView));
     }
 
@@ -48,17 +59,23 @@ public sealed class Sketch
         dashboard ??= new DashboardPicture();
         canvas.Save();
         canvas.Concat(lens.Flatten(Space.Place(new(0, .017f, 0), new(90, 0, 0), .001f) * table));
-        canvas.DrawBitmap(dashboard.Draw(frame.Dashboard), new SKRect(-215, -215, 215, 215), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawBitmap(
+            dashboard.Draw(frame.Dashboard),
+            new SKRect(-215, -215, 215, 215),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+        );
         canvas.Restore();
     }
 
     void DrawTiles(SKCanvas canvas, WorldFrame frame, List<TileInstance> tiles, in Lens lens)
     {
         sorted.Clear();
-        foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(tiles)) sorted.Add((Vector3.Transform(tile.Place.Translation, lens.View).Length(), tile));
+        foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(tiles))
+            sorted.Add((Vector3.Transform(tile.Place.Translation, lens.View).Length(), tile));
         sorted.Sort(static (a, b) => b.Far.CompareTo(a.Far)); // what is near comes last
         Matrix4x4.Invert(lens.View, out Matrix4x4 camera);
-        foreach (var (_, tile) in sorted) DrawTile(canvas, tile, Backs[(int)frame.Skin], lens, camera.Translation);
+        foreach (var (_, tile) in sorted)
+            DrawTile(canvas, tile, Backs[(int)frame.Skin], lens, camera.Translation);
     }
 
     void DrawTile(SKCanvas canvas, in TileInstance tile, SKColor back, in Lens lens, Vector3 eye)
@@ -66,11 +83,15 @@ public sealed class Sketch
         using var paint = new SKPaint { IsAntialias = true };
         for (int side = 0; side < 6; side++)
         {
-            int axis = side / 2, u = (axis + 1) % 3, v = (axis + 2) % 3;
-            Vector3 normal = default, middle = default;
+            int axis = side / 2,
+                u = (axis + 1) % 3,
+                v = (axis + 2) % 3;
+            Vector3 normal = default,
+                middle = default;
             normal[axis] = side % 2 == 0 ? 1 : -1;
             middle[axis] = normal[axis] * Half[axis];
-            if (Vector3.Dot(Vector3.TransformNormal(normal, tile.Place), eye - Vector3.Transform(middle, tile.Place)) <= 0) continue;
+            if (Vector3.Dot(Vector3.TransformNormal(normal, tile.Place), eye - Vector3.Transform(middle, tile.Place)) <= 0)
+                continue;
 
             var corners = new SKPoint[4];
             for (int i = 0; i < 4; i++)
@@ -84,12 +105,18 @@ public sealed class Sketch
             using var builder = new SKPathBuilder();
             builder.AddPoly(corners);
             using SKPath path = builder.Detach();
-            paint.Color = Tinted(side == 4 ? Ivory : side == 5 ? back : IvorySide, tile.Tint);
+            paint.Color = Tinted(
+                side == 4 ? Ivory
+                    : side == 5 ? back
+                    : IvorySide,
+                tile.Tint
+            );
             canvas.DrawPath(path, paint);
             (paint.Style, paint.Color) = (SKPaintStyle.Stroke, Ink);
             canvas.DrawPath(path, paint);
             paint.Style = SKPaintStyle.Fill;
-            if (side == 4) DrawFace(canvas, tile, lens);
+            if (side == 4)
+                DrawFace(canvas, tile, lens);
         }
     }
 
@@ -97,8 +124,10 @@ public sealed class Sketch
     {
         int cell = (int)tile.Cell;
         if (!faces.TryGetValue(cell, out SKPicture? face))
-            faces[cell] = face = cell < TileFace.Cards.Length ? VectorPicture.Read(WorldFiles.Path("table", "faces", $"{TileFace.Cards[cell]}.svg")) : null;
-        if (face == null) return;
+            faces[cell] = face =
+                cell < TileFace.Cards.Length ? VectorPicture.Read(WorldFiles.Path("table", "faces", $"{TileFace.Cards[cell]}.svg")) : null;
+        if (face == null)
+            return;
         canvas.Save();
         // seen from in front, a tile's right is its -x
         canvas.Concat(lens.Flatten(Matrix4x4.CreateScale(-1, 1, 1) * Matrix4x4.CreateTranslation(0, 0, Half.Z) * tile.Place));
@@ -109,5 +138,9 @@ public sealed class Sketch
     }
 
     static SKColor Tinted(SKColor colour, uint tint) =>
-        new((byte)(colour.Red * (tint & 255) / 255), (byte)(colour.Green * (tint >> 8 & 255) / 255), (byte)(colour.Blue * (tint >> 16 & 255) / 255));
+        new(
+            (byte)(colour.Red * (tint & 255) / 255),
+            (byte)(colour.Green * (tint >> 8 & 255) / 255),
+            (byte)(colour.Blue * (tint >> 16 & 255) / 255)
+        );
 }

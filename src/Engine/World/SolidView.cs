@@ -22,13 +22,15 @@ public sealed class SolidView : Graphic
     /// <summary>The frame to draw; the same object each time.</summary>
     public WorldFrame Gather()
     {
-        if (gathered == Stage.Version && !Group.Unsettled) return Group.Frame;
+        if (gathered == Stage.Version && !Group.Unsettled)
+            return Group.Frame;
         gathered = Stage.Version;
         Matrix4x4.Invert(Transform.World, out Matrix4x4 from);
         Matrix4x4 camera = Matrix4x4.Identity;
         // A table brings its lamp and its room: they are level with it, so the camera is tilted instead.
         foreach (WorldModel model in Group.Models)
-            if (model is TableModel) Matrix4x4.Invert(model.Transform.World * from, out camera);
+            if (model is TableModel)
+                Matrix4x4.Invert(model.Transform.World * from, out camera);
         Matrix4x4.Invert(camera, out Matrix4x4 view);
         (Group.FromWorld, Group.OwnView) = (from * camera, view);
         Group.Gather(null);
@@ -48,11 +50,14 @@ public sealed class SolidView : Graphic
         canvas.Save();
         canvas.ClipRect(box);
         canvas.Translate(box.Left, box.Top);
-        if (picture != null) canvas.DrawImage(picture, SKRect.Create(box.Width, box.Height), new SKSamplingOptions(SKFilterMode.Linear), paint);
-        else Stage.Single<Sketch>().Draw(canvas, Gather(), new(box.Width, box.Height));
+        if (picture != null)
+            canvas.DrawImage(picture, SKRect.Create(box.Width, box.Height), new SKSamplingOptions(SKFilterMode.Linear), paint);
+        else
+            Stage.Single<Sketch>().Draw(canvas, Gather(), new(box.Width, box.Height));
         var lens = Group.Frame.Lens(new(box.Width, box.Height));
         foreach (WorldModel model in Group.Models)
-            if (model is IDrawnOver drawn) drawn.Draw(canvas, lens, Group);
+            if (model is IDrawnOver drawn)
+                drawn.Draw(canvas, lens, Group);
         canvas.Restore();
     }
 

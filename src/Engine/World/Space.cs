@@ -19,13 +19,15 @@ public static class Space
     /// <summary>The degrees that <see cref="Turn(Vector3)"/> makes this rotation of; scale and place do not matter.</summary>
     public static Vector3 Angles(in Matrix4x4 matrix)
     {
-        Vector3 x = Vector3.Normalize(new(matrix.M11, matrix.M12, matrix.M13)), y = Vector3.Normalize(new(matrix.M21, matrix.M22, matrix.M23)),
+        Vector3 x = Vector3.Normalize(new(matrix.M11, matrix.M12, matrix.M13)),
+            y = Vector3.Normalize(new(matrix.M21, matrix.M22, matrix.M23)),
             z = Vector3.Normalize(new(matrix.M31, matrix.M32, matrix.M33));
         bool steep = MathF.Abs(z.Y) > .99999f; // looking straight up or down: only the sum of the other two turns is known
         return new Vector3(
-            MathF.Asin(Math.Clamp(-z.Y, -1, 1)),
-            steep ? MathF.Atan2(-x.Z, x.X) : MathF.Atan2(z.X, z.Z),
-            steep ? 0 : MathF.Atan2(x.Y, y.Y)) * (180 / MathF.PI);
+                MathF.Asin(Math.Clamp(-z.Y, -1, 1)),
+                steep ? MathF.Atan2(-x.Z, x.X) : MathF.Atan2(z.X, z.Z),
+                steep ? 0 : MathF.Atan2(x.Y, y.Y)
+            ) * (180 / MathF.PI);
     }
 
     public static Matrix4x4 Place(Vector3 position, Vector3 degrees, float scale = 1) =>
@@ -39,9 +41,22 @@ public static class Space
     {
         float f = 1 / MathF.Tan(Radians(fieldOfView) / 2);
         return new Matrix4x4(
-            f / aspect, 0, 0, 0,
-            0, f, 0, 0,
-            0, 0, (far + near) / (far - near), 1,
-            0, 0, -2 * far * near / (far - near), 0);
+            f / aspect,
+            0,
+            0,
+            0,
+            0,
+            f,
+            0,
+            0,
+            0,
+            0,
+            (far + near) / (far - near),
+            1,
+            0,
+            0,
+            -2 * far * near / (far - near),
+            0
+        );
     }
 }

@@ -5,21 +5,38 @@ namespace Lumora.Engine.World;
 /// <summary>The table with its room. Turning its object turns the table; the room stays.</summary>
 public sealed class TableModel : WorldModel
 {
-    string cloth = "clouds", words = "";
+    string cloth = "clouds",
+        words = "";
     Vector2 wordsAt;
     TileSkin skin;
 
     /// <summary>A picture textures/cloth-NAME.svg.</summary>
-    public string Cloth { get => cloth; set => Set(ref cloth, value); }
+    public string Cloth
+    {
+        get => cloth;
+        set => Set(ref cloth, value);
+    }
 
     /// <summary>Woven into the cloth, a line each.</summary>
-    public string Words { get => words; set => Set(ref words, value); }
+    public string Words
+    {
+        get => words;
+        set => Set(ref words, value);
+    }
 
     /// <summary>Their middle, to the right and away from the player.</summary>
-    public Vector2 WordsAt { get => wordsAt; set => Set(ref wordsAt, value); }
+    public Vector2 WordsAt
+    {
+        get => wordsAt;
+        set => Set(ref wordsAt, value);
+    }
 
     /// <summary>The backs of all tiles.</summary>
-    public TileSkin Skin { get => skin; set => Set(ref skin, value); }
+    public TileSkin Skin
+    {
+        get => skin;
+        set => Set(ref skin, value);
+    }
 
     internal override void Gather(ModelGroup group, WorldFrame frame)
     {

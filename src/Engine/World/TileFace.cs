@@ -6,7 +6,8 @@ namespace Lumora.Engine.World;
 /// </summary>
 public static class TileFace
 {
-    public const int Columns = 8, Rows = 6;
+    public const int Columns = 8,
+        Rows = 6;
     public const int Blank = 42;
 
     /// <summary>The backs of all skins fill the rest of the atlas.</summary>
@@ -15,8 +16,48 @@ public static class TileFace
     /// <summary>The numbers that have a picture, in the order of the atlas.</summary>
     public static readonly int[] Cards =
     [
-        1, 2, 3, 4, 5, 6, 7, 8, 9, 11, 12, 13, 14, 15, 16, 17, 18, 19, 21, 22, 23, 24, 25, 26, 27, 28, 29,
-        31, 32, 33, 34, 35, 36, 37, 41, 42, 43, 44, 45, 46, 47, 48,
+        1,
+        2,
+        3,
+        4,
+        5,
+        6,
+        7,
+        8,
+        9,
+        11,
+        12,
+        13,
+        14,
+        15,
+        16,
+        17,
+        18,
+        19,
+        21,
+        22,
+        23,
+        24,
+        25,
+        26,
+        27,
+        28,
+        29,
+        31,
+        32,
+        33,
+        34,
+        35,
+        36,
+        37,
+        41,
+        42,
+        43,
+        44,
+        45,
+        46,
+        47,
+        48,
     ];
 
     public static int Cell(int card)

@@ -12,13 +12,25 @@ public sealed class TileModel : WorldModel
     Matrix4x4 last;
 
     /// <summary>The card's number; 0 shows an empty face.</summary>
-    public int Card { get => card; set => Set(ref card, value); }
+    public int Card
+    {
+        get => card;
+        set => Set(ref card, value);
+    }
 
     /// <summary>Colours the ivory and only darkens the ink. White changes nothing.</summary>
-    public SKColor Tint { get => tint; set => Set(ref tint, value); }
+    public SKColor Tint
+    {
+        get => tint;
+        set => Set(ref tint, value);
+    }
 
     /// <summary>0 to 1: a gold edge round the face.</summary>
-    public float Edge { get => edge; set => Set(ref edge, value); }
+    public float Edge
+    {
+        get => edge;
+        set => Set(ref edge, value);
+    }
 
     /// <summary>An arm holds it: even in a moment of rest its shadow is that of something in the air.</summary>
     public bool Held { get; set; }
@@ -26,7 +38,13 @@ public sealed class TileModel : WorldModel
     internal override void Gather(ModelGroup group, WorldFrame frame)
     {
         Matrix4x4 place = group.Place(Transform);
-        var tile = new TileInstance { Place = place, Tint = (uint)(tint.Red | tint.Green << 8 | tint.Blue << 16 | 0xFF << 24), Cell = TileFace.Cell(card), Edge = edge };
+        var tile = new TileInstance
+        {
+            Place = place,
+            Tint = (uint)(tint.Red | tint.Green << 8 | tint.Blue << 16 | 0xFF << 24),
+            Cell = TileFace.Cell(card),
+            Edge = edge,
+        };
         if (Object.Layer == WorldLayer.OwnHand)
         {
             tile.Place = place * group.OwnView;
@@ -34,7 +52,8 @@ public sealed class TileModel : WorldModel
             return;
         }
         // At rest is what stands where it stood a frame ago; its shadow is then baked.
-        if (Held || place != last) tile.Moving = 1;
+        if (Held || place != last)
+            tile.Moving = 1;
         if (place != last)
         {
             last = place;

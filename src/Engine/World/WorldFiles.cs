@@ -11,7 +11,8 @@ public static class WorldFiles
     public static string Path(params string[] names)
     {
         string path = System.IO.Path.Combine([Root, .. names]);
-        if (!File.Exists(path)) throw new FileNotFoundException($"The game needs {path}. Fetch it again from the repository, or install the game anew.", path);
+        if (!File.Exists(path))
+            throw new FileNotFoundException($"The game needs {path}. Fetch it again from the repository, or install the game anew.", path);
         return path;
     }
 
@@ -20,7 +21,8 @@ public static class WorldFiles
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
         {
             string path = System.IO.Path.Combine(folder.FullName, "assets");
-            if (Directory.Exists(System.IO.Path.Combine(path, "table"))) return path;
+            if (Directory.Exists(System.IO.Path.Combine(path, "table")))
+                return path;
         }
         throw new DirectoryNotFoundException($"There is no folder assets beside {AppContext.BaseDirectory} or above it.");
     }

@@ -61,14 +61,35 @@ public sealed class WorldFrame
     public Lens Lens(Vector2 size) => World.Lens.From(Camera, size, FieldOfView);
 
     public bool LooksLike(WorldFrame other) =>
-        Camera == other.Camera && FieldOfView == other.FieldOfView && OwnFieldOfView == other.OwnFieldOfView && Shake == other.Shake && Table == other.Table
-        && Cloth == other.Cloth && ClothWords == other.ClothWords && ClothWordsAt == other.ClothWordsAt && Skin == other.Skin && Dashboard == other.Dashboard && Dice == other.Dice
-        && Same(Tiles, other.Tiles) && Same(OwnTiles, other.OwnTiles) && (!MarkersAreSolid || Same(Markers, other.Markers)) && Same(Arms, other.Arms) && Same(OwnArms, other.OwnArms);
+        Camera == other.Camera
+        && FieldOfView == other.FieldOfView
+        && OwnFieldOfView == other.OwnFieldOfView
+        && Shake == other.Shake
+        && Table == other.Table
+        && Cloth == other.Cloth
+        && ClothWords == other.ClothWords
+        && ClothWordsAt == other.ClothWordsAt
+        && Skin == other.Skin
+        && Dashboard == other.Dashboard
+        && Dice == other.Dice
+        && Same(Tiles, other.Tiles)
+        && Same(OwnTiles, other.OwnTiles)
+        && (!MarkersAreSolid || Same(Markers, other.Markers))
+        && Same(Arms, other.Arms)
+        && Same(OwnArms, other.OwnArms);
 
     public void CopyFrom(WorldFrame other)
     {
         (Camera, FieldOfView, OwnFieldOfView, Shake) = (other.Camera, other.FieldOfView, other.OwnFieldOfView, other.Shake);
-        (Table, Cloth, ClothWords, ClothWordsAt, Skin, Dashboard, Dice) = (other.Table, other.Cloth, other.ClothWords, other.ClothWordsAt, other.Skin, other.Dashboard, other.Dice);
+        (Table, Cloth, ClothWords, ClothWordsAt, Skin, Dashboard, Dice) = (
+            other.Table,
+            other.Cloth,
+            other.ClothWords,
+            other.ClothWordsAt,
+            other.Skin,
+            other.Dashboard,
+            other.Dice
+        );
         Copy(other.Tiles, Tiles);
         Copy(other.OwnTiles, OwnTiles);
         Copy(other.Markers, Markers);
@@ -86,7 +107,8 @@ public sealed class WorldFrame
         OwnArms.Clear();
     }
 
-    static bool Same<T>(List<T> a, List<T> b) where T : unmanaged =>
+    static bool Same<T>(List<T> a, List<T> b)
+        where T : unmanaged =>
         MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(a)).SequenceEqual(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(b)));
 
     static void Copy<T>(List<T> from, List<T> to)

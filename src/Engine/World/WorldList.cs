@@ -12,7 +12,9 @@ public sealed class WorldList
     public static readonly Vector2 Design = new(1280, 720);
 
     readonly List<Camera> cameras = [];
-    readonly Func<int, bool> showsLayer, showsTable, showsOwnHand;
+    readonly Func<int, bool> showsLayer,
+        showsTable,
+        showsOwnHand;
     int gathered = -1;
 
     public WorldList()
@@ -39,15 +41,18 @@ public sealed class WorldList
     public bool Shows(int layer)
     {
         foreach (Camera camera in cameras)
-            if (camera.Sees(layer)) return true;
+            if (camera.Sees(layer))
+                return true;
         return false;
     }
 
     /// <summary>The frame to draw, or nothing. It is the same object each time, rewritten only when something has changed.</summary>
     public WorldFrame? Gather(Stage stage)
     {
-        if (Main == null) return null;
-        if (gathered == stage.Version && !Group.Unsettled) return Group.Frame;
+        if (Main == null)
+            return null;
+        if (gathered == stage.Version && !Group.Unsettled)
+            return Group.Frame;
         gathered = stage.Version;
         Main = First(0)!;
         Camera own = First(WorldLayer.OwnHand)!;
@@ -62,16 +67,19 @@ public sealed class WorldList
     /// <summary>Draws what is flat in the world, over the 3D picture and below the interface: sheets that stand in it, then effects.</summary>
     public void DrawOver(SKCanvas canvas, Vector2 size)
     {
-        if (Main == null) return;
+        if (Main == null)
+            return;
         float unit = MathF.Min(size.X / Design.X, size.Y / Design.Y); // clips count in a picture of the design's size
-        Lens lens = Main.Lens(size / unit), own = First(WorldLayer.OwnHand)!.Lens(size / unit);
+        Lens lens = Main.Lens(size / unit),
+            own = First(WorldLayer.OwnHand)!.Lens(size / unit);
         canvas.Save();
         canvas.Translate(Group.Frame.Shake.X * size.X / 2, -Group.Frame.Shake.Y * size.Y / 2);
         canvas.Scale(unit);
         Main.Stage.Single<FlatWorld>().DrawInWorld(canvas, lens, showsTable);
         Main.Stage.Single<FlatWorld>().DrawInWorld(canvas, own, showsOwnHand);
         foreach (WorldModel model in Group.Models)
-            if (model is IDrawnOver drawn && Shows(model.Object.Layer)) drawn.Draw(canvas, model.Object.Layer == WorldLayer.OwnHand ? own : lens, Group);
+            if (model is IDrawnOver drawn && Shows(model.Object.Layer))
+                drawn.Draw(canvas, model.Object.Layer == WorldLayer.OwnHand ? own : lens, Group);
         canvas.Restore();
     }
 
@@ -92,7 +100,8 @@ public sealed class WorldList
     {
         Camera? first = null;
         foreach (Camera camera in cameras)
-            if (first == null || (camera.Sees(layer), -camera.Depth).CompareTo((first.Sees(layer), -first.Depth)) > 0) first = camera;
+            if (first == null || (camera.Sees(layer), -camera.Depth).CompareTo((first.Sees(layer), -first.Depth)) > 0)
+                first = camera;
         return first;
     }
 }

@@ -6,6 +6,7 @@ public abstract class WorldModel : Component
     ModelGroup? group;
 
     protected override void OnEnable() => (group = ModelGroup.Of(Object)).Models.Add(this);
+
     protected override void OnDisable() => group?.Models.Remove(this);
 
     /// <summary>Writes down what is to be drawn in this frame.</summary>
@@ -13,8 +14,10 @@ public abstract class WorldModel : Component
 
     protected void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
-        if (Running) Stage.MarkChanged();
+        if (Running)
+            Stage.MarkChanged();
     }
 }

@@ -13,7 +13,9 @@ public sealed class AccountStore : IBank
     public const long FirstPerson = 178_359;
 
     /// <summary>Enough for the first two room levels.</summary>
-    public const long StartCoins = 30_000, StartBeans = 30_000_000, StartDiamonds = 100;
+    public const long StartCoins = 30_000,
+        StartBeans = 30_000_000,
+        StartDiamonds = 100;
 
     const string Columns = "uid, nickname, avatar, sex, robot, coin, bean, diamond, ticket, created, last_login, active_days, notes";
 
@@ -26,24 +28,30 @@ public sealed class AccountStore : IBank
     internal AccountStore(Database database, ServerLoop loop, People people, Func<string, string> addressOf)
     {
         (this.database, this.loop, this.people, this.addressOf) = (database, loop, people, addressOf);
-        database.Run("""
+        database.Run(
+            """
             CREATE TABLE IF NOT EXISTS accounts (
                 uid INTEGER PRIMARY KEY, nickname TEXT NOT NULL, avatar TEXT NOT NULL, sex INTEGER NOT NULL, robot INTEGER NOT NULL,
                 coin INTEGER NOT NULL CHECK (coin >= 0), bean INTEGER NOT NULL CHECK (bean >= 0),
                 diamond INTEGER NOT NULL CHECK (diamond >= 0), ticket INTEGER NOT NULL CHECK (ticket >= 0),
                 created INTEGER NOT NULL, last_login INTEGER NOT NULL, active_days INTEGER NOT NULL, notes TEXT NOT NULL)
-            """);
+            """
+        );
         database.Run("CREATE TABLE IF NOT EXISTS identities (identity TEXT PRIMARY KEY, uid INTEGER NOT NULL)");
-        database.Run("""
+        database.Run(
+            """
             CREATE TABLE IF NOT EXISTS ledger (
                 id INTEGER PRIMARY KEY, time INTEGER NOT NULL, uid INTEGER NOT NULL, currency INTEGER NOT NULL,
                 change INTEGER NOT NULL, balance INTEGER NOT NULL, reason TEXT NOT NULL)
-            """);
+            """
+        );
         database.Run("CREATE INDEX IF NOT EXISTS ledger_uid ON ledger (uid)");
-        database.Run("""
+        database.Run(
+            """
             CREATE TABLE IF NOT EXISTS items (
                 uid INTEGER NOT NULL, item INTEGER NOT NULL, count INTEGER NOT NULL CHECK (count >= 0), PRIMARY KEY (uid, item))
-            """);
+            """
+        );
     }
 
     /// <summary>
@@ -99,20 +107,29 @@ public sealed class AccountStore : IBank
 
     public long Balance(long uid, Currency currency) => database.Number($"SELECT {Column(currency)} FROM accounts WHERE uid = $1", uid);
 
-    public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) => database.Together(() =>
-    {
-        var column = Column(currency);
-        foreach (var (uid, change) in changes)
+    public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) =>
+        database.Together(() =>
         {
-            if (change == 0) continue;
-            var before = Balance(uid, currency);
-            var after = Math.Max(0, before + change);
-            database.Run($"UPDATE accounts SET {column} = $2 WHERE uid = $1", uid, after);
-            if (uid >= FirstPerson)
-                database.Run("INSERT INTO ledger (time, uid, currency, change, balance, reason) VALUES ($1, $2, $3, $4, $5, $6)",
-                    loop.Now, uid, (int)currency, after - before, after, reason);
-        }
-    });
+            var column = Column(currency);
+            foreach (var (uid, change) in changes)
+            {
+                if (change == 0)
+                    continue;
+                var before = Balance(uid, currency);
+                var after = Math.Max(0, before + change);
+                database.Run($"UPDATE accounts SET {column} = $2 WHERE uid = $1", uid, after);
+                if (uid >= FirstPerson)
+                    database.Run(
+                        "INSERT INTO ledger (time, uid, currency, change, balance, reason) VALUES ($1, $2, $3, $4, $5, $6)",
+                        loop.Now,
+                        uid,
+                        (int)currency,
+                        after - before,
+                        after,
+                        reason
+                    );
+            }
+        });
 
     public void Rename(long uid, string nickname) => database.Run("UPDATE accounts SET nickname = $2 WHERE uid = $1", uid, nickname);
 
@@ -122,26 +139,33 @@ public sealed class AccountStore : IBank
     public void SetSex(long uid, int sex) => database.Run("UPDATE accounts SET sex = $2 WHERE uid = $1", uid, sex);
 
     /// <summary>Remembers something about a player for a single feature; nothing forgets it.</summary>
-    public void SetNote(long uid, string key, JsonNode? value) => database.Together(() =>
-    {
-        if (Find(uid) is not { } account) return;
-        if (value is null) account.Notes.Remove(key);
-        else account.Notes[key] = value;
-        database.Run("UPDATE accounts SET notes = $2 WHERE uid = $1", uid, account.Notes.ToJsonString());
-    });
+    public void SetNote(long uid, string key, JsonNode? value) =>
+        database.Together(() =>
+        {
+            if (Find(uid) is not { } account)
+                return;
+            if (value is null)
+                account.Notes.Remove(key);
+            else
+                account.Notes[key] = value;
+            database.Run("UPDATE accounts SET notes = $2 WHERE uid = $1", uid, account.Notes.ToJsonString());
+        });
 
     /// <summary>Remembers what the player played last, which the lobby offers first.</summary>
-    public void NotePlayed(long uid, int category) => database.Together(() =>
-    {
-        if (Find(uid) is not { } account) return;
-        var played = account.Notes["played"]?.DeepClone().AsObject() ?? [];
-        played[category.ToString(CultureInfo.InvariantCulture)] = loop.Now / 1000;
-        SetNote(uid, "played", played);
-        SetNote(uid, "lastGame", category);
-    });
+    public void NotePlayed(long uid, int category) =>
+        database.Together(() =>
+        {
+            if (Find(uid) is not { } account)
+                return;
+            var played = account.Notes["played"]?.DeepClone().AsObject() ?? [];
+            played[category.ToString(CultureInfo.InvariantCulture)] = loop.Now / 1000;
+            SetNote(uid, "played", played);
+            SetNote(uid, "lastGame", category);
+        });
 
     public IReadOnlyDictionary<int, long> Items(long uid) =>
-        database.All("SELECT item, count FROM items WHERE uid = $1", row => (Item: row.GetInt32(0), Count: row.GetInt64(1)), uid)
+        database
+            .All("SELECT item, count FROM items WHERE uid = $1", row => (Item: row.GetInt32(0), Count: row.GetInt64(1)), uid)
             .ToDictionary(row => row.Item, row => row.Count);
 
     public long Item(long uid, int item) => database.Number("SELECT count FROM items WHERE uid = $1 AND item = $2", uid, item);
@@ -156,7 +180,8 @@ public sealed class AccountStore : IBank
         database.Together(() =>
         {
             var count = Item(uid, item) + change;
-            if (count < 0) return;
+            if (count < 0)
+                return;
             SetItem(uid, item, count);
             changed = true;
         });
@@ -172,19 +197,43 @@ public sealed class AccountStore : IBank
     public static long Day(long unixMilliseconds) => (unixMilliseconds / 1000 + 8 * 3600) / 86_400;
 
     void Insert(long uid, string nickname, string avatar, int sex, bool robot, long coins, long beans, long diamonds) =>
-        database.Run($"INSERT INTO accounts ({Columns}) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, 0, $9, $9, 1, '{{}}')",
-            uid, nickname, avatar, sex, robot ? 1 : 0, coins, beans, diamonds, loop.Now);
+        database.Run(
+            $"INSERT INTO accounts ({Columns}) VALUES ($1, $2, $3, $4, $5, $6, $7, $8, 0, $9, $9, 1, '{{}}')",
+            uid,
+            nickname,
+            avatar,
+            sex,
+            robot ? 1 : 0,
+            coins,
+            beans,
+            diamonds,
+            loop.Now
+        );
 
-    Account Read(SqliteDataReader row) => new(row.GetInt64(0), row.GetString(1), addressOf(row.GetString(2)), row.GetInt32(3), row.GetInt32(4) != 0,
-        row.GetInt64(5), row.GetInt64(6), row.GetInt64(7), row.GetInt64(8), row.GetInt64(9), row.GetInt64(10), row.GetInt32(11),
-        JsonNode.Parse(row.GetString(12))!.AsObject());
+    Account Read(SqliteDataReader row) =>
+        new(
+            row.GetInt64(0),
+            row.GetString(1),
+            addressOf(row.GetString(2)),
+            row.GetInt32(3),
+            row.GetInt32(4) != 0,
+            row.GetInt64(5),
+            row.GetInt64(6),
+            row.GetInt64(7),
+            row.GetInt64(8),
+            row.GetInt64(9),
+            row.GetInt64(10),
+            row.GetInt32(11),
+            JsonNode.Parse(row.GetString(12))!.AsObject()
+        );
 
-    static string Column(Currency currency) => currency switch
-    {
-        Currency.Coin => "coin",
-        Currency.Bean => "bean",
-        Currency.Diamond => "diamond",
-        Currency.Ticket => "ticket",
-        _ => throw new ArgumentOutOfRangeException(nameof(currency), currency, null),
-    };
+    static string Column(Currency currency) =>
+        currency switch
+        {
+            Currency.Coin => "coin",
+            Currency.Bean => "bean",
+            Currency.Diamond => "diamond",
+            Currency.Ticket => "ticket",
+            _ => throw new ArgumentOutOfRangeException(nameof(currency), currency, null),
+        };
 }

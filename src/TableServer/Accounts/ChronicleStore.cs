@@ -4,12 +4,34 @@ using Microsoft.Data.Sqlite;
 namespace Lumora.TableServer.Accounts;
 
 /// <summary>A player's figures for one game type.</summary>
-public sealed record Score(int HomeType, int Category, int Rounds, int Wins, int Losses, int BestMultiple, int BestFan,
-    string Ghosts, int WinTile, string Hand);
+public sealed record Score(
+    int HomeType,
+    int Category,
+    int Rounds,
+    int Wins,
+    int Losses,
+    int BestMultiple,
+    int BestFan,
+    string Ghosts,
+    int WinTile,
+    string Hand
+);
 
 /// <summary>A kept match or one round of it, as the record windows list it.</summary>
-public sealed record KeptRound(long BattleId, int RoundNumber, int HomeId, int HomeType, int Category, int ServerId, long OwnerUid,
-    long Started, long Ended, string HomeConfig, string FanConfig, IReadOnlyDictionary<long, long> Changes);
+public sealed record KeptRound(
+    long BattleId,
+    int RoundNumber,
+    int HomeId,
+    int HomeType,
+    int Category,
+    int ServerId,
+    long OwnerUid,
+    long Started,
+    long Ended,
+    string HomeConfig,
+    string FanConfig,
+    IReadOnlyDictionary<long, long> Changes
+);
 
 /// <summary>Finished rounds, the figures that grow from them, and their replays.</summary>
 public sealed class ChronicleStore : IChronicle
@@ -25,23 +47,29 @@ public sealed class ChronicleStore : IChronicle
     internal ChronicleStore(Database database, ServerLoop loop, AccountStore accounts)
     {
         (this.database, this.loop, this.accounts) = (database, loop, accounts);
-        database.Run("""
+        database.Run(
+            """
             CREATE TABLE IF NOT EXISTS rounds (
                 battle INTEGER NOT NULL, round INTEGER NOT NULL, home INTEGER NOT NULL, home_type INTEGER NOT NULL, category INTEGER NOT NULL,
                 server INTEGER NOT NULL, owner INTEGER NOT NULL, started INTEGER NOT NULL, ended INTEGER NOT NULL,
                 home_config TEXT NOT NULL, fan_config TEXT NOT NULL, replay BLOB NOT NULL, coin_record BLOB NOT NULL, PRIMARY KEY (battle, round))
-            """);
-        database.Run("""
+            """
+        );
+        database.Run(
+            """
             CREATE TABLE IF NOT EXISTS seats (
                 battle INTEGER NOT NULL, round INTEGER NOT NULL, uid INTEGER NOT NULL, change INTEGER NOT NULL, PRIMARY KEY (uid, battle, round))
-            """);
+            """
+        );
         database.Run("CREATE INDEX IF NOT EXISTS seats_battle ON seats (battle, round)");
-        database.Run("""
+        database.Run(
+            """
             CREATE TABLE IF NOT EXISTS scores (
                 uid INTEGER NOT NULL, home_type INTEGER NOT NULL, category INTEGER NOT NULL, rounds INTEGER NOT NULL, wins INTEGER NOT NULL,
                 losses INTEGER NOT NULL, best INTEGER NOT NULL, fan INTEGER NOT NULL, ghosts TEXT NOT NULL, win_tile INTEGER NOT NULL,
                 hand TEXT NOT NULL, PRIMARY KEY (uid, home_type, category))
-            """);
+            """
+        );
         database.Run("DELETE FROM seats WHERE battle IN (SELECT battle FROM rounds WHERE ended < $1)", loop.Now - Kept);
         database.Run("DELETE FROM rounds WHERE ended < $1", loop.Now - Kept);
         lastBattle = database.Number("SELECT max(battle) FROM rounds");
@@ -50,59 +78,146 @@ public sealed class ChronicleStore : IChronicle
     // Numbers follow the clock's seconds: they never repeat even when nothing of a match was kept, and 32 bits hold them.
     public long NewBattle() => lastBattle = Math.Max(lastBattle + 1, loop.Now / 1000);
 
-    public void Write(PlayedRound round) => database.Together(() =>
-    {
-        database.Run("INSERT OR REPLACE INTO rounds VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12, $13)",
-            round.BattleId, round.RoundNumber, round.HomeId, round.HomeType, round.Category, round.ServerId, round.OwnerUid,
-            round.Started, round.Ended, round.HomeConfig, round.FanConfig, round.Replay, round.CoinRecord);
-        foreach (var seat in round.Seats)
+    public void Write(PlayedRound round) =>
+        database.Together(() =>
         {
-            database.Run("INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4)", round.BattleId, round.RoundNumber, seat.Uid, seat.Change);
-            Count(round, seat);
-            if (round.HomeType == 1 && seat.Uid >= AccountStore.FirstPerson) accounts.NotePlayed(seat.Uid, round.Category);
-        }
-    });
+            database.Run(
+                "INSERT OR REPLACE INTO rounds VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12, $13)",
+                round.BattleId,
+                round.RoundNumber,
+                round.HomeId,
+                round.HomeType,
+                round.Category,
+                round.ServerId,
+                round.OwnerUid,
+                round.Started,
+                round.Ended,
+                round.HomeConfig,
+                round.FanConfig,
+                round.Replay,
+                round.CoinRecord
+            );
+            foreach (var seat in round.Seats)
+            {
+                database.Run(
+                    "INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4)",
+                    round.BattleId,
+                    round.RoundNumber,
+                    seat.Uid,
+                    seat.Change
+                );
+                Count(round, seat);
+                if (round.HomeType == 1 && seat.Uid >= AccountStore.FirstPerson)
+                    accounts.NotePlayed(seat.Uid, round.Category);
+            }
+        });
 
-    public IReadOnlyList<Score> Scores(long uid) => database.All(
-        "SELECT home_type, category, rounds, wins, losses, best, fan, ghosts, win_tile, hand FROM scores WHERE uid = $1",
-        row => new Score(row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3), row.GetInt32(4), row.GetInt32(5), row.GetInt32(6),
-            row.GetString(7), row.GetInt32(8), row.GetString(9)), uid);
+    public IReadOnlyList<Score> Scores(long uid) =>
+        database.All(
+            "SELECT home_type, category, rounds, wins, losses, best, fan, ghosts, win_tile, hand FROM scores WHERE uid = $1",
+            row => new Score(
+                row.GetInt32(0),
+                row.GetInt32(1),
+                row.GetInt32(2),
+                row.GetInt32(3),
+                row.GetInt32(4),
+                row.GetInt32(5),
+                row.GetInt32(6),
+                row.GetString(7),
+                row.GetInt32(8),
+                row.GetString(9)
+            ),
+            uid
+        );
 
     /// <summary>The rounds a player took part in, newest first.</summary>
-    public IReadOnlyList<KeptRound> RoundsOf(long uid, int homeType, long from, long until, int limit = 1000) => Rounds(
-        "JOIN seats USING (battle, round) WHERE uid = $1 AND home_type = $2 AND ended BETWEEN $3 AND $4 ORDER BY ended DESC LIMIT $5",
-        uid, homeType, from, until, limit);
+    public IReadOnlyList<KeptRound> RoundsOf(long uid, int homeType, long from, long until, int limit = 1000) =>
+        Rounds(
+            "JOIN seats USING (battle, round) WHERE uid = $1 AND home_type = $2 AND ended BETWEEN $3 AND $4 ORDER BY ended DESC LIMIT $5",
+            uid,
+            homeType,
+            from,
+            until,
+            limit
+        );
 
     /// <summary>All rounds of a match in their order.</summary>
     public IReadOnlyList<KeptRound> Battle(long battleId) => Rounds("WHERE battle = $1 ORDER BY round", battleId);
 
     public byte[]? Replay(long battleId, int roundNumber) =>
-        database.All("SELECT replay FROM rounds WHERE battle = $1 AND round = $2", row => (byte[])row[0], battleId, roundNumber).FirstOrDefault();
+        database
+            .All("SELECT replay FROM rounds WHERE battle = $1 AND round = $2", row => (byte[])row[0], battleId, roundNumber)
+            .FirstOrDefault();
 
     public byte[]? CoinRecord(long battleId, int roundNumber) =>
-        database.All("SELECT coin_record FROM rounds WHERE battle = $1 AND round = $2", row => (byte[])row[0], battleId, roundNumber).FirstOrDefault();
+        database
+            .All("SELECT coin_record FROM rounds WHERE battle = $1 AND round = $2", row => (byte[])row[0], battleId, roundNumber)
+            .FirstOrDefault();
 
-    IReadOnlyList<KeptRound> Rounds(string condition, params object?[] values) => database.All(
-        "SELECT battle, round, home, home_type, category, server, owner, started, ended, home_config, fan_config FROM rounds " + condition, Read, values)
-        .Select(round => round with { Changes = Changes(round.BattleId, round.RoundNumber) }).ToList();
+    IReadOnlyList<KeptRound> Rounds(string condition, params object?[] values) =>
+        database
+            .All(
+                "SELECT battle, round, home, home_type, category, server, owner, started, ended, home_config, fan_config FROM rounds "
+                    + condition,
+                Read,
+                values
+            )
+            .Select(round => round with { Changes = Changes(round.BattleId, round.RoundNumber) })
+            .ToList();
 
     Dictionary<long, long> Changes(long battle, int round) =>
-        database.All("SELECT uid, change FROM seats WHERE battle = $1 AND round = $2", row => (row.GetInt64(0), row.GetInt64(1)), battle, round)
+        database
+            .All("SELECT uid, change FROM seats WHERE battle = $1 AND round = $2", row => (row.GetInt64(0), row.GetInt64(1)), battle, round)
             .ToDictionary(row => row.Item1, row => row.Item2);
 
     void Count(PlayedRound round, PlayedSeat seat)
     {
         var ghosts = JsonSerializer.Serialize(seat.Ghosts ?? []);
-        database.Run("""
+        database.Run(
+            """
             INSERT INTO scores VALUES ($1, $2, $3, 1, $4, $5, $6, $7, $8, $9, $10)
             ON CONFLICT (uid, home_type, category) DO UPDATE SET rounds = rounds + 1, wins = wins + $4, losses = losses + $5
-            """, seat.Uid, round.HomeType, round.Category, seat.Won ? 1 : 0, seat.Change < 0 ? 1 : 0, seat.Multiple, seat.Fan, ghosts, seat.WinTile, seat.Hand);
-        database.Run("""
+            """,
+            seat.Uid,
+            round.HomeType,
+            round.Category,
+            seat.Won ? 1 : 0,
+            seat.Change < 0 ? 1 : 0,
+            seat.Multiple,
+            seat.Fan,
+            ghosts,
+            seat.WinTile,
+            seat.Hand
+        );
+        database.Run(
+            """
             UPDATE scores SET best = $4, fan = $5, ghosts = $6, win_tile = $7, hand = $8
             WHERE uid = $1 AND home_type = $2 AND category = $3 AND best < $4
-            """, seat.Uid, round.HomeType, round.Category, seat.Multiple, seat.Fan, ghosts, seat.WinTile, seat.Hand);
+            """,
+            seat.Uid,
+            round.HomeType,
+            round.Category,
+            seat.Multiple,
+            seat.Fan,
+            ghosts,
+            seat.WinTile,
+            seat.Hand
+        );
     }
 
-    static KeptRound Read(SqliteDataReader row) => new(row.GetInt64(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3), row.GetInt32(4),
-        row.GetInt32(5), row.GetInt64(6), row.GetInt64(7), row.GetInt64(8), row.GetString(9), row.GetString(10), new Dictionary<long, long>());
+    static KeptRound Read(SqliteDataReader row) =>
+        new(
+            row.GetInt64(0),
+            row.GetInt32(1),
+            row.GetInt32(2),
+            row.GetInt32(3),
+            row.GetInt32(4),
+            row.GetInt32(5),
+            row.GetInt64(6),
+            row.GetInt64(7),
+            row.GetInt64(8),
+            row.GetString(9),
+            row.GetString(10),
+            new Dictionary<long, long>()
+        );
 }

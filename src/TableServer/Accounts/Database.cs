@@ -5,7 +5,8 @@ namespace Lumora.TableServer.Accounts;
 /// <summary>The embedded database. Every statement takes its values as $1, $2 and so on.</summary>
 sealed class Database : IDisposable
 {
-    const int Damaged = 11, NoDatabase = 26;
+    const int Damaged = 11,
+        NoDatabase = 26;
 
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
@@ -16,17 +17,25 @@ sealed class Database : IDisposable
     /// <exception cref="IOException">The file cannot be used.</exception>
     public Database(string? file)
     {
-        try { connection = Open(file); }
+        try
+        {
+            connection = Open(file);
+        }
         catch (SqliteException e) when (file is not null && e.SqliteErrorCode is Damaged or NoDatabase)
         {
             // Kept for whoever can mend it. Left in its place it would shut the player out at every start.
-            foreach (var end in (string[])["-wal", "-shm"]) File.Delete(file + end);
+            foreach (var end in (string[])["-wal", "-shm"])
+                File.Delete(file + end);
             File.Move(file!, file + ".damaged", overwrite: true);
             connection = Open(file);
         }
-        catch (SqliteException e) { throw new IOException($"The players' data in {file} cannot be used: {e.Message}", e); }
+        catch (SqliteException e)
+        {
+            throw new IOException($"The players' data in {file} cannot be used: {e.Message}", e);
+        }
         // It holds the key that signs logins; the files beside it take over its permissions.
-        if (file is not null && !OperatingSystem.IsWindows()) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        if (file is not null && !OperatingSystem.IsWindows())
+            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         // The log lets a reader and a kill at any moment see either all of a transaction or none of it.
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = FULL");
@@ -34,7 +43,9 @@ sealed class Database : IDisposable
 
     static SqliteConnection Open(string? file)
     {
-        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file ?? ":memory:", Pooling = false }.ToString());
+        var opened = new SqliteConnection(
+            new SqliteConnectionStringBuilder { DataSource = file ?? ":memory:", Pooling = false }.ToString()
+        );
         try
         {
             opened.Open();
@@ -53,7 +64,8 @@ sealed class Database : IDisposable
 
     public int Run(string statement, params object?[] values)
     {
-        lock (gate) return Prepare(statement, values).ExecuteNonQuery();
+        lock (gate)
+            return Prepare(statement, values).ExecuteNonQuery();
     }
 
     public List<T> All<T>(string query, Func<SqliteDataReader, T> read, params object?[] values)
@@ -62,14 +74,16 @@ sealed class Database : IDisposable
         {
             using var reader = Prepare(query, values).ExecuteReader();
             var found = new List<T>();
-            while (reader.Read()) found.Add(read(reader));
+            while (reader.Read())
+                found.Add(read(reader));
             return found;
         }
     }
 
     public long Number(string query, params object?[] values)
     {
-        lock (gate) return Prepare(query, values).ExecuteScalar() is long number ? number : 0;
+        lock (gate)
+            return Prepare(query, values).ExecuteScalar() is long number ? number : 0;
     }
 
     /// <summary>Does all of <paramref name="work"/> or, when it throws, none of it. Within another one it is part of that.</summary>
@@ -101,7 +115,8 @@ sealed class Database : IDisposable
     {
         lock (gate)
         {
-            foreach (var command in prepared.Values) command.Dispose();
+            foreach (var command in prepared.Values)
+                command.Dispose();
             connection.Dispose();
         }
     }
@@ -116,7 +131,8 @@ sealed class Database : IDisposable
         }
         command.Transaction = transaction;
         command.Parameters.Clear();
-        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue("$" + (i + 1), values[i] ?? DBNull.Value);
+        for (var i = 0; i < values.Length; i++)
+            command.Parameters.AddWithValue("$" + (i + 1), values[i] ?? DBNull.Value);
         return command;
     }
 }

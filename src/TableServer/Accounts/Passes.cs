@@ -5,7 +5,14 @@ using System.Text;
 namespace Lumora.TableServer.Accounts;
 
 /// <summary>What a pass is good for; one kind never opens the door of another.</summary>
-public enum PassKind { Web, Socket, Game, Refresh, File }
+public enum PassKind
+{
+    Web,
+    Socket,
+    Game,
+    Refresh,
+    File,
+}
 
 /// <summary>
 /// Signed passes of letters and digits: whose or for what, until when, and proof that this server wrote them. So they outlive a
@@ -35,10 +42,16 @@ public sealed class Passes
     /// <summary>Whose pass this is; 0 for one that is wrong or has run out.</summary>
     public long Read(PassKind kind, string? pass)
     {
-        if (pass?.Split('x') is not [var whose, var until, var signature]) return 0;
-        if (!long.TryParse(whose, NumberStyles.AllowHexSpecifier, null, out var uid)) return 0;
-        if (!long.TryParse(until, NumberStyles.AllowHexSpecifier, null, out var expires) || expires < loop.Now / 1000) return 0;
-        var right = CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(signature), Encoding.ASCII.GetBytes(Sign(kind, uid, expires)));
+        if (pass?.Split('x') is not [var whose, var until, var signature])
+            return 0;
+        if (!long.TryParse(whose, NumberStyles.AllowHexSpecifier, null, out var uid))
+            return 0;
+        if (!long.TryParse(until, NumberStyles.AllowHexSpecifier, null, out var expires) || expires < loop.Now / 1000)
+            return 0;
+        var right = CryptographicOperations.FixedTimeEquals(
+            Encoding.ASCII.GetBytes(signature),
+            Encoding.ASCII.GetBytes(Sign(kind, uid, expires))
+        );
         return right ? uid : 0;
     }
 

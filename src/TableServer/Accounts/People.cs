@@ -6,7 +6,8 @@ namespace Lumora.TableServer.Accounts;
 public sealed class People
 {
     readonly (string Picture, int Sex)[] faces;
-    readonly string[] women, men;
+    readonly string[] women,
+        men;
 
     internal People(JsonObject file)
     {

@@ -47,14 +47,16 @@ sealed class GateKeeper
     /// <summary>The player with this number; one who never came is simply not online.</summary>
     public Player Find(long uid)
     {
-        if (!players.TryGetValue(uid, out var player)) players.Add(uid, player = new Player(uid, Loop));
+        if (!players.TryGetValue(uid, out var player))
+            players.Add(uid, player = new Player(uid, Loop));
         return player;
     }
 
     /// <summary>Takes a new connection, or none when there are too many.</summary>
     public Wire? Open(Door door, Action<byte[]> send, Action<int, string> close)
     {
-        if (wires.Count >= MostWires) return null;
+        if (wires.Count >= MostWires)
+            return null;
         var wire = new Wire(this, door, send, close) { Heard = Loop.Now };
         wires.Add(wire);
         return wire;
@@ -62,7 +64,8 @@ sealed class GateKeeper
 
     public void Handle(Wire wire, byte[] frame)
     {
-        if (!wire.Open) return;
+        if (!wire.Open)
+            return;
         wire.Heard = Loop.Now;
         PbMessage request;
         try
@@ -82,7 +85,14 @@ sealed class GateKeeper
                 LogIn(wire, request);
                 break;
             case "gate.gate.tick":
-                if (AnswersTicks) Answer(wire, new PbMessage { ResGateTick = new() { ReqClientTime = request.ReqGateTick?.ReqClientTime ?? 0, ResServerTime = Loop.Now } });
+                if (AnswersTicks)
+                    Answer(
+                        wire,
+                        new PbMessage
+                        {
+                            ResGateTick = new() { ReqClientTime = request.ReqGateTick?.ReqClientTime ?? 0, ResServerTime = Loop.Now },
+                        }
+                    );
                 break;
             default:
                 Pass(wire, request);
@@ -93,7 +103,8 @@ sealed class GateKeeper
     public void Closed(Wire wire)
     {
         wires.Remove(wire);
-        if (wire.Player is not { } player) return;
+        if (wire.Player is not { } player)
+            return;
         wire.Door.Players--;
         wire.Player = null;
         player.Wire = null;
@@ -113,8 +124,10 @@ sealed class GateKeeper
         var player = Find(uid);
         if (player.Wire != wire)
         {
-            if (wire.Player is not null) Release(wire);
-            if (player.Wire is { } old) Replace(old, wire.Door);
+            if (wire.Player is not null)
+                Release(wire);
+            if (player.Wire is { } old)
+                Replace(old, wire.Door);
             (wire.Player, player.Wire) = (player, wire);
             wire.Door.Players++;
         }
@@ -125,7 +138,19 @@ sealed class GateKeeper
     void Replace(Wire old, Door next)
     {
         var uid = old.Player!.Uid;
-        Answer(old, new PbMessage { PushGateKickUser = new() { KickType = 1, NewServerId = next.ServerId, HomeId = RoomOf(uid).Number, ResServerTime = Loop.Now } });
+        Answer(
+            old,
+            new PbMessage
+            {
+                PushGateKickUser = new()
+                {
+                    KickType = 1,
+                    NewServerId = next.ServerId,
+                    HomeId = RoomOf(uid).Number,
+                    ResServerTime = Loop.Now,
+                },
+            }
+        );
         Release(old);
         // The client must have taken the push in before the connection ends, else it would connect again by itself.
         Loop.After(1000, () => old.Close(1000, "signed in elsewhere"));
@@ -140,12 +165,14 @@ sealed class GateKeeper
 
     void Pass(Wire wire, PbMessage request)
     {
-        if (wire.Player is not { } player) return;
+        if (wire.Player is not { } player)
+            return;
         // Whatever a request says, it counts for the player who sent it.
         request.ReqUid = player.Uid;
         try
         {
-            if (!routes.Handle(player, request)) log.Note($"Nobody answers {Plain(request.ReqCmd)}.");
+            if (!routes.Handle(player, request))
+                log.Note($"Nobody answers {Plain(request.ReqCmd)}.");
         }
         catch (Exception fault)
         {
@@ -161,7 +188,8 @@ sealed class GateKeeper
 
     void CloseDeadWires()
     {
-        foreach (var wire in wires.Where(wire => Loop.Now - wire.Heard > Patience).ToList()) wire.Close(1001, "nothing heard");
+        foreach (var wire in wires.Where(wire => Loop.Now - wire.Heard > Patience).ToList())
+            wire.Close(1001, "nothing heard");
         Loop.After(Patience / 3, CloseDeadWires);
     }
 

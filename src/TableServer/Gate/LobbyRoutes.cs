@@ -23,11 +23,21 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
     /// <summary>Tells a player of a changed balance. Beans go along always, since the client takes both over.</summary>
     public void TellBalance(long uid)
     {
-        if (accounts.Find(uid) is not { } account) return;
-        gate.Find(uid).Send(new PbMessage
-        {
-            PushStagePlayerInfoChange = new() { PlayerInfo = Describe(account), Coin = account.Coin, Bean = account.Bean, CoinChanged = true },
-        });
+        if (accounts.Find(uid) is not { } account)
+            return;
+        gate.Find(uid)
+            .Send(
+                new PbMessage
+                {
+                    PushStagePlayerInfoChange = new()
+                    {
+                        PlayerInfo = Describe(account),
+                        Coin = account.Coin,
+                        Bean = account.Bean,
+                        CoinChanged = true,
+                    },
+                }
+            );
     }
 
     public PbMessage ConfigurationPush(IEnumerable<string> names)
@@ -35,7 +45,14 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
         var push = new Push_Stage_ConfigChange();
         foreach (var name in names)
             if (configurations.Find(name) is not null)
-                push.ConfigList.Add(new Bean_Stage_ConfigItem { Name = name, Version = 1, Data = configurations.Text(name) });
+                push.ConfigList.Add(
+                    new Bean_Stage_ConfigItem
+                    {
+                        Name = name,
+                        Version = 1,
+                        Data = configurations.Text(name),
+                    }
+                );
         return new PbMessage { PushStageConfigChange = push };
     }
 
@@ -52,16 +69,24 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
         return new PbMessage { PushStageGlobalInfo = info };
     }
 
-    static Bean_Stage_PlayerInfo Describe(Account account) => new()
-    {
-        Uid = account.Uid, Status = 1, Nickname = account.Nickname, AvtarUrl = account.Avatar, Sex = account.Sex, Ip = "127.0.0.1", Area = Area,
-        ClAvatar = account.Notes["dress"]?["av"]?.GetValue<int>() ?? 100_000,
-    };
+    static Bean_Stage_PlayerInfo Describe(Account account) =>
+        new()
+        {
+            Uid = account.Uid,
+            Status = 1,
+            Nickname = account.Nickname,
+            AvtarUrl = account.Avatar,
+            Sex = account.Sex,
+            Ip = "127.0.0.1",
+            Area = Area,
+            ClAvatar = account.Notes["dress"]?["av"]?.GetValue<int>() ?? 100_000,
+        };
 
     PbMessage Counts(int category)
     {
         var notice = new Push_Stage_TimerNotice { Category = category };
-        foreach (var (key, count) in tables.PlayerCounts(category)) notice.DeskTypePlayerNumMap[key] = count;
+        foreach (var (key, count) in tables.PlayerCounts(category))
+            notice.DeskTypePlayerNumMap[key] = count;
         return new PbMessage { PushStageTimerNotice = notice };
     }
 
@@ -76,6 +101,11 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
             return;
         }
         var answer = paths.Answer(new WebRequest(relayed.Cmd + "?" + relayed.Param), player.Uid);
-        player.Send(new PbMessage { ResHttpRequest = new() { Cmd = relayed.Cmd, JsonData = answer } });
+        player.Send(
+            new PbMessage
+            {
+                ResHttpRequest = new() { Cmd = relayed.Cmd, JsonData = answer },
+            }
+        );
     }
 }

@@ -12,7 +12,8 @@ sealed class Player(long uid, ServerLoop loop) : IPlayerLink
 
     public void Send(PbMessage message)
     {
-        if (Wire is null) return;
+        if (Wire is null)
+            return;
         // The client sets its clock by this field.
         message.ResServerTime = loop.Now;
         Wire.Send(message.ToByteArray());

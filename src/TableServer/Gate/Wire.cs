@@ -32,14 +32,17 @@ public sealed class Wire
 
     internal void Send(byte[] frame)
     {
-        if (Open && !Silent) send(frame);
+        if (Open && !Silent)
+            send(frame);
     }
 
     internal void Close(int code, string reason, bool tell = true)
     {
-        if (!Open) return;
+        if (!Open)
+            return;
         Open = false;
         gate.Closed(this);
-        if (tell) close(code, reason);
+        if (tell)
+            close(code, reason);
     }
 }

@@ -9,7 +9,13 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
 {
     const int Refused = 5006;
     const string Blessing = "blessing";
-    enum RewardState { NotYet, Due, Claimed }
+
+    enum RewardState
+    {
+        NotYet,
+        Due,
+        Claimed,
+    }
 
     /// <summary>From which hour until which, and what for.</summary>
     static readonly (int Id, int From, int Until, (int Goods, long Amount)[] Awards)[] online =
@@ -21,12 +27,16 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
     public void Register(Routes routes)
     {
         // Said at a table like any other phrase, once it is paid for.
-        routes.On("stage.player.shortcut", (player, request) =>
-        {
-            if (!PayBlessing(player, request.ReqHomeShortcutText ?? new())) return;
-            request.ReqCmd = "home.home.shortcut";
-            routes.Handle(player, request);
-        });
+        routes.On(
+            "stage.player.shortcut",
+            (player, request) =>
+            {
+                if (!PayBlessing(player, request.ReqHomeShortcutText ?? new()))
+                    return;
+                request.ReqCmd = "home.home.shortcut";
+                routes.Handle(player, request);
+            }
+        );
         routes.On("stage.player.get_online_activity_data", (player, _) => player.Send(OnlineRewards(player.Uid)));
         routes.On("stage.player.get_online_activity_awards", Claim);
         routes.On("stage.player.prayinfo", (player, _) => player.Send(new PbMessage { ResHomePlayerPrayInfo = Blessings(player.Uid) }));
@@ -35,8 +45,13 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
         routes.On("stage.player.union_share_paid_app", (_, _) => { });
         // No round sets a task; the code ends the client's repeating.
         routes.On("stage.player.get_apptask2_awards", (player, _) => player.Send(new PbMessage { ResCode = Refused }));
-        routes.On("stage.player.play_more_list", (player, _) =>
-            player.Send(new PbMessage { PushStagePlayMoreList = new() { IsOpenCard = accounts.Item(player.Uid, Cashier.RoundCard) > 0 } }));
+        routes.On(
+            "stage.player.play_more_list",
+            (player, _) =>
+                player.Send(
+                    new PbMessage { PushStagePlayMoreList = new() { IsOpenCard = accounts.Item(player.Uid, Cashier.RoundCard) > 0 } }
+                )
+        );
     }
 
     bool IsOpen(string what) => (bool?)configurations.Login["open"]?[what] ?? false;
@@ -44,13 +59,28 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
     PbMessage OnlineRewards(long uid)
     {
         var player = accounts.Find(uid)!;
-        var items = new JsonArray(online.Select(reward => (JsonNode?)new JsonObject
+        var items = new JsonArray(
+            online
+                .Select(reward =>
+                    (JsonNode?)
+                        new JsonObject
+                        {
+                            ["id"] = reward.Id,
+                            ["tstart"] = reward.From,
+                            ["tend"] = reward.Until,
+                            ["moreAwards"] = new JsonArray(
+                                reward.Awards.SelectMany(award => new JsonNode?[] { award.Goods, award.Amount }).ToArray()
+                            ),
+                        }
+                )
+                .ToArray()
+        );
+        var push = new Push_OnlineActivity_Data
         {
-            ["id"] = reward.Id, ["tstart"] = reward.From, ["tend"] = reward.Until,
-            ["moreAwards"] = new JsonArray(reward.Awards.SelectMany(award => new JsonNode?[] { award.Goods, award.Amount }).ToArray()),
-        }).ToArray());
-        var push = new Push_OnlineActivity_Data { Cfg = new JsonObject { ["isopen"] = IsOpen("onlineRewards") ? 1 : 0, ["items"] = items }.ToJsonString() };
-        foreach (var reward in online) push.Data[reward.Id] = (int)(days.Count(player, "online" + reward.Id) > 0 ? RewardState.Claimed : RewardState.NotYet);
+            Cfg = new JsonObject { ["isopen"] = IsOpen("onlineRewards") ? 1 : 0, ["items"] = items }.ToJsonString(),
+        };
+        foreach (var reward in online)
+            push.Data[reward.Id] = (int)(days.Count(player, "online" + reward.Id) > 0 ? RewardState.Claimed : RewardState.NotYet);
         return new PbMessage { PushOnlineActivityData = push };
     }
 
@@ -82,7 +112,8 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
         foreach (var id in configurations["pray_emotion"].Select(row => (int)row!["id"]!))
         {
             answer.PrayItems[id] = days.Count(player, Blessing + id);
-            if (answer.PrayItems[id] > 0) answer.UsedItems.Add(id);
+            if (answer.PrayItems[id] > 0)
+                answer.UsedItems.Add(id);
         }
         return answer;
     }
@@ -91,8 +122,10 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
     bool PayBlessing(IPlayerLink link, Req_Home_ShortcutText said)
     {
         const int ChatBlessing = 5;
-        if (said.Type != ChatBlessing) return true;
-        if (said.SendNum is < 1 or > 99 || configurations["pray_emotion"].FirstOrDefault(row => (int)row!["id"]! == said.Id) is not { } row) return false;
+        if (said.Type != ChatBlessing)
+            return true;
+        if (said.SendNum is < 1 or > 99 || configurations["pray_emotion"].FirstOrDefault(row => (int)row!["id"]! == said.Id) is not { } row)
+            return false;
         var used = days.Count(accounts.Find(link.Uid)!, Blessing + said.Id);
         var tiers = ((string)row["price"]!).Split(',').Select(tier => tier.Split(':').Select(int.Parse).ToArray()).ToList();
         var unit = (tiers.Find(tier => tier[1] >= used + 1) ?? tiers[^1])[0];
@@ -103,12 +136,17 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
             return false;
         }
         cashier.Give(link.Uid, Cashier.Tickets, -price, "blessing");
-        for (var i = 0; i < said.SendNum; i++) days.Use(accounts.Find(link.Uid)!, Blessing + said.Id, int.MaxValue);
+        for (var i = 0; i < said.SendNum; i++)
+            days.Use(accounts.Find(link.Uid)!, Blessing + said.Id, int.MaxValue);
         var balance = new Push_Stage_User_Items_Info();
         balance.Items.Add(new UserItemInfo { Id = Cashier.Tickets, Num = accounts.Balance(link.Uid, Currency.Ticket) });
         link.Send(new PbMessage { PushStageUserItemsInfo = balance });
         return true;
     }
 
-    static PbMessage Carnival(long uid) => new() { PushDeskFestivalGameInfo = new() { Cfg = """{"isopen":0,"items":[]}""", SrcUid = uid } };
+    static PbMessage Carnival(long uid) =>
+        new()
+        {
+            PushDeskFestivalGameInfo = new() { Cfg = """{"isopen":0,"items":[]}""", SrcUid = uid },
+        };
 }

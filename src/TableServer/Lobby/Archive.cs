@@ -11,76 +11,131 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>Past matches: lists of the last days and months, their rounds and their replays.</summary>
 sealed class Archive(AccountStore accounts, ChronicleStore chronicle, Passes passes, Func<Uri> baseAddress)
 {
-    const int CoinRoom = 1, FriendRoom = 2, MostInPage = 50;
+    const int CoinRoom = 1,
+        FriendRoom = 2,
+        MostInPage = 50;
 
     public void Register(Paths paths, Routes routes)
     {
-        routes.On("stage.player.friend_room_record_new", (player, request) => player.Send(Page(player.Uid, request.ReqStageFriendRoomRecord ?? new())));
-        routes.On("stage.player.friend_room_record_ex", (player, request) =>
-        {
-            var asked = request.ReqStageFriendRoomRecord ?? new();
-            var target = accounts.Find(asked.TargetUid);
-            // Whoever hides the records shows them to nobody else.
-            var shown = target is not null && (target.Uid == player.Uid || target.Note("seeMyRecord", 1) == 1);
-            player.Send(shown ? Page(target!.Uid, asked) : new PbMessage { ResStageFriendRoomRecord = new() });
-        });
-        routes.On("stage.player.friend_room_record_splite", (player, request) => player.Send(Rounds(request.ReqStageFriendRoomRecordSplit ?? new())));
-        routes.On("stage.player.replay", (player, request) =>
-        {
-            var asked = request.ReqStageFriendRoomReplay ?? new();
-            player.Send(new PbMessage
+        routes.On(
+            "stage.player.friend_room_record_new",
+            (player, request) => player.Send(Page(player.Uid, request.ReqStageFriendRoomRecord ?? new()))
+        );
+        routes.On(
+            "stage.player.friend_room_record_ex",
+            (player, request) =>
             {
-                ResStageFriendRoomReplay = new() { BattleId = asked.BattleId, PlayCode = (int)asked.PlayCode, ReplayData = Bytes(chronicle.Replay(asked.BattleId, (int)asked.PlayCode)) },
-            });
-        });
-        routes.On("stage.player.Coin_record", (player, request) =>
-        {
-            var asked = request.ReqStageGoldRoomRecord ?? new();
-            var round = chronicle.Battle(asked.BattleId).FirstOrDefault(round => round.Ended == asked.TimeStamp);
-            player.Send(new PbMessage
+                var asked = request.ReqStageFriendRoomRecord ?? new();
+                var target = accounts.Find(asked.TargetUid);
+                // Whoever hides the records shows them to nobody else.
+                var shown = target is not null && (target.Uid == player.Uid || target.Note("seeMyRecord", 1) == 1);
+                player.Send(shown ? Page(target!.Uid, asked) : new PbMessage { ResStageFriendRoomRecord = new() });
+            }
+        );
+        routes.On(
+            "stage.player.friend_room_record_splite",
+            (player, request) => player.Send(Rounds(request.ReqStageFriendRoomRecordSplit ?? new()))
+        );
+        routes.On(
+            "stage.player.replay",
+            (player, request) =>
             {
-                ResStageGoldRoomRecord = new()
-                {
-                    BattleId = asked.BattleId, TimeStamp = asked.TimeStamp, RecordData = Bytes(round is null ? null : chronicle.CoinRecord(round.BattleId, round.RoundNumber)),
-                },
-            });
-        });
+                var asked = request.ReqStageFriendRoomReplay ?? new();
+                player.Send(
+                    new PbMessage
+                    {
+                        ResStageFriendRoomReplay = new()
+                        {
+                            BattleId = asked.BattleId,
+                            PlayCode = (int)asked.PlayCode,
+                            ReplayData = Bytes(chronicle.Replay(asked.BattleId, (int)asked.PlayCode)),
+                        },
+                    }
+                );
+            }
+        );
+        routes.On(
+            "stage.player.Coin_record",
+            (player, request) =>
+            {
+                var asked = request.ReqStageGoldRoomRecord ?? new();
+                var round = chronicle.Battle(asked.BattleId).FirstOrDefault(round => round.Ended == asked.TimeStamp);
+                player.Send(
+                    new PbMessage
+                    {
+                        ResStageGoldRoomRecord = new()
+                        {
+                            BattleId = asked.BattleId,
+                            TimeStamp = asked.TimeStamp,
+                            RecordData = Bytes(round is null ? null : chronicle.CoinRecord(round.BattleId, round.RoundNumber)),
+                        },
+                    }
+                );
+            }
+        );
 
         paths.On("vmr/user/gold-battle-record", CoinRounds);
         paths.On("record/search", Search);
         paths.On("record/detail", request => File(request, "detail"));
         paths.On("record/replay", request => File(request, "replay"));
-        paths.On("vmr/record-infinite/get-replay-status", request => Paths.Ok(new JsonObject(
-            Matches(request.Uid, 0, accounts.Now).Select(match => KeyValuePair.Create($"{match.Ended / 1000}:{match.HomeId}", (JsonNode?)(match.Ended / 1000))))));
+        paths.On(
+            "vmr/record-infinite/get-replay-status",
+            request =>
+                Paths.Ok(
+                    new JsonObject(
+                        Matches(request.Uid, 0, accounts.Now)
+                            .Select(match => KeyValuePair.Create($"{match.Ended / 1000}:{match.HomeId}", (JsonNode?)(match.Ended / 1000)))
+                    )
+                )
+        );
         paths.On("vmr/video-record/get-info", request => Totals(request.Player!));
-        paths.On("vmr/video-record/watch-video", request =>
-        {
-            var seen = request.Player!.Notes["seenTotals"]?.DeepClone().AsObject() ?? [];
-            if (request["date"].Length is > 0 and <= 12) seen[request["date"]] = accounts.Now + request.Number("expire") * 1000;
-            accounts.SetNote(request.Uid, "seenTotals", seen);
-            return Totals(accounts.Find(request.Uid)!);
-        });
+        paths.On(
+            "vmr/video-record/watch-video",
+            request =>
+            {
+                var seen = request.Player!.Notes["seenTotals"]?.DeepClone().AsObject() ?? [];
+                if (request["date"].Length is > 0 and <= 12)
+                    seen[request["date"]] = accounts.Now + request.Number("expire") * 1000;
+                accounts.SetNote(request.Uid, "seenTotals", seen);
+                return Totals(accounts.Find(request.Uid)!);
+            }
+        );
     }
 
     /// <summary>The files that the record server's answers point at; none for any other path.</summary>
     public byte[]? Find(string path)
     {
-        if (path.Split('/') is not ["records", var kind, var pass] || passes.Read(PassKind.File, pass) is not (> 0 and var battle)) return null;
+        if (path.Split('/') is not ["records", var kind, var pass] || passes.Read(PassKind.File, pass) is not (> 0 and var battle))
+            return null;
         var rounds = chronicle.Battle(battle);
-        if (rounds.Count == 0) return null;
+        if (rounds.Count == 0)
+            return null;
         if (kind == "detail")
         {
             var detail = new BattleDetail();
             foreach (var round in rounds)
             {
-                var record = new BattleRoundRecord { RoundId = round.RoundNumber, StartTime = round.Started / 1000, EndTime = round.Ended / 1000 };
-                record.UserRecords.AddRange(round.Changes.Select(change => new UserRoundRecord { Uid = change.Key, Point = (int)change.Value }));
+                var record = new BattleRoundRecord
+                {
+                    RoundId = round.RoundNumber,
+                    StartTime = round.Started / 1000,
+                    EndTime = round.Ended / 1000,
+                };
+                record.UserRecords.AddRange(
+                    round.Changes.Select(change => new UserRoundRecord { Uid = change.Key, Point = (int)change.Value })
+                );
                 detail.RoundRecords.Add(record);
             }
             return detail.ToByteArray();
         }
         var replay = new BattleReplay();
-        replay.RoundReplay.AddRange(rounds.Select(round => new BattleRoundReplay { RoundId = round.RoundNumber, Replay = Pack(chronicle.Replay(battle, round.RoundNumber) ?? []) }));
+        replay.RoundReplay.AddRange(
+            rounds.Select(round => new BattleRoundReplay
+            {
+                RoundId = round.RoundNumber,
+                Replay = Pack(chronicle.Replay(battle, round.RoundNumber) ?? []),
+            })
+        );
         return replay.ToByteArray();
     }
 
@@ -90,14 +145,34 @@ sealed class Archive(AccountStore accounts, ChronicleStore chronicle, Passes pas
     {
         var (from, until) = Period(asked.Days);
         var matches = Matches(uid, from, until);
-        var answer = new Res_Stage_FriendRoomRecord { TotalCount = matches.Count, TotalPoint = (int)matches.Sum(match => match.Points.GetValueOrDefault(uid)), Count = matches.Count };
-        answer.FriendRoomRecord.AddRange(matches.Skip(Math.Max(0, asked.Offset)).Take(Math.Clamp(asked.Count, 1, MostInPage)).Select(Describe));
+        var answer = new Res_Stage_FriendRoomRecord
+        {
+            TotalCount = matches.Count,
+            TotalPoint = (int)matches.Sum(match => match.Points.GetValueOrDefault(uid)),
+            Count = matches.Count,
+        };
+        answer.FriendRoomRecord.AddRange(
+            matches.Skip(Math.Max(0, asked.Offset)).Take(Math.Clamp(asked.Count, 1, MostInPage)).Select(Describe)
+        );
         if (matches.Count > 0)
         {
             answer.UserSumInfos = new BattleUserSumInfo { FirstAt = matches[0].Ended / 1000, LastAt = matches[^1].Ended / 1000 };
-            answer.UserSumInfos.Categories.AddRange(matches.GroupBy(match => match.Category).Select(type => new BattleUserSumCategoriesInfo { Category = type.Key, Num = type.Count() }));
-            answer.UserSumInfos.Points.AddRange(matches.SelectMany(match => match.Points).GroupBy(point => point.Key)
-                .Select(player => new BattleUserSumPointInfo { Uid = player.Key, TotalPoint = player.Sum(point => point.Value), TotalCount = player.Count() }));
+            answer.UserSumInfos.Categories.AddRange(
+                matches
+                    .GroupBy(match => match.Category)
+                    .Select(type => new BattleUserSumCategoriesInfo { Category = type.Key, Num = type.Count() })
+            );
+            answer.UserSumInfos.Points.AddRange(
+                matches
+                    .SelectMany(match => match.Points)
+                    .GroupBy(point => point.Key)
+                    .Select(player => new BattleUserSumPointInfo
+                    {
+                        Uid = player.Key,
+                        TotalPoint = player.Sum(point => point.Value),
+                        TotalCount = player.Count(),
+                    })
+            );
         }
         return new PbMessage { ResStageFriendRoomRecord = answer };
     }
@@ -107,15 +182,24 @@ sealed class Archive(AccountStore accounts, ChronicleStore chronicle, Passes pas
     {
         const long Day = 86_400_000;
         var midnight = AccountStore.Day(accounts.Now) * Day - 8 * 3_600_000;
-        return days < 0 ? (midnight + (days + 1) * Day, accounts.Now) : (midnight - (Math.Max(1, days) - 1) * Day, midnight - (Math.Max(1, days) - 2) * Day - 1);
+        return days < 0
+            ? (midnight + (days + 1) * Day, accounts.Now)
+            : (midnight - (Math.Max(1, days) - 1) * Day, midnight - (Math.Max(1, days) - 2) * Day - 1);
     }
 
     Bean_Stage_FriendRoomRecord Describe(Match match)
     {
         var record = new Bean_Stage_FriendRoomRecord
         {
-            GameType = match.Category, BattleId = (int)match.BattleId, Round = match.Rounds, HomeId = match.HomeId, OwnerUid = match.OwnerUid, ReviewSwitch = true,
-            DataHomeConfig = match.HomeConfig, DataFanConfig = match.FanConfig, TotalRound = match.Agreed,
+            GameType = match.Category,
+            BattleId = (int)match.BattleId,
+            Round = match.Rounds,
+            HomeId = match.HomeId,
+            OwnerUid = match.OwnerUid,
+            ReviewSwitch = true,
+            DataHomeConfig = match.HomeConfig,
+            DataFanConfig = match.FanConfig,
+            TotalRound = match.Agreed,
         };
         record.UserPointList.Add(Points(match.Ended, match.Started, 0, match.Points));
         return record;
@@ -124,17 +208,36 @@ sealed class Archive(AccountStore accounts, ChronicleStore chronicle, Passes pas
     PbMessage Rounds(Req_Stage_FriendRoomRecord_Split asked)
     {
         var split = new Bean_Stage_FriendRoomRecord_Split();
-        split.UserPointList.AddRange(chronicle.Battle(asked.BattleId).Select(round => Points(round.Ended, round.Started, round.RoundNumber, round.Changes)));
-        return new PbMessage { ResStageFriendRoomRecordSplit = new() { FriendRoomRecordSplit = split, ReqType = asked.ReqType } };
+        split.UserPointList.AddRange(
+            chronicle.Battle(asked.BattleId).Select(round => Points(round.Ended, round.Started, round.RoundNumber, round.Changes))
+        );
+        return new PbMessage
+        {
+            ResStageFriendRoomRecordSplit = new() { FriendRoomRecordSplit = split, ReqType = asked.ReqType },
+        };
     }
 
     Bean_Stage_UserBattlePointWithTime Points(long ended, long started, int playCode, IReadOnlyDictionary<long, long> points)
     {
-        var row = new Bean_Stage_UserBattlePointWithTime { Time = ended / 1000, StartTime = started / 1000, PlayCode = playCode };
+        var row = new Bean_Stage_UserBattlePointWithTime
+        {
+            Time = ended / 1000,
+            StartTime = started / 1000,
+            PlayCode = playCode,
+        };
         foreach (var (uid, point) in points)
         {
             var persona = accounts.Persona(uid);
-            row.UserPoints.Add(new Bean_Stage_UserBattlePoint { Uid = uid, Nickname = persona.Nickname, AvatarUrl = persona.Avatar, Sex = persona.Sex, Point = (int)point });
+            row.UserPoints.Add(
+                new Bean_Stage_UserBattlePoint
+                {
+                    Uid = uid,
+                    Nickname = persona.Nickname,
+                    AvatarUrl = persona.Avatar,
+                    Sex = persona.Sex,
+                    Point = (int)point,
+                }
+            );
         }
         return row;
     }
@@ -144,74 +247,140 @@ sealed class Archive(AccountStore accounts, ChronicleStore chronicle, Passes pas
     JsonNode CoinRounds(WebRequest request)
     {
         var uid = request.Number("tid") is > 0 and var target ? target : request.Uid;
-        if (uid != request.Uid && accounts.Find(uid)?.Note("seeMyRecord", 1) != 1) return Paths.Ok(new JsonObject { ["records"] = new JsonArray() });
+        if (uid != request.Uid && accounts.Find(uid)?.Note("seeMyRecord", 1) != 1)
+            return Paths.Ok(new JsonObject { ["records"] = new JsonArray() });
         var rounds = chronicle.RoundsOf(uid, CoinRoom, 0, accounts.Now, 50);
-        return Paths.Ok(new JsonObject
-        {
-            ["records"] = new JsonArray(rounds.Select((round, i) => (JsonNode?)new JsonObject
+        return Paths.Ok(
+            new JsonObject
             {
-                ["ID"] = (rounds.Count - i).ToString(CultureInfo.InvariantCulture), ["GameKind"] = round.Category, ["ServerId"] = round.ServerId, ["RoomType"] = round.ServerId,
-                ["Win"] = round.Changes[uid] > 0 ? 1 : 0, ["CostCoin"] = round.Changes[uid], ["CostType"] = round.Category is 32 or 36 ? Cashier.Beans : Cashier.Coins,
-                ["BattleId"] = round.BattleId, ["TimeStamp"] = round.Ended, ["DataTime"] = Answers.Time(round.Ended),
-            }).ToArray()),
-        });
+                ["records"] = new JsonArray(
+                    rounds
+                        .Select(
+                            (round, i) =>
+                                (JsonNode?)
+                                    new JsonObject
+                                    {
+                                        ["ID"] = (rounds.Count - i).ToString(CultureInfo.InvariantCulture),
+                                        ["GameKind"] = round.Category,
+                                        ["ServerId"] = round.ServerId,
+                                        ["RoomType"] = round.ServerId,
+                                        ["Win"] = round.Changes[uid] > 0 ? 1 : 0,
+                                        ["CostCoin"] = round.Changes[uid],
+                                        ["CostType"] = round.Category is 32 or 36 ? Cashier.Beans : Cashier.Coins,
+                                        ["BattleId"] = round.BattleId,
+                                        ["TimeStamp"] = round.Ended,
+                                        ["DataTime"] = Answers.Time(round.Ended),
+                                    }
+                        )
+                        .ToArray()
+                ),
+            }
+        );
     }
 
     JsonNode Search(WebRequest request)
     {
         var uid = request.Number("targetUid") is > 0 and var target ? target : request.Uid;
-        if (uid != request.Uid && accounts.Find(uid)?.Note("seeMyRecord", 1) != 1) return new JsonObject { ["records"] = new JsonArray() };
+        if (uid != request.Uid && accounts.Find(uid)?.Note("seeMyRecord", 1) != 1)
+            return new JsonObject { ["records"] = new JsonArray() };
         return new JsonObject
         {
-            ["records"] = new JsonArray(Matches(uid, request.Number("timeStart") * 1000, request.Number("timeEnd") * 1000).Select(match =>
-            {
-                var record = new JsonObject
-                {
-                    ["Category"] = match.Category, ["HomeId"] = match.HomeId, ["RndFinal"] = match.Rounds, ["RndLimit"] = match.Agreed,
-                    ["StartTime"] = match.Started / 1000, ["EndTime"] = match.Ended / 1000, ["Owner"] = match.OwnerUid,
-                };
-                foreach (var (player, i) in match.Points.Take(4).Select((player, i) => (player, i + 1))) (record["Uid" + i], record["Score" + i]) = (player.Key, player.Value);
-                return (JsonNode?)record;
-            }).ToArray()),
+            ["records"] = new JsonArray(
+                Matches(uid, request.Number("timeStart") * 1000, request.Number("timeEnd") * 1000)
+                    .Select(match =>
+                    {
+                        var record = new JsonObject
+                        {
+                            ["Category"] = match.Category,
+                            ["HomeId"] = match.HomeId,
+                            ["RndFinal"] = match.Rounds,
+                            ["RndLimit"] = match.Agreed,
+                            ["StartTime"] = match.Started / 1000,
+                            ["EndTime"] = match.Ended / 1000,
+                            ["Owner"] = match.OwnerUid,
+                        };
+                        foreach (var (player, i) in match.Points.Take(4).Select((player, i) => (player, i + 1)))
+                            (record["Uid" + i], record["Score" + i]) = (player.Key, player.Value);
+                        return (JsonNode?)record;
+                    })
+                    .ToArray()
+            ),
         };
     }
 
     JsonNode File(WebRequest request, string kind)
     {
-        var match = Matches(request.Uid, 0, accounts.Now).FirstOrDefault(match => match.HomeId == request.Number("homeId") && match.Started / 1000 == request.Number("startTime"));
-        return match is null ? Paths.Refuse(1) : new JsonObject { ["url"] = $"{baseAddress()}records/{kind}/{passes.Issue(PassKind.File, match.BattleId, 1)}" };
+        var match = Matches(request.Uid, 0, accounts.Now)
+            .FirstOrDefault(match => match.HomeId == request.Number("homeId") && match.Started / 1000 == request.Number("startTime"));
+        return match is null
+            ? Paths.Refuse(1)
+            : new JsonObject { ["url"] = $"{baseAddress()}records/{kind}/{passes.Issue(PassKind.File, match.BattleId, 1)}" };
     }
 
     JsonNode Totals(Account player)
     {
         var seen = player.Notes["seenTotals"] as JsonObject ?? [];
-        return Paths.Ok(new JsonObject
-        {
-            ["videoRecordInfo"] = new JsonObject
+        return Paths.Ok(
+            new JsonObject
             {
-                ["datePermission"] = new JsonObject(seen.Select(date => KeyValuePair.Create(date.Key, (JsonNode?)((long)date.Value! > accounts.Now)))),
-            },
-        });
+                ["videoRecordInfo"] = new JsonObject
+                {
+                    ["datePermission"] = new JsonObject(
+                        seen.Select(date => KeyValuePair.Create(date.Key, (JsonNode?)((long)date.Value! > accounts.Now)))
+                    ),
+                },
+            }
+        );
     }
 
     /// <summary>Friend matches, newest first.</summary>
-    List<Match> Matches(long uid, long from, long until) => chronicle.RoundsOf(uid, FriendRoom, from, until).GroupBy(round => round.BattleId).Select(match =>
-    {
-        var (first, last) = (match.MinBy(round => round.RoundNumber)!, match.MaxBy(round => round.RoundNumber)!);
-        return new Match(match.Key, last.Category, last.HomeId, last.OwnerUid, first.Started, last.Ended, match.Count(),
-            (int?)JsonNode.Parse(last.HomeConfig)?["roundNum"] ?? match.Count(), last.HomeConfig, last.FanConfig,
-            match.SelectMany(round => round.Changes).GroupBy(change => change.Key).ToDictionary(player => player.Key, player => player.Sum(change => change.Value)));
-    }).ToList();
+    List<Match> Matches(long uid, long from, long until) =>
+        chronicle
+            .RoundsOf(uid, FriendRoom, from, until)
+            .GroupBy(round => round.BattleId)
+            .Select(match =>
+            {
+                var (first, last) = (match.MinBy(round => round.RoundNumber)!, match.MaxBy(round => round.RoundNumber)!);
+                return new Match(
+                    match.Key,
+                    last.Category,
+                    last.HomeId,
+                    last.OwnerUid,
+                    first.Started,
+                    last.Ended,
+                    match.Count(),
+                    (int?)JsonNode.Parse(last.HomeConfig)?["roundNum"] ?? match.Count(),
+                    last.HomeConfig,
+                    last.FanConfig,
+                    match
+                        .SelectMany(round => round.Changes)
+                        .GroupBy(change => change.Key)
+                        .ToDictionary(player => player.Key, player => player.Sum(change => change.Value))
+                );
+            })
+            .ToList();
 
     static ByteString Bytes(byte[]? data) => data is null ? ByteString.Empty : ByteString.CopyFrom(data);
 
     static ByteString Pack(byte[] replay)
     {
         using var packed = new MemoryStream();
-        using (var stream = new ZLibStream(packed, CompressionLevel.Optimal, leaveOpen: true)) stream.Write(replay);
+        using (var stream = new ZLibStream(packed, CompressionLevel.Optimal, leaveOpen: true))
+            stream.Write(replay);
         return ByteString.CopyFrom(packed.ToArray());
     }
 
-    sealed record Match(long BattleId, int Category, int HomeId, long OwnerUid, long Started, long Ended, int Rounds, int Agreed,
-        string HomeConfig, string FanConfig, IReadOnlyDictionary<long, long> Points);
+    sealed record Match(
+        long BattleId,
+        int Category,
+        int HomeId,
+        long OwnerUid,
+        long Started,
+        long Ended,
+        int Rounds,
+        int Agreed,
+        string HomeConfig,
+        string FanConfig,
+        IReadOnlyDictionary<long, long> Points
+    );
 }

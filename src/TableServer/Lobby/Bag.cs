@@ -6,17 +6,24 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>The items a player owns: looking at them, buying them and using them after a round.</summary>
 sealed class Bag(AccountStore accounts, Configurations configurations, ChronicleStore chronicle, Cashier cashier)
 {
-    const int Refused = 1, NothingToUseItOn = 5006;
-    const int NoLose = 130001, Double = 130002;
+    const int Refused = 1,
+        NothingToUseItOn = 5006;
+    const int NoLose = 130001,
+        Double = 130002;
 
     public void Register(Routes routes)
     {
-        routes.On("stage.player.get_more_items", (player, _) =>
-        {
-            var items = new UserItems();
-            foreach (var (id, count) in accounts.Items(player.Uid)) if (IsCard(id)) items.Items[id] = Item(id, count);
-            player.Send(new PbMessage { ResMoreItems = new() { Items = items } });
-        });
+        routes.On(
+            "stage.player.get_more_items",
+            (player, _) =>
+            {
+                var items = new UserItems();
+                foreach (var (id, count) in accounts.Items(player.Uid))
+                    if (IsCard(id))
+                        items.Items[id] = Item(id, count);
+                player.Send(new PbMessage { ResMoreItems = new() { Items = items } });
+            }
+        );
         routes.On("stage.player.exchange_more_item", Buy);
         routes.On("stage.player.use_item_card", Use);
         routes.On("home.desk.ji_pai_qi", OpenCounter);
@@ -24,22 +31,51 @@ sealed class Bag(AccountStore accounts, Configurations configurations, Chronicle
 
     bool IsCard(int id) => configurations["item_config"].Any(row => (int)row!["itemId"]! == id);
 
-    Item Item(int id, long data) => new() { Type = cashier.IsTimed(id) ? 1 : 0, Id = id, Data = data };
+    Item Item(int id, long data) =>
+        new()
+        {
+            Type = cashier.IsTimed(id) ? 1 : 0,
+            Id = id,
+            Data = data,
+        };
 
     void Buy(IPlayerLink player, PbMessage message)
     {
         var request = message.ReqExchangeMoreItem ?? new();
-        var row = configurations["item_config"].FirstOrDefault(row => (int)row!["id"]! == request.Id && (int)row["itemId"]! == request.ItemId);
-        if (row is null || request.Count is < 1 or > 999
-            || !cashier.Sell(player.Uid, Cashier.CurrencyOf((int)row["costType"]!)!.Value, (long)row["costNum"]! * request.Count, request.ItemId, request.Count, "item"))
+        var row = configurations["item_config"]
+            .FirstOrDefault(row => (int)row!["id"]! == request.Id && (int)row["itemId"]! == request.ItemId);
+        if (
+            row is null
+            || request.Count is < 1 or > 999
+            || !cashier.Sell(
+                player.Uid,
+                Cashier.CurrencyOf((int)row["costType"]!)!.Value,
+                (long)row["costNum"]! * request.Count,
+                request.ItemId,
+                request.Count,
+                "item"
+            )
+        )
         {
-            player.Send(new PbMessage { ResExchangeMoreItem = new() { Ret = Refused, ItemId = request.ItemId } });
+            player.Send(
+                new PbMessage
+                {
+                    ResExchangeMoreItem = new() { Ret = Refused, ItemId = request.ItemId },
+                }
+            );
             return;
         }
-        player.Send(new PbMessage
-        {
-            ResExchangeMoreItem = new() { ItemId = request.ItemId, Count = request.Count, Item = Item(request.ItemId, accounts.Item(player.Uid, request.ItemId)) },
-        });
+        player.Send(
+            new PbMessage
+            {
+                ResExchangeMoreItem = new()
+                {
+                    ItemId = request.ItemId,
+                    Count = request.Count,
+                    Item = Item(request.ItemId, accounts.Item(player.Uid, request.ItemId)),
+                },
+            }
+        );
     }
 
     /// <summary>Cards that pay coins after a round: one kind for what was lost, one for what was won, never more than that.</summary>
@@ -49,9 +85,18 @@ sealed class Bag(AccountStore accounts, Configurations configurations, Chronicle
         var row = configurations["item_config"].FirstOrDefault(row => (int)row!["itemId"]! == request.ItemId);
         var coins = (long?)row?["awardCoin"] ?? 0;
         var change = chronicle.Battle(request.BattleId).LastOrDefault()?.Changes.GetValueOrDefault(player.Uid) ?? 0;
-        var deserved = request.ItemId switch { NoLose => -change, Double => change, _ => 0 };
+        var deserved = request.ItemId switch
+        {
+            NoLose => -change,
+            Double => change,
+            _ => 0,
+        };
         var used = $"{request.BattleId}:{request.RoundId}:{request.ItemId}";
-        var allowed = coins > 0 && request.Count > 0 && (request.Count - 1) * coins < deserved && accounts.Find(player.Uid)!.Note("lastCard", "") != used;
+        var allowed =
+            coins > 0
+            && request.Count > 0
+            && (request.Count - 1) * coins < deserved
+            && accounts.Find(player.Uid)!.Note("lastCard", "") != used;
         if (!allowed || !accounts.ChangeItem(player.Uid, request.ItemId, -request.Count))
         {
             player.Send(new PbMessage { ResCode = NothingToUseItOn });
@@ -59,10 +104,17 @@ sealed class Bag(AccountStore accounts, Configurations configurations, Chronicle
         }
         accounts.SetNote(player.Uid, "lastCard", used);
         cashier.Give(player.Uid, Cashier.Coins, coins * request.Count, "item card");
-        player.Send(new PbMessage
-        {
-            ResStageUseItemCard = new() { ItemId = request.ItemId, Count = request.Count, Item = Item(request.ItemId, accounts.Item(player.Uid, request.ItemId)) },
-        });
+        player.Send(
+            new PbMessage
+            {
+                ResStageUseItemCard = new()
+                {
+                    ItemId = request.ItemId,
+                    Count = request.Count,
+                    Item = Item(request.ItemId, accounts.Item(player.Uid, request.ItemId)),
+                },
+            }
+        );
     }
 
     /// <summary>The tile counter opens as long as its days last, else for one card a round.</summary>
@@ -71,7 +123,8 @@ sealed class Bag(AccountStore accounts, Configurations configurations, Chronicle
         const int Rounds = 130004;
         var days = accounts.Item(player.Uid, Cashier.CounterDays);
         var answer = new Res_Desk_JiPaiQi();
-        if (days > accounts.Now / 1000) answer.Item = Item(Cashier.CounterDays, days);
+        if (days > accounts.Now / 1000)
+            answer.Item = Item(Cashier.CounterDays, days);
         else
         {
             answer.Ret = accounts.ChangeItem(player.Uid, Rounds, -1) ? 0 : Refused;

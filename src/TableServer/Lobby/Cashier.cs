@@ -9,24 +9,34 @@ namespace Lumora.TableServer.Lobby;
 /// </summary>
 sealed class Cashier(AccountStore accounts, Configurations configurations, Tables tables, ServerLoop loop)
 {
-    public const int Coins = 10001, Diamonds = 10002, Tickets = 10010, Beans = 10012, CounterDays = 130003, RoundCard = 100021;
+    public const int Coins = 10001,
+        Diamonds = 10002,
+        Tickets = 10010,
+        Beans = 10012,
+        CounterDays = 130003,
+        RoundCard = 100021;
 
     public void Give(long uid, int goods, long amount, string reason)
     {
-        if (amount == 0) return;
+        if (amount == 0)
+            return;
         if (CurrencyOf(goods) is { } currency)
         {
             accounts.Settle(currency, new Dictionary<long, long> { [uid] = amount }, reason);
-            if (currency is Currency.Coin or Currency.Bean) tables.BalanceChanged(uid);
+            if (currency is Currency.Coin or Currency.Bean)
+                tables.BalanceChanged(uid);
         }
-        else if (IsTimed(goods)) accounts.SetItem(uid, goods, Math.Max(loop.Now / 1000, accounts.Item(uid, goods)) + amount * 86_400);
-        else accounts.ChangeItem(uid, goods, amount);
+        else if (IsTimed(goods))
+            accounts.SetItem(uid, goods, Math.Max(loop.Now / 1000, accounts.Item(uid, goods)) + amount * 86_400);
+        else
+            accounts.ChangeItem(uid, goods, amount);
     }
 
     /// <summary>Takes the price and gives the goods, or does neither when the player has too little.</summary>
     public bool Sell(long uid, Currency payment, long price, int goods, long amount, string reason)
     {
-        if (price < 0 || accounts.Balance(uid, payment) < price) return false;
+        if (price < 0 || accounts.Balance(uid, payment) < price)
+            return false;
         accounts.Together(() =>
         {
             accounts.Settle(payment, new Dictionary<long, long> { [uid] = -price }, reason);
@@ -35,14 +45,15 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
         return true;
     }
 
-    public static Currency? CurrencyOf(int goods) => goods switch
-    {
-        Coins => Currency.Coin,
-        Diamonds => Currency.Diamond,
-        Tickets => Currency.Ticket,
-        Beans => Currency.Bean,
-        _ => null,
-    };
+    public static Currency? CurrencyOf(int goods) =>
+        goods switch
+        {
+            Coins => Currency.Coin,
+            Diamonds => Currency.Diamond,
+            Tickets => Currency.Ticket,
+            Beans => Currency.Bean,
+            _ => null,
+        };
 
     /// <summary>Goods that are owned for a number of days; what is kept of them is the second they end.</summary>
     public bool IsTimed(int goods) => goods == CounterDays || configurations["cloth_config"].Any(row => (int)row!["id"]! == goods);

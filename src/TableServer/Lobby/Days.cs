@@ -15,7 +15,8 @@ sealed class Days(AccountStore accounts, ServerLoop loop)
     public bool Use(Account player, string what, int limit)
     {
         var count = Count(player, what);
-        if (count >= limit) return false;
+        if (count >= limit)
+            return false;
         accounts.SetNote(player.Uid, "today:" + what, new JsonObject { ["day"] = Today, ["count"] = count + 1 });
         return true;
     }

@@ -10,31 +10,53 @@ sealed class Ladder(AccountStore accounts, Days days) : ILadder
 {
     public const int Levels = 100;
     const int Refused = 2921;
-    const int MostPower = 5, SecondsForOne = 600, Videos = 5;
+    const int MostPower = 5,
+        SecondsForOne = 600,
+        Videos = 5;
 
     public void Register(Routes routes)
     {
-        routes.On("stage.player.level_info", (player, request) =>
-        {
-            var level = request.ReqStageLevelInfo?.Level ?? 0;
-            var answer = new Res_Stage_Level_Info { LevelInfo = Progress(player.Uid) };
-            // Goals for no level would pop up at every lobby entry.
-            if (level is > 0 and <= Levels) answer.Condition = Goals(level);
-            player.Send(new PbMessage { ResStageLevelInfo = answer });
-        });
-        routes.On("stage.player.power_info", (player, _) => player.Send(new PbMessage { ResStagePowerInfo = new() { Info = Power(player.Uid) } }));
-        routes.On("stage.player.power_award", (player, _) =>
-        {
-            if (!days.Use(accounts.Find(player.Uid)!, "powerVideo", Videos))
+        routes.On(
+            "stage.player.level_info",
+            (player, request) =>
             {
-                player.Send(new PbMessage { ResCode = Refused });
-                return;
+                var level = request.ReqStageLevelInfo?.Level ?? 0;
+                var answer = new Res_Stage_Level_Info { LevelInfo = Progress(player.Uid) };
+                // Goals for no level would pop up at every lobby entry.
+                if (level is > 0 and <= Levels)
+                    answer.Condition = Goals(level);
+                player.Send(new PbMessage { ResStageLevelInfo = answer });
             }
-            var power = Power(player.Uid);
-            SetPower(player.Uid, Math.Min(MostPower, power.Power + 1), power.UpdateTime);
-            power = Power(player.Uid);
-            player.Send(new PbMessage { ResPowerAward = new() { Awardpower = 1, Curpower = power.Power, UpdateTime = power.UpdateTime } });
-        });
+        );
+        routes.On(
+            "stage.player.power_info",
+            (player, _) => player.Send(new PbMessage { ResStagePowerInfo = new() { Info = Power(player.Uid) } })
+        );
+        routes.On(
+            "stage.player.power_award",
+            (player, _) =>
+            {
+                if (!days.Use(accounts.Find(player.Uid)!, "powerVideo", Videos))
+                {
+                    player.Send(new PbMessage { ResCode = Refused });
+                    return;
+                }
+                var power = Power(player.Uid);
+                SetPower(player.Uid, Math.Min(MostPower, power.Power + 1), power.UpdateTime);
+                power = Power(player.Uid);
+                player.Send(
+                    new PbMessage
+                    {
+                        ResPowerAward = new()
+                        {
+                            Awardpower = 1,
+                            Curpower = power.Power,
+                            UpdateTime = power.UpdateTime,
+                        },
+                    }
+                );
+            }
+        );
     }
 
     /// <summary>What a level asks for: easy ones repeat claims, later ones add a value to win.</summary>
@@ -43,13 +65,24 @@ sealed class Ladder(AccountStore accounts, Days days) : ILadder
         var goals = new Bean_Desk_LevelCondition { Level = level };
         switch (level % 5)
         {
-            case 1: goals.Hu = 1; break;
-            case 2: goals.Peng = 1 + level / 25; break;
-            case 3: goals.Chi = 1 + level / 25; break;
-            case 4: goals.Que = 1; break;
-            default: goals.HuPoint = 2 + level / 10; break;
+            case 1:
+                goals.Hu = 1;
+                break;
+            case 2:
+                goals.Peng = 1 + level / 25;
+                break;
+            case 3:
+                goals.Chi = 1 + level / 25;
+                break;
+            case 4:
+                goals.Que = 1;
+                break;
+            default:
+                goals.HuPoint = 2 + level / 10;
+                break;
         }
-        if (level > 20 && level % 5 != 0) goals.HuPoint = 2 + level / 20;
+        if (level > 20 && level % 5 != 0)
+            goals.HuPoint = 2 + level / 20;
         return goals;
     }
 
@@ -57,7 +90,8 @@ sealed class Ladder(AccountStore accounts, Days days) : ILadder
     {
         var scores = accounts.Find(uid)?.Notes["levels"] as JsonObject ?? [];
         var info = new Bean_Desk_LevelInfo { CurLevel = Math.Min(Levels, scores.Count + 1) };
-        foreach (var (level, score) in scores) info.LevelScore[int.Parse(level)] = (int)score!;
+        foreach (var (level, score) in scores)
+            info.LevelScore[int.Parse(level)] = (int)score!;
         info.TotalScore = info.LevelScore.Values.Sum();
         return info;
     }
@@ -74,7 +108,8 @@ sealed class Ladder(AccountStore accounts, Days days) : ILadder
     public bool Enter(long uid, int level)
     {
         var power = Power(uid);
-        if (power.Power < 1 || level < 1 || level > Progress(uid).CurLevel) return false;
+        if (power.Power < 1 || level < 1 || level > Progress(uid).CurLevel)
+            return false;
         SetPower(uid, power.Power - 1, power.Power == MostPower ? accounts.Now / 1000 : power.UpdateTime);
         return true;
     }
@@ -87,7 +122,10 @@ sealed class Ladder(AccountStore accounts, Days days) : ILadder
         var power = Math.Min(MostPower, player.Note("power", MostPower) + (int)Math.Clamp((now - since) / SecondsForOne, 0, MostPower));
         return new Bean_Desk_PowerInfo
         {
-            Power = power, MaxPower = MostPower, Cd = SecondsForOne, UpdateTime = power == MostPower ? now : since + (now - since) / SecondsForOne * SecondsForOne,
+            Power = power,
+            MaxPower = MostPower,
+            Cd = SecondsForOne,
+            UpdateTime = power == MostPower ? now : since + (now - since) / SecondsForOne * SecondsForOne,
         };
     }
 

@@ -5,12 +5,22 @@ using Lumora.TableServer.Web;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>What a noble rank makes better; the numbers are those of "noble_privilege_config".</summary>
-enum Privilege { ShopCoins = 1, ShopBeans = 2, ReliefTimes = 3, Relief = 4, FreeCoins = 5, EntryCoins = 6, Revival = 7 }
+enum Privilege
+{
+    ShopCoins = 1,
+    ShopBeans = 2,
+    ReliefTimes = 3,
+    Relief = 4,
+    FreeCoins = 5,
+    EntryCoins = 6,
+    Revival = 7,
+}
 
 /// <summary>The rank that grows with what a player has paid, its privileges and its gifts.</summary>
 sealed class Nobles(AccountStore accounts, Configurations configurations, Cashier cashier)
 {
-    const string Experience = "nobleExperience", Claimed = "nobleGifts";
+    const string Experience = "nobleExperience",
+        Claimed = "nobleGifts";
 
     public void Register(Paths paths)
     {
@@ -25,25 +35,35 @@ sealed class Nobles(AccountStore accounts, Configurations configurations, Cashie
         var key = ((int)privilege).ToString();
         var level = LevelOf(player);
         var row = configurations["noble_level_config"].First(row => (int)row!["level"]! == level)!;
-        return Math.Max(least, row["privilege"]!.AsArray().Select(entry => (int?)entry![key]).FirstOrDefault(value => value is not null) ?? least);
+        return Math.Max(
+            least,
+            row["privilege"]!.AsArray().Select(entry => (int?)entry![key]).FirstOrDefault(value => value is not null) ?? least
+        );
     }
 
     /// <param name="cents">Hundredths of a yuan, which are the points.</param>
     public void Paid(long uid, int cents) => accounts.SetNote(uid, Experience, accounts.Find(uid)!.Note(Experience, 0L) + cents);
 
-    int LevelOf(Account player) => configurations["noble_level_config"]
-        .Where(row => (long)row!["exp"]! <= player.Note(Experience, 0L)).Max(row => (int)row!["level"]!);
+    int LevelOf(Account player) =>
+        configurations["noble_level_config"]
+            .Where(row => (long)row!["exp"]! <= player.Note(Experience, 0L))
+            .Max(row => (int)row!["level"]!);
 
-    JsonObject Info(Account player) => new()
-    {
-        ["level"] = LevelOf(player), ["cur_exp"] = player.Note(Experience, 0L), ["sum_exp"] = player.Note(Experience, 0L), ["gotapp"] = player.Note(Claimed, 0),
-    };
+    JsonObject Info(Account player) =>
+        new()
+        {
+            ["level"] = LevelOf(player),
+            ["cur_exp"] = player.Note(Experience, 0L),
+            ["sum_exp"] = player.Note(Experience, 0L),
+            ["gotapp"] = player.Note(Claimed, 0),
+        };
 
     JsonNode Claim(WebRequest request)
     {
         var level = (int)request.Number("level");
         var claimed = request.Player!.Note(Claimed, 0);
-        if (level < 1 || level > LevelOf(request.Player) || (claimed & 1 << level - 1) != 0) return Paths.Refuse(1);
+        if (level < 1 || level > LevelOf(request.Player) || (claimed & 1 << level - 1) != 0)
+            return Paths.Refuse(1);
         accounts.Together(() =>
         {
             accounts.SetNote(request.Uid, Claimed, claimed | 1 << level - 1);
@@ -52,6 +72,13 @@ sealed class Nobles(AccountStore accounts, Configurations configurations, Cashie
                 cashier.Give(request.Uid, int.Parse(goods), (long)amount!, "noble gift");
         });
         var player = accounts.Find(request.Uid)!;
-        return Paths.Ok(new JsonObject { ["nobleInfo"] = Info(player), ["userInfo"] = Answers.UserInfo(player, configurations), ["bean"] = player.Bean });
+        return Paths.Ok(
+            new JsonObject
+            {
+                ["nobleInfo"] = Info(player),
+                ["userInfo"] = Answers.UserInfo(player, configurations),
+                ["bean"] = player.Bean,
+            }
+        );
     }
 }

@@ -14,8 +14,11 @@ namespace Lumora.TableServer.Lobby;
 /// </summary>
 sealed class Payments
 {
-    const int WrongToken = 13, WrongOrder = 1400, LimitReached = 1401;
-    const long OpenFor = 15 * 60_000, FirePowerDays = 7;
+    const int WrongToken = 13,
+        WrongOrder = 1400,
+        LimitReached = 1401;
+    const long OpenFor = 15 * 60_000,
+        FirePowerDays = 7;
 
     readonly AccountStore accounts;
     readonly Database database;
@@ -26,15 +29,26 @@ sealed class Payments
     readonly LobbyRoutes lobby;
     readonly GateKeeper gate;
 
-    public Payments(AccountStore accounts, Database database, Configurations configurations, Cashier cashier, Nobles nobles, Days days, LobbyRoutes lobby, GateKeeper gate)
+    public Payments(
+        AccountStore accounts,
+        Database database,
+        Configurations configurations,
+        Cashier cashier,
+        Nobles nobles,
+        Days days,
+        LobbyRoutes lobby,
+        GateKeeper gate
+    )
     {
         (this.accounts, this.database, this.configurations, this.cashier) = (accounts, database, configurations, cashier);
         (this.nobles, this.days, this.lobby, this.gate) = (nobles, days, lobby, gate);
-        database.Run("""
+        database.Run(
+            """
             CREATE TABLE IF NOT EXISTS orders (
                 id TEXT PRIMARY KEY, uid INTEGER NOT NULL, kind INTEGER NOT NULL, product INTEGER NOT NULL, yuan INTEGER NOT NULL,
                 grants TEXT NOT NULL, state TEXT NOT NULL, opened INTEGER NOT NULL)
-            """);
+            """
+        );
     }
 
     /// <summary>Proves that a request comes from the cashier's window of this program.</summary>
@@ -46,32 +60,58 @@ sealed class Payments
         paths.OnAnybody("sandbox/pay/settle", request => request["token"] == Token ? Settle(request.Body) : Paths.Refuse(WrongToken));
         paths.OnAnybody("sandbox/pay/delivered", request => request["token"] == Token ? Delivered(request.Body) : Paths.Refuse(WrongToken));
         paths.On("vmr/doz/query", Query);
-        paths.On("vmr/ticket/info", request => Paths.Ok(new JsonObject { ["count"] = request.Player!.Notes["bought"]?.DeepClone() ?? new JsonObject() }));
+        paths.On(
+            "vmr/ticket/info",
+            request => Paths.Ok(new JsonObject { ["count"] = request.Player!.Notes["bought"]?.DeepClone() ?? new JsonObject() })
+        );
         routes.On("stage.player.fire_supply_coin", SupplyCoins);
     }
 
     JsonNode Open(string body)
     {
-        if (Parse(body)?["order"] is not JsonObject order || Text(order, "orderId") is not { Length: >= 8 and <= 64 } id) return Paths.Refuse(WrongOrder);
-        if (accounts.Find(Whole(order, "uid")) is not { IsRobot: false } player || Find(id) is not null) return Paths.Refuse(WrongOrder);
-        if (Offer(player, Text(order, "pType").Split('_')) is not { } offer || offer.Yuan != Whole(order, "price")) return Paths.Refuse(WrongOrder);
-        if (offer.DailyLimit > 0 && days.Count(player, "pack" + offer.Product) >= offer.DailyLimit) return Paths.Refuse(LimitReached);
-        database.Run("INSERT INTO orders VALUES ($1, $2, $3, $4, $5, $6, 'open', $7)",
-            id, player.Uid, offer.Kind, offer.Product, offer.Yuan, JsonSerializer.Serialize(offer.Grants), accounts.Now);
-        return Paths.Ok(new JsonObject { ["grants"] = new JsonObject(offer.Grants.Select(grant => KeyValuePair.Create(grant.Key.ToString(CultureInfo.InvariantCulture), (JsonNode?)grant.Value))) });
+        if (Parse(body)?["order"] is not JsonObject order || Text(order, "orderId") is not { Length: >= 8 and <= 64 } id)
+            return Paths.Refuse(WrongOrder);
+        if (accounts.Find(Whole(order, "uid")) is not { IsRobot: false } player || Find(id) is not null)
+            return Paths.Refuse(WrongOrder);
+        if (Offer(player, Text(order, "pType").Split('_')) is not { } offer || offer.Yuan != Whole(order, "price"))
+            return Paths.Refuse(WrongOrder);
+        if (offer.DailyLimit > 0 && days.Count(player, "pack" + offer.Product) >= offer.DailyLimit)
+            return Paths.Refuse(LimitReached);
+        database.Run(
+            "INSERT INTO orders VALUES ($1, $2, $3, $4, $5, $6, 'open', $7)",
+            id,
+            player.Uid,
+            offer.Kind,
+            offer.Product,
+            offer.Yuan,
+            JsonSerializer.Serialize(offer.Grants),
+            accounts.Now
+        );
+        return Paths.Ok(
+            new JsonObject
+            {
+                ["grants"] = new JsonObject(
+                    offer.Grants.Select(grant =>
+                        KeyValuePair.Create(grant.Key.ToString(CultureInfo.InvariantCulture), (JsonNode?)grant.Value)
+                    )
+                ),
+            }
+        );
     }
 
     JsonNode Settle(string body)
     {
         var request = Parse(body);
-        if (request is null || Find(Text(request, "orderId")) is not { } order) return Paths.Refuse(WrongOrder);
+        if (request is null || Find(Text(request, "orderId")) is not { } order)
+            return Paths.Refuse(WrongOrder);
         if (order.State == "open")
         {
             var pays = Text(request, "act") == "pay";
             database.Together(() =>
             {
                 database.Run("UPDATE orders SET state = $2 WHERE id = $1", order.Id, pays ? "paid" : "cancelled");
-                if (pays) Book(order);
+                if (pays)
+                    Book(order);
             });
             order = Find(order.Id)!;
         }
@@ -80,25 +120,34 @@ sealed class Payments
 
     void Book(Order order)
     {
-        foreach (var (goods, amount) in order.Grants) cashier.Give(order.Uid, goods, amount, "payment " + order.Id);
+        foreach (var (goods, amount) in order.Grants)
+            cashier.Give(order.Uid, goods, amount, "payment " + order.Id);
         var player = accounts.Find(order.Uid)!;
         var bought = player.Notes["bought"]?.DeepClone().AsObject() ?? [];
         bought[order.Product.ToString(CultureInfo.InvariantCulture)] = 1;
         accounts.SetNote(order.Uid, "bought", bought);
         accounts.SetNote(order.Uid, "recharged", player.Note("recharged", 0) + order.Yuan);
         nobles.Paid(order.Uid, order.Yuan * 100);
-        if (order.Kind is 2 or 30) days.Use(player, "pack" + order.Product, int.MaxValue);
-        if (order.Kind == 25) accounts.SetNote(order.Uid, "firePower", new JsonObject
-        {
-            ["until"] = accounts.Now / 1000 + FirePowerDays * 86_400, ["coins"] = (int)Row("app_shop_config", order.Product)!["checkValue"]!,
-        });
+        if (order.Kind is 2 or 30)
+            days.Use(player, "pack" + order.Product, int.MaxValue);
+        if (order.Kind == 25)
+            accounts.SetNote(
+                order.Uid,
+                "firePower",
+                new JsonObject
+                {
+                    ["until"] = accounts.Now / 1000 + FirePowerDays * 86_400,
+                    ["coins"] = (int)Row("app_shop_config", order.Product)!["checkValue"]!,
+                }
+            );
     }
 
     /// <summary>The client knows of the payment now. The totals are sent only here, since it has added its own part by itself.</summary>
     JsonNode Delivered(string body)
     {
         var request = Parse(body);
-        if (request is null || Find(Text(request, "orderId")) is not { State: "paid" or "delivered" } order) return Paths.Refuse(WrongOrder);
+        if (request is null || Find(Text(request, "orderId")) is not { State: "paid" or "delivered" } order)
+            return Paths.Refuse(WrongOrder);
         database.Run("UPDATE orders SET state = 'delivered' WHERE id = $1", order.Id);
         lobby.TellBalance(order.Uid);
         var link = gate.Find(order.Uid);
@@ -109,19 +158,25 @@ sealed class Payments
             items.Items.Add(new UserItemInfo { Id = Cashier.Diamonds, Num = diamonds });
             link.Send(new PbMessage { PushStageUserItemsInfo = items });
         }
-        if (order.Kind == 25) link.Send(FirePower(order.Uid, reason: 1));
+        if (order.Kind == 25)
+            link.Send(FirePower(order.Uid, reason: 1));
         return Paths.Ok(new JsonObject { ["state"] = "delivered" });
     }
 
     JsonNode Query(WebRequest request)
     {
-        if (Find(request["orderid"]) is not { } order || order.Uid != request.Uid) return Paths.Refuse(WrongOrder);
+        if (Find(request["orderid"]) is not { } order || order.Uid != request.Uid)
+            return Paths.Refuse(WrongOrder);
         var player = request.Player!;
-        return Paths.Ok(new JsonObject
-        {
-            ["status"] = order.State is "paid" or "delivered" ? 1 : 0, ["bean"] = player.Bean,
-            ["userInfo"] = Answers.UserInfo(player, configurations), ["userBag"] = Answers.UserBag(player),
-        });
+        return Paths.Ok(
+            new JsonObject
+            {
+                ["status"] = order.State is "paid" or "delivered" ? 1 : 0,
+                ["bean"] = player.Bean,
+                ["userInfo"] = Answers.UserInfo(player, configurations),
+                ["userBag"] = Answers.UserBag(player),
+            }
+        );
     }
 
     // What an order buys. Only the product's number, and for a recharge with an exchange its purpose, come from the order.
@@ -130,24 +185,64 @@ sealed class Payments
 
     Bargain? Offer(Account player, string[] parts)
     {
-        if (parts.Length < 2 || !int.TryParse(parts[0], out var kind) || !int.TryParse(parts[1], out var product)) return null;
+        if (parts.Length < 2 || !int.TryParse(parts[0], out var kind) || !int.TryParse(parts[1], out var product))
+            return null;
         switch (kind)
         {
             case 10 when Row("shop_config", product) is { } row && (int)row["type"]! == 5:
                 var first = player.Notes["bought"]?[((int)row["productId"]!).ToString(CultureInfo.InvariantCulture)] is null;
-                return new Bargain(kind, (int)row["productId"]!, (int)row["cost"]!, new() { [Cashier.Tickets] = Amount(row, "num") + Amount(row, first ? "firstExtra" : "extra") });
-            case 2 or 30 when configurations["relief_item_config"].FirstOrDefault(row => (int)row!["id"]! == product) is { } row && (int)row["price"]! > 0:
-                return new Bargain(kind, product, (int)row["price"]!,
-                    new() { [kind == 2 ? Cashier.Coins : Cashier.Beans] = Amount(row, "awardNum") * nobles.Value(player, Privilege.FreeCoins) }, (int)row["appDailyLimit"]!);
-            case 33 when Row("app_recharge_items", product) is { } row && parts.Length >= 4 && int.TryParse(parts[2], out var scene) && scene is >= 0 and <= 5
-                && long.TryParse(parts[3], out var spent) && spent >= 0 && spent <= Amount(row, "ticket"):
-                Privilege[] better = [Privilege.ShopCoins, Privilege.ShopBeans, Privilege.EntryCoins, Privilege.EntryCoins, Privilege.Revival, Privilege.Revival];
-                return new Bargain(kind, product, (int)row["cost"]!, new()
-                {
-                    [Cashier.Tickets] = Amount(row, "ticket") - spent,
-                    [scene % 2 == 0 ? Cashier.Coins : Cashier.Beans] = spent * (scene % 2 == 0 ? 10_000 : 10_000_000) * nobles.Value(player, better[scene]),
-                });
-            case 5 or >= 21 and <= 29 when Row("app_shop_config", product) is { } row && (kind == 5 ? (int)row["type"]! is 21 or 22 : (int)row["type"]! == kind):
+                return new Bargain(
+                    kind,
+                    (int)row["productId"]!,
+                    (int)row["cost"]!,
+                    new() { [Cashier.Tickets] = Amount(row, "num") + Amount(row, first ? "firstExtra" : "extra") }
+                );
+            case 2
+            or 30
+                when configurations["relief_item_config"].FirstOrDefault(row => (int)row!["id"]! == product) is { } row
+                    && (int)row["price"]! > 0:
+                return new Bargain(
+                    kind,
+                    product,
+                    (int)row["price"]!,
+                    new()
+                    {
+                        [kind == 2 ? Cashier.Coins : Cashier.Beans] = Amount(row, "awardNum") * nobles.Value(player, Privilege.FreeCoins),
+                    },
+                    (int)row["appDailyLimit"]!
+                );
+            case 33
+                when Row("app_recharge_items", product) is { } row
+                    && parts.Length >= 4
+                    && int.TryParse(parts[2], out var scene)
+                    && scene is >= 0 and <= 5
+                    && long.TryParse(parts[3], out var spent)
+                    && spent >= 0
+                    && spent <= Amount(row, "ticket"):
+                Privilege[] better =
+                [
+                    Privilege.ShopCoins,
+                    Privilege.ShopBeans,
+                    Privilege.EntryCoins,
+                    Privilege.EntryCoins,
+                    Privilege.Revival,
+                    Privilege.Revival,
+                ];
+                return new Bargain(
+                    kind,
+                    product,
+                    (int)row["cost"]!,
+                    new()
+                    {
+                        [Cashier.Tickets] = Amount(row, "ticket") - spent,
+                        [scene % 2 == 0 ? Cashier.Coins : Cashier.Beans] =
+                            spent * (scene % 2 == 0 ? 10_000 : 10_000_000) * nobles.Value(player, better[scene]),
+                    }
+                );
+            case 5
+            or >= 21
+            and <= 29
+                when Row("app_shop_config", product) is { } row && (kind == 5 ? (int)row["type"]! is 21 or 22 : (int)row["type"]! == kind):
                 return new Bargain(kind, product, (int)row["cost"]!, Pack(kind, row));
             default:
                 return null;
@@ -157,32 +252,58 @@ sealed class Payments
     static Dictionary<int, long> Pack(int kind, JsonNode row)
     {
         var grants = new Dictionary<int, long> { [kind is 28 or 29 ? Cashier.Beans : Cashier.Coins] = Amount(row, "num") };
-        if (kind is 26 or 27 or 28 or 29) grants[Cashier.Tickets] = Amount(row, "extra");
-        if (kind is not (23 or 24)) return grants;
-        if (Amount(row, "firstExtra") > 0) grants[Cashier.Beans] = Amount(row, "firstExtra");
-        else grants[Cashier.Diamonds] = Amount(row, "extra");
-        foreach (var pair in ((string?)row["getItems"] ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).Chunk(2)) grants[pair[0]] = pair[1];
+        if (kind is 26 or 27 or 28 or 29)
+            grants[Cashier.Tickets] = Amount(row, "extra");
+        if (kind is not (23 or 24))
+            return grants;
+        if (Amount(row, "firstExtra") > 0)
+            grants[Cashier.Beans] = Amount(row, "firstExtra");
+        else
+            grants[Cashier.Diamonds] = Amount(row, "extra");
+        foreach (var pair in ((string?)row["getItems"] ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).Chunk(2))
+            grants[pair[0]] = pair[1];
         return grants;
     }
 
-    JsonNode? Row(string configuration, int product) => configurations[configuration].FirstOrDefault(row =>
-        (int)row!["productId"]! == product || configuration == "shop_config" && (int)row["appProductid"]! == product);
+    JsonNode? Row(string configuration, int product) =>
+        configurations[configuration]
+            .FirstOrDefault(row =>
+                (int)row!["productId"]! == product || configuration == "shop_config" && (int)row["appProductid"]! == product
+            );
 
     // The fire-power pack keeps its owner's coins at a level while it lasts.
 
-    PbMessage FirePower(long uid, int reason) => accounts.Find(uid)!.Notes["firePower"] is { } power
-        ? new PbMessage { PushFireRecharge = new() { ExpireTime = (long)power["until"]!, FireSupplyCoin = (int)power["coins"]!, Reason = reason } }
-        : new PbMessage { PushFireRecharge = new() };
+    PbMessage FirePower(long uid, int reason) =>
+        accounts.Find(uid)!.Notes["firePower"] is { } power
+            ? new PbMessage
+            {
+                PushFireRecharge = new()
+                {
+                    ExpireTime = (long)power["until"]!,
+                    FireSupplyCoin = (int)power["coins"]!,
+                    Reason = reason,
+                },
+            }
+            : new PbMessage { PushFireRecharge = new() };
 
     void SupplyCoins(IPlayerLink link, PbMessage request)
     {
         var player = accounts.Find(link.Uid)!;
-        var missing = player.Notes["firePower"] is { } power && (long)power["until"]! > accounts.Now / 1000 ? (int)power["coins"]! - player.Coin : 0;
-        if (missing > 0) cashier.Give(link.Uid, Cashier.Coins, missing, "fire power");
-        link.Send(new PbMessage
-        {
-            ResFireSupplyCoin = new() { Ret = missing > 0 ? 0 : 1, AddCoin = (int)Math.Max(0, missing), CurCoin = accounts.Balance(link.Uid, Currency.Coin) },
-        });
+        var missing =
+            player.Notes["firePower"] is { } power && (long)power["until"]! > accounts.Now / 1000 ? (int)power["coins"]! - player.Coin : 0;
+        if (missing > 0)
+            cashier.Give(link.Uid, Cashier.Coins, missing, "fire power");
+        link.Send(
+            new PbMessage
+            {
+                ResFireSupplyCoin = new()
+                {
+                    Ret = missing > 0 ? 0 : 1,
+                    AddCoin = (int)Math.Max(0, missing),
+                    CurCoin = accounts.Balance(link.Uid, Currency.Coin),
+                },
+            }
+        );
     }
 
     sealed record Order(string Id, long Uid, int Kind, int Product, int Yuan, Dictionary<int, long> Grants, string State);
@@ -190,17 +311,39 @@ sealed class Payments
     Order? Find(string id)
     {
         database.Run("UPDATE orders SET state = 'cancelled' WHERE state = 'open' AND opened < $1", accounts.Now - OpenFor);
-        return database.All("SELECT id, uid, kind, product, yuan, grants, state FROM orders WHERE id = $1", row => new Order(row.GetString(0), row.GetInt64(1),
-            row.GetInt32(2), row.GetInt32(3), row.GetInt32(4), JsonSerializer.Deserialize<Dictionary<int, long>>(row.GetString(5))!, row.GetString(6)), id).FirstOrDefault();
+        return database
+            .All(
+                "SELECT id, uid, kind, product, yuan, grants, state FROM orders WHERE id = $1",
+                row => new Order(
+                    row.GetString(0),
+                    row.GetInt64(1),
+                    row.GetInt32(2),
+                    row.GetInt32(3),
+                    row.GetInt32(4),
+                    JsonSerializer.Deserialize<Dictionary<int, long>>(row.GetString(5))!,
+                    row.GetString(6)
+                ),
+                id
+            )
+            .FirstOrDefault();
     }
 
     static JsonObject? Parse(string body)
     {
-        try { return JsonNode.Parse(body) as JsonObject; }
-        catch (JsonException) { return null; }
+        try
+        {
+            return JsonNode.Parse(body) as JsonObject;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     static string Text(JsonObject source, string key) => source[key]?.ToString() ?? "";
-    static long Whole(JsonObject source, string key) => long.TryParse(Text(source, key), NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : -1;
+
+    static long Whole(JsonObject source, string key) =>
+        long.TryParse(Text(source, key), NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : -1;
+
     static long Amount(JsonNode row, string key) => (long?)row[key] ?? 0;
 }

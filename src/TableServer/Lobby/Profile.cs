@@ -8,32 +8,66 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Names, faces and everything else that players change about themselves or see of each other.</summary>
-sealed class Profile(AccountStore accounts, People people, Configurations configurations, ChronicleStore chronicle, Func<long, (int Number, bool IsLevel)> roomOf)
+sealed class Profile(
+    AccountStore accounts,
+    People people,
+    Configurations configurations,
+    ChronicleStore chronicle,
+    Func<long, (int Number, bool IsLevel)> roomOf
+)
 {
-    const int WrongLength = 5001, Forbidden = 5002, UsedUp = 50003;
+    const int WrongLength = 5001,
+        Forbidden = 5002,
+        UsedUp = 50003;
 
     public void Register(Paths paths, Routes routes)
     {
         paths.On("vmr/user/modify-header", ChooseFace);
-        paths.On("wechat/set-userinfo", request =>
-        {
-            // The request carries balances too; they are nobody's to set.
-            if (request.Number("gender") is (1 or 2) and var sex) accounts.SetSex(request.Uid, (int)sex);
-            return Paths.Ok();
-        });
-        paths.On("vmr/user/user-info-list", request => Paths.Ok(new JsonObject { ["userInfoList"] = new JsonArray(Named(request["uids"]).Select(Card).ToArray()) }));
-        paths.On("vmr/quick-users-info/get", request =>
-        {
-            var found = new JsonObject();
-            foreach (var player in Named(request["uids"])) found[player.Uid.ToString(CultureInfo.InvariantCulture)] = Configurations.Write(Card(player)!);
-            return Paths.Ok(new JsonObject { ["res"] = found });
-        });
+        paths.On(
+            "wechat/set-userinfo",
+            request =>
+            {
+                // The request carries balances too; they are nobody's to set.
+                if (request.Number("gender") is (1 or 2) and var sex)
+                    accounts.SetSex(request.Uid, (int)sex);
+                return Paths.Ok();
+            }
+        );
+        paths.On(
+            "vmr/user/user-info-list",
+            request => Paths.Ok(new JsonObject { ["userInfoList"] = new JsonArray(Named(request["uids"]).Select(Card).ToArray()) })
+        );
+        paths.On(
+            "vmr/quick-users-info/get",
+            request =>
+            {
+                var found = new JsonObject();
+                foreach (var player in Named(request["uids"]))
+                    found[player.Uid.ToString(CultureInfo.InvariantCulture)] = Configurations.Write(Card(player)!);
+                return Paths.Ok(new JsonObject { ["res"] = found });
+            }
+        );
         paths.On("vmr/user/destory-account", request => Deletion(request, Answers.Time(accounts.Now)));
         paths.On("vmr/user/cancel-destory-account", request => Deletion(request, null));
         paths.On("vmr/phone-msg/get-code", _ => Paths.Ok());
-        paths.On("wechat/get-activity-id", request => roomOf(request.Uid).Number is > 0 and var room && room == request.Number("homeId")
-            ? Paths.Ok(new JsonObject { ["homeId"] = room, ["activityId"] = $"room{room}", ["groupId"] = 0 }) : Paths.Refuse(1));
-        paths.OnAnybody("server/share-domain", _ => Paths.Ok(new JsonObject { ["domain"] = configurations.Server.Replace("/server1/", "", StringComparison.Ordinal) }));
+        paths.On(
+            "wechat/get-activity-id",
+            request =>
+                roomOf(request.Uid).Number is > 0 and var room && room == request.Number("homeId")
+                    ? Paths.Ok(
+                        new JsonObject
+                        {
+                            ["homeId"] = room,
+                            ["activityId"] = $"room{room}",
+                            ["groupId"] = 0,
+                        }
+                    )
+                    : Paths.Refuse(1)
+        );
+        paths.OnAnybody(
+            "server/share-domain",
+            _ => Paths.Ok(new JsonObject { ["domain"] = configurations.Server.Replace("/server1/", "", StringComparison.Ordinal) })
+        );
         paths.On("home/share-info", _ => Paths.Ok(new JsonObject { ["strkey"] = Guid.NewGuid().ToString("N")[..12] }));
         paths.On("vmr/geo-location/get", Place);
 
@@ -43,8 +77,13 @@ sealed class Profile(AccountStore accounts, People people, Configurations config
 
     JsonNode ChooseFace(WebRequest request)
     {
-        var face = request["header"].StartsWith("avatar", StringComparison.Ordinal) && int.TryParse(request["header"]["avatar".Length..], out var number) ? number : -1;
-        if (people.Picture(face) is not { } picture) return Paths.Refuse(1);
+        var face =
+            request["header"].StartsWith("avatar", StringComparison.Ordinal)
+            && int.TryParse(request["header"]["avatar".Length..], out var number)
+                ? number
+                : -1;
+        if (people.Picture(face) is not { } picture)
+            return Paths.Refuse(1);
         accounts.SetAvatar(request.Uid, picture);
         return Paths.Ok(new JsonObject { ["header"] = accounts.Find(request.Uid)!.Avatar });
     }
@@ -56,7 +95,8 @@ sealed class Profile(AccountStore accounts, People people, Configurations config
         var refusal =
             new StringInfo(name).LengthInTextElements is < 2 or > 12 ? WrongLength
             : name.Any(letter => char.IsControl(letter) || letter is '<' or '>') ? Forbidden
-            : accounts.Find(player.Uid)!.Note("renamedIn", "") == month ? UsedUp : 0;
+            : accounts.Find(player.Uid)!.Note("renamedIn", "") == month ? UsedUp
+            : 0;
         if (refusal != 0)
         {
             player.Send(new PbMessage { ResCode = refusal });
@@ -74,29 +114,61 @@ sealed class Profile(AccountStore accounts, People people, Configurations config
     }
 
     /// <summary>No map lies in the box: the place is echoed, its names are those of the players' province.</summary>
-    static JsonNode Place(WebRequest request) => Paths.Ok(new JsonObject
-    {
-        ["lat"] = Degrees(request["lat"]), ["lon"] = Degrees(request["lon"]),
-        ["location"] = new JsonObject { ["province"] = "广东省", ["city"] = "广州市", ["district"] = "荔湾区" },
-    });
+    static JsonNode Place(WebRequest request) =>
+        Paths.Ok(
+            new JsonObject
+            {
+                ["lat"] = Degrees(request["lat"]),
+                ["lon"] = Degrees(request["lon"]),
+                ["location"] = new JsonObject
+                {
+                    ["province"] = "广东省",
+                    ["city"] = "广州市",
+                    ["district"] = "荔湾区",
+                },
+            }
+        );
 
-    static double Degrees(string text) => double.TryParse(text, CultureInfo.InvariantCulture, out var degrees) && double.IsFinite(degrees) ? degrees : 0;
+    static double Degrees(string text) =>
+        double.TryParse(text, CultureInfo.InvariantCulture, out var degrees) && double.IsFinite(degrees) ? degrees : 0;
 
     PbMessage Figures(long uid)
     {
         var answer = new Res_Home_User_Record_Info { TargetUid = uid };
         foreach (var score in chronicle.Scores(uid))
-            answer.Info.Add(new Bean_User_Game_Record_Info
-            {
-                Idx = answer.Info.Count + 1, Category = score.Category, DeskType = score.HomeType, RoundCount = score.Rounds, WinCount = score.Wins, LoseCount = score.Losses,
-                MaxFan = score.BestMultiple, FanId = score.BestFan, Ghost = score.Ghosts, WinCard = score.WinTile, CardList = score.Hand,
-            });
+            answer.Info.Add(
+                new Bean_User_Game_Record_Info
+                {
+                    Idx = answer.Info.Count + 1,
+                    Category = score.Category,
+                    DeskType = score.HomeType,
+                    RoundCount = score.Rounds,
+                    WinCount = score.Wins,
+                    LoseCount = score.Losses,
+                    MaxFan = score.BestMultiple,
+                    FanId = score.BestFan,
+                    Ghost = score.Ghosts,
+                    WinCard = score.WinTile,
+                    CardList = score.Hand,
+                }
+            );
         return new PbMessage { ResHomeUserRecordInfo = answer };
     }
 
     /// <summary>The players of a list such as "[11,12]" or "11,12,".</summary>
-    IEnumerable<Account> Named(string uids) => uids.Trim('[', ']').Split(',', StringSplitOptions.RemoveEmptyEntries).Take(200)
-        .Select(text => long.TryParse(text, out var uid) ? accounts.Find(uid) : null).OfType<Account>().DistinctBy(player => player.Uid);
+    IEnumerable<Account> Named(string uids) =>
+        uids.Trim('[', ']')
+            .Split(',', StringSplitOptions.RemoveEmptyEntries)
+            .Take(200)
+            .Select(text => long.TryParse(text, out var uid) ? accounts.Find(uid) : null)
+            .OfType<Account>()
+            .DistinctBy(player => player.Uid);
 
-    static JsonNode? Card(Account player) => new JsonObject { ["uid"] = player.Uid, ["nickname"] = player.Nickname, ["avtarUrl"] = player.Avatar };
+    static JsonNode? Card(Account player) =>
+        new JsonObject
+        {
+            ["uid"] = player.Uid,
+            ["nickname"] = player.Nickname,
+            ["avtarUrl"] = player.Avatar,
+        };
 }

@@ -6,11 +6,28 @@ using Lumora.TableServer.Web;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Help for whoever has run out of coins or beans, and the free ones of every day.</summary>
-sealed class Relief(AccountStore accounts, Configurations configurations, Cashier cashier, Nobles nobles, Days days, RoomCatalogue rooms, LobbyRoutes lobby)
+sealed class Relief(
+    AccountStore accounts,
+    Configurations configurations,
+    Cashier cashier,
+    Nobles nobles,
+    Days days,
+    RoomCatalogue rooms,
+    LobbyRoutes lobby
+)
 {
-    const int NotPoorEnough = 2406, NothingLeft = 1;
-    const int FreeTimes = 2, VideoTimes = 3, Revivals = 1, VideoWindowTimes = 5;
-    const long FreeCoins = 3000, VideoCoins = 5000, FreeBeans = 3_000_000, VideoBeans = 5_000_000, RevivalCoins = 20_000, RevivalBeans = 20_000_000;
+    const int NotPoorEnough = 2406,
+        NothingLeft = 1;
+    const int FreeTimes = 2,
+        VideoTimes = 3,
+        Revivals = 1,
+        VideoWindowTimes = 5;
+    const long FreeCoins = 3000,
+        VideoCoins = 5000,
+        FreeBeans = 3_000_000,
+        VideoBeans = 5_000_000,
+        RevivalCoins = 20_000,
+        RevivalBeans = 20_000_000;
 
     public void Register(Paths paths)
     {
@@ -19,30 +36,49 @@ sealed class Relief(AccountStore accounts, Configurations configurations, Cashie
         paths.On("vmr/relief/get-bean-relief-award", request => Help(request, Cashier.Beans, "beanRelief"));
         paths.On("vmr/relief/get-free-life-award", Revive);
         paths.On("login/award", request => Video(request, "videoWindow", VideoWindowTimes, VideoCoins));
-        paths.On("vmr/relief/info", request => Paths.Ok(new JsonObject
-        {
-            ["reliefConfig"] = new JsonObject { ["itemList"] = configurations["relief_item_config"].DeepClone() },
-            ["reliefInfo"] = new JsonObject { ["lastRechargeTime"] = 0, ["rechargeRecordNew"] = 0 },
-            ["freeCoin"] = days.Count(request.Player!, "freeCoins"), ["freeBean"] = days.Count(request.Player!, "freeBeans"),
-        }));
+        paths.On(
+            "vmr/relief/info",
+            request =>
+                Paths.Ok(
+                    new JsonObject
+                    {
+                        ["reliefConfig"] = new JsonObject { ["itemList"] = configurations["relief_item_config"].DeepClone() },
+                        ["reliefInfo"] = new JsonObject { ["lastRechargeTime"] = 0, ["rechargeRecordNew"] = 0 },
+                        ["freeCoin"] = days.Count(request.Player!, "freeCoins"),
+                        ["freeBean"] = days.Count(request.Player!, "freeBeans"),
+                    }
+                )
+        );
         paths.On("vmr/relief/free-coin", request => Free(request, 7, Cashier.Coins, "freeCoins"));
         paths.On("vmr/relief/free-bean", request => Free(request, 8, Cashier.Beans, "freeBeans"));
         paths.On("vmr/game/video-reward", LobbyVideo);
     }
 
-    JsonObject Counts(Account player) => new()
-    {
-        ["freeCount"] = days.Count(player, "relief0"), ["videoCount"] = days.Count(player, "relief1"),
-        ["freeBeanCount"] = days.Count(player, "beanRelief0"), ["videoBeanCount"] = days.Count(player, "beanRelief1"),
-        ["freeLifeCount"] = days.Count(player, "revival"),
-        ["reliefInfo"] = new JsonObject
+    JsonObject Counts(Account player) =>
+        new()
         {
-            ["freeCount"] = FreeTimes, ["freeAwardType"] = Cashier.Coins, ["freeAwardNum"] = FreeCoins,
-            ["videoCount"] = VideoTimes, ["videoAwardType"] = Cashier.Coins, ["videoAwardNum"] = VideoCoins,
-            ["freeBeanCount"] = FreeTimes, ["freeBeanNum"] = FreeBeans, ["videoBeanCount"] = VideoTimes, ["videoBeanNum"] = VideoBeans,
-            ["freeLifeCount"] = Revivals, ["freeLifeCoin"] = RevivalCoins, ["freeLifeBean"] = RevivalBeans,
-        },
-    };
+            ["freeCount"] = days.Count(player, "relief0"),
+            ["videoCount"] = days.Count(player, "relief1"),
+            ["freeBeanCount"] = days.Count(player, "beanRelief0"),
+            ["videoBeanCount"] = days.Count(player, "beanRelief1"),
+            ["freeLifeCount"] = days.Count(player, "revival"),
+            ["reliefInfo"] = new JsonObject
+            {
+                ["freeCount"] = FreeTimes,
+                ["freeAwardType"] = Cashier.Coins,
+                ["freeAwardNum"] = FreeCoins,
+                ["videoCount"] = VideoTimes,
+                ["videoAwardType"] = Cashier.Coins,
+                ["videoAwardNum"] = VideoCoins,
+                ["freeBeanCount"] = FreeTimes,
+                ["freeBeanNum"] = FreeBeans,
+                ["videoBeanCount"] = VideoTimes,
+                ["videoBeanNum"] = VideoBeans,
+                ["freeLifeCount"] = Revivals,
+                ["freeLifeCoin"] = RevivalCoins,
+                ["freeLifeBean"] = RevivalBeans,
+            },
+        };
 
     /// <summary>Relief as it is (0) or after a video (1), for players who cannot enter any room.</summary>
     JsonNode Help(WebRequest request, int goods, string what)
@@ -50,23 +86,36 @@ sealed class Relief(AccountStore accounts, Configurations configurations, Cashie
         var player = request.Player!;
         var beans = goods == Cashier.Beans;
         var video = request["gettype"] == "1";
-        var poorest = rooms.CoinRooms.Where(room => room.Currency == (beans ? Currency.Bean : Currency.Coin) && room.MinCoins > 0).Min(room => room.MinCoins);
-        if ((beans ? player.Bean : player.Coin) >= poorest) return Paths.Refuse(NotPoorEnough);
+        var poorest = rooms
+            .CoinRooms.Where(room => room.Currency == (beans ? Currency.Bean : Currency.Coin) && room.MinCoins > 0)
+            .Min(room => room.MinCoins);
+        if ((beans ? player.Bean : player.Coin) >= poorest)
+            return Paths.Refuse(NotPoorEnough);
         var times = video ? VideoTimes : FreeTimes + nobles.Value(player, Privilege.ReliefTimes);
-        if (!days.Use(player, what + (video ? 1 : 0), times)) return Paths.Refuse(NothingLeft);
-        var amount = (beans, video) switch { (false, false) => FreeCoins, (false, true) => VideoCoins, (true, false) => FreeBeans, _ => VideoBeans };
+        if (!days.Use(player, what + (video ? 1 : 0), times))
+            return Paths.Refuse(NothingLeft);
+        var amount = (beans, video) switch
+        {
+            (false, false) => FreeCoins,
+            (false, true) => VideoCoins,
+            (true, false) => FreeBeans,
+            _ => VideoBeans,
+        };
         amount *= nobles.Value(player, Privilege.Relief);
         cashier.Give(player.Uid, goods, amount, "relief");
         // The client takes coins from the answer, beans only from the push.
-        if (beans) lobby.TellBalance(player.Uid);
+        if (beans)
+            lobby.TellBalance(player.Uid);
         var answer = new JsonObject { ["awardNum"] = amount, ["awardType"] = goods };
-        if (!beans) answer["userInfo"] = UserInfo(player.Uid);
+        if (!beans)
+            answer["userInfo"] = UserInfo(player.Uid);
         return Paths.Ok(answer);
     }
 
     JsonNode Revive(WebRequest request)
     {
-        if (!days.Use(request.Player!, "revival", Revivals)) return Paths.Refuse(NothingLeft);
+        if (!days.Use(request.Player!, "revival", Revivals))
+            return Paths.Refuse(NothingLeft);
         var beans = request["gettype"] == "1";
         var amount = (beans ? RevivalBeans : RevivalCoins) * nobles.Value(request.Player!, Privilege.Revival);
         cashier.Give(request.Uid, beans ? Cashier.Beans : Cashier.Coins, amount, "revival");
@@ -76,7 +125,8 @@ sealed class Relief(AccountStore accounts, Configurations configurations, Cashie
 
     JsonNode Video(WebRequest request, string what, int times, long coins)
     {
-        if (!days.Use(request.Player!, what, times)) return Paths.Refuse(NothingLeft);
+        if (!days.Use(request.Player!, what, times))
+            return Paths.Refuse(NothingLeft);
         cashier.Give(request.Uid, Cashier.Coins, coins, "video");
         return Paths.Ok(new JsonObject { ["userInfo"] = UserInfo(request.Uid) });
     }
@@ -84,13 +134,16 @@ sealed class Relief(AccountStore accounts, Configurations configurations, Cashie
     JsonNode Free(WebRequest request, int type, int goods, string what)
     {
         var offer = configurations["relief_item_config"].First(row => (int)row!["type"]! == type)!;
-        if (!days.Use(request.Player!, what, (int)offer["appDailyLimit"]!)) return Paths.Ok(new JsonObject { ["isGet"] = false, ["awardNum"] = 0 });
+        if (!days.Use(request.Player!, what, (int)offer["appDailyLimit"]!))
+            return Paths.Ok(new JsonObject { ["isGet"] = false, ["awardNum"] = 0 });
         var amount = (long)offer["awardNum"]! * nobles.Value(request.Player!, Privilege.FreeCoins);
         cashier.Give(request.Uid, goods, amount, "free every day");
         var answer = new JsonObject { ["isGet"] = true, ["awardNum"] = amount };
         // A bean balance in the answer marks the bean offer as taken.
-        if (goods == Cashier.Beans) answer["bean"] = accounts.Balance(request.Uid, Currency.Bean);
-        else answer["userInfo"] = UserInfo(request.Uid);
+        if (goods == Cashier.Beans)
+            answer["bean"] = accounts.Balance(request.Uid, Currency.Bean);
+        else
+            answer["userInfo"] = UserInfo(request.Uid);
         return Paths.Ok(answer);
     }
 
@@ -101,14 +154,18 @@ sealed class Relief(AccountStore accounts, Configurations configurations, Cashie
         var rules = configurations.Login["sw"]!;
         var now = accounts.Now / 1000;
         var seen = player.Note("lastHomeVideoTime", 0L) / 86_400 == now / 86_400 ? player.Note("homeVideoNum", 0L) : 0;
-        if ((int)rules["homeVideoSwitch"]! != 1 || seen >= (int)rules["homeVideoDailyLimit"]!) return Paths.Refuse(NothingLeft);
+        if ((int)rules["homeVideoSwitch"]! != 1 || seen >= (int)rules["homeVideoDailyLimit"]!)
+            return Paths.Refuse(NothingLeft);
         accounts.Together(() =>
         {
             accounts.SetNote(player.Uid, "homeVideoNum", seen + 1);
             accounts.SetNote(player.Uid, "lastHomeVideoTime", now);
-            foreach (var (goods, amount) in rules["homeVideoAward"]!.AsObject()) cashier.Give(player.Uid, int.Parse(goods), (long)amount!, "video");
+            foreach (var (goods, amount) in rules["homeVideoAward"]!.AsObject())
+                cashier.Give(player.Uid, int.Parse(goods), (long)amount!, "video");
         });
-        return Paths.Ok(new JsonObject { ["userBaseModel"] = UserInfo(player.Uid), ["profileModel"] = Answers.ProfileInfo(accounts.Find(player.Uid)!) });
+        return Paths.Ok(
+            new JsonObject { ["userBaseModel"] = UserInfo(player.Uid), ["profileModel"] = Answers.ProfileInfo(accounts.Find(player.Uid)!) }
+        );
     }
 
     JsonObject UserInfo(long uid) => Answers.UserInfo(accounts.Find(uid)!, configurations);

@@ -12,14 +12,21 @@ sealed class RoundGifts(AccountStore accounts, ChronicleStore chronicle, Cashier
     const int NothingDue = 5006;
     const int ADay = 5;
     const int Most = 100_000;
-    const int LossPaid = 9, WinDoubled = 10;
+    const int LossPaid = 9,
+        WinDoubled = 10;
 
     public void Register(Routes routes)
     {
-        routes.On("stage.player.system_paid2", (player, message) =>
-            Claim(player, message.ReqStageSystemPaid?.BattleId ?? 0, message.ReqStageSystemPaid?.RoundId ?? 0, LossPaid));
-        routes.On("stage.player.share_double2", (player, message) =>
-            Claim(player, message.ReqStageShareDouble?.BattleId ?? 0, message.ReqStageShareDouble?.RoundId ?? 0, WinDoubled));
+        routes.On(
+            "stage.player.system_paid2",
+            (player, message) =>
+                Claim(player, message.ReqStageSystemPaid?.BattleId ?? 0, message.ReqStageSystemPaid?.RoundId ?? 0, LossPaid)
+        );
+        routes.On(
+            "stage.player.share_double2",
+            (player, message) =>
+                Claim(player, message.ReqStageShareDouble?.BattleId ?? 0, message.ReqStageShareDouble?.RoundId ?? 0, WinDoubled)
+        );
     }
 
     /// <summary>Writes into a round's result what its reader may still ask for today.</summary>
@@ -38,7 +45,12 @@ sealed class RoundGifts(AccountStore accounts, ChronicleStore chronicle, Cashier
         // The client repeats the request until it is answered, so each round pays once. Matches are numbered upwards.
         var player = accounts.Find(link.Uid)!;
         var number = battle * 10_000L + round;
-        var change = chronicle.Battle(battle).FirstOrDefault(kept => kept.RoundNumber == round && kept.HomeType == 1)?.Changes.GetValueOrDefault(link.Uid) ?? 0;
+        var change =
+            chronicle
+                .Battle(battle)
+                .FirstOrDefault(kept => kept.RoundNumber == round && kept.HomeType == 1)
+                ?.Changes.GetValueOrDefault(link.Uid)
+            ?? 0;
         var gift = kind == LossPaid ? -change : change;
         if (gift is <= 0 or > Most || player.Note("lastGift", 0L) >= number || !days.Use(player, Counter(kind), ADay))
         {
@@ -48,7 +60,13 @@ sealed class RoundGifts(AccountStore accounts, ChronicleStore chronicle, Cashier
         accounts.SetNote(link.Uid, "lastGift", number);
         cashier.Give(link.Uid, Cashier.Coins, gift, Counter(kind));
         var push = new Push_Desk_CoinUpdate { Type = kind };
-        push.UpdateInfo[link.Uid] = new() { Uid = link.Uid, Current = accounts.Balance(link.Uid, Currency.Coin), UpdateNum = (int)gift, UpdateNum64 = gift };
+        push.UpdateInfo[link.Uid] = new()
+        {
+            Uid = link.Uid,
+            Current = accounts.Balance(link.Uid, Currency.Coin),
+            UpdateNum = (int)gift,
+            UpdateNum64 = gift,
+        };
         link.Send(new PbMessage { PushDeskCoinUpdate = push });
     }
 }

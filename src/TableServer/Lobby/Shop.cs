@@ -7,17 +7,29 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>Exchanging one currency for another: by the rows of the shop, or freely at the same rate.</summary>
 sealed class Shop(AccountStore accounts, Configurations configurations, Cashier cashier, Nobles nobles)
 {
-    const int UnknownProduct = 1400, TooPoor = 1401, WrongCurrency = 1402;
-    const int CoinsForDiamonds = 1, CoinsForTickets = 11, BeansForTickets = 14, BeansForCoins = 15;
+    const int UnknownProduct = 1400,
+        TooPoor = 1401,
+        WrongCurrency = 1402;
+    const int CoinsForDiamonds = 1,
+        CoinsForTickets = 11,
+        BeansForTickets = 14,
+        BeansForCoins = 15;
 
     /// <summary>What a ticket is worth in either currency.</summary>
-    const long CoinsOfTicket = 10_000, BeansOfTicket = 10_000_000;
+    const long CoinsOfTicket = 10_000,
+        BeansOfTicket = 10_000_000;
 
     public void Register(Paths paths)
     {
         paths.On("vmr/shop/coin-exchange", request => Buy(request, CoinsForDiamonds, Currency.Diamond, Cashier.Coins, null));
-        paths.On("vmr/shop/ticket-exchange-coin", request => Buy(request, CoinsForTickets, Currency.Ticket, Cashier.Coins, Privilege.ShopCoins));
-        paths.On("vmr/shop/ticket-exchange-bean", request => Buy(request, BeansForTickets, Currency.Ticket, Cashier.Beans, Privilege.ShopBeans));
+        paths.On(
+            "vmr/shop/ticket-exchange-coin",
+            request => Buy(request, CoinsForTickets, Currency.Ticket, Cashier.Coins, Privilege.ShopCoins)
+        );
+        paths.On(
+            "vmr/shop/ticket-exchange-bean",
+            request => Buy(request, BeansForTickets, Currency.Ticket, Cashier.Beans, Privilege.ShopBeans)
+        );
         paths.On("vmr/shop/coin-exchange-bean", request => Buy(request, BeansForCoins, Currency.Coin, Cashier.Beans, null));
         paths.On("vmr/shop/ticket-free-exchange", FreeExchange);
         paths.On("vmr/shop/ticket-free-exchange-coin", request => Exchange(request, request.Number("count"), false, Privilege.EntryCoins));
@@ -25,7 +37,10 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
         paths.On("vmr/shop-ticket/purchase", BuyRoundCards);
         // Vouchers buy nothing here; the empty lists end the client's asking.
         paths.On("vmr/exchange/exchange-config", _ => Paths.Ok(new JsonObject { ["exchangeInfo"] = new JsonArray() }));
-        paths.On("vmr/exchange/get-exchange", _ => Paths.Ok(new JsonObject { ["userExchangeInfo"] = new JsonArray(), ["exchangeInfo"] = new JsonArray() }));
+        paths.On(
+            "vmr/exchange/get-exchange",
+            _ => Paths.Ok(new JsonObject { ["userExchangeInfo"] = new JsonArray(), ["exchangeInfo"] = new JsonArray() })
+        );
         paths.On("vmr/user-items/get", request => Paths.Ok(new JsonObject { ["res"] = new JsonArray(RoundCards(request.Uid)) }));
     }
 
@@ -33,7 +48,8 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
     {
         if (configurations["shop_config"].FirstOrDefault(row => (int)row!["productId"]! == request.Number("productId")) is not { } row)
             return Paths.Refuse(UnknownProduct);
-        if ((int)row["type"]! != type) return Paths.Refuse(WrongCurrency);
+        if ((int)row["type"]! != type)
+            return Paths.Refuse(WrongCurrency);
         var times = Math.Clamp(request.Number("count"), 1, 100_000);
         var amount = ((long)row["num"]! + (long)row["extra"]!) * times * (privilege is { } p ? nobles.Value(request.Player!, p) : 1);
         return cashier.Sell(request.Uid, payment, (long)row["cost"]! * times, goods, amount, "shop")
@@ -42,25 +58,45 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
     }
 
     /// <summary>Tickets for exactly what is missing: at a table (6, 7) or on the way to one (8, 9); odd numbers are beans.</summary>
-    JsonNode FreeExchange(WebRequest request) => request.Number("scene") is >= 6 and <= 9 and var scene
-        ? Exchange(request, request.Number("exVal"), scene % 2 == 1, scene < 8 ? Privilege.Revival : Privilege.EntryCoins)
-        : Paths.Refuse(WrongCurrency);
+    JsonNode FreeExchange(WebRequest request) =>
+        request.Number("scene") is >= 6 and <= 9 and var scene
+            ? Exchange(request, request.Number("exVal"), scene % 2 == 1, scene < 8 ? Privilege.Revival : Privilege.EntryCoins)
+            : Paths.Refuse(WrongCurrency);
 
     JsonNode Exchange(WebRequest request, long tickets, bool beans, Privilege privilege)
     {
-        if (tickets is < 1 or > 1_000_000) return Paths.Refuse(UnknownProduct);
+        if (tickets is < 1 or > 1_000_000)
+            return Paths.Refuse(UnknownProduct);
         var amount = tickets * (beans ? BeansOfTicket : CoinsOfTicket) * nobles.Value(request.Player!, privilege);
-        if (!cashier.Sell(request.Uid, Currency.Ticket, tickets, beans ? Cashier.Beans : Cashier.Coins, amount, "exchange")) return Paths.Refuse(TooPoor);
+        if (!cashier.Sell(request.Uid, Currency.Ticket, tickets, beans ? Cashier.Beans : Cashier.Coins, amount, "exchange"))
+            return Paths.Refuse(TooPoor);
         var player = accounts.Find(request.Uid)!;
-        return Paths.Ok(new JsonObject { ["ticket"] = player.Ticket, [beans ? "bean" : "coin"] = beans ? player.Bean : player.Coin, ["update"] = amount });
+        return Paths.Ok(
+            new JsonObject
+            {
+                ["ticket"] = player.Ticket,
+                [beans ? "bean" : "coin"] = beans ? player.Bean : player.Coin,
+                ["update"] = amount,
+            }
+        );
     }
 
     JsonNode BuyRoundCards(WebRequest request)
     {
-        if (configurations["shop_anti_cheat_config"].FirstOrDefault(row => (int)row!["productId"]! == request.Number("productId")) is not { } row)
+        if (
+            configurations["shop_anti_cheat_config"].FirstOrDefault(row => (int)row!["productId"]! == request.Number("productId"))
+            is not { } row
+        )
             return Paths.Refuse(UnknownProduct);
-        if (!cashier.Sell(request.Uid, Currency.Ticket, (long)row["price"]!, Cashier.RoundCard, (long)row["num"]!, "round cards")) return Paths.Refuse(TooPoor);
-        return Paths.Ok(new JsonObject { ["userItems"] = new JsonArray(RoundCards(request.Uid)), ["userBag"] = Answers.UserBag(accounts.Find(request.Uid)!) });
+        if (!cashier.Sell(request.Uid, Currency.Ticket, (long)row["price"]!, Cashier.RoundCard, (long)row["num"]!, "round cards"))
+            return Paths.Refuse(TooPoor);
+        return Paths.Ok(
+            new JsonObject
+            {
+                ["userItems"] = new JsonArray(RoundCards(request.Uid)),
+                ["userBag"] = Answers.UserBag(accounts.Find(request.Uid)!),
+            }
+        );
     }
 
     JsonObject RoundCards(long uid) => new() { ["itemId"] = Cashier.RoundCard, ["itemNum"] = accounts.Item(uid, Cashier.RoundCard) };
@@ -70,8 +106,12 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
         var player = accounts.Find(uid)!;
         return new JsonObject
         {
-            ["productId"] = product, ["userInfo"] = Answers.UserInfo(player, configurations), ["chargeInfo"] = Answers.ChargeInfo(player),
-            ["ticket"] = player.Ticket, ["bean"] = player.Bean, ["upBean"] = beansGained,
+            ["productId"] = product,
+            ["userInfo"] = Answers.UserInfo(player, configurations),
+            ["chargeInfo"] = Answers.ChargeInfo(player),
+            ["ticket"] = player.Ticket,
+            ["bean"] = player.Bean,
+            ["upBean"] = beansGained,
         };
     }
 }

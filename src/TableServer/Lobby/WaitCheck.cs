@@ -7,7 +7,8 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>The card that tells how many of the awaited tiles are really left in the wall. A hand once paid for stays paid for the round.</summary>
 sealed class WaitCheck(AccountStore accounts, Tables tables)
 {
-    const int Card = 130005, Refused = 1;
+    const int Card = 130005,
+        Refused = 1;
 
     readonly Dictionary<long, (Round Round, HashSet<string> Hands)> paid = [];
 
@@ -19,7 +20,8 @@ sealed class WaitCheck(AccountStore accounts, Tables tables)
         var answer = new Res_ChaTing { Ret = Refused };
         if (tables.CheckWaits(player.Uid, request.OutCid) is var (round, hand, left))
         {
-            if (!paid.TryGetValue(player.Uid, out var known) || known.Round != round) paid[player.Uid] = known = (round, []);
+            if (!paid.TryGetValue(player.Uid, out var known) || known.Round != round)
+                paid[player.Uid] = known = (round, []);
             // The key comes from the server's own view of the hand, or one card would open every hand.
             if (known.Hands.Contains(hand) || accounts.ChangeItem(player.Uid, Card, -1))
             {
@@ -30,6 +32,7 @@ sealed class WaitCheck(AccountStore accounts, Tables tables)
         }
         answer.Item = new() { Id = Card, Data = accounts.Item(player.Uid, Card) };
         player.Send(new PbMessage { ResChaTing = answer });
-        if (answer.Ret == 0) player.Send(new PbMessage { PushChaTingInfo = new() { Keys = { paid[player.Uid].Hands } } });
+        if (answer.Ret == 0)
+            player.Send(new PbMessage { PushChaTingInfo = new() { Keys = { paid[player.Uid].Hands } } });
     }
 }

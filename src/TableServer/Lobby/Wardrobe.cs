@@ -10,27 +10,42 @@ sealed class Wardrobe(AccountStore accounts, Configurations configurations, Cash
     const int Suit = 6;
 
     /// <summary>The player's choice of each kind, by the keys of the "dress" record.</summary>
-    static readonly Dictionary<int, string> slots = new() { [1] = "av", [3] = "tc", [4] = "bu", [9] = "cd", [10] = "eo", [11] = "eh" };
+    static readonly Dictionary<int, string> slots = new()
+    {
+        [1] = "av",
+        [3] = "tc",
+        [4] = "bu",
+        [9] = "cd",
+        [10] = "eo",
+        [11] = "eh",
+    };
 
     public void Register(Paths paths)
     {
         paths.On("vmr/cloth/get-info", request => Paths.Ok(Info(request.Uid)));
         paths.On("vmr/cloth/set", Wear);
         paths.On("vmr/cloth/get", Buy);
-        paths.On("vmr/cloth/reset", request =>
-        {
-            accounts.SetNote(request.Uid, "dress", null);
-            return Paths.Ok(Info(request.Uid));
-        });
+        paths.On(
+            "vmr/cloth/reset",
+            request =>
+            {
+                accounts.SetNote(request.Uid, "dress", null);
+                return Paths.Ok(Info(request.Uid));
+            }
+        );
     }
 
     JsonNode Wear(WebRequest request)
     {
-        if (Find(request.Number("id")) is not { } item) return Paths.Refuse(1);
+        if (Find(request.Number("id")) is not { } item)
+            return Paths.Refuse(1);
         var parts = Parts(item).ToList();
-        if (parts.Any(part => !Owns(request.Uid, part))) return Paths.Refuse(1);
+        if (parts.Any(part => !Owns(request.Uid, part)))
+            return Paths.Refuse(1);
         var dress = request.Player!.Notes["dress"]?.DeepClone().AsObject() ?? [];
-        foreach (var part in parts) if (slots.TryGetValue((int)part["type"]!, out var slot)) dress[slot] = (int)part["id"]!;
+        foreach (var part in parts)
+            if (slots.TryGetValue((int)part["type"]!, out var slot))
+                dress[slot] = (int)part["id"]!;
         accounts.SetNote(request.Uid, "dress", dress);
         return Paths.Ok(Info(request.Uid));
     }
@@ -38,19 +53,29 @@ sealed class Wardrobe(AccountStore accounts, Configurations configurations, Cash
     /// <param name="request">"pid" says which of the item's prices is paid: 0 the base price, then its further ones.</param>
     JsonNode Buy(WebRequest request)
     {
-        if (Find(request.Number("id")) is not { } item) return Paths.Refuse(1);
+        if (Find(request.Number("id")) is not { } item)
+            return Paths.Refuse(1);
         List<int> prices = [(int)item["sellType"]!, (int)item["price"]!, (int)item["time"]!];
         prices.AddRange(((string)item["morePriceTime"]!).Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse));
         var choice = (int)request.Number("pid") * 3;
-        if (choice < 0 || choice + 2 >= prices.Count) return Paths.Refuse(1);
-        Currency? payment = prices[choice] switch { 2 or 3 or 38 or 39 => Currency.Ticket, 4 => Currency.Diamond, 5 => Currency.Coin, _ => null };
-        if (payment is not { } currency || accounts.Balance(request.Uid, currency) < prices[choice + 1]) return Paths.Refuse(1401);
+        if (choice < 0 || choice + 2 >= prices.Count)
+            return Paths.Refuse(1);
+        Currency? payment = prices[choice] switch
+        {
+            2 or 3 or 38 or 39 => Currency.Ticket,
+            4 => Currency.Diamond,
+            5 => Currency.Coin,
+            _ => null,
+        };
+        if (payment is not { } currency || accounts.Balance(request.Uid, currency) < prices[choice + 1])
+            return Paths.Refuse(1401);
         // For ever is a hundred years.
         var time = prices[choice + 2] < 1 ? 36_500 : prices[choice + 2];
         accounts.Together(() =>
         {
             accounts.Settle(currency, new Dictionary<long, long> { [request.Uid] = -prices[choice + 1] }, "dress");
-            foreach (var part in Parts(item)) cashier.Give(request.Uid, (int)part["id"]!, time, "dress");
+            foreach (var part in Parts(item))
+                cashier.Give(request.Uid, (int)part["id"]!, time, "dress");
         });
         return Paths.Ok(Info(request.Uid));
     }
@@ -60,12 +85,16 @@ sealed class Wardrobe(AccountStore accounts, Configurations configurations, Cash
         var player = accounts.Find(uid)!;
         var userInfo = Answers.UserInfo(player, configurations);
         var dress = JsonNode.Parse((string)userInfo["dress"]!)!.AsObject();
-        foreach (var (item, end) in accounts.Items(uid)) if (Find(item) is not null) dress[item.ToString()] = end;
+        foreach (var (item, end) in accounts.Items(uid))
+            if (Find(item) is not null)
+                dress[item.ToString()] = end;
         return new JsonObject
         {
             // Left out, the picture would vanish.
             ["dressInfo"] = new JsonObject { ["dress"] = Configurations.Write(dress), ["avtarUrl"] = player.Avatar },
-            ["userInfo"] = userInfo, ["userBag"] = Answers.UserBag(player), ["chargeInfo"] = Answers.ChargeInfo(player),
+            ["userInfo"] = userInfo,
+            ["userBag"] = Answers.UserBag(player),
+            ["chargeInfo"] = Answers.ChargeInfo(player),
         };
     }
 
@@ -73,7 +102,6 @@ sealed class Wardrobe(AccountStore accounts, Configurations configurations, Cash
 
     JsonNode? Find(long id) => configurations["cloth_config"].FirstOrDefault(row => (int)row!["id"]! == id);
 
-    IEnumerable<JsonNode> Parts(JsonNode item) => (int)item["type"]! == Suit
-        ? JsonNode.Parse((string)item["suitId"]!)!.AsArray().Select(part => Find((int)part!)!)
-        : [item];
+    IEnumerable<JsonNode> Parts(JsonNode item) =>
+        (int)item["type"]! == Suit ? JsonNode.Parse((string)item["suitId"]!)!.AsArray().Select(part => Find((int)part!)!) : [item];
 }

@@ -10,7 +10,8 @@ namespace Lumora.TableServer.Lobby;
 /// </summary>
 sealed class Welfare(AccountStore accounts, Configurations configurations, Cashier cashier, Days days)
 {
-    const int Cycle = 7, NoviceDays = 10;
+    const int Cycle = 7,
+        NoviceDays = 10;
     const string Version = "3.3.5";
 
     public void Register(Paths paths)
@@ -37,11 +38,13 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
 
     JsonObject SignIn(Account player)
     {
-        if (!IsOpen("signIn")) return new JsonObject { ["isopen"] = false };
+        if (!IsOpen("signIn"))
+            return new JsonObject { ["isopen"] = false };
         var (signed, claimed) = (player.Note("signedDays", 0), player.Note("claimedDays", 0));
         if (player.Note("signedOn", 0L) != days.Today)
         {
-            if (signed >= Cycle) (signed, claimed) = (0, 0);
+            if (signed >= Cycle)
+                (signed, claimed) = (0, 0);
             signed++;
             accounts.Together(() =>
             {
@@ -50,7 +53,14 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
                 accounts.SetNote(player.Uid, "claimedDays", claimed);
             });
         }
-        return new JsonObject { ["tid"] = 1, ["signin_num"] = signed, ["award_num"] = claimed, ["fpop"] = claimed < signed, ["isopen"] = true };
+        return new JsonObject
+        {
+            ["tid"] = 1,
+            ["signin_num"] = signed,
+            ["award_num"] = claimed,
+            ["fpop"] = claimed < signed,
+            ["isopen"] = true,
+        };
     }
 
     JsonNode ClaimSignIn(WebRequest request)
@@ -60,11 +70,18 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         var (signed, claimed) = (player.Note("signedDays", 0), player.Note("claimedDays", 0));
         // The client asks again when an answer is late; it gets the same one, and nothing twice.
         if (claimed >= signed)
-            return player.Notes["lastSignIn"] is JsonObject last && (long)last["day"]! == days.Today ? Given(last["awards"]!.DeepClone()) : Paths.Refuse(1);
+            return player.Notes["lastSignIn"] is JsonObject last && (long)last["day"]! == days.Today
+                ? Given(last["awards"]!.DeepClone())
+                : Paths.Refuse(1);
         var rewards = JsonNode.Parse((string)configurations["app_activity"][0]!["loginAwardNew"]!)!["awards"]!.AsArray();
         var times = request["video"] == "true" ? 2 : 1;
-        var awards = new JsonArray(Enumerable.Range(claimed, signed - claimed).SelectMany(day => rewards[day]!.AsArray())
-            .Select(reward => (JsonNode?)new JsonObject { ["type"] = (int)reward!["type"]!, ["num"] = (long)reward["num"]! * times }).ToArray());
+        var awards = new JsonArray(
+            Enumerable
+                .Range(claimed, signed - claimed)
+                .SelectMany(day => rewards[day]!.AsArray())
+                .Select(reward => (JsonNode?)new JsonObject { ["type"] = (int)reward!["type"]!, ["num"] = (long)reward["num"]! * times })
+                .ToArray()
+        );
         accounts.Together(() =>
         {
             accounts.SetNote(player.Uid, "claimedDays", signed);
@@ -83,8 +100,13 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         var open = IsOpen("novice") && claimed.Count < Cycle && days.Today - AccountStore.Day(player.Created) < NoviceDays;
         return new JsonObject
         {
-            ["isopen"] = open, ["day"] = reached, ["expire"] = player.Created / 1000 + NoviceDays * 86_400,
-            ["res"] = new JsonArray([reached, .. Enumerable.Range(1, Cycle).Select(day => (JsonNode?)(claimed.Any(done => (int)done! == day) ? 1 : 0))]),
+            ["isopen"] = open,
+            ["day"] = reached,
+            ["expire"] = player.Created / 1000 + NoviceDays * 86_400,
+            ["res"] = new JsonArray([
+                reached,
+                .. Enumerable.Range(1, Cycle).Select(day => (JsonNode?)(claimed.Any(done => (int)done! == day) ? 1 : 0)),
+            ]),
         };
     }
 
@@ -92,7 +114,8 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
     {
         var day = (int)request.Number("day");
         var info = Novice(request.Player!);
-        if (!(bool)info["isopen"]! || day < 1 || day > (int)info["day"]! || (int)info["res"]![day]! == 1) return Paths.Refuse(1);
+        if (!(bool)info["isopen"]! || day < 1 || day > (int)info["day"]! || (int)info["res"]![day]! == 1)
+            return Paths.Refuse(1);
         var reward = JsonNode.Parse((string)configurations["app_activity"][0]!["newUserloginAward"]!)!["awards"]![day - 1]![0]!;
         var awards = new JsonArray(new JsonObject { ["type"] = (int)reward["type"]!, ["num"] = (long)reward["num"]! });
         accounts.Together(() =>
@@ -108,35 +131,57 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
     /// <summary>The first packs for money, one after the other, each offered until it is bought.</summary>
     JsonNode GiftPack(WebRequest request)
     {
-        if (!IsOpen("giftPack")) return Paths.Refuse(1);
+        if (!IsOpen("giftPack"))
+            return Paths.Refuse(1);
         var bought = request.Player!.Notes["bought"] as JsonObject ?? [];
-        if (((int[])[23001, 23002, 23003]).FirstOrDefault(pack => !bought.ContainsKey(pack.ToString())) is not (> 0 and var next)) return Paths.Refuse(1);
+        if (((int[])[23001, 23002, 23003]).FirstOrDefault(pack => !bought.ContainsKey(pack.ToString())) is not (> 0 and var next))
+            return Paths.Refuse(1);
         var end = (days.Today + 3) * 86_400 - 8 * 3600;
-        return Paths.Ok(new JsonObject { ["giftType"] = 23, ["giftId"] = next, ["giftData"] = end });
+        return Paths.Ok(
+            new JsonObject
+            {
+                ["giftType"] = 23,
+                ["giftId"] = next,
+                ["giftData"] = end,
+            }
+        );
     }
 
     static bool CanClaimUpdate(WebRequest request) => request["version"] == Version && request.Player!.Note("updateReward", "") != Version;
 
     JsonNode ClaimUpdate(WebRequest request)
     {
-        if (!CanClaimUpdate(request)) return Paths.Ok(new JsonObject { ["success"] = false });
+        if (!CanClaimUpdate(request))
+            return Paths.Ok(new JsonObject { ["success"] = false });
         accounts.SetNote(request.Uid, "updateReward", Version);
         cashier.Give(request.Uid, Cashier.Coins, 5000, "update");
-        return Paths.Ok(new JsonObject { ["success"] = true, ["awards"] = new JsonArray(new JsonObject { ["10001"] = 5000 }), ["userInfo"] = UserInfo(request.Uid) });
+        return Paths.Ok(
+            new JsonObject
+            {
+                ["success"] = true,
+                ["awards"] = new JsonArray(new JsonObject { ["10001"] = 5000 }),
+                ["userInfo"] = UserInfo(request.Uid),
+            }
+        );
     }
 
     // Real names: this server knows nobody's papers, so it only checks that the number is one. It keeps neither.
 
-    static JsonObject RealName(Account player) => new()
-    {
-        ["verifyState"] = player.Note("verifyState", 2), ["awardState"] = player.Note("realNameReward", 1), ["idCardAward"] = "10001:5000", ["idCardPop"] = 0,
-    };
+    static JsonObject RealName(Account player) =>
+        new()
+        {
+            ["verifyState"] = player.Note("verifyState", 2),
+            ["awardState"] = player.Note("realNameReward", 1),
+            ["idCardAward"] = "10001:5000",
+            ["idCardPop"] = 0,
+        };
 
     JsonNode BindRealName(WebRequest request)
     {
         const int WrongData = 2543;
         var (number, name) = (request["idcard"], request["name"].Trim());
-        if (name.Length is < 2 or > 30 || !IsIdentityNumber(number)) return Paths.Refuse(WrongData);
+        if (name.Length is < 2 or > 30 || !IsIdentityNumber(number))
+            return Paths.Refuse(WrongData);
         accounts.SetNote(request.Uid, "verifyState", 2);
         accounts.SetNote(request.Uid, "realNameReward", 0);
         return Paths.Ok(new JsonObject { ["verifyState"] = 2 });
@@ -144,23 +189,33 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
 
     JsonNode ClaimRealName(WebRequest request)
     {
-        if (request.Player!.Note("verifyState", 2) != 2 || request.Player.Note("realNameReward", 1) != 0) return Paths.Refuse(1);
+        if (request.Player!.Note("verifyState", 2) != 2 || request.Player.Note("realNameReward", 1) != 0)
+            return Paths.Refuse(1);
         accounts.SetNote(request.Uid, "realNameReward", 1);
         cashier.Give(request.Uid, Cashier.Coins, 5000, "real name");
-        return Paths.Ok(new JsonObject { ["ret"] = 0, ["awards"] = new JsonArray(new JsonObject { ["10001"] = 5000 }), ["userInfo"] = UserInfo(request.Uid) });
+        return Paths.Ok(
+            new JsonObject
+            {
+                ["ret"] = 0,
+                ["awards"] = new JsonArray(new JsonObject { ["10001"] = 5000 }),
+                ["userInfo"] = UserInfo(request.Uid),
+            }
+        );
     }
 
     /// <summary>Seventeen digits and the check character that follows from them.</summary>
     static bool IsIdentityNumber(string number)
     {
         int[] weights = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2];
-        return number.Length == 18 && number[..17].All(char.IsAsciiDigit)
+        return number.Length == 18
+            && number[..17].All(char.IsAsciiDigit)
             && "10X98765432"[weights.Select((weight, i) => weight * (number[i] - '0')).Sum() % 11] == char.ToUpperInvariant(number[17]);
     }
 
     void Give(long uid, JsonArray awards, string reason)
     {
-        foreach (var award in awards) cashier.Give(uid, (int)award!["type"]!, (long)award["num"]!, reason);
+        foreach (var award in awards)
+            cashier.Give(uid, (int)award!["type"]!, (long)award["num"]!, reason);
     }
 
     static JsonObject Given(JsonNode awards) => Paths.Ok(new JsonObject { ["active_info"] = new JsonObject { ["awards"] = awards } });

@@ -21,15 +21,20 @@ sealed class Ballot(long sender, IReadOnlyList<long> voters, long until)
     public Bean_Home_DisbandApplyInfo DisbandInfo(long now)
     {
         var info = new Bean_Home_DisbandApplyInfo { Sender = Sender, RemainTime = Left(now) };
-        foreach (var (voter, agrees) in Answers) info.Feedback[voter] = agrees;
+        foreach (var (voter, agrees) in Answers)
+            info.Feedback[voter] = agrees;
         return info;
     }
 
-    public Bean_Home_ExtendMatchApplyInfo ExtensionInfo(long now, int rounds) => new()
-    {
-        Sender = Sender,
-        MatchNum = rounds,
-        RemainTime = Left(now),
-        Status = IsRefused ? 2 : IsUnanimous ? 1 : 0,
-    };
+    public Bean_Home_ExtendMatchApplyInfo ExtensionInfo(long now, int rounds) =>
+        new()
+        {
+            Sender = Sender,
+            MatchNum = rounds,
+            RemainTime = Left(now),
+            Status =
+                IsRefused ? 2
+                : IsUnanimous ? 1
+                : 0,
+        };
 }

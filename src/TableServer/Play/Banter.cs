@@ -5,7 +5,9 @@ namespace Lumora.TableServer.Play;
 /// <summary>What robots say at a table: not much, and only about what has just happened.</summary>
 sealed class Banter(Room room)
 {
-    const int Phrase = 1, Emotion = 2, Thrown = 3;
+    const int Phrase = 1,
+        Emotion = 2,
+        Thrown = 3;
     const int Quiet = 9000;
 
     // Numbers of the client's own phrases and emotions.
@@ -23,26 +25,45 @@ sealed class Banter(Room room)
 
     public void Cheer(IReadOnlyList<Player> winners, IReadOnlyList<Player> losers)
     {
-        if (room.Chance.Next(2) == 0) Maybe(5, winners, Triumph);
-        else Maybe(4, losers, room.Chance.Next(2) == 0 ? Praise : Regret, winners[0]);
+        if (room.Chance.Next(2) == 0)
+            Maybe(5, winners, Triumph);
+        else
+            Maybe(4, losers, room.Chance.Next(2) == 0 ? Praise : Regret, winners[0]);
     }
 
     void Maybe(int oneIn, IEnumerable<Player> speakers, (int, int)[] words, Player? target = null)
     {
-        if (room.Loop.Now < silentUntil || room.Chance.Next(oneIn) != 0) return;
+        if (room.Loop.Now < silentUntil || room.Chance.Next(oneIn) != 0)
+            return;
         Player[] robots = [.. speakers.Where(player => player.IsRobot)];
-        if (robots.Length == 0) return;
+        if (robots.Length == 0)
+            return;
         var speaker = robots[room.Chance.Next(robots.Length)];
         var (type, id) = words[room.Chance.Next(words.Length)];
-        if (type == Thrown && (target is null || !room.Config.Flag("toolSwitch"))) return;
+        if (type == Thrown && (target is null || !room.Config.Flag("toolSwitch")))
+            return;
         silentUntil = room.Loop.Now + Quiet;
-        room.Loop.After(room.Chance.Next(800, 2500), () =>
-        {
-            if (room.Find(speaker.Uid) != speaker) return;
-            room.TellOthers(speaker, new PbMessage
+        room.Loop.After(
+            room.Chance.Next(800, 2500),
+            () =>
             {
-                ResHomeShortcutText = new() { Uid = speaker.Uid, Type = type, Id = id, TargetUid = type == Thrown ? target!.Uid : -1, SendNum = type == Thrown ? 1 : -1 },
-            });
-        });
+                if (room.Find(speaker.Uid) != speaker)
+                    return;
+                room.TellOthers(
+                    speaker,
+                    new PbMessage
+                    {
+                        ResHomeShortcutText = new()
+                        {
+                            Uid = speaker.Uid,
+                            Type = type,
+                            Id = id,
+                            TargetUid = type == Thrown ? target!.Uid : -1,
+                            SendNum = type == Thrown ? 1 : -1,
+                        },
+                    }
+                );
+            }
+        );
     }
 }

@@ -15,10 +15,14 @@ sealed class CoinTable : Room
     readonly List<long> confirmed = [];
     IDisposable? waiting;
     List<Piece>? lastTiles;
-    int battle, rounds, keptDeals;
-    long dealer, lastDealer;
+    int battle,
+        rounds,
+        keptDeals;
+    long dealer,
+        lastDealer;
 
-    public CoinTable(Tables tables, int id, CoinRoom level) : base(tables, id, RoomKind.Coin, level.Category, RulesOf(level))
+    public CoinTable(Tables tables, int id, CoinRoom level)
+        : base(tables, id, RoomKind.Coin, level.Category, RulesOf(level))
     {
         Level = level;
         rules = GameRules.ForCoin(level.Category, Config);
@@ -33,8 +37,11 @@ sealed class CoinTable : Room
     static System.Text.Json.Nodes.JsonObject RulesOf(CoinRoom level)
     {
         var config = level.Record.Copy();
-        foreach (var (key, value) in level.Rule ?? []) if (!config.ContainsKey(key)) config[key] = value?.DeepClone();
-        if (level.Rule is { } rule) config["goldRule"] = rule.Copy();
+        foreach (var (key, value) in level.Rule ?? [])
+            if (!config.ContainsKey(key))
+                config[key] = value?.DeepClone();
+        if (level.Rule is { } rule)
+            config["goldRule"] = rule.Copy();
         GameRules.ForCoin(level.Category, config).Describe(config);
         config["systemCountdownTime"] = 15;
         return config;
@@ -46,12 +53,21 @@ sealed class CoinTable : Room
     {
         Seat(persona);
         TellSearch(persona.Uid);
-        if (Players.Count == rules.Seats) Fill();
-        else waiting ??= Loop.After(Gathering, Fill);
+        if (Players.Count == rules.Seats)
+            Fill();
+        else
+            waiting ??= Loop.After(Gathering, Fill);
     }
 
     /// <summary>Opponents are looked for, which a player who comes back meanwhile has to hear again.</summary>
-    public void TellSearch(long uid) => Tables.Send(uid, new() { ResHomeMatch = new() { ServerId = Level.ServerId, Countdown = 10 } });
+    public void TellSearch(long uid) =>
+        Tables.Send(
+            uid,
+            new()
+            {
+                ResHomeMatch = new() { ServerId = Level.ServerId, Countdown = 10 },
+            }
+        );
 
     void Seat(Persona persona)
     {
@@ -62,7 +78,13 @@ sealed class CoinTable : Room
     }
 
     /// <summary>Two sit face to face.</summary>
-    int[] Places() => rules.Seats switch { 2 => [1, 3], 3 => [1, 2, 4], _ => [1, 2, 3, 4] };
+    int[] Places() =>
+        rules.Seats switch
+        {
+            2 => [1, 3],
+            3 => [1, 2, 4],
+            _ => [1, 2, 3, 4],
+        };
 
     void Fill()
     {
@@ -79,7 +101,8 @@ sealed class CoinTable : Room
             Tables.Crowd.Equip(robot.Uid, Level.Currency, Level.MinCoins, Level.MaxCoins);
             Seat(robot);
         }
-        if (battle == 0) battle = Tables.NewBattle();
+        if (battle == 0)
+            battle = Tables.NewBattle();
         TellAll(new() { PushStageHomeGo = new() { HomeInfo = Info() } });
         BeginRound();
     }
@@ -88,7 +111,8 @@ sealed class CoinTable : Room
     public bool LeaveForAnother(long uid)
     {
         var player = Find(uid)!;
-        if (Round is { IsOver: false } round && !round.IsDoneWith(player)) return false;
+        if (Round is { IsOver: false } round && !round.IsDoneWith(player))
+            return false;
         Leave(player);
         return true;
     }
@@ -100,13 +124,36 @@ sealed class CoinTable : Room
         if (Round is { IsOver: false } round && !round.IsDoneWith(player))
         {
             // A robot plays on for him; until the round is over he can come back to his chair.
-            Tell(player, new() { ResStageHomeExit = new() { HomeId = Id, HomeInfo = Info(), PlayerInfo = Gone(player, PlayerState.Left) } });
+            Tell(
+                player,
+                new()
+                {
+                    ResStageHomeExit = new()
+                    {
+                        HomeId = Id,
+                        HomeInfo = Info(),
+                        PlayerInfo = Gone(player, PlayerState.Left),
+                    },
+                }
+            );
             player.Away = true;
             round.SetTrustee(player, true);
-            if (!HasPeople && !round.IsDealt) Close();
+            if (!HasPeople && !round.IsDealt)
+                Close();
             return null;
         }
-        Tell(player, new() { ResStageHomeExit = new() { HomeId = IsGathering ? 0 : Id, HomeInfo = Info(), PlayerInfo = Gone(player, PlayerState.Free) } });
+        Tell(
+            player,
+            new()
+            {
+                ResStageHomeExit = new()
+                {
+                    HomeId = IsGathering ? 0 : Id,
+                    HomeInfo = Info(),
+                    PlayerInfo = Gone(player, PlayerState.Free),
+                },
+            }
+        );
         Leave(player);
         return null;
     }
@@ -130,8 +177,10 @@ sealed class CoinTable : Room
         }
         StandUp(player);
         confirmed.Remove(player.Uid);
-        if (!HasPeople) Close();
-        else if (Round is not null) ContinueWhenAllAgree();
+        if (!HasPeople)
+            Close();
+        else if (Round is not null)
+            ContinueWhenAllAgree();
     }
 
     protected override void Close()
@@ -146,7 +195,8 @@ sealed class CoinTable : Room
     {
         waiting?.Dispose();
         confirmed.Clear();
-        if (Find(dealer) is null) keptDeals = 0;
+        if (Find(dealer) is null)
+            keptDeals = 0;
         var (order, tiles) = SetTable(rules, dealer, lastTiles);
         dealer = order[0].Uid;
         Round = new Round(this, rules, order, tiles, new RoundPlace(battle, ++rounds, rounds, keptDeals, lastDealer));
@@ -160,7 +210,8 @@ sealed class CoinTable : Room
         dealer = outcome.NextDealer;
         lastTiles = [.. Round!.Gathered];
         foreach (var player in Players)
-            if (!player.IsRobot && !player.Away) Tell(player, new() { PushDeskRoundEndInfo = WithOffers(player, outcome.Result) });
+            if (!player.IsRobot && !player.Away)
+                Tell(player, new() { PushDeskRoundEndInfo = WithOffers(player, outcome.Result) });
         outcome.TellBalances();
 
         foreach (var player in Players.ToArray())
@@ -168,16 +219,21 @@ sealed class CoinTable : Room
             player.Trustee = false;
             player.Entry = Held(player);
             // Whoever left during the round is gone for good now, and a robot with an odd purse goes home.
-            if (player.Away || player.IsRobot && !Suits(player)) StandUp(player);
-            else if (player.IsRobot) Loop.After(Chance.Next(2500, 6000), () => Confirm(player));
+            if (player.Away || player.IsRobot && !Suits(player))
+                StandUp(player);
+            else if (player.IsRobot)
+                Loop.After(Chance.Next(2500, 6000), () => Confirm(player));
         }
-        if (!HasPeople) Close();
-        else waiting = Loop.After(TimeToConfirm, DropTheUndecided);
+        if (!HasPeople)
+            Close();
+        else
+            waiting = Loop.After(TimeToConfirm, DropTheUndecided);
     }
 
     Push_Desk_RoundEndInfo WithOffers(Player reader, Push_Desk_RoundEndInfo result)
     {
-        if (Level.Currency != Currency.Coin || Level.SureWin || Tables.AddOffers is not { } add) return result;
+        if (Level.Currency != Currency.Coin || Level.SureWin || Tables.AddOffers is not { } add)
+            return result;
         var own = result.Clone();
         add(reader.Uid, own);
         return own;
@@ -187,10 +243,14 @@ sealed class CoinTable : Room
 
     public override Refusal? Confirm(Player player)
     {
-        if (State == RoomState.Over || Find(player.Uid) != player) return Refusal.TableGone;
-        if (Round is not { IsOver: true }) return Refusal.NoRoundToConfirm;
-        if (!player.IsRobot && !Suits(player)) return player.Entry < Level.MinCoins ? Refusal.TooFewCoins : Refusal.TooManyCoins;
-        if (!confirmed.Contains(player.Uid)) confirmed.Add(player.Uid);
+        if (State == RoomState.Over || Find(player.Uid) != player)
+            return Refusal.TableGone;
+        if (Round is not { IsOver: true })
+            return Refusal.NoRoundToConfirm;
+        if (!player.IsRobot && !Suits(player))
+            return player.Entry < Level.MinCoins ? Refusal.TooFewCoins : Refusal.TooManyCoins;
+        if (!confirmed.Contains(player.Uid))
+            confirmed.Add(player.Uid);
         var push = new Push_Desk_RoundCloseSettle();
         push.UidList.AddRange(confirmed);
         TellAll(new() { PushDeskRoundCloseSettle = push });
@@ -200,20 +260,29 @@ sealed class CoinTable : Room
 
     void ContinueWhenAllAgree()
     {
-        if (!Players.All(player => confirmed.Contains(player.Uid))) return;
+        if (!Players.All(player => confirmed.Contains(player.Uid)))
+            return;
         waiting?.Dispose();
-        waiting = Loop.After(BreathBeforeRound, () =>
-        {
-            if (Players.Count < rules.Seats) Fill();
-            else BeginRound();
-        });
+        waiting = Loop.After(
+            BreathBeforeRound,
+            () =>
+            {
+                if (Players.Count < rules.Seats)
+                    Fill();
+                else
+                    BeginRound();
+            }
+        );
     }
 
     void DropTheUndecided()
     {
-        foreach (var player in Players.Where(player => !confirmed.Contains(player.Uid)).ToArray()) StandUp(player);
-        if (HasPeople) ContinueWhenAllAgree();
-        else Close();
+        foreach (var player in Players.Where(player => !confirmed.Contains(player.Uid)).ToArray())
+            StandUp(player);
+        if (HasPeople)
+            ContinueWhenAllAgree();
+        else
+            Close();
     }
 
     // Money.
@@ -221,13 +290,15 @@ sealed class CoinTable : Room
     public override long Held(Player player) => Tables.Bank.Balance(player.Uid, Level.Currency);
 
     public override void Pay(IReadOnlyDictionary<long, long> changes, string reason) => Tables.Bank.Settle(Level.Currency, changes, reason);
+
     public override long BasePoint => Level.BasePoint;
     public override long Fee => Level.Cost;
     public override bool HousePaysForLosers => Level.SureWin;
 
     protected override void AddTo(Res_Home_Reload snapshot, Player viewer)
     {
-        if (Round is not { IsOver: true }) return;
+        if (Round is not { IsOver: true })
+            return;
         snapshot.RoundEndInfo = WithOffers(viewer, snapshot.RoundEndInfo);
         snapshot.RoundInfo.RoundOkList.AddRange(confirmed);
     }

@@ -18,10 +18,12 @@ sealed class Crowd(IBank bank, Random chance)
         for (var i = 0; i < robots.Length; i++)
         {
             var uid = robots[(start + i) % robots.Length];
-            if (busy.Contains(uid)) continue;
+            if (busy.Contains(uid))
+                continue;
             var robot = bank.Persona(uid);
             free ??= robot;
-            if (others.Any(other => other.Persona.Avatar == robot.Avatar || other.Persona.Nickname == robot.Nickname)) continue;
+            if (others.Any(other => other.Persona.Avatar == robot.Avatar || other.Persona.Nickname == robot.Nickname))
+                continue;
             free = robot;
             break;
         }
@@ -39,7 +41,8 @@ sealed class Crowd(IBank bank, Random chance)
     public void Equip(long uid, Currency currency, long least, long most)
     {
         var held = bank.Balance(uid, currency);
-        if (held >= least && (most == 0 || held <= most)) return;
+        if (held >= least && (most == 0 || held <= most))
+            return;
         var top = most == 0 ? Math.Max(least, 1000) * 6 : most;
         var wanted = least + (long)((top - least) * (0.1 + 0.6 * chance.NextDouble()));
         bank.Settle(currency, new Dictionary<long, long> { [uid] = wanted - held }, "robot's purse");

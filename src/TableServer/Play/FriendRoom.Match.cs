@@ -14,8 +14,11 @@ sealed partial class FriendRoom
     IReadOnlyList<long> members = [];
     IDisposable? nextRound;
     long beganAt;
-    int battle, roundsToPlay, keptDeals;
-    long dealer, lastDealer;
+    int battle,
+        roundsToPlay,
+        keptDeals;
+    long dealer,
+        lastDealer;
 
     public override int TimeToAct => Config.Int("systemCountdownTime") * 1000;
 
@@ -28,7 +31,8 @@ sealed partial class FriendRoom
         members = [.. Players.Select(player => player.Uid)];
         rules = rules with { Seats = Players.Count };
         Config["playerNum"] = Players.Count;
-        foreach (var player in Players) player.State = PlayerState.Playing;
+        foreach (var player in Players)
+            player.State = PlayerState.Playing;
         dealer = rules.OwnerDealsFirst ? Owner : 0;
         TellAll(new() { PushStageHomeGo = new() { HomeInfo = Info() } });
         BeginRound();
@@ -48,11 +52,13 @@ sealed partial class FriendRoom
     public override void RoundEnded(RoundOutcome outcome)
     {
         var line = new Bean_Desk_RoundItemPointInfo { RoundNum = score.Count + 1 };
-        foreach (var (uid, points) in outcome.Points) line.UserPointMap[uid] = points;
+        foreach (var (uid, points) in outcome.Points)
+            line.UserPointMap[uid] = points;
         score.Add(line);
         keptDeals = outcome.NextDealer == dealer ? keptDeals + 1 : 0;
         dealer = outcome.NextDealer;
-        if (drawsDealerAnew) (dealer, keptDeals, drawsDealerAnew) = (0, 0, false);
+        if (drawsDealerAnew)
+            (dealer, keptDeals, drawsDealerAnew) = (0, 0, false);
 
         var isFinal = score.Count >= roundsToPlay;
         var result = outcome.Result;
@@ -63,7 +69,8 @@ sealed partial class FriendRoom
             EndExtension(agreed: false);
             result.FinalInfo = Summary();
         }
-        else result.BalanceCountdown = TimeBetweenRounds;
+        else
+            result.BalanceCountdown = TimeBetweenRounds;
         TellAll(new() { PushDeskRoundEndInfo = result });
         outcome.TellBalances();
 
@@ -76,14 +83,17 @@ sealed partial class FriendRoom
         foreach (var player in Players)
         {
             player.Trustee = false;
-            if (player.IsRobot) Loop.After(Chance.Next(2000, 7000), () => Confirm(player));
+            if (player.IsRobot)
+                Loop.After(Chance.Next(2000, 7000), () => Confirm(player));
         }
     }
 
     public override Refusal? Confirm(Player player)
     {
-        if (State == RoomState.Over || Round is not { IsOver: true }) return Refusal.NoRoundToConfirm;
-        if (!confirmed.Contains(player.Uid)) confirmed.Add(player.Uid);
+        if (State == RoomState.Over || Round is not { IsOver: true })
+            return Refusal.NoRoundToConfirm;
+        if (!confirmed.Contains(player.Uid))
+            confirmed.Add(player.Uid);
         var push = new Push_Desk_RoundCloseSettle();
         push.UidList.AddRange(confirmed);
         TellAll(new() { PushDeskRoundCloseSettle = push });
@@ -107,23 +117,26 @@ sealed partial class FriendRoom
             BattleId = battle,
         };
         foreach (var player in Players)
-            info.ItemList.Add(new Bean_Desk_FinalItemInfo
-            {
-                SerialNumber = info.ItemList.Count + 1,
-                Uid = player.Uid,
-                Point = player.Points,
-                TumoCount = player.Tally.SelfDrawn,
-                RonCount = player.Tally.OnDiscard,
-                RobKongCount = player.Tally.RobbedKong,
-                FireCount = player.Tally.Fed,
-                HorseCount = player.Tally.Horses,
-            });
+            info.ItemList.Add(
+                new Bean_Desk_FinalItemInfo
+                {
+                    SerialNumber = info.ItemList.Count + 1,
+                    Uid = player.Uid,
+                    Point = player.Points,
+                    TumoCount = player.Tally.SelfDrawn,
+                    RonCount = player.Tally.OnDiscard,
+                    RobKongCount = player.Tally.RobbedKong,
+                    FireCount = player.Tally.Fed,
+                    HorseCount = player.Tally.Horses,
+                }
+            );
         return info;
     }
 
     void EndMatch()
     {
-        if (members.Count > 0) Tables.Remember(new PastMatch(Id, request, members));
+        if (members.Count > 0)
+            Tables.Remember(new PastMatch(Id, request, members));
         Close();
     }
 
@@ -140,7 +153,8 @@ sealed partial class FriendRoom
     /// <summary>Nobody leaves a running match for another room; a finished one has no seats any more.</summary>
     public bool LeaveWhenOver(long uid)
     {
-        if (State != RoomState.Waiting) return false;
+        if (State != RoomState.Waiting)
+            return false;
         return Exit(Find(uid)!) is null;
     }
 
@@ -150,7 +164,8 @@ sealed partial class FriendRoom
 
     public override void Pay(IReadOnlyDictionary<long, long> changes, string reason)
     {
-        foreach (var player in Players) player.Points += (int)changes.GetValueOrDefault(player.Uid);
+        foreach (var player in Players)
+            player.Points += (int)changes.GetValueOrDefault(player.Uid);
     }
 
     public override Bean_Home_HomeInfo Info()
@@ -164,8 +179,10 @@ sealed partial class FriendRoom
     protected override void AddTo(Res_Home_Reload snapshot, Player viewer)
     {
         snapshot.DeskInfo.DisbandApplyInfo = disbanding?.DisbandInfo(Loop.Now);
-        if (absentee is { } player) snapshot.DeskInfo.OfflineDisbandInfo = new() { Uid = player.Uid, RemainTime = AbsenceLeft };
+        if (absentee is { } player)
+            snapshot.DeskInfo.OfflineDisbandInfo = new() { Uid = player.Uid, RemainTime = AbsenceLeft };
         snapshot.RoundItemPointInfoList.AddRange(score);
-        if (Round is { IsOver: true }) snapshot.RoundInfo.RoundOkList.AddRange(confirmed);
+        if (Round is { IsOver: true })
+            snapshot.RoundInfo.RoundOkList.AddRange(confirmed);
     }
 }

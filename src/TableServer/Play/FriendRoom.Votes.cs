@@ -8,20 +8,29 @@ sealed partial class FriendRoom
     static readonly int[] ExtensionsOnOffer = [4, 8];
 
     /// <summary>Why a room is gone, as the client words it.</summary>
-    enum Disbanded { ByOwner = 0, AfterAbsence = 2, ByVote = 3 }
+    enum Disbanded
+    {
+        ByOwner = 0,
+        AfterAbsence = 2,
+        ByVote = 3,
+    }
 
-    Ballot? disbanding, extension;
-    int extensions, extensionRounds;
+    Ballot? disbanding,
+        extension;
+    int extensions,
+        extensionRounds;
 
     public Refusal? Disband(Player player)
     {
         if (State == RoomState.Waiting)
         {
-            if (player.Uid != Owner) return Refusal.NotTheOwner;
+            if (player.Uid != Owner)
+                return Refusal.NotTheOwner;
             End(Disbanded.ByOwner, player.Uid);
             return null;
         }
-        if (disbanding is not null) return Refusal.ActionNotOffered;
+        if (disbanding is not null)
+            return Refusal.ActionNotOffered;
         disbanding = new Ballot(player.Uid, members, Loop.Now + TimeToVote)
         {
             // Who says nothing agrees.
@@ -35,14 +44,16 @@ sealed partial class FriendRoom
 
     public Refusal? VoteOnDisbanding(Player player, bool agrees)
     {
-        if (disbanding is not { } ballot || !ballot.Answer(player.Uid, agrees)) return Refusal.ActionNotOffered;
+        if (disbanding is not { } ballot || !ballot.Answer(player.Uid, agrees))
+            return Refusal.ActionNotOffered;
         TellVote();
         if (ballot.IsRefused)
         {
             ballot.Clock?.Dispose();
             disbanding = null;
         }
-        else if (ballot.IsUnanimous) End(Disbanded.ByVote, 0);
+        else if (ballot.IsUnanimous)
+            End(Disbanded.ByVote, 0);
         return null;
     }
 
@@ -51,20 +62,41 @@ sealed partial class FriendRoom
     void End(Disbanded reason, long trigger)
     {
         var played = State != RoomState.Waiting;
-        TellAll(new()
-        {
-            PushHomeDisbanded = new() { HomeId = Id, Type = (int)reason, TriggerUid = trigger, FinalInfo = played ? Summary() : null },
-        });
+        TellAll(
+            new()
+            {
+                PushHomeDisbanded = new()
+                {
+                    HomeId = Id,
+                    Type = (int)reason,
+                    TriggerUid = trigger,
+                    FinalInfo = played ? Summary() : null,
+                },
+            }
+        );
         EndMatch();
     }
 
     public Refusal? ProposeExtension(Player player, int rounds)
     {
         var inLastRound = Round is { IsOver: false } && Round.Place.Number == roundsToPlay;
-        if (!inLastRound || extension is not null || extensions >= MostExtensions || !ExtensionsOnOffer.Contains(rounds)) return Refusal.ActionNotOffered;
+        if (!inLastRound || extension is not null || extensions >= MostExtensions || !ExtensionsOnOffer.Contains(rounds))
+            return Refusal.ActionNotOffered;
         extensionRounds = rounds;
-        extension = new Ballot(player.Uid, members, Loop.Now + TimeToVote) { Clock = Loop.After(TimeToVote, () => EndExtension(agreed: false)) };
-        TellAll(new() { PushHomeApplyExtendMatch = new() { ExtendMatchTimes = extensions, ExtendMatchApplyInfo = extension.ExtensionInfo(Loop.Now, rounds) } });
+        extension = new Ballot(player.Uid, members, Loop.Now + TimeToVote)
+        {
+            Clock = Loop.After(TimeToVote, () => EndExtension(agreed: false)),
+        };
+        TellAll(
+            new()
+            {
+                PushHomeApplyExtendMatch = new()
+                {
+                    ExtendMatchTimes = extensions,
+                    ExtendMatchApplyInfo = extension.ExtensionInfo(Loop.Now, rounds),
+                },
+            }
+        );
         foreach (var robot in Players.Where(other => other.IsRobot))
             Loop.After(Chance.Next(1500, 5000), () => VoteOnExtension(robot, true));
         return null;
@@ -72,27 +104,34 @@ sealed partial class FriendRoom
 
     public Refusal? VoteOnExtension(Player player, bool agrees)
     {
-        if (extension is not { } ballot || !ballot.Answer(player.Uid, agrees)) return Refusal.ActionNotOffered;
-        if (ballot.IsUnanimous) extensions++;
+        if (extension is not { } ballot || !ballot.Answer(player.Uid, agrees))
+            return Refusal.ActionNotOffered;
+        if (ballot.IsUnanimous)
+            extensions++;
         TellExtension(player.Uid, agrees);
-        if (ballot.IsRefused || ballot.IsUnanimous) EndExtension(ballot.IsUnanimous);
+        if (ballot.IsRefused || ballot.IsUnanimous)
+            EndExtension(ballot.IsUnanimous);
         return null;
     }
 
-    void TellExtension(long voter, bool agrees) => TellAll(new()
-    {
-        PushHomeApplyExtendMatchProcess = new()
-        {
-            Sender = voter,
-            Accept = agrees,
-            ExtendMatchTimes = extensions,
-            ExtendMatchApplyInfo = extension!.ExtensionInfo(Loop.Now, extensionRounds),
-        },
-    });
+    void TellExtension(long voter, bool agrees) =>
+        TellAll(
+            new()
+            {
+                PushHomeApplyExtendMatchProcess = new()
+                {
+                    Sender = voter,
+                    Accept = agrees,
+                    ExtendMatchTimes = extensions,
+                    ExtendMatchApplyInfo = extension!.ExtensionInfo(Loop.Now, extensionRounds),
+                },
+            }
+        );
 
     void EndExtension(bool agreed)
     {
-        if (extension is not { } ballot) return;
+        if (extension is not { } ballot)
+            return;
         ballot.Clock?.Dispose();
         if (agreed)
         {
@@ -124,16 +163,31 @@ sealed partial class FriendRoom
 
     public override void PresenceChanged(Player player, bool online)
     {
-        if (online == (player.State != PlayerState.Offline)) return;
-        player.State = online ? State == RoomState.Waiting ? player.Uid == Owner ? PlayerState.Ready : PlayerState.Joined : PlayerState.Playing : PlayerState.Offline;
-        TellOthers(player, new() { PushHomePlayerOffline = new() { HomeId = Id, PlayerInfo = player.Info(Id) } });
-        if (!online && absentee is null) AwaitReturn(player);
+        if (online == (player.State != PlayerState.Offline))
+            return;
+        player.State = online
+            ? State == RoomState.Waiting
+                ? player.Uid == Owner
+                    ? PlayerState.Ready
+                    : PlayerState.Joined
+                : PlayerState.Playing
+            : PlayerState.Offline;
+        TellOthers(
+            player,
+            new()
+            {
+                PushHomePlayerOffline = new() { HomeId = Id, PlayerInfo = player.Info(Id) },
+            }
+        );
+        if (!online && absentee is null)
+            AwaitReturn(player);
         else if (online && absentee == player)
         {
             absence?.Dispose();
             absentee = null;
             TellAll(new() { PushHomeOfflineDisbandInfo = new() });
-            if (Players.FirstOrDefault(other => other.State == PlayerState.Offline) is { } next) AwaitReturn(next);
+            if (Players.FirstOrDefault(other => other.State == PlayerState.Offline) is { } next)
+                AwaitReturn(next);
         }
     }
 
@@ -142,6 +196,15 @@ sealed partial class FriendRoom
         absentee = player;
         absentUntil = Loop.Now + LongestAbsence;
         absence = Loop.After(LongestAbsence, () => End(Disbanded.AfterAbsence, player.Uid));
-        TellOthers(player, new() { PushHomeOfflineDisbandInfo = new() { DisbandCountdownInfo = new() { Uid = player.Uid, RemainTime = AbsenceLeft } } });
+        TellOthers(
+            player,
+            new()
+            {
+                PushHomeOfflineDisbandInfo = new()
+                {
+                    DisbandCountdownInfo = new() { Uid = player.Uid, RemainTime = AbsenceLeft },
+                },
+            }
+        );
     }
 }

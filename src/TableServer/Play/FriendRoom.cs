@@ -16,14 +16,17 @@ sealed partial class FriendRoom : Room
     bool robotsWelcome = true;
     IDisposable? arrival;
 
-    public FriendRoom(Tables tables, int id, Req_Stage_HomeCreate request) : base(tables, id, RoomKind.Friend, request.Category,
-        RoomText.Of(request, tables.Catalogue.FriendRoom(request.Category)))
+    public FriendRoom(Tables tables, int id, Req_Stage_HomeCreate request)
+        : base(tables, id, RoomKind.Friend, request.Category, RoomText.Of(request, tables.Catalogue.FriendRoom(request.Category)))
     {
         this.request = request;
         // Types without a form only exist as rooms that the server opens itself; there every option works.
         rules = CanCreate(request.Category)
             ? GameRules.ForFriend(request.Category, request.BasicRule ?? new(), request.FanMap)
-            : GameRules.ForCoin(request.Category) with { IsFriendRoom = true };
+            : GameRules.ForCoin(request.Category) with
+            {
+                IsFriendRoom = true,
+            };
         rules.Describe(Config);
         FanConfig = RoomText.FansOf(request);
         roundsToPlay = Math.Max(1, Config.Int("roundNum", 8));
@@ -33,12 +36,23 @@ sealed partial class FriendRoom : Room
 
     public static FriendRoom Hosted(Tables tables, int id, int category)
     {
-        var room = new FriendRoom(tables, id, new()
-        {
-            Category = category,
-            HomeType = (int)RoomKind.Friend,
-            BasicRule = new() { RoundNum = 4, PlayerNum = 4, SystemCountdownTime = 15, ToolSwitch = true, VoiceSwitch = true },
-        });
+        var room = new FriendRoom(
+            tables,
+            id,
+            new()
+            {
+                Category = category,
+                HomeType = (int)RoomKind.Friend,
+                BasicRule = new()
+                {
+                    RoundNum = 4,
+                    PlayerNum = 4,
+                    SystemCountdownTime = 15,
+                    ToolSwitch = true,
+                    VoiceSwitch = true,
+                },
+            }
+        );
         room.Found(tables.Crowd.Hire([]));
         return room;
     }
@@ -57,8 +71,12 @@ sealed partial class FriendRoom : Room
 
     public void Join(Persona persona)
     {
-        if (Players.Count >= rules.Seats) SendAway(RobotToReplace!, kicked: false);
-        int[] places = rules.Seats == 2 ? [1, 3] : rules.Seats == 3 ? [1, 2, 4] : [1, 2, 3, 4];
+        if (Players.Count >= rules.Seats)
+            SendAway(RobotToReplace!, kicked: false);
+        int[] places =
+            rules.Seats == 2 ? [1, 3]
+            : rules.Seats == 3 ? [1, 2, 4]
+            : [1, 2, 3, 4];
         Sit(persona, places.First(place => Players.All(player => player.Place != place)));
         TellAll(new() { ResStageHomeJoin = new() { HomeInfo = Info() } });
         ExpectRobot();
@@ -66,9 +84,15 @@ sealed partial class FriendRoom : Room
 
     public Refusal? Ready(Player player)
     {
-        if (State != RoomState.Waiting) return Refusal.RoundRunning;
+        if (State != RoomState.Waiting)
+            return Refusal.RoundRunning;
         player.State = PlayerState.Ready;
-        TellAll(new() { ResStageHomeReady = new() { HomeInfo = Info(), PlayerInfo = player.Info(Id) } });
+        TellAll(
+            new()
+            {
+                ResStageHomeReady = new() { HomeInfo = Info(), PlayerInfo = player.Info(Id) },
+            }
+        );
         if (Players.Count == rules.Seats && AllReady && Find(Owner) is { IsRobot: true } host)
             Loop.After(Chance.Next(1200, 2500), () => StartBy(host));
         return null;
@@ -78,9 +102,12 @@ sealed partial class FriendRoom : Room
 
     public Refusal? StartBy(Player player)
     {
-        if (player.Uid != Owner) return Refusal.NotTheOwner;
-        if (State != RoomState.Waiting) return Refusal.RoundRunning;
-        if (Players.Count < 2 || !AllReady) return Refusal.NotEverybodyReady;
+        if (player.Uid != Owner)
+            return Refusal.NotTheOwner;
+        if (State != RoomState.Waiting)
+            return Refusal.RoundRunning;
+        if (Players.Count < 2 || !AllReady)
+            return Refusal.NotEverybodyReady;
         StartMatch();
         return null;
     }
@@ -91,9 +118,11 @@ sealed partial class FriendRoom : Room
     {
         arrival?.Dispose();
         arrival = null;
-        if (!robotsWelcome || State != RoomState.Waiting || Players.Count >= rules.Seats) return;
+        if (!robotsWelcome || State != RoomState.Waiting || Players.Count >= rules.Seats)
+            return;
         // A robot that hosts keeps the last chair for a person.
-        if (!HasPeople && Players.Count == rules.Seats - 1) return;
+        if (!HasPeople && Players.Count == rules.Seats - 1)
+            return;
         arrival = Loop.After(Chance.Next(2500, 5000), () => Arrive(Tables.Crowd.Hire(Players)));
     }
 
@@ -101,23 +130,38 @@ sealed partial class FriendRoom : Room
     {
         Join(robot);
         var player = Find(robot.Uid)!;
-        Loop.After(Chance.Next(900, 2600), () => { if (Find(robot.Uid) == player && State == RoomState.Waiting) Ready(player); });
+        Loop.After(
+            Chance.Next(900, 2600),
+            () =>
+            {
+                if (Find(robot.Uid) == player && State == RoomState.Waiting)
+                    Ready(player);
+            }
+        );
     }
 
     /// <summary>A robot of the last match comes along to the next.</summary>
-    public void Invite(long robot) => Loop.After(Chance.Next(1200, 4000), () =>
-    {
-        if (State == RoomState.Waiting && Players.Count < rules.Seats && Tables.Crowd.Hire(robot) is { } persona) Arrive(persona);
-    });
+    public void Invite(long robot) =>
+        Loop.After(
+            Chance.Next(1200, 4000),
+            () =>
+            {
+                if (State == RoomState.Waiting && Players.Count < rules.Seats && Tables.Crowd.Hire(robot) is { } persona)
+                    Arrive(persona);
+            }
+        );
 
     // Leaving.
 
     public override Refusal? Exit(Player player)
     {
-        if (State != RoomState.Waiting) return Refusal.ExitNotAllowed;
-        if (player.Uid == Owner) return Disband(player);
+        if (State != RoomState.Waiting)
+            return Refusal.ExitNotAllowed;
+        if (player.Uid == Owner)
+            return Disband(player);
         SendAway(player, kicked: false);
-        if (!HasPeople) Close();
+        if (!HasPeople)
+            Close();
         return null;
     }
 
@@ -129,30 +173,66 @@ sealed partial class FriendRoom : Room
         var record = Info();
         record.JoinUidMap.Remove(player.Place);
         record.JoinPlayerMap.Remove(player.Uid);
-        TellOthers(player, new() { ResStageHomeExit = new() { HomeId = Id, HomeInfo = record, PlayerInfo = gone } });
-        Tell(player, new() { ResStageHomeExit = new() { HomeId = Id, HomeInfo = record, PlayerInfo = gone, IsKick = kicked } });
+        TellOthers(
+            player,
+            new()
+            {
+                ResStageHomeExit = new()
+                {
+                    HomeId = Id,
+                    HomeInfo = record,
+                    PlayerInfo = gone,
+                },
+            }
+        );
+        Tell(
+            player,
+            new()
+            {
+                ResStageHomeExit = new()
+                {
+                    HomeId = Id,
+                    HomeInfo = record,
+                    PlayerInfo = gone,
+                    IsKick = kicked,
+                },
+            }
+        );
         StandUp(player);
         ExpectRobot();
     }
 
     public Refusal? Kick(Player owner, long uid)
     {
-        if (owner.Uid != Owner) return Refusal.NotTheOwner;
-        if (State != RoomState.Waiting) return Refusal.RoundRunning;
-        if (uid == Owner || Find(uid) is not { } player) return Refusal.NotInThisRoom;
-        if (player.IsRobot) robotsWelcome = false;
+        if (owner.Uid != Owner)
+            return Refusal.NotTheOwner;
+        if (State != RoomState.Waiting)
+            return Refusal.RoundRunning;
+        if (uid == Owner || Find(uid) is not { } player)
+            return Refusal.NotInThisRoom;
+        if (player.IsRobot)
+            robotsWelcome = false;
         SendAway(player, kicked: true);
         return null;
     }
 
     public Refusal? MakeOwner(Player owner, long uid)
     {
-        if (owner.Uid != Owner) return Refusal.NotTheOwner;
-        if (uid == Owner || Find(uid) is not { } heir) return Refusal.NotInThisRoom;
+        if (owner.Uid != Owner)
+            return Refusal.NotTheOwner;
+        if (uid == Owner || Find(uid) is not { } heir)
+            return Refusal.NotInThisRoom;
         Owner = uid;
-        if (State == RoomState.Waiting) (owner.State, heir.State) = (PlayerState.Joined, PlayerState.Ready);
-        TellAll(new() { PushStageHomeOwnerChange = new() { UidOrigin = owner.Uid, UidNew = uid } });
-        if (heir.IsRobot && State == RoomState.Waiting && AllReady && Players.Count == rules.Seats) Ready(heir);
+        if (State == RoomState.Waiting)
+            (owner.State, heir.State) = (PlayerState.Joined, PlayerState.Ready);
+        TellAll(
+            new()
+            {
+                PushStageHomeOwnerChange = new() { UidOrigin = owner.Uid, UidNew = uid },
+            }
+        );
+        if (heir.IsRobot && State == RoomState.Waiting && AllReady && Players.Count == rules.Seats)
+            Ready(heir);
         return null;
     }
 }

@@ -6,14 +6,15 @@ namespace Lumora.TableServer.Play;
 /// <summary>Room records come from files, from requests and from code; their numbers read alike here.</summary>
 static class Json
 {
-    public static int Int(this JsonObject from, string key, int otherwise = 0) => from[key] switch
-    {
-        null => otherwise,
-        JsonValue value when value.TryGetValue(out int number) => number,
-        JsonValue value when value.TryGetValue(out bool flag) => flag ? 1 : 0,
-        JsonValue value when value.TryGetValue(out double number) => (int)number,
-        _ => otherwise,
-    };
+    public static int Int(this JsonObject from, string key, int otherwise = 0) =>
+        from[key] switch
+        {
+            null => otherwise,
+            JsonValue value when value.TryGetValue(out int number) => number,
+            JsonValue value when value.TryGetValue(out bool flag) => flag ? 1 : 0,
+            JsonValue value when value.TryGetValue(out double number) => (int)number,
+            _ => otherwise,
+        };
 
     public static bool Flag(this JsonObject from, string key) => from.Int(key) != 0;
 
@@ -22,5 +23,8 @@ static class Json
     /// <summary>Chinese names stay readable: the text goes to a client that parses it, never into a page.</summary>
     public static string Text(this JsonNode node) => node.ToJsonString(Readable);
 
-    static readonly JsonSerializerOptions Readable = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions Readable = new()
+    {
+        Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
 }

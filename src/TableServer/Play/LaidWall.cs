@@ -21,7 +21,8 @@ sealed record LaidWall(IReadOnlyList<string> Hands, string Draws = "", string Re
         Piece Take(int cid)
         {
             var place = left.FindLastIndex(piece => piece.Cid == cid);
-            if (place < 0) throw new ArgumentException($"The wall has no more tile {cid}.");
+            if (place < 0)
+                throw new ArgumentException($"The wall has no more tile {cid}.");
             var piece = left[place];
             left.RemoveAt(place);
             return piece;
@@ -29,14 +30,17 @@ sealed record LaidWall(IReadOnlyList<string> Hands, string Draws = "", string Re
         var hands = new List<Piece>[rules.Seats];
         for (var seat = 0; seat < hands.Length; seat++)
             hands[seat] = [.. Read(Hands.ElementAtOrDefault((seat + Dealer) % hands.Length) ?? "").Take(seat == 0 ? 14 : 13).Select(Take)];
-        Piece[] draws = [.. Read(Draws).Select(Take)], replacements = [.. Read(Replacements).Select(Take)];
+        Piece[] draws = [.. Read(Draws).Select(Take)],
+            replacements = [.. Read(Replacements).Select(Take)];
         for (var seat = 0; seat < hands.Length; seat++)
-            while (hands[seat].Count < (seat == 0 ? 14 : 13)) hands[seat].Add(Take(left[^1].Cid));
+            while (hands[seat].Count < (seat == 0 ? 14 : 13))
+                hands[seat].Add(Take(left[^1].Cid));
 
         // Dealt as at a real table: three times four each, then one each, then one more for the dealer.
         var wall = new List<Piece>();
         for (var handful = 0; handful < 3; handful++)
-            foreach (var hand in hands) wall.AddRange(hand.Skip(4 * handful).Take(4));
+            foreach (var hand in hands)
+                wall.AddRange(hand.Skip(4 * handful).Take(4));
         wall.AddRange(hands.Select(hand => hand[12]));
         wall.Add(hands[0][13]);
         return [.. wall, .. draws, .. Short ? [] : left, .. replacements.Reverse()];
@@ -48,7 +52,9 @@ sealed record LaidWall(IReadOnlyList<string> Hands, string Draws = "", string Re
         {
             var first = "mpszf".IndexOf(group[^1]) * 10;
             foreach (var rank in group[..^1])
-                yield return first >= 0 && rank is > '0' and <= '9' ? first + rank - '0' : throw new ArgumentException($"\"{group}\" names no tiles.");
+                yield return first >= 0 && rank is > '0' and <= '9'
+                    ? first + rank - '0'
+                    : throw new ArgumentException($"\"{group}\" names no tiles.");
         }
     }
 }

@@ -12,7 +12,8 @@ sealed class LevelTable : Room
     readonly int level;
     Player person = null!;
 
-    public LevelTable(Tables tables, int id, ILadder ladder, int level) : base(tables, id, RoomKind.Level, 14, ConfigOf(tables))
+    public LevelTable(Tables tables, int id, ILadder ladder, int level)
+        : base(tables, id, RoomKind.Level, 14, ConfigOf(tables))
     {
         (this.ladder, this.level) = (ladder, level);
         goals = ladder.Goals(level);
@@ -28,8 +29,10 @@ sealed class LevelTable : Room
     public void Start(Persona persona)
     {
         person = Sit(persona, 1);
-        for (var place = 2; place <= rules.Seats; place++) Sit(Tables.Crowd.Hire(Players), place);
-        foreach (var player in Players) player.State = PlayerState.Playing;
+        for (var place = 2; place <= rules.Seats; place++)
+            Sit(Tables.Crowd.Hire(Players), place);
+        foreach (var player in Players)
+            player.State = PlayerState.Playing;
         State = RoomState.Ready;
         TellAll(new() { PushStageHomeGo = new() { HomeInfo = Info() } });
 
@@ -39,18 +42,21 @@ sealed class LevelTable : Room
     }
 
     public override int TimeToAct => 15_000;
+
     public override long Held(Player player) => player.Points;
 
     public override void Pay(IReadOnlyDictionary<long, long> changes, string reason)
     {
-        foreach (var player in Players) player.Points += (int)changes.GetValueOrDefault(player.Uid);
+        foreach (var player in Players)
+            player.Points += (int)changes.GetValueOrDefault(player.Uid);
     }
 
     // Goals.
 
     public override void MeldLaid(Seat seat)
     {
-        if (seat.Player == person) Tell(person, new() { PushLevelProgress = new() { LevelProgress = Reached(seat) } });
+        if (seat.Player == person)
+            Tell(person, new() { PushLevelProgress = new() { LevelProgress = Reached(seat) } });
     }
 
     Bean_Desk_LevelCondition Reached(Seat seat)
@@ -63,10 +69,15 @@ sealed class LevelTable : Room
             Peng = Count(meld => meld.Kind is MeldKind.Pong or MeldKind.AddedKong),
             Gang = Count(meld => meld.IsKong),
         };
-        if (seat.BestWin is not { } win) return reached;
+        if (seat.BestWin is not { } win)
+            return reached;
 
-        var suits = seat.Hand.Concat(seat.Melds.SelectMany(meld => meld.Tiles.Select(tile => tile.Piece))).Append(win.Tile)
-            .Select(piece => Math.Min(4, Tile.SuitOf(piece.Cid))).Distinct().ToArray();
+        var suits = seat
+            .Hand.Concat(seat.Melds.SelectMany(meld => meld.Tiles.Select(tile => tile.Piece)))
+            .Append(win.Tile)
+            .Select(piece => Math.Min(4, Tile.SuitOf(piece.Cid)))
+            .Distinct()
+            .ToArray();
         reached.Hu = 1;
         reached.HuPoint = win.Worth.Total;
         reached.Que = suits.Count(suit => suit < 4) < 3 ? 1 : 0;
@@ -76,18 +87,33 @@ sealed class LevelTable : Room
     }
 
     bool IsEnough(Bean_Desk_LevelCondition reached) =>
-        reached.Chi >= goals.Chi && reached.Peng >= goals.Peng && reached.Gang >= goals.Gang && reached.Que >= Math.Min(1, goals.Que)
-        && reached.Wuzi >= Math.Min(1, goals.Wuzi) && (goals.Fan == 0 || reached.Fan == goals.Fan) && reached.HuPoint >= goals.HuPoint && reached.Hu >= goals.Hu;
+        reached.Chi >= goals.Chi
+        && reached.Peng >= goals.Peng
+        && reached.Gang >= goals.Gang
+        && reached.Que >= Math.Min(1, goals.Que)
+        && reached.Wuzi >= Math.Min(1, goals.Wuzi)
+        && (goals.Fan == 0 || reached.Fan == goals.Fan)
+        && reached.HuPoint >= goals.HuPoint
+        && reached.Hu >= goals.Hu;
 
     public override void RoundEnded(RoundOutcome outcome)
     {
         var seat = Round!.Seats.Single(seat => seat.Player == person);
         var reached = Reached(seat);
-        var result = new Bean_Desk_LevelResultInfo { Uid = person.Uid, DoingLevel = level, LevelResult = reached, ConfigCondition = goals };
-        result.KongResult.AddRange(outcome.Result.BeanDeskRoundItemInfo.ResultList.Single(item => item.Uid == person.Uid).KongResult.Where(kong => kong.Multi > 0));
+        var result = new Bean_Desk_LevelResultInfo
+        {
+            Uid = person.Uid,
+            DoingLevel = level,
+            LevelResult = reached,
+            ConfigCondition = goals,
+        };
+        result.KongResult.AddRange(
+            outcome.Result.BeanDeskRoundItemInfo.ResultList.Single(item => item.Uid == person.Uid).KongResult.Where(kong => kong.Multi > 0)
+        );
         if (seat.BestWin is { } win && IsEnough(reached))
         {
-            foreach (var fan in win.Worth.Fans) result.YakuList[fan.Id] = fan.Point;
+            foreach (var fan in win.Worth.Fans)
+                result.YakuList[fan.Id] = fan.Point;
             result.TotalPoint = (win.Worth.Total + result.KongResult.Sum(kong => kong.Multi)) * level * 10;
             ladder.Won(person.Uid, level, result.TotalPoint);
         }
@@ -103,7 +129,8 @@ sealed class LevelTable : Room
         snapshot.DoingLevel = level;
         snapshot.ConfigCondition = goals;
         snapshot.LevelInfo = ladder.Progress(person.Uid);
-        if (Round is { IsDealt: true }) snapshot.LevelProgress = Reached(Round.Seats.Single(seat => seat.Player == person));
+        if (Round is { IsDealt: true })
+            snapshot.LevelProgress = Reached(Round.Seats.Single(seat => seat.Player == person));
     }
 
     public override Refusal? Confirm(Player player) => Refusal.TableGone;
@@ -113,7 +140,13 @@ sealed class LevelTable : Room
 
     public override Refusal? Exit(Player player)
     {
-        Tell(player, new() { ResStageLevelExit = new() { HomeId = Id, Manual = true } });
+        Tell(
+            player,
+            new()
+            {
+                ResStageLevelExit = new() { HomeId = Id, Manual = true },
+            }
+        );
         Close();
         return null;
     }

@@ -34,12 +34,18 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
     public bool Concerns(Seat seat) => Transfers.Any(transfer => transfer.From == seat.Index || transfer.To == seat.Index);
 
     public int Points(Seat seat) =>
-        Transfers.Sum(transfer => transfer.To == seat.Index ? transfer.Points : transfer.From == seat.Index ? -transfer.Points : 0);
+        Transfers.Sum(transfer =>
+            transfer.To == seat.Index ? transfer.Points
+            : transfer.From == seat.Index ? -transfer.Points
+            : 0
+        );
 
     /// <summary>Everybody on the other side of it from a seat, in the order of the transfers.</summary>
     public IEnumerable<int> Others(Seat seat) =>
-        Transfers.Where(transfer => transfer.From == seat.Index || transfer.To == seat.Index)
-            .Select(transfer => transfer.From == seat.Index ? transfer.To : transfer.From).Distinct();
+        Transfers
+            .Where(transfer => transfer.From == seat.Index || transfer.To == seat.Index)
+            .Select(transfer => transfer.From == seat.Index ? transfer.To : transfer.From)
+            .Distinct();
 }
 
 /// <summary>The kinds of lines in a Sichuan result.</summary>

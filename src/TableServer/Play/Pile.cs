@@ -9,7 +9,9 @@ namespace Lumora.TableServer.Play;
 sealed class Pile(Piece[] order)
 {
     readonly int[] left = new int[256];
-    int front, back, leaving;
+    int front,
+        back,
+        leaving;
 
     public IReadOnlyList<Piece> Order => order;
     public int Size => order.Length;
@@ -20,6 +22,7 @@ sealed class Pile(Piece[] order)
     public int Replacements => back;
 
     public Piece Draw() => Leave(order[front++]);
+
     public Piece DrawReplacement() => Leave(order[^++back]);
 
     /// <summary>Rank in the order of leaving the wall, from 1.</summary>

@@ -3,7 +3,15 @@ using Protocol;
 namespace Lumora.TableServer.Play;
 
 /// <summary>Where a player stands, by the numbers of the protocol.</summary>
-enum PlayerState { Free = 1, Joined = 2, Ready = 3, Playing = 5, Offline = 6, Left = 7 }
+enum PlayerState
+{
+    Free = 1,
+    Joined = 2,
+    Ready = 3,
+    Playing = 5,
+    Offline = 6,
+    Left = 7,
+}
 
 /// <summary>Somebody who sits in a room, from joining to leaving: a person or a robot.</summary>
 sealed class Player(Persona persona, int place)
@@ -32,20 +40,25 @@ sealed class Player(Persona persona, int place)
 
     public Tally Tally { get; } = new();
 
-    public Bean_Stage_PlayerInfo Info(int homeId) => new()
-    {
-        Uid = Uid,
-        HomeId = homeId,
-        Status = (int)State,
-        Nickname = Persona.Nickname,
-        AvtarUrl = Persona.Avatar,
-        Sex = Persona.Sex,
-        Position = Position,
-    };
+    public Bean_Stage_PlayerInfo Info(int homeId) =>
+        new()
+        {
+            Uid = Uid,
+            HomeId = homeId,
+            Status = (int)State,
+            Nickname = Persona.Nickname,
+            AvtarUrl = Persona.Avatar,
+            Sex = Persona.Sex,
+            Position = Position,
+        };
 }
 
 /// <summary>What the summary of a friend match counts for each player.</summary>
 sealed class Tally
 {
-    public int SelfDrawn, OnDiscard, RobbedKong, Fed, Horses;
+    public int SelfDrawn,
+        OnDiscard,
+        RobbedKong,
+        Fed,
+        Horses;
 }

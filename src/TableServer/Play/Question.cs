@@ -2,7 +2,14 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Play;
 
-enum Ask { ThreeTiles, MissingSuit, OwnTurn, Discard, Claim }
+enum Ask
+{
+    ThreeTiles,
+    MissingSuit,
+    OwnTurn,
+    Discard,
+    Claim,
+}
 
 /// <summary>Something a player is being asked, and the time he has for it.</summary>
 sealed class Question(Ask kind, Seat seat, long until)

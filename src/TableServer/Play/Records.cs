@@ -6,24 +6,26 @@ namespace Lumora.TableServer.Play;
 /// <summary>Tiles, melds, hands and clocks as records of the protocol.</summary>
 static class Records
 {
-    public static int SuitOf(int cid) => cid switch
-    {
-        < 30 => cid / 10 + 1,
-        < 35 => 4,
-        < 40 => 5,
-        _ => 6,
-    };
+    public static int SuitOf(int cid) =>
+        cid switch
+        {
+            < 30 => cid / 10 + 1,
+            < 35 => 4,
+            < 40 => 5,
+            _ => 6,
+        };
 
     public static Bean_Desk_CountdownTimeInfo Clock(int milliseconds) => new() { TotalCountdownTime = milliseconds };
 
-    public static Bean_Card_HandCardInfo Tile(Piece piece, int leftAs, long uid) => new()
-    {
-        Cid = piece.Cid,
-        Type = SuitOf(piece.Cid),
-        Sid = piece.Sid,
-        Wid = leftAs,
-        Uid = uid,
-    };
+    public static Bean_Card_HandCardInfo Tile(Piece piece, int leftAs, long uid) =>
+        new()
+        {
+            Cid = piece.Cid,
+            Type = SuitOf(piece.Cid),
+            Sid = piece.Sid,
+            Wid = leftAs,
+            Uid = uid,
+        };
 
     public static Bean_Desk_SelectCardId Choice(Piece piece) => new() { Cid = piece.Cid, Sid = piece.Sid };
 
@@ -34,17 +36,18 @@ static class Records
         return info;
     }
 
-    public static Bean_Card_RiverCardInfo Discard(Discarded discard, Seat owner, Pile wall) => new()
-    {
-        Cid = discard.Piece.Cid,
-        Type = SuitOf(discard.Piece.Cid),
-        Sid = discard.Piece.Sid,
-        Wid = wall.LeftAs(discard.Piece),
-        Uid = owner.Uid,
-        Rid = discard.Number,
-        Status = discard.TakenBy is null ? 0 : 1,
-        PickupUid = discard.TakenBy?.Uid ?? 0,
-    };
+    public static Bean_Card_RiverCardInfo Discard(Discarded discard, Seat owner, Pile wall) =>
+        new()
+        {
+            Cid = discard.Piece.Cid,
+            Type = SuitOf(discard.Piece.Cid),
+            Sid = discard.Piece.Sid,
+            Wid = wall.LeftAs(discard.Piece),
+            Uid = owner.Uid,
+            Rid = discard.Number,
+            Status = discard.TakenBy is null ? 0 : 1,
+            PickupUid = discard.TakenBy?.Uid ?? 0,
+        };
 
     public static Bean_Card_FuuroCardInfo Meld(TableMeld meld, Seat owner, Pile wall)
     {
@@ -56,14 +59,16 @@ static class Records
             PutdownSid = meld.Kind == MeldKind.AddedKong ? 0 : meld.Claimed?.Sid ?? 0,
             PutdownUid = meld.From.Uid,
         };
-        foreach (var (piece, giver) in meld.Tiles) info.CardList.Add(Tile(piece, wall.LeftAs(piece), giver.Uid));
+        foreach (var (piece, giver) in meld.Tiles)
+            info.CardList.Add(Tile(piece, wall.LeftAs(piece), giver.Uid));
         return info;
     }
 
     public static Push_Desk_PartnerFuuroInfo Melds(Seat seat, Pile wall)
     {
         var info = new Push_Desk_PartnerFuuroInfo { Uid = seat.Uid };
-        foreach (var meld in seat.Melds) info.FuuroCardInfo.Add(Meld(meld, seat, wall));
+        foreach (var meld in seat.Melds)
+            info.FuuroCardInfo.Add(Meld(meld, seat, wall));
         return info;
     }
 
@@ -93,9 +98,11 @@ static class Records
             RedDragonCnt = seat.SetAside,
             FlowerCount = seat.SetAside,
         };
-        if (open) line.CardId = seat.Advice;
         if (open)
-            foreach (var piece in seat.Hand) line.HandCardMap[piece.Sid] = Tile(piece, wall.LeftAs(piece), seat.Uid);
+            line.CardId = seat.Advice;
+        if (open)
+            foreach (var piece in seat.Hand)
+                line.HandCardMap[piece.Sid] = Tile(piece, wall.LeftAs(piece), seat.Uid);
         foreach (var won in seat.Won)
         {
             var tile = Tile(won.Piece, wall.LeftAs(won.Piece), won.From.Uid);

@@ -17,6 +17,7 @@ enum Refusal
     RoomDisbanded = 1202,
     TileNotInHand = 1502,
     WildTileStays = 1505,
+
     /// <summary>The client never asks for it; it has no words for the refusal either.</summary>
     MissingSuitFirst = 2101,
     HandIsLocked = 1507,

@@ -10,39 +10,73 @@ abstract partial class Room
     /// <summary>The speaker's client shows phrases and emotions by itself.</summary>
     public void Relay(Player speaker, Req_Home_ShortcutText? said)
     {
-        if (said is null) return;
-        TellOthers(speaker, new()
-        {
-            ResHomeShortcutText = new()
+        if (said is null)
+            return;
+        TellOthers(
+            speaker,
+            new()
             {
-                Uid = speaker.Uid,
-                Type = said.Type,
-                Id = said.Id,
-                TargetUid = said.TargetUid,
-                SendNum = Math.Min(said.SendNum, 5),
-                ClBubbleId = said.ClBubbleId,
-            },
-        });
+                ResHomeShortcutText = new()
+                {
+                    Uid = speaker.Uid,
+                    Type = said.Type,
+                    Id = said.Id,
+                    TargetUid = said.TargetUid,
+                    SendNum = Math.Min(said.SendNum, 5),
+                    ClBubbleId = said.ClBubbleId,
+                },
+            }
+        );
     }
 
     /// <summary>Typed text shows only when it comes back.</summary>
     public void Relay(Player speaker, Req_Home_InputChat? said)
     {
-        if (string.IsNullOrWhiteSpace(said?.InputText)) return;
+        if (string.IsNullOrWhiteSpace(said?.InputText))
+            return;
         var text = said.InputText.Length > LongestText ? said.InputText[..LongestText] : said.InputText;
-        TellAll(new() { ResHomeInputChat = new() { Uid = speaker.Uid, InputText = text, ClBubbleId = said.ClBubbleId } });
+        TellAll(
+            new()
+            {
+                ResHomeInputChat = new()
+                {
+                    Uid = speaker.Uid,
+                    InputText = text,
+                    ClBubbleId = said.ClBubbleId,
+                },
+            }
+        );
     }
 
     public void Relay(Player speaker, Req_Stage_VoiceChat? said)
     {
-        if (said?.Msg is not { } voice || voice.Data.Length > 256 * 1024) return;
-        TellOthers(speaker, new() { PushStageVoiceChat = new() { Msg = voice, HomeId = Id, Sender = speaker.Uid, ClBubbleId = said.ClBubbleId } });
+        if (said?.Msg is not { } voice || voice.Data.Length > 256 * 1024)
+            return;
+        TellOthers(
+            speaker,
+            new()
+            {
+                PushStageVoiceChat = new()
+                {
+                    Msg = voice,
+                    HomeId = Id,
+                    Sender = speaker.Uid,
+                    ClBubbleId = said.ClBubbleId,
+                },
+            }
+        );
     }
 
     public void Move(Player player, string position)
     {
-        if (position.Length > 500) return;
+        if (position.Length > 500)
+            return;
         player.Position = position;
-        TellAll(new() { PushStagePlayerPosition = new() { Uid = player.Uid, Position = position } });
+        TellAll(
+            new()
+            {
+                PushStagePlayerPosition = new() { Uid = player.Uid, Position = position },
+            }
+        );
     }
 }

@@ -4,9 +4,21 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-enum RoomKind { Coin = 1, Friend = 2, Level = 6 }
+enum RoomKind
+{
+    Coin = 1,
+    Friend = 2,
+    Level = 6,
+}
 
-enum RoomState { Waiting = 1, Ready = 2, BeforeDeal = 3, Playing = 4, Over = 5 }
+enum RoomState
+{
+    Waiting = 1,
+    Ready = 2,
+    BeforeDeal = 3,
+    Playing = 4,
+    Over = 5,
+}
 
 /// <summary>
 /// A room and who sits in it: the part that all kinds of rooms share. How a match begins, what happens between its
@@ -72,6 +84,7 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
     /// <summary>A player has seen the result and wants to go on.</summary>
     public abstract Refusal? Confirm(Player player);
     public abstract Refusal? Exit(Player player);
+
     public virtual void PresenceChanged(Player player, bool online) { }
 
     // Coming back.
@@ -79,7 +92,8 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
     /// <summary>Takes his chair back from the robot that sat in for him. Looking at the table alone changes nothing.</summary>
     public void Return(Player player)
     {
-        if (!player.Away) return;
+        if (!player.Away)
+            return;
         player.Away = false;
         Round?.SetTrustee(player, false);
     }
@@ -89,7 +103,12 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
         var snapshot = new Res_Home_Reload
         {
             HomeInfo = Info(),
-            DeskInfo = new() { HomeId = Id, Status = (int)State, HomeType = (int)Kind },
+            DeskInfo = new()
+            {
+                HomeId = Id,
+                Status = (int)State,
+                HomeType = (int)Kind,
+            },
             IsQuickMode = Config.Flag("quickMode"),
         };
         Round?.AddTo(snapshot, viewer);
@@ -106,23 +125,28 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
     {
         var player = new Player(persona, place);
         players.Insert(players.TakeWhile(p => p.Place < place).Count(), player);
-        if (!persona.IsRobot) Tables.Seated(persona.Uid, this);
+        if (!persona.IsRobot)
+            Tables.Seated(persona.Uid, this);
         return player;
     }
 
     /// <summary>Empties a chair; a person who has meanwhile sat down elsewhere stays there.</summary>
     protected void StandUp(Player player)
     {
-        if (!players.Remove(player)) return;
-        if (player.IsRobot) Tables.Crowd.Dismiss(player.Uid);
-        else Tables.Left(player.Uid, this);
+        if (!players.Remove(player))
+            return;
+        if (player.IsRobot)
+            Tables.Crowd.Dismiss(player.Uid);
+        else
+            Tables.Left(player.Uid, this);
     }
 
     protected virtual void Close()
     {
         State = RoomState.Over;
         Round?.Abandon();
-        foreach (var player in players.ToArray()) StandUp(player);
+        foreach (var player in players.ToArray())
+            StandUp(player);
         Tables.Closed(this);
     }
 
@@ -132,7 +156,8 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
     protected (Player[] Players, Piece[] Tiles) SetTable(GameRules rules, long dealer, IReadOnlyList<Piece>? lastTiles = null)
     {
         var first = players.FindIndex(player => player.Uid == dealer);
-        if (first < 0) first = Chance.Next(players.Count);
+        if (first < 0)
+            first = Chance.Next(players.Count);
         Piece[] tiles;
         if (players.Find(player => Tables.LaidWalls.ContainsKey(player.Uid)) is { } player)
         {
@@ -140,8 +165,10 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
             first = (players.IndexOf(player) + laid!.Dealer) % players.Count;
             tiles = laid.Build(rules, Chance);
         }
-        else if (rules.NoShuffle && lastTiles is not null) tiles = [.. Wall.Reused(lastTiles, Chance)];
-        else Chance.Shuffle(tiles = [.. Wall.Tiles(rules)]);
+        else if (rules.NoShuffle && lastTiles is not null)
+            tiles = [.. Wall.Reused(lastTiles, Chance)];
+        else
+            Chance.Shuffle(tiles = [.. Wall.Tiles(rules)]);
         return ([.. players.Skip(first), .. players.Take(first)], tiles);
     }
 
@@ -149,15 +176,22 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
 
     public void Tell(Player player, PbMessage message)
     {
-        if (player.IsRobot || player.Away) return;
+        if (player.IsRobot || player.Away)
+            return;
         Tables.Send(player.Uid, message);
     }
 
-    public void TellAll(PbMessage message) { foreach (var player in players) Tell(player, message); }
+    public void TellAll(PbMessage message)
+    {
+        foreach (var player in players)
+            Tell(player, message);
+    }
 
     public void TellOthers(Player speaker, PbMessage message)
     {
-        foreach (var player in players) if (player != speaker) Tell(player, message);
+        foreach (var player in players)
+            if (player != speaker)
+                Tell(player, message);
     }
 
     public virtual Bean_Home_HomeInfo Info()

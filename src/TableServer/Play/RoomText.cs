@@ -37,7 +37,8 @@ static class RoomText
         text["hasPin"] = Has(Tile.Dots);
         text["hasSou"] = Has(Tile.Bamboo);
         text["hasHonors"] = Has(Tile.Honours);
-        if (!Has(Tile.Characters) && Has(Tile.Bit(1) | Tile.Bit(9))) text["yiJiuWan"] = true;
+        if (!Has(Tile.Characters) && Has(Tile.Bit(1) | Tile.Bit(9)))
+            text["yiJiuWan"] = true;
         text["flowerCount"] = System.Numerics.BitOperations.PopCount(rules.Kinds & Tile.Flowers);
         text["playerNum"] = rules.Seats;
         text["openGhostType"] = (int)rules.Wild == 1 && !rules.IsFriendRoom ? 0 : (int)rules.Wild;
@@ -53,7 +54,8 @@ static class RoomText
     public static string FansOf(Req_Stage_HomeCreate request)
     {
         var fans = new JsonArray();
-        foreach (var (id, points) in request.FanMap) fans.Add(new JsonObject { ["FanType"] = id, ["Point"] = points });
+        foreach (var (id, points) in request.FanMap)
+            fans.Add(new JsonObject { ["FanType"] = id, ["Point"] = points });
         return fans.Text();
     }
 }

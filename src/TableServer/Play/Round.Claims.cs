@@ -14,7 +14,8 @@ sealed partial class Round
     void OfferToOthers(Seat from, Piece piece)
     {
         // A hand of nothing but wild tiles has to let one go; it is nobody's.
-        if (!wild.Contains(piece.Cid) && OpenClaims(new Claimable(from, piece, null))) return;
+        if (!wild.Contains(piece.Cid) && OpenClaims(new Claimable(from, piece, null)))
+            return;
         BeginTurn(After(from), From.Wall);
     }
 
@@ -25,9 +26,11 @@ sealed partial class Round
         foreach (var seat in OthersAfter(tile.From).ToArray())
         {
             var win = seat.WinsBlocked ? null : JudgeClaim(seat, tile);
-            if (win is null) ExplainMissedWin(seat, tile);
+            if (win is null)
+                ExplainMissedWin(seat, tile);
             var offers = ClaimsOf(seat, tile, win);
-            if (offers.Count == 0) continue;
+            if (offers.Count == 0)
+                continue;
             var question = new Question(Ask.Claim, seat, Deadline(room.TimeToAct)) { Offers = offers, Win = win };
             if (seat.IsLocked && win is not null)
             {
@@ -45,28 +48,37 @@ sealed partial class Round
         foreach (var question in questions)
         {
             NoteOffer(question);
-            if (question.IsSettled) continue;
+            if (question.IsSettled)
+                continue;
             TellClaim(question);
             Arrange(question);
         }
-        if (questions.TrueForAll(question => question.IsSettled)) Then(room.Pause(LockedHandPause), SettleClaims);
+        if (questions.TrueForAll(question => question.IsSettled))
+            Then(room.Pause(LockedHandPause), SettleClaims);
         return true;
     }
 
     List<Act> ClaimsOf(Seat seat, Claimable tile, Verdict? win)
     {
         var offers = new List<Act>();
-        if (win is not null) offers.Add(Act.WinOnDiscard);
-        if (tile.RobbedFrom is not null) return offers;
+        if (win is not null)
+            offers.Add(Act.WinOnDiscard);
+        if (tile.RobbedFrom is not null)
+            return offers;
         var cid = tile.Piece.Cid;
-        if (IsOfSuit(tile.Piece, seat.MissingSuit)) return offers;
+        if (IsOfSuit(tile.Piece, seat.MissingSuit))
+            return offers;
 
         var held = seat.CountOf(cid);
         var blocked = seat.PongsBlocked.Contains(cid);
-        if (held == 3 && !wall.IsEmpty && !blocked && (!seat.IsLocked || WaitsSurvive(seat, cid))) offers.Add(Act.ExposedKong);
-        if (seat.IsLocked) return offers;
-        if (held >= 2 && !blocked && !(rules.NoPongInLastTurns && wall.Remaining <= seats.Count)) offers.Add(Act.Pong);
-        if (rules.Chow && seat == After(tile.From) && Chows(seat, tile.Piece).Count > 0) offers.Add(Act.Chow);
+        if (held == 3 && !wall.IsEmpty && !blocked && (!seat.IsLocked || WaitsSurvive(seat, cid)))
+            offers.Add(Act.ExposedKong);
+        if (seat.IsLocked)
+            return offers;
+        if (held >= 2 && !blocked && !(rules.NoPongInLastTurns && wall.Remaining <= seats.Count))
+            offers.Add(Act.Pong);
+        if (rules.Chow && seat == After(tile.From) && Chows(seat, tile.Piece).Count > 0)
+            offers.Add(Act.Chow);
         return offers;
     }
 
@@ -74,18 +86,23 @@ sealed partial class Round
     List<Piece[]> Chows(Seat seat, Piece piece)
     {
         var rows = new List<Piece[]>();
-        if (!Tile.IsSuited(piece.Cid)) return rows;
+        if (!Tile.IsSuited(piece.Cid))
+            return rows;
         foreach (var (first, second) in (ReadOnlySpan<(int, int)>)[(-2, -1), (-1, 1), (1, 2)])
-            if (Lowest(seat, piece.Cid + first) is { } low && Lowest(seat, piece.Cid + second) is { } high) rows.Add([low, high]);
+            if (Lowest(seat, piece.Cid + first) is { } low && Lowest(seat, piece.Cid + second) is { } high)
+                rows.Add([low, high]);
         return rows;
     }
 
     // Ranks run from 1 to 9 within ten numbers, so a row never reaches into the next suit.
     Piece? Lowest(Seat seat, int cid)
     {
-        if (wild.Contains(cid)) return null;
+        if (wild.Contains(cid))
+            return null;
         Piece? found = null;
-        foreach (var piece in seat.Hand) if (piece.Cid == cid && (found is null || piece.Sid < found.Value.Sid)) found = piece;
+        foreach (var piece in seat.Hand)
+            if (piece.Cid == cid && (found is null || piece.Sid < found.Value.Sid))
+                found = piece;
         return found;
     }
 
@@ -102,7 +119,8 @@ sealed partial class Round
             CountdownTimeInfo = Records.Clock(question.Left(room.Loop.Now)),
             RiverCardInfo = ClaimedTile(),
         };
-        foreach (var offer in question.Offers) push.ActionMap[(int)offer] = true;
+        foreach (var offer in question.Offers)
+            push.ActionMap[(int)offer] = true;
         return push;
     }
 
@@ -110,8 +128,10 @@ sealed partial class Round
 
     public Refusal? AnswerClaim(Player player, Act act)
     {
-        if (SeatOf(player) is not { } seat) return Refusal.NotInThisRoom;
-        if (stage != Stage.Claims || QuestionTo(seat) is not { Kind: Ask.Claim } question) return Refusal.NothingOffered;
+        if (SeatOf(player) is not { } seat)
+            return Refusal.NotInThisRoom;
+        if (stage != Stage.Claims || QuestionTo(seat) is not { Kind: Ask.Claim } question)
+            return Refusal.NothingOffered;
         if (act == Act.Pass && question.Answer is not null)
         {
             question.Answer = null;
@@ -119,8 +139,10 @@ sealed partial class Round
             TellClaim(question);
             return null;
         }
-        if (act == Act.Pass && question.Win is not null && rules.WinCannotBePassed) return Refusal.ClaimNotOffered;
-        if (act != Act.Pass && !question.Offers.Contains(act)) return Refusal.ClaimNotOffered;
+        if (act == Act.Pass && question.Win is not null && rules.WinCannotBePassed)
+            return Refusal.ClaimNotOffered;
+        if (act != Act.Pass && !question.Offers.Contains(act))
+            return Refusal.ClaimNotOffered;
         Awake(player);
         Claim(question, act);
         return null;
@@ -145,13 +167,14 @@ sealed partial class Round
         SettleClaims();
     }
 
-    static int Rank(Act? act) => act switch
-    {
-        Act.WinOnDiscard => 3,
-        Act.ExposedKong or Act.Pong => 2,
-        Act.Chow => 1,
-        _ => 0,
-    };
+    static int Rank(Act? act) =>
+        act switch
+        {
+            Act.WinOnDiscard => 3,
+            Act.ExposedKong or Act.Pong => 2,
+            Act.Chow => 1,
+            _ => 0,
+        };
 
     /// <summary>Acts as soon as no open answer can beat the best one given; all who win, win together.</summary>
     void SettleClaims()
@@ -159,50 +182,83 @@ sealed partial class Round
         var best = questions.Where(question => question.IsSettled).Select(question => Rank(question.Answer)).DefaultIfEmpty().Max();
         foreach (var open in questions)
         {
-            if (open.IsSettled) continue;
+            if (open.IsSettled)
+                continue;
             var hope = open.Answer is null ? open.Offers.Max(offer => Rank(offer)) : Rank(open.Answer);
-            if (hope > best || best == 3 && hope == 3) return;
+            if (hope > best || best == 3 && hope == 3)
+                return;
         }
 
         var answers = questions.ToArray();
         var tile = claimable!;
         CloseQuestions();
         claimable = null;
-        foreach (var answer in answers) RememberPass(answer, tile.Piece);
+        foreach (var answer in answers)
+            RememberPass(answer, tile.Piece);
 
-        if (best == 3) WinOnOthersTile([.. answers.Where(answer => answer.Answer == Act.WinOnDiscard)], tile);
-        else if (best > 0 && answers.First(answer => answer.IsSettled && Rank(answer.Answer) == best) is var claim) TakeDiscard(claim, tile);
-        else if (tile.RobbedFrom is { } kong) FinishKong(tile.From, kong);
-        else BeginTurn(After(tile.From), From.Wall);
+        if (best == 3)
+            WinOnOthersTile([.. answers.Where(answer => answer.Answer == Act.WinOnDiscard)], tile);
+        else if (best > 0 && answers.First(answer => answer.IsSettled && Rank(answer.Answer) == best) is var claim)
+            TakeDiscard(claim, tile);
+        else if (tile.RobbedFrom is { } kong)
+            FinishKong(tile.From, kong);
+        else
+            BeginTurn(After(tile.From), From.Wall);
     }
 
     void RememberPass(Question answer, Piece piece)
     {
         var seat = answer.Seat;
-        if (answer.Answer is Act.Pass) NotePass(seat);
+        if (answer.Answer is Act.Pass)
+            NotePass(seat);
         if (answer.Win is not null && answer.Answer != Act.WinOnDiscard)
         {
             seat.WinsBlocked = rules.PassedWinBlocks;
-            if (rules.PassedWinLimit > 0) CountPassedWin(seat);
+            if (rules.PassedWinLimit > 0)
+                CountPassedWin(seat);
         }
-        if (rules.PassedPongBlocks && answer.IsSettled && answer.Answer is Act.Pass && answer.Offers.Any(offer => offer is Act.Pong or Act.ExposedKong))
+        if (
+            rules.PassedPongBlocks
+            && answer.IsSettled
+            && answer.Answer is Act.Pass
+            && answer.Offers.Any(offer => offer is Act.Pong or Act.ExposedKong)
+        )
             seat.PongsBlocked.Add(piece.Cid);
     }
 
     /// <summary>Each win passed doubles the player's next, up to the room's limit.</summary>
     void CountPassedWin(Seat seat)
     {
-        if (seat.PassedWins >= rules.PassedWinLimit) return;
+        if (seat.PassedWins >= rules.PassedWinLimit)
+            return;
         seat.PassedWins++;
-        room.TellAll(new() { PushDeskGuoHu = new() { Uid = seat.Uid, Count = seat.PassedWins } });
+        room.TellAll(
+            new()
+            {
+                PushDeskGuoHu = new() { Uid = seat.Uid, Count = seat.PassedWins },
+            }
+        );
     }
 
     void TakeDiscard(Question claim, Claimable tile)
     {
         var seat = claim.Seat;
-        var kind = claim.Answer switch { Act.Chow => MeldKind.Chow, Act.Pong => MeldKind.Pong, _ => MeldKind.ExposedKong };
-        var own = claim.Answer == Act.Chow ? claim.Chosen
-            : [.. seat.Hand.Where(piece => piece.Cid == tile.Piece.Cid).OrderBy(piece => piece.Sid).Take(kind == MeldKind.Pong ? 2 : 3)];
+        var kind = claim.Answer switch
+        {
+            Act.Chow => MeldKind.Chow,
+            Act.Pong => MeldKind.Pong,
+            _ => MeldKind.ExposedKong,
+        };
+        var own =
+            claim.Answer == Act.Chow
+                ? claim.Chosen
+                :
+                [
+                    .. seat
+                        .Hand.Where(piece => piece.Cid == tile.Piece.Cid)
+                        .OrderBy(piece => piece.Sid)
+                        .Take(kind == MeldKind.Pong ? 2 : 3),
+                ];
         tile.From.River[^1].TakenBy = seat;
         seat.Drawn = null;
         LayDown(seat, new TableMeld(kind, tile.From, tile.Piece, [.. own.Select(piece => (piece, seat)), (tile.Piece, tile.From)]));
@@ -219,28 +275,43 @@ sealed partial class Round
     void LayDown(Seat seat, TableMeld meld)
     {
         anythingClaimed = true;
-        foreach (var (piece, giver) in meld.Tiles) if (giver == seat) seat.Hand.Remove(piece);
+        foreach (var (piece, giver) in meld.Tiles)
+            if (giver == seat)
+                seat.Hand.Remove(piece);
         var pong = meld.Kind == MeldKind.AddedKong ? seat.Melds.FindIndex(old => old.Kind == MeldKind.Pong && old.Cid == meld.Cid) : -1;
-        if (pong >= 0) seat.Melds[pong] = meld;
-        else seat.Melds.Add(meld);
+        if (pong >= 0)
+            seat.Melds[pong] = meld;
+        else
+            seat.Melds.Add(meld);
         NoteMeld(seat, meld);
         room.MeldLaid(seat);
-        room.TellAll(new() { PushDeskFuuroCardInfo = new() { Uid = seat.Uid, FuuroCardInfo = Records.Meld(meld, seat, wall) } });
+        room.TellAll(
+            new()
+            {
+                PushDeskFuuroCardInfo = new() { Uid = seat.Uid, FuuroCardInfo = Records.Meld(meld, seat, wall) },
+            }
+        );
     }
 
-    Verdict? JudgeClaim(Seat seat, Claimable tile) => judge.Judge(seat.Holding(keptDeals: KeptDeals(seat)), tile.Piece.Cid, ClaimLuck(seat, tile));
+    Verdict? JudgeClaim(Seat seat, Claimable tile) =>
+        judge.Judge(seat.Holding(keptDeals: KeptDeals(seat)), tile.Piece.Cid, ClaimLuck(seat, tile));
 
     Luck ClaimLuck(Seat seat, Claimable tile)
     {
         var luck = Luck.None;
-        if (tile.RobbedFrom is { } kong) luck |= kong.Kind == MeldKind.ConcealedKong ? Luck.RobbedKong | Luck.RobbedConcealedKong : Luck.RobbedKong;
+        if (tile.RobbedFrom is { } kong)
+            luck |= kong.Kind == MeldKind.ConcealedKong ? Luck.RobbedKong | Luck.RobbedConcealedKong : Luck.RobbedKong;
         else
         {
-            if (kongThisTurn is not null) luck |= Luck.DiscardAfterKong;
-            if (wall.IsEmpty) luck |= Luck.LastDiscard;
+            if (kongThisTurn is not null)
+                luck |= Luck.DiscardAfterKong;
+            if (wall.IsEmpty)
+                luck |= Luck.LastDiscard;
         }
-        if (seat.ReadySinceDeal) luck |= Luck.ReadySinceDeal;
-        if (IsFourthCopy(tile.Piece)) luck |= Luck.FourthCopy;
+        if (seat.ReadySinceDeal)
+            luck |= Luck.ReadySinceDeal;
+        if (IsFourthCopy(tile.Piece))
+            luck |= Luck.FourthCopy;
         return luck;
     }
 }

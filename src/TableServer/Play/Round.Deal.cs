@@ -27,16 +27,18 @@ sealed partial class Round
     void ThrowDice()
     {
         stage = Stage.Dice;
-        room.TellAll(new()
-        {
-            PushDeskDiceInfo = new()
+        room.TellAll(
+            new()
             {
-                DiceInfo = Dice,
-                DealerUid = Dealer.Uid,
-                OriginCardNum = wall.Size,
-                PrevDealerUid = Place.LastDealer,
-            },
-        });
+                PushDeskDiceInfo = new()
+                {
+                    DiceInfo = Dice,
+                    DealerUid = Dealer.Uid,
+                    OriginCardNum = wall.Size,
+                    PrevDealerUid = Place.LastDealer,
+                },
+            }
+        );
         Then(room.Pause(DiceThrown), Deal);
     }
 
@@ -46,8 +48,10 @@ sealed partial class Round
         // Four at a time, then one each and one more for the dealer, as at a real table.
         for (var handful = 0; handful < 3; handful++)
             foreach (var seat in seats)
-                for (var i = 0; i < 4; i++) seat.Hand.Add(wall.Draw());
-        foreach (var seat in seats) seat.Hand.Add(wall.Draw());
+                for (var i = 0; i < 4; i++)
+                    seat.Hand.Add(wall.Draw());
+        foreach (var seat in seats)
+            seat.Hand.Add(wall.Draw());
         Dealer.Drawn = wall.Draw();
         Dealer.Hand.Add(Dealer.Drawn.Value);
 
@@ -61,18 +65,24 @@ sealed partial class Round
         foreach (var seat in seats)
         {
             LayAsideDealt(seat);
-            if (room.Category == 32) seat.Advice = Advice.For(seat.Holding().Concealed);
+            if (room.Category == 32)
+                seat.Advice = Advice.For(seat.Holding().Concealed);
         }
 
         stage = Stage.Turns;
-        foreach (var seat in seats) room.Tell(seat.Player, new() { ResHomeHomePlay = DealtTable(seat) });
+        foreach (var seat in seats)
+            room.Tell(seat.Player, new() { ResHomeHomePlay = DealtTable(seat) });
         NoteDeal();
         PayFee();
-        if (Place.Number == 1) room.Banter.Greet();
+        if (Place.Number == 1)
+            room.Banter.Greet();
 
-        if (rules.ChangeThree) AskForThreeTiles();
-        else if (rules.MissingSuit) AskForMissingSuits();
-        else BeginTurn(Dealer, From.Hand);
+        if (rules.ChangeThree)
+            AskForThreeTiles();
+        else if (rules.MissingSuit)
+            AskForMissingSuits();
+        else
+            BeginTurn(Dealer, From.Hand);
     }
 
     /// <summary>Red dragons or flowers among the dealt tiles are replaced before anybody sees the hands.</summary>
@@ -85,7 +95,8 @@ sealed partial class Round
             LayAside(seat, aside);
             var replacement = wall.DrawReplacement();
             seat.Hand.Add(replacement);
-            if (seat.Drawn == aside) seat.Drawn = replacement;
+            if (seat.Drawn == aside)
+                seat.Drawn = replacement;
         }
     }
 
@@ -110,7 +121,8 @@ sealed partial class Round
         {
             table.HandCardInfo[seat.Uid] = Records.Hand(seat, wall, seat == viewer);
             table.HandCardNumMap[seat.Uid] = seat.Hand.Count;
-            if (rules.SetAside != 0) table.RedDragonCountMap[seat.Uid] = seat.SetAside;
+            if (rules.SetAside != 0)
+                table.RedDragonCountMap[seat.Uid] = seat.SetAside;
         }
         return table;
     }
@@ -119,20 +131,21 @@ sealed partial class Round
 
     Bean_Desk_DiceInfo Dice => new() { Point1 = dice.First, Point2 = dice.Second };
 
-    Bean_Desk_PartnerInfo Partner(Seat seat) => new()
-    {
-        Uid = seat.Uid,
-        DoorWind = seat.Wind,
-        PointNum = seat.Player.Points,
-        AvtarUrl = seat.Player.Persona.Avatar,
-        Nickname = seat.Player.Persona.Nickname,
-        Coin = room.Kind == RoomKind.Friend ? 0 : room.Held(seat.Player),
-        Sex = seat.Player.Persona.Sex,
-        IsTrust = seat.Player.Trustee,
-        ShortCard = seat.MissingSuit,
-        BrokenStatus = (int)seat.Credit,
-        InvestTime = seat.Credit == Credit.Recharging ? (int)(Math.Max(0, seat.RechargeUntil - room.Loop.Now) / 1000) : 0,
-    };
+    Bean_Desk_PartnerInfo Partner(Seat seat) =>
+        new()
+        {
+            Uid = seat.Uid,
+            DoorWind = seat.Wind,
+            PointNum = seat.Player.Points,
+            AvtarUrl = seat.Player.Persona.Avatar,
+            Nickname = seat.Player.Persona.Nickname,
+            Coin = room.Kind == RoomKind.Friend ? 0 : room.Held(seat.Player),
+            Sex = seat.Player.Persona.Sex,
+            IsTrust = seat.Player.Trustee,
+            ShortCard = seat.MissingSuit,
+            BrokenStatus = (int)seat.Credit,
+            InvestTime = seat.Credit == Credit.Recharging ? (int)(Math.Max(0, seat.RechargeUntil - room.Loop.Now) / 1000) : 0,
+        };
 
     Bean_Desk_Wallnfo WallInfo()
     {
@@ -145,19 +158,26 @@ sealed partial class Round
         };
         info.GhostList.AddRange(wild);
         if (indicator is { } shown)
-            info.GhostTipInfo = new() { Cid = shown.Cid, Type = Records.SuitOf(shown.Cid), Sid = shown.Sid, Wid = wall.LeftAs(shown) };
+            info.GhostTipInfo = new()
+            {
+                Cid = shown.Cid,
+                Type = Records.SuitOf(shown.Cid),
+                Sid = shown.Sid,
+                Wid = wall.LeftAs(shown),
+            };
         return info;
     }
 
-    Bean_Desk_RoundInfo RoundInfo() => new()
-    {
-        DealerUid = Dealer.Uid,
-        RoundNum = Place.Number,
-        BenNum = Place.KeptDeals,
-        RoundStatus = 2,
-        BattleId = Place.Battle,
-        RoundId = Place.Id,
-    };
+    Bean_Desk_RoundInfo RoundInfo() =>
+        new()
+        {
+            DealerUid = Dealer.Uid,
+            RoundNum = Place.Number,
+            BenNum = Place.KeptDeals,
+            RoundStatus = 2,
+            BattleId = Place.Battle,
+            RoundId = Place.Id,
+        };
 
     Bean_Desk_RiverInfo RiverInfo()
     {
@@ -165,10 +185,12 @@ sealed partial class Round
         foreach (var seat in seats)
         {
             var river = new Bean_Desk_PartnerRiverInfo();
-            foreach (var tile in seat.River) river.RiverCardList.Add(Records.Discard(tile, seat, wall));
+            foreach (var tile in seat.River)
+                river.RiverCardList.Add(Records.Discard(tile, seat, wall));
             info.PartnerRiverMap[seat.Uid] = river;
         }
-        if (lastDiscard is { } last) info.LastRiverCardInfo = Records.Discard(last.Tile, last.Seat, wall);
+        if (lastDiscard is { } last)
+            info.LastRiverCardInfo = Records.Discard(last.Tile, last.Seat, wall);
         return info;
     }
 }

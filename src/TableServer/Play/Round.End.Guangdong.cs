@@ -8,26 +8,46 @@ sealed partial class Round
 {
     void EndWithWin(Winning win)
     {
-        Win[] wins = [.. win.Winners.Select(winner =>
-            Payments.WithContract(rules, ForRules(win, winner.Seat, winner.Worth), winner.Seat.Holding().Melds, winner.Worth.Factor("BaseMulti")))];
+        Win[] wins =
+        [
+            .. win.Winners.Select(winner =>
+                Payments.WithContract(
+                    rules,
+                    ForRules(win, winner.Seat, winner.Worth),
+                    winner.Seat.Holding().Melds,
+                    winner.Worth.Factor("BaseMulti")
+                )
+            ),
+        ];
         var spared = Spared(win);
         Share[] shares = [.. wins.SelectMany(each => Payments.Win(rules, each, InPlay, spared))];
 
         var rows = Rules.Horses.Open(rules, wins) ? OpenHorses(wins) : [];
-        if (win.RobbedKong && rows.Count == 0 && rules.Horses.Owners != HorseOwners.None) foreach (var seat in seats) Explain(seat, Tip.RobbedKongHasNoHorses);
+        if (win.RobbedKong && rows.Count == 0 && rules.Horses.Owners != HorseOwners.None)
+            foreach (var seat in seats)
+                Explain(seat, Tip.RobbedKongHasNoHorses);
         var hits = rows.Count > 0 ? Rules.Horses.Hits(rules, rows, wins, shares, Dealer.Index) : [];
         var kongs = payments.Where(payment => payment.IsKong).SelectMany(payment => payment.Transfers).ToArray();
-        Pay(new Payment(Act.Pass, win.Winners[0].Seat,
-        [
-            .. Payments.AsTransfers(shares), .. hits.SelectMany(hit => hit.Payments),
-            .. wins.SelectMany(each => Rules.Horses.Kongs(rules, each.Winner, hits, kongs)),
-        ]));
+        Pay(
+            new Payment(
+                Act.Pass,
+                win.Winners[0].Seat,
+                [
+                    .. Payments.AsTransfers(shares),
+                    .. hits.SelectMany(hit => hit.Payments),
+                    .. wins.SelectMany(each => Rules.Horses.Kongs(rules, each.Winner, hits, kongs)),
+                ]
+            )
+        );
 
         var item = GuangdongResult();
         item.ContractType = (int)wins[0].Contract;
-        if (wins[0].Contractor >= 0) item.Contractor = seats[wins[0].Contractor].Uid;
-        foreach (var (seat, worth) in win.Winners) Praise(item.ResultList[seat.Index], win, worth);
-        foreach (var share in shares) AddIncome(item, share, win);
+        if (wins[0].Contractor >= 0)
+            item.Contractor = seats[wins[0].Contractor].Uid;
+        foreach (var (seat, worth) in win.Winners)
+            Praise(item.ResultList[seat.Index], win, worth);
+        foreach (var share in shares)
+            AddIncome(item, share, win);
         ShowHorses(item, rows, hits);
         End(new() { BeanDeskRoundItemInfo = item });
     }
@@ -36,15 +56,19 @@ sealed partial class Round
     HashSet<int> Spared(Winning win)
     {
         var spared = new HashSet<int>();
-        if (!rules.TenReadyPaysNothing && !rules.OrphansReadyPaysNothing) return spared;
+        if (!rules.TenReadyPaysNothing && !rules.OrphansReadyPaysNothing)
+            return spared;
         foreach (var seat in seats)
         {
-            if (win.Winners.Any(winner => winner.Seat == seat)) continue;
+            if (win.Winners.Any(winner => winner.Seat == seat))
+                continue;
             var holding = seat.Holding();
             foreach (var wait in judge.Waits(holding))
             {
-                if (judge.Judge(holding, wait.Cid, Luck.SelfDrawn) is not { } worth) continue;
-                if (rules.TenReadyPaysNothing && worth.Factor("BaseMulti") >= 10 || rules.OrphansReadyPaysNothing && worth.MainFan == 23) spared.Add(seat.Index);
+                if (judge.Judge(holding, wait.Cid, Luck.SelfDrawn) is not { } worth)
+                    continue;
+                if (rules.TenReadyPaysNothing && worth.Factor("BaseMulti") >= 10 || rules.OrphansReadyPaysNothing && worth.MainFan == 23)
+                    spared.Add(seat.Index);
             }
         }
         return spared;
@@ -53,7 +77,8 @@ sealed partial class Round
     Dictionary<int, IReadOnlyList<int>> OpenHorses(Win[] wins)
     {
         Piece[] tiles;
-        if (rules.Horses.FromWall) tiles = wall.Rest.ToArray();
+        if (rules.Horses.FromWall)
+            tiles = wall.Rest.ToArray();
         else
         {
             tiles = [.. Wall.Tiles(rules)];
@@ -65,7 +90,8 @@ sealed partial class Round
         {
             var row = tiles.Skip(next).Take(count).Select(tile => tile.Cid).ToArray();
             next += row.Length;
-            if (row.Length > 0) rows[owner] = row;
+            if (row.Length > 0)
+                rows[owner] = row;
         }
         return rows;
     }
@@ -78,30 +104,51 @@ sealed partial class Round
             for (var i = 0; i < row.Count; i++)
             {
                 var onWinner = hits.Exists(hit => hit.Owner == owner && hit.Index == i && hit.OnWinner);
-                info.HorseList.Add(new Bean_Desk_HorseItemInfo
-                {
-                    Cid = row[i],
-                    Hit = onWinner ? 1 : 0,
-                    Reason = i >= Math.Max(1, rules.Horses.Count) ? HorseAddType.HtwoExtra : HorseAddType.Hnormal,
-                });
-                if (onWinner) seats[owner].Player.Tally.Horses++;
+                info.HorseList.Add(
+                    new Bean_Desk_HorseItemInfo
+                    {
+                        Cid = row[i],
+                        Hit = onWinner ? 1 : 0,
+                        Reason = i >= Math.Max(1, rules.Horses.Count) ? HorseAddType.HtwoExtra : HorseAddType.Hnormal,
+                    }
+                );
+                if (onWinner)
+                    seats[owner].Player.Tally.Horses++;
             }
             item.HorseInfo[seats[owner].Uid] = info;
         }
         foreach (var hit in hits)
-            foreach (var seat in seats)
-            {
-                var net = hit.Payments.Sum(payment => payment.To == seat.Index ? payment.Points : payment.From == seat.Index ? -payment.Points : 0);
-                if (net == 0) continue;
-                item.ResultList[seat.Index].OpenHorseResult.Add(new Bean_Desk_HorseWinInfo
-                {
-                    SourceUid = seats[hit.Owner].Uid, TargetUid = seats[hit.Seat].Uid, Cid = hit.Cid, Multi = net, Win = hit.OnWinner,
-                });
-            }
-        if (!rules.Horses.Numeric || hits.Count == 0) return;
+        foreach (var seat in seats)
+        {
+            var net = hit.Payments.Sum(payment =>
+                payment.To == seat.Index ? payment.Points
+                : payment.From == seat.Index ? -payment.Points
+                : 0
+            );
+            if (net == 0)
+                continue;
+            item.ResultList[seat.Index]
+                .OpenHorseResult.Add(
+                    new Bean_Desk_HorseWinInfo
+                    {
+                        SourceUid = seats[hit.Owner].Uid,
+                        TargetUid = seats[hit.Seat].Uid,
+                        Cid = hit.Cid,
+                        Multi = net,
+                        Win = hit.OnWinner,
+                    }
+                );
+        }
+        if (!rules.Horses.Numeric || hits.Count == 0)
+            return;
         // One tile stands for a number of hits; the client wants it in every entry.
         foreach (var entry in item.ResultList)
-            entry.NumbericHorseWinInfo = new() { Winner = seats[hits[0].Owner].Uid, Cid = hits[0].Cid, Count = Tile.IsSuited(hits[0].Cid) ? Tile.RankOf(hits[0].Cid) : 1 };
+            entry.NumbericHorseWinInfo = new()
+            {
+                Winner = seats[hits[0].Owner].Uid,
+                Cid = hits[0].Cid,
+                Count = Tile.IsSuited(hits[0].Cid) ? Tile.RankOf(hits[0].Cid) : 1,
+            };
     }
 
     /// <summary>Nobody won: kongs and followed dealers are undone, unless the room lets them stand.</summary>
@@ -112,11 +159,14 @@ sealed partial class Round
         var item = GuangdongResult();
         foreach (var seat in seats)
         {
-            if (kongs[seat.Index] != 0) item.DrawGameKongRestoreInfo[seat.Uid] = Narrow(kongs[seat.Index]);
-            if (followed[seat.Index] != 0) item.DrawGameFollowDealerRestoreInfo[seat.Uid] = Narrow(followed[seat.Index]);
+            if (kongs[seat.Index] != 0)
+                item.DrawGameKongRestoreInfo[seat.Uid] = Narrow(kongs[seat.Index]);
+            if (followed[seat.Index] != 0)
+                item.DrawGameFollowDealerRestoreInfo[seat.Uid] = Narrow(followed[seat.Index]);
         }
         // With an empty list a coin match goes on after the draw notice; there is nothing else to look at.
-        if (room.Kind == RoomKind.Coin && seats.TrueForAll(seat => Income(seat) == 0)) item.ResultList.Clear();
+        if (room.Kind == RoomKind.Coin && seats.TrueForAll(seat => Income(seat) == 0))
+            item.ResultList.Clear();
         End(new() { BeanDeskRoundItemInfo = item });
     }
 
@@ -127,10 +177,19 @@ sealed partial class Round
         foreach (var payment in payments.Where(payment => !payment.Returned && chosen(payment)).ToArray())
         {
             payment.Returned = true;
-            for (var i = 0; i < seats.Count; i++) change[i] -= payment.Change[i];
+            for (var i = 0; i < seats.Count; i++)
+                change[i] -= payment.Change[i];
         }
-        if (change.All(amount => amount == 0)) return change;
-        payments.Add(new Payment(Act.Pass, Dealer, []) { Change = change, Broke = new bool[seats.Count], Capped = new bool[seats.Count] });
+        if (change.All(amount => amount == 0))
+            return change;
+        payments.Add(
+            new Payment(Act.Pass, Dealer, [])
+            {
+                Change = change,
+                Broke = new bool[seats.Count],
+                Capped = new bool[seats.Count],
+            }
+        );
         Move(change, "drawn round");
         return change;
     }
@@ -141,7 +200,11 @@ sealed partial class Round
     {
         var item = new Bean_Desk_RoundItemInfo
         {
-            EndType = (int)HowItEnded, RoundNum = Place.Number, BenNum = Place.KeptDeals, DealerUid = Dealer.Uid, Duration = Duration,
+            EndType = (int)HowItEnded,
+            RoundNum = Place.Number,
+            BenNum = Place.KeptDeals,
+            DealerUid = Dealer.Uid,
+            Duration = Duration,
         };
         foreach (var seat in seats)
         {
@@ -155,24 +218,33 @@ sealed partial class Round
     Bean_Desk_ResultItemInfo GuangdongResult(Seat seat)
     {
         var earned = Income(seat);
-        var item = new Bean_Desk_ResultItemInfo { Uid = seat.Uid, ActualCoinIncome = Narrow(earned), ActualCoinIncome64 = earned };
+        var item = new Bean_Desk_ResultItemInfo
+        {
+            Uid = seat.Uid,
+            ActualCoinIncome = Narrow(earned),
+            ActualCoinIncome64 = earned,
+        };
         foreach (var payment in payments)
         {
             item.LoseOverHoldCoin |= payment.Broke[seat.Index];
             item.WinOverHoldCoin |= payment.Capped[seat.Index];
-            if (payment.Returned || !payment.Concerns(seat)) continue;
+            if (payment.Returned || !payment.Concerns(seat))
+                continue;
             var points = payment.Points(seat);
             item.FanNum += points;
-            if (payment.Kind == Act.FollowDealer) item.FollowDealerMulti += points;
+            if (payment.Kind == Act.FollowDealer)
+                item.FollowDealerMulti += points;
             if (payment.Kong is { } kong)
-                item.KongResult.Add(new Bean_Desk_KongWinInfo
-                {
-                    SourceUid = payment.Subject.Uid,
-                    TargetUid = kong.Kind == MeldKind.ExposedKong ? kong.From.Uid : 0,
-                    Cid = kong.Cid,
-                    Multi = points,
-                    KongType = (int)kong.Kind,
-                });
+                item.KongResult.Add(
+                    new Bean_Desk_KongWinInfo
+                    {
+                        SourceUid = payment.Subject.Uid,
+                        TargetUid = kong.Kind == MeldKind.ExposedKong ? kong.From.Uid : 0,
+                        Cid = kong.Cid,
+                        Multi = points,
+                        KongType = (int)kong.Kind,
+                    }
+                );
         }
         // The client divides one by the other; when purses have bent the sums, the coins count.
         if (Math.Sign(item.FanNum) != Math.Sign(earned))
@@ -185,7 +257,8 @@ sealed partial class Round
         item.WinCardInfo = Records.Tile(win.Piece, wall.LeftAs(win.Piece), win.From.Uid);
         item.BaseMultiResult = Worth(worth);
         item.RobKongWin = win.RobbedKong;
-        foreach (var fan in worth.Fans) item.YakuList[fan.Id] = fan.Point;
+        foreach (var fan in worth.Fans)
+            item.YakuList[fan.Id] = fan.Point;
     }
 
     void AddIncome(Bean_Desk_RoundItemInfo item, Share share, Winning win)
@@ -195,10 +268,14 @@ sealed partial class Round
             var list = item.ResultList[seat].BaseIncomeResult;
             var entry = list.FirstOrDefault(entry => entry.WinnerUid == seats[share.Winner].Uid);
             if (entry is null)
-                list.Add(entry = new()
-                {
-                    EndType = (int)HowItEnded, WinnerUid = seats[share.Winner].Uid, GunnerUid = win.SelfDrawn ? 0 : win.From.Uid,
-                });
+                list.Add(
+                    entry = new()
+                    {
+                        EndType = (int)HowItEnded,
+                        WinnerUid = seats[share.Winner].Uid,
+                        GunnerUid = win.SelfDrawn ? 0 : win.From.Uid,
+                    }
+                );
             entry.Multi += points;
         }
         Add(share.Winner, share.Points);

@@ -8,10 +8,15 @@ sealed partial class Round
 {
     void EndSichuan(bool wallEmpty = false)
     {
-        if (wallEmpty) ReckonAtEmptyWall();
+        if (wallEmpty)
+            ReckonAtEmptyWall();
         var item = new Bean_Desk_SCMJ_RoundItemInfo
         {
-            EndType = (int)(wallEmpty ? EndType.WallEmpty : HowItEnded), RoundNum = Place.Number, BenNum = Place.KeptDeals, DealerUid = Dealer.Uid, Duration = Duration,
+            EndType = (int)(wallEmpty ? EndType.WallEmpty : HowItEnded),
+            RoundNum = Place.Number,
+            BenNum = Place.KeptDeals,
+            DealerUid = Dealer.Uid,
+            Duration = Duration,
         };
         foreach (var seat in seats)
         {
@@ -24,26 +29,37 @@ sealed partial class Round
 
     void ReckonAtEmptyWall()
     {
-        var stands = seats.FindAll(seat => !seat.IsOut).ConvertAll(seat =>
-        {
-            var holding = seat.Holding(seat.MustDiscard ? seat.Drawn : null);
-            var best = judge.Waits(holding).Select(wait => wait.Total).DefaultIfEmpty().Max();
-            return new LastStand(seat.Index, seat.Won.Count > 0, best, EmptyWall.IsPig(rules, holding.Concealed, holding.Melds, wild));
-        });
+        var stands = seats
+            .FindAll(seat => !seat.IsOut)
+            .ConvertAll(seat =>
+            {
+                var holding = seat.Holding(seat.MustDiscard ? seat.Drawn : null);
+                var best = judge.Waits(holding).Select(wait => wait.Total).DefaultIfEmpty().Max();
+                return new LastStand(seat.Index, seat.Won.Count > 0, best, EmptyWall.IsPig(rules, holding.Concealed, holding.Melds, wild));
+            });
         var kongs = payments.Where(payment => payment is { IsKong: true, Returned: false }).SelectMany(payment => payment.Transfers);
         // One line for each player who pays, in the order the client plays them.
         foreach (var line in EmptyWall.Settle(rules, stands, kongs.ToArray()).GroupBy(line => (line.Line, line.Payment.From)))
-            Pay(new Payment(Act.Pass, seats[line.Key.From], [.. line.Select(each => each.Payment)]) { Line = (SettlementLine)line.Key.Line });
+            Pay(
+                new Payment(Act.Pass, seats[line.Key.From], [.. line.Select(each => each.Payment)]) { Line = (SettlementLine)line.Key.Line }
+            );
     }
 
     Bean_Desk_SCMJ_ResultItemInfo SichuanResult(Seat seat)
     {
         var earned = Income(seat);
-        var item = new Bean_Desk_SCMJ_ResultItemInfo { Uid = seat.Uid, ActualCoinIncome = Narrow(earned), ActualCoinIncome64 = earned, IsTing = seat.Won.Count > 0 };
+        var item = new Bean_Desk_SCMJ_ResultItemInfo
+        {
+            Uid = seat.Uid,
+            ActualCoinIncome = Narrow(earned),
+            ActualCoinIncome64 = earned,
+            IsTing = seat.Won.Count > 0,
+        };
         item.WinCardInfo.AddRange(seat.Won.Select(won => Records.Tile(won.Piece, wall.LeftAs(won.Piece), won.From.Uid)));
         foreach (var payment in payments)
         {
-            if (!payment.Concerns(seat)) continue;
+            if (!payment.Concerns(seat))
+                continue;
             var line = ResultLine(payment, seat);
             item.ResultPointInfo.Add(line);
             item.FanNum += line.FanNum;
@@ -68,7 +84,8 @@ sealed partial class Round
             MaxWin = payment.Win?.Capped ?? false,
             OverOrBreak = Mark(payment, seat.Index),
         };
-        if (payment.Win is not null && payment.Tile is { } tile) line.WinCardInfo = Records.Tile(tile, wall.LeftAs(tile), seat.Uid);
+        if (payment.Win is not null && payment.Tile is { } tile)
+            line.WinCardInfo = Records.Tile(tile, wall.LeftAs(tile), seat.Uid);
         foreach (var other in payment.Others(seat))
         {
             line.Others.Add(seats[other].Uid);
@@ -79,5 +96,8 @@ sealed partial class Round
         return line;
     }
 
-    static int Mark(Payment payment, int seat) => payment.Broke[seat] ? 1 : payment.Capped[seat] ? 2 : 0;
+    static int Mark(Payment payment, int seat) =>
+        payment.Broke[seat] ? 1
+        : payment.Capped[seat] ? 2
+        : 0;
 }

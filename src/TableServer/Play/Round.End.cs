@@ -6,39 +6,68 @@ namespace Lumora.TableServer.Play;
 /// <summary>The end of a round, whatever the family: who deals next, what is told, what is kept.</summary>
 sealed partial class Round
 {
-    enum EndType { OnDiscard = 1, SelfDrawn = 2, WallEmpty = 3 }
+    enum EndType
+    {
+        OnDiscard = 1,
+        SelfDrawn = 2,
+        WallEmpty = 3,
+    }
 
-    EndType HowItEnded => lastWin is null ? EndType.WallEmpty : lastWin.SelfDrawn ? EndType.SelfDrawn : EndType.OnDiscard;
+    EndType HowItEnded =>
+        lastWin is null ? EndType.WallEmpty
+        : lastWin.SelfDrawn ? EndType.SelfDrawn
+        : EndType.OnDiscard;
     long Duration => (room.Loop.Now - startedAt) / 1000;
 
     void EndDrawn()
     {
-        if (rules.Family == Family.Guangdong) EndGuangdongDrawn();
-        else EndSichuan(wallEmpty: true);
+        if (rules.Family == Family.Guangdong)
+            EndGuangdongDrawn();
+        else
+            EndSichuan(wallEmpty: true);
     }
 
     void End(Push_Desk_RoundEndInfo record)
     {
         Abandon();
-        foreach (var clock in rechargeClocks.Values) clock.Dispose();
+        foreach (var clock in rechargeClocks.Values)
+            clock.Dispose();
         record.BasePoint = Narrow(room.BasePoint);
         result = record;
 
-        var nextDealer = Rules.Dealer.Next(rules, Dealer.Index, winners.ConvertAll(seat => seat.Index), lastWin is { SelfDrawn: false } ? lastWin.From.Index : -1);
+        var nextDealer = Rules.Dealer.Next(
+            rules,
+            Dealer.Index,
+            winners.ConvertAll(seat => seat.Index),
+            lastWin is { SelfDrawn: false } ? lastWin.From.Index : -1
+        );
         CountForSummary();
-        room.RoundEnded(new RoundOutcome(record, seats[nextDealer].Uid, seats.ToDictionary(seat => seat.Uid, seat => Narrow(Income(seat))), TellBalances));
-        if (notes is not null) room.Keep(Recorded());
+        room.RoundEnded(
+            new RoundOutcome(
+                record,
+                seats[nextDealer].Uid,
+                seats.ToDictionary(seat => seat.Uid, seat => Narrow(Income(seat))),
+                TellBalances
+            )
+        );
+        if (notes is not null)
+            room.Keep(Recorded());
     }
 
     void CountForSummary()
     {
-        if (lastWin is not { } win) return;
+        if (lastWin is not { } win)
+            return;
         foreach (var (seat, _) in win.Winners)
         {
-            if (win.SelfDrawn) seat.Player.Tally.SelfDrawn++;
-            else if (win.RobbedKong) seat.Player.Tally.RobbedKong++;
-            else seat.Player.Tally.OnDiscard++;
-            if (!win.SelfDrawn) win.From.Player.Tally.Fed++;
+            if (win.SelfDrawn)
+                seat.Player.Tally.SelfDrawn++;
+            else if (win.RobbedKong)
+                seat.Player.Tally.RobbedKong++;
+            else
+                seat.Player.Tally.OnDiscard++;
+            if (!win.SelfDrawn)
+                win.From.Player.Tally.Fed++;
         }
     }
 }

@@ -11,17 +11,21 @@ sealed partial class Round
     List<KongChoice> OwnKongs(Seat seat)
     {
         var kongs = new List<KongChoice>();
-        if (wall.IsEmpty) return kongs;
+        if (wall.IsEmpty)
+            return kongs;
         foreach (var piece in seat.Hand)
         {
-            if (wild.Contains(piece.Cid) || IsOfSuit(piece, seat.MissingSuit)) continue;
-            if (seat.IsLocked && piece != seat.Drawn) continue;
+            if (wild.Contains(piece.Cid) || IsOfSuit(piece, seat.MissingSuit))
+                continue;
+            if (seat.IsLocked && piece != seat.Drawn)
+                continue;
             if (seat.Melds.Find(meld => meld.Kind == MeldKind.Pong && meld.Cid == piece.Cid) is { } pong)
             {
                 kongs.Add(new(MeldKind.AddedKong, [piece, .. pong.Tiles.Select(tile => tile.Piece)]));
                 continue;
             }
-            if (seat.CountOf(piece.Cid) < 4 || kongs.Exists(kong => kong.Tiles[0].Cid == piece.Cid)) continue;
+            if (seat.CountOf(piece.Cid) < 4 || kongs.Exists(kong => kong.Tiles[0].Cid == piece.Cid))
+                continue;
             if (!seat.IsLocked || WaitsSurvive(seat, piece.Cid))
                 kongs.Add(new(MeldKind.ConcealedKong, [.. seat.Hand.Where(held => held.Cid == piece.Cid)]));
         }
@@ -42,13 +46,18 @@ sealed partial class Round
 
     void Kong(Seat seat, KongChoice kong)
     {
-        var pong = kong.Kind == MeldKind.AddedKong ? seat.Melds.Find(meld => meld.Kind == MeldKind.Pong && meld.Cid == kong.Tiles[0].Cid) : null;
-        LayDown(seat, pong is null
-            ? new TableMeld(MeldKind.ConcealedKong, seat, null, [.. kong.Tiles.Select(piece => (piece, seat))])
-            : new TableMeld(MeldKind.AddedKong, pong.From, pong.Claimed, [.. pong.Tiles, (kong.Tiles[0], seat)]));
+        var pong =
+            kong.Kind == MeldKind.AddedKong ? seat.Melds.Find(meld => meld.Kind == MeldKind.Pong && meld.Cid == kong.Tiles[0].Cid) : null;
+        LayDown(
+            seat,
+            pong is null
+                ? new TableMeld(MeldKind.ConcealedKong, seat, null, [.. kong.Tiles.Select(piece => (piece, seat))])
+                : new TableMeld(MeldKind.AddedKong, pong.From, pong.Claimed, [.. pong.Tiles, (kong.Tiles[0], seat)])
+        );
 
         var canBeRobbed = pong is null ? rules.OrphansRobConcealedKongs : rules.CanRobKongs;
-        if (canBeRobbed && OpenClaims(new Claimable(seat, kong.Tiles[0], kong))) return;
+        if (canBeRobbed && OpenClaims(new Claimable(seat, kong.Tiles[0], kong)))
+            return;
         FinishKong(seat, kong);
     }
 

@@ -9,8 +9,12 @@ sealed partial class Round
     readonly List<Payment> payments = [];
 
     /// <summary>Kinds of balance changes: coins first, points of a friend match second.</summary>
-    static readonly (int Coins, int Points) KongPaid = (1, 6), DealerFollowed = (2, 7), FeePaid = (3, 3), RoundClosed = (4, 8),
-        WonOnDiscard = (13, 11), WonSelfDrawn = (14, 12);
+    static readonly (int Coins, int Points) KongPaid = (1, 6),
+        DealerFollowed = (2, 7),
+        FeePaid = (3, 3),
+        RoundClosed = (4, 8),
+        WonOnDiscard = (13, 11),
+        WonSelfDrawn = (14, 12);
 
     int[] InPlay => [.. seats.Where(seat => !seat.IsOut).Select(seat => seat.Index)];
 
@@ -18,7 +22,8 @@ sealed partial class Round
     long Income(Seat seat)
     {
         long sum = 0;
-        foreach (var payment in payments) sum += payment.Change[seat.Index];
+        foreach (var payment in payments)
+            sum += payment.Change[seat.Index];
         return sum;
     }
 
@@ -33,17 +38,24 @@ sealed partial class Round
             payment.Change = together.Length == 1 ? settlement.Change : ShareOf(payment.Subject, settlement);
         }
         payments.AddRange(together);
-        foreach (var seat in seats) if (settlement.WinCapped[seat.Index]) Explain(seat, Tip.WinCapped);
+        foreach (var seat in seats)
+            if (settlement.WinCapped[seat.Index])
+                Explain(seat, Tip.WinCapped);
         Move(settlement.Change, together[0].Kind.ToString());
     }
 
     Settlement Settle(IEnumerable<Transfer> transfers, long basePoint)
     {
         var limited = room.Kind == RoomKind.Coin && !room.HousePaysForLosers;
-        var settlement = Purse.Settle(transfers, basePoint,
+        var settlement = Purse.Settle(
+            transfers,
+            basePoint,
             [.. seats.Select(seat => limited ? room.Held(seat.Player) : long.MaxValue / 8)],
-            limited ? [.. seats.Select(seat => seat.Player.Entry)] : null);
-        if (room.HousePaysForLosers) for (var i = 0; i < seats.Count; i++) settlement.Change[i] = Math.Max(0, settlement.Change[i]);
+            limited ? [.. seats.Select(seat => seat.Player.Entry)] : null
+        );
+        if (room.HousePaysForLosers)
+            for (var i = 0; i < seats.Count; i++)
+                settlement.Change[i] = Math.Max(0, settlement.Change[i]);
         return settlement;
     }
 
@@ -52,9 +64,11 @@ sealed partial class Round
         var change = new long[seats.Count];
         foreach (var transfer in settlement.Transfers)
         {
-            if (transfer.To != winner.Index) continue;
+            if (transfer.To != winner.Index)
+                continue;
             change[transfer.To] += transfer.Amount;
-            if (!room.HousePaysForLosers) change[transfer.From] -= transfer.Amount;
+            if (!room.HousePaysForLosers)
+                change[transfer.From] -= transfer.Amount;
         }
         return change;
     }
@@ -62,8 +76,11 @@ sealed partial class Round
     void Move(long[] change, string reason)
     {
         var changes = new Dictionary<long, long>();
-        for (var i = 0; i < seats.Count; i++) if (change[i] != 0) changes[seats[i].Uid] = change[i];
-        if (changes.Count > 0) room.Pay(changes, reason);
+        for (var i = 0; i < seats.Count; i++)
+            if (change[i] != 0)
+                changes[seats[i].Uid] = change[i];
+        if (changes.Count > 0)
+            room.Pay(changes, reason);
     }
 
     void TellPayment((int Coins, int Points) kind, params Payment[] together)
@@ -75,22 +92,27 @@ sealed partial class Round
         };
         foreach (var seat in seats)
         {
-            if (!together.Any(payment => payment.Concerns(seat))) continue;
+            if (!together.Any(payment => payment.Concerns(seat)))
+                continue;
             var change = Change(seat, together.Sum(payment => payment.Change[seat.Index]));
-            change.State = together[0].Broke[seat.Index] ? 2 : together[0].Capped[seat.Index] ? 1 : 0;
+            change.State =
+                together[0].Broke[seat.Index] ? 2
+                : together[0].Capped[seat.Index] ? 1
+                : 0;
             push.UpdateInfo[seat.Uid] = change;
         }
         room.TellAll(new() { PushDeskCoinUpdate = push });
         TellJournal();
     }
 
-    Bean_Desk_CoinUpdateInfo Change(Seat seat, long amount) => new()
-    {
-        Uid = seat.Uid,
-        Current = room.Held(seat.Player),
-        UpdateNum = Narrow(amount),
-        UpdateNum64 = amount,
-    };
+    Bean_Desk_CoinUpdateInfo Change(Seat seat, long amount) =>
+        new()
+        {
+            Uid = seat.Uid,
+            Current = room.Held(seat.Player),
+            UpdateNum = Narrow(amount),
+            UpdateNum64 = amount,
+        };
 
     /// <summary>The protocol's older amounts are 32 bits wide; the wide ones stand beside them where they matter.</summary>
     static int Narrow(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
@@ -99,7 +121,8 @@ sealed partial class Round
     void TellBalances()
     {
         var push = new Push_Desk_CoinUpdate { Type = room.Kind == RoomKind.Coin ? RoundClosed.Coins : RoundClosed.Points };
-        foreach (var seat in seats) push.UpdateInfo[seat.Uid] = Change(seat, Income(seat));
+        foreach (var seat in seats)
+            push.UpdateInfo[seat.Uid] = Change(seat, Income(seat));
         room.TellAll(new() { PushDeskCoinUpdate = push });
     }
 
@@ -109,7 +132,8 @@ sealed partial class Round
     {
         foreach (var seat in seats)
         {
-            if (seat.Player.IsRobot) continue;
+            if (seat.Player.IsRobot)
+                continue;
             var push = new Push_Desk_JournalAccountInfo { HomeType = (int)room.Kind };
             push.JournalAccountInfoList.AddRange(Journal(seat));
             room.Tell(seat.Player, new() { PushDeskJournalAccountInfo = push });
@@ -135,11 +159,13 @@ sealed partial class Round
             MultiInfo = payment.Win is { } win ? Worth(win) : null,
         };
         // Sichuan tables name only who paid, except after a self-drawn win.
-        if (rules.Family == Family.Guangdong || payment.Kind == Act.SelfDrawnWin) entry.LoserUids.Add(payment.Subject.Uid);
+        if (rules.Family == Family.Guangdong || payment.Kind == Act.SelfDrawnWin)
+            entry.LoserUids.Add(payment.Subject.Uid);
         entry.LoserUids.AddRange(payment.Others(payment.Subject).Select(index => seats[index].Uid));
         entry.BreakUsers.AddRange(Marked(payment.Broke));
         entry.WinOverUsers.AddRange(Marked(payment.Capped));
-        if (payment.Win?.Capped == true) entry.WinMaxUsers.Add(payment.Subject.Uid);
+        if (payment.Win?.Capped == true)
+            entry.WinMaxUsers.Add(payment.Subject.Uid);
         return entry;
     }
 
@@ -150,22 +176,31 @@ sealed partial class Round
     {
         var info = new Bean_Desk_BaseMultiInfo { TotalBaseMulti = win.Total, FanName = FanNames.Of(win.MainFan) };
         foreach (var (name, value) in win.Factors)
-            if (Bean_Desk_BaseMultiInfo.Descriptor.FindFieldByName(name) is { } field) field.Accessor.SetValue(info, value);
+            if (Bean_Desk_BaseMultiInfo.Descriptor.FindFieldByName(name) is { } field)
+                field.Accessor.SetValue(info, value);
         info.AllFanDetail.AddRange(win.Fans.Select(Detail));
         return info;
     }
 
-    static Bean_Desk_PerFanDetail Detail(Fan fan) => new() { FanType = fan.Id, Point = fan.Point, FanCount = fan.Count };
+    static Bean_Desk_PerFanDetail Detail(Fan fan) =>
+        new()
+        {
+            FanType = fan.Id,
+            Point = fan.Point,
+            FanCount = fan.Count,
+        };
 
     // Payments during play that are no wins.
 
     void PayFee()
     {
-        if (room.Fee == 0) return;
+        if (room.Fee == 0)
+            return;
         var fees = seats.ConvertAll(seat => -Math.Min(room.Fee, room.Held(seat.Player)));
         Move([.. fees], "table fee");
         var push = new Push_Desk_CoinUpdate { Type = FeePaid.Coins };
-        foreach (var seat in seats) push.UpdateInfo[seat.Uid] = Change(seat, fees[seat.Index]);
+        foreach (var seat in seats)
+            push.UpdateInfo[seat.Uid] = Change(seat, fees[seat.Index]);
         room.TellAll(new() { PushDeskCoinUpdate = push });
     }
 
@@ -177,11 +212,17 @@ sealed partial class Round
             MeldKind.ConcealedKong => (Act.ConcealedKong, SettlementLine.ConcealedKong),
             _ => (Act.AddedKong, SettlementLine.AddedKong),
         };
-        return PayNow(new Payment(kind, seat, Payments.Kong(rules, meld.Kind, seat.Index, meld.From.Index, InPlay)) { Kong = meld, Line = line }, KongPaid);
+        return PayNow(
+            new Payment(kind, seat, Payments.Kong(rules, meld.Kind, seat.Index, meld.From.Index, InPlay)) { Kong = meld, Line = line },
+            KongPaid
+        );
     }
 
     Payment PayWildKong(Seat seat, Piece piece) =>
-        PayNow(new Payment(Act.AddedKong, seat, Payments.WildKong(seat.Index, InPlay)) { Tile = piece, Line = SettlementLine.AddedKong }, KongPaid);
+        PayNow(
+            new Payment(Act.AddedKong, seat, Payments.WildKong(seat.Index, InPlay)) { Tile = piece, Line = SettlementLine.AddedKong },
+            KongPaid
+        );
 
     Payment PayNow(Payment payment, (int, int) kind)
     {
@@ -193,15 +234,20 @@ sealed partial class Round
     // The dealer's first tile, followed by everybody.
 
     const int FollowingBroken = -2;
-    int lastFollower = -1, dealersFirst;
+    int lastFollower = -1,
+        dealersFirst;
 
     void WatchFollowers(Seat seat, Piece piece)
     {
-        if (lastFollower == FollowingBroken || seats.Count == 2) return;
-        if (seat == Dealer && seat.Discards == 1) dealersFirst = piece.Cid;
-        var follows = !anythingClaimed && !anythingLaidAside && seat.Discards == 1 && seat.Index == lastFollower + 1 && piece.Cid == dealersFirst;
+        if (lastFollower == FollowingBroken || seats.Count == 2)
+            return;
+        if (seat == Dealer && seat.Discards == 1)
+            dealersFirst = piece.Cid;
+        var follows =
+            !anythingClaimed && !anythingLaidAside && seat.Discards == 1 && seat.Index == lastFollower + 1 && piece.Cid == dealersFirst;
         lastFollower = follows ? lastFollower + 1 : FollowingBroken;
-        if (lastFollower != seats.Count - 1) return;
+        if (lastFollower != seats.Count - 1)
+            return;
         lastFollower = FollowingBroken;
         PayNow(new Payment(Act.FollowDealer, Dealer, Payments.FollowedDealer(Dealer.Index, InPlay)), DealerFollowed);
     }

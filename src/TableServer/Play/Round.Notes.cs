@@ -8,25 +8,33 @@ namespace Lumora.TableServer.Play;
 /// <summary>The round written down as it is played, in the form that replays are shown from. Seats go by their wind.</summary>
 sealed partial class Round
 {
-    const int HandStep = 1, TableStep = 2;
-    const int PutDown = 20, Offered = 21;
+    const int HandStep = 1,
+        TableStep = 2;
+    const int PutDown = 20,
+        Offered = 21;
 
     SRI? notes;
 
     void NoteDeal()
     {
-        if (!room.HasPeople) return;
+        if (!room.HasPeople)
+            return;
         notes = new SRI
         {
             Rb = new()
             {
-                Hid = room.Id, Cid = room.Category, Did = Dealer.Uid, Rn = Place.Number, On = wall.Size,
+                Hid = room.Id,
+                Cid = room.Category,
+                Did = Dealer.Uid,
+                Rn = Place.Number,
+                On = wall.Size,
                 Oid = seats.Find(seat => seat.Uid == room.Owner)?.Wind ?? Dealer.Wind,
                 Tn = room.Config.Int("roundNum", 1),
             },
         };
         notes.Rb.Din.Add([dice.First, dice.Second]);
-        if (indicator is { } shown) notes.Rb.Gid.Add(shown.Cid);
+        if (indicator is { } shown)
+            notes.Rb.Gid.Add(shown.Cid);
         notes.Rb.Gid.AddRange(wild);
         notes.Rb.Sfl[2] = rules.MaxWin;
         NoteHands();
@@ -35,16 +43,27 @@ sealed partial class Round
     /// <summary>Again after tiles have changed hands, since a replay begins with the hands as they were played.</summary>
     void NoteHands()
     {
-        if (notes is null) return;
+        if (notes is null)
+            return;
         notes.Rb.Rmn = wall.Remaining;
         notes.Rb.Pl.Clear();
         foreach (var seat in seats)
         {
-            notes.Rb.Pl.Add(new SimP { Dw = seat.Wind, Pt = seat.Player.Points, Uid = seat.Uid });
+            notes.Rb.Pl.Add(
+                new SimP
+                {
+                    Dw = seat.Wind,
+                    Pt = seat.Player.Points,
+                    Uid = seat.Uid,
+                }
+            );
             notes.Rb.Hif[seat.Wind] = Tiles(seat.Hand.OrderBy(wall.LeftAs));
-            if (seat.SetAside == 0) continue;
-            if (rules.SetAside == Tile.Bit(Tile.Red)) notes.Rb.Rdn[seat.Wind] = seat.SetAside;
-            else notes.Rb.Fif[seat.Wind] = Tiles(seat.River.Select(tile => tile.Piece).Where(piece => piece != indicator));
+            if (seat.SetAside == 0)
+                continue;
+            if (rules.SetAside == Tile.Bit(Tile.Red))
+                notes.Rb.Rdn[seat.Wind] = seat.SetAside;
+            else
+                notes.Rb.Fif[seat.Wind] = Tiles(seat.River.Select(tile => tile.Piece).Where(piece => piece != indicator));
         }
     }
 
@@ -56,28 +75,60 @@ sealed partial class Round
     }
 
     void NoteStep(Seat seat, int what, int tile = 0, int count = 0, SimPK? meld = null) =>
-        notes?.Hi.Add(new SimHnd { Up = seat.Wind, Ht = HandStep, Hi = new() { Lt = what, Vl = tile, Rc = count, Pk = meld } });
+        notes?.Hi.Add(
+            new SimHnd
+            {
+                Up = seat.Wind,
+                Ht = HandStep,
+                Hi = new()
+                {
+                    Lt = what,
+                    Vl = tile,
+                    Rc = count,
+                    Pk = meld,
+                },
+            }
+        );
 
     void NoteDraw(Seat seat, Piece piece) => NoteStep(seat, (int)Act.Turn, piece.Sid, wall.Remaining);
-    void NoteDiscard(Seat seat, Piece piece) => NoteStep(seat, PutDown, piece.Sid, Tile.IsIn(piece.Cid, rules.SetAside) ? seat.SetAside : 0);
+
+    void NoteDiscard(Seat seat, Piece piece) =>
+        NoteStep(seat, PutDown, piece.Sid, Tile.IsIn(piece.Cid, rules.SetAside) ? seat.SetAside : 0);
+
     void NotePass(Seat seat) => NoteStep(seat, (int)Act.Pass);
+
     void NoteWin(Seat seat, Act how) => NoteStep(seat, (int)how);
 
     void NoteOffer(Question question)
     {
-        if (notes is null) return;
-        var step = new SimHnd { Up = question.Seat.Wind, Ht = TableStep, Os = new() { Lt = Offered } };
+        if (notes is null)
+            return;
+        var step = new SimHnd
+        {
+            Up = question.Seat.Wind,
+            Ht = TableStep,
+            Os = new() { Lt = Offered },
+        };
         step.Os.Sl.AddRange(question.Offers.Select(offer => (int)offer));
         notes.Hi.Add(step);
     }
 
     void NoteMeld(Seat seat, TableMeld meld)
     {
-        if (notes is null) return;
+        if (notes is null)
+            return;
         var own = meld.Tiles.Where(tile => tile.Giver == seat).Select(tile => tile.Piece.Sid).ToArray();
         var (what, tiles) = meld.Kind switch
         {
-            MeldKind.Chow => (Act.Chow, new SimPK { Rsid = meld.Claimed!.Value.Sid, Scid = own[0], Morescid = own[1] }),
+            MeldKind.Chow => (
+                Act.Chow,
+                new SimPK
+                {
+                    Rsid = meld.Claimed!.Value.Sid,
+                    Scid = own[0],
+                    Morescid = own[1],
+                }
+            ),
             MeldKind.Pong => (Act.Pong, new SimPK { Rsid = meld.Claimed!.Value.Sid }),
             MeldKind.ExposedKong => (Act.ExposedKong, new SimPK { Rsid = meld.Claimed!.Value.Sid }),
             MeldKind.ConcealedKong => (Act.ConcealedKong, new SimPK { Rsid = own[0] }),
@@ -97,15 +148,30 @@ sealed partial class Round
         };
         coins.PartnerListInfo.AddRange(seats.Select(Partner));
         // A journal is worded for its reader; one record a round can serve one of them.
-        if (seats.Find(seat => !seat.Player.IsRobot) is { } reader) coins.JournalAccountInfoList.AddRange(Journal(reader));
-        return new PlayedRound(Place.Battle, Place.Number, room.Id, (int)room.Kind, room.Category, room.Config.Int("serverId"), room.Owner,
-            startedAt, room.Loop.Now, room.Config.Text(), room.FanConfig, [.. seats.Select(Played)], notes.ToByteArray(),
-            room.Kind == RoomKind.Coin ? coins.ToByteArray() : []);
+        if (seats.Find(seat => !seat.Player.IsRobot) is { } reader)
+            coins.JournalAccountInfoList.AddRange(Journal(reader));
+        return new PlayedRound(
+            Place.Battle,
+            Place.Number,
+            room.Id,
+            (int)room.Kind,
+            room.Category,
+            room.Config.Int("serverId"),
+            room.Owner,
+            startedAt,
+            room.Loop.Now,
+            room.Config.Text(),
+            room.FanConfig,
+            [.. seats.Select(Played)],
+            notes.ToByteArray(),
+            room.Kind == RoomKind.Coin ? coins.ToByteArray() : []
+        );
     }
 
     PlayedSeat Played(Seat seat)
     {
-        if (seat.BestWin is not { } best) return new PlayedSeat(seat.Uid, Income(seat), false);
+        if (seat.BestWin is not { } best)
+            return new PlayedSeat(seat.Uid, Income(seat), false);
         var hand = new JsonObject
         {
             ["handCardList"] = new JsonArray([.. seat.Hand.Select(piece => (JsonNode)piece.Cid)]),

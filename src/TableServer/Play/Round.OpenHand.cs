@@ -5,8 +5,10 @@ sealed partial class Round
 {
     public Refusal? OpenHand(Player player)
     {
-        if (SeatOf(player) is not { } seat || rules.OpenHand < 2 || seat.Won.Count > 0 || seat.IsOut) return Refusal.OpenHandImpossible;
-        if (seat.WantsOpenHand || seat.OpenHand > 1) return Refusal.OpenHandTwice;
+        if (SeatOf(player) is not { } seat || rules.OpenHand < 2 || seat.Won.Count > 0 || seat.IsOut)
+            return Refusal.OpenHandImpossible;
+        if (seat.WantsOpenHand || seat.OpenHand > 1)
+            return Refusal.OpenHandTwice;
         seat.WantsOpenHand = true;
         return null;
     }
@@ -14,15 +16,27 @@ sealed partial class Round
     /// <summary>Until his next discard a player can think better of it.</summary>
     public Refusal? KeepHandClosed(Player player)
     {
-        if (SeatOf(player) is { } seat) seat.WantsOpenHand = false;
+        if (SeatOf(player) is { } seat)
+            seat.WantsOpenHand = false;
         return null;
     }
 
     void ShowHand(Seat seat)
     {
-        if (!seat.WantsOpenHand) return;
+        if (!seat.WantsOpenHand)
+            return;
         seat.WantsOpenHand = false;
         seat.OpenHand = rules.OpenHand;
-        room.TellAll(new() { PushDeskMingPaiResult = new() { Uid = seat.Uid, Point = seat.OpenHand, HandCardLineInfo = Records.Hand(seat, wall, open: true) } });
+        room.TellAll(
+            new()
+            {
+                PushDeskMingPaiResult = new()
+                {
+                    Uid = seat.Uid,
+                    Point = seat.OpenHand,
+                    HandCardLineInfo = Records.Hand(seat, wall, open: true),
+                },
+            }
+        );
     }
 }

@@ -24,30 +24,41 @@ sealed partial class Round
     void AskForThreeTiles()
     {
         stage = Stage.ThreeTiles;
-        foreach (var seat in seats) exchanges[seat] = new Exchange { Recommended = RecommendThree(seat) };
-        foreach (var seat in seats) Put(new Question(Ask.ThreeTiles, seat, Deadline(TimeForThreeTiles)));
-        foreach (var seat in seats) room.Tell(seat.Player, new() { PushDeskChangeCard = new() { Info = ExchangeInfo(seat) } });
+        foreach (var seat in seats)
+            exchanges[seat] = new Exchange { Recommended = RecommendThree(seat) };
+        foreach (var seat in seats)
+            Put(new Question(Ask.ThreeTiles, seat, Deadline(TimeForThreeTiles)));
+        foreach (var seat in seats)
+            room.Tell(seat.Player, new() { PushDeskChangeCard = new() { Info = ExchangeInfo(seat) } });
     }
 
     /// <summary>The three lowest tiles of the shortest suit that has three; any three where no suit does.</summary>
     Piece[] RecommendThree(Seat seat)
     {
         var free = seat.Hand.Where(piece => !wild.Contains(piece.Cid)).OrderBy(piece => piece.Sid).ToList();
-        var suit = free.GroupBy(piece => Records.SuitOf(piece.Cid)).Where(group => group.Count() >= 3)
-            .OrderBy(group => group.Count()).ThenBy(group => group.Key).FirstOrDefault();
+        var suit = free.GroupBy(piece => Records.SuitOf(piece.Cid))
+            .Where(group => group.Count() >= 3)
+            .OrderBy(group => group.Count())
+            .ThenBy(group => group.Key)
+            .FirstOrDefault();
         return [.. (suit ?? free.AsEnumerable()).Take(3)];
     }
 
     bool MayGive(Piece[] three) =>
-        three.Length == 3 && three.Distinct().Count() == 3 && !three.Any(piece => wild.Contains(piece.Cid)) &&
-        (rules.Family != Family.Blood || three.Select(piece => Records.SuitOf(piece.Cid)).Distinct().Count() == 1);
+        three.Length == 3
+        && three.Distinct().Count() == 3
+        && !three.Any(piece => wild.Contains(piece.Cid))
+        && (rules.Family != Family.Blood || three.Select(piece => Records.SuitOf(piece.Cid)).Distinct().Count() == 1);
 
     public Refusal? GiveThree(Player player, IReadOnlyList<int> sids)
     {
-        if (SeatOf(player) is not { } seat || QuestionTo(seat) is not { Kind: Ask.ThreeTiles } question) return Refusal.NothingOffered;
+        if (SeatOf(player) is not { } seat || QuestionTo(seat) is not { Kind: Ask.ThreeTiles } question)
+            return Refusal.NothingOffered;
         Piece[] three = [.. sids.Select(seat.Holds).OfType<Piece>()];
-        if (three.Length != sids.Count) return Refusal.TileNotInHand;
-        if (!MayGive(three)) return Refusal.ActionNotOffered;
+        if (three.Length != sids.Count)
+            return Refusal.TileNotInHand;
+        if (!MayGive(three))
+            return Refusal.ActionNotOffered;
         Give(question, three, himself: true);
         return null;
     }
@@ -59,7 +70,8 @@ sealed partial class Round
         exchange.ChoseHimself = himself;
         Settle(question);
         room.TellAll(new() { PushDeskChangeCardOperate = new() { Uid = question.Seat.Uid } });
-        if (questions.TrueForAll(open => open.IsSettled)) ExchangeTiles();
+        if (questions.TrueForAll(open => open.IsSettled))
+            ExchangeTiles();
     }
 
     void ExchangeTiles()
@@ -67,7 +79,15 @@ sealed partial class Round
         CloseQuestions();
         // 1 to the next player, 2 to the one before, 3 across; two players can only swap, three have nobody across.
         var method = seats.Count == 2 ? 3 : room.Chance.Next(1, seats.Count == 4 ? 4 : 3);
-        var step = seats.Count == 2 ? 1 : method switch { 1 => 1, 2 => seats.Count - 1, _ => 2 };
+        var step =
+            seats.Count == 2
+                ? 1
+                : method switch
+                {
+                    1 => 1,
+                    2 => seats.Count - 1,
+                    _ => 2,
+                };
         foreach (var seat in seats)
             exchanges[seats[(seat.Index + step) % seats.Count]].Received = exchanges[seat].Given;
         foreach (var seat in seats)
@@ -85,7 +105,13 @@ sealed partial class Round
             info.Status = 3;
             info.Method = method;
             info.AcquireSids.AddRange(exchanges[seat].Received.Select(piece => piece.Sid));
-            room.Tell(seat.Player, new() { PushDeskChangeCardResult = new() { Info = info, Hancard = Records.Hand(seat, wall, true) } });
+            room.Tell(
+                seat.Player,
+                new()
+                {
+                    PushDeskChangeCardResult = new() { Info = info, Hancard = Records.Hand(seat, wall, true) },
+                }
+            );
         }
         stage = Stage.Turns;
         Then(room.Pause(ExchangeShown), rules.MissingSuit ? AskForMissingSuits : () => BeginTurn(Dealer, From.Hand));
@@ -96,7 +122,8 @@ sealed partial class Round
         var exchange = exchanges[seat];
         var info = new Bean_Desk_ChangeCardInfo { Uid = seat.Uid, Status = stage == Stage.ThreeTiles ? 1 : 3 };
         info.RecommendSids.AddRange(exchange.Recommended.Select(piece => piece.Sid));
-        if (exchange.ChoseHimself) info.ActualSids.AddRange(exchange.Given.Select(piece => piece.Sid));
+        if (exchange.ChoseHimself)
+            info.ActualSids.AddRange(exchange.Given.Select(piece => piece.Sid));
         foreach (var question in questions)
         {
             info.Operate[question.Seat.Uid] = question.IsSettled;
@@ -108,7 +135,8 @@ sealed partial class Round
     void AskForMissingSuits()
     {
         stage = Stage.MissingSuit;
-        foreach (var seat in seats) Put(new Question(Ask.MissingSuit, seat, Deadline(TimeForMissingSuit)));
+        foreach (var seat in seats)
+            Put(new Question(Ask.MissingSuit, seat, Deadline(TimeForMissingSuit)));
         room.TellAll(new() { PushDeskShortCard = new() { Info = MissingSuitInfo() } });
     }
 
@@ -120,8 +148,10 @@ sealed partial class Round
 
     public Refusal? NameMissingSuit(Player player, int suit)
     {
-        if (SeatOf(player) is not { } seat || QuestionTo(seat) is not { Kind: Ask.MissingSuit } question) return Refusal.NothingOffered;
-        if (suit is < 1 or > 3) return Refusal.ActionNotOffered;
+        if (SeatOf(player) is not { } seat || QuestionTo(seat) is not { Kind: Ask.MissingSuit } question)
+            return Refusal.NothingOffered;
+        if (suit is < 1 or > 3)
+            return Refusal.ActionNotOffered;
         DoWithout(question, suit);
         return null;
     }
@@ -131,13 +161,21 @@ sealed partial class Round
         var seat = question.Seat;
         seat.MissingSuit = suit;
         Settle(question);
-        room.Tell(seat.Player, new() { ResDeskShortCard = new() { Uid = seat.Uid, ShortCardType = suit } });
+        room.Tell(
+            seat.Player,
+            new()
+            {
+                ResDeskShortCard = new() { Uid = seat.Uid, ShortCardType = suit },
+            }
+        );
         room.TellAll(new() { PushDeskShortCardOperate = new() { Uid = seat.Uid } });
-        if (!questions.TrueForAll(open => open.IsSettled)) return;
+        if (!questions.TrueForAll(open => open.IsSettled))
+            return;
 
         CloseQuestions();
         var result = new Push_Desk_ShortCardResult();
-        foreach (var each in seats) result.Result[each.Uid] = each.MissingSuit;
+        foreach (var each in seats)
+            result.Result[each.Uid] = each.MissingSuit;
         room.TellAll(new() { PushDeskShortCardResult = result });
         stage = Stage.Turns;
         Then(room.Pause(SuitsShown), () => BeginTurn(Dealer, From.Hand));

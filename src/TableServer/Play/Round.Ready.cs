@@ -9,14 +9,16 @@ sealed partial class Round
     /// <summary>For a hand with one tile too many: what each discard would leave it waiting on.</summary>
     void TellReadiness(Seat seat)
     {
-        if (seat.Player.IsRobot) return;
+        if (seat.Player.IsRobot)
+            return;
         Tell(seat, Readiness(seat));
     }
 
     /// <summary>For a hand after its discard: what it waits on now.</summary>
     void TellWaits(Seat seat)
     {
-        if (seat.Player.IsRobot) return;
+        if (seat.Player.IsRobot)
+            return;
         Tell(seat, Waits(seat));
     }
 
@@ -26,11 +28,14 @@ sealed partial class Round
     Bean_Desk_HandCardTingInfo Readiness(Seat seat)
     {
         var info = new Bean_Desk_HandCardTingInfo { UpdateType = UpdateType(seat) };
-        if (seat.IsLocked) return info;
+        if (seat.IsLocked)
+            return info;
         var ready = judge.ReadyDiscards(seat.Holding(keptDeals: KeptDeals(seat)));
-        if (ready.Count == 0) return info;
+        if (ready.Count == 0)
+            return info;
         var unseen = Unseen(seat);
-        foreach (var (cid, waits) in ready) Add(info, cid, waits, unseen);
+        foreach (var (cid, waits) in ready)
+            Add(info, cid, waits, unseen);
         return info;
     }
 
@@ -39,9 +44,11 @@ sealed partial class Round
     Bean_Desk_HandCardTingInfo Waits(Seat seat, Piece? without = null)
     {
         var info = new Bean_Desk_HandCardTingInfo { IsLastTing = true, UpdateType = UpdateType(seat) };
-        if (seat.IsOut) return info;    // whoever has left the round waits for nothing
+        if (seat.IsOut)
+            return info; // whoever has left the round waits for nothing
         var waits = judge.Waits(seat.Holding(without, KeptDeals(seat)));
-        if (waits.Count > 0) Add(info, 0, waits, Unseen(seat));
+        if (waits.Count > 0)
+            Add(info, 0, waits, Unseen(seat));
         return info;
     }
 
@@ -53,8 +60,20 @@ sealed partial class Round
         var list = new Bean_Card_Ting_List();
         foreach (var wait in waits)
         {
-            var entry = new Bean_Card_TingInfo { Cid = wait.Cid, RemainCount = unseen[wait.Cid], Multi = wait.Total };
-            entry.AllFanDetail.AddRange(wait.Fans.Select(fan => new Bean_Desk_PerFanDetail { FanType = fan.Id, Point = fan.Point, FanCount = fan.Count }));
+            var entry = new Bean_Card_TingInfo
+            {
+                Cid = wait.Cid,
+                RemainCount = unseen[wait.Cid],
+                Multi = wait.Total,
+            };
+            entry.AllFanDetail.AddRange(
+                wait.Fans.Select(fan => new Bean_Desk_PerFanDetail
+                {
+                    FanType = fan.Id,
+                    Point = fan.Point,
+                    FanCount = fan.Count,
+                })
+            );
             list.BeanCardTingInfo.Add(entry);
         }
         if (waits.Count < judge.DrawableKinds)
@@ -75,10 +94,17 @@ sealed partial class Round
     {
         var seat = SeatOf(player)!;
         // With a tile too many and none named, the client means the one just drawn.
-        Piece? gone = discard == 0 ? seat.MustDiscard ? seat.Hand.MaxBy(wall.LeftAs) : null
-            : seat.Hand.Exists(piece => piece.Cid == discard) ? seat.Hand.Find(piece => piece.Cid == discard) : null;
+        Piece? gone =
+            discard == 0
+                ? seat.MustDiscard
+                    ? seat.Hand.MaxBy(wall.LeftAs)
+                    : null
+                : seat.Hand.Exists(piece => piece.Cid == discard)
+                    ? seat.Hand.Find(piece => piece.Cid == discard)
+                    : null;
         var holding = seat.Holding(gone);
-        if (holding.Concealed.Count % 3 != 1) return null;
+        if (holding.Concealed.Count % 3 != 1)
+            return null;
         var left = judge.Waits(holding).ToDictionary(wait => wait.Cid, wait => WallTiles.Count(piece => piece.Cid == wait.Cid));
         return (this, string.Concat(holding.Concealed.Select(cid => $"_{cid}")), left);
     }
@@ -87,15 +113,25 @@ sealed partial class Round
     int[] Unseen(Seat viewer)
     {
         var counts = new int[Tile.Kinds];
-        foreach (var piece in wall.Order) counts[piece.Cid]++;
+        foreach (var piece in wall.Order)
+            counts[piece.Cid]++;
         var seen = new HashSet<int>();
-        void See(Piece piece) { if (seen.Add(piece.Sid)) counts[piece.Cid]--; }
+        void See(Piece piece)
+        {
+            if (seen.Add(piece.Sid))
+                counts[piece.Cid]--;
+        }
         foreach (var seat in seats)
         {
-            if (seat == viewer || seat.OpenHand > 1) seat.Hand.ForEach(See);
-            foreach (var meld in seat.Melds) foreach (var tile in meld.Tiles) See(tile.Piece);
-            foreach (var tile in seat.River) See(tile.Piece);
-            foreach (var won in seat.Won) See(won.Piece);
+            if (seat == viewer || seat.OpenHand > 1)
+                seat.Hand.ForEach(See);
+            foreach (var meld in seat.Melds)
+            foreach (var tile in meld.Tiles)
+                See(tile.Piece);
+            foreach (var tile in seat.River)
+                See(tile.Piece);
+            foreach (var won in seat.Won)
+                See(won.Piece);
         }
         return counts;
     }

@@ -22,7 +22,8 @@ sealed partial class Round
         return room.Chance.Next(least, question.Kind == Ask.Discard && room.Chance.Next(12) == 0 ? 2 * most : most);
     }
 
-    SeatView View(Seat seat, Holding? hand = null) => new(hand ?? seat.Holding(), Unseen(seat), wall.Remaining, seats.Count(other => !other.IsOut));
+    SeatView View(Seat seat, Holding? hand = null) =>
+        new(hand ?? seat.Holding(), Unseen(seat), wall.Remaining, seats.Count(other => !other.IsOut));
 
     void AnswerAsRobot(Question question)
     {
@@ -40,8 +41,10 @@ sealed partial class Round
             case Ask.OwnTurn when question.Win is null:
                 var kongs = OwnKongs(seat);
                 var kong = mind.Kong(View(seat), kongs.ConvertAll(each => Meld.Of(each.Kind, each.Tiles[0].Cid, seat.Index)));
-                if (kong is null) ActInOwnTurn(question, Act.Pass);
-                else Choose(question, kongs.Find(each => each.Kind == kong.Kind && each.Tiles[0].Cid == kong.Cid)!.Tiles);
+                if (kong is null)
+                    ActInOwnTurn(question, Act.Pass);
+                else
+                    Choose(question, kongs.Find(each => each.Kind == kong.Kind && each.Tiles[0].Cid == kong.Cid)!.Tiles);
                 break;
             case Ask.Claim when question.Win is null:
                 ClaimAsRobot(question, mind);
@@ -61,7 +64,8 @@ sealed partial class Round
         var picked = new List<Piece>();
         foreach (var cid in cids)
         {
-            if (left.FindIndex(piece => piece.Cid == cid) is not (>= 0 and var found)) continue;
+            if (left.FindIndex(piece => piece.Cid == cid) is not (>= 0 and var found))
+                continue;
             picked.Add(left[found]);
             left.RemoveAt(found);
         }
@@ -77,7 +81,8 @@ sealed partial class Round
             if (offer == Act.Chow)
                 foreach (var row in Chows(seat, tile))
                     melds.Add((Meld.Of(MeldKind.Chow, Math.Min(tile.Cid, row[0].Cid), claimable.From.Index), offer, row));
-            else melds.Add((Meld.Of(offer == Act.Pong ? MeldKind.Pong : MeldKind.ExposedKong, tile.Cid, claimable.From.Index), offer, []));
+            else
+                melds.Add((Meld.Of(offer == Act.Pong ? MeldKind.Pong : MeldKind.ExposedKong, tile.Cid, claimable.From.Index), offer, []));
         }
         var chosen = mind.Claim(View(seat), tile.Cid, melds.ConvertAll(each => each.Meld));
         var (_, act, own) = melds.Find(each => each.Meld == chosen);
@@ -92,8 +97,10 @@ sealed partial class Round
         var wanted = mind.Discard(View(seat));
         // The tile just drawn tells least about the hand, if it is one of several alike.
         var piece = seat.Drawn is { } drawn && drawn.Cid == wanted ? drawn : seat.Hand.Find(held => held.Cid == wanted);
-        if (piece == default || !MayDiscard(seat, piece)) piece = TileToLetGo(seat);
-        if (rules.OpenHand > 1 && seat.OpenHand == 1 && seat.Won.Count == 0 && mind.OpensHand(View(seat, seat.Holding(piece)))) seat.WantsOpenHand = true;
+        if (piece == default || !MayDiscard(seat, piece))
+            piece = TileToLetGo(seat);
+        if (rules.OpenHand > 1 && seat.OpenHand == 1 && seat.Won.Count == 0 && mind.OpensHand(View(seat, seat.Holding(piece))))
+            seat.WantsOpenHand = true;
         CloseQuestions();
         Discard(seat, piece, bySystem: false);
     }
@@ -126,7 +133,8 @@ sealed partial class Round
 
     Piece TileToLetGo(Seat seat)
     {
-        if (seat.Drawn is { } drawn && MayDiscard(seat, drawn) && !(rules.Family == Family.Crazy && wild.Contains(drawn.Cid))) return drawn;
+        if (seat.Drawn is { } drawn && MayDiscard(seat, drawn) && !(rules.Family == Family.Crazy && wild.Contains(drawn.Cid)))
+            return drawn;
         var free = seat.Hand.FindAll(piece => MayDiscard(seat, piece));
         return free.Where(piece => !wild.Contains(piece.Cid)).DefaultIfEmpty(free[0]).MaxBy(wall.LeftAs);
     }

@@ -11,10 +11,12 @@ sealed partial class Round
     public void AddTo(Res_Home_Reload snapshot, Player viewer)
     {
         snapshot.PartnerListInfo.AddRange(seats.Select(Partner));
-        if (!IsDealt) return;
+        if (!IsDealt)
+            return;
         var self = SeatOf(viewer)!;
         foreach (var partner in snapshot.PartnerListInfo)
-            if (stage == Stage.MissingSuit && partner.Uid != self.Uid) partner.ShortCard = 0;
+            if (stage == Stage.MissingSuit && partner.Uid != self.Uid)
+                partner.ShortCard = 0;
 
         snapshot.DeskInfo = DeskInfo(self);
         snapshot.RoundInfo = RoundInfo();
@@ -28,9 +30,12 @@ sealed partial class Round
             snapshot.FuuroInfo.PartnerFuuroMap[seat.Uid] = asLaid ? Records.MeldsAsLaid(seat, wall) : Records.Melds(seat, wall);
             snapshot.HandCardInfo[seat.Uid] = Records.Hand(seat, wall, seat == self || seat.OpenHand > 1 || IsOver);
             snapshot.HandCardNumInfo[seat.Uid] = seat.Hand.Count;
-            if (rules.SetAside != 0) snapshot.RedDragonCountMap[seat.Uid] = seat.SetAside;
-            if (seat.PassedWins > 0) snapshot.GuoHuCountMap[seat.Uid] = seat.PassedWins;
-            if (seat.OpenHand > 1) snapshot.MingPaiCountMap[seat.Uid] = seat.OpenHand;
+            if (rules.SetAside != 0)
+                snapshot.RedDragonCountMap[seat.Uid] = seat.SetAside;
+            if (seat.PassedWins > 0)
+                snapshot.GuoHuCountMap[seat.Uid] = seat.PassedWins;
+            if (seat.OpenHand > 1)
+                snapshot.MingPaiCountMap[seat.Uid] = seat.OpenHand;
         }
         snapshot.TryMingPai = self.WantsOpenHand ? 1 : 0;
         snapshot.JournalAccountInfoList.AddRange(Journal(self));
@@ -44,24 +49,37 @@ sealed partial class Round
         {
             snapshot.LicenceInfo = Licence(self);
             // What the hand waited for before the draw stays on the screen until the discard.
-            if (!self.MustDiscard || self.Drawn is not null) snapshot.LastTingInfo = Waits(self, self.Drawn);
+            if (!self.MustDiscard || self.Drawn is not null)
+                snapshot.LastTingInfo = Waits(self, self.Drawn);
             snapshot.CurrentTingInfo = self.MustDiscard ? Readiness(self) : snapshot.LastTingInfo;
         }
     }
 
     Bean_Desk_DeskInfo DeskInfo(Seat viewer)
     {
-        var info = new Bean_Desk_DeskInfo { HomeId = room.Id, Status = (int)room.State, HomeType = (int)room.Kind };
-        if (exchanges.Count > 0) info.ChangeCardInfo = ExchangeInfo(viewer);
-        if (stage == Stage.MissingSuit) info.ShortCardInfo = MissingSuitInfo();
+        var info = new Bean_Desk_DeskInfo
+        {
+            HomeId = room.Id,
+            Status = (int)room.State,
+            HomeType = (int)room.Kind,
+        };
+        if (exchanges.Count > 0)
+            info.ChangeCardInfo = ExchangeInfo(viewer);
+        if (stage == Stage.MissingSuit)
+            info.ShortCardInfo = MissingSuitInfo();
         else if (rules.MissingSuit)
-            foreach (var seat in seats) if (seat.MissingSuit != 0) info.ShortResult[seat.Uid] = seat.MissingSuit;
+            foreach (var seat in seats)
+                if (seat.MissingSuit != 0)
+                    info.ShortResult[seat.Uid] = seat.MissingSuit;
         return info;
     }
 
     // Who holds the right to act, and how far he has come with it; the numbers are those of the protocol.
-    const int Polling = 2, Doing = 3;
-    const int ChoosingTiles = 2, ChoosingAction = 5, Discarding = 7;
+    const int Polling = 2,
+        Doing = 3;
+    const int ChoosingTiles = 2,
+        ChoosingAction = 5,
+        Discarding = 7;
 
     Bean_Desk_CurrentLicenceInfo Licence(Seat viewer)
     {
@@ -81,7 +99,8 @@ sealed partial class Round
         if (asked is null)
         {
             // Nothing for him to do: another's turn, or claims that do not concern him.
-            if (stage != Stage.Claims && turn == viewer) info.LicenceOwner.ActionStatus = 0;
+            if (stage != Stage.Claims && turn == viewer)
+                info.LicenceOwner.ActionStatus = 0;
             return info;
         }
         info.HuMulti = asked.Win?.Total ?? 0;
@@ -94,12 +113,16 @@ sealed partial class Round
             info.CanSelectCardList.AddRange(asked.Choices.Select(Records.Choice));
             return info;
         }
-        if (asked.Kind == Ask.Discard) return info;
+        if (asked.Kind == Ask.Discard)
+            return info;
 
         info.ActionInfo = new() { Uid = viewer.Uid, CountdownTime = asked.Left(now) };
-        foreach (var offer in asked.Offers) info.ActionInfo.ActionMap[(int)offer] = true;
-        if (asked.Kind == Ask.Claim) info.ActionInfo.RiverCardInfo = ClaimedTile();
-        else info.LicenceOwner.ActionStatus = ChoosingAction;
+        foreach (var offer in asked.Offers)
+            info.ActionInfo.ActionMap[(int)offer] = true;
+        if (asked.Kind == Ask.Claim)
+            info.ActionInfo.RiverCardInfo = ClaimedTile();
+        else
+            info.LicenceOwner.ActionStatus = ChoosingAction;
         return info;
     }
 }

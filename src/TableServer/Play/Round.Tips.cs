@@ -24,23 +24,31 @@ sealed partial class Round
     /// <summary>Once a round each; the second time a player knows.</summary>
     void Explain(Seat seat, Tip tip)
     {
-        if (!seat.Player.IsRobot && told.Add((seat, tip))) room.Tell(seat.Player, new() { PushHomeTips = new() { TipId = (int)tip } });
+        if (!seat.Player.IsRobot && told.Add((seat, tip)))
+            room.Tell(seat.Player, new() { PushHomeTips = new() { TipId = (int)tip } });
     }
 
     /// <summary>The tile would complete the hand, and yet no win was offered.</summary>
     void ExplainMissedWin(Seat seat, Claimable tile)
     {
-        if (seat.Player.IsRobot || judge.Judge(seat.Holding(), tile.Piece.Cid, Luck.SelfDrawn) is null) return;
-        if (seat.WinsBlocked) Explain(seat, Tip.PassedAWin);
-        else if (tile.RobbedFrom is not null) Explain(seat, Tip.NoRobbing);
-        else if (rules.LowestDiscardWin > 0) Explain(seat, Tip.ValueTooLow);
-        else if (rules.DiscardWins == DiscardWins.NotChicken) Explain(seat, Tip.ChickenDrawnOnly);
-        else if (rules.DiscardWins == DiscardWins.No) Explain(seat, Tip.DrawnWinsOnly);
+        if (seat.Player.IsRobot || judge.Judge(seat.Holding(), tile.Piece.Cid, Luck.SelfDrawn) is null)
+            return;
+        if (seat.WinsBlocked)
+            Explain(seat, Tip.PassedAWin);
+        else if (tile.RobbedFrom is not null)
+            Explain(seat, Tip.NoRobbing);
+        else if (rules.LowestDiscardWin > 0)
+            Explain(seat, Tip.ValueTooLow);
+        else if (rules.DiscardWins == DiscardWins.NotChicken)
+            Explain(seat, Tip.ChickenDrawnOnly);
+        else if (rules.DiscardWins == DiscardWins.No)
+            Explain(seat, Tip.DrawnWinsOnly);
     }
 
     void ExplainWild(Seat seat, Piece drawn)
     {
-        if (rules.Family != Family.Crazy || !wild.Contains(drawn.Cid)) return;
+        if (rules.Family != Family.Crazy || !wild.Contains(drawn.Cid))
+            return;
         Explain(seat, seat.Hand.Count == 2 ? Tip.LoneWildWaitsForWild : Tip.WildIsAKong);
     }
 }

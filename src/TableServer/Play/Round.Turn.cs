@@ -7,40 +7,51 @@ namespace Lumora.TableServer.Play;
 sealed partial class Round
 {
     /// <summary>Where the tile of a turn comes from: a replacement comes from the far end, a claimed tile is in the hand already.</summary>
-    enum From { Hand, Wall, FarEnd }
+    enum From
+    {
+        Hand,
+        Wall,
+        FarEnd,
+    }
 
     /// <summary>The kong that this turn's tile replaces, as long as its maker has not discarded.</summary>
     Payment? kongThisTurn;
     (Discarded Tile, Seat Seat)? lastDiscard;
-    bool anythingClaimed, anythingLaidAside;
+    bool anythingClaimed,
+        anythingLaidAside;
 
     void BeginTurn(Seat seat, From source)
     {
         stage = Stage.Turns;
         turn = seat;
-        if (source != From.FarEnd) kongThisTurn = null;
+        if (source != From.FarEnd)
+            kongThisTurn = null;
         if (source != From.Hand && wall.IsEmpty)
         {
             EndDrawn();
             return;
         }
-        room.TellAll(new()
-        {
-            PushDeskDoingInfo = new()
+        room.TellAll(
+            new()
             {
-                DoingPartner = new() { Uid = seat.Uid, DoorWind = seat.Wind },
-                LicenceType = (int)Act.Turn,
-                CountdownTime = Records.Clock(room.TimeToAct),
-            },
-        });
-        if (source != From.Hand && !Draw(seat, source)) return;
+                PushDeskDoingInfo = new()
+                {
+                    DoingPartner = new() { Uid = seat.Uid, DoorWind = seat.Wind },
+                    LicenceType = (int)Act.Turn,
+                    CountdownTime = Records.Clock(room.TimeToAct),
+                },
+            }
+        );
+        if (source != From.Hand && !Draw(seat, source))
+            return;
         // After a chow or pong there is only the discard; the dealer's first turn is a turn like any other.
         if (seat.Drawn is null)
         {
             TellReadiness(seat);
             AskForDiscard(seat);
         }
-        else OfferOwnActions(seat);
+        else
+            OfferOwnActions(seat);
     }
 
     /// <summary>False when the wall ran out before the player had a tile to keep.</summary>
@@ -55,7 +66,8 @@ sealed partial class Round
             seat.Hand.Add(piece);
             seat.Drawn = piece;
             TellDraw(seat, piece);
-            if (!Tile.IsIn(piece.Cid, rules.SetAside)) return true;
+            if (!Tile.IsIn(piece.Cid, rules.SetAside))
+                return true;
 
             seat.Hand.Remove(piece);
             LayAside(seat, piece);
@@ -71,21 +83,31 @@ sealed partial class Round
     {
         NoteDraw(seat, piece);
         var info = WallInfo();
-        room.Tell(seat.Player, new()
-        {
-            PushDeskNewPickupCardInfo = new() { BeanCardHandCardInfo = Records.Tile(piece, wall.LeftAs(piece), seat.Uid), WallInfo = info },
-        });
-        var open = seat.IsLocked || seat.OpenHand > 1;
-        room.TellOthers(seat.Player, new()
-        {
-            PushDeskNewPickupCardOthersInfo = new()
+        room.Tell(
+            seat.Player,
+            new()
             {
-                OnwerUid = seat.Uid,
-                WallInfo = info,
-                HasWin = seat.Won.Count > 0,
-                BeanCardHandCardInfo = open ? Records.Tile(piece, wall.LeftAs(piece), seat.Uid) : null,
-            },
-        });
+                PushDeskNewPickupCardInfo = new()
+                {
+                    BeanCardHandCardInfo = Records.Tile(piece, wall.LeftAs(piece), seat.Uid),
+                    WallInfo = info,
+                },
+            }
+        );
+        var open = seat.IsLocked || seat.OpenHand > 1;
+        room.TellOthers(
+            seat.Player,
+            new()
+            {
+                PushDeskNewPickupCardOthersInfo = new()
+                {
+                    OnwerUid = seat.Uid,
+                    WallInfo = info,
+                    HasWin = seat.Won.Count > 0,
+                    BeanCardHandCardInfo = open ? Records.Tile(piece, wall.LeftAs(piece), seat.Uid) : null,
+                },
+            }
+        );
     }
 
     void OfferOwnActions(Seat seat)
@@ -93,15 +115,20 @@ sealed partial class Round
         var drawn = seat.Drawn!.Value;
         var win = JudgeDraw(seat, drawn);
         var offers = new List<Act>();
-        if (win is not null) offers.Add(Act.SelfDrawnWin);
+        if (win is not null)
+            offers.Add(Act.SelfDrawnWin);
         var kongs = OwnKongs(seat);
-        if (kongs.Exists(kong => kong.Kind == MeldKind.ConcealedKong)) offers.Add(Act.ConcealedKong);
-        if (kongs.Exists(kong => kong.Kind == MeldKind.AddedKong)) offers.Add(Act.AddedKong);
+        if (kongs.Exists(kong => kong.Kind == MeldKind.ConcealedKong))
+            offers.Add(Act.ConcealedKong);
+        if (kongs.Exists(kong => kong.Kind == MeldKind.AddedKong))
+            offers.Add(Act.AddedKong);
         TellReadiness(seat);
         ExplainWild(seat, drawn);
 
-        if (seat.IsLocked && win is not null) Then(room.Pause(LockedHandPause), () => WinSelfDrawn(seat, win));
-        else if (offers.Count == 0) AskForDiscard(seat);
+        if (seat.IsLocked && win is not null)
+            Then(room.Pause(LockedHandPause), () => WinSelfDrawn(seat, win));
+        else if (offers.Count == 0)
+            AskForDiscard(seat);
         else
         {
             var question = Put(new Question(Ask.OwnTurn, seat, Deadline(room.TimeToAct)) { Offers = offers, Win = win });
@@ -114,14 +141,16 @@ sealed partial class Round
     {
         TellWorth(question);
         var push = new Push_Desk_ActionPickupInfo { CountdownTime = Records.Clock(question.Left(room.Loop.Now)) };
-        foreach (var offer in question.Offers) push.ActionMap[(int)offer] = true;
+        foreach (var offer in question.Offers)
+            push.ActionMap[(int)offer] = true;
         room.Tell(question.Seat.Player, new() { PushDeskActionPickupInfo = push });
     }
 
     /// <summary>The worth goes ahead of the offer, for the button that shows it.</summary>
     void TellWorth(Question question)
     {
-        if (question.Win is { } win) room.Tell(question.Seat.Player, new() { PushDeskHuMultiInfo = new() { Multi = win.Total } });
+        if (question.Win is { } win)
+            room.Tell(question.Seat.Player, new() { PushDeskHuMultiInfo = new() { Multi = win.Total } });
     }
 
     void AskForDiscard(Seat seat)
@@ -131,15 +160,22 @@ sealed partial class Round
             Then(room.Pause(LockedHandPause), () => Discard(seat, seat.Drawn ?? seat.Hand[^1], bySystem: true));
             return;
         }
-        room.TellAll(new() { PushDeskPutdownReady = new() { Uid = seat.Uid, CountdownTime = Records.Clock(room.TimeToAct) } });
+        room.TellAll(
+            new()
+            {
+                PushDeskPutdownReady = new() { Uid = seat.Uid, CountdownTime = Records.Clock(room.TimeToAct) },
+            }
+        );
         Put(new Question(Ask.Discard, seat, Deadline(room.TimeToAct)));
     }
 
     /// <summary>The player's own answer to what his draw offers.</summary>
     public Refusal? AnswerOwnTurn(Player player, Act act)
     {
-        if (SeatOf(player) is not { } seat) return Refusal.NotInThisRoom;
-        if (QuestionTo(seat) is not { Kind: Ask.OwnTurn } question) return Refusal.NothingOffered;
+        if (SeatOf(player) is not { } seat)
+            return Refusal.NotInThisRoom;
+        if (QuestionTo(seat) is not { Kind: Ask.OwnTurn } question)
+            return Refusal.NothingOffered;
         if (act == Act.Pass && question.Answer is not null)
         {
             // Back from the choice of tiles to the choice of actions.
@@ -148,8 +184,10 @@ sealed partial class Round
             TellOwnOffer(question);
             return null;
         }
-        if (act == Act.Pass && question.Win is not null && rules.WinCannotBePassed) return Refusal.ActionNotOffered;
-        if (act != Act.Pass && !question.Offers.Contains(act)) return Refusal.ActionNotOffered;
+        if (act == Act.Pass && question.Win is not null && rules.WinCannotBePassed)
+            return Refusal.ActionNotOffered;
+        if (act != Act.Pass && !question.Offers.Contains(act))
+            return Refusal.ActionNotOffered;
         Awake(player);
         ActInOwnTurn(question, act);
         return null;
@@ -167,7 +205,8 @@ sealed partial class Round
             case Act.Pass:
                 CloseQuestions();
                 NotePass(seat);
-                if (question.Win is not null && rules.PassedWinLimit > 0) CountPassedWin(seat);
+                if (question.Win is not null && rules.PassedWinLimit > 0)
+                    CountPassedWin(seat);
                 AskForDiscard(seat);
                 break;
             default:
@@ -191,17 +230,21 @@ sealed partial class Round
     {
         var push = new Push_Desk_DoingSelectCardListInfo { CountdownTime = Records.Clock(question.Left(room.Loop.Now)) };
         push.SelectCardList.AddRange(question.Choices.Select(Records.Choice));
-        if (claimed is { } tile) push.TargetCard = Records.Choice(tile);
+        if (claimed is { } tile)
+            push.TargetCard = Records.Choice(tile);
         room.Tell(question.Seat.Player, new() { PushDeskDoingSelectCardListInfo = push });
     }
 
     /// <summary>Which of the offered groups; four equal tiles are named by one of them.</summary>
     public Refusal? ChooseTiles(Player player, IReadOnlyList<int> sids)
     {
-        if (SeatOf(player) is not { } seat) return Refusal.NotInThisRoom;
-        if (QuestionTo(seat) is not { Choices.Count: > 0 } question) return Refusal.NothingOffered;
+        if (SeatOf(player) is not { } seat)
+            return Refusal.NotInThisRoom;
+        if (QuestionTo(seat) is not { Choices.Count: > 0 } question)
+            return Refusal.NothingOffered;
         var chosen = question.Choices.FirstOrDefault(group => sids.Count > 0 && sids.All(sid => group.Any(piece => piece.Sid == sid)));
-        if (chosen is null) return Refusal.TileNotInHand;
+        if (chosen is null)
+            return Refusal.TileNotInHand;
         Awake(player);
         Choose(question, chosen);
         return null;
@@ -222,15 +265,20 @@ sealed partial class Round
 
     public Refusal? Putdown(Player player, int sid)
     {
-        if (SeatOf(player) is not { } seat) return Refusal.NotInThisRoom;
-        if (stage != Stage.Turns || seat != turn || QuestionTo(seat) is not { } question) return Refusal.NotYourTurn;
+        if (SeatOf(player) is not { } seat)
+            return Refusal.NotInThisRoom;
+        if (stage != Stage.Turns || seat != turn || QuestionTo(seat) is not { } question)
+            return Refusal.NotYourTurn;
         // In a coin match the client lets a player discard past an offer; that is a pass.
         if (question.Kind != Ask.Discard && (room.Kind == RoomKind.Friend || question.Win is not null && rules.WinCannotBePassed))
             return Refusal.NotYourTurn;
-        if (seat.Holds(sid) is not { } piece) return Refusal.TileNotInHand;
-        if (!MayDiscard(seat, piece)) return wild.Contains(piece.Cid) ? Refusal.WildTileStays : Refusal.MissingSuitFirst;
+        if (seat.Holds(sid) is not { } piece)
+            return Refusal.TileNotInHand;
+        if (!MayDiscard(seat, piece))
+            return wild.Contains(piece.Cid) ? Refusal.WildTileStays : Refusal.MissingSuitFirst;
         Awake(player);
-        if (question.Kind != Ask.Discard && question.Win is not null && rules.PassedWinLimit > 0) CountPassedWin(seat);
+        if (question.Kind != Ask.Discard && question.Win is not null && rules.PassedWinLimit > 0)
+            CountPassedWin(seat);
         CloseQuestions();
         Discard(seat, piece, bySystem: false);
         return null;
@@ -239,13 +287,15 @@ sealed partial class Round
     /// <summary>Wild tiles stay unless there is nothing else, but count as kongs in the crazy types; the missing suit goes first.</summary>
     bool MayDiscard(Seat seat, Piece piece)
     {
-        if (wild.Contains(piece.Cid)) return rules.Family == Family.Crazy || seat.Hand.TrueForAll(held => wild.Contains(held.Cid)) && piece == (seat.Drawn ?? piece);
+        if (wild.Contains(piece.Cid))
+            return rules.Family == Family.Crazy || seat.Hand.TrueForAll(held => wild.Contains(held.Cid)) && piece == (seat.Drawn ?? piece);
         return IsOfSuit(piece, seat.MissingSuit) || !seat.Hand.Exists(held => IsOfSuit(held, seat.MissingSuit));
     }
 
     void Discard(Seat seat, Piece piece, bool bySystem)
     {
-        if (piece != seat.Drawn && seat.Discards > 0) seat.ReadySinceDeal = false;
+        if (piece != seat.Drawn && seat.Discards > 0)
+            seat.ReadySinceDeal = false;
         seat.Hand.Remove(piece);
         seat.Drawn = null;
         seat.Discards++;
@@ -258,29 +308,40 @@ sealed partial class Round
         if (wild.Contains(piece.Cid) && rules.Family == Family.Crazy)
         {
             seat.WildKongs++;
-            foreach (var other in OthersAfter(seat)) if (judge.Waits(other.Holding()).Any(wait => wait.Cid == piece.Cid)) Explain(other, Tip.WildIsNobodys);
+            foreach (var other in OthersAfter(seat))
+                if (judge.Waits(other.Holding()).Any(wait => wait.Cid == piece.Cid))
+                    Explain(other, Tip.WildIsNobodys);
             kongThisTurn = PayWildKong(seat, piece);
             IfSolvent(KongShown, () => BeginTurn(seat, From.FarEnd));
             return;
         }
         TellWaits(seat);
-        if (rules.Family == Family.Crazy && seat.Discards == 1) seat.ReadySinceDeal = judge.Waits(seat.Holding()).Count > 0;
-        if (rules.FollowDealer) WatchFollowers(seat, piece);
+        if (rules.Family == Family.Crazy && seat.Discards == 1)
+            seat.ReadySinceDeal = judge.Waits(seat.Holding()).Count > 0;
+        if (rules.FollowDealer)
+            WatchFollowers(seat, piece);
         OfferToOthers(seat, piece);
     }
 
     void TellDiscard(Seat seat, Discarded discarded, bool bySystem)
     {
         NoteDiscard(seat, discarded.Piece);
-        room.TellAll(new()
-        {
-            PushDeskNewPutdownCardInfo = new()
+        room.TellAll(
+            new()
             {
-                IsSystem = bySystem,
-                BeanCardRiverCardInfo = Records.Discard(discarded, seat, wall),
-                BeanCardHandCardLineInfo = new() { Uid = seat.Uid, RedDragonCnt = seat.SetAside, FlowerCount = seat.SetAside },
-            },
-        });
+                PushDeskNewPutdownCardInfo = new()
+                {
+                    IsSystem = bySystem,
+                    BeanCardRiverCardInfo = Records.Discard(discarded, seat, wall),
+                    BeanCardHandCardLineInfo = new()
+                    {
+                        Uid = seat.Uid,
+                        RedDragonCnt = seat.SetAside,
+                        FlowerCount = seat.SetAside,
+                    },
+                },
+            }
+        );
     }
 
     // What a draw is worth.
@@ -292,20 +353,34 @@ sealed partial class Round
     Luck DrawLuck(Seat seat, Piece drawn)
     {
         var luck = Luck.SelfDrawn;
-        if (kongThisTurn is not null) luck |= Luck.AfterKong;
-        if (wall.IsEmpty) luck |= Luck.LastTile;
+        if (kongThisTurn is not null)
+            luck |= Luck.AfterKong;
+        if (wall.IsEmpty)
+            luck |= Luck.LastTile;
         if (seat.Discards == 0 && !anythingClaimed && seat.Won.Count == 0)
         {
-            if (seat == Dealer && seat.Draws == 0) luck |= Luck.Heaven;
-            else if (seat != Dealer && seat.Draws == 1) luck |= Luck.Earth;
+            if (seat == Dealer && seat.Draws == 0)
+                luck |= Luck.Heaven;
+            else if (seat != Dealer && seat.Draws == 1)
+                luck |= Luck.Earth;
         }
-        if (seat.ReadySinceDeal) luck |= Luck.ReadySinceDeal;
-        if (IsFourthCopy(drawn)) luck |= Luck.FourthCopy;
+        if (seat.ReadySinceDeal)
+            luck |= Luck.ReadySinceDeal;
+        if (IsFourthCopy(drawn))
+            luck |= Luck.FourthCopy;
         return luck;
     }
 
     /// <summary>The other three lie open on the table.</summary>
-    bool IsFourthCopy(Piece piece) => seats.SelectMany(seat => seat.River.Where(tile => tile.TakenBy is null).Select(tile => tile.Piece)
-            .Concat(seat.Melds.SelectMany(meld => meld.Tiles).Select(tile => tile.Piece)).Concat(seat.Won.Select(won => won.Piece)))
-        .Where(open => open.Cid == piece.Cid && open != piece).Distinct().Count() >= 3;
+    bool IsFourthCopy(Piece piece) =>
+        seats
+            .SelectMany(seat =>
+                seat.River.Where(tile => tile.TakenBy is null)
+                    .Select(tile => tile.Piece)
+                    .Concat(seat.Melds.SelectMany(meld => meld.Tiles).Select(tile => tile.Piece))
+                    .Concat(seat.Won.Select(won => won.Piece))
+            )
+            .Where(open => open.Cid == piece.Cid && open != piece)
+            .Distinct()
+            .Count() >= 3;
 }

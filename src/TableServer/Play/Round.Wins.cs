@@ -24,8 +24,10 @@ sealed partial class Round
 
     void WinOnOthersTile(Question[] claims, Claimable tile)
     {
-        foreach (var claim in claims) NoteWin(claim.Seat, Act.WinOnDiscard);
-        if (tile.RobbedFrom is { } kong) Unmake(tile.From, kong);
+        foreach (var claim in claims)
+            NoteWin(claim.Seat, Act.WinOnDiscard);
+        if (tile.RobbedFrom is { } kong)
+            Unmake(tile.From, kong);
         Take(new Winning(tile.Piece, tile.From, ClaimLuck(claims[0].Seat, tile), [.. claims.Select(claim => (claim.Seat, claim.Win!))]));
     }
 
@@ -34,19 +36,25 @@ sealed partial class Round
         lastWin = win;
         foreach (var (seat, worth) in win.Winners)
         {
-            if (!winners.Contains(seat)) winners.Add(seat);
-            if (seat.BestWin is not { } best || worth.Total > best.Worth.Total) seat.BestWin = (worth, win.Piece);
+            if (!winners.Contains(seat))
+                winners.Add(seat);
+            if (seat.BestWin is not { } best || worth.Total > best.Worth.Total)
+                seat.BestWin = (worth, win.Piece);
         }
-        if (!win.SelfDrawn && !win.RobbedKong) win.From.River[^1].TakenBy = win.Winners[0].Seat;
-        room.Banter.Cheer([.. win.Winners.Select(winner => winner.Seat.Player)],
-            [.. seats.Where(seat => win.Winners.All(winner => winner.Seat != seat)).Select(seat => seat.Player)]);
+        if (!win.SelfDrawn && !win.RobbedKong)
+            win.From.River[^1].TakenBy = win.Winners[0].Seat;
+        room.Banter.Cheer(
+            [.. win.Winners.Select(winner => winner.Seat.Player)],
+            [.. seats.Where(seat => win.Winners.All(winner => winner.Seat != seat)).Select(seat => seat.Player)]
+        );
         if (rules.AfterWin == AfterWin.RoundEnds)
         {
             EndWithWin(win);
             return;
         }
 
-        if (win.SelfDrawn) win.From.Hand.Remove(win.Piece);
+        if (win.SelfDrawn)
+            win.From.Hand.Remove(win.Piece);
         foreach (var (seat, _) in win.Winners)
         {
             seat.Won.Add(new WonTile(win.Piece, win.From, win.RobbedKong));
@@ -56,16 +64,23 @@ sealed partial class Round
         }
         TellWin(win);
 
-        Payment[] paid = [.. win.Winners.Select(winner => new Payment(win.SelfDrawn ? Act.SelfDrawnWin : Act.WinOnDiscard, winner.Seat,
-            [.. Payments.AsTransfers(Payments.Win(rules, ForRules(win, winner.Seat, winner.Worth), InPlay))])
-        {
-            Win = winner.Worth,
-            Tile = win.Piece,
-            Line = win.SelfDrawn ? SettlementLine.SelfDrawnWin : SettlementLine.WinOnDiscard,
-        })];
+        Payment[] paid =
+        [
+            .. win.Winners.Select(winner => new Payment(
+                win.SelfDrawn ? Act.SelfDrawnWin : Act.WinOnDiscard,
+                winner.Seat,
+                [.. Payments.AsTransfers(Payments.Win(rules, ForRules(win, winner.Seat, winner.Worth), InPlay))]
+            )
+            {
+                Win = winner.Worth,
+                Tile = win.Piece,
+                Line = win.SelfDrawn ? SettlementLine.SelfDrawnWin : SettlementLine.WinOnDiscard,
+            }),
+        ];
         Pay(paid);
         TellPayment(win.SelfDrawn ? WonSelfDrawn : WonOnDiscard, paid);
-        if (rules.KongsFollowTheirDiscard && !win.SelfDrawn && !win.RobbedKong) HandOnKong(win);
+        if (rules.KongsFollowTheirDiscard && !win.SelfDrawn && !win.RobbedKong)
+            HandOnKong(win);
 
         foreach (var (seat, _) in win.Winners)
         {
@@ -74,7 +89,8 @@ sealed partial class Round
                 seat.IsOut = true;
                 TellWaits(seat);
             }
-            else seat.IsLocked = true;
+            else
+                seat.IsLocked = true;
         }
         // Play goes on behind the winner, behind the last of them when there are several.
         var last = win.SelfDrawn ? win.From : win.Winners.MaxBy(winner => Distance(win.From, winner.Seat)).Seat;
@@ -85,7 +101,11 @@ sealed partial class Round
 
     void TellWin(Winning win)
     {
-        var push = new Push_Desk_HuInfo { Card = Records.Tile(win.Piece, wall.LeftAs(win.Piece), win.From.Uid), WinType = win.SelfDrawn ? 2 : 1 };
+        var push = new Push_Desk_HuInfo
+        {
+            Card = Records.Tile(win.Piece, wall.LeftAs(win.Piece), win.From.Uid),
+            WinType = win.SelfDrawn ? 2 : 1,
+        };
         foreach (var (seat, worth) in win.Winners)
         {
             push.Winners.Add(seat.Uid);
@@ -97,24 +117,37 @@ sealed partial class Round
 
     static Bean_Desk_SimpleMultiInfo Summary(Verdict worth)
     {
-        var info = new Bean_Desk_SimpleMultiInfo { TotalBaseMulti = worth.Total, FanType = worth.MainFan, MaxWin = worth.Capped };
+        var info = new Bean_Desk_SimpleMultiInfo
+        {
+            TotalBaseMulti = worth.Total,
+            FanType = worth.MainFan,
+            MaxWin = worth.Capped,
+        };
         foreach (var (name, value) in worth.Factors)
-            if (Bean_Desk_SimpleMultiInfo.Descriptor.FindFieldByName(name) is { } field) field.Accessor.SetValue(info, value);
+            if (Bean_Desk_SimpleMultiInfo.Descriptor.FindFieldByName(name) is { } field)
+                field.Accessor.SetValue(info, value);
         info.AllFanDetail.AddRange(worth.Fans.Select(Detail));
         return info;
     }
 
-    Win ForRules(Winning win, Seat seat, Verdict worth) => new(seat.Index, worth.Total, win.Luck,
-        win.SelfDrawn ? -1 : win.From.Index,
-        win.SelfDrawn && kongThisTurn?.Kong is { Kind: MeldKind.ExposedKong } fed ? fed.From.Index : -1);
+    Win ForRules(Winning win, Seat seat, Verdict worth) =>
+        new(
+            seat.Index,
+            worth.Total,
+            win.Luck,
+            win.SelfDrawn ? -1 : win.From.Index,
+            win.SelfDrawn && kongThisTurn?.Kong is { Kind: MeldKind.ExposedKong } fed ? fed.From.Index : -1
+        );
 
     /// <summary>Whoever is won on right after a kong loses the kong's money to the winners.</summary>
     void HandOnKong(Winning win)
     {
-        if (kongThisTurn is not { Returned: false } kong || kong.Subject != win.From) return;
+        if (kongThisTurn is not { Returned: false } kong || kong.Subject != win.From)
+            return;
         kong.Returned = true;
         var transfers = Payments.KongGoesToWinners(kong.Transfers, win.From.Index, [.. win.Winners.Select(winner => winner.Seat.Index)]);
-        if (transfers.Count == 0) return;
+        if (transfers.Count == 0)
+            return;
         var payment = new Payment(Act.Pass, win.From, transfers) { Line = SettlementLine.KongTransfer };
         Pay(payment);
         TellPayment(KongPaid, payment);
@@ -147,7 +180,8 @@ sealed partial class Round
         whenSolvent = () => Then(room.Pause(pause), step);
         foreach (var seat in seats)
         {
-            if (seat.IsOut || seat.Credit != Credit.Fine || room.Held(seat.Player) > 0) continue;
+            if (seat.IsOut || seat.Credit != Credit.Fine || room.Held(seat.Player) > 0)
+                continue;
             seat.Credit = Credit.Recharging;
             GiveTime(seat, seat.Player.IsRobot ? room.Chance.Next(2000, 5000) : TimeToRecharge, TimeToRecharge);
             TellCredit(seat, TimeToRecharge / 1000);
@@ -159,26 +193,42 @@ sealed partial class Round
 
     void GiveTime(Seat seat, int milliseconds, int shown)
     {
-        if (rechargeClocks.Remove(seat, out var old)) old.Dispose();
+        if (rechargeClocks.Remove(seat, out var old))
+            old.Dispose();
         seat.RechargeUntil = room.Loop.Now + shown;
         rechargeClocks[seat] = room.Loop.After(milliseconds, () => Concede(seat));
     }
 
     void TellCredit(Seat seat, int seconds = 0) =>
-        room.TellAll(new() { PushDeskBrokenStatus = new() { Uid = seat.Uid, Status = (int)seat.Credit, LeftTime = seconds } });
+        room.TellAll(
+            new()
+            {
+                PushDeskBrokenStatus = new()
+                {
+                    Uid = seat.Uid,
+                    Status = (int)seat.Credit,
+                    LeftTime = seconds,
+                },
+            }
+        );
 
     void GoOnWhenSolvent()
     {
-        if (whenSolvent is not { } step || seats.Exists(seat => seat.Credit == Credit.Recharging)) return;
+        if (whenSolvent is not { } step || seats.Exists(seat => seat.Credit == Credit.Recharging))
+            return;
         whenSolvent = null;
-        if (seats.Count(seat => !seat.IsOut) <= 1) EndSichuan();
-        else step();
+        if (seats.Count(seat => !seat.IsOut) <= 1)
+            EndSichuan();
+        else
+            step();
     }
 
     void Concede(Seat seat)
     {
-        if (seat.Credit != Credit.Recharging) return;
-        if (rechargeClocks.Remove(seat, out var clock)) clock.Dispose();
+        if (seat.Credit != Credit.Recharging)
+            return;
+        if (rechargeClocks.Remove(seat, out var clock))
+            clock.Dispose();
         seat.Credit = Credit.Out;
         seat.IsOut = true;
         TellCredit(seat);
@@ -187,7 +237,8 @@ sealed partial class Round
 
     public Refusal? GiveUp(Player player)
     {
-        if (SeatOf(player) is not { Credit: Credit.Recharging } seat) return Refusal.NothingOffered;
+        if (SeatOf(player) is not { Credit: Credit.Recharging } seat)
+            return Refusal.NothingOffered;
         Concede(seat);
         return null;
     }
@@ -195,8 +246,10 @@ sealed partial class Round
     /// <summary>He is at the cashier: once, he gets more time.</summary>
     public Refusal? WillPay(Player player)
     {
-        if (SeatOf(player) is not { Credit: Credit.Recharging } seat) return Refusal.NothingOffered;
-        if (!prolonged.Add(seat)) return null;
+        if (SeatOf(player) is not { Credit: Credit.Recharging } seat)
+            return Refusal.NothingOffered;
+        if (!prolonged.Add(seat))
+            return null;
         GiveTime(seat, LongerToRecharge, LongerToRecharge);
         room.TellAll(new() { PushDeskPlayerInfo = new() { PartnerInfo = Partner(seat) } });
         return null;
@@ -206,8 +259,10 @@ sealed partial class Round
 
     public void Recharged(Player player)
     {
-        if (SeatOf(player) is not { Credit: Credit.Recharging } seat || room.Held(player) <= 0) return;
-        if (rechargeClocks.Remove(seat, out var clock)) clock.Dispose();
+        if (SeatOf(player) is not { Credit: Credit.Recharging } seat || room.Held(player) <= 0)
+            return;
+        if (rechargeClocks.Remove(seat, out var clock))
+            clock.Dispose();
         seat.Credit = Credit.Fine;
         TellCredit(seat);
         GoOnWhenSolvent();

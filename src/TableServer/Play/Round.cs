@@ -3,7 +3,16 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-enum Stage { Gathering, Dice, ThreeTiles, MissingSuit, Turns, Claims, Over }
+enum Stage
+{
+    Gathering,
+    Dice,
+    ThreeTiles,
+    MissingSuit,
+    Turns,
+    Claims,
+    Over,
+}
 
 /// <summary>
 /// One round, from the dice to the last payment. It moves only by answers and by the loop's clock: every question
@@ -33,7 +42,8 @@ sealed partial class Round
         this.rules = rules;
         Place = place;
         wall = new Pile(tiles);
-        foreach (var player in players) seats.Add(new Seat(player, seats.Count));
+        foreach (var player in players)
+            seats.Add(new Seat(player, seats.Count));
         turn = Dealer;
         startedAt = room.Loop.Now;
         dice = (room.Chance.Next(1, 7), room.Chance.Next(1, 7));
@@ -56,10 +66,16 @@ sealed partial class Round
 
     /// <summary>The tiles seat by seat, for a next round that is dealt without a shuffle.</summary>
     public IEnumerable<Piece> Gathered =>
-        seats.SelectMany(seat => seat.Melds.SelectMany(meld => meld.Tiles.Select(tile => tile.Piece))
-            .Concat(seat.Hand).Concat(seat.River.Where(tile => tile.TakenBy is null).Select(tile => tile.Piece))
-            .Concat(seat.Won.Select(won => won.Piece)))
-        .Concat(indicator is { } shown ? [shown] : []).Concat(wall.Rest.ToArray()).Distinct();
+        seats
+            .SelectMany(seat =>
+                seat.Melds.SelectMany(meld => meld.Tiles.Select(tile => tile.Piece))
+                    .Concat(seat.Hand)
+                    .Concat(seat.River.Where(tile => tile.TakenBy is null).Select(tile => tile.Piece))
+                    .Concat(seat.Won.Select(won => won.Piece))
+            )
+            .Concat(indicator is { } shown ? [shown] : [])
+            .Concat(wall.Rest.ToArray())
+            .Distinct();
 
     public void Abandon()
     {
@@ -85,7 +101,8 @@ sealed partial class Round
         for (var i = 1; i < seats.Count; i++)
         {
             var other = seats[(seat.Index + i) % seats.Count];
-            if (!other.IsOut) yield return other;
+            if (!other.IsOut)
+                yield return other;
         }
     }
 
@@ -111,20 +128,24 @@ sealed partial class Round
     void Arrange(Question question)
     {
         question.Close();
-        if (question.IsSettled) return;
-        if (question.Seat.Player.IsRobot) question.Thought = room.Loop.After(ThinkingTime(question), () => AnswerAsRobot(question));
+        if (question.IsSettled)
+            return;
+        if (question.Seat.Player.IsRobot)
+            question.Thought = room.Loop.After(ThinkingTime(question), () => AnswerAsRobot(question));
         else if (question.Seat.Player.Trustee && question.Kind is not (Ask.ThreeTiles or Ask.MissingSuit))
             question.Thought = room.Loop.After(room.Pause(TrusteePause), () => AnswerForAbsent(question));
         else
         {
             question.Thought = room.Loop.After(Patience, () => room.Banter.Wait(question.Seat.Player));
-            if (question.Until != 0) question.Clock = room.Loop.After(question.Left(room.Loop.Now) + ClockGrace, () => TimeIsUp(question));
+            if (question.Until != 0)
+                question.Clock = room.Loop.After(question.Left(room.Loop.Now) + ClockGrace, () => TimeIsUp(question));
         }
     }
 
     void TimeIsUp(Question question)
     {
-        if (question.Kind is not (Ask.ThreeTiles or Ask.MissingSuit)) SetTrustee(question.Seat.Player, true, rearrange: false);
+        if (question.Kind is not (Ask.ThreeTiles or Ask.MissingSuit))
+            SetTrustee(question.Seat.Player, true, rearrange: false);
         AnswerForAbsent(question);
     }
 
@@ -132,34 +153,44 @@ sealed partial class Round
 
     void CloseQuestions()
     {
-        foreach (var question in questions) question.Close();
+        foreach (var question in questions)
+            question.Close();
         questions.Clear();
     }
 
     /// <summary>Lets the server play for a player, or hands the tiles back to him.</summary>
     public void SetTrustee(Player player, bool trustee, bool rearrange = true)
     {
-        if (player.Trustee == trustee) return;
+        if (player.Trustee == trustee)
+            return;
         player.Trustee = trustee;
         room.TellAll(Trusteeship(player));
-        if (rearrange && SeatOf(player) is { } seat && QuestionTo(seat) is { } question) Arrange(question);
+        if (rearrange && SeatOf(player) is { } seat && QuestionTo(seat) is { } question)
+            Arrange(question);
     }
 
-    static PbMessage Trusteeship(Player player) => new()
-    {
-        PushDeskPlayerInfo = new() { IsTrust = player.Trustee, PartnerInfo = new() { Uid = player.Uid, IsTrust = player.Trustee } },
-    };
+    static PbMessage Trusteeship(Player player) =>
+        new()
+        {
+            PushDeskPlayerInfo = new()
+            {
+                IsTrust = player.Trustee,
+                PartnerInfo = new() { Uid = player.Uid, IsTrust = player.Trustee },
+            },
+        };
 
     /// <summary>A table that is built anew lets its player play until it hears otherwise.</summary>
     public void RemindOfTrustee(Player player)
     {
-        if (player.Trustee && !IsOver) room.Tell(player, Trusteeship(player));
+        if (player.Trustee && !IsOver)
+            room.Tell(player, Trusteeship(player));
     }
 
     /// <summary>Whoever acts himself is back.</summary>
     void Awake(Player player)
     {
-        if (player.Trustee) SetTrustee(player, false);
+        if (player.Trustee)
+            SetTrustee(player, false);
     }
 
     // The clocks that are the server's own.

@@ -3,10 +3,20 @@ using Lumora.TableServer.Rules;
 namespace Lumora.TableServer.Play;
 
 /// <summary>Whether a player can still pay; the numbers are those of the protocol.</summary>
-enum Credit { Fine = 1, Recharging = 2, Out = 3 }
+enum Credit
+{
+    Fine = 1,
+    Recharging = 2,
+    Out = 3,
+}
 
 /// <summary>How a player's part in the round ended, as his flag at the table says it.</summary>
-enum Ending { None, OnDiscard = 1, SelfDrawn = 2 }
+enum Ending
+{
+    None,
+    OnDiscard = 1,
+    SelfDrawn = 2,
+}
 
 /// <summary>One player's side of the table during one round. Seats count from the dealer in turn order.</summary>
 sealed class Seat(Player player, int index)
@@ -66,13 +76,17 @@ sealed class Seat(Player player, int index)
     public int CountOf(int cid)
     {
         var count = 0;
-        foreach (var piece in Hand) if (piece.Cid == cid) count++;
+        foreach (var piece in Hand)
+            if (piece.Cid == cid)
+                count++;
         return count;
     }
 
     public Piece? Holds(int sid)
     {
-        foreach (var piece in Hand) if (piece.Sid == sid) return piece;
+        foreach (var piece in Hand)
+            if (piece.Sid == sid)
+                return piece;
         return null;
     }
 
@@ -80,7 +94,9 @@ sealed class Seat(Player player, int index)
     public Holding Holding(Piece? without = null, int keptDeals = 0)
     {
         var concealed = new List<int>(Hand.Count);
-        foreach (var piece in Hand) if (piece != without) concealed.Add(piece.Cid);
+        foreach (var piece in Hand)
+            if (piece != without)
+                concealed.Add(piece.Cid);
         concealed.Sort();
         return new Holding(concealed, Melds.ConvertAll(meld => meld.ForRules), MissingSuit, SetAside)
         {

@@ -28,55 +28,120 @@ public sealed partial class Tables
         OnFriends(routes, "stage.home.ready", (room, player, _) => room.Ready(player));
         OnFriends(routes, "stage.home.play", (room, player, _) => room.StartBy(player));
         OnFriends(routes, "stage.home.kick", (room, player, request) => room.Kick(player, request.ReqStageKickPlayer?.Uid ?? 0));
-        OnFriends(routes, "stage.home.roomOwnerChange", (room, player, request) => room.MakeOwner(player, request.ReqStageHomeOwnerChange?.Uid ?? 0));
+        OnFriends(
+            routes,
+            "stage.home.roomOwnerChange",
+            (room, player, request) => room.MakeOwner(player, request.ReqStageHomeOwnerChange?.Uid ?? 0)
+        );
         OnFriends(routes, "stage.home.disband", (room, player, _) => room.Disband(player));
-        OnFriends(routes, "stage.home.vote_disband", (room, player, request) => room.VoteOnDisbanding(player, request.ReqHomeDisbandVote?.Agree ?? false));
-        OnFriends(routes, "home.home.apply_extend_match", (room, player, request) => room.ProposeExtension(player, request.ReqHomeApplyExtendMatch?.MatchNum ?? 0));
-        OnFriends(routes, "home.home.apply_extend_match_process", (room, player, request) => room.VoteOnExtension(player, request.ReqHomeApplyExtendMatchProcess?.Accept ?? false));
+        OnFriends(
+            routes,
+            "stage.home.vote_disband",
+            (room, player, request) => room.VoteOnDisbanding(player, request.ReqHomeDisbandVote?.Agree ?? false)
+        );
+        OnFriends(
+            routes,
+            "home.home.apply_extend_match",
+            (room, player, request) => room.ProposeExtension(player, request.ReqHomeApplyExtendMatch?.MatchNum ?? 0)
+        );
+        OnFriends(
+            routes,
+            "home.home.apply_extend_match_process",
+            (room, player, request) => room.VoteOnExtension(player, request.ReqHomeApplyExtendMatchProcess?.Accept ?? false)
+        );
 
         // Play.
         OnRound(routes, "home.desk.putdown", (round, player, request) => round.Putdown(player, request.ReqDeskPutdown?.Sid ?? 0));
-        OnRound(routes, "home.desk.licence_pickup_action_do", (round, player, request) => round.AnswerOwnTurn(player, (Act)(request.ReqDeskLicencePickupActionDo?.LicenceType ?? 0)));
-        OnRound(routes, "home.desk.licence_putdown_action_do", (round, player, request) => round.AnswerClaim(player, (Act)(request.ReqDeskLicencePutdownActionDo?.LicenceType ?? 0)));
-        OnRound(routes, "home.desk.licence_select", (round, player, request) => round.ChooseTiles(player, request.ReqDeskLicenceSelect?.SidList ?? []));
-        OnRound(routes, "home.desk.change_card", (round, player, request) => round.GiveThree(player, request.ReqDeskChangeCard?.Sids ?? []));
-        OnRound(routes, "home.desk.short_card", (round, player, request) => round.NameMissingSuit(player, request.ReqDeskShortCard?.ShortCardType ?? 0));
+        OnRound(
+            routes,
+            "home.desk.licence_pickup_action_do",
+            (round, player, request) => round.AnswerOwnTurn(player, (Act)(request.ReqDeskLicencePickupActionDo?.LicenceType ?? 0))
+        );
+        OnRound(
+            routes,
+            "home.desk.licence_putdown_action_do",
+            (round, player, request) => round.AnswerClaim(player, (Act)(request.ReqDeskLicencePutdownActionDo?.LicenceType ?? 0))
+        );
+        OnRound(
+            routes,
+            "home.desk.licence_select",
+            (round, player, request) => round.ChooseTiles(player, request.ReqDeskLicenceSelect?.SidList ?? [])
+        );
+        OnRound(
+            routes,
+            "home.desk.change_card",
+            (round, player, request) => round.GiveThree(player, request.ReqDeskChangeCard?.Sids ?? [])
+        );
+        OnRound(
+            routes,
+            "home.desk.short_card",
+            (round, player, request) => round.NameMissingSuit(player, request.ReqDeskShortCard?.ShortCardType ?? 0)
+        );
         OnRound(routes, "home.desk.giveup", (round, player, _) => round.GiveUp(player));
         OnRound(routes, "home.player.ready_pay", (round, player, _) => round.WillPay(player));
         OnRound(routes, "home.desk.ming_pai", (round, player, _) => round.OpenHand(player));
         OnRound(routes, "home.desk.cancel_mingpai", (round, player, _) => round.KeepHandClosed(player));
-        OnRound(routes, "home.desk.trusteeShip", (round, player, request) =>
-        {
-            round.SetTrustee(player, request.ReqDeskTrusteeShip?.IsTrust ?? false);
-            return null;
-        });
+        OnRound(
+            routes,
+            "home.desk.trusteeShip",
+            (round, player, request) =>
+            {
+                round.SetTrustee(player, request.ReqDeskTrusteeShip?.IsTrust ?? false);
+                return null;
+            }
+        );
 
         // Talk.
         OnTalk(routes, "home.home.shortcut", (room, player, request) => room.Relay(player, request.ReqHomeShortcutText));
         OnTalk(routes, "home.home.input_chat", (room, player, request) => room.Relay(player, request.ReqHomeInputChat));
         OnTalk(routes, "stage.home.voice_chat", (room, player, request) => room.Relay(player, request.ReqStageVoiceChat));
-        OnTalk(routes, "stage.player.update_position", (room, player, request) => room.Move(player, request.ReqStagePlayerPositionUpdate?.Position ?? ""));
+        OnTalk(
+            routes,
+            "stage.player.update_position",
+            (room, player, request) => room.Move(player, request.ReqStagePlayerPositionUpdate?.Position ?? "")
+        );
     }
 
     // A refusal goes back as a code alone; everything else that happens is told by the room itself.
 
-    void OnFriends(Routes routes, string route, Func<FriendRoom, Player, PbMessage, Refusal?> handler) => routes.On(route, (link, request) =>
-    {
-        var refusal = RoomWhereSeated(link.Uid) is FriendRoom room && room.Find(link.Uid) is { } player
-            ? handler(room, player, request) : Refusal.NoSuchRoom;
-        if (refusal is { } reason) Refuse(link, reason);
-    });
+    void OnFriends(Routes routes, string route, Func<FriendRoom, Player, PbMessage, Refusal?> handler) =>
+        routes.On(
+            route,
+            (link, request) =>
+            {
+                var refusal =
+                    RoomWhereSeated(link.Uid) is FriendRoom room && room.Find(link.Uid) is { } player
+                        ? handler(room, player, request)
+                        : Refusal.NoSuchRoom;
+                if (refusal is { } reason)
+                    Refuse(link, reason);
+            }
+        );
 
-    void OnRound(Routes routes, string route, Func<Round, Player, PbMessage, Refusal?> handler) => routes.On(route, (link, request) =>
-    {
-        // A choice sent in the moment a round ends comes too late, which is nobody's fault.
-        var refusal = RoomWhereSeated(link.Uid) is { Round: { } round } room && room.Find(link.Uid) is { } player
-            ? round.IsOver ? Refusal.NotYourTurn : handler(round, player, request) : Refusal.NoSuchRoom;
-        if (refusal is { } reason) Refuse(link, reason);
-    });
+    void OnRound(Routes routes, string route, Func<Round, Player, PbMessage, Refusal?> handler) =>
+        routes.On(
+            route,
+            (link, request) =>
+            {
+                // A choice sent in the moment a round ends comes too late, which is nobody's fault.
+                var refusal =
+                    RoomWhereSeated(link.Uid) is { Round: { } round } room && room.Find(link.Uid) is { } player
+                        ? round.IsOver
+                            ? Refusal.NotYourTurn
+                            : handler(round, player, request)
+                        : Refusal.NoSuchRoom;
+                if (refusal is { } reason)
+                    Refuse(link, reason);
+            }
+        );
 
-    void OnTalk(Routes routes, string route, Action<Room, Player, PbMessage> handler) => routes.On(route, (link, request) =>
-    {
-        if (RoomWhereSeated(link.Uid) is { } room && room.Find(link.Uid) is { } player) handler(room, player, request);
-    });
+    void OnTalk(Routes routes, string route, Action<Room, Player, PbMessage> handler) =>
+        routes.On(
+            route,
+            (link, request) =>
+            {
+                if (RoomWhereSeated(link.Uid) is { } room && room.Find(link.Uid) is { } player)
+                    handler(room, player, request);
+            }
+        );
 }

@@ -8,7 +8,10 @@ public sealed partial class Tables
     /// <summary>Friend rooms of types that have no creation form stand ready under fixed numbers, a robot as their host.</summary>
     internal static readonly IReadOnlyDictionary<int, int> HostedRooms = new Dictionary<int, int>
     {
-        [100015] = 15, [100016] = 16, [100029] = 29, [100035] = 35,
+        [100015] = 15,
+        [100016] = 16,
+        [100029] = 29,
+        [100035] = 35,
     };
 
     readonly Dictionary<long, FriendRoom> invitations = [];
@@ -51,53 +54,77 @@ public sealed partial class Tables
 
     void StartLevel(IPlayerLink link, int level)
     {
-        if (RoomWhereSeated(link.Uid) is LevelTable old) old.GiveUp();
-        if (!IsFreeForFriends(link.Uid)) Refuse(link, Refusal.InAnotherRoom);
-        else if (Ladder?.Enter(link.Uid, level) != true) Refuse(link, Refusal.NoPowerLeft);
-        else Open(new LevelTable(this, FreeNumber(), Ladder, level)).Start(bank.Persona(link.Uid));
+        if (RoomWhereSeated(link.Uid) is LevelTable old)
+            old.GiveUp();
+        if (!IsFreeForFriends(link.Uid))
+            Refuse(link, Refusal.InAnotherRoom);
+        else if (Ladder?.Enter(link.Uid, level) != true)
+            Refuse(link, Refusal.NoPowerLeft);
+        else
+            Open(new LevelTable(this, FreeNumber(), Ladder, level)).Start(bank.Persona(link.Uid));
     }
 
     void ExitLevel(IPlayerLink link)
     {
-        if (RoomWhereSeated(link.Uid) is LevelTable table) table.Exit(table.Find(link.Uid)!);
-        else Answer(link, new() { ResStageLevelExit = new() });
+        if (RoomWhereSeated(link.Uid) is LevelTable table)
+            table.Exit(table.Find(link.Uid)!);
+        else
+            Answer(link, new() { ResStageLevelExit = new() });
     }
 
     void Create(IPlayerLink link, Req_Stage_HomeCreate request)
     {
-        if (!FriendRoom.CanCreate(request.Category)) Refuse(link, Refusal.GameTypeUnknown);
-        else if (!IsFreeForFriends(link.Uid)) Refuse(link, Refusal.InAnotherRoom);
-        else CreateFor(link, request, reason: 0);
+        if (!FriendRoom.CanCreate(request.Category))
+            Refuse(link, Refusal.GameTypeUnknown);
+        else if (!IsFreeForFriends(link.Uid))
+            Refuse(link, Refusal.InAnotherRoom);
+        else
+            CreateFor(link, request, reason: 0);
     }
 
     void CreateFor(IPlayerLink link, Req_Stage_HomeCreate request, int reason)
     {
         var room = Open(new FriendRoom(this, FreeNumber(), request));
         room.Found(bank.Persona(link.Uid));
-        Answer(link, new() { ResStageHomeCreate = new() { HomeInfo = room.Info(), CreateReason = reason } });
+        Answer(
+            link,
+            new()
+            {
+                ResStageHomeCreate = new() { HomeInfo = room.Info(), CreateReason = reason },
+            }
+        );
     }
 
     /// <summary>A coin table can be left for a friend room as for another table; a friend match has to end first.</summary>
-    bool IsFreeForFriends(long uid) => RoomWhereSeated(uid) switch
-    {
-        null => true,
-        CoinTable table => table.LeaveForAnother(uid),
-        FriendRoom room => room.LeaveWhenOver(uid),
-        _ => false,
-    };
+    bool IsFreeForFriends(long uid) =>
+        RoomWhereSeated(uid) switch
+        {
+            null => true,
+            CoinTable table => table.LeaveForAnother(uid),
+            FriendRoom room => room.LeaveWhenOver(uid),
+            _ => false,
+        };
 
     void Join(IPlayerLink link, Req_Stage_HomeJoin request)
     {
         var found = Find(request.HomeId);
-        if (found is null && HostedRooms.TryGetValue(request.HomeId, out var category)) found = Open(FriendRoom.Hosted(this, request.HomeId, category));
+        if (found is null && HostedRooms.TryGetValue(request.HomeId, out var category))
+            found = Open(FriendRoom.Hosted(this, request.HomeId, category));
 
-        if (found is not FriendRoom room) Refuse(link, Refusal.NoSuchRoom);
-        else if (room.Find(link.Uid) is not null) Answer(link, new() { ResStageHomeJoin = new() { HomeInfo = room.Info() } });
-        else if (request.AppCategory.Count > 0 && !request.AppCategory.Contains(room.Category)) Refuse(link, Refusal.GameTypeUnknown);
-        else if (room.Config.Flag("positionSwitch") && !request.PositionOn) Refuse(link, Refusal.LocationNeeded);
-        else if (!room.HasChairFor(link.Uid)) Refuse(link, Refusal.RoomFull);
-        else if (!IsFreeForFriends(link.Uid)) Refuse(link, Refusal.InAnotherRoom);
-        else room.Join(bank.Persona(link.Uid));
+        if (found is not FriendRoom room)
+            Refuse(link, Refusal.NoSuchRoom);
+        else if (room.Find(link.Uid) is not null)
+            Answer(link, new() { ResStageHomeJoin = new() { HomeInfo = room.Info() } });
+        else if (request.AppCategory.Count > 0 && !request.AppCategory.Contains(room.Category))
+            Refuse(link, Refusal.GameTypeUnknown);
+        else if (room.Config.Flag("positionSwitch") && !request.PositionOn)
+            Refuse(link, Refusal.LocationNeeded);
+        else if (!room.HasChairFor(link.Uid))
+            Refuse(link, Refusal.RoomFull);
+        else if (!IsFreeForFriends(link.Uid))
+            Refuse(link, Refusal.InAnotherRoom);
+        else
+            room.Join(bank.Persona(link.Uid));
     }
 
     void Reload(IPlayerLink link)
@@ -110,7 +137,8 @@ public sealed partial class Tables
         }
         room.Return(player);
         Answer(link, new() { ResHomeReload = room.Snapshot(player) });
-        if (room is CoinTable { IsGathering: true } table) table.TellSearch(link.Uid);
+        if (room is CoinTable { IsGathering: true } table)
+            table.TellSearch(link.Uid);
         room.Round?.RemindOfTrustee(player);
     }
 
@@ -118,9 +146,11 @@ public sealed partial class Tables
     {
         if (RoomWhereSeated(link.Uid) is { } room && room.Find(link.Uid) is { } player)
         {
-            if (room.Exit(player) is { } refusal) Refuse(link, refusal);
+            if (room.Exit(player) is { } refusal)
+                Refuse(link, refusal);
         }
-        else Answer(link, new() { ResStageHomeExit = new() });
+        else
+            Answer(link, new() { ResStageHomeExit = new() });
     }
 
     void Quit(IPlayerLink link, bool changeTable)
@@ -137,8 +167,10 @@ public sealed partial class Tables
 
     void ChangeTable(IPlayerLink link)
     {
-        if (RoomWhereSeated(link.Uid) is CoinTable table && !table.LeaveForAnother(link.Uid)) Refuse(link, Refusal.RoundRunning);
-        else Answer(link, new() { ResStageChangeDesk = new() });
+        if (RoomWhereSeated(link.Uid) is CoinTable table && !table.LeaveForAnother(link.Uid))
+            Refuse(link, Refusal.RoundRunning);
+        else
+            Answer(link, new() { ResStageChangeDesk = new() });
     }
 
     void ConfirmRound(IPlayerLink link, PbMessage message)
@@ -147,12 +179,21 @@ public sealed partial class Tables
         if (RoomWhereSeated(link.Uid) is { } room && request.HomeId != 0)
         {
             // Whoever goes on in another level of rooms leaves the table.
-            if (room is CoinTable table && request.ServerId != 0 && request.ServerId != table.Level.ServerId && table.LeaveForAnother(link.Uid)) Match(link, request.ServerId);
-            else if (room.Confirm(room.Find(link.Uid)!) is { } refusal) Refuse(link, refusal);
+            if (
+                room is CoinTable table
+                && request.ServerId != 0
+                && request.ServerId != table.Level.ServerId
+                && table.LeaveForAnother(link.Uid)
+            )
+                Match(link, request.ServerId);
+            else if (room.Confirm(room.Find(link.Uid)!) is { } refusal)
+                Refuse(link, refusal);
         }
         // Room 0: the player has left his table for another one. A table that has closed meanwhile: he changes it.
-        else if (request.HomeId == 0) Match(link, request.ServerId);
-        else Refuse(link, Refusal.TableGone);
+        else if (request.HomeId == 0)
+            Match(link, request.ServerId);
+        else
+            Refuse(link, Refusal.TableGone);
     }
 
     void PlayAgain(IPlayerLink link, Req_Stage_FriendPlayAgain request)
@@ -173,14 +214,21 @@ public sealed partial class Tables
         old.Successor = room;
         foreach (var uid in old.Members)
         {
-            if (uid == link.Uid) continue;
+            if (uid == link.Uid)
+                continue;
             if (bank.Persona(uid).IsRobot)
             {
                 room.Invite(uid);
                 continue;
             }
             invitations[uid] = room;
-            Send(uid, new() { PushStageInvitePlayAgain = new() { Sender = room.Find(link.Uid)!.Info(room.Id), PositionOn = request.PositionOn } });
+            Send(
+                uid,
+                new()
+                {
+                    PushStageInvitePlayAgain = new() { Sender = room.Find(link.Uid)!.Info(room.Id), PositionOn = request.PositionOn },
+                }
+            );
         }
     }
 
@@ -192,10 +240,19 @@ public sealed partial class Tables
             return;
         }
         var guest = new Player(bank.Persona(link.Uid), 0);
-        Send(room.Owner, new() { PushStageInviteProcess = new() { Sender = guest.Info(0), Accept = accepts } });
-        if (!accepts) return;
-        if (IsFreeForFriends(link.Uid)) room.Join(guest.Persona);
-        else Refuse(link, Refusal.InAnotherRoom);
+        Send(
+            room.Owner,
+            new()
+            {
+                PushStageInviteProcess = new() { Sender = guest.Info(0), Accept = accepts },
+            }
+        );
+        if (!accepts)
+            return;
+        if (IsFreeForFriends(link.Uid))
+            room.Join(guest.Persona);
+        else
+            Refuse(link, Refusal.InAnotherRoom);
     }
 
     // The last friend matches, for those who want to play on together.
@@ -206,7 +263,8 @@ public sealed partial class Tables
     internal void Remember(PastMatch match)
     {
         pastMatches.Enqueue(match);
-        if (pastMatches.Count > RememberedMatches) pastMatches.Dequeue();
+        if (pastMatches.Count > RememberedMatches)
+            pastMatches.Dequeue();
     }
 
     PastMatch? FinishedMatch(int homeId) => pastMatches.LastOrDefault(match => match.HomeId == homeId);

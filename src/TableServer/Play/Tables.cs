@@ -18,8 +18,14 @@ public sealed partial class Tables
 
     /// <param name="chronicle">Keeps what people have played; none forgets it.</param>
     /// <param name="chance">Shuffles and decides; a test passes one that repeats itself.</param>
-    public Tables(ServerLoop loop, IBank bank, RoomCatalogue catalogue, Func<long, IPlayerLink?> linkOf,
-        IChronicle? chronicle = null, Random? chance = null)
+    public Tables(
+        ServerLoop loop,
+        IBank bank,
+        RoomCatalogue catalogue,
+        Func<long, IPlayerLink?> linkOf,
+        IChronicle? chronicle = null,
+        Random? chance = null
+    )
     {
         Loop = loop;
         this.bank = bank;
@@ -39,17 +45,19 @@ public sealed partial class Tables
     /// <summary>The room the player sits in or has left while it still plays, with the player's status there; none otherwise.</summary>
     public (Bean_Home_HomeInfo Room, int Status)? SeatOf(long uid) =>
         seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player
-            ? (room.Info(), (int)(player.Away ? PlayerState.Left : player.State)) : null;
+            ? (room.Info(), (int)(player.Away ? PlayerState.Left : player.State))
+            : null;
 
     /// <summary>The number of the room the player sits in, 0 for none.</summary>
     public (int Number, bool IsLevel) RoomOf(long uid) =>
         seated.TryGetValue(uid, out var room) && room.Find(uid) is { Away: false } ? (room.Id, room.Kind == RoomKind.Level) : default;
 
     /// <summary>How many play: by game type for category 0, else by room level within that type.</summary>
-    public IReadOnlyDictionary<int, int> PlayerCounts(int category) => rooms.Values
-        .Where(room => category == 0 || room.Category == category)
-        .GroupBy(room => category == 0 ? room.Category : room.Config.Int("serverId"))
-        .ToDictionary(group => group.Key, group => group.Sum(room => room.Players.Count));
+    public IReadOnlyDictionary<int, int> PlayerCounts(int category) =>
+        rooms
+            .Values.Where(room => category == 0 || room.Category == category)
+            .GroupBy(room => category == 0 ? room.Category : room.Config.Int("serverId"))
+            .ToDictionary(group => group.Key, group => group.Sum(room => room.Players.Count));
 
     /// <summary>
     /// The player has just learnt that he sits at a table and will ask for a snapshot of it. He has forgotten what was
@@ -57,7 +65,8 @@ public sealed partial class Tables
     /// </summary>
     public void ExpectReload(long uid)
     {
-        if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { Away: false }) Hush(uid);
+        if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { Away: false })
+            Hush(uid);
     }
 
     /// <summary>To be told when a player's socket opens or closes.</summary>
@@ -70,7 +79,8 @@ public sealed partial class Tables
     /// <summary>To be told when a player's coins changed outside the tables, so that a broke one may play on.</summary>
     public void BalanceChanged(long uid)
     {
-        if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player) room.Round?.Recharged(player);
+        if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player)
+            room.Round?.Recharged(player);
     }
 
     /// <summary>
@@ -79,7 +89,8 @@ public sealed partial class Tables
     /// </summary>
     internal (Round Round, string Hand, IDictionary<int, int> Left)? CheckWaits(long uid, int discard) =>
         seated.TryGetValue(uid, out var room) && room is { Round: { IsDealt: true, IsOver: false } round } && room.Find(uid) is { } player
-            ? round.CheckWaits(player, discard) : null;
+            ? round.CheckWaits(player, discard)
+            : null;
 
     /// <summary>Adds to a coin round's result what its reader is offered after it.</summary>
     public Action<long, Push_Desk_RoundEndInfo>? AddOffers { get; set; }
@@ -91,6 +102,7 @@ public sealed partial class Tables
     public ILadder? Ladder { get; set; }
 
     internal int NewBattle() => (int)(chronicle?.NewBattle() ?? ++battles);
+
     int battles;
 
     internal void Keep(PlayedRound round) => chronicle?.Write(round);
@@ -101,13 +113,16 @@ public sealed partial class Tables
 
     internal void Left(long uid, Room room)
     {
-        if (seated.TryGetValue(uid, out var current) && current == room) seated.Remove(uid);
+        if (seated.TryGetValue(uid, out var current) && current == room)
+            seated.Remove(uid);
     }
 
     internal Room? RoomWhereSeated(long uid) => seated.GetValueOrDefault(uid);
+
     internal Room? Find(int id) => rooms.GetValueOrDefault(id);
 
-    internal T Open<T>(T room) where T : Room
+    internal T Open<T>(T room)
+        where T : Room
     {
         rooms.Add(room.Id, room);
         return room;
@@ -118,14 +133,16 @@ public sealed partial class Tables
     int FreeNumber()
     {
         while (true)
-            if (Chance.Next(100_000, 1_000_000) is var id && !rooms.ContainsKey(id) && !HostedRooms.ContainsKey(id)) return id;
+            if (Chance.Next(100_000, 1_000_000) is var id && !rooms.ContainsKey(id) && !HostedRooms.ContainsKey(id))
+                return id;
     }
 
     // Words to a player.
 
     internal void Send(long uid, PbMessage message)
     {
-        if (linkOf(uid) is not { Online: true } link) return;
+        if (linkOf(uid) is not { Online: true } link)
+            return;
         if (silences.TryGetValue(uid, out var silence))
         {
             silence.Missed = true;
@@ -155,13 +172,24 @@ public sealed partial class Tables
     void Hush(long uid)
     {
         Speak(uid);
-        silences[uid] = new Silence { End = Loop.After(LongestSilence, () => { if (Speak(uid)) SendSnapshot(uid); }) };
+        silences[uid] = new Silence
+        {
+            End = Loop.After(
+                LongestSilence,
+                () =>
+                {
+                    if (Speak(uid))
+                        SendSnapshot(uid);
+                }
+            ),
+        };
     }
 
     /// <summary>True when something was left unsaid.</summary>
     bool Speak(long uid)
     {
-        if (!silences.Remove(uid, out var silence)) return false;
+        if (!silences.Remove(uid, out var silence))
+            return false;
         silence.End.Dispose();
         return silence.Missed;
     }

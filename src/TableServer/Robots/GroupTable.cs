@@ -10,11 +10,13 @@ sealed class GroupTable
     public const int Never = 15;
     const ulong Known = 1UL << 63;
 
-    public static readonly GroupTable Suit = new(9, chows: true), Honours = new(7, chows: false);
+    public static readonly GroupTable Suit = new(9, chows: true),
+        Honours = new(7, chows: false);
 
     readonly int kinds;
     readonly bool chows;
-    readonly ulong[] any, pongs;
+    readonly ulong[] any,
+        pongs;
 
     GroupTable(int kinds, bool chows)
     {
@@ -37,7 +39,8 @@ sealed class GroupTable
     ulong WorkOut(int hand, bool withChows)
     {
         // States: chows begun two kinds ago, chows begun one kind ago, sets so far, pair or not.
-        Span<byte> now = stackalloc byte[250], next = stackalloc byte[250];
+        Span<byte> now = stackalloc byte[250],
+            next = stackalloc byte[250];
         now.Fill(Never);
         now[0] = 0;
         for (var kind = 0; kind < kinds; kind++, hand /= 5)
@@ -46,26 +49,30 @@ sealed class GroupTable
             next.Fill(Never);
             for (var state = 0; state < 250; state++)
             {
-                if (now[state] == Never) continue;
+                if (now[state] == Never)
+                    continue;
                 var (pair, sets, last, before) = (state % 2, state / 2 % 5, state / 10 % 5, state / 50);
                 var mostChows = withChows && kind < kinds - 2 ? 4 - last - before : 0;
                 for (var chow = 0; chow <= mostChows; chow++)
-                    for (var pong = 0; pong <= 1; pong++)
-                        for (var two = 0; two <= 1 - pair; two++)
-                        {
-                            var need = before + last + chow + 3 * pong + 2 * two;
-                            var all = sets + chow + pong;
-                            if (need > 4 || all > 4) continue;
-                            var missing = (byte)Math.Min(Never, now[state] + Math.Max(0, need - have));
-                            var to = last * 50 + chow * 10 + all * 2 + pair + two;
-                            if (missing < next[to]) next[to] = missing;
-                        }
+                for (var pong = 0; pong <= 1; pong++)
+                for (var two = 0; two <= 1 - pair; two++)
+                {
+                    var need = before + last + chow + 3 * pong + 2 * two;
+                    var all = sets + chow + pong;
+                    if (need > 4 || all > 4)
+                        continue;
+                    var missing = (byte)Math.Min(Never, now[state] + Math.Max(0, need - have));
+                    var to = last * 50 + chow * 10 + all * 2 + pair + two;
+                    if (missing < next[to])
+                        next[to] = missing;
+                }
             }
             next.CopyTo(now);
         }
 
         var result = 0UL;
-        for (var entry = 0; entry < 10; entry++) result |= (ulong)now[entry] << 4 * entry;
+        for (var entry = 0; entry < 10; entry++)
+            result |= (ulong)now[entry] << 4 * entry;
         return result;
     }
 }

@@ -28,8 +28,11 @@ sealed class Outlook
     readonly int[] unseen = new int[Tile.Kinds];
     readonly int[] hands = new int[4];
 
-    int wild, sets, unseenTiles;
-    ulong melded, held;
+    int wild,
+        sets,
+        unseenTiles;
+    ulong melded,
+        held;
     bool anyChow;
     double draws;
     IReadOnlyList<Plan> open = [];
@@ -40,15 +43,18 @@ sealed class Outlook
     {
         Array.Clear(counts);
         (wild, held, unseenTiles) = (0, 0, 0);
-        foreach (var cid in view.Hand.Concealed) Add(cid);
-        for (var cid = 0; cid < Tile.Kinds; cid++) unseenTiles += unseen[cid] = view.Unseen[cid];
+        foreach (var cid in view.Hand.Concealed)
+            Add(cid);
+        for (var cid = 0; cid < Tile.Kinds; cid++)
+            unseenTiles += unseen[cid] = view.Unseen[cid];
         draws = Math.Max(1, (double)view.WallLeft / view.Players);
         LoadMelds(view.Hand.Melds);
 
         if (!plans.TryGetValue(missingSuit, out open!))
         {
             var allowed = judge.Rules.Kinds & ~judge.Rules.SetAside & ~Tile.Flowers & ~Tile.Suits[missingSuit];
-            if (judge.Rules.ExtraReds > 0) allowed &= ~Tile.Honours;
+            if (judge.Rules.ExtraReds > 0)
+                allowed &= ~Tile.Honours;
             plans.Add(missingSuit, open = Plan.For(judge.Rules, allowed));
         }
     }
@@ -59,22 +65,32 @@ sealed class Outlook
         (melded, anyChow) = (0, false);
         foreach (var meld in melds)
         {
-            foreach (var cid in meld.Cids) melded |= Tile.Bit(cid);
+            foreach (var cid in meld.Cids)
+                melded |= Tile.Bit(cid);
             anyChow |= meld.Kind == MeldKind.Chow;
         }
     }
 
     public void Add(int cid)
     {
-        if (judge.IsWild(cid)) { wild++; return; }
+        if (judge.IsWild(cid))
+        {
+            wild++;
+            return;
+        }
         counts[cid]++;
         held |= Tile.Bit(cid);
     }
 
     public void Remove(int cid)
     {
-        if (judge.IsWild(cid)) { wild--; return; }
-        if (--counts[cid] == 0) held &= ~Tile.Bit(cid);
+        if (judge.IsWild(cid))
+        {
+            wild--;
+            return;
+        }
+        if (--counts[cid] == 0)
+            held &= ~Tile.Bit(cid);
     }
 
     /// <summary>What the hand of 3n + 1 tiles can expect to win, in multiples.</summary>
@@ -83,10 +99,12 @@ sealed class Outlook
         var best = 0.0;
         foreach (var plan in open)
         {
-            if ((melded & ~plan.Kinds) != 0 || plan.Kind == PlanKind.Pongs && anyChow || plan.Kind == PlanKind.Pairs && sets < 4) continue;
+            if ((melded & ~plan.Kinds) != 0 || plan.Kind == PlanKind.Pongs && anyChow || plan.Kind == PlanKind.Pairs && sets < 4)
+                continue;
             var distance = Distance(plan);
             // Twice the usual tiles are more than there ever are.
-            if (plan.Value * Chance(plan, distance, 2 * Usual(plan, distance)) <= best) continue;
+            if (plan.Value * Chance(plan, distance, 2 * Usual(plan, distance)) <= best)
+                continue;
             best = Math.Max(best, plan.Value * Chance(plan, distance, UsefulTiles(plan, distance)));
         }
         return best;
@@ -106,26 +124,30 @@ sealed class Outlook
         return chance;
     }
 
-    static double Usual(Plan plan, int step) => plan.Kind switch
-    {
-        PlanKind.Pairs => ForPairs[step],
-        PlanKind.Pongs => ForPongs[step],
-        // A hand of few kinds soon runs out of tiles that fit.
-        _ => ForSets[step] * (1 - (1 - plan.Breadth) * Math.Min(1, (step - 1) / 4.0)),
-    };
+    static double Usual(Plan plan, int step) =>
+        plan.Kind switch
+        {
+            PlanKind.Pairs => ForPairs[step],
+            PlanKind.Pongs => ForPongs[step],
+            // A hand of few kinds soon runs out of tiles that fit.
+            _ => ForSets[step] * (1 - (1 - plan.Breadth) * Math.Min(1, (step - 1) / 4.0)),
+        };
 
     double UsefulTiles(Plan plan, int distance)
     {
         double useful = 0;
         var own = held;
-        foreach (var cid in judge.WildKinds) useful += unseen[cid];
+        foreach (var cid in judge.WildKinds)
+            useful += unseen[cid];
         for (var left = Near(plan); left != 0; left &= left - 1)
         {
             var cid = BitOperations.TrailingZeroCount(left);
-            if (unseen[cid] == 0 || judge.IsWild(cid) || counts[cid] == 4) continue;
+            if (unseen[cid] == 0 || judge.IsWild(cid) || counts[cid] == 4)
+                continue;
             counts[cid]++;
             held |= Tile.Bit(cid);
-            if (Distance(plan) < distance) useful += unseen[cid];
+            if (Distance(plan) < distance)
+                useful += unseen[cid];
             held = own;
             counts[cid]--;
         }
@@ -135,7 +157,8 @@ sealed class Outlook
     /// <summary>Only kinds next to tiles in the hand can bring it nearer, unless a wild tile looks for company.</summary>
     ulong Near(Plan plan)
     {
-        if (wild > 0 || plan.Kind == PlanKind.Pairs) return plan.Kinds;
+        if (wild > 0 || plan.Kind == PlanKind.Pairs)
+            return plan.Kinds;
         var suited = held & Tile.Suited;
         return plan.Kinds & (held | suited << 1 | suited << 2 | suited >> 1 | suited >> 2);
     }
@@ -143,7 +166,8 @@ sealed class Outlook
     /// <summary>Tiles that are missing for the plan; 0 for a complete hand.</summary>
     int Distance(Plan plan)
     {
-        if (plan.Kind == PlanKind.Pairs) return PairsDistance(plan);
+        if (plan.Kind == PlanKind.Pairs)
+            return PairsDistance(plan);
         Array.Clear(hands);
         for (var left = held & plan.Kinds; left != 0; left &= left - 1)
         {
@@ -155,19 +179,22 @@ sealed class Outlook
 
     int Combine(Plan plan)
     {
-        Span<int> without = stackalloc int[5], with = stackalloc int[5];
+        Span<int> without = stackalloc int[5],
+            with = stackalloc int[5];
         without.Fill(GroupTable.Never);
         with.Fill(GroupTable.Never);
         without[0] = 0;
         for (var group = 0; group < 4; group++)
         {
-            if ((plan.Kinds >> 10 * group & 0x3FE) == 0) continue;
+            if ((plan.Kinds >> 10 * group & 0x3FE) == 0)
+                continue;
             // A suit of which only the ends are in play knows no chows.
             var pongsOnly = plan.Kind == PlanKind.Pongs || group < 3 && (plan.Kinds & Tile.Suits[group + 1]) != Tile.Suits[group + 1];
             var missing = (group == 3 ? GroupTable.Honours : GroupTable.Suit).Missing(hands[group], pongsOnly);
             for (var all = sets; all >= 0; all--)
             {
-                int plain = GroupTable.Never, paired = GroupTable.Never;
+                int plain = GroupTable.Never,
+                    paired = GroupTable.Never;
                 for (var own = 0; own <= all; own++)
                 {
                     var alone = GroupTable.At(missing, own, false);
@@ -183,11 +210,13 @@ sealed class Outlook
 
     int PairsDistance(Plan plan)
     {
-        int pairs = 0, kinds = 0;
+        int pairs = 0,
+            kinds = 0;
         for (var left = plan.Kinds; left != 0; left &= left - 1)
         {
             var count = counts[BitOperations.TrailingZeroCount(left)];
-            if (count == 0) continue;
+            if (count == 0)
+                continue;
             kinds += count & 1;
             pairs += count / 2;
         }

@@ -3,7 +3,12 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Robots;
 
-enum PlanKind { Sets, Pongs, Pairs }
+enum PlanKind
+{
+    Sets,
+    Pongs,
+    Pairs,
+}
 
 /// <summary>A kind of hand worth building: which tiles it may hold, how it is made up, and what it would win.</summary>
 sealed record Plan(PlanKind Kind, ulong Kinds, double Value)
@@ -24,17 +29,20 @@ sealed record Plan(PlanKind Kind, ulong Kinds, double Value)
         var (plain, pongs, pairs, mixed, pure) = Values(rules);
         var plans = new List<Plan>();
         Add(PlanKind.Sets, allowed, plain);
-        if (pongs > plain) Add(PlanKind.Pongs, allowed, pongs);
+        if (pongs > plain)
+            Add(PlanKind.Pongs, allowed, pongs);
         Add(PlanKind.Pairs, allowed, pairs);
         foreach (var suit in Tile.Suits[1..])
         {
-            if ((suit & allowed) != suit) continue;
+            if ((suit & allowed) != suit)
+                continue;
             if (honours != 0 && mixed > plain)
             {
                 Add(PlanKind.Sets, suit | honours, mixed);
                 Add(PlanKind.Pongs, suit | honours, mixed + pongs);
             }
-            if (pure <= plain) continue;
+            if (pure <= plain)
+                continue;
             Add(PlanKind.Sets, suit, pure);
             Add(PlanKind.Pairs, suit, pure + pairs);
         }
@@ -43,12 +51,18 @@ sealed record Plan(PlanKind Kind, ulong Kinds, double Value)
         void Add(PlanKind kind, ulong kinds, double value)
         {
             var onDiscards = rules.DiscardWins == DiscardWins.All || rules.DiscardWins == DiscardWins.NotChicken && value > plain;
-            plans.Add(new(kind, kinds, value)
-            {
-                Breadth = (double)BitOperations.PopCount(kinds) / BitOperations.PopCount(allowed),
-                Pace = kind == PlanKind.Pongs ? 2.2 : kind == PlanKind.Pairs ? 1 : rules.Chow ? 1.5 : 1.2,
-                LastPace = onDiscards ? 1 + 0.7 * (rules.Seats - 1) : 1,
-            });
+            plans.Add(
+                new(kind, kinds, value)
+                {
+                    Breadth = (double)BitOperations.PopCount(kinds) / BitOperations.PopCount(allowed),
+                    Pace =
+                        kind == PlanKind.Pongs ? 2.2
+                        : kind == PlanKind.Pairs ? 1
+                        : rules.Chow ? 1.5
+                        : 1.2,
+                    LastPace = onDiscards ? 1 + 0.7 * (rules.Seats - 1) : 1,
+                }
+            );
         }
     }
 

@@ -30,7 +30,8 @@ public sealed class RobotMind(RoundJudge judge)
         foreach (var meld in possible)
         {
             var worth = WorthWith(view, meld, claimed: tile) + KongPays(meld, view.Players);
-            if (worth <= least) continue;
+            if (worth <= least)
+                continue;
             (chosen, least) = (meld, worth);
         }
         return chosen;
@@ -45,7 +46,8 @@ public sealed class RobotMind(RoundJudge judge)
         foreach (var meld in possible)
         {
             var worth = WorthWith(view, meld, claimed: 0) + KongPays(meld, view.Players);
-            if (worth < least) continue;
+            if (worth < least)
+                continue;
             (chosen, least) = (meld, worth);
         }
         return chosen;
@@ -55,16 +57,19 @@ public sealed class RobotMind(RoundJudge judge)
     public int[] ChangeThree(SeatView view)
     {
         var free = view.Hand.Concealed.Where(cid => !judge.IsWild(cid)).ToArray();
-        if (judge.Rules.Family == Family.Crazy && free.Length >= 3) return LeastUseful(view, free, 0).Tiles;
+        if (judge.Rules.Family == Family.Crazy && free.Length >= 3)
+            return LeastUseful(view, free, 0).Tiles;
 
         var best = (Tiles: Array.Empty<int>(), Worth: -1.0);
         for (var suit = 1; suit <= 3; suit++)
         {
             var own = free.Where(cid => Tile.IsIn(cid, Tile.Suits[suit])).ToArray();
-            if (own.Length < 3) continue;
+            if (own.Length < 3)
+                continue;
             // A suit that goes nearly as a whole can be the missing one.
             var given = LeastUseful(view, own, own.Length <= 5 ? suit : 0);
-            if (given.Worth > best.Worth) best = given;
+            if (given.Worth > best.Worth)
+                best = given;
         }
         return best.Tiles;
     }
@@ -79,7 +84,8 @@ public sealed class RobotMind(RoundJudge judge)
             var tiles = view.Hand.Concealed.Count(cid => Tile.IsIn(cid, Tile.Suits[suit]) && !judge.IsWild(cid));
             // Each tile of the suit costs a draw before the hand can go on.
             var worth = outlook.Worth() * Math.Pow(0.9, tiles);
-            if (worth > best.Worth) best = (suit, worth, tiles);
+            if (worth > best.Worth)
+                best = (suit, worth, tiles);
         }
         return best.Suit;
     }
@@ -87,30 +93,38 @@ public sealed class RobotMind(RoundJudge judge)
     /// <summary>Lays the hand open once it waits on enough tiles that others will still have to part with.</summary>
     public bool OpensHand(SeatView view)
     {
-        if (view.Hand.Concealed.Count % 3 != 1) return false;
+        if (view.Hand.Concealed.Count % 3 != 1)
+            return false;
         var left = 0;
-        foreach (var wait in judge.Waits(view.Hand)) left += view.Unseen[wait.Cid];
+        foreach (var wait in judge.Waits(view.Hand))
+            left += view.Unseen[wait.Cid];
         return left >= 6 && view.WallLeft >= 6 * view.Players;
     }
 
     /// <summary>What a kong brings at once, shrunk to the scale of expectations.</summary>
-    double KongPays(Meld meld, int players) => meld.Kind switch
-    {
-        MeldKind.ExposedKong => judge.Rules.ExposedKong,
-        MeldKind.ConcealedKong => judge.Rules.ConcealedKong * (players - 1),
-        MeldKind.AddedKong => judge.Rules.AddedKong * (players - 1),
-        _ => 0,
-    } * 0.4;
+    double KongPays(Meld meld, int players) =>
+        meld.Kind switch
+        {
+            MeldKind.ExposedKong => judge.Rules.ExposedKong,
+            MeldKind.ConcealedKong => judge.Rules.ConcealedKong * (players - 1),
+            MeldKind.AddedKong => judge.Rules.AddedKong * (players - 1),
+            _ => 0,
+        } * 0.4;
 
     double WorthWith(SeatView view, Meld meld, int claimed)
     {
         var used = new List<int>(4);
         var melds = new List<Meld>(view.Hand.Melds);
         var concealed = new List<int>(view.Hand.Concealed);
-        if (meld.Kind == MeldKind.AddedKong) melds.RemoveAll(pong => pong.Kind == MeldKind.Pong && pong.Cid == meld.Cid);
+        if (meld.Kind == MeldKind.AddedKong)
+            melds.RemoveAll(pong => pong.Kind == MeldKind.Pong && pong.Cid == meld.Cid);
         foreach (var cid in meld.Kind == MeldKind.AddedKong ? [meld.Cid] : meld.Cids)
         {
-            if (cid == claimed && !used.Contains(-1)) { used.Add(-1); continue; }
+            if (cid == claimed && !used.Contains(-1))
+            {
+                used.Add(-1);
+                continue;
+            }
             used.Add(cid);
             concealed.Remove(cid);
             outlook.Remove(cid);
@@ -121,7 +135,9 @@ public sealed class RobotMind(RoundJudge judge)
         // A kong leaves 3n + 1 tiles and draws another; the rest owe a discard.
         var worth = meld.IsKong ? outlook.Worth() : BestDiscard(view, concealed).Worth;
 
-        foreach (var cid in used) if (cid >= 0) outlook.Add(cid);
+        foreach (var cid in used)
+            if (cid >= 0)
+                outlook.Add(cid);
         outlook.LoadMelds(view.Hand.Melds);
         return worth;
     }
@@ -129,18 +145,23 @@ public sealed class RobotMind(RoundJudge judge)
     (int Cid, double Worth) BestDiscard(SeatView view, IReadOnlyList<int> concealed)
     {
         var missing = view.Hand.MissingSuit;
-        var mustGo = missing > 0 && concealed.Any(cid => Tile.IsIn(cid, Tile.Suits[missing]) && !judge.IsWild(cid)) ? Tile.Suits[missing] : ulong.MaxValue;
+        var mustGo =
+            missing > 0 && concealed.Any(cid => Tile.IsIn(cid, Tile.Suits[missing]) && !judge.IsWild(cid))
+                ? Tile.Suits[missing]
+                : ulong.MaxValue;
         var best = (Cid: 0, Worth: -1.0);
         var tried = 0UL;
         foreach (var cid in concealed)
         {
-            if (judge.IsWild(cid) || Tile.IsIn(cid, tried) || !Tile.IsIn(cid, mustGo)) continue;
+            if (judge.IsWild(cid) || Tile.IsIn(cid, tried) || !Tile.IsIn(cid, mustGo))
+                continue;
             tried |= Tile.Bit(cid);
             outlook.Remove(cid);
             // Equal choices: keep what has more neighbours, and let go what others can use least.
             var worth = outlook.Worth() + 1e-4 * Loneliness(cid, view);
             outlook.Add(cid);
-            if (worth > best.Worth) best = (cid, worth);
+            if (worth > best.Worth)
+                best = (cid, worth);
         }
         return best.Cid > 0 ? best : (concealed.Count > 0 ? concealed[^1] : 0, 0);
     }
@@ -165,7 +186,8 @@ public sealed class RobotMind(RoundJudge judge)
                 outlook.Remove(cid);
                 var after = outlook.Worth();
                 outlook.Add(cid);
-                if (after > best.Worth) best = (cid, after);
+                if (after > best.Worth)
+                    best = (cid, after);
             }
             outlook.Remove(best.Cid);
             left.Remove(best.Cid);

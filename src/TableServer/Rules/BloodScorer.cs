@@ -8,8 +8,11 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
     static readonly ulong Generals = Tile.Ranks(2, 5, 8);
 
     // The best reading so far.
-    int pattern, value, roots;
-    bool endsEverywhere, concealed;
+    int pattern,
+        value,
+        roots;
+    bool endsEverywhere,
+        concealed;
     long weight;
     ulong natural;
 
@@ -19,9 +22,11 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
         concealed = rules.ConcealedHand && hand.NothingClaimed;
         (pattern, value, roots, endsEverywhere, weight) = (0, 0, 0, false, 0);
         var fours = hand.FoursInSevenPairs();
-        if (fours >= 0) SeePairs(fours);
+        if (fours >= 0)
+            SeePairs(fours);
         ReadAll(hand, rules.Kinds);
-        if (pattern == 0) return false;
+        if (pattern == 0)
+            return false;
 
         score.Start(value);
         score.Fans.Add(new(pattern, value));
@@ -31,18 +36,27 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
             score.Note("RootNum", roots);
             score.Multiply(1 << roots);
         }
-        if (endsEverywhere) score.Times("DaiYaojiu", 4);
-        if (HasNoEnds) score.Times("DuanYaojiu", 2);
-        if (concealed && pattern is not (36 or 38 or 41 or 45 or (>= 64 and <= 71))) score.Times("MenQing", 2);
-        if (luck.HasFlag(Luck.AfterKong)) score.Times("ExtraTileWin", rules.AfterKong);
-        if (luck.HasFlag(Luck.LastTile)) score.Times("LastTileWin", rules.LastTile);
-        if (luck.HasFlag(Luck.RobbedKong)) score.Times("RobKongWin", Math.Max(1, rules.RobbedKong));
-        if (luck.HasFlag(Luck.DiscardAfterKong)) score.Times("AfterOtherKongWin", 2);
-        if (luck.HasFlag(Luck.LastDiscard)) score.Times("HaidiGun", 2);
+        if (endsEverywhere)
+            score.Times("DaiYaojiu", 4);
+        if (HasNoEnds)
+            score.Times("DuanYaojiu", 2);
+        if (concealed && pattern is not (36 or 38 or 41 or 45 or (>= 64 and <= 71)))
+            score.Times("MenQing", 2);
+        if (luck.HasFlag(Luck.AfterKong))
+            score.Times("ExtraTileWin", rules.AfterKong);
+        if (luck.HasFlag(Luck.LastTile))
+            score.Times("LastTileWin", rules.LastTile);
+        if (luck.HasFlag(Luck.RobbedKong))
+            score.Times("RobKongWin", Math.Max(1, rules.RobbedKong));
+        if (luck.HasFlag(Luck.DiscardAfterKong))
+            score.Times("AfterOtherKongWin", 2);
+        if (luck.HasFlag(Luck.LastDiscard))
+            score.Times("HaidiGun", 2);
         if (luck.HasFlag(Luck.SelfDrawn))
         {
             score.Times("Tumo", rules.SelfDrawn);
-            if (rules.SelfDrawnAddsOne) score.Plus(1);
+            if (rules.SelfDrawnAddsOne)
+                score.Plus(1);
         }
         if (rules.FirstTurnWins && (luck & (Luck.Heaven | Luck.Earth)) != 0)
         {
@@ -65,9 +79,15 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
         // One row for plain, pure and generals' hands, by the number of fours.
         var (plain, pure, generals) = fours switch
         {
-            0 => (36, 41, 71), 1 => (38, 45, 64), 2 => (67, 69, 65), _ => (68, 70, 66),
+            0 => (36, 41, 71),
+            1 => (38, 45, 64),
+            2 => (67, 69, 65),
+            _ => (68, 70, 66),
         };
-        pattern = IsGenerals ? generals : IsPure ? pure : plain;
+        pattern =
+            IsGenerals ? generals
+            : IsPure ? pure
+            : plain;
         value = (IsGenerals || IsPure ? 16 : 4) << fours;
         weight = value;
     }
@@ -78,35 +98,45 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
         var ends = (Tile.Bit(Pair) & Tile.Ends) != 0;
         foreach (var set in Sets)
         {
-            if (!Set.IsChow(set)) pongs++;
+            if (!Set.IsChow(set))
+                pongs++;
             ends &= (Set.Kinds(set) & Tile.Ends) != 0;
         }
         var lone = pongs == 4 && Hand.Sets == 0;
         var found = 0;
         var worth = 0;
         Try(33, 1);
-        if (pongs == 4) Try(34, 2);
-        if (lone) Try(37, 4);
+        if (pongs == 4)
+            Try(34, 2);
+        if (lone)
+            Try(37, 4);
         if (IsPure)
         {
             Try(35, 4);
-            if (pongs == 4) Try(39, 8);
-            if (lone) Try(44, 16);
-            if (ends) Try(42, 16);
+            if (pongs == 4)
+                Try(39, 8);
+            if (lone)
+                Try(44, 16);
+            if (ends)
+                Try(42, 16);
         }
-        if (IsGenerals && pongs == 4) Try(lone ? 43 : 40, lone ? 16 : 8);
-        if (Hand.Kongs == 4) Try(IsPure ? 47 : 46, IsPure ? 256 : 64);
+        if (IsGenerals && pongs == 4)
+            Try(lone ? 43 : 40, lone ? 16 : 8);
+        if (Hand.Kongs == 4)
+            Try(IsPure ? 47 : 46, IsPure ? 256 : 64);
 
         var doubled = found is 46 or 47 ? 0 : Roots();
         var withEnds = rules.EndsEverywhere && ends && found != 42;
         // Readings are compared with all that depends on them; the other factors are the same for each.
         var whole = ((long)worth << doubled) * (withEnds ? 4 : 1) * (concealed ? 2 : 1);
-        if (whole > weight) (pattern, value, roots, endsEverywhere, weight) = (found, worth, doubled, withEnds, whole);
+        if (whole > weight)
+            (pattern, value, roots, endsEverywhere, weight) = (found, worth, doubled, withEnds, whole);
         return false;
 
         void Try(int id, int points)
         {
-            if (points >= worth) (found, worth) = (id, points);
+            if (points >= worth)
+                (found, worth) = (id, points);
         }
     }
 
@@ -119,10 +149,14 @@ sealed class BloodScorer(GameRules rules) : ReadingScorer, IScorer
             var cid = BitOperations.TrailingZeroCount(left);
             var held = 0;
             foreach (var set in Sets)
-                if (set == cid) held += 3;
-                else if (Set.IsChow(set) && Tile.IsIn(cid, Set.Kinds(set))) held++;
-            if (Pair == cid) held += 2;
-            if (held == 4) found++;
+                if (set == cid)
+                    held += 3;
+                else if (Set.IsChow(set) && Tile.IsIn(cid, Set.Kinds(set)))
+                    held++;
+            if (Pair == cid)
+                held += 2;
+            if (held == 4)
+                found++;
         }
         return found;
     }

@@ -11,7 +11,6 @@ public sealed record CrazyFan(int Id, int Flowers, int Reds, params int[] Replac
     public static readonly IReadOnlyList<CrazyFan> All =
     [
         new(33, 1, 1),
-
         // Melds and kongs
         new(34, 4, 4),
         new(37, 8, 8, 34),
@@ -21,12 +20,10 @@ public sealed record CrazyFan(int Id, int Flowers, int Reds, params int[] Replac
         new(114, 8, 8),
         new(104, 16, 16, 112, 114),
         new(46, 88, 88, 34, 37, 103, 104, 112, 114, 138),
-
         // Concealed pongs
         new(111, 2, 2),
         new(91, 8, 8, 111),
         new(107, 32, 32, 34, 91, 111),
-
         // Seven pairs
         new(36, 4, 4),
         new(38, 8, 8),
@@ -35,11 +32,9 @@ public sealed record CrazyFan(int Id, int Flowers, int Reds, params int[] Replac
         new(71, 16, 16, 36, 82),
         new(110, 88, 88, 35, 36),
         new(151, 88, 0, 16, 36),
-
         // Shapes of their own
         new(23, 64, 0),
         new(55, 88, 88, 35, 79, 80, 94, 100, 111, 124),
-
         // Pongs of one rank, then of ranks in a row
         new(83, 2, 2),
         new(92, 8, 0, 83),
@@ -51,7 +46,6 @@ public sealed record CrazyFan(int Id, int Flowers, int Reds, params int[] Replac
         new(145, 32, 0, 34, 87, 129),
         new(99, 8, 8, 34, 82, 121),
         new(40, 16, 16, 34, 82),
-
         // Dragons and winds
         new(115, 2, 0),
         new(113, 4, 0, 115),
@@ -65,7 +59,6 @@ public sealed record CrazyFan(int Id, int Flowers, int Reds, params int[] Replac
         new(11, 32, 0, 102, 148, 149, 150, 153),
         new(15, 64, 0, 34, 102, 148, 149, 150, 153),
         new(135, 64, 0, 34, 115),
-
         // Chows
         new(124, 2, 2),
         new(81, 2, 2),
@@ -76,7 +69,6 @@ public sealed record CrazyFan(int Id, int Flowers, int Reds, params int[] Replac
         new(105, 16, 16, 80, 94),
         new(131, 16, 16, 81, 83),
         new(108, 64, 64, 35, 79, 81, 124, 131),
-
         // Suits
         new(77, 2, 0),
         new(78, 2, 0),
@@ -84,7 +76,6 @@ public sealed record CrazyFan(int Id, int Flowers, int Reds, params int[] Replac
         new(35, 8, 8, 77, 78),
         new(16, 32, 0, 5, 13, 34, 77, 85),
         new(86, 4, 0),
-
         // Ends and ranks
         new(82, 2, 2),
         new(85, 4, 4),
@@ -100,11 +91,9 @@ public sealed record CrazyFan(int Id, int Flowers, int Reds, params int[] Replac
         new(122, 8, 8),
         new(128, 4, 0),
         new(127, 4, 0),
-
         // Sets of tiles
         new(119, 4, 4),
         new(109, 32, 0, 5, 35, 77),
-
         // How it was won
         new(120, 2, 2),
         new(125, 2, 2),

@@ -4,9 +4,15 @@ namespace Lumora.TableServer.Rules;
 
 sealed partial class CrazyScorer
 {
-    static readonly ulong Generals = Tile.Ranks(2, 5, 8), Even = Tile.Ranks(2, 4, 6, 8), Odd = Tile.Ranks(1, 3, 5, 7, 9);
-    static readonly ulong Low = Tile.Ranks(1, 2, 3), Below5 = Tile.Ranks(1, 2, 3, 4), Mid = Tile.Ranks(4, 5, 6);
-    static readonly ulong High = Tile.Ranks(7, 8, 9), Above5 = Tile.Ranks(6, 7, 8, 9), Fives = Tile.Ranks(5);
+    static readonly ulong Generals = Tile.Ranks(2, 5, 8),
+        Even = Tile.Ranks(2, 4, 6, 8),
+        Odd = Tile.Ranks(1, 3, 5, 7, 9);
+    static readonly ulong Low = Tile.Ranks(1, 2, 3),
+        Below5 = Tile.Ranks(1, 2, 3, 4),
+        Mid = Tile.Ranks(4, 5, 6);
+    static readonly ulong High = Tile.Ranks(7, 8, 9),
+        Above5 = Tile.Ranks(6, 7, 8, 9),
+        Fives = Tile.Ranks(5);
     static readonly ulong Turned = Mask(11, 12, 13, 14, 15, 18, 19, 22, 24, 25, 26, 28, 29, 37);
     static readonly ulong Green = Mask(22, 23, 24, 26, 28, 36);
     static readonly ulong MoonAndSnow = Mask(11, 15, 37);
@@ -14,7 +20,8 @@ sealed partial class CrazyScorer
     static ulong Mask(params ReadOnlySpan<int> cids)
     {
         ulong mask = 0;
-        foreach (var cid in cids) mask |= Tile.Bit(cid);
+        foreach (var cid in cids)
+            mask |= Tile.Bit(cid);
         return mask;
     }
 
@@ -26,27 +33,37 @@ sealed partial class CrazyScorer
         var tiles = Tile.Bit(Pair);
         ulong pongs = 0;
         var pongCount = 0;
-        bool ends = (tiles & Tile.Orphans) != 0, fives = (tiles & Fives) != 0;
+        bool ends = (tiles & Tile.Orphans) != 0,
+            fives = (tiles & Fives) != 0;
         foreach (var set in Sets)
         {
             var own = Set.Kinds(set);
             tiles |= own;
             ends &= (own & Tile.Orphans) != 0;
             fives &= (own & Fives) != 0;
-            if (Set.IsChow(set)) continue;
+            if (Set.IsChow(set))
+                continue;
             pongs |= own;
             pongCount++;
         }
 
-        if (pongCount == 4) SeeAllPongs(tiles);
+        if (pongCount == 4)
+            SeeAllPongs(tiles);
         SeeConcealedPongs();
-        if (pongCount > 1) SeePongs(pongs, pongCount);
-        if (pongCount < 3) SeeChows();
-        if ((pongs & Tile.Honours) != 0) SeeHonours(pongs);
-        if (SameInTwoSuits()) See(131);
-        if (Hand.Melds.Count == 0 && IsNineGates(tiles)) See(55);
-        if (ends) See(85);
-        if (fives) See(93);
+        if (pongCount > 1)
+            SeePongs(pongs, pongCount);
+        if (pongCount < 3)
+            SeeChows();
+        if ((pongs & Tile.Honours) != 0)
+            SeeHonours(pongs);
+        if (SameInTwoSuits())
+            See(131);
+        if (Hand.Melds.Count == 0 && IsNineGates(tiles))
+            See(55);
+        if (ends)
+            See(85);
+        if (fives)
+            See(93);
         SeeTiles(tiles);
         SeeWait();
         return Keep(seen, Roots(tiles));
@@ -55,45 +72,73 @@ sealed partial class CrazyScorer
     void SeeAllPongs(ulong tiles)
     {
         See(34);
-        if ((tiles & ~Generals) == 0) See(40);
-        if ((tiles & ~Even) == 0) See(99);
-        if (!lone) return;
+        if ((tiles & ~Generals) == 0)
+            See(40);
+        if ((tiles & ~Even) == 0)
+            See(99);
+        if (!lone)
+            return;
         // Waiting with a wild tile and drawing a second one.
-        if (Hand.Wild == 2) See(kongsAreRoots ? 138 : 103); else See(37);
+        if (Hand.Wild == 2)
+            See(kongsAreRoots ? 138 : 103);
+        else
+            See(37);
     }
 
     void SeeConcealedPongs()
     {
         var concealed = Hand.ConcealedKongs;
         for (var i = Hand.Melds.Count; i < 4; i++)
-            if (!Set.IsChow(Sets[i]) && (selfDrawn || Sets[i] != winning || CompletesAnother(i))) concealed++;
-        if (concealed == 4) See(107); else if (concealed == 3) See(91); else if (concealed == 2) See(111);
+            if (!Set.IsChow(Sets[i]) && (selfDrawn || Sets[i] != winning || CompletesAnother(i)))
+                concealed++;
+        if (concealed == 4)
+            See(107);
+        else if (concealed == 3)
+            See(91);
+        else if (concealed == 2)
+            See(111);
     }
 
     /// <summary>Another set of the hand holds the tile as well, so the discard can be seen as finishing that one.</summary>
     bool CompletesAnother(int index)
     {
         for (var i = Hand.Melds.Count; i < 4; i++)
-            if (i != index && Tile.IsIn(winning, Set.Kinds(Sets[i]))) return true;
+            if (i != index && Tile.IsIn(winning, Set.Kinds(Sets[i])))
+                return true;
         return Pair == winning;
     }
 
     void SeePongs(ulong pongs, int count)
     {
-        uint a = (uint)(pongs & Tile.Characters), b = (uint)((pongs & Tile.Dots) >> 10), c = (uint)((pongs & Tile.Bamboo) >> 20);
-        if ((a & b & c) != 0 && bits[92] != 0) See(92);
-        else if ((a & b | a & c | b & c) != 0) See(83);
+        uint a = (uint)(pongs & Tile.Characters),
+            b = (uint)((pongs & Tile.Dots) >> 10),
+            c = (uint)((pongs & Tile.Bamboo) >> 20);
+        if ((a & b & c) != 0 && bits[92] != 0)
+            See(92);
+        else if ((a & b | a & c | b & c) != 0)
+            See(83);
 
         if (count == 4 && Run4(a | b | c))
         {
             var suits = (a != 0 ? 1 : 0) + (b != 0 ? 1 : 0) + (c != 0 ? 1 : 0);
-            var id = suits == 1 ? 106 : suits == 2 ? 130 : 145;
-            if (bits[id] != 0) { See(id); return; }
+            var id =
+                suits == 1 ? 106
+                : suits == 2 ? 130
+                : 145;
+            if (bits[id] != 0)
+            {
+                See(id);
+                return;
+            }
         }
-        if (count < 3) return;
-        if (Run3(a) || Run3(b) || Run3(c)) See(101);
-        else if (Run3(a | b) || Run3(a | c) || Run3(b | c)) See(129);
-        else if (Run3(a | b | c)) See(87);
+        if (count < 3)
+            return;
+        if (Run3(a) || Run3(b) || Run3(c))
+            See(101);
+        else if (Run3(a | b) || Run3(a | c) || Run3(b | c))
+            See(129);
+        else if (Run3(a | b | c))
+            See(87);
 
         static bool Run3(uint ranks) => (ranks & ranks >> 1 & ranks >> 2) != 0;
         static bool Run4(uint ranks) => (ranks & ranks >> 1 & ranks >> 2 & ranks >> 3) != 0;
@@ -103,18 +148,31 @@ sealed partial class CrazyScorer
     {
         var pair = Tile.Bit(Pair);
         var dragons = BitOperations.PopCount(pongs & Tile.Dragons);
-        if (dragons == 3) See(14);
-        else if (dragons == 2) See((pair & Tile.Dragons & ~pongs) != 0 ? 10 : 113);
-        else if (dragons == 1) See(115);
+        if (dragons == 3)
+            See(14);
+        else if (dragons == 2)
+            See((pair & Tile.Dragons & ~pongs) != 0 ? 10 : 113);
+        else if (dragons == 1)
+            See(115);
 
         var winds = BitOperations.PopCount(pongs & Tile.Winds);
-        if (winds == 4) See(15);
-        else if (winds == 3) See((pair & Tile.Winds & ~pongs) != 0 ? 11 : 102);
-        else if (winds == 2) See((pongs >> 31 & 0xF) switch
-        {
-            0b1010 => 148, 0b0101 => 149, 0b1100 => 150, 0b0011 => 153, _ => 0,
-        });
-        if (winds == 1 && (pongs & ~Tile.Winds) == MoonAndSnow) See(135);
+        if (winds == 4)
+            See(15);
+        else if (winds == 3)
+            See((pair & Tile.Winds & ~pongs) != 0 ? 11 : 102);
+        else if (winds == 2)
+            See(
+                (pongs >> 31 & 0xF) switch
+                {
+                    0b1010 => 148,
+                    0b0101 => 149,
+                    0b1100 => 150,
+                    0b0011 => 153,
+                    _ => 0,
+                }
+            );
+        if (winds == 1 && (pongs & ~Tile.Winds) == MoonAndSnow)
+            See(135);
     }
 
     void SeeChows()
@@ -124,7 +182,8 @@ sealed partial class CrazyScorer
         Span<uint> starts = stackalloc uint[3];
         foreach (var set in Sets)
         {
-            if (!Set.IsChow(set)) continue;
+            if (!Set.IsChow(set))
+                continue;
             var low = Set.Low(set);
             suits[low / 10] += 1UL << 4 * (low % 10);
             starts[low / 10] |= 1u << low % 10;
@@ -132,22 +191,32 @@ sealed partial class CrazyScorer
         for (var suit = 0; suit < 3; suit++)
         {
             var own = starts[suit];
-            if (own == 0) continue;
+            if (own == 0)
+                continue;
             for (var rank = 1; rank <= 7; rank++)
             {
                 var number = Count(suits[suit], rank);
                 equalChows += number / 2;
-                for (var other = suit + 1; other < 3; other++) equalInTwoSuits += Math.Min(number, Count(suits[other], rank));
+                for (var other = suit + 1; other < 3; other++)
+                    equalInTwoSuits += Math.Min(number, Count(suits[other], rank));
             }
-            if ((own & own >> 3) != 0) See(80);
-            if ((own & 0x82) == 0x82) See(79);
-            if ((own & 0x92) == 0x92) See(100);
-            if ((own & own >> 1 & own >> 2 & own >> 3) != 0 || (own & own >> 2 & own >> 4 & own >> 6) != 0) See(105);
-            else if ((own & own >> 1 & own >> 2) != 0 || (own & own >> 2 & own >> 4) != 0) See(94);
-            if (Count(suits[suit], 1) == 2 && Count(suits[suit], 7) == 2 && Pair == suit * 10 + 5) See(108);
+            if ((own & own >> 3) != 0)
+                See(80);
+            if ((own & 0x82) == 0x82)
+                See(79);
+            if ((own & 0x92) == 0x92)
+                See(100);
+            if ((own & own >> 1 & own >> 2 & own >> 3) != 0 || (own & own >> 2 & own >> 4 & own >> 6) != 0)
+                See(105);
+            else if ((own & own >> 1 & own >> 2) != 0 || (own & own >> 2 & own >> 4) != 0)
+                See(94);
+            if (Count(suits[suit], 1) == 2 && Count(suits[suit], 7) == 2 && Pair == suit * 10 + 5)
+                See(108);
         }
-        if (equalChows > 0) See(124);
-        if (equalInTwoSuits > 0) See(81);
+        if (equalChows > 0)
+            See(124);
+        if (equalInTwoSuits > 0)
+            See(81);
 
         static int Count(ulong chows, int rank) => (int)(chows >> 4 * rank & 15);
     }
@@ -158,29 +227,39 @@ sealed partial class CrazyScorer
         Span<int> sorted = stackalloc int[4];
         for (var i = 0; i < 4; i++)
         {
-            if (!Tile.IsSuited(Set.Low(Sets[i]))) return false;
+            if (!Tile.IsSuited(Set.Low(Sets[i])))
+                return false;
             // By suit first, then by shape and rank.
             sorted[i] = Set.Low(Sets[i]) / 10 * 1000 + (Set.IsChow(Sets[i]) ? 100 : 0) + Set.Low(Sets[i]) % 10;
         }
         sorted.Sort();
-        return sorted[0] / 1000 == sorted[1] / 1000 && sorted[1] / 1000 < sorted[2] / 1000 && sorted[2] / 1000 == sorted[3] / 1000
-            && sorted[0] % 1000 == sorted[2] % 1000 && sorted[1] % 1000 == sorted[3] % 1000;
+        return sorted[0] / 1000 == sorted[1] / 1000
+            && sorted[1] / 1000 < sorted[2] / 1000
+            && sorted[2] / 1000 == sorted[3] / 1000
+            && sorted[0] % 1000 == sorted[2] % 1000
+            && sorted[1] % 1000 == sorted[3] % 1000;
     }
 
     /// <summary>1112345678999 of one suit and any one more.</summary>
     bool IsNineGates(ulong tiles)
     {
         var suit = Pair / 10;
-        if (suit > 2 || tiles != Tile.Suits[suit + 1]) return false;
+        if (suit > 2 || tiles != Tile.Suits[suit + 1])
+            return false;
         for (var rank = 1; rank <= 9; rank++)
-            if (Held(suit * 10 + rank) < (rank is 1 or 9 ? 3 : 1)) return false;
+            if (Held(suit * 10 + rank) < (rank is 1 or 9 ? 3 : 1))
+                return false;
         return true;
     }
 
     int Held(int cid)
     {
         var held = Pair == cid ? 2 : 0;
-        foreach (var set in Sets) held += set == cid ? 3 : Set.IsChow(set) && Tile.IsIn(cid, Set.Kinds(set)) ? 1 : 0;
+        foreach (var set in Sets)
+            held +=
+                set == cid ? 3
+                : Set.IsChow(set) && Tile.IsIn(cid, Set.Kinds(set)) ? 1
+                : 0;
         return held;
     }
 
@@ -189,44 +268,63 @@ sealed partial class CrazyScorer
     {
         var suits = ((tiles & Tile.Characters) != 0 ? 1 : 0) + ((tiles & Tile.Dots) != 0 ? 1 : 0) + ((tiles & Tile.Bamboo) != 0 ? 1 : 0);
         var honours = (tiles & Tile.Honours) != 0;
-        if (suits == 0) See(16);
-        else if (suits == 1) See(honours ? 5 : 35);
-        else if (suits == 2) See(77);
-        else if ((tiles & Tile.Winds) != 0 && (tiles & Tile.Dragons) != 0) See(86);
-        if ((tiles & Tile.Orphans) == 0) See(82);
-        else if ((tiles & ~Tile.Orphans) == 0 && suits > 0) See(honours ? 13 : 42);
+        if (suits == 0)
+            See(16);
+        else if (suits == 1)
+            See(honours ? 5 : 35);
+        else if (suits == 2)
+            See(77);
+        else if ((tiles & Tile.Winds) != 0 && (tiles & Tile.Dragons) != 0)
+            See(86);
+        if ((tiles & Tile.Orphans) == 0)
+            See(82);
+        else if ((tiles & ~Tile.Orphans) == 0 && suits > 0)
+            See(honours ? 13 : 42);
 
         if (!honours)
         {
             See(78);
-            if ((tiles & ~Below5) == 0) See((tiles & ~Low) == 0 ? 96 : 89);
-            else if ((tiles & ~Above5) == 0) See((tiles & ~High) == 0 ? 98 : 90);
-            else if ((tiles & ~Mid) == 0) See(97);
-            if ((tiles & ~Even) == 0) See(121);
-            else if ((tiles & ~Odd) == 0) See(122);
+            if ((tiles & ~Below5) == 0)
+                See((tiles & ~Low) == 0 ? 96 : 89);
+            else if ((tiles & ~Above5) == 0)
+                See((tiles & ~High) == 0 ? 98 : 90);
+            else if ((tiles & ~Mid) == 0)
+                See(97);
+            if ((tiles & ~Even) == 0)
+                See(121);
+            else if ((tiles & ~Odd) == 0)
+                See(122);
         }
         else if (suits > 0)
         {
-            if ((tiles & Tile.Suited & ~Even) == 0) See(128);
-            else if ((tiles & Tile.Suited & ~Odd) == 0) See(127);
+            if ((tiles & Tile.Suited & ~Even) == 0)
+                See(128);
+            else if ((tiles & Tile.Suited & ~Odd) == 0)
+                See(127);
         }
-        if ((tiles & ~Turned) == 0) See(119);
-        if ((tiles & ~Green) == 0) See(109);
+        if ((tiles & ~Turned) == 0)
+            See(119);
+        if ((tiles & ~Green) == 0)
+            See(109);
     }
 
     /// <summary>The winning tile was the only one that could win, and closed a chow in the middle or at its blind end.</summary>
     void SeeWait()
     {
-        if (!Tile.IsSuited(winning) || Hand.IsWild(winning) || onlyWait == false) return;
-        bool middle = false, edge = false;
+        if (!Tile.IsSuited(winning) || Hand.IsWild(winning) || onlyWait == false)
+            return;
+        bool middle = false,
+            edge = false;
         for (var i = Hand.Melds.Count; i < 4; i++)
         {
-            if (!Set.IsChow(Sets[i])) continue;
+            if (!Set.IsChow(Sets[i]))
+                continue;
             var low = Set.Low(Sets[i]);
             middle |= low + 1 == winning;
             edge |= low % 10 == 1 && low + 2 == winning || low % 10 == 7 && low == winning;
         }
-        if (!middle && !edge || !(onlyWait ??= IsOnlyWait())) return;
+        if (!middle && !edge || !(onlyWait ??= IsOnlyWait()))
+            return;
         See(middle ? 125 : 126);
     }
 
@@ -234,7 +332,8 @@ sealed partial class CrazyScorer
     {
         // The hand is being taken apart right now, so the search works on the copy.
         var present = wholePresent;
-        if (--whole[winning] == 0) present &= ~Tile.Bit(winning);
+        if (--whole[winning] == 0)
+            present &= ~Tile.Bit(winning);
         var only = true;
         for (var left = kinds & ~Tile.Suits[missingSuit] & ~Tile.Bit(winning); left != 0 && only; left &= left - 1)
         {
@@ -249,39 +348,48 @@ sealed partial class CrazyScorer
 
     int Roots(ulong tiles)
     {
-        if (Hand.Kongs == 4) return 0;
+        if (Hand.Kongs == 4)
+            return 0;
         var roots = kongsAreRoots ? Hand.Kongs : 0;
         for (var left = tiles & ~konged; left != 0; left &= left - 1)
-            if (Held(BitOperations.TrailingZeroCount(left)) == 4) roots++;
+            if (Held(BitOperations.TrailingZeroCount(left)) == 4)
+                roots++;
         return roots;
     }
 
     /// <summary>Seven pairs. Wild tiles fill up single ones; pairs of them may be any kind that is not there four times.</summary>
     void ReadPairs(Hand hand, ulong usable)
     {
-        ulong pairs = 0, fours = 0;
+        ulong pairs = 0,
+            fours = 0;
         var spare = hand.Wild;
         for (var left = hand.Concealed; left != 0; left &= left - 1)
         {
             var cid = BitOperations.TrailingZeroCount(left);
             spare -= hand.Counts[cid] & 1;
-            if (hand.Counts[cid] >= 3) fours |= Tile.Bit(cid); else pairs |= Tile.Bit(cid);
+            if (hand.Counts[cid] >= 3)
+                fours |= Tile.Bit(cid);
+            else
+                pairs |= Tile.Bit(cid);
         }
         AddPairs(pairs, fours, spare / 2, usable);
     }
 
     bool AddPairs(ulong pairs, ulong fours, int spare, ulong usable)
     {
-        if (spare == 0) return SeePairs(pairs | fours, BitOperations.PopCount(fours));
+        if (spare == 0)
+            return SeePairs(pairs | fours, BitOperations.PopCount(fours));
         // Rising order, each kind up to twice, so that no choice comes again in another order.
         for (var left = usable & ~fours; left != 0; left &= left - 1)
         {
             var cid = BitOperations.TrailingZeroCount(left);
             var here = Tile.Bit(cid);
-            var enough = (pairs & here) != 0
-                ? AddPairs(pairs & ~here, fours | here, spare - 1, usable & ~(here - 1))
-                : AddPairs(pairs | here, fours, spare - 1, usable & ~(here - 1));
-            if (enough) return true;
+            var enough =
+                (pairs & here) != 0
+                    ? AddPairs(pairs & ~here, fours | here, spare - 1, usable & ~(here - 1))
+                    : AddPairs(pairs | here, fours, spare - 1, usable & ~(here - 1));
+            if (enough)
+                return true;
         }
         return false;
     }
@@ -289,11 +397,22 @@ sealed partial class CrazyScorer
     bool SeePairs(ulong tiles, int fours)
     {
         (seen, equalChows, equalInTwoSuits) = (given, 0, 0);
-        See(fours switch { 0 => 36, 1 => 38, 2 => 67, _ => 68 });
-        if ((tiles & ~Generals) == 0) See(71);
-        if (tiles == Tile.Honours) See(151);
+        See(
+            fours switch
+            {
+                0 => 36,
+                1 => 38,
+                2 => 67,
+                _ => 68,
+            }
+        );
+        if ((tiles & ~Generals) == 0)
+            See(71);
+        if (tiles == Tile.Honours)
+            See(151);
         var lowest = BitOperations.TrailingZeroCount(tiles);
-        if (tiles == 127UL << lowest && Tile.IsSuited(lowest)) See(110);
+        if (tiles == 127UL << lowest && Tile.IsSuited(lowest))
+            See(110);
         SeeTiles(tiles);
         return Keep(seen, 0);
     }

@@ -18,18 +18,26 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     readonly bool kongsAreRoots;
 
     // What holds for every reading of the hand at hand.
-    int winning, missingSuit;
-    bool selfDrawn, lone;
+    int winning,
+        missingSuit;
+    bool selfDrawn,
+        lone;
     UInt128 given;
-    ulong konged, wholePresent;
+    ulong konged,
+        wholePresent;
     readonly byte[] whole = new byte[Tile.Kinds];
 
     // The reading that is looked at, and the best one so far.
     UInt128 seen;
-    int equalChows, equalInTwoSuits;
-    long best, wholeCap;
+    int equalChows,
+        equalInTwoSuits;
+    long best,
+        wholeCap;
     UInt128 bestSeen;
-    int bestEqualChows, bestEqualInTwoSuits, bestRoots, readings;
+    int bestEqualChows,
+        bestEqualInTwoSuits,
+        bestRoots,
+        readings;
     bool? onlyWait;
 
     public CrazyScorer(GameRules rules)
@@ -37,11 +45,13 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
         this.rules = rules;
         kinds = rules.Kinds & ~Tile.Flowers;
         kongsAreRoots = rules.Category is 35 or 36;
-        if (kongsAreRoots) kinds &= ~Tile.Honours; // a red dragon is only ever wild here
+        if (kongsAreRoots)
+            kinds &= ~Tile.Honours; // a red dragon is only ever wild here
 
         var all = CrazyFan.All.Where(fan => fan.Factor(rules.Category) > 0).ToArray();
         fans = [.. all.Select(fan => new Fan(fan.Id, fan.Factor(rules.Category)))];
-        for (var i = 0; i < all.Length; i++) bits[all[i].Id] = UInt128.One << i;
+        for (var i = 0; i < all.Length; i++)
+            bits[all[i].Id] = UInt128.One << i;
         replaced = [.. all.Select(fan => fan.Replaces.Aggregate(UInt128.Zero, (sum, id) => sum | bits[id]))];
     }
 
@@ -52,7 +62,8 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
         (this.winning, missingSuit, wholePresent) = (winning, holding.MissingSuit, hand.Concealed);
         hand.Counts.CopyTo(whole, 0);
         // A lone wild tile waits on another wild one only.
-        if (lone && hand.Wild == 1 && !hand.IsWild(winning) && !rules.LoneWildWinsOnAll) return false;
+        if (lone && hand.Wild == 1 && !hand.IsWild(winning) && !rules.LoneWildWinsOnAll)
+            return false;
 
         (best, bestSeen, bestRoots, readings, onlyWait) = (0, 0, 0, 0, null);
         FindGiven(hand, luck);
@@ -60,19 +71,28 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
         wholeCap = score.StopsAtCap && rules.MaxWin > 0 ? (rules.MaxWin + marks - 1) / marks : long.MaxValue;
 
         var usable = kinds & ~Tile.Suits[missingSuit];
-        if (hand.FoursInSevenPairs() >= 0) ReadPairs(hand, usable);
-        if (best < wholeCap) ReadAll(hand, usable);
-        if (bits[23] != 0 && hand.IsThirteenOrphans()) Keep(bits[23] | given, 0);
-        if (best == 0) return false;
+        if (hand.FoursInSevenPairs() >= 0)
+            ReadPairs(hand, usable);
+        if (best < wholeCap)
+            ReadAll(hand, usable);
+        if (bits[23] != 0 && hand.IsThirteenOrphans())
+            Keep(bits[23] | given, 0);
+        if (best == 0)
+            return false;
 
         score.Start(1);
         foreach (var (fan, count) in BestFans())
         {
             score.Fans.Add(fan with { Count = count });
-            for (var i = 0; i < count; i++) score.Multiply(fan.Point);
+            for (var i = 0; i < count; i++)
+                score.Multiply(fan.Point);
         }
         score.Note("BaseMulti", (int)Math.Min(score.Total, int.MaxValue));
-        if (bestRoots > 0) { score.Note("RootNum", bestRoots); score.Multiply(1L << bestRoots); }
+        if (bestRoots > 0)
+        {
+            score.Note("RootNum", bestRoots);
+            score.Multiply(1L << bestRoots);
+        }
         Marks(hand, holding, luck, score);
         score.Cap(rules.MaxWin);
         return true;
@@ -82,15 +102,24 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     long Marks(Hand hand, Holding holding, Luck luck, Score? score)
     {
         var all = 1L;
-        if (selfDrawn) Mark("Tumo", rules.SelfDrawn);
-        if (luck.HasFlag(Luck.AfterKong)) Mark("ExtraTileWin", rules.AfterKong);
-        if (luck.HasFlag(Luck.LastTile)) Mark("LastTileWin", rules.LastTile);
-        if (luck.HasFlag(Luck.LastDiscard)) Mark("HaidiGun", 2);
-        if (luck.HasFlag(Luck.RobbedKong)) Mark("RobKongWin", Math.Max(1, rules.RobbedKong));
-        if (luck.HasFlag(Luck.DiscardAfterKong)) Mark("AfterOtherKongWin", 2);
-        if (hand.Wild == 0) Mark("NoGhost", rules.NoWild);
-        if (rules.ConcealedHand && hand.NothingClaimed) Mark("MenQing", 2);
-        if (holding.OpenHand > 1) Mark("MingPaiPoint", holding.OpenHand);
+        if (selfDrawn)
+            Mark("Tumo", rules.SelfDrawn);
+        if (luck.HasFlag(Luck.AfterKong))
+            Mark("ExtraTileWin", rules.AfterKong);
+        if (luck.HasFlag(Luck.LastTile))
+            Mark("LastTileWin", rules.LastTile);
+        if (luck.HasFlag(Luck.LastDiscard))
+            Mark("HaidiGun", 2);
+        if (luck.HasFlag(Luck.RobbedKong))
+            Mark("RobKongWin", Math.Max(1, rules.RobbedKong));
+        if (luck.HasFlag(Luck.DiscardAfterKong))
+            Mark("AfterOtherKongWin", 2);
+        if (hand.Wild == 0)
+            Mark("NoGhost", rules.NoWild);
+        if (rules.ConcealedHand && hand.NothingClaimed)
+            Mark("MenQing", 2);
+        if (holding.OpenHand > 1)
+            Mark("MingPaiPoint", holding.OpenHand);
         if (holding.WildKongs > 0)
         {
             score?.Note("FlowerScore", holding.WildKongs);
@@ -110,20 +139,32 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     void FindGiven(Hand hand, Luck luck)
     {
         given = 0;
-        if (luck.HasFlag(Luck.Heaven)) given |= bits[21];
-        if (luck.HasFlag(Luck.Earth)) given |= bits[22];
-        if (luck.HasFlag(Luck.ReadySinceDeal)) given |= bits[139];
-        if (luck.HasFlag(Luck.FourthCopy)) given |= bits[136];
-        if (selfDrawn && hand.NothingClaimed) given |= bits[120];
-        if (hand.Wild >= 5) given |= bits[141];
-        else if (hand.Wild >= 3) given |= bits[140];
+        if (luck.HasFlag(Luck.Heaven))
+            given |= bits[21];
+        if (luck.HasFlag(Luck.Earth))
+            given |= bits[22];
+        if (luck.HasFlag(Luck.ReadySinceDeal))
+            given |= bits[139];
+        if (luck.HasFlag(Luck.FourthCopy))
+            given |= bits[136];
+        if (selfDrawn && hand.NothingClaimed)
+            given |= bits[120];
+        if (hand.Wild >= 5)
+            given |= bits[141];
+        else if (hand.Wild >= 3)
+            given |= bits[140];
 
         konged = 0;
         foreach (var meld in hand.Melds)
-            if (meld.IsKong) konged |= Tile.Bit(meld.Cid);
+            if (meld.IsKong)
+                konged |= Tile.Bit(meld.Cid);
         given |= (hand.Kongs, hand.ConcealedKongs) switch
         {
-            (4, _) => bits[46], (3, _) => bits[104], (2, 2) => bits[114], (2, _) => bits[112], _ => 0,
+            (4, _) => bits[46],
+            (3, _) => bits[104],
+            (2, 2) => bits[114],
+            (2, _) => bits[112],
+            _ => 0,
         };
     }
 
@@ -132,11 +173,15 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
     {
         var worth = 1L << roots;
         var silent = UInt128.Zero;
-        for (var left = found; left != 0; left &= left - 1) silent |= replaced[(int)UInt128.TrailingZeroCount(left)];
+        for (var left = found; left != 0; left &= left - 1)
+            silent |= replaced[(int)UInt128.TrailingZeroCount(left)];
         found &= ~silent;
-        for (var left = found; left != 0; left &= left - 1) worth *= fans[(int)UInt128.TrailingZeroCount(left)].Point;
-        if ((found & bits[124]) != 0) worth <<= equalChows - 1;
-        if ((found & bits[81]) != 0) worth <<= equalInTwoSuits - 1;
+        for (var left = found; left != 0; left &= left - 1)
+            worth *= fans[(int)UInt128.TrailingZeroCount(left)].Point;
+        if ((found & bits[124]) != 0)
+            worth <<= equalChows - 1;
+        if ((found & bits[81]) != 0)
+            worth <<= equalInTwoSuits - 1;
         if (worth > best)
             (best, bestSeen, bestRoots, bestEqualChows, bestEqualInTwoSuits) = (worth, found, roots, equalChows, equalInTwoSuits);
         return best >= wholeCap || ++readings >= EnoughReadings;
@@ -144,11 +189,17 @@ sealed partial class CrazyScorer : ReadingScorer, IScorer
 
     IEnumerable<(Fan Fan, int Count)> BestFans()
     {
-        if (bestSeen == 0) yield return (new(33, 1), 1);
+        if (bestSeen == 0)
+            yield return (new(33, 1), 1);
         for (var left = bestSeen; left != 0; left &= left - 1)
         {
             var fan = fans[(int)UInt128.TrailingZeroCount(left)];
-            yield return (fan, fan.Id == 124 ? bestEqualChows : fan.Id == 81 ? bestEqualInTwoSuits : 1);
+            yield return (
+                fan,
+                fan.Id == 124 ? bestEqualChows
+                : fan.Id == 81 ? bestEqualInTwoSuits
+                : 1
+            );
         }
     }
 }

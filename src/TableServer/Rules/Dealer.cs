@@ -7,9 +7,12 @@ public static class Dealer
     /// <param name="discarder">Who fed the winners, -1 when the tile was drawn.</param>
     public static int Next(GameRules rules, int dealer, IReadOnlyList<int> winners, int discarder)
     {
-        if (winners.Count == 0) return dealer;
-        if (rules.Family != Family.Guangdong) return winners[0];
-        if (rules.DealPasses) return winners.Contains(dealer) ? dealer : (dealer + 1) % rules.Seats;
+        if (winners.Count == 0)
+            return dealer;
+        if (rules.Family != Family.Guangdong)
+            return winners[0];
+        if (rules.DealPasses)
+            return winners.Contains(dealer) ? dealer : (dealer + 1) % rules.Seats;
         return winners.Count == 1 || discarder < 0 ? winners[0] : discarder;
     }
 }

@@ -9,31 +9,46 @@ public sealed partial record GameRules
     /// A coin room: the type's own rules, overlaid by the room's row of "home_config" and its row of "gold_rule_config",
     /// which counts where both speak. Also for rooms that the server itself makes: every option works here.
     /// </summary>
-    public static GameRules ForCoin(int category, params JsonObject?[] rows) => ForType(category).Overlay(key =>
-    {
-        int? found = null;
-        foreach (var row in rows)
-            found = row?[key] switch
+    public static GameRules ForCoin(int category, params JsonObject?[] rows) =>
+        ForType(category)
+            .Overlay(key =>
             {
-                JsonValue value when value.TryGetValue(out bool flag) => flag ? 1 : 0,
-                JsonValue value when value.TryGetValue(out int number) => number,
-                _ => found,
-            };
-        return found;
-    });
+                int? found = null;
+                foreach (var row in rows)
+                    found = row?[key] switch
+                    {
+                        JsonValue value when value.TryGetValue(out bool flag) => flag ? 1 : 0,
+                        JsonValue value when value.TryGetValue(out int number) => number,
+                        _ => found,
+                    };
+                return found;
+            });
 
     /// <summary>A friend room as its form asks for it. Options the form does not offer and values nobody offers are ignored.</summary>
     public static GameRules ForFriend(int category, Bean_Stage_HomeCreate_Basic_Rule asked, IReadOnlyDictionary<int, int>? fanMap = null)
     {
         var fields = Bean_Stage_HomeCreate_Basic_Rule.Descriptor;
-        var rules = (ForType(category) with
+        var rules = (
+            ForType(category) with
+            {
+                IsFriendRoom = true,
+                LastTile = 0,
+                FollowDealer = false,
+                PassedWinBlocks = false,
+                Horses = new(HorseOwners.Row, 2),
+            }
+        ).Overlay(key =>
         {
-            IsFriendRoom = true, LastTile = 0, FollowDealer = false, PassedWinBlocks = false, Horses = new(HorseOwners.Row, 2),
-        }).Overlay(key =>
-        {
-            if (RoomOption.Find(key, category) is not { } option) return null;
+            if (RoomOption.Find(key, category) is not { } option)
+                return null;
             var value = fields.FindFieldByName(key)?.Accessor.GetValue(asked);
-            return option.Accept(value is bool flag ? flag ? 1 : 0 : value as int? ?? option.Default);
+            return option.Accept(
+                value is bool flag
+                    ? flag
+                        ? 1
+                        : 0
+                    : value as int? ?? option.Default
+            );
         });
         return rules with { FanValues = rules.ChosenFans(fanMap) };
     }
@@ -44,9 +59,11 @@ public sealed partial record GameRules
         var fans = Category == 2 ? new() { [7] = 0, [23] = 0 } : new Dictionary<int, int>(FanValues);
         foreach (var (id, usual) in fans.ToArray())
         {
-            if (id == 1 || asked is null || !asked.TryGetValue(id, out var value)) continue;
+            if (id == 1 || asked is null || !asked.TryGetValue(id, out var value))
+                continue;
             var unit = Category == 2 ? 2 : usual;
-            if (value == 0 || value == unit || value == 2 * unit) fans[id] = value;
+            if (value == 0 || value == unit || value == 2 * unit)
+                fans[id] = value;
         }
         return fans;
     }
@@ -58,32 +75,44 @@ public sealed partial record GameRules
 
         // A wall never loses its characters and its honours at once: too few tiles would be left.
         var tiles = Kinds;
-        if (Flag("twoRoomCard", false)) tiles &= ~Tile.Characters;
-        else if (Category is 2 or 3 or 6 or 9 or 14 && !Flag("hasHonors", true)) tiles &= ~Tile.Honours | SetAside;
-        if (Category == 18) tiles = tiles & ~Tile.Flowers | FirstFlowers(Math.Clamp(Number("flowerCount", 4), 0, 8));
+        if (Flag("twoRoomCard", false))
+            tiles &= ~Tile.Characters;
+        else if (Category is 2 or 3 or 6 or 9 or 14 && !Flag("hasHonors", true))
+            tiles &= ~Tile.Honours | SetAside;
+        if (Category == 18)
+            tiles = tiles & ~Tile.Flowers | FirstFlowers(Math.Clamp(Number("flowerCount", 4), 0, 8));
 
         // Types with flowers or red dragons of their own keep them wild, whatever the room says; the room's 0 means none.
         var wild = Wild;
         if (Category is 1 or 2 or 3 or 4 or 6 or 14 or 30 && option("openGhostType") is { } chosen)
             wild = chosen is >= 2 and <= 6 and not 5 ? (WildRule)chosen : WildRule.None;
-        if (Category == 18 && (tiles & Tile.Flowers) == 0) wild = WildRule.None;
-        if (wild == WildRule.White) tiles |= Tile.Bit(Tile.White);
-        if (wild == WildRule.Red) tiles |= Tile.Bit(Tile.Red);
+        if (Category == 18 && (tiles & Tile.Flowers) == 0)
+            wild = WildRule.None;
+        if (wild == WildRule.White)
+            tiles |= Tile.Bit(Tile.White);
+        if (wild == WildRule.Red)
+            tiles |= Tile.Bit(Tile.Red);
 
         var discards = DiscardWins;
         if (IsFriendRoom && option("ronWin") is { } allowed)
-            discards = allowed == 0 ? DiscardWins.No
-                : Flag("chickenCantRonwin", Category == 14) ? DiscardWins.NotChicken : DiscardWins.All;
+            discards =
+                allowed == 0 ? DiscardWins.No
+                : Flag("chickenCantRonwin", Category == 14) ? DiscardWins.NotChicken
+                : DiscardWins.All;
 
         var selfDrawn = SelfDrawn;
-        if (Family == Family.Blood) selfDrawn = Number("tumoMutiple", Flag("tumoAddOne", false) ? 0 : 1) == 1 ? 2 : 0;
-        if (Family == Family.Crazy) selfDrawn = Math.Max(1, Number("tumoAddOne", 2));
+        if (Family == Family.Blood)
+            selfDrawn = Number("tumoMutiple", Flag("tumoAddOne", false) ? 0 : 1) == 1 ? 2 : 0;
+        if (Family == Family.Crazy)
+            selfDrawn = Math.Max(1, Number("tumoAddOne", 2));
 
         var fans = FanValues;
-        if (Flag("smallWin", false)) fans = fans.Where(fan => fan.Key is not (>= 3 and <= 20 or 23 or 26 or 51 or >= 56)).ToDictionary();
+        if (Flag("smallWin", false))
+            fans = fans.Where(fan => fan.Key is not (>= 3 and <= 20 or 23 or 26 or 51 or >= 56)).ToDictionary();
 
         // Where patterns add up, the ones that only name two others together are gone.
-        if (Flag("fanComb", false)) fans = fans.Where(fan => fan.Key is not (3 or 8 or 12 or 26 or 51 or >= 56)).ToDictionary();
+        if (Flag("fanComb", false))
+            fans = fans.Where(fan => fan.Key is not (3 or 8 or 12 or 26 or 51 or >= 56)).ToDictionary();
 
         return this with
         {

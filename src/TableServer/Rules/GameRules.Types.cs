@@ -7,98 +7,249 @@ public sealed partial record GameRules
 
     static readonly Dictionary<int, int> Values = new()
     {
-        [1] = 1, [2] = 2, [3] = 4, [4] = 4, [5] = 4, [6] = 4, [7] = 8, [8] = 8, [9] = 8, [10] = 8, [11] = 8, [12] = 12,
-        [13] = 10, [14] = 12, [15] = 16, [16] = 16, [17] = 16, [18] = 16, [19] = 24, [20] = 36, [21] = 20, [22] = 20,
-        [23] = 20, [26] = 12, [48] = 20, [51] = 8, [52] = 10, [53] = 20, [56] = 12, [57] = 20, [58] = 16, [60] = 10,
-        [61] = 20, [62] = 24,
+        [1] = 1,
+        [2] = 2,
+        [3] = 4,
+        [4] = 4,
+        [5] = 4,
+        [6] = 4,
+        [7] = 8,
+        [8] = 8,
+        [9] = 8,
+        [10] = 8,
+        [11] = 8,
+        [12] = 12,
+        [13] = 10,
+        [14] = 12,
+        [15] = 16,
+        [16] = 16,
+        [17] = 16,
+        [18] = 16,
+        [19] = 24,
+        [20] = 36,
+        [21] = 20,
+        [22] = 20,
+        [23] = 20,
+        [26] = 12,
+        [48] = 20,
+        [51] = 8,
+        [52] = 10,
+        [53] = 20,
+        [56] = 12,
+        [57] = 20,
+        [58] = 16,
+        [60] = 10,
+        [61] = 20,
+        [62] = 24,
     };
 
     static Dictionary<int, int> Fans(params ReadOnlySpan<int> ids)
     {
         var fans = new Dictionary<int, int>();
-        foreach (var id in ids) fans.Add(id, Values[id]);
+        foreach (var id in ids)
+            fans.Add(id, Values[id]);
         return fans;
     }
 
-    static readonly Dictionary<int, int> Layout =
-        Fans(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23, 26, 51, 52, 53);
+    static readonly Dictionary<int, int> Layout = Fans(
+        1,
+        2,
+        3,
+        4,
+        5,
+        6,
+        7,
+        8,
+        9,
+        10,
+        11,
+        12,
+        13,
+        14,
+        15,
+        16,
+        17,
+        18,
+        19,
+        20,
+        21,
+        22,
+        23,
+        26,
+        51,
+        52,
+        53
+    );
 
-    static readonly Dictionary<int, int> ChaoshanFans =
-        Fans(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23, 26, 51, 56, 57, 58, 60, 61, 62);
+    static readonly Dictionary<int, int> ChaoshanFans = Fans(
+        1,
+        2,
+        3,
+        4,
+        5,
+        6,
+        7,
+        8,
+        9,
+        10,
+        11,
+        12,
+        13,
+        14,
+        15,
+        16,
+        17,
+        18,
+        19,
+        20,
+        21,
+        22,
+        23,
+        26,
+        51,
+        56,
+        57,
+        58,
+        60,
+        61,
+        62
+    );
 
     static readonly HorseRule EachSeat = new(HorseOwners.Seats, 2) { SelfDrawnOnly = true };
 
     static readonly GameRules Blood = new()
     {
-        Category = 0, Family = Family.Blood, Kinds = Tile.Suited, DiscardWins = DiscardWins.All, NoWild = 0,
-        RobbedKong = 2, SelfDrawn = 2, ExposedKong = 2, FollowDealer = false, RobbedKongContract = false,
-        ChangeThree = true, MissingSuit = true, AfterWin = AfterWin.Stays, KongsFollowTheirDiscard = true,
+        Category = 0,
+        Family = Family.Blood,
+        Kinds = Tile.Suited,
+        DiscardWins = DiscardWins.All,
+        NoWild = 0,
+        RobbedKong = 2,
+        SelfDrawn = 2,
+        ExposedKong = 2,
+        FollowDealer = false,
+        RobbedKongContract = false,
+        ChangeThree = true,
+        MissingSuit = true,
+        AfterWin = AfterWin.Stays,
+        KongsFollowTheirDiscard = true,
     };
 
     static readonly GameRules Crazy = Blood with
     {
-        Family = Family.Crazy, NoWild = 2, MaxWin = 1000, LoneWildWinsOnAll = false, KongsFollowTheirDiscard = false,
+        Family = Family.Crazy,
+        NoWild = 2,
+        MaxWin = 1000,
+        LoneWildWinsOnAll = false,
+        KongsFollowTheirDiscard = false,
     };
 
     /// <summary>The type as it is played in a coin room that sets nothing of its own.</summary>
-    public static GameRules ForType(int category) => category switch
-    {
-        1 => new()
+    public static GameRules ForType(int category) =>
+        category switch
         {
-            Category = 1, Kinds = Tile.Dots | Tile.Bamboo | Tile.Honours, Wild = WildRule.Next, FanValues = Layout,
-            Horses = EachSeat with { LoserHits = true },
-        },
-        30 => ForType(1) with { Category = 30, PassedWinLimit = 3 },
-        2 => new()
-        {
-            Category = 2, Wild = WildRule.Next, DiscardWins = DiscardWins.No, FlatValue = 2, SevenPairs = 2, Horses = EachSeat,
-        },
-        31 => ForType(2) with
-        {
-            Category = 31, Kinds = Tile.Suited | Tile.Bit(Tile.Red), Wild = WildRule.Red,
-            Horses = new(HorseOwners.Winner, 2) { SelfDrawnOnly = true },
-        },
-        3 => new()
-        {
-            Category = 3, Wild = WildRule.White, SetAside = Tile.Bit(Tile.Red), SetAsidePoint = 1, FanValues = Layout, Horses = EachSeat,
-        },
-        4 => new()
-        {
-            Category = 4, Seats = 2, Kinds = Tile.Bamboo | Tile.Honours, Wild = WildRule.Next, Chow = true,
-            DiscardWins = DiscardWins.All, SelfDrawn = 2, FollowDealer = false, KongsStayWhenDrawn = true,
-            FanValues = Layout.Where(fan => fan.Key is not (5 or 8 or 51)).ToDictionary(),
-            Horses = EachSeat with { FromWall = true },
-        },
-        6 => new() { Category = 6, FanValues = ChaoshanFans },
-        9 => new()
-        {
-            Category = 9, Kinds = Tile.Suited | Tile.Honours | Tile.Flowers, Wild = WildRule.Flowers, Chow = true,
-            DiscardWins = DiscardWins.No, FanValues = new Dictionary<int, int> { [1] = 1, [23] = 4 },
-        },
-        14 => new() { Category = 14, Wild = WildRule.Next, FanValues = Layout, Horses = EachSeat with { LoserHits = true } },
-        15 => Blood with { Category = 15 },
-        16 => Blood with { Category = 16, AfterWin = AfterWin.Leaves },
-        18 => new()
-        {
-            Category = 18, Kinds = Tile.Suited | Tile.Honours | FirstFlowers(4), Wild = WildRule.Flowers, FanValues = Layout,
-            ChickenWins = false, FollowDealer = false,
-        },
-        19 => new()
-        {
-            Category = 19, Kinds = Tile.Suited | Tile.Honours | Tile.Flowers, SetAside = Tile.Flowers, SetAsidePoint = 1,
-            FanValues = new Dictionary<int, int>(Layout) { [48] = Values[48] },
-        },
-        29 or 32 => Crazy with
-        {
-            Category = category, Kinds = Tile.Bit(1) | Tile.Bit(9) | Tile.Dots | Tile.Bamboo | Tile.Honours | Tile.Flowers,
-            Wild = WildRule.Flowers, MissingSuit = false, NoShuffle = category == 32,
-        },
-        35 or 36 => Crazy with
-        {
-            Category = category, Kinds = Tile.Suited | Tile.Bit(Tile.Red), ExtraReds = 2, Wild = WildRule.Red, NoShuffle = category == 36,
-        },
-        _ => throw new ArgumentOutOfRangeException(nameof(category), category, "This game type is not played here."),
-    };
+            1 => new()
+            {
+                Category = 1,
+                Kinds = Tile.Dots | Tile.Bamboo | Tile.Honours,
+                Wild = WildRule.Next,
+                FanValues = Layout,
+                Horses = EachSeat with { LoserHits = true },
+            },
+            30 => ForType(1) with { Category = 30, PassedWinLimit = 3 },
+            2 => new()
+            {
+                Category = 2,
+                Wild = WildRule.Next,
+                DiscardWins = DiscardWins.No,
+                FlatValue = 2,
+                SevenPairs = 2,
+                Horses = EachSeat,
+            },
+            31 => ForType(2) with
+            {
+                Category = 31,
+                Kinds = Tile.Suited | Tile.Bit(Tile.Red),
+                Wild = WildRule.Red,
+                Horses = new(HorseOwners.Winner, 2) { SelfDrawnOnly = true },
+            },
+            3 => new()
+            {
+                Category = 3,
+                Wild = WildRule.White,
+                SetAside = Tile.Bit(Tile.Red),
+                SetAsidePoint = 1,
+                FanValues = Layout,
+                Horses = EachSeat,
+            },
+            4 => new()
+            {
+                Category = 4,
+                Seats = 2,
+                Kinds = Tile.Bamboo | Tile.Honours,
+                Wild = WildRule.Next,
+                Chow = true,
+                DiscardWins = DiscardWins.All,
+                SelfDrawn = 2,
+                FollowDealer = false,
+                KongsStayWhenDrawn = true,
+                FanValues = Layout.Where(fan => fan.Key is not (5 or 8 or 51)).ToDictionary(),
+                Horses = EachSeat with { FromWall = true },
+            },
+            6 => new() { Category = 6, FanValues = ChaoshanFans },
+            9 => new()
+            {
+                Category = 9,
+                Kinds = Tile.Suited | Tile.Honours | Tile.Flowers,
+                Wild = WildRule.Flowers,
+                Chow = true,
+                DiscardWins = DiscardWins.No,
+                FanValues = new Dictionary<int, int> { [1] = 1, [23] = 4 },
+            },
+            14 => new()
+            {
+                Category = 14,
+                Wild = WildRule.Next,
+                FanValues = Layout,
+                Horses = EachSeat with { LoserHits = true },
+            },
+            15 => Blood with { Category = 15 },
+            16 => Blood with { Category = 16, AfterWin = AfterWin.Leaves },
+            18 => new()
+            {
+                Category = 18,
+                Kinds = Tile.Suited | Tile.Honours | FirstFlowers(4),
+                Wild = WildRule.Flowers,
+                FanValues = Layout,
+                ChickenWins = false,
+                FollowDealer = false,
+            },
+            19 => new()
+            {
+                Category = 19,
+                Kinds = Tile.Suited | Tile.Honours | Tile.Flowers,
+                SetAside = Tile.Flowers,
+                SetAsidePoint = 1,
+                FanValues = new Dictionary<int, int>(Layout) { [48] = Values[48] },
+            },
+            29 or 32 => Crazy with
+            {
+                Category = category,
+                Kinds = Tile.Bit(1) | Tile.Bit(9) | Tile.Dots | Tile.Bamboo | Tile.Honours | Tile.Flowers,
+                Wild = WildRule.Flowers,
+                MissingSuit = false,
+                NoShuffle = category == 32,
+            },
+            35 or 36 => Crazy with
+            {
+                Category = category,
+                Kinds = Tile.Suited | Tile.Bit(Tile.Red),
+                ExtraReds = 2,
+                Wild = WildRule.Red,
+                NoShuffle = category == 36,
+            },
+            _ => throw new ArgumentOutOfRangeException(nameof(category), category, "This game type is not played here."),
+        };
 
     /// <summary>The level mode: plain tiles, no horses, chows allowed.</summary>
     public static GameRules ForLevel() => ForType(14) with { Wild = WildRule.None, Horses = new(), Chow = true };

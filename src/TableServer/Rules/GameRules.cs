@@ -1,22 +1,48 @@
 namespace Lumora.TableServer.Rules;
 
-public enum Family { Guangdong, Blood, Crazy }
+public enum Family
+{
+    Guangdong,
+    Blood,
+    Crazy,
+}
 
 /// <summary>What is wild; the numbers are those of the room option.</summary>
-public enum WildRule { None = 1, White = 2, Next = 3, NextTwo = 4, Flowers = 5, Red = 6 }
+public enum WildRule
+{
+    None = 1,
+    White = 2,
+    Next = 3,
+    NextTwo = 4,
+    Flowers = 5,
+    Red = 6,
+}
 
-public enum DiscardWins { No, NotChicken, All }
+public enum DiscardWins
+{
+    No,
+    NotChicken,
+    All,
+}
 
 /// <summary>What happens to a player who has won.</summary>
-public enum AfterWin { RoundEnds, Leaves, Stays }
+public enum AfterWin
+{
+    RoundEnds,
+    Leaves,
+    Stays,
+}
 
 public enum HorseOwners
 {
     None,
+
     /// <summary>Every seat has its own row.</summary>
     Seats,
+
     /// <summary>The winner alone has a row.</summary>
     Winner,
+
     /// <summary>One row on the table, owned by the winners or by the dealer.</summary>
     Row,
 }
@@ -71,18 +97,23 @@ public sealed partial record GameRules
     public bool CanRobKongs { get; init; } = true;
     public bool OrphansRobConcealedKongs { get; init; }
     public bool WaitingOnAllCannotRob { get; init; }
+
     /// <summary>Who passes a win on another's tile cannot win on others' tiles until the next own draw.</summary>
     public bool PassedWinBlocks { get; init; } = true;
+
     /// <summary>The same for a passed pong or exposed kong, on that kind.</summary>
     public bool PassedPongBlocks { get; init; }
     public bool WinCannotBePassed { get; init; }
+
     /// <summary>No pong while the wall holds no more tiles than there are players.</summary>
     public bool NoPongInLastTurns { get; init; }
     public bool ChickenWins { get; init; } = true;
     public int LowestWin { get; init; }
     public int LowestDiscardWin { get; init; }
+
     /// <summary>A pattern worth ten or more may win on a discard even where nothing else may.</summary>
     public bool TenWinsOnDiscards { get; init; }
+
     /// <summary>With four melds a lone wild tile wins on any tile; else only on another wild one.</summary>
     public bool LoneWildWinsOnAll { get; init; } = true;
 
@@ -90,8 +121,10 @@ public sealed partial record GameRules
     /// <summary>Pattern values by id; absent: the pattern does not exist here.</summary>
     public IReadOnlyDictionary<int, int> FanValues { get; init; } = NoFans;
     public bool FansAddUp { get; init; }
+
     /// <summary>Every win is worth this and patterns have no names (0: patterns decide).</summary>
     public int FlatValue { get; init; }
+
     /// <summary>Seven pairs multiply a flat win by this, doubled for each four equal tiles.</summary>
     public int SevenPairs { get; init; }
     public int NoWild { get; init; } = 2;
@@ -102,8 +135,10 @@ public sealed partial record GameRules
     public int SetAsidePoint { get; init; }
     public bool KeptDealPoints { get; init; }
     public bool KeptDealIgnoresFirst { get; init; }
+
     /// <summary>Highest value of a win; 0 none.</summary>
     public int MaxWin { get; init; }
+
     /// <summary>How many passed wins double the next one.</summary>
     public int PassedWinLimit { get; init; }
 
@@ -132,15 +167,18 @@ public sealed partial record GameRules
     public bool KongBloomContract { get; init; }
     public bool RobbedKongContract { get; init; } = true;
     public bool TwelveTilesContract { get; init; }
+
     /// <summary>Lowest pattern value for the twelve-tiles contract.</summary>
     public int TwelveTilesFrom { get; init; }
     public HorseRule Horses { get; init; } = new();
+
     /// <summary>Who waits on a pattern worth ten or more pays nothing for another's win.</summary>
     public bool TenReadyPaysNothing { get; init; }
     public bool OrphansReadyPaysNothing { get; init; }
 
     // The match.
     public bool OwnerDealsFirst { get; init; }
+
     /// <summary>The deal passes to the next seat unless the dealer won or the round was drawn; else the winner deals.</summary>
     public bool DealPasses { get; init; }
 
@@ -149,5 +187,6 @@ public sealed partial record GameRules
     public bool PaysInBeans => Category is 32 or 36;
     public bool HasWild => Wild != WildRule.None;
     public bool NeedsIndicator => Wild is WildRule.Next or WildRule.NextTwo;
+
     public int FanValue(int id) => FanValues.GetValueOrDefault(id);
 }

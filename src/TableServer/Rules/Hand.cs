@@ -21,13 +21,15 @@ sealed class Hand(ulong wildKinds)
     public int Sets => 4 - Melds.Count;
     public ulong Natural => Concealed | Melded;
     public bool NothingClaimed => ConcealedKongs == Melds.Count;
+
     public bool IsWild(int cid) => Tile.IsIn(cid, wildKinds);
 
     public void Load(Holding holding)
     {
         Array.Clear(Counts);
         (Wild, Size, Concealed) = (0, 0, 0);
-        foreach (var cid in holding.Concealed) Add(cid);
+        foreach (var cid in holding.Concealed)
+            Add(cid);
 
         Melds = holding.Melds;
         (Melded, Kongs, ConcealedKongs, Chows) = (0, 0, 0, 0);
@@ -35,16 +37,23 @@ sealed class Hand(ulong wildKinds)
         {
             var meld = Melds[i];
             Melded |= meld.Kind == MeldKind.Chow ? 7UL << meld.Cid : Tile.Bit(meld.Cid);
-            if (meld.Kind == MeldKind.Chow) Chows++;
-            if (meld.IsKong) Kongs++;
-            if (meld.Kind == MeldKind.ConcealedKong) ConcealedKongs++;
+            if (meld.Kind == MeldKind.Chow)
+                Chows++;
+            if (meld.IsKong)
+                Kongs++;
+            if (meld.Kind == MeldKind.ConcealedKong)
+                ConcealedKongs++;
         }
     }
 
     public void Add(int cid)
     {
         Size++;
-        if (IsWild(cid)) { Wild++; return; }
+        if (IsWild(cid))
+        {
+            Wild++;
+            return;
+        }
         Counts[cid]++;
         Concealed |= Tile.Bit(cid);
     }
@@ -52,22 +61,34 @@ sealed class Hand(ulong wildKinds)
     public void Remove(int cid)
     {
         Size--;
-        if (IsWild(cid)) { Wild--; return; }
-        if (--Counts[cid] == 0) Concealed &= ~Tile.Bit(cid);
+        if (IsWild(cid))
+        {
+            Wild--;
+            return;
+        }
+        if (--Counts[cid] == 0)
+            Concealed &= ~Tile.Bit(cid);
     }
 
     /// <summary>How many kinds hold four tiles when the hand is read as seven pairs; -1 when it cannot be.</summary>
     public int FoursInSevenPairs()
     {
-        if (Melds.Count > 0 || Size != 14) return -1;
-        int single = 0, pairs = 0, fours = 0;
+        if (Melds.Count > 0 || Size != 14)
+            return -1;
+        int single = 0,
+            pairs = 0,
+            fours = 0;
         for (var left = Concealed; left != 0; left &= left - 1)
         {
             var count = Counts[BitOperations.TrailingZeroCount(left)];
             single += count & 1;
-            if (count >= 3) fours++; else pairs++;
+            if (count >= 3)
+                fours++;
+            else
+                pairs++;
         }
-        if (single > Wild) return -1;
+        if (single > Wild)
+            return -1;
 
         // Spare wild pairs turn pairs into fours first; two of them make a four of their own.
         var spare = (Wild - single) / 2;
@@ -77,7 +98,8 @@ sealed class Hand(ulong wildKinds)
     /// <summary>One and nine of each suit and each honour, one of them twice. Wild tiles may stand for ends the wall lacks.</summary>
     public bool IsThirteenOrphans()
     {
-        if (Melds.Count > 0 || Size != 14 || (Concealed & ~Tile.Orphans) != 0) return false;
+        if (Melds.Count > 0 || Size != 14 || (Concealed & ~Tile.Orphans) != 0)
+            return false;
         return Size - Wild - BitOperations.PopCount(Concealed) <= 1;
     }
 }

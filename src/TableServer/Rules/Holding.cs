@@ -1,7 +1,14 @@
 namespace Lumora.TableServer.Rules;
 
 /// <summary>How a meld came about; the numbers are those of the protocol.</summary>
-public enum MeldKind { Chow = 1, Pong = 2, ExposedKong = 3, ConcealedKong = 4, AddedKong = 5 }
+public enum MeldKind
+{
+    Chow = 1,
+    Pong = 2,
+    ExposedKong = 3,
+    ConcealedKong = 4,
+    AddedKong = 5,
+}
 
 /// <summary>A meld on the table: its tiles by kind (Cid), lowest first, and the seat that fed it (the own one for a concealed kong).</summary>
 public sealed record Meld(MeldKind Kind, IReadOnlyList<int> Cids, int FromSeat)
@@ -9,12 +16,17 @@ public sealed record Meld(MeldKind Kind, IReadOnlyList<int> Cids, int FromSeat)
     public bool IsKong => Kind is MeldKind.ExposedKong or MeldKind.ConcealedKong or MeldKind.AddedKong;
     public int Cid => Cids[0];
 
-    public static Meld Of(MeldKind kind, int lowest, int fromSeat = -1) => new(kind, kind switch
-    {
-        MeldKind.Chow => [lowest, lowest + 1, lowest + 2],
-        MeldKind.Pong => [lowest, lowest, lowest],
-        _ => [lowest, lowest, lowest, lowest],
-    }, fromSeat);
+    public static Meld Of(MeldKind kind, int lowest, int fromSeat = -1) =>
+        new(
+            kind,
+            kind switch
+            {
+                MeldKind.Chow => [lowest, lowest + 1, lowest + 2],
+                MeldKind.Pong => [lowest, lowest, lowest],
+                _ => [lowest, lowest, lowest, lowest],
+            },
+            fromSeat
+        );
 }
 
 /// <summary>The circumstances of a win that its value depends on.</summary>
@@ -23,23 +35,32 @@ public enum Luck
 {
     None = 0,
     SelfDrawn = 1,
+
     /// <summary>Won on the replacement tile of an own kong.</summary>
     AfterKong = 2,
+
     /// <summary>Self-drawn on the last tile of the wall.</summary>
     LastTile = 4,
     RobbedKong = 8,
+
     /// <summary>Won on the discard that followed another player's kong.</summary>
     DiscardAfterKong = 16,
+
     /// <summary>Won on the discard after the last wall tile.</summary>
     LastDiscard = 32,
+
     /// <summary>The dealer wins with the dealt hand.</summary>
     Heaven = 64,
+
     /// <summary>Another player wins with the first draw, nothing claimed before.</summary>
     Earth = 128,
+
     /// <summary>Ready since the deal, and every discard since was the drawn tile.</summary>
     ReadySinceDeal = 256,
+
     /// <summary>The other three copies of the winning tile lie open.</summary>
     FourthCopy = 512,
+
     /// <summary>The robbed kong was a concealed one, which only thirteen orphans may rob.</summary>
     RobbedConcealedKong = 1024,
 }

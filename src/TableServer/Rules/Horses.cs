@@ -11,18 +11,23 @@ public sealed record HorseHit(int Owner, int Index, int Cid, int Seat, bool OnWi
 public static class Horses
 {
     /// <summary>Numbers go round the table from the dealer by rank, winds from east, dragons from red.</summary>
-    public static int SeatOf(int cid, int players, int dealer) => (dealer + cid switch
-    {
-        >= Tile.FirstFlower => cid - Tile.FirstFlower,
-        >= Tile.Red => cid - Tile.Red,
-        > 30 => cid - 31,
-        _ => Tile.RankOf(cid) - 1,
-    }) % players;
+    public static int SeatOf(int cid, int players, int dealer) =>
+        (
+            dealer
+            + cid switch
+            {
+                >= Tile.FirstFlower => cid - Tile.FirstFlower,
+                >= Tile.Red => cid - Tile.Red,
+                > 30 => cid - 31,
+                _ => Tile.RankOf(cid) - 1,
+            }
+        ) % players;
 
     public static bool Open(GameRules rules, IReadOnlyList<Win> wins)
     {
         var horses = rules.Horses;
-        if (horses.Owners == HorseOwners.None || wins.Count == 0) return false;
+        if (horses.Owners == HorseOwners.None || wins.Count == 0)
+            return false;
         return wins[0].RobbedKong ? horses.RobbedKongDoubles : wins[0].SelfDrawn || !horses.SelfDrawnOnly;
     }
 
@@ -43,13 +48,22 @@ public static class Horses
 
     /// <summary>What the opened tiles add to the shares of the win. Tiles that change nothing are left out.</summary>
     public static List<HorseHit> Hits(
-        GameRules rules, IReadOnlyDictionary<int, IReadOnlyList<int>> rows, IReadOnlyList<Win> wins, IReadOnlyList<Share> shares, int dealer)
+        GameRules rules,
+        IReadOnlyDictionary<int, IReadOnlyList<int>> rows,
+        IReadOnlyList<Win> wins,
+        IReadOnlyList<Share> shares,
+        int dealer
+    )
     {
         var hits = new List<HorseHit>();
         foreach (var (owner, row) in rows)
             for (var i = 0; i < row.Count; i++)
             {
-                if (rules.Horses.Numeric) { AddNumeric(owner, row[i]); continue; }
+                if (rules.Horses.Numeric)
+                {
+                    AddNumeric(owner, row[i]);
+                    continue;
+                }
                 var seat = SeatOf(row[i], rules.Seats, dealer);
                 var payments = new List<Transfer>();
                 var onWinner = false;
@@ -61,20 +75,30 @@ public static class Horses
                     if (seat == share.Winner)
                     {
                         onWinner = true;
-                        if (receiver != share.Loser && receiver != share.Payer) payments.Add(new(share.Payer, receiver, points));
+                        if (receiver != share.Loser && receiver != share.Payer)
+                            payments.Add(new(share.Payer, receiver, points));
                     }
                     else if (rules.Horses.LoserHits && seat == share.Loser && receiver != share.Winner)
                         payments.Add(new(share.Payer != share.Loser ? share.Payer : receiver, share.Winner, points));
                 }
-                if (payments.Count > 0) hits.Add(new(owner, i, row[i], seat, onWinner, payments));
+                if (payments.Count > 0)
+                    hits.Add(new(owner, i, row[i], seat, onWinner, payments));
             }
         return hits;
 
         void AddNumeric(int owner, int cid)
         {
             var number = Tile.IsSuited(cid) ? Tile.RankOf(cid) : 1;
-            hits.Add(new(owner, 0, cid, owner, true,
-                [.. shares.Select(share => new Transfer(share.Payer, share.Winner, number * PointsOf(rules, share, wins)))]));
+            hits.Add(
+                new(
+                    owner,
+                    0,
+                    cid,
+                    owner,
+                    true,
+                    [.. shares.Select(share => new Transfer(share.Payer, share.Winner, number * PointsOf(rules, share, wins)))]
+                )
+            );
         }
     }
 
@@ -83,9 +107,12 @@ public static class Horses
         var points = rules.Horses.HitPoints > 0 ? rules.Horses.HitPoints : share.Points;
         foreach (var win in wins)
         {
-            if (win.Winner != share.Winner) continue;
-            if (win.RobbedKong && rules.Horses.RobbedKongDoubles) points *= 2;
-            if (rules.Horses.FirstTurnDoubles && (win.Luck & (Luck.Heaven | Luck.Earth)) != 0) points *= 2;
+            if (win.Winner != share.Winner)
+                continue;
+            if (win.RobbedKong && rules.Horses.RobbedKongDoubles)
+                points *= 2;
+            if (rules.Horses.FirstTurnDoubles && (win.Luck & (Luck.Heaven | Luck.Earth)) != 0)
+                points *= 2;
         }
         return points;
     }
@@ -94,6 +121,8 @@ public static class Horses
     public static List<Transfer> Kongs(GameRules rules, int winner, IReadOnlyList<HorseHit> hits, IEnumerable<Transfer> kongPayments)
     {
         var number = rules.Horses.KongsFollow ? hits.Count(hit => hit.Seat == winner) : 0;
-        return number == 0 ? [] : [.. kongPayments.Where(payment => payment.To == winner).Select(payment => payment with { Points = payment.Points * number })];
+        return number == 0
+            ? []
+            : [.. kongPayments.Where(payment => payment.To == winner).Select(payment => payment with { Points = payment.Points * number })];
     }
 }

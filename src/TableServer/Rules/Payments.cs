@@ -7,7 +7,13 @@ public readonly record struct Transfer(int From, int To, int Points);
 public readonly record struct Share(int Winner, int Loser, int Payer, int Points);
 
 /// <summary>Who answers for all losers; the numbers are those of the result record.</summary>
-public enum Contract { None = 0, KongBloom = 1, RobbedKong = 2, TwelveTiles = 3 }
+public enum Contract
+{
+    None = 0,
+    KongBloom = 1,
+    RobbedKong = 2,
+    TwelveTiles = 3,
+}
 
 /// <summary>A win as the payments see it.</summary>
 /// <param name="From">Who discarded the tile or was robbed of it; -1 for a self-drawn win.</param>
@@ -26,12 +32,13 @@ public sealed record Win(int Winner, int Total, Luck Luck, int From = -1, int Ko
 /// </summary>
 public static class Payments
 {
-    public static List<Transfer> Kong(GameRules rules, MeldKind kind, int maker, int feeder, IReadOnlyList<int> inPlay) => kind switch
-    {
-        MeldKind.ExposedKong => inPlay.Contains(feeder) ? [new(feeder, maker, rules.ExposedKong)] : [],
-        MeldKind.ConcealedKong => FromEach(inPlay, maker, rules.ConcealedKong),
-        _ => FromEach(inPlay, maker, rules.AddedKong),
-    };
+    public static List<Transfer> Kong(GameRules rules, MeldKind kind, int maker, int feeder, IReadOnlyList<int> inPlay) =>
+        kind switch
+        {
+            MeldKind.ExposedKong => inPlay.Contains(feeder) ? [new(feeder, maker, rules.ExposedKong)] : [],
+            MeldKind.ConcealedKong => FromEach(inPlay, maker, rules.ConcealedKong),
+            _ => FromEach(inPlay, maker, rules.AddedKong),
+        };
 
     /// <summary>A wild tile discarded as a kong.</summary>
     public static List<Transfer> WildKong(int maker, IReadOnlyList<int> inPlay) => FromEach(inPlay, maker, 1);
@@ -47,16 +54,23 @@ public static class Payments
     /// <param name="patternValue">What the winning pattern alone is worth ("BaseMulti").</param>
     public static Win WithContract(GameRules rules, Win win, IReadOnlyList<Meld> melds, int patternValue)
     {
-        if (rules.Family != Family.Guangdong) return win;
+        if (rules.Family != Family.Guangdong)
+            return win;
         if (win.RobbedKong)
             return rules.RobbedKongContract ? win with { Contract = Contract.RobbedKong, Contractor = win.From } : win;
-        if (!win.SelfDrawn) return win;
+        if (!win.SelfDrawn)
+            return win;
         if (rules.KongBloomContract && win.Luck.HasFlag(Luck.AfterKong) && win.KongFeeder >= 0)
             return win with { Contract = Contract.KongBloom, Contractor = win.KongFeeder };
 
         // Only claimed melds bind; a concealed kong among the four means that nobody completed them.
-        if (rules.TwelveTilesContract && rules.Seats > 2 && patternValue >= rules.TwelveTilesFrom
-            && melds.Count == 4 && melds.All(meld => meld.Kind != MeldKind.ConcealedKong))
+        if (
+            rules.TwelveTilesContract
+            && rules.Seats > 2
+            && patternValue >= rules.TwelveTilesFrom
+            && melds.Count == 4
+            && melds.All(meld => meld.Kind != MeldKind.ConcealedKong)
+        )
             return win with { Contract = Contract.TwelveTiles, Contractor = melds[3].FromSeat };
         return win;
     }
@@ -65,12 +79,19 @@ public static class Payments
     public static List<Share> Win(GameRules rules, Win win, IReadOnlyList<int> inPlay, IReadOnlySet<int>? spared = null)
     {
         var shares = new List<Share>(3);
-        if (rules.Family == Family.Blood && rules.FeederPaysKongWin && win.SelfDrawn && win.KongFeeder >= 0 && inPlay.Contains(win.KongFeeder))
+        if (
+            rules.Family == Family.Blood
+            && rules.FeederPaysKongWin
+            && win.SelfDrawn
+            && win.KongFeeder >= 0
+            && inPlay.Contains(win.KongFeeder)
+        )
             shares.Add(new(win.Winner, win.KongFeeder, win.KongFeeder, win.Total));
         else
             foreach (var seat in inPlay)
             {
-                if (seat == win.Winner || spared?.Contains(seat) == true) continue;
+                if (seat == win.Winner || spared?.Contains(seat) == true)
+                    continue;
                 if (win.SelfDrawn || win.Contractor >= 0 || seat == win.From)
                     shares.Add(new(win.Winner, seat, win.Contractor >= 0 ? win.Contractor : seat, win.Total));
             }
@@ -92,7 +113,8 @@ public static class Payments
         for (var i = 0; i < winners.Count; i++)
         {
             var points = i == 0 ? income - each * (winners.Count - 1) : each;
-            if (points > 0) transfers.Add(new(maker, winners[i], points));
+            if (points > 0)
+                transfers.Add(new(maker, winners[i], points));
         }
         return transfers;
     }

@@ -6,6 +6,11 @@ namespace Lumora.TableServer.Rules;
 /// </summary>
 public readonly record struct Piece(int Sid, int Cid)
 {
-    public static Piece Of(int cid, int copy) => new(
-        cid >= Tile.FirstFlower ? cid + 124 : copy > 4 ? 140 + copy : 4 * cid + copy, cid);
+    public static Piece Of(int cid, int copy) =>
+        new(
+            cid >= Tile.FirstFlower ? cid + 124
+                : copy > 4 ? 140 + copy
+                : 4 * cid + copy,
+            cid
+        );
 }

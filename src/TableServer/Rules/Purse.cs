@@ -11,21 +11,27 @@ public static class Purse
 {
     /// <param name="held">Coins of each seat now.</param>
     /// <param name="entered">Coins of each seat when it sat down; a win brings at most the greater of the two.</param>
-    public static Settlement Settle(IEnumerable<Transfer> transfers, long basePoint, IReadOnlyList<long> held, IReadOnlyList<long>? entered = null)
+    public static Settlement Settle(
+        IEnumerable<Transfer> transfers,
+        long basePoint,
+        IReadOnlyList<long> held,
+        IReadOnlyList<long>? entered = null
+    )
     {
         var seats = held.Count;
         var owed = new long[seats, seats];
         foreach (var (from, to, points) in transfers)
-            if (from != to) owed[from, to] += points * basePoint;
+            if (from != to)
+                owed[from, to] += points * basePoint;
 
         // What two players owe each other is set off first.
         for (var a = 0; a < seats; a++)
-            for (var b = a + 1; b < seats; b++)
-            {
-                var both = Math.Min(owed[a, b], owed[b, a]);
-                owed[a, b] -= both;
-                owed[b, a] -= both;
-            }
+        for (var b = a + 1; b < seats; b++)
+        {
+            var both = Math.Min(owed[a, b], owed[b, a]);
+            owed[a, b] -= both;
+            owed[b, a] -= both;
+        }
 
         var winCapped = new bool[seats];
         var broke = new bool[seats];
@@ -33,22 +39,27 @@ public static class Purse
         {
             var income = Sum(from => owed[from, to]);
             var most = Math.Max(held[to], entered[to]);
-            if (income <= most) continue;
+            if (income <= most)
+                continue;
             winCapped[to] = true;
-            for (var from = 0; from < seats; from++) owed[from, to] = Part(owed[from, to], most, income);
+            for (var from = 0; from < seats; from++)
+                owed[from, to] = Part(owed[from, to], most, income);
         }
         for (var from = 0; from < seats; from++)
         {
             var debt = Sum(to => owed[from, to]);
-            if (debt <= held[from]) continue;
+            if (debt <= held[from])
+                continue;
             broke[from] = true;
             var rest = held[from];
             var first = -1;
             for (var next = 1; next < seats; next++)
             {
                 var to = (from + next) % seats;
-                if (owed[from, to] == 0) continue;
-                if (first < 0) first = to;
+                if (owed[from, to] == 0)
+                    continue;
+                if (first < 0)
+                    first = to;
                 owed[from, to] = Part(owed[from, to], held[from], debt);
                 rest -= owed[from, to];
             }
@@ -58,19 +69,21 @@ public static class Purse
         var change = new long[seats];
         var moved = new List<CoinTransfer>();
         for (var from = 0; from < seats; from++)
-            for (var to = 0; to < seats; to++)
-            {
-                if (owed[from, to] == 0) continue;
-                change[from] -= owed[from, to];
-                change[to] += owed[from, to];
-                moved.Add(new(from, to, owed[from, to]));
-            }
+        for (var to = 0; to < seats; to++)
+        {
+            if (owed[from, to] == 0)
+                continue;
+            change[from] -= owed[from, to];
+            change[to] += owed[from, to];
+            moved.Add(new(from, to, owed[from, to]));
+        }
         return new(change, moved, winCapped, broke);
 
         long Sum(Func<int, long> amount)
         {
             long sum = 0;
-            for (var seat = 0; seat < seats; seat++) sum += amount(seat);
+            for (var seat = 0; seat < seats; seat++)
+                sum += amount(seat);
             return sum;
         }
 

@@ -8,8 +8,11 @@ static class Set
     public const int Chow = 64;
 
     public static bool IsChow(int set) => set >= Chow;
+
     public static int Low(int set) => set & 63;
+
     public static ulong Kinds(int set) => set >= Chow ? 7UL << (set & 63) : 1UL << set;
+
     public static int Of(Meld meld) => meld.Kind == MeldKind.Chow ? Chow | meld.Cid : meld.Cid;
 }
 
@@ -34,19 +37,24 @@ abstract class ReadingScorer
     {
         (Hand, standIns, enough) = (hand, wildStandsFor, false);
         seen.Clear();
-        for (var i = 0; i < hand.Melds.Count; i++) Sets[i] = Set.Of(hand.Melds[i]);
+        for (var i = 0; i < hand.Melds.Count; i++)
+            Sets[i] = Set.Of(hand.Melds[i]);
         Pair = 0;
         Read(hand.Melds.Count, hand.Concealed, hand.Wild, 0);
     }
 
     void Read(int index, ulong present, int wild, int lastWildSet)
     {
-        if (enough) return;
+        if (enough)
+            return;
         if (present == 0)
         {
-            if (index < 4) ReadWildSets(index, wild, lastWildSet);
-            else if (Pair == 0) ReadWildPair();
-            else Report();
+            if (index < 4)
+                ReadWildSets(index, wild, lastWildSet);
+            else if (Pair == 0)
+                ReadWildPair();
+            else
+                Report();
             return;
         }
 
@@ -69,18 +77,22 @@ abstract class ReadingScorer
             counts[low] += (byte)natural;
             Pair = 0;
         }
-        if (index == 4 || !Tile.IsSuited(low)) return;
+        if (index == 4 || !Tile.IsSuited(low))
+            return;
         for (var first = Math.Max(low - 2, low - Tile.RankOf(low) + 1); first <= low && Tile.RankOf(first) <= 7; first++)
         {
             var chow = 7UL << first;
             var taken = chow & present;
             var gaps = 3 - BitOperations.PopCount(taken);
-            if (gaps > wild || (chow & ~standIns) != 0) continue;
+            if (gaps > wild || (chow & ~standIns) != 0)
+                continue;
             var rest = present;
-            for (var left = taken; left != 0; left &= left - 1) rest = Take(BitOperations.TrailingZeroCount(left), 1, rest);
+            for (var left = taken; left != 0; left &= left - 1)
+                rest = Take(BitOperations.TrailingZeroCount(left), 1, rest);
             Sets[index] = Set.Chow | first;
             Read(index + 1, rest, wild - gaps, 0);
-            for (var left = taken; left != 0; left &= left - 1) counts[BitOperations.TrailingZeroCount(left)]++;
+            for (var left = taken; left != 0; left &= left - 1)
+                counts[BitOperations.TrailingZeroCount(left)]++;
         }
     }
 
@@ -96,7 +108,11 @@ abstract class ReadingScorer
         for (var left = standIns; left != 0; left &= left - 1)
         {
             var low = BitOperations.TrailingZeroCount(left);
-            if (low >= from) { Sets[index] = low; Read(index + 1, 0, wild - 3, low); }
+            if (low >= from)
+            {
+                Sets[index] = low;
+                Read(index + 1, 0, wild - 3, low);
+            }
             if (Tile.IsSuited(low) && Tile.RankOf(low) <= 7 && (7UL << low & ~standIns) == 0 && (Set.Chow | low) >= from)
             {
                 Sets[index] = Set.Chow | low;
@@ -118,7 +134,8 @@ abstract class ReadingScorer
     void Report()
     {
         // With wild tiles the same reading turns up by several roads.
-        if (Hand.Wild > 0 && !seen.Add(Key())) return;
+        if (Hand.Wild > 0 && !seen.Add(Key()))
+            return;
         enough = See();
     }
 

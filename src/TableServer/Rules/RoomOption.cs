@@ -67,7 +67,8 @@ public sealed record RoomOption(string Key, IReadOnlyList<int> Types, IReadOnlyL
     public static RoomOption? Find(string key, int category)
     {
         foreach (var option in All)
-            if (option.Key == key && option.Types.Contains(category)) return option;
+            if (option.Key == key && option.Types.Contains(category))
+                return option;
         return null;
     }
 }

@@ -12,13 +12,15 @@ public sealed class RoundJudge : IJudge
     readonly IScorer scorer;
     readonly Score score;
     readonly List<Wait> found = new(48);
-    readonly ulong wild, drawable;
+    readonly ulong wild,
+        drawable;
 
     public RoundJudge(GameRules rules, IReadOnlyList<int> wildKinds)
     {
         Rules = rules;
         WildKinds = wildKinds;
-        foreach (var cid in wildKinds) wild |= Tile.Bit(cid);
+        foreach (var cid in wildKinds)
+            wild |= Tile.Bit(cid);
         drawable = rules.Kinds & ~rules.SetAside;
         hand = new(wild);
         score = new() { ListsFans = rules.Family == Family.Crazy };
@@ -32,6 +34,7 @@ public sealed class RoundJudge : IJudge
 
     public GameRules Rules { get; }
     public IReadOnlyList<int> WildKinds { get; }
+
     public bool IsWild(int cid) => Tile.IsIn(cid, wild);
 
     /// <summary>A hand with so many waits is complete with any tile.</summary>
@@ -39,12 +42,14 @@ public sealed class RoundJudge : IJudge
 
     public Verdict? Judge(Holding holding, int winning, Luck luck)
     {
-        if (Rules.WaitingOnAllCannotRob && luck.HasFlag(Luck.RobbedKong) && Waits(holding).Count >= DrawableKinds) return null;
+        if (Rules.WaitingOnAllCannotRob && luck.HasFlag(Luck.RobbedKong) && Waits(holding).Count >= DrawableKinds)
+            return null;
         hand.Load(holding);
         hand.Add(winning);
         score.StopsAtCap = false;
-        return hand.Size == 3 * hand.Sets + 2 && !HoldsMissingSuit(holding)
-            && scorer.TryScore(hand, holding, winning, luck, score) ? score.ToVerdict() : null;
+        return hand.Size == 3 * hand.Sets + 2 && !HoldsMissingSuit(holding) && scorer.TryScore(hand, holding, winning, luck, score)
+            ? score.ToVerdict()
+            : null;
     }
 
     public IReadOnlyList<Wait> Waits(Holding holding)
@@ -56,17 +61,20 @@ public sealed class RoundJudge : IJudge
     public IReadOnlyDictionary<int, IReadOnlyList<Wait>> ReadyDiscards(Holding holding)
     {
         hand.Load(holding);
-        if (hand.Size != 3 * hand.Sets + 2) return NoDiscards;
+        if (hand.Size != 3 * hand.Sets + 2)
+            return NoDiscards;
 
         Dictionary<int, IReadOnlyList<Wait>>? ready = null;
         var tried = 0UL;
         foreach (var cid in holding.Concealed)
         {
             // Wild tiles leave the hand only where they may be discarded as kongs, and then they are replaced.
-            if (Tile.IsIn(cid, tried | wild)) continue;
+            if (Tile.IsIn(cid, tried | wild))
+                continue;
             tried |= Tile.Bit(cid);
             hand.Remove(cid);
-            if (!HoldsMissingSuit(holding) && FindWaits(holding)) (ready ??= []).Add(cid, [.. found]);
+            if (!HoldsMissingSuit(holding) && FindWaits(holding))
+                (ready ??= []).Add(cid, [.. found]);
             hand.Add(cid);
         }
         return ready ?? NoDiscards;
@@ -88,11 +96,15 @@ public sealed class RoundJudge : IJudge
         for (var left = Candidates(); left != 0; left &= left - 1)
         {
             var cid = BitOperations.TrailingZeroCount(left);
-            if (holding.MissingSuit > 0 && Tile.IsIn(cid, Tile.Suits[holding.MissingSuit])) continue;
+            if (holding.MissingSuit > 0 && Tile.IsIn(cid, Tile.Suits[holding.MissingSuit]))
+                continue;
             hand.Add(cid);
             // Nobody can discard a wild tile for others, so it is always drawn.
-            if (!IsWild(cid) && scorer.TryScore(hand, holding, cid, Luck.None, score)
-                || scorer.TryScore(hand, holding, cid, Luck.SelfDrawn, score)) found.Add(score.ToWait(cid));
+            if (
+                !IsWild(cid) && scorer.TryScore(hand, holding, cid, Luck.None, score)
+                || scorer.TryScore(hand, holding, cid, Luck.SelfDrawn, score)
+            )
+                found.Add(score.ToWait(cid));
             hand.Remove(cid);
         }
         return found.Count > 0;
@@ -101,11 +113,13 @@ public sealed class RoundJudge : IJudge
     /// <summary>The tiles that can complete anything: without wild tiles only neighbours of the hand's own.</summary>
     ulong Candidates()
     {
-        if (hand.Wild > 0) return drawable;
+        if (hand.Wild > 0)
+            return drawable;
         var own = hand.Concealed;
         var near = own | (own & Tile.Suited) << 1 | (own & Tile.Suited) << 2 | (own & Tile.Suited) >> 1 | (own & Tile.Suited) >> 2;
         // One short of thirteen orphans may wait on a kind it does not hold at all.
-        if ((own & ~Tile.Orphans) == 0) near |= Tile.Orphans;
+        if ((own & ~Tile.Orphans) == 0)
+            near |= Tile.Orphans;
         return drawable & (near | wild);
     }
 }

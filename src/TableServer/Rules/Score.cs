@@ -22,19 +22,22 @@ sealed class Score
     /// <summary>Multiplies the total; a factor of 0 is one the room does not know.</summary>
     public void Times(string name, int factor)
     {
-        if (factor == 0) return;
+        if (factor == 0)
+            return;
         Note(name, factor);
         Total *= factor;
     }
 
     public void Multiply(long factor) => Total *= factor;
+
     public void Plus(int points) => Total += points;
 
     public void AtLeast(long value) => Total = Math.Max(Total, value);
 
     public void Cap(int highest)
     {
-        if (highest <= 0 || Total < highest) return;
+        if (highest <= 0 || Total < highest)
+            return;
         (Total, Capped) = (highest, true);
     }
 
@@ -57,7 +60,8 @@ sealed class Score
     public Verdict ToVerdict()
     {
         var named = new Dictionary<string, int>(factors.Count + 1);
-        foreach (var (name, value) in factors) named[name] = value;
+        foreach (var (name, value) in factors)
+            named[name] = value;
         named["TotalBaseMulti"] = Whole;
         return new(SortedFans(), named, Whole) { Capped = Capped };
     }

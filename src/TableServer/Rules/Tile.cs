@@ -8,13 +8,22 @@ namespace Lumora.TableServer.Rules;
 /// </summary>
 public static class Tile
 {
-    public const int Red = 35, Green = 36, White = 37, FirstFlower = 41, LastFlower = 48;
+    public const int Red = 35,
+        Green = 36,
+        White = 37,
+        FirstFlower = 41,
+        LastFlower = 48;
 
     /// <summary>Room for an array indexed by kind.</summary>
     public const int Kinds = 49;
 
-    public const ulong Characters = 0x3FEUL, Dots = Characters << 10, Bamboo = Characters << 20;
-    public const ulong Winds = 0xFUL << 31, Dragons = 0x7UL << 35, Honours = Winds | Dragons, Flowers = 0xFFUL << 41;
+    public const ulong Characters = 0x3FEUL,
+        Dots = Characters << 10,
+        Bamboo = Characters << 20;
+    public const ulong Winds = 0xFUL << 31,
+        Dragons = 0x7UL << 35,
+        Honours = Winds | Dragons,
+        Flowers = 0xFFUL << 41;
     public const ulong Suited = Characters | Dots | Bamboo;
     public const ulong Ends = (1UL << 1 | 1UL << 9) * (1 | 1UL << 10 | 1UL << 20);
     public const ulong Orphans = Ends | Honours;
@@ -22,24 +31,29 @@ public static class Tile
     public static readonly ulong[] Suits = [0, Characters, Dots, Bamboo];
 
     public static ulong Bit(int cid) => 1UL << cid;
+
     public static bool IsIn(int cid, ulong kinds) => (kinds >> cid & 1) != 0;
 
     /// <summary>1 characters, 2 dots, 3 bamboo, 4 winds and dragons, 5 flowers.</summary>
     public static int SuitOf(int cid) => cid / 10 + 1;
+
     public static int RankOf(int cid) => cid % 10;
+
     public static bool IsSuited(int cid) => cid < 30;
 
     /// <summary>The kinds of a mask, lowest first.</summary>
     public static IEnumerable<int> Each(ulong kinds)
     {
-        for (; kinds != 0; kinds &= kinds - 1) yield return BitOperations.TrailingZeroCount(kinds);
+        for (; kinds != 0; kinds &= kinds - 1)
+            yield return BitOperations.TrailingZeroCount(kinds);
     }
 
     /// <summary>The kinds whose tiles a mask of ranks (bit 1-9) selects in all three suits.</summary>
     public static ulong Ranks(params ReadOnlySpan<int> ranks)
     {
         ulong one = 0;
-        foreach (var rank in ranks) one |= 1UL << rank;
+        foreach (var rank in ranks)
+            one |= 1UL << rank;
         return one | one << 10 | one << 20;
     }
 }

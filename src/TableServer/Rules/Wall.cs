@@ -9,8 +9,12 @@ public static class Wall
         var tiles = new List<Piece>(144);
         foreach (var cid in Tile.Each(rules.Kinds))
         {
-            var copies = cid >= Tile.FirstFlower ? 1 : cid == Tile.Red ? 4 + rules.ExtraReds : 4;
-            for (var copy = 1; copy <= copies; copy++) tiles.Add(Piece.Of(cid, copy));
+            var copies =
+                cid >= Tile.FirstFlower ? 1
+                : cid == Tile.Red ? 4 + rules.ExtraReds
+                : 4;
+            for (var copy = 1; copy <= copies; copy++)
+                tiles.Add(Piece.Of(cid, copy));
         }
         return tiles;
     }
@@ -26,20 +30,22 @@ public static class Wall
         chance.Shuffle(blocks.AsSpan(0, gathered.Count / 4));
         var tiles = new List<Piece>(gathered.Count);
         foreach (var block in blocks)
-            for (var i = block * 4; i < Math.Min(block * 4 + 4, gathered.Count); i++) tiles.Add(gathered[i]);
+            for (var i = block * 4; i < Math.Min(block * 4 + 4, gathered.Count); i++)
+                tiles.Add(gathered[i]);
         return tiles;
     }
 
     /// <summary>The wild kinds of a round; <paramref name="indicator"/> counts only where the room turns one over.</summary>
-    public static IReadOnlyList<int> WildKinds(GameRules rules, int indicator = 0) => rules.Wild switch
-    {
-        WildRule.White => [Tile.White],
-        WildRule.Red => [Tile.Red],
-        WildRule.Flowers => [.. Tile.Each(rules.Kinds & Tile.Flowers)],
-        WildRule.Next => [After(rules, indicator)],
-        WildRule.NextTwo => [After(rules, indicator), After(rules, After(rules, indicator))],
-        _ => [],
-    };
+    public static IReadOnlyList<int> WildKinds(GameRules rules, int indicator = 0) =>
+        rules.Wild switch
+        {
+            WildRule.White => [Tile.White],
+            WildRule.Red => [Tile.Red],
+            WildRule.Flowers => [.. Tile.Each(rules.Kinds & Tile.Flowers)],
+            WildRule.Next => [After(rules, indicator)],
+            WildRule.NextTwo => [After(rules, indicator), After(rules, After(rules, indicator))],
+            _ => [],
+        };
 
     /// <summary>The next kind of the same suit, winds and dragons each in a circle; kinds the wall lacks are passed over.</summary>
     public static int After(GameRules rules, int cid)

@@ -10,44 +10,87 @@ static class Answers
     public static JsonObject UserInfo(Account account, Configurations configurations)
     {
         var dress = configurations.Login["dress"]!.DeepClone().AsObject();
-        foreach (var (slot, item) in account.Notes["dress"] as JsonObject ?? []) dress[slot] = item?.DeepClone();
+        foreach (var (slot, item) in account.Notes["dress"] as JsonObject ?? [])
+            dress[slot] = item?.DeepClone();
         return new JsonObject
         {
-            ["uid"] = account.Uid, ["coin"] = account.Coin, ["zshi"] = account.Diamond, ["nickname"] = account.Nickname,
+            ["uid"] = account.Uid,
+            ["coin"] = account.Coin,
+            ["zshi"] = account.Diamond,
+            ["nickname"] = account.Nickname,
             // Left out, it would empty the picture.
             ["avtarUrl"] = account.Avatar,
-            ["sex"] = account.Sex, ["avatarBoder"] = 0, ["verifyState"] = account.Note("verifyState", 2),
-            ["createTime"] = Time(account.Created), ["dress"] = Configurations.Write(dress),
+            ["sex"] = account.Sex,
+            ["avatarBoder"] = 0,
+            ["verifyState"] = account.Note("verifyState", 2),
+            ["createTime"] = Time(account.Created),
+            ["dress"] = Configurations.Write(dress),
         };
     }
 
     public static JsonObject ProfileInfo(Account account)
     {
         var profile = new JsonObject { ["uid"] = account.Uid };
-        foreach (var counter in (string[])["shareAwardCount", "shareAwardTime", "videoAwardCount", "videoAwardTime", "homeVideoNum",
-            "lastHomeVideoTime", "cgAchieve", "commonGuide", "commonGuideFinish"])
+        foreach (
+            var counter in (string[])
+                [
+                    "shareAwardCount",
+                    "shareAwardTime",
+                    "videoAwardCount",
+                    "videoAwardTime",
+                    "homeVideoNum",
+                    "lastHomeVideoTime",
+                    "cgAchieve",
+                    "commonGuide",
+                    "commonGuideFinish",
+                ]
+        )
             profile[counter] = account.Note(counter, 0L);
         return profile;
     }
 
-    public static JsonObject ChargeInfo(Account account) => new()
-    {
-        ["uid"] = account.Uid, ["totalCharged"] = account.Note("recharged", 0), ["frozenCredits"] = 0, ["accountStatus"] = 0, ["creditsBalance"] = 0,
-    };
+    public static JsonObject ChargeInfo(Account account) =>
+        new()
+        {
+            ["uid"] = account.Uid,
+            ["totalCharged"] = account.Note("recharged", 0),
+            ["frozenCredits"] = 0,
+            ["accountStatus"] = 0,
+            ["creditsBalance"] = 0,
+        };
 
-    public static JsonObject UserBag(Account account) => new()
-    {
-        ["uid"] = account.Uid, ["balance"] = 0, ["exCount"] = "", ["bag"] = "", ["updateTime"] = 0, ["ticket"] = account.Ticket, ["logstatus"] = 0,
-    };
+    public static JsonObject UserBag(Account account) =>
+        new()
+        {
+            ["uid"] = account.Uid,
+            ["balance"] = 0,
+            ["exCount"] = "",
+            ["bag"] = "",
+            ["updateTime"] = 0,
+            ["ticket"] = account.Ticket,
+            ["logstatus"] = 0,
+        };
 
     /// <summary>When each game type was last played; each type once, the times as texts.</summary>
     public static JsonArray LastPlayed(Account account) =>
-        new((account.Notes["played"] as JsonObject ?? []).Select(type => (JsonNode?)new JsonObject
-        {
-            ["uid"] = account.Uid, ["category"] = int.Parse(type.Key, CultureInfo.InvariantCulture), ["updateTime"] = type.Value!.ToString(),
-        }).ToArray());
+        new(
+            (account.Notes["played"] as JsonObject ?? [])
+                .Select(type =>
+                    (JsonNode?)
+                        new JsonObject
+                        {
+                            ["uid"] = account.Uid,
+                            ["category"] = int.Parse(type.Key, CultureInfo.InvariantCulture),
+                            ["updateTime"] = type.Value!.ToString(),
+                        }
+                )
+                .ToArray()
+        );
 
     /// <summary>A moment as the players' clocks show it.</summary>
     public static string Time(long unixMilliseconds) =>
-        DateTimeOffset.FromUnixTimeMilliseconds(unixMilliseconds).ToOffset(TimeSpan.FromHours(8)).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        DateTimeOffset
+            .FromUnixTimeMilliseconds(unixMilliseconds)
+            .ToOffset(TimeSpan.FromHours(8))
+            .ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 }

@@ -42,7 +42,8 @@ sealed class KestrelFront : IAsyncDisposable
             kestrel.Limits.MaxRequestLineSize = 32 * 1024;
             kestrel.Limits.MaxRequestBufferSize = 64 * 1024;
             kestrel.Listen(IPAddress.Loopback, 0, listen => web = listen);
-            foreach (var door in server.Doors.All) kestrel.Listen(IPAddress.Loopback, 0, listen => sockets.Add((door, listen)));
+            foreach (var door in server.Doors.All)
+                kestrel.Listen(IPAddress.Loopback, 0, listen => sockets.Add((door, listen)));
         });
         application = builder.Build();
         application.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.Zero });
@@ -70,15 +71,18 @@ sealed class KestrelFront : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await stopping.CancelAsync();
-        using (var patience = new CancellationTokenSource(TimeSpan.FromSeconds(2))) await application.StopAsync(patience.Token);
+        using (var patience = new CancellationTokenSource(TimeSpan.FromSeconds(2)))
+            await application.StopAsync(patience.Token);
         await application.DisposeAsync();
         stopping.Dispose();
     }
 
     Task Serve(HttpContext context)
     {
-        if (!doors.TryGetValue(context.Connection.LocalPort, out var door)) return Answer(context);
-        if (context.WebSockets.IsWebSocketRequest) return Connect(context, door);
+        if (!doors.TryGetValue(context.Connection.LocalPort, out var door))
+            return Answer(context);
+        if (context.WebSockets.IsWebSocketRequest)
+            return Connect(context, door);
         context.Response.StatusCode = StatusCodes.Status400BadRequest;
         return Task.CompletedTask;
     }
@@ -121,15 +125,21 @@ sealed class KestrelFront : IAsyncDisposable
         // A client that reads so slowly that a thousand frames wait is better off with a new connection.
         var frames = Channel.CreateBounded<byte[]>(1000);
         var farewell = (Code: 1000, Reason: "");
-        var wire = await server.Connect(door, frame =>
-        {
-            if (!frames.Writer.TryWrite(frame)) frames.Writer.TryComplete();
-        }, (code, reason) =>
-        {
-            farewell = (code, reason);
-            frames.Writer.TryComplete();
-        });
-        if (wire is null) return;
+        var wire = await server.Connect(
+            door,
+            frame =>
+            {
+                if (!frames.Writer.TryWrite(frame))
+                    frames.Writer.TryComplete();
+            },
+            (code, reason) =>
+            {
+                farewell = (code, reason);
+                frames.Writer.TryComplete();
+            }
+        );
+        if (wire is null)
+            return;
         var writing = Write();
         try
         {
@@ -147,12 +157,14 @@ sealed class KestrelFront : IAsyncDisposable
         {
             try
             {
-                await foreach (var frame in frames.Reader.ReadAllAsync(end.Token)) await socket.SendAsync(frame, WebSocketMessageType.Binary, true, end.Token);
+                await foreach (var frame in frames.Reader.ReadAllAsync(end.Token))
+                    await socket.SendAsync(frame, WebSocketMessageType.Binary, true, end.Token);
                 await socket.CloseOutputAsync((WebSocketCloseStatus)farewell.Code, farewell.Reason, end.Token);
                 // A peer that does not answer the farewell is cut off.
                 end.CancelAfter(TimeSpan.FromSeconds(2));
             }
-            catch (Exception broken) when (broken is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
+            catch (Exception broken)
+                when (broken is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
             {
                 await end.CancelAsync();
             }
@@ -166,16 +178,19 @@ sealed class KestrelFront : IAsyncDisposable
         while (true)
         {
             var part = await socket.ReceiveAsync(buffer.AsMemory(length), end);
-            if (part.MessageType == WebSocketMessageType.Close) return;
+            if (part.MessageType == WebSocketMessageType.Close)
+                return;
             length += part.Count;
             if (part.EndOfMessage)
             {
-                if (part.MessageType == WebSocketMessageType.Binary) wire.Receive(buffer[..length]);
+                if (part.MessageType == WebSocketMessageType.Binary)
+                    wire.Receive(buffer[..length]);
                 length = 0;
             }
             else if (length == buffer.Length)
             {
-                if (length >= LargestFrame) return;
+                if (length >= LargestFrame)
+                    return;
                 Array.Resize(ref buffer, length * 2);
             }
         }
@@ -184,6 +199,7 @@ sealed class KestrelFront : IAsyncDisposable
     sealed class NoLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
         public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
 }

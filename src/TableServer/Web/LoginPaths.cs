@@ -6,15 +6,32 @@ using Lumora.TableServer.Gate;
 namespace Lumora.TableServer.Web;
 
 /// <summary>Everything the client asks on its way from the start to its socket.</summary>
-sealed class LoginPaths(AccountStore accounts, Passes passes, Configurations configurations, Doors doors, ServerLoop loop,
-    Func<long, (int Number, bool IsLevel)> roomOf, Func<Uri> baseAddress, bool debug)
+sealed class LoginPaths(
+    AccountStore accounts,
+    Passes passes,
+    Configurations configurations,
+    Doors doors,
+    ServerLoop loop,
+    Func<long, (int Number, bool IsLevel)> roomOf,
+    Func<Uri> baseAddress,
+    bool debug
+)
 {
     const string Version = "3.3.5";
 
     public void Register(Paths paths)
     {
         paths.OnAnybody("vmr/config/app-update-config", _ => Paths.Ok(new JsonObject { ["updateType"] = 0, ["version"] = Version }));
-        paths.OnAnybody("vmr/config/launch-config", _ => Paths.Ok(new JsonObject { ["config"] = new JsonObject { ["gray"] = 0, ["goConfig"] = 0 } }));
+        paths.OnAnybody(
+            "vmr/config/launch-config",
+            _ =>
+                Paths.Ok(
+                    new JsonObject
+                    {
+                        ["config"] = new JsonObject { ["gray"] = 0, ["goConfig"] = 0 },
+                    }
+                )
+        );
         paths.OnAnybody("server/ios-info", _ => Paths.Ok(Servers()));
         paths.OnAnybody("wechat/check-wechat-accounts", _ => Paths.Ok());
         paths.OnAnybody("wechat/check-wechat-accounts2", _ => Paths.Ok());
@@ -28,27 +45,46 @@ sealed class LoginPaths(AccountStore accounts, Passes passes, Configurations con
         var list = new JsonArray();
         foreach (var door in doors.Normal)
         {
-            list.Add(new JsonObject
-            {
-                ["serverId"] = door.ServerId, ["addr"] = door.Address, ["weight"] = 1.0, ["playerLimit"] = Doors.PlayerLimit,
-                ["currentPlayerNum"] = door.Players, ["homeIdRange"] = new JsonArray(door.LowestRoom, door.HighestRoom),
-                ["friendRoomOpen"] = true, ["goldRoomOpen"] = true, ["friendRoomServerNo"] = door.ServerId,
-                ["serverStatus"] = 1, ["serverType"] = 2,
-            });
+            list.Add(
+                new JsonObject
+                {
+                    ["serverId"] = door.ServerId,
+                    ["addr"] = door.Address,
+                    ["weight"] = 1.0,
+                    ["playerLimit"] = Doors.PlayerLimit,
+                    ["currentPlayerNum"] = door.Players,
+                    ["homeIdRange"] = new JsonArray(door.LowestRoom, door.HighestRoom),
+                    ["friendRoomOpen"] = true,
+                    ["goldRoomOpen"] = true,
+                    ["friendRoomServerNo"] = door.ServerId,
+                    ["serverStatus"] = 1,
+                    ["serverType"] = 2,
+                }
+            );
         }
         var answer = new JsonObject
         {
-            ["gameWebServer"] = new JsonArray(baseAddress().ToString()), ["gateServers"] = new JsonArray(), ["gameServers"] = list,
-            ["LevelGameServer"] = doors.Level.Address, ["lvgrade"] = 2,
+            ["gameWebServer"] = new JsonArray(baseAddress().ToString()),
+            ["gateServers"] = new JsonArray(),
+            ["gameServers"] = list,
+            ["LevelGameServer"] = doors.Level.Address,
+            ["lvgrade"] = 2,
             ["VersionInfo"] = new JsonObject
             {
-                ["version"] = Version, ["updateTitle"] = "", ["updateContent"] = "", ["updateAward"] = "", ["popPolicy"] = "",
-                ["canUpdate"] = false, ["canAward"] = false, ["updatePoly"] = 0,
+                ["version"] = Version,
+                ["updateTitle"] = "",
+                ["updateContent"] = "",
+                ["updateAward"] = "",
+                ["popPolicy"] = "",
+                ["canUpdate"] = false,
+                ["canAward"] = false,
+                ["updatePoly"] = 0,
             },
         };
-        if (doors.Notice is { } notice) answer[notice.Maintenance ? "maintenance" : "board"] = notice.Maintenance
-            ? new JsonObject { ["text"] = notice.Text }
-            : new JsonObject { ["open"] = true, ["content"] = notice.Text };
+        if (doors.Notice is { } notice)
+            answer[notice.Maintenance ? "maintenance" : "board"] = notice.Maintenance
+                ? new JsonObject { ["text"] = notice.Text }
+                : new JsonObject { ["open"] = true, ["content"] = notice.Text };
         return answer;
     }
 
@@ -70,9 +106,11 @@ sealed class LoginPaths(AccountStore accounts, Passes passes, Configurations con
             22 => Secret("channel:", code),
             _ => "",
         };
-        if (identity.Length == 0) return Paths.Refuse(Paths.NotSignedIn);
+        if (identity.Length == 0)
+            return Paths.Refuse(Paths.NotSignedIn);
         // The developer's panel may also name an account by its number.
-        if (kind == 1 && accounts.Find(request.Number("code")) is { IsRobot: false } named) return Welcome(accounts.Return(named.Uid), false);
+        if (kind == 1 && accounts.Find(request.Number("code")) is { IsRobot: false } named)
+            return Welcome(accounts.Return(named.Uid), false);
         return Welcome(accounts.Enter(identity, out var isNew), isNew);
     }
 
@@ -81,7 +119,8 @@ sealed class LoginPaths(AccountStore accounts, Passes passes, Configurations con
 
     JsonNode LoginAgain(WebRequest request)
     {
-        if (request["code"].Split('|') is not [var uid, var pass, _, _]) return Paths.Refuse(Paths.NotSignedIn);
+        if (request["code"].Split('|') is not [var uid, var pass, _, _])
+            return Paths.Refuse(Paths.NotSignedIn);
         var player = passes.Read(PassKind.Game, pass);
         return player != 0 && uid == player.ToString(CultureInfo.InvariantCulture) && accounts.Find(player) is not null
             ? Welcome(accounts.Return(player), false)
@@ -90,50 +129,62 @@ sealed class LoginPaths(AccountStore accounts, Passes passes, Configurations con
 
     JsonObject Welcome(Account account, bool isNew)
     {
-        if (account.Note("bannedUntil", 0L) is var until && until > loop.Now) return Barred(until);
+        if (account.Note("bannedUntil", 0L) is var until && until > loop.Now)
+            return Barred(until);
         var uid = account.Uid;
         var game = passes.Issue(PassKind.Game, uid, 30, out var expires);
         var room = roomOf(uid);
-        return Paths.Ok(new JsonObject
-        {
-            ["session"] = passes.Issue(PassKind.Web, uid, 7),
-            ["socketSecret"] = passes.Issue(PassKind.Socket, uid, 7),
-            ["refresh"] = passes.Issue(PassKind.Refresh, uid, 30),
-            ["gameSession"] = $"{uid}|{game}|{expires}|1",
-            ["expiredTime"] = (int)Math.Min(int.MaxValue, expires),
-            ["createTime"] = account.Created / 1000,
-            ["isNew"] = isNew,
-            ["homeId"] = room.IsLevel ? 0 : room.Number,
-            ["ioshomeid"] = room.IsLevel ? room.Number : 0,
-            ["lastGame"] = account.LastGame,
-            ["lastSubGame"] = 0,
-            ["ds"] = account.Note("deletion", ""),
-            ["tr"] = account.Note("recharged", 0),
-            ["bean"] = account.Bean,
-            ["activeDayCount"] = account.ActiveDays,
-            ["regDays"] = (int)(AccountStore.Day(loop.Now) - AccountStore.Day(account.Created)) + 1,
-            ["userInfo"] = Answers.UserInfo(account, configurations),
-            ["profileInfo"] = Answers.ProfileInfo(account),
-            ["chargeInfo"] = Answers.ChargeInfo(account),
-            ["userBag"] = Answers.UserBag(account),
-            ["hyInfo"] = new JsonObject { ["beginTime"] = 0, ["endTime"] = 0, ["uid"] = uid, ["source"] = 0 },
-            ["voucherInfo"] = new JsonObject { ["balance"] = 0 },
-            ["scoreInfo"] = Answers.LastPlayed(account),
-            ["sortConfig"] = configurations.Login["sortConfig"]!.DeepClone(),
-            ["sw"] = configurations.Login["sw"]!.DeepClone(),
-            ["fc"] = configurations.Login["fc"]!.DeepClone(),
-        });
+        return Paths.Ok(
+            new JsonObject
+            {
+                ["session"] = passes.Issue(PassKind.Web, uid, 7),
+                ["socketSecret"] = passes.Issue(PassKind.Socket, uid, 7),
+                ["refresh"] = passes.Issue(PassKind.Refresh, uid, 30),
+                ["gameSession"] = $"{uid}|{game}|{expires}|1",
+                ["expiredTime"] = (int)Math.Min(int.MaxValue, expires),
+                ["createTime"] = account.Created / 1000,
+                ["isNew"] = isNew,
+                ["homeId"] = room.IsLevel ? 0 : room.Number,
+                ["ioshomeid"] = room.IsLevel ? room.Number : 0,
+                ["lastGame"] = account.LastGame,
+                ["lastSubGame"] = 0,
+                ["ds"] = account.Note("deletion", ""),
+                ["tr"] = account.Note("recharged", 0),
+                ["bean"] = account.Bean,
+                ["activeDayCount"] = account.ActiveDays,
+                ["regDays"] = (int)(AccountStore.Day(loop.Now) - AccountStore.Day(account.Created)) + 1,
+                ["userInfo"] = Answers.UserInfo(account, configurations),
+                ["profileInfo"] = Answers.ProfileInfo(account),
+                ["chargeInfo"] = Answers.ChargeInfo(account),
+                ["userBag"] = Answers.UserBag(account),
+                ["hyInfo"] = new JsonObject
+                {
+                    ["beginTime"] = 0,
+                    ["endTime"] = 0,
+                    ["uid"] = uid,
+                    ["source"] = 0,
+                },
+                ["voucherInfo"] = new JsonObject { ["balance"] = 0 },
+                ["scoreInfo"] = Answers.LastPlayed(account),
+                ["sortConfig"] = configurations.Login["sortConfig"]!.DeepClone(),
+                ["sw"] = configurations.Login["sw"]!.DeepClone(),
+                ["fc"] = configurations.Login["fc"]!.DeepClone(),
+            }
+        );
     }
 
-    JsonObject Barred(long until) => new()
-    {
-        ["code"] = 221,
-        ["data"] = new JsonObject
+    JsonObject Barred(long until) =>
+        new()
         {
-            ["blackUserInfo"] = new JsonObject
+            ["code"] = 221,
+            ["data"] = new JsonObject
             {
-                ["status"] = 1, ["days"] = (int)Math.Ceiling((until - loop.Now) / 86_400_000.0), ["startTime"] = loop.Now / 1000,
+                ["blackUserInfo"] = new JsonObject
+                {
+                    ["status"] = 1,
+                    ["days"] = (int)Math.Ceiling((until - loop.Now) / 86_400_000.0),
+                    ["startTime"] = loop.Now / 1000,
+                },
             },
-        },
-    };
+        };
 }

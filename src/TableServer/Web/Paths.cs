@@ -12,10 +12,12 @@ public sealed class Paths(AccountStore accounts, Passes passes)
     readonly Dictionary<string, (bool Open, Func<WebRequest, string> Answer)> handlers = [];
 
     /// <summary>Answers anybody. The handler gives the whole answer.</summary>
-    public void OnAnybody(string path, Func<WebRequest, JsonNode> answer) => handlers.Add(path, (true, request => Configurations.Write(answer(request))));
+    public void OnAnybody(string path, Func<WebRequest, JsonNode> answer) =>
+        handlers.Add(path, (true, request => Configurations.Write(answer(request))));
 
     /// <summary>Answers signed-in players only. The handler gives the whole answer, see <see cref="Ok"/> and <see cref="Refuse"/>.</summary>
-    public void On(string path, Func<WebRequest, JsonNode> answer) => handlers.Add(path, (false, request => Configurations.Write(answer(request))));
+    public void On(string path, Func<WebRequest, JsonNode> answer) =>
+        handlers.Add(path, (false, request => Configurations.Write(answer(request))));
 
     /// <summary>As <see cref="On"/>, for an answer that is text already.</summary>
     public void OnText(string path, Func<WebRequest, string> answer) => handlers.Add(path, (false, answer));
@@ -27,7 +29,8 @@ public sealed class Paths(AccountStore accounts, Passes passes)
     /// <param name="signedIn">Who asks, where that is proved already.</param>
     internal string Answer(WebRequest request, long signedIn = 0)
     {
-        if (!handlers.TryGetValue(request.Path, out var handler)) return """{"code":1}""";
+        if (!handlers.TryGetValue(request.Path, out var handler))
+            return """{"code":1}""";
         request.Player = signedIn != 0 ? accounts.Find(signedIn) : SignedIn(request);
         return handler.Open || request.Player is not null ? handler.Answer(request) : Configurations.Write(Refuse(NotSignedIn));
     }

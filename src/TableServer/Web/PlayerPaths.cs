@@ -11,17 +11,28 @@ sealed class PlayerPaths(AccountStore accounts, ChronicleStore chronicle, Config
     public void Register(Paths paths)
     {
         paths.OnText("vmr/config/get", request => ConfigurationsNamed(request["name"]));
-        paths.On("vmr/user/profile", request => Paths.Ok(new JsonObject
-        {
-            ["userInfo"] = Answers.UserInfo(request.Player!, configurations), ["profileInfo"] = Answers.ProfileInfo(request.Player!),
-            ["chargeInfo"] = Answers.ChargeInfo(request.Player!), ["userBag"] = Answers.UserBag(request.Player!),
-        }));
+        paths.On(
+            "vmr/user/profile",
+            request =>
+                Paths.Ok(
+                    new JsonObject
+                    {
+                        ["userInfo"] = Answers.UserInfo(request.Player!, configurations),
+                        ["profileInfo"] = Answers.ProfileInfo(request.Player!),
+                        ["chargeInfo"] = Answers.ChargeInfo(request.Player!),
+                        ["userBag"] = Answers.UserBag(request.Player!),
+                    }
+                )
+        );
         paths.On("vmr/score/score-info", ScoreInfo);
-        paths.On("vmr/score/set-see-my-record", request =>
-        {
-            accounts.SetNote(request.Uid, "seeMyRecord", (int)request.Number("see"));
-            return Paths.Ok(new JsonObject { ["see"] = request.Number("see") });
-        });
+        paths.On(
+            "vmr/score/set-see-my-record",
+            request =>
+            {
+                accounts.SetNote(request.Uid, "seeMyRecord", (int)request.Number("see"));
+                return Paths.Ok(new JsonObject { ["see"] = request.Number("see") });
+            }
+        );
     }
 
     /// <summary>Every name asked for comes back, since the client waits for all of them together.</summary>
@@ -31,35 +42,67 @@ sealed class PlayerPaths(AccountStore accounts, ChronicleStore chronicle, Config
         var first = true;
         foreach (var name in names.Split(',', StringSplitOptions.RemoveEmptyEntries).Take(100).Distinct())
         {
-            if (!first) answer.Append(',');
+            if (!first)
+                answer.Append(',');
             first = false;
-            answer.Append(Configurations.Write(JsonValue.Create(name)!)).Append(""":{"data":""").Append(configurations.Text(name)).Append('}');
+            answer
+                .Append(Configurations.Write(JsonValue.Create(name)!))
+                .Append(""":{"data":""")
+                .Append(configurations.Text(name))
+                .Append('}');
         }
         return answer.Append("}}").ToString();
     }
 
     JsonNode ScoreInfo(WebRequest request)
     {
-        if (accounts.Find(request.Number("scoreUid")) is not { } shown) return Paths.Refuse(1200);
+        if (accounts.Find(request.Number("scoreUid")) is not { } shown)
+            return Paths.Refuse(1200);
         var friends = request.Number("deskType") == 2;
         var scores = chronicle.Scores(shown.Uid);
         var best = scores.MaxBy(score => score.BestMultiple);
-        var answer = Paths.Ok(new JsonObject
-        {
-            ["userInfo"] = Answers.UserInfo(shown, configurations),
-            ["scoreInfo"] = new JsonArray(scores.Where(score => !friends || score.HomeType == 2).Select(score => (JsonNode?)new JsonObject
+        var answer = Paths.Ok(
+            new JsonObject
             {
-                ["uid"] = shown.Uid, ["deskType"] = score.HomeType, ["category"] = score.Category, ["roundCount"] = score.Rounds,
-                ["winCount"] = score.Wins, ["loseCount"] = score.Losses, ["maxFan"] = score.BestMultiple, ["fanId"] = score.BestFan,
-                ["ghost"] = score.Ghosts, ["winCard"] = score.WinTile, ["cardList"] = score.Hand,
-            }).ToArray()),
-            ["canModifyNickname"] = shown.Note("renamedIn", "") == Answers.Time(accounts.Now)[..7] ? 0 : 1, ["canModifyHeader"] = 1, ["seeMyRecord"] = shown.Note("seeMyRecord", 1),
-            ["bigWinInfo"] = best is { BestMultiple: > 0 } ? string.Create(CultureInfo.InvariantCulture, $"{best.BestMultiple},{best.BestFan},{FanName(best.BestFan)}") : "",
-        });
+                ["userInfo"] = Answers.UserInfo(shown, configurations),
+                ["scoreInfo"] = new JsonArray(
+                    scores
+                        .Where(score => !friends || score.HomeType == 2)
+                        .Select(score =>
+                            (JsonNode?)
+                                new JsonObject
+                                {
+                                    ["uid"] = shown.Uid,
+                                    ["deskType"] = score.HomeType,
+                                    ["category"] = score.Category,
+                                    ["roundCount"] = score.Rounds,
+                                    ["winCount"] = score.Wins,
+                                    ["loseCount"] = score.Losses,
+                                    ["maxFan"] = score.BestMultiple,
+                                    ["fanId"] = score.BestFan,
+                                    ["ghost"] = score.Ghosts,
+                                    ["winCard"] = score.WinTile,
+                                    ["cardList"] = score.Hand,
+                                }
+                        )
+                        .ToArray()
+                ),
+                ["canModifyNickname"] = shown.Note("renamedIn", "") == Answers.Time(accounts.Now)[..7] ? 0 : 1,
+                ["canModifyHeader"] = 1,
+                ["seeMyRecord"] = shown.Note("seeMyRecord", 1),
+                ["bigWinInfo"] = best is { BestMultiple: > 0 }
+                    ? string.Create(CultureInfo.InvariantCulture, $"{best.BestMultiple},{best.BestFan},{FanName(best.BestFan)}")
+                    : "",
+            }
+        );
         answer["time"] = 0;
         return answer;
     }
 
     string FanName(int fan) =>
-        configurations["fan_config"].Concat(configurations["crazy_fan_config"]).FirstOrDefault(row => (int)row!["id"]! == fan)?["name"]?.ToString() ?? "";
+        configurations["fan_config"]
+            .Concat(configurations["crazy_fan_config"])
+            .FirstOrDefault(row => (int)row!["id"]! == fan)
+            ?["name"]?.ToString()
+        ?? "";
 }

@@ -14,11 +14,13 @@ public sealed class WebRequest
         var path = (cut < 0 ? pathAndQuery : pathAndQuery[..cut]).Trim('/');
         Path = path.StartsWith("server1/", StringComparison.Ordinal) ? path["server1/".Length..].TrimStart('/') : path;
         Body = body;
-        if (cut < 0) return;
+        if (cut < 0)
+            return;
         foreach (var piece in pathAndQuery[(cut + 1)..].Split('&', StringSplitOptions.RemoveEmptyEntries))
         {
             var equals = piece.IndexOf('=');
-            if (equals > 0) values[piece[..equals]] = Uri.UnescapeDataString(piece[(equals + 1)..]);
+            if (equals > 0)
+                values[piece[..equals]] = Uri.UnescapeDataString(piece[(equals + 1)..]);
         }
     }
 
@@ -35,5 +37,6 @@ public sealed class WebRequest
     public string this[string name] => values.GetValueOrDefault(name, "");
 
     /// <summary>A parameter as a whole number; 0 when it is missing or none.</summary>
-    public long Number(string name) => long.TryParse(this[name], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    public long Number(string name) =>
+        long.TryParse(this[name], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

@@ -23,7 +23,11 @@ public sealed class EffectTests : IDisposable
     {
         var (ends, time) = (0, 0f);
         play(() => ends++);
-        while (ends == 0 && time < 10) { game.Advance(0.1f); time += 0.1f; }
+        while (ends == 0 && time < 10)
+        {
+            game.Advance(0.1f);
+            time += 0.1f;
+        }
         game.Advance(2);
         Assert.Equal(1, ends);
         return time;
@@ -54,7 +58,20 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void Several_patterns_end_together_and_an_unknown_one_at_once()
     {
-        Assert.InRange(Length(end => effects.PlayEndTipSpine([new(YakuType.QingYiShe, Direction.Right), new(YakuType.PengHu, Direction.Left), new(YakuType.QingLongBei, Direction.Top)], end)), 1.5f, 2);
+        Assert.InRange(
+            Length(end =>
+                effects.PlayEndTipSpine(
+                    [
+                        new(YakuType.QingYiShe, Direction.Right),
+                        new(YakuType.PengHu, Direction.Left),
+                        new(YakuType.QingLongBei, Direction.Top),
+                    ],
+                    end
+                )
+            ),
+            1.5f,
+            2
+        );
         Assert.Equal(0, Length(end => effects.PlayEndTipSpine([new(YakuType.QingLongBei, Direction.Unknown)], end)));
         Assert.Equal(0, Length(end => effects.PlayEndTipSpine([], end)));
     }
@@ -152,7 +169,14 @@ public sealed class EffectTests : IDisposable
         game.Advance(1.1f);
         Assert.False(shields[Direction.Right].shield.Object.ActiveSelf);
 
-        void Tell(int count) => App.MessageCenter.Dispatch(SocketMsg.PushJinZhongZhaoInfo, new PbMessage { PushJinZhongZhaoInfo = new() { Uid = right, Count = count } });
+        void Tell(int count) =>
+            App.MessageCenter.Dispatch(
+                SocketMsg.PushJinZhongZhaoInfo,
+                new PbMessage
+                {
+                    PushJinZhongZhaoInfo = new() { Uid = right, Count = count },
+                }
+            );
     }
 
     [Fact]

@@ -5,7 +5,9 @@ namespace Lumora.Client.Tests.Framework;
 /// <summary>Bundles of the test's own beside the game's other assets: one that needs two more, all counted.</summary>
 public sealed class BundleTests : IDisposable
 {
-    const string Hu = AssetBundleName.SpineHu, Fan = AssetBundleName.SpineFan, Ting = AssetBundleName.SpineTing;
+    const string Hu = AssetBundleName.SpineHu,
+        Fan = AssetBundleName.SpineFan,
+        Ting = AssetBundleName.SpineTing;
 
     readonly string assets = Directory.CreateTempSubdirectory("lumora-assets").FullName;
     readonly Game game;
@@ -13,9 +15,14 @@ public sealed class BundleTests : IDisposable
     public BundleTests()
     {
         foreach (var folder in Directory.GetDirectories(Game.Assets))
-            if (Path.GetFileName(folder) is not ("android" or "config") and var name) Directory.CreateSymbolicLink(Path.Combine(assets, name), folder);
-        Put("Android", ("AssetBundleManifest.json", $$"""{"{{Hu}}": ["{{Fan}}", "{{Ting}}"], "{{Fan}}": [], "{{Ting}}": [], "audio": []}"""));
-        foreach (var name in new[] { Hu, Fan, Ting }) Put(name, ("note.txt", name));
+            if (Path.GetFileName(folder) is not ("android" or "config") and var name)
+                Directory.CreateSymbolicLink(Path.Combine(assets, name), folder);
+        Put(
+            "Android",
+            ("AssetBundleManifest.json", $$"""{"{{Hu}}": ["{{Fan}}", "{{Ting}}"], "{{Fan}}": [], "{{Ting}}": [], "audio": []}""")
+        );
+        foreach (var name in new[] { Hu, Fan, Ting })
+            Put(name, ("note.txt", name));
         game = new(assets: assets);
         Bundles.Init();
     }
@@ -96,10 +103,29 @@ public sealed class BundleTests : IDisposable
     {
         GlobalConst.isPCABDebugTest = true;
         var list = new JsonArray();
-        foreach (var name in "abcde") list.Add(new JsonObject { ["name"] = $"new/{name}", ["crc"] = 7, ["md5"] = name == 'c' && md5OfC != "" ? md5OfC : MD5Utils.CalcMD5($"new/{name}"), ["size"] = 1_000_000 });
+        foreach (var name in "abcde")
+            list.Add(
+                new JsonObject
+                {
+                    ["name"] = $"new/{name}",
+                    ["crc"] = 7,
+                    ["md5"] = name == 'c' && md5OfC != "" ? md5OfC : MD5Utils.CalcMD5($"new/{name}"),
+                    ["size"] = 1_000_000,
+                }
+            );
         Directory.CreateDirectory(Path.Combine(assets, "config"));
-        File.WriteAllText(Path.Combine(assets, "config", "abUpdateConfig.json"),
-            new JsonArray(new JsonObject { ["platform"] = "test", ["resPath"] = "https://store/ab", ["isAutoBuild"] = true, ["abList"] = list }).ToJsonString());
+        File.WriteAllText(
+            Path.Combine(assets, "config", "abUpdateConfig.json"),
+            new JsonArray(
+                new JsonObject
+                {
+                    ["platform"] = "test",
+                    ["resPath"] = "https://store/ab",
+                    ["isAutoBuild"] = true,
+                    ["abList"] = list,
+                }
+            ).ToJsonString()
+        );
         game.Stage.Single<Web>().Answer = request =>
         {
             var name = request.Url["https://store/ab/".Length..];

@@ -24,12 +24,28 @@ public sealed class DialogTests : IDisposable
     [InlineData("NewTipsWindow", 120, "确  定", "取  消")]
     public void Buttons_show_for_what_can_be_answered(string key, float distance, string sure, string cancel)
     {
-        object Record(TipsFunc? sureFunc, string? sureLabel, bool showCancel) => key.StartsWith("Small")
-            ? new PopData { tipsLabel = "问", sureFunc = sureFunc, sureLabel = sureLabel, showCancel = showCancel }
-            : new TipsData { tipsLabel = "问", sureFunc = sureFunc, sureLabel = sureLabel, showCancel = showCancel };
+        object Record(TipsFunc? sureFunc, string? sureLabel, bool showCancel) =>
+            key.StartsWith("Small")
+                ? new PopData
+                {
+                    tipsLabel = "问",
+                    sureFunc = sureFunc,
+                    sureLabel = sureLabel,
+                    showCancel = showCancel,
+                }
+                : new TipsData
+                {
+                    tipsLabel = "问",
+                    sureFunc = sureFunc,
+                    sureLabel = sureLabel,
+                    showCancel = showCancel,
+                };
 
         Open(key, Record(Says("sure"), "", true));
-        Assert.Equal((distance, -distance, sure, cancel), (X(key + "/sureBtn"), X(key + "/cancelBtn"), game.Text(key + "/sureText"), game.Text(key + "/cancelText")));
+        Assert.Equal(
+            (distance, -distance, sure, cancel),
+            (X(key + "/sureBtn"), X(key + "/cancelBtn"), game.Text(key + "/sureText"), game.Text(key + "/cancelText"))
+        );
         Open(key, Record(null, "好", false));
         Assert.Equal((0f, "好"), (X(key + "/sureBtn"), game.Text(key + "/sureText")));
         Assert.Null(game.Find(key + "/cancelBtn"));
@@ -44,8 +60,26 @@ public sealed class DialogTests : IDisposable
     {
         void Ask(bool clickBgClose = true)
         {
-            Open("SmallPopWindow", new PopData { sureFunc = Says("sure"), cancelFunc = Says("cancel"), closeFunc = Says("beside"), ClickBgClose = clickBgClose });
-            Open("SmallPopWindow", new PopData { sureFunc = Says("sure"), cancelFunc = Says("cancel"), closeFunc = Says("beside"), ClickBgClose = clickBgClose });
+            Open(
+                "SmallPopWindow",
+                new PopData
+                {
+                    sureFunc = Says("sure"),
+                    cancelFunc = Says("cancel"),
+                    closeFunc = Says("beside"),
+                    ClickBgClose = clickBgClose,
+                }
+            );
+            Open(
+                "SmallPopWindow",
+                new PopData
+                {
+                    sureFunc = Says("sure"),
+                    cancelFunc = Says("cancel"),
+                    closeFunc = Says("beside"),
+                    ClickBgClose = clickBgClose,
+                }
+            );
         }
         Ask();
         game.Click("SmallPopWindow/sureBtn");
@@ -62,7 +96,10 @@ public sealed class DialogTests : IDisposable
     [Fact]
     public void An_answer_may_ask_the_next_question()
     {
-        Open("SmallPopWindow", new PopData { tipsLabel = "一", sureFunc = () => Open("SmallPopWindow", new PopData { tipsLabel = "二", showSure = true }) });
+        Open(
+            "SmallPopWindow",
+            new PopData { tipsLabel = "一", sureFunc = () => Open("SmallPopWindow", new PopData { tipsLabel = "二", showSure = true }) }
+        );
         game.Click("SmallPopWindow/sureBtn");
         Assert.Equal("二", game.Text("SmallPopWindow/tipsText"));
         game.Click("SmallPopWindow/sureBtn");
@@ -72,7 +109,13 @@ public sealed class DialogTests : IDisposable
     [Fact]
     public void A_question_that_must_be_answered_is()
     {
-        PopData Question() => new() { sureFunc = Says("sure"), showCancel = true, unexpectedFunc = Says("closed") };
+        PopData Question() =>
+            new()
+            {
+                sureFunc = Says("sure"),
+                showCancel = true,
+                unexpectedFunc = Says("closed"),
+            };
         Open("SmallPopTipsWindow", Question());
         game.Click("SmallPopTipsWindow/sureBtn");
         Assert.Equal(["sure"], answers);

@@ -10,7 +10,9 @@ public sealed class EventTests : IDisposable
     public void Dispose() => game.Dispose();
 
     void A(object? body) => calls.Add("A");
+
     void B(object? body) => calls.Add("B");
+
     void C(object? body) => calls.Add("C");
 
     void Leaves(object? body)
@@ -20,11 +22,13 @@ public sealed class EventTests : IDisposable
     }
 
     void Brings(object? body) => Bus.AddListener("e", C);
+
     void Fails(object? body) => throw new InvalidOperationException("no");
 
     void Nests(object? body)
     {
-        if (body != null) return;
+        if (body != null)
+            return;
         Bus.RemoveListener("e", A);
         Bus.Dispatch("e", "inner");
     }

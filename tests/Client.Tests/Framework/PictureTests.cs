@@ -2,7 +2,8 @@ namespace Lumora.Client.Tests.Framework;
 
 public sealed class PictureTests : IDisposable
 {
-    const string A = "https://pictures/a.png", B = "https://pictures/b.png";
+    const string A = "https://pictures/a.png",
+        B = "https://pictures/b.png";
 
     readonly Game game = new();
     readonly List<string> asked = [];

@@ -14,7 +14,8 @@ public sealed class PopQueueTests : IDisposable
 
     void RegisterAll()
     {
-        for (var type = PopWindowType.RealNameWindow; type <= PopWindowType.CarnivalTaskWindow; type++) Queue.RegisterActivity(type);
+        for (var type = PopWindowType.RealNameWindow; type <= PopWindowType.CarnivalTaskWindow; type++)
+            Queue.RegisterActivity(type);
         Queue.StartCountDown(PopWindowManager.MaxWaitTime);
     }
 

@@ -19,7 +19,10 @@ public sealed class SampleTests
                 shown.Wait(0.5f);
                 faults.AddRange(shown.Errors.Select(error => $"{sample.Title}: {error}"));
             }
-            catch (Exception e) { faults.Add($"{sample.Title}: {e}"); }
+            catch (Exception e)
+            {
+                faults.Add($"{sample.Title}: {e}");
+            }
         }
         Assert.Empty(faults);
     }

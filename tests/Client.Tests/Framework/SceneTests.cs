@@ -13,23 +13,29 @@ public sealed class SceneTests : IDisposable
     /// <summary>A scene that holds the canvas of windows and nothing else.</summary>
     sealed class BareScene : BaseScene
     {
-        [SetByCode] public SceneConst Key;
+        [SetByCode]
+        public SceneConst Key;
         public List<object?> Data { get; } = [];
+
         public override SceneConst GetSceneKey() => Key;
+
         public override void OnEnter(object?[] data) => Data.AddRange(data);
     }
 
     internal static void Register(Game game)
     {
         foreach (var key in new[] { SceneConst.Hall, SceneConst.Game, SceneConst.Loading })
-            game.Stage.Scenes.Register(SceneController.GetSceneName(key)!, () =>
-            {
-                Templates.Instantiate("parts/ui-canvas");
-                var root = new SceneObject("Root");
-                root.SetActive(false);      // until it knows which scene it is
-                root.AddComponent<BareScene>().Key = key;
-                root.SetActive(true);
-            });
+            game.Stage.Scenes.Register(
+                SceneController.GetSceneName(key)!,
+                () =>
+                {
+                    Templates.Instantiate("parts/ui-canvas");
+                    var root = new SceneObject("Root");
+                    root.SetActive(false); // until it knows which scene it is
+                    root.AddComponent<BareScene>().Key = key;
+                    root.SetActive(true);
+                }
+            );
     }
 
     internal static void Enter(Game game, SceneConst scene)
@@ -102,8 +108,11 @@ public sealed class SceneTests : IDisposable
     sealed class Ear : BaseController
     {
         public int Heard { get; private set; }
+
         public override void AddListener() => App.MessageCenter.AddListener("x", Hear);
+
         public override void RemoveListener() => App.MessageCenter.RemoveListener("x", Hear);
+
         void Hear(object? body) => Heard++;
     }
 }

@@ -43,14 +43,26 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Every_sound_is_there()
     {
-        var names = typeof(AudioPath).GetFields().Where(f => f.IsLiteral).Select(f => (string)f.GetRawConstantValue()!).Where(name => name != AudioPath.Chat).ToList();
+        var names = typeof(AudioPath)
+            .GetFields()
+            .Where(f => f.IsLiteral)
+            .Select(f => (string)f.GetRawConstantValue()!)
+            .Where(name => name != AudioPath.Chat)
+            .ToList();
         foreach (var sex in new[] { 1, 2 })
         {
-            foreach (var action in new[] { ActionType.Chii, ActionType.Pon, ActionType.MinKong, ActionType.Ron, ActionType.Tumo }) names.Add(AudioPath.ActionSound(sex, action));
+            foreach (var action in new[] { ActionType.Chii, ActionType.Pon, ActionType.MinKong, ActionType.Ron, ActionType.Tumo })
+                names.Add(AudioPath.ActionSound(sex, action));
             for (var cid = 1; cid < 38; cid++)
-                if (cid % 10 != 0) names.Add(AudioPath.CardSound(sex, cid / 10, cid % 10));
+                if (cid % 10 != 0)
+                    names.Add(AudioPath.CardSound(sex, cid / 10, cid % 10));
         }
-        names.AddRange(names.Where(name => name.Contains("Men") || name.Contains("Women")).SelectMany(name => new[] { name + "_1", name + "_2" }).ToArray());
+        names.AddRange(
+            names
+                .Where(name => name.Contains("Men") || name.Contains("Women"))
+                .SelectMany(name => new[] { name + "_1", name + "_2" })
+                .ToArray()
+        );
         names.AddRange(Enumerable.Range(1, 4).Select(AudioPath.EmojiSound));
         Assert.Equal([], names.Where(name => Audio.LoadAudioClip(name) == null).ToArray());
     }

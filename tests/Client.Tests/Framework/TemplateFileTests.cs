@@ -13,7 +13,9 @@ public sealed class TemplateFileTests
         var page = File.ReadAllText(Path.Combine(Game.Assets, "ui", "README.md"));
         var start = page.IndexOf("```xml", StringComparison.Ordinal) + 6;
         using var game = new Game();
-        var window = Templates.FromText("example", page[start..page.IndexOf("```", start, StringComparison.Ordinal)], "README.md")!.Instantiate<SmallPopWindow>(game.Stage.Find("UICanvas")!.Transform);
+        var window = Templates
+            .FromText("example", page[start..page.IndexOf("```", start, StringComparison.Ordinal)], "README.md")!
+            .Instantiate<SmallPopWindow>(game.Stage.Find("UICanvas")!.Transform);
         Assert.Equal("确定", window.sureText.Value);
     }
 }

@@ -11,7 +11,9 @@ public sealed class TimerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     void Note() => calls.Add(Now);
+
     void Other() => calls.Add(-1);
+
     void Add(int a, string b) => calls.Add(a + b.Length);
 
     /// <summary>One frame that ends at that time.</summary>

@@ -12,7 +12,8 @@ public sealed class WidgetTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    T Add<T>(string name, float width = 100, float height = 40, Transform? parent = null) where T : Component, new()
+    T Add<T>(string name, float width = 100, float height = 40, Transform? parent = null)
+        where T : Component, new()
     {
         var made = new SceneObject(name, parent ?? floor);
         made.Transform.SizeDelta = new(width, height);
@@ -59,7 +60,12 @@ public sealed class WidgetTests : IDisposable
     }
 
     static string Rows(ScrollerList list) =>
-        string.Join(' ', list.GetItems().Where(row => row.Object.ActiveSelf).Select(row => $"{row.data}@{row.Transform.AnchoredPosition.X:0},{row.Transform.AnchoredPosition.Y:0}"));
+        string.Join(
+            ' ',
+            list.GetItems()
+                .Where(row => row.Object.ActiveSelf)
+                .Select(row => $"{row.data}@{row.Transform.AnchoredPosition.X:0},{row.Transform.AnchoredPosition.Y:0}")
+        );
 
     [Fact]
     public void A_long_list_makes_rows_for_what_shows()

@@ -34,14 +34,15 @@ public sealed class WindowTests : IDisposable
         GameUtils.ShowSmallPop(PopUpType.NORMAL, "好");
         game.Advance(0.5f);
         using var picture = SKBitmap.FromImage(Snapshot.Image(game.Stage, background: Colour.White));
-        Assert.InRange(picture.GetPixel(30, 30).Red, white, white + 6);      // the kit's shade is not quite black
+        Assert.InRange(picture.GetPixel(30, 30).Red, white, white + 6); // the kit's shade is not quite black
     }
 
     [Fact]
     public void An_exclusive_window_closes_the_others_but_two()
     {
         GlobalConst.IsDebug = true;
-        foreach (var key in new[] { "SettingWindow", "ChangeSceneWindow", "DisbandVoteWindow", "ResultWindow" }) Windows.Open(key);
+        foreach (var key in new[] { "SettingWindow", "ChangeSceneWindow", "DisbandVoteWindow", "ResultWindow" })
+            Windows.Open(key);
         game.Advance(0.3f);
         Assert.Equal(["ChangeSceneWindow", "DisbandVoteWindow", "ResultWindow"], game.Layer("LayerDefault"));
         Assert.Equal(2, game.Lines.Count(line => line.Contains("排除类型=============")));
@@ -102,11 +103,21 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void Opening_and_closing_every_window_leaves_nothing()
     {
-        int[] Count() => [game.Stage.ObjectCount, App.MessageCenter.ListenerCount, TimerManager.Instance.Count, game.Stage.Routines.Count, game.Stage.Tweens.Count, BaseWindow.CurDisplayWindowCount, Windows.ShowWindowCount()];
+        int[] Count() =>
+            [
+                game.Stage.ObjectCount,
+                App.MessageCenter.ListenerCount,
+                TimerManager.Instance.Count,
+                game.Stage.Routines.Count,
+                game.Stage.Tweens.Count,
+                BaseWindow.CurDisplayWindowCount,
+                Windows.ShowWindowCount(),
+            ];
 
-        Round();      // managers and bundles stay from their first use on
+        Round(); // managers and bundles stay from their first use on
         var before = Count();
-        for (var i = 0; i < 50; i++) Round();
+        for (var i = 0; i < 50; i++)
+            Round();
         Assert.Equal(before, Count());
 
         void Round()

@@ -1,5 +1,5 @@
-using Lumora.TableServer;
 using Lumora.Client.Tests.Table;
+using Lumora.TableServer;
 
 namespace Lumora.Client.Tests.Gold;
 
@@ -22,12 +22,12 @@ public sealed class QuickStartTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 15, "11501", 30_000, 11501)]         // where the player was last
-    [InlineData(0, 15, "11501", 60_000, 11502)]         // which no longer fits
-    [InlineData(0, 15, "77", 30_000, 11502)]            // or is gone
-    [InlineData(16, 15, "11501", 30_000, 11602)]        // another game: its dearest room that fits
+    [InlineData(0, 15, "11501", 30_000, 11501)] // where the player was last
+    [InlineData(0, 15, "11501", 60_000, 11502)] // which no longer fits
+    [InlineData(0, 15, "77", 30_000, 11502)] // or is gone
+    [InlineData(16, 15, "11501", 30_000, 11602)] // another game: its dearest room that fits
     [InlineData(15, 15, "11501", 30_000, 11501)]
-    [InlineData(2, 0, "10201", 30_000, 10202)]          // a room without a last game counts nothing
+    [InlineData(2, 0, "10201", 30_000, 10202)] // a room without a last game counts nothing
     [InlineData(2, 2, "", 2_000_000, 10205)]
     public void A_quick_start_finds_the_room(int given, int last, string lastServer, long coins, int expected)
     {
@@ -169,8 +169,8 @@ public sealed class QuickStartTests : IDisposable
 
     [Theory]
     [InlineData(2, 0, 0, 3, 2)]
-    [InlineData(2, 31, 0, 0, 31)]       // the mode played last
-    [InlineData(2, 5, 5, 3, 31)]        // a share of the players starts with the newer one
+    [InlineData(2, 31, 0, 0, 31)] // the mode played last
+    [InlineData(2, 5, 5, 3, 31)] // a share of the players starts with the newer one
     [InlineData(2, 5, 5, 7, 2)]
     [InlineData(36, 0, 0, 0, 35)]
     [InlineData(16, 15, 0, 0, 15)]
@@ -192,7 +192,11 @@ public sealed class QuickStartTests : IDisposable
     [InlineData(5, 2, false)]
     public void A_rise_is_celebrated_once(int from, int to, bool rises)
     {
-        var info = new GameLevelUpgradeInfo { lastHomeDetail = new() { level = from }, nowHomeDetail = new() { level = to } };
+        var info = new GameLevelUpgradeInfo
+        {
+            lastHomeDetail = new() { level = from },
+            nowHomeDetail = new() { level = to },
+        };
         Assert.Equal(rises, info.IsUpgradeLevel());
         info.hasShowAction = true;
         Assert.False(info.IsUpgradeLevel());

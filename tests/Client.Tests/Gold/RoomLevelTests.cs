@@ -9,19 +9,46 @@ public sealed class RoomLevelTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    static BeanHomeDetail Room(int level, GameType type = GameType.TypeTwo) => new()
-    {
-        serverId = 100 + level, category = (int)type, subType = (int)type, level = level, openEndTime = 24, horseNum = 2, openGhostType = 3,
-    };
+    static BeanHomeDetail Room(int level, GameType type = GameType.TypeTwo) =>
+        new()
+        {
+            serverId = 100 + level,
+            category = (int)type,
+            subType = (int)type,
+            level = level,
+            openEndTime = 24,
+            horseNum = 2,
+            openGhostType = 3,
+        };
 
     NewHallMainItem[] Open(params BeanHomeDetail[] rooms)
     {
-        App.WindowManager.Open(WindowConst.NewHallMainWindow, new BeanHomeInfo { category = rooms[0].category, subType = rooms[0].subType, homeList = [.. rooms] });
+        App.WindowManager.Open(
+            WindowConst.NewHallMainWindow,
+            new BeanHomeInfo
+            {
+                category = rooms[0].category,
+                subType = rooms[0].subType,
+                homeList = [.. rooms],
+            }
+        );
         return [.. game.Get("NewHallMainWindow").GetComponentsInChildren<NewHallMainItem>()];
     }
 
     Vector2[] Places(int rooms, int locked = 0) =>
-        [.. Open([.. Enumerable.Range(1, rooms).Select(level => { var room = Room(level); room.locked = level <= locked; return room; })]).Select(item => item.Transform.AnchoredPosition)];
+        [
+            .. Open([
+                    .. Enumerable
+                        .Range(1, rooms)
+                        .Select(level =>
+                        {
+                            var room = Room(level);
+                            room.locked = level <= locked;
+                            return room;
+                        }),
+                ])
+                .Select(item => item.Transform.AnchoredPosition),
+        ];
 
     [Fact]
     public void Few_rooms_stand_as_tall_cards_and_many_in_two_rows()
@@ -49,7 +76,12 @@ public sealed class RoomLevelTests : IDisposable
     {
         var room = Room(1, (GameType)type);
         room.openGhostType = wild;
-        room.goldRule = new() { guoHuLimit = passes, maxWin = cap, flowerCount = flowers };
+        room.goldRule = new()
+        {
+            guoHuLimit = passes,
+            maxWin = cap,
+            flowerCount = flowers,
+        };
         Assert.Equal((first, second), NewHallMainItem.RulesOf(room));
     }
 

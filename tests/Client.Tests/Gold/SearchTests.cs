@@ -9,7 +9,12 @@ public sealed class SearchTests : IDisposable
 
     NewMatchWindow Open(params object[] data)
     {
-        PlayerInfoMgr.Instance.curServerConfigInfo = new() { category = 2, subType = 2, basePoint = 300 };
+        PlayerInfoMgr.Instance.curServerConfigInfo = new()
+        {
+            category = 2,
+            subType = 2,
+            basePoint = 300,
+        };
         App.WindowManager.Open(WindowConst.NewMatchWindow, data);
         return App.WindowManager.GetWindow<NewMatchWindow>(WindowConst.NewMatchWindow)!;
     }
@@ -17,7 +22,11 @@ public sealed class SearchTests : IDisposable
     static readonly Res_Home_Match confirmed = new() { ServerId = 10202, Countdown = 12 };
 
     static Bean_Desk_PartnerInfo[] Players(int count, string picture = "") =>
-        [.. Enumerable.Range(0, count).Select(i => new Bean_Desk_PartnerInfo { Uid = i == 2 ? GameContext.Uid : 500 + i, AvtarUrl = picture })];
+        [
+            .. Enumerable
+                .Range(0, count)
+                .Select(i => new Bean_Desk_PartnerInfo { Uid = i == 2 ? GameContext.Uid : 500 + i, AvtarUrl = picture }),
+        ];
 
     [Fact]
     public void A_request_without_an_answer_is_called_off()
@@ -48,8 +57,8 @@ public sealed class SearchTests : IDisposable
     }
 
     [Theory]
-    [InlineData("")]                            // pictures that are there at once
-    [InlineData("http://nobody.test/a.png")]    // that never come
+    [InlineData("")] // pictures that are there at once
+    [InlineData("http://nobody.test/a.png")] // that never come
     public void When_the_table_is_full_the_game_goes_on_once(string picture)
     {
         game.Stage.Single<Web>().Server = new Slow();
@@ -86,7 +95,7 @@ public sealed class SearchTests : IDisposable
     [Theory]
     [InlineData(1, 1, 4, 8, "鬼牌不能打出，不能吃、碰、杠")]
     [InlineData(3, 3, 0, 9, "胡牌时，摸到的每个红中都有加分")]
-    [InlineData(3, 2, 0, 8, "推倒胡中只有七对、豪华七对、双豪华七对为特殊番型")]        // the list is longer than the game has tips
+    [InlineData(3, 2, 0, 8, "推倒胡中只有七对、豪华七对、双豪华七对为特殊番型")] // the list is longer than the game has tips
     [InlineData(4, 4, 0, 5, "鬼牌不能打出，不能吃、碰、杠")]
     [InlineData(16, 16, 0, 2, "血流/血战到底开局需要换出三张相同花色的牌")]
     [InlineData(31, 31, 0, 3, "红中推倒胡中，可以碰、杠，不可以吃牌")]
@@ -100,6 +109,7 @@ public sealed class SearchTests : IDisposable
     sealed class Slow : IWebServer
     {
         public bool Ask(WebRequest request, Action<WebAnswer> answered) => true;
+
         public IWebPeer? Connect(string address, Action<byte[]> received, Action<int, string> closed) => null;
     }
 }

@@ -32,11 +32,17 @@ public sealed class RoomTests : IDisposable
 
     static PbMessage Disbanded(int type, long by = 0, int results = 0)
     {
-        var push = new Push_Home_Disbanded { HomeId = 5, Type = type, TriggerUid = by };
+        var push = new Push_Home_Disbanded
+        {
+            HomeId = 5,
+            Type = type,
+            TriggerUid = by,
+        };
         if (results > 0)
         {
             push.FinalInfo = new();
-            for (var i = 0; i < results; i++) push.FinalInfo.ItemList.Add(new Bean_Desk_FinalItemInfo());
+            for (var i = 0; i < results; i++)
+                push.FinalInfo.ItemList.Add(new Bean_Desk_FinalItemInfo());
         }
         return new() { PushHomeDisbanded = push };
     }
@@ -44,6 +50,7 @@ public sealed class RoomTests : IDisposable
     sealed class Results : BaseController
     {
         public Bean_Desk_FinalInfo? Shown { get; private set; }
+
         public override void Init() => RegisterFunc(10007, data => Shown = (Bean_Desk_FinalInfo?)data[0]);
     }
 

@@ -12,10 +12,19 @@ public sealed class RuleTests : IDisposable
     [Fact]
     public void Game_types_know_their_family_and_name()
     {
-        Assert.Equal((PlayType.AreaGd, PlayType.AreaGz, PlayType.AreaSc), (GameUtils.GetPlayType((GameType)984), GameUtils.GetPlayType((GameType)12), GameUtils.GetPlayType((GameType)35)));
+        Assert.Equal(
+            (PlayType.AreaGd, PlayType.AreaGz, PlayType.AreaSc),
+            (GameUtils.GetPlayType((GameType)984), GameUtils.GetPlayType((GameType)12), GameUtils.GetPlayType((GameType)35))
+        );
         Assert.Equal([32, 36], Enumerable.Range(0, 40).Where(GameUtils.IsBeanType));
-        Assert.Equal((15, 0, ""), ((int)GameUtils.GetCategoryByDes("血流麻将"), (int)GameUtils.GetCategoryByDes(""), GameUtils.GetCategroyDes((GameType)10)));
-        Assert.Equal((100000, 1, 36), (GameUtils.ConvertGameType(100000), GameUtils.ConvertGameType(100001), GameUtils.ConvertGameType(3600002)));
+        Assert.Equal(
+            (15, 0, ""),
+            ((int)GameUtils.GetCategoryByDes("血流麻将"), (int)GameUtils.GetCategoryByDes(""), GameUtils.GetCategroyDes((GameType)10))
+        );
+        Assert.Equal(
+            (100000, 1, 36),
+            (GameUtils.ConvertGameType(100000), GameUtils.ConvertGameType(100001), GameUtils.ConvertGameType(3600002))
+        );
         var variant = CategoryInfo.CreateWithSubType(2900001);
         Assert.Equal((29, 2900001, 15), (variant.category, variant.subType, CategoryInfo.CreateWithCategory(15).subType));
     }
@@ -47,23 +56,64 @@ public sealed class RuleTests : IDisposable
         Assert.False(GameUtils.CheckHttpResData(Json("""{"code":0}""")));
         Assert.False(GameUtils.CheckHttpResData(Json("""{"code":1,"data":{}}""")));
         Assert.True(GameUtils.CheckHttpResData(Json("""{"code":0,"data":0}""")));
-        Assert.Equal((12f, 12.7f, 0f), (GameUtils.GetNumberFromJson(Json("""{"a":12.7}"""), "a"), GameUtils.GetNumberFromJson(Json("""{"a":"12.7"}"""), "a"), GameUtils.GetNumberFromJson(null, "a")));
-        Assert.Equal((0, -1, 1, -1), (GameUtils.CompareVersion("3.3.5", "3.3.5"), GameUtils.CompareVersion("3.3.5", "3.4"), GameUtils.CompareVersion("4", "3.9.9"), GameUtils.CompareVersion("3.3", "3.3.0")));
+        Assert.Equal(
+            (12f, 12.7f, 0f),
+            (
+                GameUtils.GetNumberFromJson(Json("""{"a":12.7}"""), "a"),
+                GameUtils.GetNumberFromJson(Json("""{"a":"12.7"}"""), "a"),
+                GameUtils.GetNumberFromJson(null, "a")
+            )
+        );
+        Assert.Equal(
+            (0, -1, 1, -1),
+            (
+                GameUtils.CompareVersion("3.3.5", "3.3.5"),
+                GameUtils.CompareVersion("3.3.5", "3.4"),
+                GameUtils.CompareVersion("4", "3.9.9"),
+                GameUtils.CompareVersion("3.3", "3.3.0")
+            )
+        );
         using var packed = new MemoryStream();
-        using (var zlib = new ZLibStream(packed, CompressionMode.Compress, leaveOpen: true)) zlib.Write(Encoding.UTF8.GetBytes("一局"));
+        using (var zlib = new ZLibStream(packed, CompressionMode.Compress, leaveOpen: true))
+            zlib.Write(Encoding.UTF8.GetBytes("一局"));
         var bytes = packed.ToArray();
-        bytes[^1] ^= 1;      // the checksum is not looked at
+        bytes[^1] ^= 1; // the checksum is not looked at
         Assert.Equal("一局", Encoding.UTF8.GetString(GameUtils.UnZipData(bytes, 2, bytes.Length)));
     }
 
     [Fact]
     public void A_rounds_multipliers_become_rows()
     {
-        var rows = GameUtils.ParseBaseMulti(1, new() { BaseMulti = 20000, Tumo = 1, GuoHuPoint = 1, NoGhost = 2 });
+        var rows = GameUtils.ParseBaseMulti(
+            1,
+            new()
+            {
+                BaseMulti = 20000,
+                Tumo = 1,
+                GuoHuPoint = 1,
+                NoGhost = 2,
+            }
+        );
         Assert.Equal(["抢杠胡 2万倍", "无鬼加倍 x2倍", "自摸加倍 x2倍"], rows.Select(row => $"{row.key} {row.value}"));
         var item = new Bean_Desk_ResultItemInfo { FollowDealerMulti = -2 };
-        foreach (var multi in new[] { 2, 3 }) item.OpenHorseResult.Add(new Bean_Desk_HorseWinInfo { SourceUid = 1, TargetUid = 2, Win = true, Multi = multi });
-        item.OpenHorseResult.Add(new Bean_Desk_HorseWinInfo { SourceUid = 1, TargetUid = 2, Multi = -1 });
+        foreach (var multi in new[] { 2, 3 })
+            item.OpenHorseResult.Add(
+                new Bean_Desk_HorseWinInfo
+                {
+                    SourceUid = 1,
+                    TargetUid = 2,
+                    Win = true,
+                    Multi = multi,
+                }
+            );
+        item.OpenHorseResult.Add(
+            new Bean_Desk_HorseWinInfo
+            {
+                SourceUid = 1,
+                TargetUid = 2,
+                Multi = -1,
+            }
+        );
         Assert.Equal(["+5倍", "-1倍", "-2倍"], GameUtils.ParseExtralMulti(item, 0, 1).Select(row => row.value));
     }
 
@@ -71,7 +121,10 @@ public sealed class RuleTests : IDisposable
     public void Tiles_and_seats_convert()
     {
         var tiles = App.CommonUtils;
-        Assert.Equal((1, 1, 37, 41, 48), (tiles.SidToCid(5), tiles.SidToCid(8), tiles.SidToCid(152), tiles.SidToCid(165), tiles.SidToCid(172)));
+        Assert.Equal(
+            (1, 1, 37, 41, 48),
+            (tiles.SidToCid(5), tiles.SidToCid(8), tiles.SidToCid(152), tiles.SidToCid(165), tiles.SidToCid(172))
+        );
         Assert.Equal(new System.Numerics.Vector3(2, 0, 1), GameUtils.GetDirctionDelta(Direction.Right, 1, 2));
     }
 }

@@ -56,8 +56,14 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void Patterns_have_their_names()
     {
-        Assert.Equal(("鸡胡", "平胡", "杠上开花", "暂无数据"), (Texts.GetFanDes(1), Texts.GetFanDes(33), Texts.GetFanDes(100003), Texts.GetFanDes(32)));
-        Assert.Equal(("明杠", "刮风", "查花猪"), (Texts.WinDesByWinId(3, true), Texts.WinDesByWinId(3, false), Texts.WinDesByWinId(6, false)));
+        Assert.Equal(
+            ("鸡胡", "平胡", "杠上开花", "暂无数据"),
+            (Texts.GetFanDes(1), Texts.GetFanDes(33), Texts.GetFanDes(100003), Texts.GetFanDes(32))
+        );
+        Assert.Equal(
+            ("明杠", "刮风", "查花猪"),
+            (Texts.WinDesByWinId(3, true), Texts.WinDesByWinId(3, false), Texts.WinDesByWinId(6, false))
+        );
     }
 
     [Fact]
@@ -66,7 +72,10 @@ public sealed class TextTests : IDisposable
         Assert.Equal("697B38158AFA896B48D8B605112771F6", MD5Utils.CalcMD5("麻将"));
         Assert.Equal("SPjdrAgKBpg=", StringUtils.EncryptDES("hello", "abcdefgh"));
         Assert.Equal("hello", StringUtils.DecryptDES("SPjdrAgKBpg=", "abcdefgh"));
-        Assert.Equal(("no base64", "SPjdrAgKBpg="), (StringUtils.DecryptDES("no base64", "abcdefgh"), StringUtils.DecryptDES("SPjdrAgKBpg=", "abcdefghi")));
+        Assert.Equal(
+            ("no base64", "SPjdrAgKBpg="),
+            (StringUtils.DecryptDES("no base64", "abcdefgh"), StringUtils.DecryptDES("SPjdrAgKBpg=", "abcdefghi"))
+        );
         Assert.Equal(@"a\u9ebb\u5c06", App.UnicodeUtils.ToUnicode("a麻将"));
         Assert.Equal("a麻将", App.UnicodeUtils.ToChinese(@"a\u9EBB\U5c06"));
     }
@@ -81,17 +90,26 @@ public sealed class TextTests : IDisposable
     [InlineData(65, 19, "0小时1分5秒")]
     [InlineData(90061, 20, "1天01时01分01秒")]
     [InlineData(7, 99, "7")]
-    public void Lengths_of_time_in_words(long seconds, int style, string text) => Assert.Equal(text, App.DateUtils.GetFormatBySecond(seconds, style));
+    public void Lengths_of_time_in_words(long seconds, int style, string text) =>
+        Assert.Equal(text, App.DateUtils.GetFormatBySecond(seconds, style));
 
     [Fact]
     public void Days_begin_at_the_games_home()
     {
-        long Utc(int day, int hour, int minute, int second = 0) => new DateTimeOffset(2026, 1, day, hour, minute, second, TimeSpan.Zero).ToUnixTimeSeconds();
+        long Utc(int day, int hour, int minute, int second = 0) =>
+            new DateTimeOffset(2026, 1, day, hour, minute, second, TimeSpan.Zero).ToUnixTimeSeconds();
         Assert.True(GameUtils.CheckIsAnotherDay(Utc(5, 15, 59, 59), Utc(5, 16, 0)));
         Assert.False(GameUtils.CheckIsAnotherDay(Utc(4, 17, 0), Utc(5, 1, 0)));
         Assert.True(GameUtils.CheckIsAnotherDay(Utc(5, 20, 59), Utc(5, 21, 0), splitHour: 5));
         var now = GameUtils.GetTimestamp() / 1000;
-        Assert.Equal(("今天", "昨天", "前天"), (App.DateUtils.GetFormatBySecond10(now), App.DateUtils.GetFormatBySecond10(now - 86400), App.DateUtils.GetFormatBySecond10(now - 2 * 86400)));
+        Assert.Equal(
+            ("今天", "昨天", "前天"),
+            (
+                App.DateUtils.GetFormatBySecond10(now),
+                App.DateUtils.GetFormatBySecond10(now - 86400),
+                App.DateUtils.GetFormatBySecond10(now - 2 * 86400)
+            )
+        );
         Assert.Equal(("00:59", "01:00:00"), (TimeUtils.ConvertTime1(59), TimeUtils.ConvertTime1(3600)));
     }
 }

@@ -11,19 +11,38 @@ public sealed class HudActionTests : IDisposable
 
     static ActionSelectView Panel => HudTable.Panel<ActionSelectView>();
 
-    string Shown => string.Join(' ', Enumerable.Range(0, Panel.btnsGroup.ChildCount).Select(Panel.btnsGroup.Child).Where(button => button.Object.Active).Select(button => $"{button.Object.Name}@{button.LocalPosition.X}"));
+    string Shown =>
+        string.Join(
+            ' ',
+            Enumerable
+                .Range(0, Panel.btnsGroup.ChildCount)
+                .Select(Panel.btnsGroup.Child)
+                .Where(button => button.Object.Active)
+                .Select(button => $"{button.Object.Name}@{button.LocalPosition.X}")
+        );
 
     void Claim(int cid, params int[] codes)
     {
-        var offer = new Push_Desk_ActionPollingInfo { RiverCardInfo = new() { Cid = cid, Sid = 60, Uid = 1002 }, CountdownTimeInfo = new() { TotalCountdownTime = 12_000 } };
-        foreach (var code in codes) offer.ActionMap[code] = true;
+        var offer = new Push_Desk_ActionPollingInfo
+        {
+            RiverCardInfo = new()
+            {
+                Cid = cid,
+                Sid = 60,
+                Uid = 1002,
+            },
+            CountdownTimeInfo = new() { TotalCountdownTime = 12_000 },
+        };
+        foreach (var code in codes)
+            offer.ActionMap[code] = true;
         hud.Tell(new() { PushDeskActionPollingInfo = offer });
     }
 
     void Draw(params int[] codes)
     {
         var offer = new Push_Desk_ActionPickupInfo { CountdownTime = new() { TotalCountdownTime = 12_000 } };
-        foreach (var code in codes) offer.ActionMap[code] = true;
+        foreach (var code in codes)
+            offer.ActionMap[code] = true;
         hud.Tell(new() { PushDeskActionPickupInfo = offer });
     }
 
@@ -77,7 +96,9 @@ public sealed class HudActionTests : IDisposable
         hud.Game.Frame();
         var table = App.ViewManager.GetView<GameView3D>(ViewConst.Game)!;
         var hand = (FrontHandView3D)table.handCardViewMap[Direction.Front];
-        var tiles = hand.GetHandCards().Keys.Select(sid => table.cameras.handCamera.WorldToScreen(hand.GetCardObj(sid)!.Transform.Position)).ToArray();
+        var tiles = hand.GetHandCards()
+            .Keys.Select(sid => table.cameras.handCamera.WorldToScreen(hand.GetCardObj(sid)!.Transform.Position))
+            .ToArray();
         var world = hud.Game.Stage.Single<FlatWorld>();
         foreach (var button in new[] { Panel.btnChii, Panel.btnPong, Panel.btnKong, Panel.btnRon, Panel.btnPass })
         {
@@ -90,31 +111,46 @@ public sealed class HudActionTests : IDisposable
     [Fact]
     public void A_choice_of_tiles_sends_only_its_own()
     {
-        hud.Tell(new()
-        {
-            PushDeskDoingSelectCardListInfo = new()
+        hud.Tell(
+            new()
             {
-                SelectCardList = { Group((3, 9), (4, 13)), Group((4, 13), (6, 21)), Group((6, 21), (7, 25)) },
-                TargetCard = new() { Cid = 5, Sid = 17 }, CountdownTime = new() { TotalCountdownTime = 12_000 },
-            },
-        });
+                PushDeskDoingSelectCardListInfo = new()
+                {
+                    SelectCardList = { Group((3, 9), (4, 13)), Group((4, 13), (6, 21)), Group((6, 21), (7, 25)) },
+                    TargetCard = new() { Cid = 5, Sid = 17 },
+                    CountdownTime = new() { TotalCountdownTime = 12_000 },
+                },
+            }
+        );
         Assert.Equal("CancelBtn@880", Shown);
-        string[] groups = [.. Enumerable.Range(1, 3).Select(n => string.Join('-', hud.Game.Get<SelectGroup>($"Grp{n}").tiles.Select(tile => tile.cardInfo!.Cid)))];
+        string[] groups =
+        [
+            .. Enumerable
+                .Range(1, 3)
+                .Select(n => string.Join('-', hud.Game.Get<SelectGroup>($"Grp{n}").tiles.Select(tile => tile.cardInfo!.Cid))),
+        ];
         Assert.Equal(["5-6-7", "4-5-6", "3-4-5"], groups);
         hud.Game.Click("Grp1");
         Assert.Equal([21, 25], Assert.Single(hud.Sent).ReqDeskLicenceSelect.SidList);
         Assert.Null(hud.Game.Find("Grp1"));
 
-        static Bean_Desk_SelectCardInfo Group(params (int Cid, int Sid)[] tiles) => new() { SidList = { tiles.Select(tile => new Bean_Desk_SelectCardId { Cid = tile.Cid, Sid = tile.Sid }) } };
+        static Bean_Desk_SelectCardInfo Group(params (int Cid, int Sid)[] tiles) =>
+            new() { SidList = { tiles.Select(tile => new Bean_Desk_SelectCardId { Cid = tile.Cid, Sid = tile.Sid }) } };
     }
 
     [Fact]
     public void Of_two_kongs_one_tile_each_is_enough()
     {
-        hud.Tell(new() { PushDeskDoingSelectCardListInfo = new() { SelectCardList = { Four(3), Four(15) }, CountdownTime = new() } });
+        hud.Tell(
+            new()
+            {
+                PushDeskDoingSelectCardListInfo = new() { SelectCardList = { Four(3), Four(15) }, CountdownTime = new() },
+            }
+        );
         hud.Game.Click("Grp2");
         Assert.Equal([3 * 4 + 1], Assert.Single(hud.Sent).ReqDeskLicenceSelect.SidList);
 
-        static Bean_Desk_SelectCardInfo Four(int cid) => new() { SidList = { Enumerable.Range(cid * 4 + 1, 4).Select(sid => new Bean_Desk_SelectCardId { Cid = cid, Sid = sid }) } };
+        static Bean_Desk_SelectCardInfo Four(int cid) =>
+            new() { SidList = { Enumerable.Range(cid * 4 + 1, 4).Select(sid => new Bean_Desk_SelectCardId { Cid = cid, Sid = sid }) } };
     }
 }

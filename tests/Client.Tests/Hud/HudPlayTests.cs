@@ -20,18 +20,24 @@ public sealed class HudPlayTests
         {
             Assert.True(moves < 4000, "the round did not end");
             // Whatever was asked is asked again when the player comes back.
-            if (reloadEach > 0 && moves % reloadEach == 0) table.Game.Reload();
+            if (reloadEach > 0 && moves % reloadEach == 0)
+                table.Game.Reload();
             if (NextPress(table) is { } button)
             {
                 pressed.Add(button.Name);
                 Press(table, button);
             }
-            else if (table.IsMyTurn && Playable(table) is { } tile) table.Tap(tile);      // once raises it, twice plays it
+            else if (table.IsMyTurn && Playable(table) is { } tile)
+                table.Tap(tile); // once raises it, twice plays it
             table.Advance(0.2f);
         }
         Assert.Empty(table.Game.Road.Received.Where(heard => heard.What.ResCode != 0).Select(heard => heard.What.ResCode));
-        Assert.DoesNotContain(table.Game.Road.Received, heard => heard.What.PushDeskPlayerInfo is { PartnerInfo: { IsTrust: true } seat } && seat.Uid == GameContext.Uid);
-        if (type == GameType.TypeXueZhanDaoDi) Assert.Superset(new HashSet<string> { "btn", "suits" }, pressed);
+        Assert.DoesNotContain(
+            table.Game.Road.Received,
+            heard => heard.What.PushDeskPlayerInfo is { PartnerInfo: { IsTrust: true } seat } && seat.Uid == GameContext.Uid
+        );
+        if (type == GameType.TypeXueZhanDaoDi)
+            Assert.Superset(new HashSet<string> { "btn", "suits" }, pressed);
     }
 
     [Fact]
@@ -54,17 +60,28 @@ public sealed class HudPlayTests
     static int[] Raised(SolidTable table)
     {
         var low = table.Hand.GetHandCards().Keys.Min(sid => table.Hand.GetCardObj(sid)!.Transform.LocalPosition.Y);
-        return [.. table.Hand.GetHandCards().Keys.Where(sid => table.Hand.GetCardObj(sid)!.Transform.LocalPosition.Y > low + 0.01f).Order()];
+        return
+        [
+            .. table.Hand.GetHandCards().Keys.Where(sid => table.Hand.GetCardObj(sid)!.Transform.LocalPosition.Y > low + 0.01f).Order(),
+        ];
     }
 
     /// <summary>The first thing that asks for an answer.</summary>
     static SceneObject? NextPress(SolidTable table)
     {
         var game = table.Game;
-        if (game.Find("ScmjChangeCardWindow/btn") is { } confirm) return confirm;
-        if (App.WindowManager.GetWindow<ScmjMissCardTypeWindow>(WindowConst.ScmjMissCardType) is { } suits) return suits.suits.MaxBy(suit => suit.Clip.StartsWith("chixu", StringComparison.Ordinal))!.Object;
-        if (game.Find("Grp1") is { } group) return group;
-        return game.Find("ZiMoBtn") ?? game.Find("HuBtn") ?? game.Find("PengBtn") ?? game.Find("GangBtn") ?? game.Find("ChiBtn") ?? game.Find("PassBtn");
+        if (game.Find("ScmjChangeCardWindow/btn") is { } confirm)
+            return confirm;
+        if (App.WindowManager.GetWindow<ScmjMissCardTypeWindow>(WindowConst.ScmjMissCardType) is { } suits)
+            return suits.suits.MaxBy(suit => suit.Clip.StartsWith("chixu", StringComparison.Ordinal))!.Object;
+        if (game.Find("Grp1") is { } group)
+            return group;
+        return game.Find("ZiMoBtn")
+            ?? game.Find("HuBtn")
+            ?? game.Find("PengBtn")
+            ?? game.Find("GangBtn")
+            ?? game.Find("ChiBtn")
+            ?? game.Find("PassBtn");
     }
 
     static void Press(SolidTable table, SceneObject target)
@@ -74,7 +91,8 @@ public sealed class HudPlayTests
         input.MoveTo(world.ToPixels(new Vector2(target.Transform.Position.X, target.Transform.Position.Y)));
         input.Press();
         input.Release();
-        while (!input.Idle) table.Game.Frame();
+        while (!input.Idle)
+            table.Game.Frame();
     }
 
     /// <summary>What must go first in the Sichuan family, else the last tile of the row.</summary>

@@ -13,17 +13,30 @@ public sealed class HudSeatTests
     public void Players_sit_in_the_order_of_play(int players, int own, string expected)
     {
         using var hud = new HudTable();
-        hud.Model.ResetPartnerListInfo(Enumerable.Range(1, players).Select(wind => new Bean_Desk_PartnerInfo { Uid = wind == own ? HudTable.Own : 2000 + wind, DoorWind = wind, Coin = wind * 10_000 }));
+        hud.Model.ResetPartnerListInfo(
+            Enumerable
+                .Range(1, players)
+                .Select(wind => new Bean_Desk_PartnerInfo
+                {
+                    Uid = wind == own ? HudTable.Own : 2000 + wind,
+                    DoorWind = wind,
+                    Coin = wind * 10_000,
+                })
+        );
         HudTable.Overlay.UpdateUI();
-        var seen = HudTable.Overlay.GetDirectionArray().Select(seat => (seat, icon: HudTable.Overlay.GetIconByDirection(seat)!))
-            .Where(s => s.icon.Shown).Select(s => $"{s.seat} {s.icon.CoinTxt.Value.TrimEnd('万')}");
+        var seen = HudTable
+            .Overlay.GetDirectionArray()
+            .Select(seat => (seat, icon: HudTable.Overlay.GetIconByDirection(seat)!))
+            .Where(s => s.icon.Shown)
+            .Select(s => $"{s.seat} {s.icon.CoinTxt.Value.TrimEnd('万')}");
         Assert.Equal(expected, string.Join(", ", seen));
     }
 
     [Fact]
     public void Names_are_for_friends_and_short()
     {
-        using (var coins = new HudTable()) Assert.False(HudTable.Overlay.rightIcon.NameText.Object.ActiveSelf);
+        using (var coins = new HudTable())
+            Assert.False(HudTable.Overlay.rightIcon.NameText.Object.ActiveSelf);
         using var friends = new HudTable(kind: HomeType.FriendGame);
         friends.Model.partnerList![1].Uid = 1234567;
         friends.Model.partnerList[2].Nickname = "<color=#FF0000>一二三四五六七";
@@ -81,7 +94,16 @@ public sealed class HudSeatTests
     {
         using var hud = new HudTable(kind: HomeType.FriendGame);
         var seat = HudTable.Overlay.rightIcon;
-        hud.Tell(new() { PushHomePlayerOffline = new() { HomeId = ScriptedTable.Room, PlayerInfo = new() { Uid = 1002, Status = (int)PlayerStatus.PlayerStatusOffLine } } });
+        hud.Tell(
+            new()
+            {
+                PushHomePlayerOffline = new()
+                {
+                    HomeId = ScriptedTable.Room,
+                    PlayerInfo = new() { Uid = 1002, Status = (int)PlayerStatus.PlayerStatusOffLine },
+                },
+            }
+        );
         Assert.True(seat.imgOffline.ActiveSelf);
         hud.Advance(0.3f);
         Assert.True(seat.IconBase.icon.Alpha < 0.9f);
@@ -90,7 +112,16 @@ public sealed class HudSeatTests
         Assert.Equal("01:01", seat.imgOfflineTime.Value);
         hud.Advance(70);
         Assert.Equal("00:00", seat.imgOfflineTime.Value);
-        hud.Tell(new() { PushHomePlayerOffline = new() { HomeId = ScriptedTable.Room, PlayerInfo = new() { Uid = 1002, Status = (int)PlayerStatus.PlayerStatusPlaying } } });
+        hud.Tell(
+            new()
+            {
+                PushHomePlayerOffline = new()
+                {
+                    HomeId = ScriptedTable.Room,
+                    PlayerInfo = new() { Uid = 1002, Status = (int)PlayerStatus.PlayerStatusPlaying },
+                },
+            }
+        );
         Assert.Equal((false, false, true), (seat.imgOffline.ActiveSelf, seat.offlineTip.ActiveSelf, seat.onlineTip.ActiveSelf));
         Assert.Equal(1, seat.IconBase.icon.Alpha);
         hud.Advance(1.6f);
@@ -102,17 +133,22 @@ public sealed class HudSeatTests
     public void Who_is_ready_still_is_after_a_cut()
     {
         using var hud = new HudTable();
-        hud.Tell(new()
-        {
-            ResHomeReload = hud.Table.State(state =>
+        hud.Tell(
+            new()
             {
-                state.RoundInfo.RoundStatus = (int)RoundStatus.Balance;
-                state.RoundInfo.RoundOkList.Add(1002);
-                state.RoundEndInfo = new() { BeanDeskRoundItemInfo = new() { EndType = (int)EndType.WallEmpty } };
-            }),
-        });
+                ResHomeReload = hud.Table.State(state =>
+                {
+                    state.RoundInfo.RoundStatus = (int)RoundStatus.Balance;
+                    state.RoundInfo.RoundOkList.Add(1002);
+                    state.RoundEndInfo = new() { BeanDeskRoundItemInfo = new() { EndType = (int)EndType.WallEmpty } };
+                }),
+            }
+        );
         hud.Advance(1);
-        Assert.Equal((true, false), (HudTable.Overlay.rightIcon.readyedIcon.Object.ActiveSelf, HudTable.Overlay.topIcon.readyedIcon.Object.ActiveSelf));
+        Assert.Equal(
+            (true, false),
+            (HudTable.Overlay.rightIcon.readyedIcon.Object.ActiveSelf, HudTable.Overlay.topIcon.readyedIcon.Object.ActiveSelf)
+        );
         Assert.True(HudTable.Overlay.startBtnGroup.Active);
     }
 
@@ -121,7 +157,21 @@ public sealed class HudSeatTests
     {
         using var hud = new HudTable(GameType.TypeHongZhong);
         var overlay = HudTable.Overlay;
-        hud.Tell(new() { PushDeskNewPutdownCardInfo = new() { BeanCardRiverCardInfo = new() { Uid = HudTable.Own, Cid = 35, Sid = 150 }, BeanCardHandCardLineInfo = new() { RedDragonCnt = 2 } } });
+        hud.Tell(
+            new()
+            {
+                PushDeskNewPutdownCardInfo = new()
+                {
+                    BeanCardRiverCardInfo = new()
+                    {
+                        Uid = HudTable.Own,
+                        Cid = 35,
+                        Sid = 150,
+                    },
+                    BeanCardHandCardLineInfo = new() { RedDragonCnt = 2 },
+                },
+            }
+        );
         Assert.Equal(("红中+1", "中x2"), (overlay.hongzhong.text, overlay.frontIcon.hongzhong_num.text));
         hud.Advance(1.7f);
         Assert.False(overlay.hongzhong.Object.Active);

@@ -18,16 +18,42 @@ public sealed class HudSichuanTests
         var place = hud.Game.Stage.Single<FlatWorld>().ToPixels(new(suits[1].Transform.Position.X, suits[1].Transform.Position.Y));
         hud.Game.Host.Input.MoveTo(place);
         hud.Game.Host.Input.Press();
-        for (var i = 0; i < 3; i++) hud.Game.Frame();
+        for (var i = 0; i < 3; i++)
+            hud.Game.Frame();
         Assert.Equal(2, Assert.Single(hud.Sent).ReqDeskShortCard.ShortCardType);
         hud.Game.Host.Input.Release();
-        hud.Tell(new() { ResDeskShortCard = new() { Uid = HudTable.Own, ShortCardType = 2 } });
+        hud.Tell(
+            new()
+            {
+                ResDeskShortCard = new() { Uid = HudTable.Own, ShortCardType = 2 },
+            }
+        );
         Assert.NotNull(hud.Game.Find("FlyingSuit"));
-        hud.Tell(new() { PushDeskShortCardResult = new() { Result = { [HudTable.Own] = 2, [1002] = 1, [1003] = 3, [1004] = 3 } } });
+        hud.Tell(
+            new()
+            {
+                PushDeskShortCardResult = new()
+                {
+                    Result =
+                    {
+                        [HudTable.Own] = 2,
+                        [1002] = 1,
+                        [1003] = 3,
+                        [1004] = 3,
+                    },
+                },
+            }
+        );
         hud.Advance(1.5f);
         Assert.Null(hud.Game.Find("FlyingSuit"));
-        Assert.Equal(["game_dq_icon_02", "game_dq_icon_01", "game_dq_icon_03", "game_dq_icon_03"],
-            HudTable.Overlay.GetDirectionArray().Select(seat => HudTable.Overlay.GetIconByDirection(seat)!.Object.GetComponentsInChildren<ScmjQueMen>().Single().quemen.Sprite));
+        Assert.Equal(
+            ["game_dq_icon_02", "game_dq_icon_01", "game_dq_icon_03", "game_dq_icon_03"],
+            HudTable
+                .Overlay.GetDirectionArray()
+                .Select(seat =>
+                    HudTable.Overlay.GetIconByDirection(seat)!.Object.GetComponentsInChildren<ScmjQueMen>().Single().quemen.Sprite
+                )
+        );
     }
 
     [Theory]

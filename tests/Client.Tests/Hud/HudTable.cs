@@ -18,12 +18,21 @@ public sealed class HudTable : IDisposable
     public TableGame Game => Table.Game;
     public GameModel Model => Table.Model;
     public static GameUIView Overlay => App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)!;
-    public static T Panel<T>() where T : Component => Stage.Current.FindComponents<T>(inactive: true).First();
+
+    public static T Panel<T>()
+        where T : Component => Stage.Current.FindComponents<T>(inactive: true).First();
 
     /// <summary>What the player has sent, without the beats of the connection.</summary>
-    public PbMessage[] Sent => [.. Game.Road.Sent.Select(sent => sent.What).Where(message => message.ReqGateTick == null && message.ReqCmd.StartsWith("home.desk", StringComparison.Ordinal))];
+    public PbMessage[] Sent =>
+        [
+            .. Game
+                .Road.Sent.Select(sent => sent.What)
+                .Where(message => message.ReqGateTick == null && message.ReqCmd.StartsWith("home.desk", StringComparison.Ordinal)),
+        ];
 
     public void Tell(PbMessage message) => Table.Tell(message);
+
     public void Advance(float seconds) => Table.Advance(seconds);
+
     public void Dispose() => Table.Dispose();
 }

@@ -5,13 +5,39 @@ public sealed class HudTingTests
 {
     static CardTingPanel Panel => HudTable.Panel<CardTingPanel>();
 
-    static string[] Cells => [.. Enumerable.Range(0, Panel.parentTransForm.ChildCount).Select(i => Panel.parentTransForm.Child(i).Object.GetComponent<TingCardFrame>()!)
-        .Select(cell => $"{cell.tingCard.GetCardCid()}: {cell.timesLabel0.Plain} {cell.countLabel.Plain}{(cell.timesLabel0.Value.Contains("#d93f21") ? " lit" : "")}")];
+    static string[] Cells =>
+        [
+            .. Enumerable
+                .Range(0, Panel.parentTransForm.ChildCount)
+                .Select(i => Panel.parentTransForm.Child(i).Object.GetComponent<TingCardFrame>()!)
+                .Select(cell =>
+                    $"{cell.tingCard.GetCardCid()}: {cell.timesLabel0.Plain} {cell.countLabel.Plain}{(cell.timesLabel0.Value.Contains("#d93f21") ? " lit" : "")}"
+                ),
+        ];
 
     static void Tell(HudTable hud, params (int Cid, int Left, int Multi)[] waits)
     {
-        var list = new Bean_Card_Ting_List { BeanCardTingInfo = { waits.Select(wait => new Bean_Card_TingInfo { Cid = wait.Cid, RemainCount = wait.Left, Multi = wait.Multi }) } };
-        hud.Tell(new() { PushDeskHandCardTingInfo = new() { BeanDeskHandCardTingInfo = new() { IsLastTing = true, TingListMap = { [0] = list } } } });
+        var list = new Bean_Card_Ting_List
+        {
+            BeanCardTingInfo =
+            {
+                waits.Select(wait => new Bean_Card_TingInfo
+                {
+                    Cid = wait.Cid,
+                    RemainCount = wait.Left,
+                    Multi = wait.Multi,
+                }),
+            },
+        };
+        hud.Tell(
+            new()
+            {
+                PushDeskHandCardTingInfo = new()
+                {
+                    BeanDeskHandCardTingInfo = new() { IsLastTing = true, TingListMap = { [0] = list } },
+                },
+            }
+        );
     }
 
     [Fact]
@@ -27,7 +53,10 @@ public sealed class HudTingTests
         Assert.False(Panel.Object.Active);
         Tell(hud, [.. Enumerable.Range(1, 7).Select(cid => (cid, 1, 2))]);
         hud.Game.Click("Ting");
-        Assert.Equal((642, 364, 440, 320), (Panel.Transform.Width, Panel.Transform.Height, Panel.ScrollView.Width, Panel.ScrollView.Height));
+        Assert.Equal(
+            (642, 364, 440, 320),
+            (Panel.Transform.Width, Panel.Transform.Height, Panel.ScrollView.Width, Panel.ScrollView.Height)
+        );
         // The wait is over.
         hud.Tell(new() { PushDeskHandCardTingInfo = new() { BeanDeskHandCardTingInfo = new() } });
         Assert.Null(hud.Game.Find("CardTingPanel"));
@@ -68,7 +97,27 @@ public sealed class HudTingTests
     public void Any_tile_has_a_range_and_no_number()
     {
         using var hud = new HudTable();
-        hud.Tell(new() { PushDeskHandCardTingInfo = new() { BeanDeskHandCardTingInfo = new() { IsLastTing = true, TingAllInfoMap = { [0] = new() { MinMulti = 2, MaxMulti = 4, AllCount = 60 } } } } });
+        hud.Tell(
+            new()
+            {
+                PushDeskHandCardTingInfo = new()
+                {
+                    BeanDeskHandCardTingInfo = new()
+                    {
+                        IsLastTing = true,
+                        TingAllInfoMap =
+                        {
+                            [0] = new()
+                            {
+                                MinMulti = 2,
+                                MaxMulti = 4,
+                                AllCount = 60,
+                            },
+                        },
+                    },
+                },
+            }
+        );
         hud.Game.Click("Ting");
         Assert.Equal("2~4倍", hud.Game.Get<Text>("CardTingPanel/timesLabel1").Plain);
         Assert.True(Panel.HuImg.Active);

@@ -12,11 +12,15 @@ public sealed class MenuTests : IDisposable
     public void The_menu_hands_the_game_to_the_robot_and_leaves_when_touched_beside()
     {
         game.StartMatch(GameType.TypeTuiDaoHu);
-        game.Quickly(() => game.Model.roundStatus >= ERoundStatus.WaitActionConfirm && game.Logic.GetCanOperate() && game.IsQuiet, "a running round", 60);
+        game.Quickly(
+            () => game.Model.roundStatus >= ERoundStatus.WaitActionConfirm && game.Logic.GetCanOperate() && game.IsQuiet,
+            "a running round",
+            60
+        );
 
         App.WindowManager.Open(WindowConst.GameMenuWindow);
         game.Click(new System.Numerics.Vector2(200, 60));
-        Assert.NotNull(game.Find("GameMenuWindow"));    // still on its way in
+        Assert.NotNull(game.Find("GameMenuWindow")); // still on its way in
         game.Advance(0.6f);
         game.Click("GameMenuWindow/autoBtn");
         game.Until(() => game.Find("GameMenuWindow") == null && game.Overlay().GetIsAutoPlay(), "the robot at the player's seat");

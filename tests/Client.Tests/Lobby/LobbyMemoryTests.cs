@@ -18,7 +18,8 @@ public sealed class LobbyMemoryTests
 
         void Pass(int seconds)
         {
-            for (var i = 0; i < seconds; i++) game.Frame(1);
+            for (var i = 0; i < seconds; i++)
+                game.Frame(1);
         }
 
         (int Motions, long Bytes) Weigh()

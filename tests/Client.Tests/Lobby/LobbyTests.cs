@@ -18,7 +18,8 @@ public sealed class LobbyTests : IDisposable
 
     void Type(string digits)
     {
-        foreach (var digit in digits) game.Click($"Key{digit}");
+        foreach (var digit in digits)
+            game.Click($"Key{digit}");
     }
 
     [Fact]
@@ -69,16 +70,33 @@ public sealed class LobbyTests : IDisposable
         game.Click("SmallPopWindow/cancelBtn");
         Assert.Equal(-1, PlayerInfoMgr.Instance.errorCode);
 
-        string[] Hallmarks() => [.. App.WindowManager.GetWindow<JoinRoomWindow>(WindowConst.JoinRoomWindow)!.topLabels.Where(l => l.Object.ActiveSelf).Select(l => l.text)];
+        string[] Hallmarks() =>
+            [
+                .. App
+                    .WindowManager.GetWindow<JoinRoomWindow>(WindowConst.JoinRoomWindow)!
+                    .topLabels.Where(l => l.Object.ActiveSelf)
+                    .Select(l => l.text),
+            ];
     }
 
     [Fact]
     public void Four_activities_stand_in_the_servers_order()
     {
         Enter();
-        var shown = Hall.LeftBtnNodeTrans.Object.GetComponentsInChildren<HallIcon>().Where(icon => icon.Object.ActiveSelf)
-            .OrderByDescending(icon => icon.Transform.LocalPosition.Y).Select(icon => (icon.eHallLeftBtnID, icon.Transform.LocalPosition.Y));
-        Assert.Equal([(EHallLeftBtnID.Sign, 169), (EHallLeftBtnID.FreeGold, 79), (EHallLeftBtnID.CoinVideo, -11), (EHallLeftBtnID.OnlineReward, -101)], shown);
+        var shown = Hall
+            .LeftBtnNodeTrans.Object.GetComponentsInChildren<HallIcon>()
+            .Where(icon => icon.Object.ActiveSelf)
+            .OrderByDescending(icon => icon.Transform.LocalPosition.Y)
+            .Select(icon => (icon.eHallLeftBtnID, icon.Transform.LocalPosition.Y));
+        Assert.Equal(
+            [
+                (EHallLeftBtnID.Sign, 169),
+                (EHallLeftBtnID.FreeGold, 79),
+                (EHallLeftBtnID.CoinVideo, -11),
+                (EHallLeftBtnID.OnlineReward, -101),
+            ],
+            shown
+        );
     }
 
     [Theory]
@@ -86,10 +104,17 @@ public sealed class LobbyTests : IDisposable
     [InlineData("[[4,29,2],[]]", 0, "", 29, 2, 2)]
     [InlineData("", 0, "", 29, 2, 1)]
     [InlineData("[[1,29,2,15],[29,2]]", 0, "16", 29, 2, 16)]
-    [InlineData("[[1,29,2,15],[29,2]]", 0, "36", 29, 2, 15)]             // lies on a card already
-    [InlineData("[[1,29,2,15],[29,2]]", 35, "16", 29, 2, 35)]            // the account knows better than the machine
+    [InlineData("[[1,29,2,15],[29,2]]", 0, "36", 29, 2, 15)] // lies on a card already
+    [InlineData("[[1,29,2,15],[29,2]]", 35, "16", 29, 2, 35)] // the account knows better than the machine
     [InlineData("[[1,29,2,15],[29,2]]", 32, "16", 29, 2, 16)]
-    public void Cards_follow_the_server_and_the_third_what_was_played(string cards, int lastGame, string stored, int first, int second, int third)
+    public void Cards_follow_the_server_and_the_third_what_was_played(
+        string cards,
+        int lastGame,
+        string stored,
+        int first,
+        int second,
+        int third
+    )
     {
         game.EnterLobby();
         var login = PlayerInfoMgr.Instance.loginData;
@@ -108,10 +133,18 @@ public sealed class LobbyTests : IDisposable
     public void Tickets_and_coins_are_taken_over_and_diamonds_added()
     {
         game.EnterLobby();
-        game.Advance(2);        // the lobby asks for the balances itself
+        game.Advance(2); // the lobby asks for the balances itself
         var login = PlayerInfoMgr.Instance.loginData;
         (login.userBag.ticket, login.userInfo.Zuanshis) = (7, 100);
-        var push = new Push_Stage_User_Items_Info { Items = { new UserItemInfo { Id = 10010, Num = 5 }, new UserItemInfo { Id = 10001, Num = 1234 }, new UserItemInfo { Id = 10002, Num = 20 } } };
+        var push = new Push_Stage_User_Items_Info
+        {
+            Items =
+            {
+                new UserItemInfo { Id = 10010, Num = 5 },
+                new UserItemInfo { Id = 10001, Num = 1234 },
+                new UserItemInfo { Id = 10002, Num = 20 },
+            },
+        };
         game.Levers.Push(GameContext.Uid, new PbMessage { PushStageUserItemsInfo = push });
         game.Advance(0.2f);
         Assert.Equal((5, 1234, 120), (login.userBag.ticket, login.userInfo.coin, login.userInfo.Zuanshis));
@@ -161,7 +194,13 @@ public sealed class LobbyTests : IDisposable
     {
         Enter();
         var own = new Bean_Desk_CoinUpdateInfo { Uid = GameContext.Uid, Current = 500 };
-        App.MessageCenter.Dispatch(SocketMsg.SocketCoinUpdate, new PbMessage { PushDeskCoinUpdate = new() { Type = type, UpdateInfo = { [GameContext.Uid] = own } } });
+        App.MessageCenter.Dispatch(
+            SocketMsg.SocketCoinUpdate,
+            new PbMessage
+            {
+                PushDeskCoinUpdate = new() { Type = type, UpdateInfo = { [GameContext.Uid] = own } },
+            }
+        );
         Assert.Equal(coins, PlayerInfoMgr.Instance.loginData.userInfo.coin);
     }
 
@@ -177,7 +216,8 @@ public sealed class LobbyTests : IDisposable
         login.profileInfo.homeVideoNum = seen;
         login.profileInfo.lastHomeVideoTime = PlayerInfoMgr.Instance.GetServerTime(true) / 1000 + day * 86400;
         Assert.Equal(pays, Hall.CheckVideoRewardIcon());
-        if (pays) Assert.Equal(left, game.Text("LeftBtnNodeTrans/additionalTxt"));
+        if (pays)
+            Assert.Equal(left, game.Text("LeftBtnNodeTrans/additionalTxt"));
     }
 
     /// <summary>The best of some visits counts: others work on this machine too.</summary>
@@ -201,8 +241,9 @@ public sealed class LobbyTests : IDisposable
     {
         Enter();
         var began = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 300; i++) game.Frame();
-        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - began) / 300, 0, 500);      // the test's own server and clock
+        for (var i = 0; i < 300; i++)
+            game.Frame();
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - began) / 300, 0, 500); // the test's own server and clock
     }
 
     [Theory]
@@ -245,7 +286,9 @@ public sealed class HallModelTests
         var hall = new HallModel();
         hall.UpdateHallLeftBtnIDDict("3:7");
         hall.UpdateHallLeftBtnIDDict(text);
-        var known = Enum.GetValues<EHallLeftBtnID>().Where(hall.IsLeftBtnActivate).Select(id => (id, rank: hall.GetUpdateHallLeftBtnPriority(id)));
+        var known = Enum.GetValues<EHallLeftBtnID>()
+            .Where(hall.IsLeftBtnActivate)
+            .Select(id => (id, rank: hall.GetUpdateHallLeftBtnPriority(id)));
         Assert.Equal(ranks, string.Join(", ", known.OrderBy(k => k.rank).Select(k => $"{k.id} {k.rank}")));
         Assert.Equal(int.MaxValue, hall.GetUpdateHallLeftBtnPriority(EHallLeftBtnID.CustomService));
     }

@@ -22,7 +22,8 @@ public sealed class SettingWindowTests
             Open(game);
             Assert.All(OnAtFirst, name => Assert.True(IsOn(game, name), name));
             Assert.All(OffAtFirst, name => Assert.False(IsOn(game, name), name));
-            foreach (var name in OnAtFirst.Concat(OffAtFirst)) game.Click($"SettingWindow/{name}");
+            foreach (var name in OnAtFirst.Concat(OffAtFirst))
+                game.Click($"SettingWindow/{name}");
         }
         using (var game = new Game(data))
         {

@@ -4,7 +4,8 @@ namespace Lumora.Client.Tests.Login;
 
 public sealed class LoginTests : IDisposable
 {
-    const string Question = "SmallPopWindow/tipsText", Yes = "SmallPopWindow/sureBtn";
+    const string Question = "SmallPopWindow/tipsText",
+        Yes = "SmallPopWindow/sureBtn";
 
     readonly FreshStart start = new();
     OnlineGame Game => start.Game;
@@ -17,8 +18,15 @@ public sealed class LoginTests : IDisposable
         start.TickAndClick();
         start.UntilHall();
         Assert.Equal(
-            ["vmr/config/app-update-config", "vmr/config/launch-config", "server/ios-info", "wechat/check-wechat-accounts2", "login/game-login"],
-            start.Paths.Take(5));
+            [
+                "vmr/config/app-update-config",
+                "vmr/config/launch-config",
+                "server/ios-info",
+                "wechat/check-wechat-accounts2",
+                "login/game-login",
+            ],
+            start.Paths.Take(5)
+        );
         Assert.Contains("_t=22&", Game.Road.Asked.First(asked => asked.What.Contains("game-login")).What);
 
         var uid = GameContext.Uid;
@@ -65,7 +73,8 @@ public sealed class LoginTests : IDisposable
             Assert.Equal(5, start.Paths.Count(asked => asked == path));
             Game.Levers.Fail(path, PathFault.None);
             Game.Click(Yes);
-            if (path != "server/ios-info") start.ClickAgain();
+            if (path != "server/ios-info")
+                start.ClickAgain();
             start.UntilHall();
             App.LocalStorage.DeleteAll();
             start.Again();
@@ -86,7 +95,10 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void A_barred_player_is_told_until_when_and_may_use_another_account()
     {
-        Game.Levers.Answer("login/game-login", JsonNode.Parse("""{"code":221,"data":{"blackUserInfo":{"status":1,"days":3,"startTime":1767585600}}}"""));
+        Game.Levers.Answer(
+            "login/game-login",
+            JsonNode.Parse("""{"code":221,"data":{"blackUserInfo":{"status":1,"days":3,"startTime":1767585600}}}""")
+        );
         start.TickAndClick();
         Game.Until(() => Game.Find(Question) != null, "the notice");
         Assert.Contains("禁止登录游戏，该处罚将于2026", Game.Text(Question));
@@ -101,7 +113,10 @@ public sealed class LoginTests : IDisposable
         start.TickAndClick();
         Game.Until(() => Game.Find("SvrBoardWindow") != null, "the notice");
         Assert.Equal(SceneConst.Hall, App.SceneController.GetCurSceneKey());
-        Assert.Equal(("中秋活动开始啦", "翠岭运营团队"), (Game.Text("SvrBoardWindow/labelContent"), Game.Text("SvrBoardWindow/labelStamp")));
+        Assert.Equal(
+            ("中秋活动开始啦", "翠岭运营团队"),
+            (Game.Text("SvrBoardWindow/labelContent"), Game.Text("SvrBoardWindow/labelStamp"))
+        );
 
         start.Again(game => game.Levers.SetNotice("今晚停服维护", maintenance: true));
         Game.Until(() => Game.Find("SvrBoardWindow") != null, "the notice");
@@ -115,14 +130,24 @@ public sealed class LoginTests : IDisposable
     [InlineData(1, false)]
     public void A_newer_version_is_offered(int forced, bool canWait)
     {
-        start.Again(game => game.Levers.Answer("vmr/config/app-update-config", new JsonObject
-        {
-            ["code"] = 0,
-            ["data"] = new JsonObject
-            {
-                ["updateType"] = 1, ["updatePoly"] = forced, ["version"] = "3.3.6", ["targetUrl"] = "https://example.com/game", ["updateAward"] = "10001:5000,x,10002:10", ["updateContent"] = "新版本",
-            },
-        }));
+        start.Again(game =>
+            game.Levers.Answer(
+                "vmr/config/app-update-config",
+                new JsonObject
+                {
+                    ["code"] = 0,
+                    ["data"] = new JsonObject
+                    {
+                        ["updateType"] = 1,
+                        ["updatePoly"] = forced,
+                        ["version"] = "3.3.6",
+                        ["targetUrl"] = "https://example.com/game",
+                        ["updateAward"] = "10001:5000,x,10002:10",
+                        ["updateContent"] = "新版本",
+                    },
+                }
+            )
+        );
         Game.Until(() => Game.Find("AndroidUpdateWindow") != null, "the offer");
         Assert.Equal(canWait, Game.Find("AndroidUpdateWindow/CancelBtn") != null);
         Assert.Equal("5000", Game.Text("AndroidUpdateWindow/Awards[0]/num"));
@@ -136,10 +161,15 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void Of_two_accounts_the_player_keeps_one()
     {
-        Game.Levers.Answer("wechat/check-wechat-accounts2", JsonNode.Parse("""
-            {"code":0,"data":{"sel":1,"ret":[{"userid":1,"nickname":"甲","coin":"1","createtime":"2025-01-02 0","avtarUrl":"","identifier":"first"},
-            {"userid":2,"nickname":"乙","coin":"2","createtime":"2025-01-02 0","avtarUrl":"","identifier":"second"}]}}
-            """));
+        Game.Levers.Answer(
+            "wechat/check-wechat-accounts2",
+            JsonNode.Parse(
+                """
+                {"code":0,"data":{"sel":1,"ret":[{"userid":1,"nickname":"甲","coin":"1","createtime":"2025-01-02 0","avtarUrl":"","identifier":"first"},
+                {"userid":2,"nickname":"乙","coin":"2","createtime":"2025-01-02 0","avtarUrl":"","identifier":"second"}]}}
+                """
+            )
+        );
         start.TickAndClick();
         Game.Until(() => Game.Find("BindAccountWindow") != null, "the choice");
         Assert.DoesNotContain("login/game-login", start.Paths);
@@ -161,7 +191,15 @@ public sealed class LoginTests : IDisposable
         var login = PlayerInfoMgr.Instance.loginData;
         var device = PlatformUtils.GetGuestId();
         var identity = Game.Road.Asked.First(asked => asked.What.Contains("clientData=")).What.Split("clientData=")[1][..32];
-        string[] secrets = [device, identity, login.session, login.socketSecret, login.gameSession, App.LocalStorage.GetString(LocalStorageKey.SessionKey)];
+        string[] secrets =
+        [
+            device,
+            identity,
+            login.session,
+            login.socketSecret,
+            login.gameSession,
+            App.LocalStorage.GetString(LocalStorageKey.SessionKey),
+        ];
         Assert.All(secrets, secret => Assert.True(secret.Length >= 16, $"too short to search for: {secret}"));
         var lines = Game.Lines.ToList();
         var posted = Game.Levers.Events;
@@ -173,8 +211,13 @@ public sealed class LoginTests : IDisposable
             Assert.DoesNotContain(lines, line => line.Contains(secret));
             Assert.DoesNotContain(posted, batch => batch.Contains(secret));
             // The server's own folder is another machine's.
-            foreach (var file in Directory.EnumerateFiles(start.Data, "*", SearchOption.AllDirectories).Where(file => !file.Contains("server")))
-                Assert.False(File.ReadAllBytes(file).AsSpan().IndexOf(System.Text.Encoding.UTF8.GetBytes(secret)) >= 0, $"{Path.GetFileName(file)} holds a secret");
+            foreach (
+                var file in Directory.EnumerateFiles(start.Data, "*", SearchOption.AllDirectories).Where(file => !file.Contains("server"))
+            )
+                Assert.False(
+                    File.ReadAllBytes(file).AsSpan().IndexOf(System.Text.Encoding.UTF8.GetBytes(secret)) >= 0,
+                    $"{Path.GetFileName(file)} holds a secret"
+                );
         }
     }
 }

@@ -29,11 +29,17 @@ public sealed class SessionTests : IDisposable
     [Fact]
     public void A_login_answer_fills_the_session_and_what_it_leaves_out_stays_sound()
     {
-        var login = SignIn(1234, """
+        var login = SignIn(
+            1234,
+            """
             {"userInfo":{"uid":1234,"coin":"98765432101","zshi":7,"nickname":"阿梅","dress":"{\"av\":100003}"},"sw":{"newLobby":5},"fc":{"whiteList":"[123,456]"},
              "lastGame":16,"lastSubGame":1600001,"scoreInfo":[{"category":1,"updateTime":"10"},{"category":1,"updateTime":"11"},{"category":2,"updateTime":"x"}]}
-            """);
-        Assert.Equal((98765432101, 7L, "阿梅", 100003), (login.userInfo.coin, login.userInfo.Zuanshis, login.userInfo.nickname, login.userInfo.av));
+            """
+        );
+        Assert.Equal(
+            (98765432101, 7L, "阿梅", 100003),
+            (login.userInfo.coin, login.userInfo.Zuanshis, login.userInfo.nickname, login.userInfo.av)
+        );
         Assert.True(login.UseNewHall);
         Assert.Equal(0, login.sw.shareOpen); // the answer's switches hold, also those it did not name
         Assert.Equal(16, login.lastGame);
@@ -51,7 +57,13 @@ public sealed class SessionTests : IDisposable
     public void A_stored_session_names_player_and_end(string stored, int uid, long expires)
     {
         App.LocalStorage.SetString(LocalStorageKey.SessionKey, stored);
-        Assert.Equal((uid, expires), (PlayerInfoMgr.Instance.GetLoginDataUserIdFromLocalStorage(), PlayerInfoMgr.Instance.GetLoginDataSessionExpireTimeStampFromLocalStorage()));
+        Assert.Equal(
+            (uid, expires),
+            (
+                PlayerInfoMgr.Instance.GetLoginDataUserIdFromLocalStorage(),
+                PlayerInfoMgr.Instance.GetLoginDataSessionExpireTimeStampFromLocalStorage()
+            )
+        );
     }
 
     /// <summary>The game's day is 5 January 2026.</summary>

@@ -14,7 +14,7 @@ public sealed class CatalogueTests : IDisposable
     [Fact]
     public void The_server_knows_every_route()
     {
-        game.Road.Lets = _ => false;        // only the questions count
+        game.Road.Lets = _ => false; // only the questions count
         foreach (var request in typeof(MahjongSocketCmd).GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly))
         {
             request.Invoke(null, [.. request.GetParameters().Select(parameter => Plain(parameter.ParameterType))]);
@@ -22,7 +22,10 @@ public sealed class CatalogueTests : IDisposable
         }
         Assert.InRange(game.Road.Routes.Distinct().Count(), 60, 80);
         // Nothing in the game lets players change seats.
-        Assert.DoesNotContain(game.ServerNotes, note => note.StartsWith("Nobody answers", StringComparison.Ordinal) && !note.Contains("change_seat"));
+        Assert.DoesNotContain(
+            game.ServerNotes,
+            note => note.StartsWith("Nobody answers", StringComparison.Ordinal) && !note.Contains("change_seat")
+        );
     }
 
     static object? Plain(Type type) =>

@@ -51,17 +51,20 @@ public sealed class ConfigurationTests : IDisposable
         string? text = null;
         game.Levers.Fail("vmr/config/get", TableServer.PathFault.Silent);
         Centre.GetConfigByName(ConfigConst.FanConfig, got => text = got);
-        App.SocketMessageHandler.Handle(new()
-        {
-            PushStageConfigChange = new()
+        App.SocketMessageHandler.Handle(
+            new()
             {
-                ConfigList =
+                PushStageConfigChange = new()
                 {
-                    new Bean_Stage_ConfigItem { Name = ConfigConst.TipsConfig, Data = "[{" },
-                    new Bean_Stage_ConfigItem { Name = ConfigConst.FanConfig, Data = "[1]" },
+                    ConfigList =
+                    {
+                        new Bean_Stage_ConfigItem { Name = ConfigConst.TipsConfig, Data = "[{" },
+                        new Bean_Stage_ConfigItem { Name = ConfigConst.FanConfig, Data = "[1]" },
+                    },
                 },
             },
-        }, GameSocketType.Game);
+            GameSocketType.Game
+        );
         Assert.Contains("[1]", text);
         Assert.False(Centre.HasConfig(ConfigConst.TipsConfig));
     }
@@ -69,12 +72,19 @@ public sealed class ConfigurationTests : IDisposable
     [Fact]
     public void What_the_game_brings_along_is_there_at_once()
     {
-        string[] own = [ConfigConst.ChatEmotionConfig, ConfigConst.ChatTextConfig, ConfigConst.InteractEmotionNewConfig, ConfigConst.FriendClubConfig];
+        string[] own =
+        [
+            ConfigConst.ChatEmotionConfig,
+            ConfigConst.ChatTextConfig,
+            ConfigConst.InteractEmotionNewConfig,
+            ConfigConst.FriendClubConfig,
+        ];
         IReadOnlyDictionary<string, string>? texts = null;
         Centre.GetConfigByNameList(own, got => texts = got, true);
         Assert.Equal(own, texts!.Keys);
         Assert.All(own, name => Assert.False(Centre.HasConfig(name)));
-        foreach (var name in own) Centre.GetConfigByName(name, _ => { });
+        foreach (var name in own)
+            Centre.GetConfigByName(name, _ => { });
         Assert.All(own, name => Assert.True(Centre.HasConfig(name)));
         Assert.Empty(game.Road.Asked);
     }
@@ -82,7 +92,8 @@ public sealed class ConfigurationTests : IDisposable
     [Fact]
     public void Rooms_come_with_the_rules_of_their_type()
     {
-        BeanHomeInfo? crazy = null, plain = null;
+        BeanHomeInfo? crazy = null,
+            plain = null;
         game.SignIn();
         Centre.GetHomeConfigByMainCategory(ConfigConst.HomeConfig, (int)GameType.TYPE_GUOHU100, rooms => crazy = rooms);
         Centre.GetHomeConfigByMainCategory(ConfigConst.HomeConfig, (int)GameType.TypeXueLiuChengHe, rooms => plain = rooms);

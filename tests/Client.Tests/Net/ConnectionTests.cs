@@ -45,7 +45,7 @@ public sealed class ConnectionTests : IDisposable
         game.Advance(20);
         Assert.Equal(4, game.Road.Tried.Count);
 
-        App.SceneController.EnterHall(false);       // and the question goes with the scene
+        App.SceneController.EnterHall(false); // and the question goes with the scene
         game.Until(() => Question.Length == 0, "another scene");
         MahjongSocketCmd.ReqMoreItems();
         game.Until(() => Question.Length > 0, "the question again", 20);
@@ -96,7 +96,10 @@ public sealed class ConnectionTests : IDisposable
 
         PlayerInfoMgr.Instance.loginData!.socketSecret = "worthless";
         game.Levers.Fail("login/game-session-login", TableServer.PathFault.Refused);
-        game.Levers.Answer("login/game-login", JsonNode.Parse("""{"code":0,"data":{"socketSecret":"worthless","userInfo":{"uid":178360}}}"""));
+        game.Levers.Answer(
+            "login/game-login",
+            JsonNode.Parse("""{"code":0,"data":{"socketSecret":"worthless","userInfo":{"uid":178360}}}""")
+        );
         game.Levers.Close(GameContext.Uid);
         game.Until(() => Question.Length > 0, "the question");
         Assert.Equal("授权登录已过期，请重新登录", Question);
@@ -164,7 +167,13 @@ public sealed class ConnectionTests : IDisposable
         game.GoToHall();
         var second = game.Server.Doors.Normal[1];
         App.Socket.InitServer(game.Server.Doors.Normal[0].Address);
-        game.Levers.Push(GameContext.Uid, new PbMessage { PushGateKickUser = new() { KickType = 1, HomeId = 600_000 } });
+        game.Levers.Push(
+            GameContext.Uid,
+            new PbMessage
+            {
+                PushGateKickUser = new() { KickType = 1, HomeId = 600_000 },
+            }
+        );
         game.Levers.Close(GameContext.Uid);
         game.Advance(3);
         Assert.Equal("您的账号正在异地登录，是否重新登录？", game.Text("SmallPopTipsWindow/tipsText"));

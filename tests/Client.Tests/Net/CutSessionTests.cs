@@ -31,17 +31,22 @@ public sealed class CutSessionTests
         game.StartMatch(type);
         var (cuts, compared, next) = (0, 0, 0);
         int Reloads() => game.Road.Received.Count(heard => heard.What.ResHomeReload != null);
-        game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round", eachFrame: () =>
-        {
-            if (game.Model.deskInfo == null || game.Road.Frames < next || Reloads() < cuts || !game.IsQuiet) return;
-            if (cuts > 0 && game.AskServer() is { } fresh)
+        game.Play(
+            () => game.Model.roundStatus == ERoundStatus.RoundEnd,
+            "the end of the round",
+            eachFrame: () =>
             {
-                Assert.Equal(Digest.Of(fresh), Digest.Of(game.Model));
-                compared++;
+                if (game.Model.deskInfo == null || game.Road.Frames < next || Reloads() < cuts || !game.IsQuiet)
+                    return;
+                if (cuts > 0 && game.AskServer() is { } fresh)
+                {
+                    Assert.Equal(Digest.Of(fresh), Digest.Of(game.Model));
+                    compared++;
+                }
+                game.Road.Cut();
+                next = game.Road.Frames + 12 + cuts++ % 5;
             }
-            game.Road.Cut();
-            next = game.Road.Frames + 12 + cuts++ % 5;
-        });
+        );
         Assert.True(compared > 5, $"{cuts} cuts, {compared} compared");
     }
 
@@ -59,17 +64,39 @@ public sealed class CutSessionTests
         // Whoever presses a button and sees nothing happen presses it again.
         for (var tries = 0; room == null && tries < 5; tries++)
         {
-            MahjongSocketCmd.CreateRoomWithMode(new()
-            {
-                HomeType = 2, Category = 2, BasicRule = new() { RoundNum = 4, PlayerNum = 4, OpenGhostType = 3, HorseNum = 2, SystemCountdownTime = 15 },
-            });
-            for (var waited = 0f; room == null && waited < 4; waited += 0.5f) game.Advance(0.5f);
+            MahjongSocketCmd.CreateRoomWithMode(
+                new()
+                {
+                    HomeType = 2,
+                    Category = 2,
+                    BasicRule = new()
+                    {
+                        RoundNum = 4,
+                        PlayerNum = 4,
+                        OpenGhostType = 3,
+                        HorseNum = 2,
+                        SystemCountdownTime = 15,
+                    },
+                }
+            );
+            for (var waited = 0f; room == null && waited < 4; waited += 0.5f)
+                game.Advance(0.5f);
         }
         game.Advance(30);
         var frames = game.Road.Frames;
         var players = room?.JoinPlayerMap.Values.ToList() ?? [];
         var centre = ConfigCenter.Instance;
-        return (new(App.Socket.IsConnected(), App.ConnManager.GetIsLogined(GameSocketType.Game), centre.serverConfig.Count(centre.HasConfig),
-            game.Server.Accounts.Find(GameContext.Uid)!.Coin, room?.Category ?? 0, players.Count, players.Count(player => player.Status == 3)), frames);
+        return (
+            new(
+                App.Socket.IsConnected(),
+                App.ConnManager.GetIsLogined(GameSocketType.Game),
+                centre.serverConfig.Count(centre.HasConfig),
+                game.Server.Accounts.Find(GameContext.Uid)!.Coin,
+                room?.Category ?? 0,
+                players.Count,
+                players.Count(player => player.Status == 3)
+            ),
+            frames
+        );
     }
 }

@@ -55,11 +55,15 @@ public sealed class HostileServerTests
                 for (var i = 0; i < count; i++)
                 {
                     // The table listens as if it were open all the time.
-                    if (i % 100 == 0) App.ControllerManager.GetController<GameController>(ControllerConst.Game)!.AddListener();
-                    if (App.SceneController.GetCurSceneKey() == SceneConst.Game) atTable++;
-                    else if (!App.SceneController.IsChanging) App.SceneController.EnterGame();
+                    if (i % 100 == 0)
+                        App.ControllerManager.GetController<GameController>(ControllerConst.Game)!.AddListener();
+                    if (App.SceneController.GetCurSceneKey() == SceneConst.Game)
+                        atTable++;
+                    else if (!App.SceneController.IsChanging)
+                        App.SceneController.EnterGame();
                     server.Say(i % 4 == 0 ? Frame(chance) : Damaged(rounds[i % rounds.Length], chance));
-                    if (i % 20 == 0) Step();
+                    if (i % 20 == 0)
+                        Step();
                 }
                 // Measured where it can be compared: in the lobby, when all is still.
                 Rest();
@@ -69,7 +73,8 @@ public sealed class HostileServerTests
 
             void Rest()
             {
-                for (var i = 0; i < 600; i++) Step();
+                for (var i = 0; i < 600; i++)
+                    Step();
             }
 
             void Step()
@@ -78,7 +83,8 @@ public sealed class HostileServerTests
                 stage.EndFrame();
             }
 
-            (int Objects, int Listeners, long Memory) Size() => (stage.ObjectCount, App.MessageCenter.ListenerCount, GC.GetTotalMemory(true));
+            (int Objects, int Listeners, long Memory) Size() =>
+                (stage.ObjectCount, App.MessageCenter.ListenerCount, GC.GetTotalMemory(true));
         }
         Directory.Delete(data, true);
         Assert.True(log.Errors.Count == 0, string.Join("\n\n", log.Errors.Take(5)));
@@ -102,12 +108,18 @@ public sealed class HostileServerTests
     /// <summary>A true message, one time in three with some of its numbers changed.</summary>
     static byte[] Damaged(byte[] frame, Random chance)
     {
-        if (chance.Next(3) > 0) return frame;
+        if (chance.Next(3) > 0)
+            return frame;
         for (var tries = 0; tries < 20; tries++)
         {
             var copy = frame.ToArray();
-            for (var i = chance.Next(1, 4); i > 0; i--) copy[chance.Next(copy.Length)] = (byte)chance.Next(256);
-            try { PbMessage.Parser.ParseFrom(copy); return copy; }
+            for (var i = chance.Next(1, 4); i > 0; i--)
+                copy[chance.Next(copy.Length)] = (byte)chance.Next(256);
+            try
+            {
+                PbMessage.Parser.ParseFrom(copy);
+                return copy;
+            }
             catch (InvalidProtocolBufferException) { }
         }
         return frame;
@@ -119,11 +131,14 @@ public sealed class HostileServerTests
         // One in three arrives damaged: cut, or with bytes changed.
         switch (chance.Next(6))
         {
-            case 0: return frame[..chance.Next(frame.Length + 1)];
+            case 0:
+                return frame[..chance.Next(frame.Length + 1)];
             case 1:
-                for (var i = frame.Length / 10 + 1; i > 0 && frame.Length > 0; i--) frame[chance.Next(frame.Length)] = (byte)chance.Next(256);
+                for (var i = frame.Length / 10 + 1; i > 0 && frame.Length > 0; i--)
+                    frame[chance.Next(frame.Length)] = (byte)chance.Next(256);
                 return frame;
-            default: return frame;
+            default:
+                return frame;
         }
     }
 
@@ -132,56 +147,81 @@ public sealed class HostileServerTests
     {
         var message = kind.Parser.ParseFrom([]);
         var fields = kind.Fields.InDeclarationOrder();
-        if (fields.Count == 0) return message;
+        if (fields.Count == 0)
+            return message;
         var count = kind == PbMessage.Descriptor ? chance.Next(1, 4) : chance.Next(fields.Count + 1);
         for (var i = 0; i < count; i++)
         {
             var field = fields[chance.Next(fields.Count)];
-            if (field.IsMap) continue;
+            if (field.IsMap)
+                continue;
             if (field.IsRepeated)
             {
                 var list = (System.Collections.IList)field.Accessor.GetValue(message);
                 for (var n = chance.Next(4); n > 0; n--)
-                    if (Value(field, chance, depth) is { } item) list.Add(item);
+                    if (Value(field, chance, depth) is { } item)
+                        list.Add(item);
             }
-            else if (Value(field, chance, depth) is { } value) field.Accessor.SetValue(message, value);
+            else if (Value(field, chance, depth) is { } value)
+                field.Accessor.SetValue(message, value);
         }
         return message;
     }
 
-    static object? Value(FieldDescriptor field, Random chance, int depth) => field.FieldType switch
-    {
-        FieldType.Message => depth > 0 ? Message(field.MessageType, chance, depth - 1) : null,
-        FieldType.String => Text(chance),
-        FieldType.Bytes => ByteString.CopyFrom(new byte[chance.Next(9)]),
-        FieldType.Bool => chance.Next(2) == 0,
-        FieldType.Int32 => (int)Number(chance),
-        FieldType.UInt32 => (uint)Number(chance),
-        FieldType.Int64 => Number(chance),
-        FieldType.UInt64 => (ulong)Number(chance),
-        FieldType.Float => (float)Number(chance),
-        FieldType.Double => (double)Number(chance),
-        _ => null,
-    };
+    static object? Value(FieldDescriptor field, Random chance, int depth) =>
+        field.FieldType switch
+        {
+            FieldType.Message => depth > 0 ? Message(field.MessageType, chance, depth - 1) : null,
+            FieldType.String => Text(chance),
+            FieldType.Bytes => ByteString.CopyFrom(new byte[chance.Next(9)]),
+            FieldType.Bool => chance.Next(2) == 0,
+            FieldType.Int32 => (int)Number(chance),
+            FieldType.UInt32 => (uint)Number(chance),
+            FieldType.Int64 => Number(chance),
+            FieldType.UInt64 => (ulong)Number(chance),
+            FieldType.Float => (float)Number(chance),
+            FieldType.Double => (double)Number(chance),
+            _ => null,
+        };
 
-    static string Text(Random chance) => chance.Next(5) switch
-    {
-        0 => "",
-        1 => ConfigConst.HomeConfig,
-        2 => "{\"data\":[{\"id\":" + chance.Next(99) + "}]}",
-        3 => "[" + new string('{', chance.Next(2000)),
-        _ => "x" + chance.Next(),
-    };
+    static string Text(Random chance) =>
+        chance.Next(5) switch
+        {
+            0 => "",
+            1 => ConfigConst.HomeConfig,
+            2 => "{\"data\":[{\"id\":" + chance.Next(99) + "}]}",
+            3 => "[" + new string('{', chance.Next(2000)),
+            _ => "x" + chance.Next(),
+        };
 
-    static long Number(Random chance) => chance.Next(4) switch { 0 => chance.Next(50), 1 => -1, 2 => chance.Next(6000), _ => chance.NextInt64(long.MinValue, long.MaxValue) };
+    static long Number(Random chance) =>
+        chance.Next(4) switch
+        {
+            0 => chance.Next(50),
+            1 => -1,
+            2 => chance.Next(6000),
+            _ => chance.NextInt64(long.MinValue, long.MaxValue),
+        };
 
     /// <summary>A server that says what it is told to.</summary>
     sealed class Mouth : IWebServer, IWebPeer
     {
         public Action<byte[]> Say { get; private set; } = _ => { };
-        public bool Ask(WebRequest request, Action<WebAnswer> answered) { answered(WebAnswer.Of("{\"code\":1}")); return true; }
-        public IWebPeer Connect(string address, Action<byte[]> received, Action<int, string> closed) { Say = received; return this; }
+
+        public bool Ask(WebRequest request, Action<WebAnswer> answered)
+        {
+            answered(WebAnswer.Of("{\"code\":1}"));
+            return true;
+        }
+
+        public IWebPeer Connect(string address, Action<byte[]> received, Action<int, string> closed)
+        {
+            Say = received;
+            return this;
+        }
+
         public void Receive(byte[] frame) { }
+
         public void Close() { }
     }
 
@@ -192,7 +232,12 @@ public sealed class HostileServerTests
         public void Write(LogLevel level, string text)
         {
             // An unknown or unfitting code is an error of the server's, and told as one.
-            if (level == LogLevel.Error && !text.Contains("SocketMessageHandler HandleError") && !text.Contains("明牌") && Errors.Count < 20)
+            if (
+                level == LogLevel.Error
+                && !text.Contains("SocketMessageHandler HandleError")
+                && !text.Contains("明牌")
+                && Errors.Count < 20
+            )
                 Errors.Add(text[(text.IndexOf(']') + 1)..] + Environment.StackTrace);
         }
     }

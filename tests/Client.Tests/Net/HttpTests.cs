@@ -25,9 +25,27 @@ public sealed class HttpTests : IDisposable
         Assert.Equal("http://memory/server1/login/get-relief-count?&uid=7&session=abc&game_platform=1", game.Road.Asked[0].What);
         game.Advance(0.1f);
         MahjongHttpCmd.CarnivalGetUserInfo([11, 22]);
-        Assert.Equal("http://memory/server1/vmr/quick-users-info/get?&uids=[11,22]&IgnoreEscapeLongDataString=True&uid=7&session=abc&game_platform=1", game.Road.Asked[1].What);
-        Assert.Equal("&a=a%20b%26c&b=&c=1.5&d=True", HttpManager.SerializeSimpleForm(new() { ["a"] = "a b&c", ["b"] = null, ["c"] = 1.5f, [""] = 1, ["d"] = true }));
-        Assert.Equal(string.Concat(Enumerable.Repeat("%F0%9F%80%84", 40000)), HttpManager.EscapeLongDataString(string.Concat(Enumerable.Repeat("🀄", 40000))));
+        Assert.Equal(
+            "http://memory/server1/vmr/quick-users-info/get?&uids=[11,22]&IgnoreEscapeLongDataString=True&uid=7&session=abc&game_platform=1",
+            game.Road.Asked[1].What
+        );
+        Assert.Equal(
+            "&a=a%20b%26c&b=&c=1.5&d=True",
+            HttpManager.SerializeSimpleForm(
+                new()
+                {
+                    ["a"] = "a b&c",
+                    ["b"] = null,
+                    ["c"] = 1.5f,
+                    [""] = 1,
+                    ["d"] = true,
+                }
+            )
+        );
+        Assert.Equal(
+            string.Concat(Enumerable.Repeat("%F0%9F%80%84", 40000)),
+            HttpManager.EscapeLongDataString(string.Concat(Enumerable.Repeat("🀄", 40000)))
+        );
     }
 
     [Fact]
@@ -73,8 +91,9 @@ public sealed class HttpTests : IDisposable
     public void After_the_first_login_the_urgent_go_first(bool signedIn, int place)
     {
         App.Http.usePriority = signedIn;
-        MahjongHttpCmd.GetReliefInfo();     // under way at once
-        for (var i = 0; i < 3; i++) MahjongHttpCmd.GetFreeGoldInfo();
+        MahjongHttpCmd.GetReliefInfo(); // under way at once
+        for (var i = 0; i < 3; i++)
+            MahjongHttpCmd.GetFreeGoldInfo();
         MahjongHttpCmd.GetShareBaseUrl();
         game.Advance(1);
         Assert.Equal(place, Paths.ToList().IndexOf("server/share-domain"));

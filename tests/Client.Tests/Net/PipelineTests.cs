@@ -18,6 +18,7 @@ public sealed class PipelineTests : IDisposable
     public void Dispose() => game.Dispose();
 
     static SocketMessageHandler Pipeline => App.SocketMessageHandler;
+
     static void Take(PbMessage message) => Pipeline.Handle(message.Clone(), GameSocketType.Game);
 
     [Fact]
@@ -100,7 +101,12 @@ public sealed class PipelineTests : IDisposable
         var model = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
         (GameContext.loginSuccess, GameContext.Uid) = (true, 7);
         model.partnerList = [new() { Uid = 7, DoorWind = 1 }, new() { Uid = 8, DoorWind = 2 }];
-        Take(new() { PushDeskMingPaiResult = new() { Uid = 7, HandCardLineInfo = new() } });
+        Take(
+            new()
+            {
+                PushDeskMingPaiResult = new() { Uid = 7, HandCardLineInfo = new() },
+            }
+        );
         Assert.Equal([Direction.Front], model.MingPaiDirList);
         Take(new() { ResHomeHomePlay = new() });
         Assert.Empty(model.MingPaiDirList);
@@ -112,14 +118,37 @@ public sealed class PipelineTests : IDisposable
     {
         ConfigCenter.Instance.Init();
         var login = PlayerInfoMgr.Instance.loginData = new();
-        Take(new()
-        {
-            PushStageConfigChange = new() { ConfigList = { new Bean_Stage_ConfigItem { Name = ConfigConst.ItemConfig, Data = """[{"id":9,"awardCoin":2000000}]""" } } },
-        });
-        Take(new() { ResStageUseItemCard = new() { ItemId = 9, Count = 3000 } });
+        Take(
+            new()
+            {
+                PushStageConfigChange = new()
+                {
+                    ConfigList =
+                    {
+                        new Bean_Stage_ConfigItem { Name = ConfigConst.ItemConfig, Data = """[{"id":9,"awardCoin":2000000}]""" },
+                    },
+                },
+            }
+        );
+        Take(
+            new()
+            {
+                ResStageUseItemCard = new() { ItemId = 9, Count = 3000 },
+            }
+        );
         Assert.Equal(0, login.userInfo.coin);
         Assert.Contains(game.Warnings, line => line.Contains("item card 9"));
-        Take(new() { ResStageUseItemCard = new() { ItemId = 9, Count = 3000, Item = new() { Id = 9, Data = 1 } } });
+        Take(
+            new()
+            {
+                ResStageUseItemCard = new()
+                {
+                    ItemId = 9,
+                    Count = 3000,
+                    Item = new() { Id = 9, Data = 1 },
+                },
+            }
+        );
         Assert.Equal(6_000_000_000, login.userInfo.coin);
     }
 }

@@ -16,8 +16,17 @@ public sealed class PlayerInfoTests : IDisposable
     /// <summary>What the server says after a sign-in.</summary>
     void Tell(int status, int room)
     {
-        var info = new Push_Stage_GlobalInfo { PlayerInfo = new() { Uid = GameContext.Uid, Status = status, Area = "广东" } };
-        if (room > 0) info.HomeInfo = new() { HomeId = room, HomeType = 2 };
+        var info = new Push_Stage_GlobalInfo
+        {
+            PlayerInfo = new()
+            {
+                Uid = GameContext.Uid,
+                Status = status,
+                Area = "广东",
+            },
+        };
+        if (room > 0)
+            info.HomeInfo = new() { HomeId = room, HomeType = 2 };
         game.Levers.Push(GameContext.Uid, new PbMessage { PushStageGlobalInfo = info });
         game.Advance(0.1f);
     }
@@ -27,7 +36,7 @@ public sealed class PlayerInfoTests : IDisposable
     [InlineData(7, 0)]
     public void A_player_with_a_room_goes_back_there_unless_it_was_left(int status, int reloads)
     {
-        game.Road.Lets = message => message.ResCode == 0;       // the server knows no such room
+        game.Road.Lets = message => message.ResCode == 0; // the server knows no such room
         var before = App.SceneController.GetCurScene();
         Tell(status, 123456);
         game.Advance(0.5f);
@@ -44,7 +53,7 @@ public sealed class PlayerInfoTests : IDisposable
         Assert.Equal(234567, game.Road.SentOn("stage.home.join").Single().What.ReqStageHomeJoin.HomeId);
         Assert.Equal(-1, PlatformUtils.GetFriendRoomId());
 
-        PlatformUtils.SetFriendRoomId(654321);      // another server's
+        PlatformUtils.SetFriendRoomId(654321); // another server's
         Tell(1, 0);
         game.Until(() => game.Road.SentOn("stage.home.join").Count() == 2, "the room on the other server");
         Assert.Equal(game.Server.Doors.Normal[1].Address, game.Road.Tried[^1].What);

@@ -23,7 +23,14 @@ public sealed class RealWireTests : IDisposable
         App.ConnManager.Init();
         ConfigCenter.Instance.Init();
         App.Http.initServer(server.BaseAddress.ToString());
-        App.ConnManager.SetServerList([new() { serverStatus = 1, playerLimit = 10, addr = server.Doors.Normal[0].Address }]);
+        App.ConnManager.SetServerList([
+            new()
+            {
+                serverStatus = 1,
+                playerLimit = 10,
+                addr = server.Doors.Normal[0].Address,
+            },
+        ]);
         MahjongHttpCmd.login(new() { type = LoginRequestType.Doz, code = "0123456789abcdef" });
         Until(() => App.ConnManager.GetIsLogined(GameSocketType.Game) && ConfigCenter.Instance.HasConfig(ConfigConst.HomeConfig));
 

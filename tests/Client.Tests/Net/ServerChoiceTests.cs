@@ -4,21 +4,33 @@ public sealed class ServerChoiceTests : IDisposable
 {
     readonly Game game = new();
 
-    public ServerChoiceTests() => App.ConnManager.SetServerList(
-    [
-        new() { serverStatus = 1, serverType = ServerType.Level, addr = "level" },
-        Server("A", 5, 10, 1, [100, 199]),
-        Server("B", 3, 3, 1, [200, 299]),
-        Server("C", 4, 10, 3, [300, 399]),
-        Server("D", 9, 10, 1, [400]),
-    ]);
+    public ServerChoiceTests() =>
+        App.ConnManager.SetServerList([
+            new()
+            {
+                serverStatus = 1,
+                serverType = ServerType.Level,
+                addr = "level",
+            },
+            Server("A", 5, 10, 1, [100, 199]),
+            Server("B", 3, 3, 1, [200, 299]),
+            Server("C", 4, 10, 3, [300, 399]),
+            Server("D", 9, 10, 1, [400]),
+        ]);
 
     public void Dispose() => game.Dispose();
 
-    static BeanGetSeverInfo Server(string addr, int players, int limit, int status, List<int> rooms) => new()
-    {
-        serverId = addr[0], addr = addr, currentPlayerNum = players, playerLimit = limit, serverStatus = status, homeIdRange = rooms, goldRoomOpen = addr != "A",
-    };
+    static BeanGetSeverInfo Server(string addr, int players, int limit, int status, List<int> rooms) =>
+        new()
+        {
+            serverId = addr[0],
+            addr = addr,
+            currentPlayerNum = players,
+            playerLimit = limit,
+            serverStatus = status,
+            homeIdRange = rooms,
+            goldRoomOpen = addr != "A",
+        };
 
     [Fact]
     public void The_emptiest_server_that_fits_is_chosen()

@@ -14,7 +14,12 @@ public sealed class HostTests : IDisposable
     [Fact]
     public void Every_command_has_its_answer_and_an_unknown_one_is_told()
     {
-        foreach (var command in typeof(AndroidType).GetFields().Select(field => (string)field.GetRawConstantValue()!).Where(command => command is not ("SelectImage" or "PlayVideoAd" or "RECALL_PERMISSION" or "Exit")))
+        foreach (
+            var command in typeof(AndroidType)
+                .GetFields()
+                .Select(field => (string)field.GetRawConstantValue()!)
+                .Where(command => command is not ("SelectImage" or "PlayVideoAd" or "RECALL_PERMISSION" or "Exit"))
+        )
             Assert.NotNull(Android.SendToJava(command));
         Assert.DoesNotContain(Game.Warnings, line => line.Contains("desktop host"));
         Assert.Equal("", Android.SendToJava("brew tea"));
@@ -36,7 +41,16 @@ public sealed class HostTests : IDisposable
     public void An_invitation_goes_to_the_clipboard_and_never_leads_back_to_the_own_room()
     {
         var picture = Convert.ToBase64String([1, 2, 3]);
-        WeChatController.Instance.ShareMiniToWX("https://example.com/r?a=1", picture, "?title=翠岭广东麻将 房号：123456&homeId=123456&type=friendRoom", "card", "100张 4局", "gid", "", "0");
+        WeChatController.Instance.ShareMiniToWX(
+            "https://example.com/r?a=1",
+            picture,
+            "?title=翠岭广东麻将 房号：123456&homeId=123456&type=friendRoom",
+            "card",
+            "100张 4局",
+            "gid",
+            "",
+            "0"
+        );
         Game.Advance(0.1f);
         Assert.StartsWith("翠岭广东麻将 房号：123456,规则：100张 4局。长按复制此消息，加入房间自动识别房间号；", Clipboard);
         Assert.Empty(Directory.GetFiles(start.Data, "share*"));
@@ -52,7 +66,8 @@ public sealed class HostTests : IDisposable
     [Fact]
     public void A_video_pays_once_and_only_when_it_was_seen()
     {
-        int paid = 0, failed = 0;
+        int paid = 0,
+            failed = 0;
         void Watch() => App.AdManager.ShowRewardVideo(() => paid++, () => failed++);
 
         start.TickAndClick();
@@ -84,11 +99,12 @@ public sealed class HostTests : IDisposable
     {
         start.TickAndClick();
         start.UntilHall();
-        Game.Advance(1);                                    // the lobby asks for the player's record as it opens
+        Game.Advance(1); // the lobby asks for the player's record as it opens
         var purse = PlayerInfoMgr.Instance.loginData.userInfo;
         var before = purse.coin;
         PayUtils.CommonPayInfo = new() { Type = 25, Num = 500 };
-        foreach (var order in (string[])["a", "a"]) start.Host.Answer(ReceiveType.PAY_SUCCESS, order);
+        foreach (var order in (string[])["a", "a"])
+            start.Host.Answer(ReceiveType.PAY_SUCCESS, order);
         Game.Advance(2);
         Assert.Equal(before + 500, purse.coin);
         Assert.Equal("充值成功", Game.Text("ToastWindow/tipsText"));
@@ -99,7 +115,10 @@ public sealed class HostTests : IDisposable
     {
         start.Host.OpenLink("lumora://roomId=1&inviteId=178360&nickname=%E9%98%BF%26roomId=123456&clubId=x&empty/");
         Game.Advance(0.1f);
-        Assert.Equal((123456, 178360, "阿", -1), (PlatformUtils.GetFriendRoomId(), PlatformUtils.GetInviterId(), PlatformUtils.GetInviterName(), PlatformUtils.GetClubInviteId()));
+        Assert.Equal(
+            (123456, 178360, "阿", -1),
+            (PlatformUtils.GetFriendRoomId(), PlatformUtils.GetInviterId(), PlatformUtils.GetInviterName(), PlatformUtils.GetClubInviteId())
+        );
         start.Host.OpenLink("lumora://roomId=99999999999");
         Game.Advance(0.1f);
         Assert.Equal((-1, -1), (PlatformUtils.GetFriendRoomId(), PlatformUtils.GetInviterId()));
@@ -119,7 +138,8 @@ public sealed class HostTests : IDisposable
         MWStatistic.Instance.CheckSendEvent(true);
         Game.Advance(0.2f);
         sent = Game.Levers.Events.Count;
-        for (var i = 0; i < 9; i++) Statistic.ChatPlay("1");
+        for (var i = 0; i < 9; i++)
+            Statistic.ChatPlay("1");
         Game.Advance(0.2f);
         Assert.Equal(sent, Game.Levers.Events.Count);
         Statistic.BigWinShare("1", null);

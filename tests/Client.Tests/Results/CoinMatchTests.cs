@@ -34,7 +34,8 @@ public sealed class CoinMatchTests
         {
             game.Quickly(() => App.WindowManager.IsShow(WindowConst.NewResult) || StartButton() != null, "the result", 900);
             game.Advance(3);
-            if (StartButton() == null) return;
+            if (StartButton() == null)
+                return;
             game.Click("startBtnGroup");
             game.Quickly(() => StartButton() == null, "the next round");
             UntilResult();

@@ -5,7 +5,9 @@ namespace Lumora.Client.Tests.Results;
 /// <summary>What a player sees between the last tile of a coin round and the next one.</summary>
 public sealed class CoinResultTests : IDisposable
 {
-    const long Right = 1002, Top = 1003, Left = 1004;
+    const long Right = 1002,
+        Top = 1003,
+        Left = 1004;
 
     readonly ScriptedTable table = new(results: true);
     static long Own => GameContext.Uid;
@@ -16,18 +18,34 @@ public sealed class CoinResultTests : IDisposable
     {
         var round = new Bean_Desk_RoundItemInfo { EndType = (int)how, DealerUid = Own };
         foreach (var (uid, fan, coins) in seats)
-            round.ResultList.Add(new Bean_Desk_ResultItemInfo
-            {
-                Uid = uid, FanNum = fan, ActualCoinIncome = coins,
-                WinCardInfo = coins > 0 ? new() { Cid = 21, Sid = 81, Uid = how == EndType.Tumo ? uid : seats.Last(seat => seat.Coins < 0).Uid } : null,
-            });
+            round.ResultList.Add(
+                new Bean_Desk_ResultItemInfo
+                {
+                    Uid = uid,
+                    FanNum = fan,
+                    ActualCoinIncome = coins,
+                    WinCardInfo =
+                        coins > 0
+                            ? new()
+                            {
+                                Cid = 21,
+                                Sid = 81,
+                                Uid = how == EndType.Tumo ? uid : seats.Last(seat => seat.Coins < 0).Uid,
+                            }
+                            : null,
+                }
+            );
         return new() { BeanDeskRoundItemInfo = round };
     }
 
-    static Push_Desk_RoundEndInfo OwnWin(int coins) => End(EndType.Tumo, (Own, 3, coins), (Right, -1, -coins / 3), (Top, -1, -coins / 3), (Left, -1, -coins / 3));
+    static Push_Desk_RoundEndInfo OwnWin(int coins) =>
+        End(EndType.Tumo, (Own, 3, coins), (Right, -1, -coins / 3), (Top, -1, -coins / 3), (Left, -1, -coins / 3));
 
-    static void Handle(int function, Push_Desk_RoundEndInfo end) => App.ControllerManager.ApplyFunc(ControllerConst.Result, function, new PbMessage { PushDeskRoundEndInfo = end });
+    static void Handle(int function, Push_Desk_RoundEndInfo end) =>
+        App.ControllerManager.ApplyFunc(ControllerConst.Result, function, new PbMessage { PushDeskRoundEndInfo = end });
+
     static bool Shows(string window) => App.WindowManager.IsShow(window);
+
     string Money(int row) => table.Game.Get<ArtNumber>($"NewResultWindow/rows[{row}]/money").text;
 
     [Fact]
@@ -64,7 +82,14 @@ public sealed class CoinResultTests : IDisposable
     {
         table.Deal(game, HomeType.GoldGame, 1, 2, 3);
         var end = how == EndType.Tumo ? OwnWin(300) : End(how, (Own, 0, 0));
-        if (horses) end.BeanDeskRoundItemInfo.HorseInfo[Own] = new() { HorseList = { new Bean_Desk_HorseItemInfo { Cid = 1, Hit = 1 } } };
+        if (horses)
+            end.BeanDeskRoundItemInfo.HorseInfo[Own] = new()
+            {
+                HorseList =
+                {
+                    new Bean_Desk_HorseItemInfo { Cid = 1, Hit = 1 },
+                },
+            };
         Handle(ResultConst.HandleResult, end);
         Assert.True(Shows(window));
         table.Advance(8);
@@ -184,7 +209,8 @@ public sealed class CoinResultTests : IDisposable
     [InlineData(-2500, 1000, 3)]
     [InlineData(250, 100, 3)]
     [InlineData(100, 100, 1)]
-    public void Cards_cover_the_whole_sum(long coins, int covers, int cards) => Assert.Equal(cards, NewResultWindow.CardsFor(coins, covers));
+    public void Cards_cover_the_whole_sum(long coins, int covers, int cards) =>
+        Assert.Equal(cards, NewResultWindow.CardsFor(coins, covers));
 
     // ---- the controller ----
 

@@ -13,10 +13,15 @@ public sealed class FriendTests : IDisposable
     {
         for (var round = 1; round <= 4; round++)
         {
-            game.Quickly(() => game.Model.roundInfo?.RoundNum == round && game.Model.roundStatus != ERoundStatus.RoundEnd, $"deal {round}", 60);
+            game.Quickly(
+                () => game.Model.roundInfo?.RoundNum == round && game.Model.roundStatus != ERoundStatus.RoundEnd,
+                $"deal {round}",
+                60
+            );
             game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, $"the end of round {round}");
             game.Advance(1);
-            if (round < 4) App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.FriendNextRound);
+            if (round < 4)
+                App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.FriendNextRound);
         }
     }
 
@@ -48,13 +53,23 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void A_connection_lost_while_friends_gather()
     {
-        MahjongSocketCmd.CreateRoomWithMode(new() { HomeType = (int)HomeType.FriendGame, Category = (int)GameType.TypeTuiDaoHu, BasicRule = new() { RoundNum = 4, PlayerNum = 4 } });
+        MahjongSocketCmd.CreateRoomWithMode(
+            new()
+            {
+                HomeType = (int)HomeType.FriendGame,
+                Category = (int)GameType.TypeTuiDaoHu,
+                BasicRule = new() { RoundNum = 4, PlayerNum = 4 },
+            }
+        );
         game.Until(() => TableGame.InScene(SceneConst.Game), "the friend room");
         var room = game.Model.homeInfo!.HomeId;
         game.Levers.Close(TableGame.Own);
         game.Quickly(() => game.Road.Received.Any(heard => heard.What.ResHomeReload != null), "the room again");
         Assert.Equal((room, HomeStatus.Uninit), (game.Model.homeInfo.HomeId, (HomeStatus)game.Model.homeInfo.Status));
-        game.Quickly(() => game.Model.homeInfo.JoinPlayerMap.Values.Count(player => player.Status == (int)PlayerStatus.PlayerStatusReady) == 4, "that all are ready");
+        game.Quickly(
+            () => game.Model.homeInfo.JoinPlayerMap.Values.Count(player => player.Status == (int)PlayerStatus.PlayerStatusReady) == 4,
+            "that all are ready"
+        );
         MahjongSocketCmd.MultyStart(room);
         game.Play(() => game.Model.riverInfo is { PartnerRiverMap.Count: 4 }, "some play");
     }

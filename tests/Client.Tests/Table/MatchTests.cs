@@ -21,7 +21,8 @@ public sealed class MatchTests : IDisposable
             game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, $"the end of round {round}");
             Assert.Equal((int)RoundStatus.Balance, game.Model.roundInfo!.RoundStatus);
             game.Advance(1);
-            if (PlayerInfoMgr.Instance.GetCanPlayServerConfig() == null) break;     // some games can cost all one has
+            if (PlayerInfoMgr.Instance.GetCanPlayServerConfig() == null)
+                break; // some games can cost all one has
             // Whoever has too much or too little for the room goes on at another table.
             App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.UpgradeRound, 1);
         }
@@ -35,7 +36,7 @@ public sealed class MatchTests : IDisposable
     {
         Compare(type, chance: 1);
         game.Dispose();
-        Compare(type, chance: 11);     // in which kongs are robbed
+        Compare(type, chance: 11); // in which kongs are robbed
     }
 
     void Compare(GameType type, int chance)
@@ -43,16 +44,21 @@ public sealed class MatchTests : IDisposable
         made = new(chance);
         game.StartMatch(type);
         var (heard, compared) = (0, 0);
-        game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round", eachFrame: () =>
-        {
-            if (game.Model.deskInfo == null || game.Road.Received.Count == heard || !game.IsQuiet) return;
-            if (game.AskServer() is { } fresh)
+        game.Play(
+            () => game.Model.roundStatus == ERoundStatus.RoundEnd,
+            "the end of the round",
+            eachFrame: () =>
             {
-                Assert.Equal(Digest.Of(fresh), Digest.Of(game.Model));
-                compared++;
+                if (game.Model.deskInfo == null || game.Road.Received.Count == heard || !game.IsQuiet)
+                    return;
+                if (game.AskServer() is { } fresh)
+                {
+                    Assert.Equal(Digest.Of(fresh), Digest.Of(game.Model));
+                    compared++;
+                }
+                heard = game.Road.Received.Count;
             }
-            heard = game.Road.Received.Count;
-        });
+        );
         Assert.True(compared > 5, $"only {compared} moments were compared");
     }
 
@@ -66,15 +72,21 @@ public sealed class MatchTests : IDisposable
     {
         game.StartMatch(type);
         var (heard, reloads) = (0, 0);
-        game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round", eachFrame: () =>
-        {
-            if (game.Model.deskInfo == null || game.Road.Received.Count == heard || !game.IsQuiet) return;
-            game.Reload();
-            heard = game.Road.Received.Count;
-            if (game.Model.roundStatus == ERoundStatus.RoundEnd || game.AskServer() is not { } fresh) return;
-            Assert.Equal(Digest.Of(fresh), Digest.Of(game.Model));
-            reloads++;
-        });
+        game.Play(
+            () => game.Model.roundStatus == ERoundStatus.RoundEnd,
+            "the end of the round",
+            eachFrame: () =>
+            {
+                if (game.Model.deskInfo == null || game.Road.Received.Count == heard || !game.IsQuiet)
+                    return;
+                game.Reload();
+                heard = game.Road.Received.Count;
+                if (game.Model.roundStatus == ERoundStatus.RoundEnd || game.AskServer() is not { } fresh)
+                    return;
+                Assert.Equal(Digest.Of(fresh), Digest.Of(game.Model));
+                reloads++;
+            }
+        );
         Assert.True(reloads > 7, $"only {reloads} reloads");
         game.PlayedFairly();
     }
@@ -140,7 +152,8 @@ public sealed class MatchTests : IDisposable
             game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, $"the end of round {round}");
             Assert.Equal(round, game.Model.roundInfo!.RoundNum);
             Assert.Equal(round == 4, game.Model.roundInfo.RoundStatus == (int)RoundStatus.Final);
-            if (round == 4) break;
+            if (round == 4)
+                break;
             game.Advance(1);
             App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.FriendNextRound);
             game.Quickly(() => game.Model.roundInfo?.RoundNum > round, "the next deal", 60);

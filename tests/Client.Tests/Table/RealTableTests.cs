@@ -18,23 +18,31 @@ public sealed class RealTableTests : IDisposable
         game.StartMatch(type);
         var (answered, compared) = (0, 0);
         var hand = new Hand(game);
-        game.Quickly(() =>
-        {
-            var heard = game.Road.Received;
-            if (game.Model.roundStatus == ERoundStatus.RoundEnd) return true;
-            if (!game.IsQuiet || answered == heard.Count || game.Model.deskInfo == null) return false;
-            // The newest thing that wants an answer.
-            var fresh = heard.Skip(answered).Select(passed => passed.What).ToList();
-            answered = heard.Count;
-            foreach (var message in fresh) hand.Answer(message);
-            if (game.Model.handCardNumInfo is { } counts && fresh.Exists(message => message.PushDeskPutdownReady != null))
+        game.Quickly(
+            () =>
             {
-                foreach (var (uid, count) in counts)
-                    if (View.handCardViewMap[game.Model.GetPlayerRelativeDirection(uid)].GetCardCount() is not 0 and var shown) Assert.Equal(count, shown);
-                compared++;
-            }
-            return false;
-        }, "the end of the round", 900);
+                var heard = game.Road.Received;
+                if (game.Model.roundStatus == ERoundStatus.RoundEnd)
+                    return true;
+                if (!game.IsQuiet || answered == heard.Count || game.Model.deskInfo == null)
+                    return false;
+                // The newest thing that wants an answer.
+                var fresh = heard.Skip(answered).Select(passed => passed.What).ToList();
+                answered = heard.Count;
+                foreach (var message in fresh)
+                    hand.Answer(message);
+                if (game.Model.handCardNumInfo is { } counts && fresh.Exists(message => message.PushDeskPutdownReady != null))
+                {
+                    foreach (var (uid, count) in counts)
+                        if (View.handCardViewMap[game.Model.GetPlayerRelativeDirection(uid)].GetCardCount() is not 0 and var shown)
+                            Assert.Equal(count, shown);
+                    compared++;
+                }
+                return false;
+            },
+            "the end of the round",
+            900
+        );
         Assert.True(compared > 5, $"only {compared} turns were compared");
         Assert.DoesNotContain("stage.home.reload", game.Road.Routes);
         game.Advance(10);
@@ -45,14 +53,21 @@ public sealed class RealTableTests : IDisposable
     {
         public void Answer(PbMessage message)
         {
-            if (message.PushDeskChangeCard is { Info: { } exchange }) ScmjCmd.ChangeCard(exchange.RecommendSids);
-            if (message.PushDeskShortCard != null) MahjongSocketCmd.SetMyShortCard(1);
-            if (message.PushDeskActionPickupInfo is { } draw) MahjongSocketCmd.DoPickupLicenceAction(draw.ActionMap.Keys.Max());
-            if (message.PushDeskActionPollingInfo is { } claim) MahjongSocketCmd.DoPutdownLicenceAction(claim.ActionMap.Keys.Max());
-            if (message.PushDeskDoingSelectCardListInfo is { } choice) MahjongSocketCmd.DoLicenceAction(choice.SelectCardList[0].SidList.Select(tile => tile.Sid));
-            if (message.PushDeskPutdownReady?.Uid != TableGame.Own) return;
+            if (message.PushDeskChangeCard is { Info: { } exchange })
+                ScmjCmd.ChangeCard(exchange.RecommendSids);
+            if (message.PushDeskShortCard != null)
+                MahjongSocketCmd.SetMyShortCard(1);
+            if (message.PushDeskActionPickupInfo is { } draw)
+                MahjongSocketCmd.DoPickupLicenceAction(draw.ActionMap.Keys.Max());
+            if (message.PushDeskActionPollingInfo is { } claim)
+                MahjongSocketCmd.DoPutdownLicenceAction(claim.ActionMap.Keys.Max());
+            if (message.PushDeskDoingSelectCardListInfo is { } choice)
+                MahjongSocketCmd.DoLicenceAction(choice.SelectCardList[0].SidList.Select(tile => tile.Sid));
+            if (message.PushDeskPutdownReady?.Uid != TableGame.Own)
+                return;
             var hand = game.Model.handCardMap![TableGame.Own].HandCardMap.Values;
-            if (hand.LastOrDefault(game.Logic.CheckCanPutDownCard) is { } tile) MahjongSocketCmd.Putdown(tile.Sid, game.Model.deskInfo!.HomeId);
+            if (hand.LastOrDefault(game.Logic.CheckCanPutDownCard) is { } tile)
+                MahjongSocketCmd.Putdown(tile.Sid, game.Model.deskInfo!.HomeId);
         }
     }
 }

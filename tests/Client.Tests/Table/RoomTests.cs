@@ -70,9 +70,28 @@ public sealed class RoomTests : IDisposable
     public void Who_leaves_a_running_round_may_come_back(int status, bool mayReturn)
     {
         Deal();
-        table.Tell(new() { ResStageHomeExit = new() { HomeId = ScriptedTable.Room, PlayerInfo = new() { Uid = 1002, Status = status }, HomeInfo = table.Model.homeInfo } });
+        table.Tell(
+            new()
+            {
+                ResStageHomeExit = new()
+                {
+                    HomeId = ScriptedTable.Room,
+                    PlayerInfo = new() { Uid = 1002, Status = status },
+                    HomeInfo = table.Model.homeInfo,
+                },
+            }
+        );
         Assert.True(TableGame.InScene(SceneConst.Game));
-        table.Tell(new() { ResStageHomeExit = new() { HomeId = ScriptedTable.Room, PlayerInfo = new() { Uid = Own, Status = status } } });
+        table.Tell(
+            new()
+            {
+                ResStageHomeExit = new()
+                {
+                    HomeId = ScriptedTable.Room,
+                    PlayerInfo = new() { Uid = Own, Status = status },
+                },
+            }
+        );
         table.Game.Until(() => TableGame.InScene(SceneConst.Hall), "the hall");
         Assert.Equal((mayReturn, mayReturn), (table.Model.isExitStatus, table.Model.exitRoomId == ScriptedTable.Room));
     }
@@ -81,7 +100,17 @@ public sealed class RoomTests : IDisposable
     public void Who_is_sent_away_reads_it_before_the_hall_opens()
     {
         Deal(kind: HomeType.FriendGame);
-        table.Tell(new() { ResStageHomeExit = new() { HomeId = ScriptedTable.Room, PlayerInfo = new() { Uid = Own, Status = 1 }, IsKick = true } });
+        table.Tell(
+            new()
+            {
+                ResStageHomeExit = new()
+                {
+                    HomeId = ScriptedTable.Room,
+                    PlayerInfo = new() { Uid = Own, Status = 1 },
+                    IsKick = true,
+                },
+            }
+        );
         table.Advance(1);
         Assert.True(TableGame.InScene(SceneConst.Game));
         table.Game.Click("SmallPopTipsWindow/sureBtn");
@@ -119,7 +148,16 @@ public sealed class RoomTests : IDisposable
     {
         Deal();
         foreach (var speaker in new[] { 1002, 1003 })
-            table.Tell(new() { PushStageVoiceChat = new() { Sender = speaker, Msg = new() { Duration = 1000 } } });
+            table.Tell(
+                new()
+                {
+                    PushStageVoiceChat = new()
+                    {
+                        Sender = speaker,
+                        Msg = new() { Duration = 1000 },
+                    },
+                }
+            );
         Assert.Single(table.Logic.VoiceList);
         table.Advance(1.1f);
         Assert.True(table.Logic is { IsVoicing: true, VoiceList.Count: 0 });
@@ -147,7 +185,8 @@ public sealed class RoomTests : IDisposable
     {
         Deal(GameType.TYPE_HONGZHONGXUELIU);
         var shown = 0;
-        for (var i = 0; i < 4; i++) Show();
+        for (var i = 0; i < 4; i++)
+            Show();
         Assert.Equal(3, shown);
         table.Game.Host.System.Now += TimeSpan.FromDays(1);
         Show();
@@ -157,7 +196,8 @@ public sealed class RoomTests : IDisposable
         {
             GameUtils.HideHint();
             table.Tell(new() { PushHomeTips = new() { TipId = 9 } });
-            if (table.Hint == "红中不能单钓任意牌，只能自摸红中") shown++;
+            if (table.Hint == "红中不能单钓任意牌，只能自摸红中")
+                shown++;
         }
     }
 
@@ -167,7 +207,12 @@ public sealed class RoomTests : IDisposable
     public void One_refusal_keeps_the_room_and_says_whose_it_was()
     {
         Deal(kind: HomeType.FriendGame);
-        var vote = new Bean_Home_DisbandApplyInfo { Sender = 1002, RemainTime = 59_999, Feedback = { [1002] = true } };
+        var vote = new Bean_Home_DisbandApplyInfo
+        {
+            Sender = 1002,
+            RemainTime = 59_999,
+            Feedback = { [1002] = true },
+        };
         table.Tell(new() { PushHomeDisbandApply = new() { DisbandApplyInfo = vote } });
         var window = App.WindowManager.GetWindow<DisbandVoteWindow>(WindowConst.DisbandVote)!;
         Assert.Equal("( 59 秒后自动同意)", window.tip.Value);
@@ -185,10 +230,30 @@ public sealed class RoomTests : IDisposable
     public void Friends_agree_on_a_longer_match()
     {
         Deal(kind: HomeType.FriendGame);
-        var vote = new Bean_Home_ExtendMatchApplyInfo { Sender = 1002, MatchNum = 4, RemainTime = 30_000 };
-        table.Tell(new() { PushHomeApplyExtendMatch = new() { ExtendMatchTimes = 1, ExtendMatchApplyInfo = vote } });
+        var vote = new Bean_Home_ExtendMatchApplyInfo
+        {
+            Sender = 1002,
+            MatchNum = 4,
+            RemainTime = 30_000,
+        };
+        table.Tell(
+            new()
+            {
+                PushHomeApplyExtendMatch = new() { ExtendMatchTimes = 1, ExtendMatchApplyInfo = vote },
+            }
+        );
         Assert.True(App.WindowManager.IsShow(WindowConst.ExtendRoundApply));
-        table.Tell(new() { PushHomeApplyExtendMatchProcess = new() { Sender = 1003, Accept = true, ExtendMatchApplyInfo = new(vote) { Status = 1 } } });
+        table.Tell(
+            new()
+            {
+                PushHomeApplyExtendMatchProcess = new()
+                {
+                    Sender = 1003,
+                    Accept = true,
+                    ExtendMatchApplyInfo = new(vote) { Status = 1 },
+                },
+            }
+        );
         Assert.False(App.WindowManager.IsShow(WindowConst.ExtendRoundApply));
         Assert.Equal("所有玩家已同意再打4局", table.Toast);
         Assert.Equal(12, GameUtils.GetIntFromJson(JsonNode.Parse(table.Model.homeInfo!.HomeConfig), "roundNum"));
@@ -200,7 +265,12 @@ public sealed class RoomTests : IDisposable
     public void A_new_owner_is_announced(bool own, string text)
     {
         Deal(kind: HomeType.FriendGame);
-        table.Tell(new() { PushStageHomeOwnerChange = new() { UidOrigin = 1003, UidNew = own ? Own : 1002 } });
+        table.Tell(
+            new()
+            {
+                PushStageHomeOwnerChange = new() { UidOrigin = 1003, UidNew = own ? Own : 1002 },
+            }
+        );
         Assert.Equal(text, table.Toast);
         Assert.Equal(own ? Own : 1002, table.Model.homeInfo!.OwnerUid);
     }

@@ -10,9 +10,29 @@ public sealed class RoundTests : IDisposable
     public void Dispose() => table.Dispose();
 
     static Bean_Desk_CountdownTimeInfo Clock(int milliseconds) => new() { TotalCountdownTime = milliseconds };
-    static PbMessage MustDiscard(long uid, int time = 15000) => new() { PushDeskPutdownReady = new() { Uid = uid, CountdownTime = Clock(time) } };
-    static PbMessage Offer(int time = 10000) => new() { PushDeskActionPickupInfo = new() { ActionMap = { [8] = true }, CountdownTime = Clock(time) } };
-    static PbMessage Claim(int time) => new() { PushDeskActionPollingInfo = new() { ActionMap = { [2] = true }, CountdownTimeInfo = Clock(time), RiverCardInfo = ScriptedTable.Discard(23, 1002) } };
+
+    static PbMessage MustDiscard(long uid, int time = 15000) =>
+        new()
+        {
+            PushDeskPutdownReady = new() { Uid = uid, CountdownTime = Clock(time) },
+        };
+
+    static PbMessage Offer(int time = 10000) =>
+        new()
+        {
+            PushDeskActionPickupInfo = new() { ActionMap = { [8] = true }, CountdownTime = Clock(time) },
+        };
+
+    static PbMessage Claim(int time) =>
+        new()
+        {
+            PushDeskActionPollingInfo = new()
+            {
+                ActionMap = { [2] = true },
+                CountdownTimeInfo = Clock(time),
+                RiverCardInfo = ScriptedTable.Discard(23, 1002),
+            },
+        };
 
     [Fact]
     public void Prompts_drop_the_second_that_has_begun_and_offers_round_it()
@@ -40,8 +60,28 @@ public sealed class RoundTests : IDisposable
     public void A_right_to_win_moves_no_turn()
     {
         table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, hand);
-        table.Tell(new() { PushDeskDoingInfo = new() { DoingPartner = new() { Uid = 1002 }, LicenceType = 9, CountdownTime = Clock(15000) } });
-        table.Tell(new() { PushDeskDoingInfo = new() { DoingPartner = new() { Uid = 1003 }, LicenceType = (int)ActionType.Tumo, CountdownTime = Clock(5000) } });
+        table.Tell(
+            new()
+            {
+                PushDeskDoingInfo = new()
+                {
+                    DoingPartner = new() { Uid = 1002 },
+                    LicenceType = 9,
+                    CountdownTime = Clock(15000),
+                },
+            }
+        );
+        table.Tell(
+            new()
+            {
+                PushDeskDoingInfo = new()
+                {
+                    DoingPartner = new() { Uid = 1003 },
+                    LicenceType = (int)ActionType.Tumo,
+                    CountdownTime = Clock(5000),
+                },
+            }
+        );
         Assert.Equal((Direction.Right, 15), (table.Paper.Board.Turn, (int)table.Paper.Board.Seconds));
     }
 
@@ -55,7 +95,16 @@ public sealed class RoundTests : IDisposable
         Assert.Equal((81, 1), (table.Model.wallInfo!.RemainCardNum, table.Model.wallInfo.KongCount));
 
         void Draw(int remain, int kongs) =>
-            table.Tell(new() { PushDeskNewPickupCardOthersInfo = new() { OnwerUid = 1002, WallInfo = new() { RemainCardNum = remain, KongCount = kongs } } });
+            table.Tell(
+                new()
+                {
+                    PushDeskNewPickupCardOthersInfo = new()
+                    {
+                        OnwerUid = 1002,
+                        WallInfo = new() { RemainCardNum = remain, KongCount = kongs },
+                    },
+                }
+            );
     }
 
     [Fact]
@@ -69,13 +118,22 @@ public sealed class RoundTests : IDisposable
         Assert.Equal([(FuuroType.KaKong, 4), (FuuroType.Chii, 3)], melds.Select(meld => ((FuuroType)meld.Type, meld.CardList.Count)));
         Assert.DoesNotContain(21, table.Model.handCardMap![ScriptedTable.Own].HandCardMap.Keys);
 
-        void Meld(FuuroType type, params int[] sids) => table.Tell(new()
-        {
-            PushDeskFuuroCardInfo = new()
-            {
-                Uid = ScriptedTable.Own, FuuroCardInfo = new() { Uid = ScriptedTable.Own, Type = (int)type, CardList = { sids.Select(sid => ScriptedTable.Tile(sid)) } },
-            },
-        });
+        void Meld(FuuroType type, params int[] sids) =>
+            table.Tell(
+                new()
+                {
+                    PushDeskFuuroCardInfo = new()
+                    {
+                        Uid = ScriptedTable.Own,
+                        FuuroCardInfo = new()
+                        {
+                            Uid = ScriptedTable.Own,
+                            Type = (int)type,
+                            CardList = { sids.Select(sid => ScriptedTable.Tile(sid)) },
+                        },
+                    },
+                }
+            );
     }
 
     [Fact]
@@ -131,7 +189,13 @@ public sealed class RoundTests : IDisposable
     static PbMessage Pay(int type, int detail, params (long Uid, long Now, int Change)[] entries)
     {
         var push = new Push_Desk_CoinUpdate { Type = type, Detail = detail };
-        foreach (var (uid, now, change) in entries) push.UpdateInfo[uid] = new() { Uid = uid, Current = now, UpdateNum = change };
+        foreach (var (uid, now, change) in entries)
+            push.UpdateInfo[uid] = new()
+            {
+                Uid = uid,
+                Current = now,
+                UpdateNum = change,
+            };
         return new() { PushDeskCoinUpdate = push };
     }
 
@@ -141,14 +205,27 @@ public sealed class RoundTests : IDisposable
     public void A_reload_in_the_own_turn_asks_for_the_discard_again()
     {
         table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, hand);
-        table.Tell(new()
-        {
-            ResHomeReload = table.State(state => state.LicenceInfo = new()
+        table.Tell(
+            new()
             {
-                LicenceOwner = new() { PartnerInfo = new() { Uid = ScriptedTable.Own }, LicenceStatus = 3, ActionStatus = 7, CountdownTime = 9000 },
-            }),
-        });
-        Assert.Equal((ERoundStatus.ReadyPutdown, true, 9), (table.Model.roundStatus, table.Paper.MustDiscard, (int)table.Paper.Board.Seconds));
+                ResHomeReload = table.State(state =>
+                    state.LicenceInfo = new()
+                    {
+                        LicenceOwner = new()
+                        {
+                            PartnerInfo = new() { Uid = ScriptedTable.Own },
+                            LicenceStatus = 3,
+                            ActionStatus = 7,
+                            CountdownTime = 9000,
+                        },
+                    }
+                ),
+            }
+        );
+        Assert.Equal(
+            (ERoundStatus.ReadyPutdown, true, 9),
+            (table.Model.roundStatus, table.Paper.MustDiscard, (int)table.Paper.Board.Seconds)
+        );
     }
 
     [Theory]
@@ -161,17 +238,23 @@ public sealed class RoundTests : IDisposable
     {
         table.Deal(type, kind, hand);
         table.Results.Asked.Clear();
-        table.Tell(new()
-        {
-            ResHomeReload = table.State(state =>
+        table.Tell(
+            new()
             {
-                state.RoundInfo.RoundStatus = (int)RoundStatus.Balance;
-                foreach (var seat in state.PartnerListInfo) seat.ShortCard = 1;
-                if (confirmed) state.RoundInfo.RoundOkList.Add(ScriptedTable.Own);
-                state.RoundEndInfo = type == GameType.TypeXueZhanDaoDi
-                    ? new() { BeanDeskSCMJRoundItemInfo = new() { EndType = (int)end } } : new() { BeanDeskRoundItemInfo = new() { EndType = (int)end } };
-            }),
-        });
+                ResHomeReload = table.State(state =>
+                {
+                    state.RoundInfo.RoundStatus = (int)RoundStatus.Balance;
+                    foreach (var seat in state.PartnerListInfo)
+                        seat.ShortCard = 1;
+                    if (confirmed)
+                        state.RoundInfo.RoundOkList.Add(ScriptedTable.Own);
+                    state.RoundEndInfo =
+                        type == GameType.TypeXueZhanDaoDi
+                            ? new() { BeanDeskSCMJRoundItemInfo = new() { EndType = (int)end } }
+                            : new() { BeanDeskRoundItemInfo = new() { EndType = (int)end } };
+                }),
+            }
+        );
         Assert.Equal(asked == 0 ? [] : [asked], table.Results.Asked);
         Assert.Equal(confirmed, table.Model.readyList.Contains(ScriptedTable.Own));
     }
@@ -189,7 +272,11 @@ public sealed class RoundTests : IDisposable
     public void Seats_follow_the_winds(int players, int own, int other, Direction expected)
     {
         var model = new GameModel();
-        model.ResetPartnerListInfo(Enumerable.Range(1, players).Select(wind => new Bean_Desk_PartnerInfo { DoorWind = wind, Uid = wind == own ? ScriptedTable.Own : wind }));
+        model.ResetPartnerListInfo(
+            Enumerable
+                .Range(1, players)
+                .Select(wind => new Bean_Desk_PartnerInfo { DoorWind = wind, Uid = wind == own ? ScriptedTable.Own : wind })
+        );
         Assert.Equal(expected, model.GetPlayerRelativeDirection(other == own ? ScriptedTable.Own : other));
         Assert.Equal(Direction.Unknown, model.GetPlayerRelativeDirection(99));
     }

@@ -11,21 +11,49 @@ public sealed class ScoreFlowTests : IDisposable
 
     static long Own => ScriptedTable.Own;
 
-    string[] Lines(List<LiuShuiData> lines) => [.. lines.Select(line => $"{line.title}|{line.fangwei}|{line.beishu}|{line.money}|{string.Join(',', line.labels)}")];
+    string[] Lines(List<LiuShuiData> lines) =>
+        [.. lines.Select(line => $"{line.title}|{line.fangwei}|{line.beishu}|{line.money}|{string.Join(',', line.labels)}")];
 
     // ---- Guangdong ----
 
-    static PbMessage Journal(params Bean_Desk_JournalAccountInfo[] entries) => new() { PushDeskJournalAccountInfo = new() { JournalAccountInfoList = { entries } } };
+    static PbMessage Journal(params Bean_Desk_JournalAccountInfo[] entries) =>
+        new() { PushDeskJournalAccountInfo = new() { JournalAccountInfoList = { entries } } };
 
     [Fact]
     public void Payments_of_a_running_coin_round()
     {
         table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, hand);
-        table.Tell(Journal(
-            new() { AccountCountType = 5, Multi = 6, Score = 600, LoserUids = { Own, 1002, 1003, 1004 }, BreakUsers = { 1003 } },
-            new() { AccountCountType = 3, Multi = 3, Score = -300, LoserUids = { 1002, Own }, BreakUsers = { Own } },
-            new() { AccountCountType = 10, Multi = 1, Score = -100, LoserUids = { Own, 1002 } }));
-        Assert.Equal(["暗杠|三家|+6倍|600|对家破产", "被明杠|下家|-3倍|-300|本家破产", "被跟庄|下家|-1倍|-100|"], Lines(table.Model.liushuiInfoGold));
+        table.Tell(
+            Journal(
+                new()
+                {
+                    AccountCountType = 5,
+                    Multi = 6,
+                    Score = 600,
+                    LoserUids = { Own, 1002, 1003, 1004 },
+                    BreakUsers = { 1003 },
+                },
+                new()
+                {
+                    AccountCountType = 3,
+                    Multi = 3,
+                    Score = -300,
+                    LoserUids = { 1002, Own },
+                    BreakUsers = { Own },
+                },
+                new()
+                {
+                    AccountCountType = 10,
+                    Multi = 1,
+                    Score = -100,
+                    LoserUids = { Own, 1002 },
+                }
+            )
+        );
+        Assert.Equal(
+            ["暗杠|三家|+6倍|600|对家破产", "被明杠|下家|-3倍|-300|本家破产", "被跟庄|下家|-1倍|-100|"],
+            Lines(table.Model.liushuiInfoGold)
+        );
         Assert.Empty(table.Model.liushuiInfo);
         Assert.Equal(200, table.Model.liushuiTotalMoney);
     }
@@ -36,21 +64,43 @@ public sealed class ScoreFlowTests : IDisposable
     public void The_end_of_a_round_shares_out_what_it_cost(HomeType kind, int lines)
     {
         table.Deal(GameType.TypeTuiDaoHu, kind, hand);
-        table.Logic.GetLiushuiDuiju(new()
-        {
-            BasePoint = 1,
-            BeanDeskRoundItemInfo = new()
+        table.Logic.GetLiushuiDuiju(
+            new()
             {
-                ResultList =
+                BasePoint = 1,
+                BeanDeskRoundItemInfo = new()
                 {
-                    new Bean_Desk_ResultItemInfo
+                    ResultList =
                     {
-                        Uid = Own, FanNum = -3, ActualCoinIncome = -300, BaseIncomeResult = { new Bean_Desk_BaseIncomeInfo { Multi = -4, EndType = 2, WinnerUid = 1002 } },
-                        KongResult = { new Bean_Desk_KongWinInfo { KongType = 3, SourceUid = Own, TargetUid = 1004, Multi = 1 } },
+                        new Bean_Desk_ResultItemInfo
+                        {
+                            Uid = Own,
+                            FanNum = -3,
+                            ActualCoinIncome = -300,
+                            BaseIncomeResult =
+                            {
+                                new Bean_Desk_BaseIncomeInfo
+                                {
+                                    Multi = -4,
+                                    EndType = 2,
+                                    WinnerUid = 1002,
+                                },
+                            },
+                            KongResult =
+                            {
+                                new Bean_Desk_KongWinInfo
+                                {
+                                    KongType = 3,
+                                    SourceUid = Own,
+                                    TargetUid = 1004,
+                                    Multi = 1,
+                                },
+                            },
+                        },
                     },
                 },
-            },
-        });
+            }
+        );
         Assert.Equal(new[] { "被下家自摸|下家|-4倍|-400|", "明杠上家|上家|+1倍|100|" }[..lines], Lines(table.Model.liushuiInfo));
         Assert.Equal(-300, table.Model.liushuiTotalMoney);
     }
@@ -59,36 +109,54 @@ public sealed class ScoreFlowTests : IDisposable
     public void Horses_of_one_owner_and_outcome_make_one_line()
     {
         table.Deal(GameType.TypeTuiDaoHu, HomeType.FriendGame, hand);
-        table.Logic.GetLiushuiDuiju(new()
-        {
-            BasePoint = 10,
-            BeanDeskRoundItemInfo = new()
+        table.Logic.GetLiushuiDuiju(
+            new()
             {
-                ResultList =
+                BasePoint = 10,
+                BeanDeskRoundItemInfo = new()
                 {
-                    new Bean_Desk_ResultItemInfo
+                    ResultList =
                     {
-                        Uid = Own,
-                        OpenHorseResult = { Horse(1003, true, 2), Horse(1003, true, 1), Horse(1003, false, -2) },
+                        new Bean_Desk_ResultItemInfo
+                        {
+                            Uid = Own,
+                            OpenHorseResult = { Horse(1003, true, 2), Horse(1003, true, 1), Horse(1003, false, -2) },
+                        },
                     },
                 },
-            },
-        });
+            }
+        );
         Assert.Equal(["本家买中(赢家)|对家|+3倍|30|", "本家买中(输家)|对家|-2倍|-20|"], Lines(table.Model.liushuiInfo));
 
-        static Bean_Desk_HorseWinInfo Horse(long target, bool win, int multi) => new() { SourceUid = Own, TargetUid = target, Win = win, Multi = multi };
+        static Bean_Desk_HorseWinInfo Horse(long target, bool win, int multi) =>
+            new()
+            {
+                SourceUid = Own,
+                TargetUid = target,
+                Win = win,
+                Multi = multi,
+            };
     }
 
     // ---- Sichuan ----
 
-    static Bean_Desk_BaseMultiInfo Win(int roots = 3) => new()
-    {
-        Tumo = 1, RootNum = roots,
-        AllFanDetail =
+    static Bean_Desk_BaseMultiInfo Win(int roots = 3) =>
+        new()
         {
-            new Bean_Desk_PerFanDetail { FanType = 80, Point = 8 }, new Bean_Desk_PerFanDetail { FanType = 82, Point = 2 }, new Bean_Desk_PerFanDetail { FanType = 95, Point = 16, FanCount = 2 },
-        },
-    };
+            Tumo = 1,
+            RootNum = roots,
+            AllFanDetail =
+            {
+                new Bean_Desk_PerFanDetail { FanType = 80, Point = 8 },
+                new Bean_Desk_PerFanDetail { FanType = 82, Point = 2 },
+                new Bean_Desk_PerFanDetail
+                {
+                    FanType = 95,
+                    Point = 16,
+                    FanCount = 2,
+                },
+            },
+        };
 
     [Theory]
     [InlineData(GameType.TYPE_CRAZYMJ, "自摸({95}x2,{80},{82},自摸,四归一 x3)")]
@@ -96,9 +164,22 @@ public sealed class ScoreFlowTests : IDisposable
     [InlineData(GameType.TypeXueLiuChengHe, "自摸")]
     public void A_crazy_win_names_its_patterns_by_worth(GameType type, string title)
     {
-        foreach (var fan in new[] { 80, 82, 95 }) title = title.Replace($"{{{fan}}}", App.StringUtils.GetFanDes(fan));
+        foreach (var fan in new[] { 80, 82, 95 })
+            title = title.Replace($"{{{fan}}}", App.StringUtils.GetFanDes(fan));
         table.Deal(type, HomeType.GoldGame, hand);
-        table.Tell(Journal(new Bean_Desk_JournalAccountInfo { AccountCountType = 8, Multi = 64, Score = 640, SourceUid = Own, LoserUids = { Own, 1002, 1003, 1004 }, MultiInfo = Win() }));
+        table.Tell(
+            Journal(
+                new Bean_Desk_JournalAccountInfo
+                {
+                    AccountCountType = 8,
+                    Multi = 64,
+                    Score = 640,
+                    SourceUid = Own,
+                    LoserUids = { Own, 1002, 1003, 1004 },
+                    MultiInfo = Win(),
+                }
+            )
+        );
         Assert.Equal([$"{title}|三家|64倍|640|"], Lines(table.Model.liushuiInfo));
     }
 
@@ -111,13 +192,32 @@ public sealed class ScoreFlowTests : IDisposable
     public void A_result_line_says_who_suffered(GameType type, int kind, int score, string title)
     {
         table.Deal(type, HomeType.FriendGame, hand);
-        table.Logic.GetLiushuiDuiju(new()
-        {
-            BeanDeskSCMJRoundItemInfo = new()
+        table.Logic.GetLiushuiDuiju(
+            new()
             {
-                ResultList = { new Bean_Desk_SCMJ_ResultItemInfo { Uid = Own, ResultPointInfo = { new Bean_Desk_Result_Point_Info_XL { WinType = kind, Score = score, FanNum = score / 10, Others = { 1002 }, OverOrBreak = 1 } } } },
-            },
-        });
+                BeanDeskSCMJRoundItemInfo = new()
+                {
+                    ResultList =
+                    {
+                        new Bean_Desk_SCMJ_ResultItemInfo
+                        {
+                            Uid = Own,
+                            ResultPointInfo =
+                            {
+                                new Bean_Desk_Result_Point_Info_XL
+                                {
+                                    WinType = kind,
+                                    Score = score,
+                                    FanNum = score / 10,
+                                    Others = { 1002 },
+                                    OverOrBreak = 1,
+                                },
+                            },
+                        },
+                    },
+                },
+            }
+        );
         var labels = type == GameType.TYPE_CRAZYMJ ? "" : "本家破产";
         Assert.Equal([$"{title}|下家|{(score > 0 ? "+" : "")}{score / 10}倍 |{score}|{labels}"], Lines(table.Model.liushuiInfo));
         Assert.Equal(score, table.Model.liushuiTotalMoney);

@@ -15,9 +15,11 @@ public sealed class ScriptedTable : IDisposable
     public ScriptedTable(bool paper = true, bool results = false)
     {
         game = new(paper: paper);
-        if (results) App.ControllerManager.Register<ResultController>(ControllerConst.Result);
-        else App.ControllerManager.Register<PaperResults>(ControllerConst.Result);
-        game.Road.Lets = _ => false;     // what the real server thinks of all this
+        if (results)
+            App.ControllerManager.Register<ResultController>(ControllerConst.Result);
+        else
+            App.ControllerManager.Register<PaperResults>(ControllerConst.Result);
+        game.Road.Lets = _ => false; // what the real server thinks of all this
     }
 
     public static long Own => GameContext.Uid;
@@ -33,7 +35,8 @@ public sealed class ScriptedTable : IDisposable
 
     /// <summary>The words of a notice on the screen, or none.</summary>
     public string? Toast => game.Find("ToastWindow/tipsText")?.GetComponent<Text>()?.Value;
-    public string? Hint => App.WindowManager.IsShow(WindowConst.Hint) ? game.Get("HintWindow").GetComponentsInChildren<Text>()[0].Value : null;
+    public string? Hint =>
+        App.WindowManager.IsShow(WindowConst.Hint) ? game.Get("HintWindow").GetComponentsInChildren<Text>()[0].Value : null;
 
     public void Dispose() => game.Dispose();
 
@@ -48,26 +51,71 @@ public sealed class ScriptedTable : IDisposable
 
     // ---- records ----
 
-    public static Bean_Home_HomeInfo Home(GameType type, HomeType kind, string rules = "") => new()
-    {
-        HomeId = Room, Status = (int)HomeStatus.Doing, HomeType = (int)kind, Category = (int)type,
-        HomeConfig = $$"""{"serverId":20001,"category":{{(int)type}},"level":1,"openBeginTime":0,"openEndTime":24,"playerNum":4,"roundNum":8{{rules}}}""",
-        JoinUidMap = { [1] = Own, [2] = 1002, [3] = 1003, [4] = 1004 },
-        JoinPlayerMap = { [Own] = new() { Uid = Own, Nickname = "我" }, [1002] = new() { Uid = 1002, Nickname = "阿明" }, [1003] = new() { Uid = 1003 }, [1004] = new() { Uid = 1004 } },
-    };
+    public static Bean_Home_HomeInfo Home(GameType type, HomeType kind, string rules = "") =>
+        new()
+        {
+            HomeId = Room,
+            Status = (int)HomeStatus.Doing,
+            HomeType = (int)kind,
+            Category = (int)type,
+            HomeConfig =
+                $$"""{"serverId":20001,"category":{{(int)type}},"level":1,"openBeginTime":0,"openEndTime":24,"playerNum":4,"roundNum":8{{rules}}}""",
+            JoinUidMap =
+            {
+                [1] = Own,
+                [2] = 1002,
+                [3] = 1003,
+                [4] = 1004,
+            },
+            JoinPlayerMap =
+            {
+                [Own] = new() { Uid = Own, Nickname = "我" },
+                [1002] = new() { Uid = 1002, Nickname = "阿明" },
+                [1003] = new() { Uid = 1003 },
+                [1004] = new() { Uid = 1004 },
+            },
+        };
 
     public static Bean_Desk_PartnerInfo[] Seats() =>
-        [.. new[] { Own, 1002, 1003, 1004 }.Select((uid, i) => new Bean_Desk_PartnerInfo { Uid = uid, DoorWind = i + 1, Coin = 10_000, BrokenStatus = 1 })];
+        [
+            .. new[] { Own, 1002, 1003, 1004 }.Select(
+                (uid, i) =>
+                    new Bean_Desk_PartnerInfo
+                    {
+                        Uid = uid,
+                        DoorWind = i + 1,
+                        Coin = 10_000,
+                        BrokenStatus = 1,
+                    }
+            ),
+        ];
 
     public static int CidOf(int sid) => App.CommonUtils.SidToCid(sid);
 
-    public static Bean_Card_HandCardInfo Tile(int sid, long uid = 0) => new() { Sid = sid, Cid = CidOf(sid), Type = Math.Min(CidOf(sid) / 10 + 1, 4), Wid = sid, Uid = uid == 0 ? Own : uid };
-    public static Bean_Card_RiverCardInfo Discard(int sid, long uid) => new() { Sid = sid, Cid = CidOf(sid), Type = CidOf(sid) / 10 + 1, Uid = uid };
+    public static Bean_Card_HandCardInfo Tile(int sid, long uid = 0) =>
+        new()
+        {
+            Sid = sid,
+            Cid = CidOf(sid),
+            Type = Math.Min(CidOf(sid) / 10 + 1, 4),
+            Wid = sid,
+            Uid = uid == 0 ? Own : uid,
+        };
+
+    public static Bean_Card_RiverCardInfo Discard(int sid, long uid) =>
+        new()
+        {
+            Sid = sid,
+            Cid = CidOf(sid),
+            Type = CidOf(sid) / 10 + 1,
+            Uid = uid,
+        };
 
     static Bean_Card_HandCardLineInfo Hand(IEnumerable<int> sids)
     {
         var hand = new Bean_Card_HandCardLineInfo();
-        foreach (var sid in sids) hand.HandCardMap[sid] = Tile(sid);
+        foreach (var sid in sids)
+            hand.HandCardMap[sid] = Tile(sid);
         return hand;
     }
 
@@ -84,17 +132,43 @@ public sealed class ScriptedTable : IDisposable
         Tell(new() { PushStageHomeGo = new() { HomeInfo = home } });
         PlayerInfoMgr.Instance.curServerConfigInfo = JsonRecord.Read<BeanHomeDetail>(home.HomeConfig);
         Tell(new() { PushHomeHomePrePlay = new() { PartnerListInfo = { Seats() } } });
-        Tell(new() { PushDeskDiceInfo = new() { DealerUid = Own, OriginCardNum = 136, DiceInfo = new() { Point1 = 2, Point2 = 3 } } });
-        Assert.Equal(ERoundStatus.Dice, Model.roundStatus);
-        Tell(new()
-        {
-            ResHomeHomePlay = new()
+        Tell(
+            new()
             {
-                WallInfo = new() { OriginCardNum = 136, RemainCardNum = 83 }, RoundInfo = new() { DealerUid = Own, RoundNum = 1, RoundStatus = 2 },
-                DeskInfo = new() { HomeId = Room }, PartnerListInfo = { Seats() }, RiverInfo = new(),
-                HandCardInfo = { [Own] = Hand(sids), [1002] = new(), [1003] = new(), [1004] = new() },
-            },
-        });
+                PushDeskDiceInfo = new()
+                {
+                    DealerUid = Own,
+                    OriginCardNum = 136,
+                    DiceInfo = new() { Point1 = 2, Point2 = 3 },
+                },
+            }
+        );
+        Assert.Equal(ERoundStatus.Dice, Model.roundStatus);
+        Tell(
+            new()
+            {
+                ResHomeHomePlay = new()
+                {
+                    WallInfo = new() { OriginCardNum = 136, RemainCardNum = 83 },
+                    RoundInfo = new()
+                    {
+                        DealerUid = Own,
+                        RoundNum = 1,
+                        RoundStatus = 2,
+                    },
+                    DeskInfo = new() { HomeId = Room },
+                    PartnerListInfo = { Seats() },
+                    RiverInfo = new(),
+                    HandCardInfo =
+                    {
+                        [Own] = Hand(sids),
+                        [1002] = new(),
+                        [1003] = new(),
+                        [1004] = new(),
+                    },
+                },
+            }
+        );
         Assert.Equal(ERoundStatus.HomePlay, Model.roundStatus);
         game.Road.Sent.Clear();
     }
@@ -104,10 +178,16 @@ public sealed class ScriptedTable : IDisposable
     {
         var state = new Res_Home_Reload
         {
-            HomeInfo = Model.homeInfo!.Clone(), DeskInfo = Model.deskInfo!.Clone(), RoundInfo = Model.roundInfo!.Clone(), WallInfo = Model.wallInfo!.Clone(),
-            RiverInfo = Model.riverInfo!.Clone(), FuuroInfo = new(), PartnerListInfo = { Model.partnerList!.Select(seat => seat.Clone()) },
+            HomeInfo = Model.homeInfo!.Clone(),
+            DeskInfo = Model.deskInfo!.Clone(),
+            RoundInfo = Model.roundInfo!.Clone(),
+            WallInfo = Model.wallInfo!.Clone(),
+            RiverInfo = Model.riverInfo!.Clone(),
+            FuuroInfo = new(),
+            PartnerListInfo = { Model.partnerList!.Select(seat => seat.Clone()) },
         };
-        foreach (var (uid, hand) in Model.handCardMap!) state.HandCardInfo[uid] = hand.Clone();
+        foreach (var (uid, hand) in Model.handCardMap!)
+            state.HandCardInfo[uid] = hand.Clone();
         change(state);
         return state;
     }
@@ -123,10 +203,13 @@ public sealed class PaperResults : ResultController
     public override void Init()
     {
         foreach (var function in new[] { 3, 10003, 10005, 20003, 20005 })
-            RegisterFunc(function, _ =>
-            {
-                Asked.Add(function);
-                return null;
-            });
+            RegisterFunc(
+                function,
+                _ =>
+                {
+                    Asked.Add(function);
+                    return null;
+                }
+            );
     }
 }

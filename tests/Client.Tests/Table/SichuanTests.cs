@@ -20,11 +20,40 @@ public sealed class SichuanTests : IDisposable
     public void Three_tiles_go_and_three_come()
     {
         Deal();
-        table.Tell(new() { PushDeskChangeCard = new() { Info = new() { Uid = Own, RecommendSids = { 85, 89, 93 }, Status = 1, RemainTime = 14600 } } });
+        table.Tell(
+            new()
+            {
+                PushDeskChangeCard = new()
+                {
+                    Info = new()
+                    {
+                        Uid = Own,
+                        RecommendSids = { 85, 89, 93 },
+                        Status = 1,
+                        RemainTime = 14600,
+                    },
+                },
+            }
+        );
         Assert.True(App.WindowManager.IsShow(WindowConst.ScmjChangeCard));
         Assert.Equal([85, 89, 93], Choice.Chosen);
         var after = new Bean_Card_HandCardLineInfo { HandCardMap = { [69] = ScriptedTable.Tile(69) } };
-        table.Tell(new() { PushDeskChangeCardResult = new() { Info = new() { Method = 2, Status = 3, RecommendSids = { 85, 89, 93 }, AcquireSids = { 69, 73, 77 } }, Hancard = after } });
+        table.Tell(
+            new()
+            {
+                PushDeskChangeCardResult = new()
+                {
+                    Info = new()
+                    {
+                        Method = 2,
+                        Status = 3,
+                        RecommendSids = { 85, 89, 93 },
+                        AcquireSids = { 69, 73, 77 },
+                    },
+                    Hancard = after,
+                },
+            }
+        );
         Assert.False(App.WindowManager.IsShow(WindowConst.ScmjChangeCard));
         Assert.Equal("换牌中，本局[顺时针]换牌", table.Overlay.Banners[^1]);
         Assert.Equal(1, Choice.Number);
@@ -60,14 +89,23 @@ public sealed class SichuanTests : IDisposable
     {
         Deal();
         ((PaperFamily)table.Paper.GetCompt()!).ShowsPatterns = patterns;
-        table.Tell(new()
-        {
-            PushDeskHuInfo = new()
+        table.Tell(
+            new()
             {
-                WinType = 1, Card = ScriptedTable.Tile(65, 1002), Winners = { Own, 1003 }, WinIndexs = { [Own] = 1, [1003] = 2 },
-                WinInfos = { [Own] = new() { TotalBaseMulti = 2 }, [1003] = new() },
-            },
-        });
+                PushDeskHuInfo = new()
+                {
+                    WinType = 1,
+                    Card = ScriptedTable.Tile(65, 1002),
+                    Winners = { Own, 1003 },
+                    WinIndexs = { [Own] = 1, [1003] = 2 },
+                    WinInfos =
+                    {
+                        [Own] = new() { TotalBaseMulti = 2 },
+                        [1003] = new(),
+                    },
+                },
+            }
+        );
         Assert.Equal([65], table.Rows.Of(Direction.Front));
         Assert.Equal([65], table.Rows.Of(Direction.Top));
         Assert.Contains("YiPaoShuangXiang Right", table.Paper.Calls);
@@ -86,16 +124,25 @@ public sealed class SichuanTests : IDisposable
     public void A_reload_brings_the_won_tiles_back_with_their_flags()
     {
         Deal();
-        table.Tell(new()
-        {
-            ResHomeReload = table.State(state =>
+        table.Tell(
+            new()
             {
-                foreach (var seat in state.PartnerListInfo) seat.ShortCard = 3;
-                var own = state.HandCardInfo[Own];
-                own.WinCardMap[65] = new() { Sid = 65, Cid = 16, Uid = 1002, MoreData = 1 };
-                (own.WinIndex, own.WinType) = (1, 1);
-            }),
-        });
+                ResHomeReload = table.State(state =>
+                {
+                    foreach (var seat in state.PartnerListInfo)
+                        seat.ShortCard = 3;
+                    var own = state.HandCardInfo[Own];
+                    own.WinCardMap[65] = new()
+                    {
+                        Sid = 65,
+                        Cid = 16,
+                        Uid = 1002,
+                        MoreData = 1,
+                    };
+                    (own.WinIndex, own.WinType) = (1, 1);
+                }),
+            }
+        );
         Assert.Equal([65], table.Rows.Of(Direction.Front));
         Assert.Equal(["Front Ron 1"], table.Overlay.Marks.Flags);
         Assert.Contains("robbed Right 16", table.Paper.Calls);
@@ -119,7 +166,16 @@ public sealed class SichuanTests : IDisposable
         table.Tell(Broke(Own));
         Assert.True(App.WindowManager.IsShow(WindowConst.GameResurrectionWindow));
 
-        static PbMessage Broke(long uid) => new() { PushDeskBrokenStatus = new() { Uid = uid, Status = (int)BrokenStatus.BROKEN_TIME, LeftTime = 15 } };
+        static PbMessage Broke(long uid) =>
+            new()
+            {
+                PushDeskBrokenStatus = new()
+                {
+                    Uid = uid,
+                    Status = (int)BrokenStatus.BROKEN_TIME,
+                    LeftTime = 15,
+                },
+            };
     }
 
     // ---- the rules follow the game ----

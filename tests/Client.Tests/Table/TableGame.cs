@@ -9,22 +9,29 @@ namespace Lumora.Client.Tests.Table;
 public sealed class TableGame : OnlineGame
 {
     /// <param name="paper">Without it the table is the one that players see.</param>
-    public TableGame(int chance = 1, bool paper = true) : base(chance: chance)
+    public TableGame(int chance = 1, bool paper = true)
+        : base(chance: chance)
     {
         var controllers = App.ControllerManager;
         controllers.Register<GameController>(ControllerConst.Game);
         controllers.Register<PopUpController>(ControllerConst.PopUp);
         controllers.Register<FriendRoomController>(ControllerConst.FriendRoom);
         App.SceneController.Register(SceneConst.Game, ControllerConst.Game);
-        Stage.Scenes.Register(SceneName.GameScene3D, () =>
-        {
-            if (paper)
+        Stage.Scenes.Register(
+            SceneName.GameScene3D,
+            () =>
             {
-                Build<GameScene3D>(typeof(PaperTable));
-                Templates.FromText("PaperOverlay", "<Object use=\"table/GameUIView\" class=\"PaperOverlay\"/>", "paper")!.Instantiate(Stage.FindTag("UICanvas")!.Transform.Find("Ground"));
+                if (paper)
+                {
+                    Build<GameScene3D>(typeof(PaperTable));
+                    Templates
+                        .FromText("PaperOverlay", "<Object use=\"table/GameUIView\" class=\"PaperOverlay\"/>", "paper")!
+                        .Instantiate(Stage.FindTag("UICanvas")!.Transform.Find("Ground"));
+                }
+                else
+                    Templates.Instantiate(SceneName.GameScene3D);
             }
-            else Templates.Instantiate(SceneName.GameScene3D);
-        });
+        );
         Stage.Scenes.Register(SceneName.NewHallScene, () => Build<PaperHall>());
         SignIn();
         Until(() => ConfigCenter.Instance.serverConfig.All(ConfigCenter.Instance.HasConfig), "the configurations");
@@ -33,14 +40,19 @@ public sealed class TableGame : OnlineGame
         Until(() => InScene(SceneConst.Hall), "the hall");
     }
 
-    static void Build<T>(params Type[] views) where T : BaseScene, new()
+    static void Build<T>(params Type[] views)
+        where T : BaseScene, new()
     {
         Templates.Instantiate("parts/ui-canvas");
         _ = new SceneObject(typeof(T).Name).AddComponent<T>();
-        foreach (var view in views) new SceneObject(view.Name).AddComponent(view);
+        foreach (var view in views)
+            new SceneObject(view.Name).AddComponent(view);
     }
 
-    sealed class PaperHall : BaseScene { public override SceneConst GetSceneKey() => SceneConst.Hall; }
+    sealed class PaperHall : BaseScene
+    {
+        public override SceneConst GetSceneKey() => SceneConst.Hall;
+    }
 
     public static bool InScene(SceneConst scene) => App.SceneController.GetCurSceneKey() == scene && !App.SceneController.IsChanging;
 
@@ -56,8 +68,14 @@ public sealed class TableGame : OnlineGame
         Levers.SetBalance(Own, Currency.Coin, coins);
         Levers.SetBalance(Own, Currency.Bean, coins * 1000);
         (PlayerInfoMgr.Instance.loginData!.userInfo.coin, PlayerInfoMgr.Instance.loginData.bean) = (coins, coins * 1000);
-        ConfigCenter.Instance.GetHomeConfigByCategory(ConfigConst.HomeConfig, new CategoryInfo((int)game, (int)game), PlayerInfoMgr.Instance.SetHomeConfig);
-        var room = PlayerInfoMgr.Instance.homeConfig!.homeList!.First(room => PlayerInfoMgr.Instance.IsCanEnter(room) == HallEnterResult.Success);
+        ConfigCenter.Instance.GetHomeConfigByCategory(
+            ConfigConst.HomeConfig,
+            new CategoryInfo((int)game, (int)game),
+            PlayerInfoMgr.Instance.SetHomeConfig
+        );
+        var room = PlayerInfoMgr.Instance.homeConfig!.homeList!.First(room =>
+            PlayerInfoMgr.Instance.IsCanEnter(room) == HallEnterResult.Success
+        );
         PlayerInfoMgr.Instance.EnterGame(room);
         return room;
     }
@@ -66,27 +84,51 @@ public sealed class TableGame : OnlineGame
     public void SitDownWithFriends(GameType game, int room = 0)
     {
         if (room == 0)
-            MahjongSocketCmd.CreateRoomWithMode(new()
-            {
-                HomeType = (int)HomeType.FriendGame, Category = (int)game, BasicRule = new() { RoundNum = 4, PlayerNum = 4, SystemCountdownTime = 15, ToolSwitch = true },
-            });
-        else GameUtils.JoinRoom(room, "");
+            MahjongSocketCmd.CreateRoomWithMode(
+                new()
+                {
+                    HomeType = (int)HomeType.FriendGame,
+                    Category = (int)game,
+                    BasicRule = new()
+                    {
+                        RoundNum = 4,
+                        PlayerNum = 4,
+                        SystemCountdownTime = 15,
+                        ToolSwitch = true,
+                    },
+                }
+            );
+        else
+            GameUtils.JoinRoom(room, "");
         Until(() => InScene(SceneConst.Game), "the friend room");
         Quickly(() => Model.homeInfo is { JoinPlayerMap.Count: >= 3 }, "the others", 60);
         if (room == 0)
         {
-            Quickly(() => Model.homeInfo!.JoinPlayerMap.Values.Count(player => player.Status == (int)PlayerStatus.PlayerStatusReady) == 4, "that all are ready", 60);
+            Quickly(
+                () => Model.homeInfo!.JoinPlayerMap.Values.Count(player => player.Status == (int)PlayerStatus.PlayerStatusReady) == 4,
+                "that all are ready",
+                60
+            );
             MahjongSocketCmd.MultyStart(Model.homeInfo!.HomeId);
         }
-        else MahjongSocketCmd.ReqFriendRoomReady(room);
+        else
+            MahjongSocketCmd.ReqFriendRoomReady(room);
         Quickly(() => Model.roundInfo != null, "the first deal", 60);
     }
 
     /// <summary>Nothing was refused, and the server never had to play on for a player who took too long.</summary>
     public void PlayedFairly()
     {
-        Assert.Empty(Road.Received.Where(heard => heard.What.ResCode != 0).Select(heard => $"{heard.What.ResCode} after {Road.Sent.Last(sent => sent.Time <= heard.Time && sent.What.ReqGateTick == null).What}"));
-        Assert.DoesNotContain(Road.Received, heard => heard.What.PushDeskPlayerInfo is { PartnerInfo: { IsTrust: true } seat } && seat.Uid == Own);
+        Assert.Empty(
+            Road.Received.Where(heard => heard.What.ResCode != 0)
+                .Select(heard =>
+                    $"{heard.What.ResCode} after {Road.Sent.Last(sent => sent.Time <= heard.Time && sent.What.ReqGateTick == null).What}"
+                )
+        );
+        Assert.DoesNotContain(
+            Road.Received,
+            heard => heard.What.PushDeskPlayerInfo is { PartnerInfo: { IsTrust: true } seat } && seat.Uid == Own
+        );
         Assert.NotEmpty(Road.SentOn("home.desk.putdown"));
     }
 
@@ -106,7 +148,8 @@ public sealed class TableGame : OnlineGame
         var (heard, lets, answer) = (Road.Received.Count, Road.Lets, (Res_Home_Reload?)null);
         Road.Lets = message =>
         {
-            if (message.ResHomeReload == null) return lets(message);
+            if (message.ResHomeReload == null)
+                return lets(message);
             answer = message.ResHomeReload;
             return false;
         };
@@ -114,14 +157,16 @@ public sealed class TableGame : OnlineGame
         Quickly(() => answer != null, "the table's state");
         Road.Lets = lets;
         App.SocketMessageHandler.SetIsRequestReload(false);
-        if (Road.Received.Count != heard) return null;
+        if (Road.Received.Count != heard)
+            return null;
         var fresh = new GameModel();
         fresh.Fill(answer!);
         return fresh;
     }
 
     /// <summary>Every message that came has been shown; what an added kong earns is written when its effect is over.</summary>
-    public bool IsQuiet => !App.SocketMessageHandler.GetIsLock()
+    public bool IsQuiet =>
+        !App.SocketMessageHandler.GetIsLock()
         && !Road.Received.Any(heard => heard.What.PushDeskCoinUpdate is { Detail: 1 } && heard.Time > Stage.Clock.Time - 4);
 
     /// <summary>How often the tiles were dealt.</summary>
@@ -133,7 +178,8 @@ public sealed class TableGame : OnlineGame
         for (var spent = 0f; !reached(); spent += FrameTime)
         {
             Assert.True(spent < seconds, $"{what} did not come within {seconds} s");
-            if (Stage.Single<Web>().Pending > 0) Thread.Yield();
+            if (Stage.Single<Web>().Pending > 0)
+                Thread.Yield();
             Advance(FrameTime);
         }
     }
@@ -142,13 +188,18 @@ public sealed class TableGame : OnlineGame
     public void Play(Func<bool> reached, string what, float seconds = 900, Action? eachFrame = null)
     {
         var player = new SimplePlayer(this);
-        Quickly(() =>
-        {
-            if (reached()) return true;
-            eachFrame?.Invoke();
-            player.Act();
-            return false;
-        }, what, seconds);
+        Quickly(
+            () =>
+            {
+                if (reached())
+                    return true;
+                eachFrame?.Invoke();
+                player.Act();
+                return false;
+            },
+            what,
+            seconds
+        );
     }
 }
 
@@ -159,12 +210,18 @@ public sealed class SimplePlayer(TableGame game)
 
     public void Act()
     {
-        if (!TableGame.InScene(SceneConst.Game) || game.Paper is not { } table) return;
-        if (App.WindowManager.IsShow(WindowConst.ScmjChangeCard)) GiveThree(table);
-        else if (App.WindowManager.IsShow(WindowConst.ScmjMissCardType)) NameSuit();
-        else if (table.Groups is [var group, ..]) Choose(table, group);
-        else if (table.Panel != null) Answer(table);
-        else if (table.MustDiscard) Discard(table);
+        if (!TableGame.InScene(SceneConst.Game) || game.Paper is not { } table)
+            return;
+        if (App.WindowManager.IsShow(WindowConst.ScmjChangeCard))
+            GiveThree(table);
+        else if (App.WindowManager.IsShow(WindowConst.ScmjMissCardType))
+            NameSuit();
+        else if (table.Groups is [var group, ..])
+            Choose(table, group);
+        else if (table.Panel != null)
+            Answer(table);
+        else if (table.MustDiscard)
+            Discard(table);
     }
 
     IEnumerable<Bean_Card_HandCardInfo> Hand => game.Model.handCardMap![GameContext.Uid].HandCardMap.Values;
@@ -198,7 +255,8 @@ public sealed class SimplePlayer(TableGame game)
         };
         int[] wins = [(int)ActionType.Tumo, (int)ActionType.Ron];
         var choice = wins.FirstOrDefault(offers.ContainsKey);
-        if (choice == 0 && claims++ % 2 == 0) choice = offers.Keys.FirstOrDefault(key => key != 0);
+        if (choice == 0 && claims++ % 2 == 0)
+            choice = offers.Keys.FirstOrDefault(key => key != 0);
         MahjongSocketCmd.ActionSelect(choice, own);
         table.Answered();
     }
@@ -208,8 +266,12 @@ public sealed class SimplePlayer(TableGame game)
     {
         var hand = Hand.ToList();
         var tile = hand.Where(game.Logic.CheckCanPutDownCard)
-            .MinBy(tile => hand.Count(other => other != tile && other.Type == tile.Type && Math.Abs(other.Cid - tile.Cid) <= 2) + (game.Model.wallInfo!.GhostList.Contains(tile.Cid) ? 99 : 0));
-        if (tile == null) return;
+            .MinBy(tile =>
+                hand.Count(other => other != tile && other.Type == tile.Type && Math.Abs(other.Cid - tile.Cid) <= 2)
+                + (game.Model.wallInfo!.GhostList.Contains(tile.Cid) ? 99 : 0)
+            );
+        if (tile == null)
+            return;
         Assert.Equal(ERoundStatus.ReadyPutdown, game.Model.roundStatus);
         MahjongSocketCmd.Putdown(tile.Sid, game.Model.deskInfo!.HomeId);
         table.Answered();

@@ -11,7 +11,8 @@ public sealed class CostTests
         using var table = new SolidTable(GameType.TypeTuiDaoHu);
         table.UntilMyTurn();
         var stage = table.Game.Stage;
-        for (var i = 0; i < 60; i++) Frame();
+        for (var i = 0; i < 60; i++)
+            Frame();
         Assert.InRange(Enumerable.Range(0, 300).Count(_ => Frame() > 0), 0, 25);
 
         long Frame()
@@ -31,7 +32,8 @@ public sealed class CostTests
         var view = new SceneObject("Table").AddComponent<GameView3D>();
         Round();
         var made = CardManager.Instance.Made;
-        for (var i = 0; i < 3; i++) Round();
+        for (var i = 0; i < 3; i++)
+            Round();
         Assert.Equal(made, CardManager.Instance.Made);
 
         void Round()
@@ -41,8 +43,10 @@ public sealed class CostTests
             {
                 view.cardWallViewMap[seat].SetAvailablePairCnt(17);
                 view.handCardViewMap[seat].ResetHandCard(13, false);
-                view.fuuroViewMap[seat].NewFuuro(new() { Type = (int)FuuroType.AnKong, CardList = { new Bean_Card_HandCardInfo { Cid = 5 } } }, false);
-                for (var i = 0; i < 15; i++) view.cardRiverViewMap[seat].NewRiverCard(new() { Cid = 3, Sid = i });
+                view.fuuroViewMap[seat]
+                    .NewFuuro(new() { Type = (int)FuuroType.AnKong, CardList = { new Bean_Card_HandCardInfo { Cid = 5 } } }, false);
+                for (var i = 0; i < 15; i++)
+                    view.cardRiverViewMap[seat].NewRiverCard(new() { Cid = 3, Sid = i });
                 view.cardRiverViewMap[seat].RemoveRiverCard(4);
             }
         }

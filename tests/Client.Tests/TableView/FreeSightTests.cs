@@ -20,22 +20,50 @@ public sealed class FreeSightTests
         {
             var melds = view.fuuroViewMap[seat];
             melds.Clear();
-            for (var i = 0; i < 4; i++) melds.NewFuuro(new() { Type = (int)FuuroType.Pong, CardList = { Enumerable.Range(0, 3).Select(_ => new Bean_Card_HandCardInfo { Cid = 31 + i }) } }, false);
-            open.AddRange(melds.Object.GetComponentsInChildren<BaseCard3D>().Select((tile, i) => ($"{seat}'s meld {i / 3 + 1}", tile.Transform)));
-            for (var i = 0; i < 21; i++) open.Add(($"{seat}'s discard {i + 1}", view.cardRiverViewMap[seat].NewRiverCard(new() { Cid = 1, Sid = -i }).Object.Transform));
-            for (var i = 0; i < 2; i++) view.scmjHuCardView!.AddHuCard(seat, new() { Cid = 11 }, seat, false);
-            open.AddRange(view.scmjHuCardView!.Transform.Find($"{seat}HuPai")!.Object.GetComponentsInChildren<BaseCard3D>().Select(tile => ($"{seat}'s won tile", tile.Transform)));
+            for (var i = 0; i < 4; i++)
+                melds.NewFuuro(
+                    new()
+                    {
+                        Type = (int)FuuroType.Pong,
+                        CardList = { Enumerable.Range(0, 3).Select(_ => new Bean_Card_HandCardInfo { Cid = 31 + i }) },
+                    },
+                    false
+                );
+            open.AddRange(
+                melds.Object.GetComponentsInChildren<BaseCard3D>().Select((tile, i) => ($"{seat}'s meld {i / 3 + 1}", tile.Transform))
+            );
+            for (var i = 0; i < 21; i++)
+                open.Add(
+                    ($"{seat}'s discard {i + 1}", view.cardRiverViewMap[seat].NewRiverCard(new() { Cid = 1, Sid = -i }).Object.Transform)
+                );
+            for (var i = 0; i < 2; i++)
+                view.scmjHuCardView!.AddHuCard(seat, new() { Cid = 11 }, seat, false);
+            open.AddRange(
+                view.scmjHuCardView!.Transform.Find($"{seat}HuPai")!
+                    .Object.GetComponentsInChildren<BaseCard3D>()
+                    .Select(tile => ($"{seat}'s won tile", tile.Transform))
+            );
         }
         table.Game.Frame();
         var lens = view.cameras.mainCamera.ScreenLens;
         var plates = Plates(table).ToArray();
-        Assert.All(plates, plate => Assert.True(plate.From.X < plate.To.X && plate.From.Y < plate.To.Y && plate.From.X >= 0 && plate.To.X <= width, $"{plate}"));
-        Assert.All(open, tile =>
-        {
-            var at = lens.ToPicture(tile.Tile.Position);
-            Assert.True(at.X > 0 && at.Y > 0 && at.X < width && at.Y < height, $"{tile.What} at {at} is beyond the edge");
-            Assert.DoesNotContain(plates, plate => at.X > plate.From.X && at.X < plate.To.X && at.Y > plate.From.Y && at.Y < plate.To.Y);
-        });
+        Assert.All(
+            plates,
+            plate =>
+                Assert.True(plate.From.X < plate.To.X && plate.From.Y < plate.To.Y && plate.From.X >= 0 && plate.To.X <= width, $"{plate}")
+        );
+        Assert.All(
+            open,
+            tile =>
+            {
+                var at = lens.ToPicture(tile.Tile.Position);
+                Assert.True(at.X > 0 && at.Y > 0 && at.X < width && at.Y < height, $"{tile.What} at {at} is beyond the edge");
+                Assert.DoesNotContain(
+                    plates,
+                    plate => at.X > plate.From.X && at.X < plate.To.X && at.Y > plate.From.Y && at.Y < plate.To.Y
+                );
+            }
+        );
     }
 
     /// <summary>What always stands over the table, in pixels from above.</summary>
@@ -43,7 +71,9 @@ public sealed class FreeSightTests
     {
         var world = table.Game.Stage.Single<FlatWorld>();
         var height = table.Game.Host.Screen.Height;
-        var seats = ((string[])["leftIcon", "topIcon", "rightIcon", "frontIcon"]).Select(name => table.Game.Find(name)!.Transform).ToArray();
+        var seats = ((string[])["leftIcon", "topIcon", "rightIcon", "frontIcon"])
+            .Select(name => table.Game.Find(name)!.Transform)
+            .ToArray();
         foreach (var part in seats.Concat(seats.Select(seat => seat.Find("Image")!)).Append(table.Game.Find("AutoPlayBtn")!.Transform))
         {
             var low = Pixel(part, part.Corner);

@@ -13,6 +13,7 @@ public sealed class HandTests : IDisposable
 
     int[] Discards => [.. table.Game.Road.SentOn("home.desk.putdown").Select(sent => sent.What.ReqDeskPutdown.Sid)];
     int[] Sids => [.. table.Hand.GetHandCards().Keys.Order()];
+
     float Height(int sid) => table.Hand.GetCardObj(sid)!.Transform.LocalPosition.Y;
 
     [Fact]
@@ -27,7 +28,10 @@ public sealed class HandTests : IDisposable
         table.Tap(tile);
         table.Tap(tile);
         Assert.Equal([tile], Discards);
-        table.Until(() => table.View.cardRiverViewMap[Direction.Front].GetLastCard() is { Object.Active: true } last && last.CardInfo.Sid == tile, "the tile in the river");
+        table.Until(
+            () => table.View.cardRiverViewMap[Direction.Front].GetLastCard() is { Object.Active: true } last && last.CardInfo.Sid == tile,
+            "the tile in the river"
+        );
         Assert.DoesNotContain(tile, Sids);
         Assert.Equal(13, table.Hand.GetCardCount());
         Assert.Single(Discards);
@@ -67,9 +71,11 @@ public sealed class HandTests : IDisposable
     {
         var before = table.Hand.GetHandCards().Values.OrderBy(tile => tile.Sid).ToArray();
         var after = new Bean_Card_HandCardLineInfo();
-        foreach (var tile in before.Skip(3)) after.HandCardMap[tile.Sid] = tile;
+        foreach (var tile in before.Skip(3))
+            after.HandCardMap[tile.Sid] = tile;
         int[] received = [105, 107, 111];
-        foreach (var sid in received) after.HandCardMap[sid] = new() { Sid = sid, Cid = (sid - 1) / 4 };
+        foreach (var sid in received)
+            after.HandCardMap[sid] = new() { Sid = sid, Cid = (sid - 1) / 4 };
         var ability = table.Hand.GetViewAb();
         ability.RemoveCards(before.TakeLast(3).Select(tile => tile.Sid));
         ability.ChangeCard(after, received);

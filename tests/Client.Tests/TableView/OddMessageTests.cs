@@ -15,8 +15,15 @@ public sealed class OddMessageTests
     {
         using var table = new SolidTable(type, chance: 3);
         table.UntilMyTurn();
-        foreach (var kind in PbMessage.Descriptor.Fields.InDeclarationOrder().Where(field => field.FieldType == FieldType.Message && !field.Name.StartsWith("Req")
-            && (field.Name.Contains("Desk") || field.Name.Contains("Home"))))
+        foreach (
+            var kind in PbMessage
+                .Descriptor.Fields.InDeclarationOrder()
+                .Where(field =>
+                    field.FieldType == FieldType.Message
+                    && !field.Name.StartsWith("Req")
+                    && (field.Name.Contains("Desk") || field.Name.Contains("Home"))
+                )
+        )
         {
             var message = new PbMessage();
             kind.Accessor.SetValue(message, Odd(kind.MessageType, 5));
@@ -36,7 +43,8 @@ public sealed class OddMessageTests
         var record = type.Parser.ParseFrom(ByteString.Empty);
         foreach (var field in type.Fields.InDeclarationOrder())
         {
-            if (field.IsMap || depth == 0 && field.FieldType == FieldType.Message) continue;
+            if (field.IsMap || depth == 0 && field.FieldType == FieldType.Message)
+                continue;
             object? value = field.FieldType switch
             {
                 FieldType.Message => Odd(field.MessageType, depth - 1),
@@ -44,9 +52,12 @@ public sealed class OddMessageTests
                 FieldType.Int64 => (long)Stranger,
                 _ => null,
             };
-            if (value == null) continue;
-            if (field.IsRepeated) ((System.Collections.IList)field.Accessor.GetValue(record)).Add(value);
-            else field.Accessor.SetValue(record, value);
+            if (value == null)
+                continue;
+            if (field.IsRepeated)
+                ((System.Collections.IList)field.Accessor.GetValue(record)).Add(value);
+            else
+                field.Accessor.SetValue(record, value);
         }
         return record;
     }

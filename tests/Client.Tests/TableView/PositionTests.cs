@@ -13,7 +13,8 @@ public sealed class PositionTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    Vector2 Seen(Transform t) => (t.Object.Layer == LayerTag.Hand ? view.cameras.handCamera : view.cameras.mainCamera).ScreenLens.ToPicture(t.Position);
+    Vector2 Seen(Transform t) =>
+        (t.Object.Layer == LayerTag.Hand ? view.cameras.handCamera : view.cameras.mainCamera).ScreenLens.ToPicture(t.Position);
 
     static void Near(Vector2 expected, Vector2 seen, string what) =>
         Assert.True(Vector2.Distance(expected, seen) <= 3, $"{what}: expected {expected}, seen {seen}");
@@ -42,7 +43,8 @@ public sealed class PositionTests : IDisposable
     public void Rivers(Direction seat, int discard, int x, int y)
     {
         BaseRiverItem? last = null;
-        for (var i = 0; i < discard; i++) last = view.cardRiverViewMap[seat].NewRiverCard(new() { Cid = 1, Sid = i });
+        for (var i = 0; i < discard; i++)
+            last = view.cardRiverViewMap[seat].NewRiverCard(new() { Cid = 1, Sid = i });
         Near(new(x, y), Seen(last!.Object.Transform), $"discard {discard}");
     }
 
@@ -65,7 +67,8 @@ public sealed class PositionTests : IDisposable
     [InlineData(Direction.Left, 123, 376, 256, 553)]
     public void Melds_and_won_tiles(Direction seat, int meldX, int meldY, int wonX, int wonY)
     {
-        view.fuuroViewMap[seat].NewFuuro(new() { Type = (int)FuuroType.Pong, CardList = { new Bean_Card_HandCardInfo { Cid = 35 } } }, false);
+        view.fuuroViewMap[seat]
+            .NewFuuro(new() { Type = (int)FuuroType.Pong, CardList = { new Bean_Card_HandCardInfo { Cid = 35 } } }, false);
         Near(new(meldX, meldY), Seen(view.fuuroViewMap[seat].FuuroList[0].Transform.Child(1)), "the meld's middle tile");
         view.scmjHuCardView!.AddHuCard(seat, new() { Cid = 35 }, seat, false);
         Near(new(wonX, wonY), Seen(view.scmjHuCardView.Transform.Find($"{seat}HuPai")!.Child(0)), "the won tile");
@@ -79,10 +82,20 @@ public sealed class PositionTests : IDisposable
         (game.Host.Screen.Width, game.Host.Screen.Height) = (width, height);
         game.Frame();
         Near(height == 720 ? new(640, 290) : new(640, 391), Seen(view.Transform), "the table's middle");
-        Near(height == 720 ? new(558, 380) : new(552, 501), Seen(view.cardRiverViewMap[Direction.Front].NewRiverCard(new() { Cid = 1 }).Object.Transform), "the first discard");
+        Near(
+            height == 720 ? new(558, 380) : new(552, 501),
+            Seen(view.cardRiverViewMap[Direction.Front].NewRiverCard(new() { Cid = 1 }).Object.Transform),
+            "the first discard"
+        );
         var hand = (FrontHandView3D)view.handCardViewMap[Direction.Front];
         var tiles = new Google.Protobuf.Collections.MapField<int, Bean_Card_HandCardInfo>();
-        for (var i = 1; i <= 14; i++) tiles[i] = new() { Sid = i, Cid = 1, Wid = i };
+        for (var i = 1; i <= 14; i++)
+            tiles[i] = new()
+            {
+                Sid = i,
+                Cid = 1,
+                Wid = i,
+            };
         hand.RandomHandCard(tiles, false, false);
         Near(new(x1, y), Seen(hand.GetCardObj(1)!.Transform), "tile 1");
         Near(new(x13, y), Seen(hand.GetCardObj(13)!.Transform), "tile 13");

@@ -5,7 +5,10 @@ namespace Lumora.Client.Tests.TableView;
 /// <summary>Single steps of a round, on a table whose model is written by hand: the local player has the east wind and deals.</summary>
 public sealed class PresentationTests : IDisposable
 {
-    const int Own = 500, RightUid = 501, TopUid = 502, LeftUid = 503;
+    const int Own = 500,
+        RightUid = 501,
+        TopUid = 502,
+        LeftUid = 503;
 
     readonly Game game = new();
     readonly GameView3D view;
@@ -17,15 +20,27 @@ public sealed class PresentationTests : IDisposable
         App.ControllerManager.Register<ResultController>(ControllerConst.Result);
         (GameContext.loginSuccess, GameContext.Uid) = (true, Own);
         model = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
-        model.homeInfo = new() { HomeId = 7, HomeType = (int)HomeType.GoldGame, Category = (int)GameType.TypeTuiDaoHu };
-        model.ResetPartnerListInfo(new[] { Own, RightUid, TopUid, LeftUid }.Select((uid, i) => new Bean_Desk_PartnerInfo { Uid = uid, DoorWind = i + 1 }));
-        model.diceInfo = new() { DealerUid = Own, DiceInfo = new() { Point1 = 3, Point2 = 4 } };
+        model.homeInfo = new()
+        {
+            HomeId = 7,
+            HomeType = (int)HomeType.GoldGame,
+            Category = (int)GameType.TypeTuiDaoHu,
+        };
+        model.ResetPartnerListInfo(
+            new[] { Own, RightUid, TopUid, LeftUid }.Select((uid, i) => new Bean_Desk_PartnerInfo { Uid = uid, DoorWind = i + 1 })
+        );
+        model.diceInfo = new()
+        {
+            DealerUid = Own,
+            DiceInfo = new() { Point1 = 3, Point2 = 4 },
+        };
         view = new SceneObject("Table").AddComponent<GameView3D>();
     }
 
     public void Dispose() => game.Dispose();
 
     static int Tiles(SceneObject of) => of.GetComponentsInChildren<BaseCard3D>().Count;
+
     int[] Stacks(Direction seat) => [.. view.cardWallViewMap[seat].realIndexMap.Select(Tiles)];
 
     [Fact]
@@ -47,7 +62,13 @@ public sealed class PresentationTests : IDisposable
     [InlineData(TopUid, -0.0897f, 0, 0.0897f)]
     public void A_claimed_tile_lies_on_the_side_it_came_from(int from, float first, float middle, float last)
     {
-        var pong = new Bean_Card_FuuroCardInfo { Uid = Own, Type = (int)FuuroType.Pong, PutdownUid = from, CardList = { Enumerable.Range(1, 3).Select(i => new Bean_Card_HandCardInfo { Cid = 17, Sid = i }) } };
+        var pong = new Bean_Card_FuuroCardInfo
+        {
+            Uid = Own,
+            Type = (int)FuuroType.Pong,
+            PutdownUid = from,
+            CardList = { Enumerable.Range(1, 3).Select(i => new Bean_Card_HandCardInfo { Cid = 17, Sid = i }) },
+        };
         view.fuuroViewMap[Direction.Front].NewFuuro(pong, false);
         var group = view.fuuroViewMap[Direction.Front].FuuroList[0];
         float[] Places() => [.. group.Object.GetComponentsInChildren<BaseCard3D>().Select(tile => tile.Transform.LocalPosition.X)];
@@ -66,7 +87,13 @@ public sealed class PresentationTests : IDisposable
     public void A_robbed_tile_never_comes_to_lie_on_its_pong()
     {
         var melds = view.fuuroViewMap[Direction.Right];
-        var pong = new Bean_Card_FuuroCardInfo { Uid = RightUid, PutdownUid = TopUid, Type = (int)FuuroType.Pong, CardList = { new Bean_Card_HandCardInfo { Cid = 17 } } };
+        var pong = new Bean_Card_FuuroCardInfo
+        {
+            Uid = RightUid,
+            PutdownUid = TopUid,
+            Type = (int)FuuroType.Pong,
+            CardList = { new Bean_Card_HandCardInfo { Cid = 17 } },
+        };
         melds.NewFuuro(pong, false);
         var kong = pong.Clone();
         kong.Type = (int)FuuroType.KaKong;
@@ -80,9 +107,22 @@ public sealed class PresentationTests : IDisposable
     [Fact]
     public void The_sideways_tile_of_a_chow_is_the_claimed_one()
     {
-        var chow = new Bean_Card_FuuroCardInfo { Uid = Own, Type = (int)FuuroType.Chii, PutdownUid = LeftUid, PutdownSid = 13, CardList = { new[] { 3, 5, 4 }.Select(cid => new Bean_Card_HandCardInfo { Cid = cid, Sid = cid + 10 }) } };
+        var chow = new Bean_Card_FuuroCardInfo
+        {
+            Uid = Own,
+            Type = (int)FuuroType.Chii,
+            PutdownUid = LeftUid,
+            PutdownSid = 13,
+            CardList = { new[] { 3, 5, 4 }.Select(cid => new Bean_Card_HandCardInfo { Cid = cid, Sid = cid + 10 }) },
+        };
         view.fuuroViewMap[Direction.Front].NewFuuro(chow, false);
-        Assert.Equal([3, 5, 4], view.fuuroViewMap[Direction.Front].FuuroList[0].Object.GetComponentsInChildren<Lumora.Engine.World.TileModel>().Select(tile => tile.Card));
+        Assert.Equal(
+            [3, 5, 4],
+            view.fuuroViewMap[Direction.Front]
+                .FuuroList[0]
+                .Object.GetComponentsInChildren<Lumora.Engine.World.TileModel>()
+                .Select(tile => tile.Card)
+        );
         Assert.Equal([5, 4, 3], chow.CardList.Select(tile => tile.Cid));
     }
 
@@ -105,7 +145,7 @@ public sealed class PresentationTests : IDisposable
         PlayerInfoMgr.Instance.loginData.fc.newMatch = 10;
         var rise = QuickStartNewMgr.Instance.upgradeInfo;
         (rise.lastHomeDetail, rise.nowHomeDetail) = (new() { level = 1 }, new() { level = 3 });
-        view.cameras.LookCloser(Direction.Left);     // the last round's winner is still looked at
+        view.cameras.LookCloser(Direction.Left); // the last round's winner is still looked at
         GameMatchController.OpenMatchWindow();
         Assert.False(view.matchController!.isEndPos);
         var turned = view.Transform.Find("Desk")!.LocalRotation.Y;
@@ -132,16 +172,41 @@ public sealed class PresentationTests : IDisposable
     FrontHandView3D DealOwn(params int[] kinds)
     {
         var tiles = new Google.Protobuf.Collections.MapField<int, Bean_Card_HandCardInfo>();
-        foreach (var (i, cid) in kinds.Index()) tiles[cid * 4 + 1 + kinds.Take(i).Count(c => c == cid)] = new() { Cid = cid, Type = cid / 10 + 1, Wid = i + 1 };
-        foreach (var (sid, tile) in tiles) tile.Sid = sid;
+        foreach (var (i, cid) in kinds.Index())
+            tiles[cid * 4 + 1 + kinds.Take(i).Count(c => c == cid)] = new()
+            {
+                Cid = cid,
+                Type = cid / 10 + 1,
+                Wid = i + 1,
+            };
+        foreach (var (sid, tile) in tiles)
+            tile.Sid = sid;
         var hand = (FrontHandView3D)view.handCardViewMap[Direction.Front];
         hand.RandomHandCard(tiles, false, false);
         return hand;
     }
 
-    static Bean_Card_Ting_List Waits(int remain, int multi) => new() { BeanCardTingInfo = { new Bean_Card_TingInfo { Cid = 1, RemainCount = remain, Multi = multi } } };
+    static Bean_Card_Ting_List Waits(int remain, int multi) =>
+        new()
+        {
+            BeanCardTingInfo =
+            {
+                new Bean_Card_TingInfo
+                {
+                    Cid = 1,
+                    RemainCount = remain,
+                    Multi = multi,
+                },
+            },
+        };
 
-    static string[] Arrows(FrontHandView3D hand) => [.. hand.Object.GetComponentsInChildren<TingArrow>().Select(arrow => arrow.Object.GetComponentsInChildren<Image>()[0].Sprite).Order()];
+    static string[] Arrows(FrontHandView3D hand) =>
+        [
+            .. hand
+                .Object.GetComponentsInChildren<TingArrow>()
+                .Select(arrow => arrow.Object.GetComponentsInChildren<Image>()[0].Sprite)
+                .Order(),
+        ];
 
     [Fact]
     public void The_best_discard_to_a_ready_hand_stands_out()
@@ -150,7 +215,14 @@ public sealed class PresentationTests : IDisposable
         model.handCardTingInfo = new() { TingListMap = { [5] = Waits(4, 2), [9] = Waits(2, 6) } };
         view.ShowTingMark();
         Assert.Equal(["bg_hting", "pic_ting"], Arrows(hand));
-        Assert.Equal(9, hand.Cards.Single(card => card.Object.GetComponentsInChildren<TingArrow>() is [var arrow] && arrow.Object.GetComponentsInChildren<Image>()[0].Sprite == "bg_hting").GetCardCid());
+        Assert.Equal(
+            9,
+            hand.Cards.Single(card =>
+                    card.Object.GetComponentsInChildren<TingArrow>() is [var arrow]
+                    && arrow.Object.GetComponentsInChildren<Image>()[0].Sprite == "bg_hting"
+                )
+                .GetCardCid()
+        );
 
         model.handCardTingInfo.TingListMap[37] = Waits(1, 1);
         view.ShowTingMark();
@@ -171,11 +243,27 @@ public sealed class PresentationTests : IDisposable
     public void Between_equals_the_rivers_and_the_draw_decide(int remain, int[] discarded, int advised)
     {
         var hand = DealOwn(1, 2, 3, 5, 9, 11, 12, 13, 21, 22, 23, 34, 34, 31);
-        foreach (var (i, cid) in discarded.Index()) view.cardRiverViewMap[Direction.Left].NewRiverCard(new() { Cid = cid, Sid = 500 + i });
-        model.handCardTingInfo = new() { TingListMap = { [5] = Waits(remain, 2), [9] = Waits(remain, 2), [31] = Waits(remain, 2) } };
+        foreach (var (i, cid) in discarded.Index())
+            view.cardRiverViewMap[Direction.Left].NewRiverCard(new() { Cid = cid, Sid = 500 + i });
+        model.handCardTingInfo = new()
+        {
+            TingListMap =
+            {
+                [5] = Waits(remain, 2),
+                [9] = Waits(remain, 2),
+                [31] = Waits(remain, 2),
+            },
+        };
         view.ShowTingMark();
         var look = remain > 0 ? "bg_hting" : "bg_ting";
-        Assert.Equal(advised, hand.Cards.Single(card => card.Object.GetComponentsInChildren<TingArrow>() is [var arrow] && arrow.Object.GetComponentsInChildren<Image>()[0].Sprite == look).GetCardCid());
+        Assert.Equal(
+            advised,
+            hand.Cards.Single(card =>
+                    card.Object.GetComponentsInChildren<TingArrow>() is [var arrow]
+                    && arrow.Object.GetComponentsInChildren<Image>()[0].Sprite == look
+                )
+                .GetCardCid()
+        );
     }
 
     [Fact]
@@ -183,9 +271,21 @@ public sealed class PresentationTests : IDisposable
     {
         var hand = DealOwn(1, 2, 3, 5, 9, 11, 12, 15, 15, 22, 23, 31, 31);
         int[] Bright() => [.. hand.Cards.Where(card => !card.GetIsMask()).Select(card => card.GetCardCid()).Distinct()];
-        view.ShowActionSelectPanel(new Push_Desk_ActionPollingInfo { ActionMap = { [(int)ActionType.Chii] = true }, RiverCardInfo = new() { Cid = 15 } });
+        view.ShowActionSelectPanel(
+            new Push_Desk_ActionPollingInfo
+            {
+                ActionMap = { [(int)ActionType.Chii] = true },
+                RiverCardInfo = new() { Cid = 15 },
+            }
+        );
         Assert.Equal(11, Bright().Length);
-        view.ShowActionSelectPanel(new Push_Desk_ActionPollingInfo { ActionMap = { [(int)ActionType.Pon] = true }, RiverCardInfo = new() { Cid = 15 } });
+        view.ShowActionSelectPanel(
+            new Push_Desk_ActionPollingInfo
+            {
+                ActionMap = { [(int)ActionType.Pon] = true },
+                RiverCardInfo = new() { Cid = 15 },
+            }
+        );
         Assert.Equal([15], Bright());
         view.HideActionSelectPanel();
         Assert.Equal(11, Bright().Length);
@@ -207,18 +307,50 @@ public sealed class PresentationTests : IDisposable
     [Fact]
     public void A_won_round_opens_the_winner_first_and_then_the_result()
     {
-        foreach (var seat in GameUtils.GetDirectionArray().Skip(1)) view.handCardViewMap[seat].ResetHandCard(13, false);
-        view.DoPutDown(new() { BeanCardRiverCardInfo = new() { Cid = 5, Sid = 21, Uid = LeftUid } }, true);
+        foreach (var seat in GameUtils.GetDirectionArray().Skip(1))
+            view.handCardViewMap[seat].ResetHandCard(13, false);
+        view.DoPutDown(
+            new()
+            {
+                BeanCardRiverCardInfo = new()
+                {
+                    Cid = 5,
+                    Sid = 21,
+                    Uid = LeftUid,
+                },
+            },
+            true
+        );
         var end = new Push_Desk_RoundEndInfo { BeanDeskRoundItemInfo = new() { EndType = (int)EndType.Ron } };
         var round = end.BeanDeskRoundItemInfo;
         foreach (var uid in new[] { RightUid, TopUid })
         {
             round.HandCardInfoList[uid] = new();
-            for (var i = 0; i < 13; i++) round.HandCardInfoList[uid].HandCardMap[100 + i] = new() { Cid = 25, Sid = 100 + i };
+            for (var i = 0; i < 13; i++)
+                round.HandCardInfoList[uid].HandCardMap[100 + i] = new() { Cid = 25, Sid = 100 + i };
         }
-        round.ResultList.Add(new Bean_Desk_ResultItemInfo { Uid = TopUid, WinCardInfo = new() { Cid = 5, Sid = 21, Uid = LeftUid } });
+        round.ResultList.Add(
+            new Bean_Desk_ResultItemInfo
+            {
+                Uid = TopUid,
+                WinCardInfo = new()
+                {
+                    Cid = 5,
+                    Sid = 21,
+                    Uid = LeftUid,
+                },
+            }
+        );
         var opened = 0f;
-        App.ControllerManager.GetController<ResultController>(ControllerConst.Result)!.RegisterFunc(10001, _ => { opened = game.Stage.Clock.Time; return null; });
+        App.ControllerManager.GetController<ResultController>(ControllerConst.Result)!
+            .RegisterFunc(
+                10001,
+                _ =>
+                {
+                    opened = game.Stage.Clock.Time;
+                    return null;
+                }
+            );
         var start = game.Stage.Clock.Time;
         view.GetCompt()!.ShowGameEnd(new() { PushDeskRoundEndInfo = end });
 
@@ -244,8 +376,26 @@ public sealed class PresentationTests : IDisposable
         model.homeInfo!.Category = (int)type;
         var round = new Bean_Desk_RoundItemInfo
         {
-            HorseInfo = { [TopUid] = new() { HorseList = { Enumerable.Range(1, 4).Select(cid => new Bean_Desk_HorseItemInfo { Cid = cid }) } } },
-            ResultList = { new Bean_Desk_ResultItemInfo { Uid = Own, OpenHorseResult = { new Bean_Desk_HorseWinInfo { SourceUid = TopUid, Cid = 2, Win = true } } } },
+            HorseInfo =
+            {
+                [TopUid] = new() { HorseList = { Enumerable.Range(1, 4).Select(cid => new Bean_Desk_HorseItemInfo { Cid = cid }) } },
+            },
+            ResultList =
+            {
+                new Bean_Desk_ResultItemInfo
+                {
+                    Uid = Own,
+                    OpenHorseResult =
+                    {
+                        new Bean_Desk_HorseWinInfo
+                        {
+                            SourceUid = TopUid,
+                            Cid = 2,
+                            Win = true,
+                        },
+                    },
+                },
+            },
         };
         view.showKaimaInfo(new() { BeanDeskRoundItemInfo = round });
         var corner = view.KaimaCard!.Transform.Find("TopHorses")!.Object;

@@ -14,13 +14,18 @@ public sealed class ReloadTests
         for (var turn = 0; turn < 8 && table.Model.roundStatus != ERoundStatus.RoundEnd; turn++)
         {
             table.Until(() => table.IsMyTurn || table.Model.roundStatus == ERoundStatus.RoundEnd, "the own turn", 200);
-            if (table.Model.roundStatus == ERoundStatus.RoundEnd) break;
+            if (table.Model.roundStatus == ERoundStatus.RoundEnd)
+                break;
             table.UntilMyTurn();
             var before = Seen(table);
             table.Game.Reload();
             table.Advance(0.2f);
             Assert.Equal(before, Seen(table));
-            var tile = table.Hand.GetHandCards().Values.Where(tile => table.Hand.GetCardObj(tile.Sid)?.GetIsMask() != true).MaxBy(tile => tile.Sid)!.Sid;
+            var tile = table
+                .Hand.GetHandCards()
+                .Values.Where(tile => table.Hand.GetCardObj(tile.Sid)?.GetIsMask() != true)
+                .MaxBy(tile => tile.Sid)!
+                .Sid;
             table.Tap(tile);
             table.Tap(tile);
             // In the middle of a motion it must come back too.
@@ -46,13 +51,19 @@ public sealed class ReloadTests
     {
         var view = table.View;
         var seats = GameUtils.GetDirectionArray();
-        return string.Join('\n',
-        [
-            .. seats.Select(seat => $"river {seat}: {string.Join(' ', view.cardRiverViewMap[seat].GetRiverCardList().Select(item => item.Object.Active ? $"{item.CardInfo.Cid}" : "hidden"))}"),
-            .. seats.Select(seat => $"melds {seat}: {string.Join(' ', view.fuuroViewMap[seat].FuuroList.Select(meld => $"{meld.fuuroInfo!.Type}/{meld.fuuroInfo.CardList[0].Cid}/{meld.Object.Active}"))}"),
-            .. seats.Select(seat => $"hand {seat}: {view.handCardViewMap[seat].GetCardCount()}"),
-            $"wall: {view.cardWallViewMap.Values.Sum(wall => wall.Object.GetComponentsInChildren<BaseCard3D>().Count)}",
-            $"own: {string.Join(' ', table.Hand.GetHandCards().Keys.OrderBy(sid => table.PlaceOf(sid).X).Select(sid => $"{sid}@{table.PlaceOf(sid).X:0}"))}",
-        ]);
+        return string.Join(
+            '\n',
+            [
+                .. seats.Select(seat =>
+                    $"river {seat}: {string.Join(' ', view.cardRiverViewMap[seat].GetRiverCardList().Select(item => item.Object.Active ? $"{item.CardInfo.Cid}" : "hidden"))}"
+                ),
+                .. seats.Select(seat =>
+                    $"melds {seat}: {string.Join(' ', view.fuuroViewMap[seat].FuuroList.Select(meld => $"{meld.fuuroInfo!.Type}/{meld.fuuroInfo.CardList[0].Cid}/{meld.Object.Active}"))}"
+                ),
+                .. seats.Select(seat => $"hand {seat}: {view.handCardViewMap[seat].GetCardCount()}"),
+                $"wall: {view.cardWallViewMap.Values.Sum(wall => wall.Object.GetComponentsInChildren<BaseCard3D>().Count)}",
+                $"own: {string.Join(' ', table.Hand.GetHandCards().Keys.OrderBy(sid => table.PlaceOf(sid).X).Select(sid => $"{sid}@{table.PlaceOf(sid).X:0}"))}",
+            ]
+        );
     }
 }

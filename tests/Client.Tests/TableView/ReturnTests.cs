@@ -18,7 +18,9 @@ public sealed class ReturnTests
         Assert.True(table.Model.diceInfo!.DealerUid > 0);
 
         static int Tiles(BaseCardWall3D wall) =>
-            wall.realIndexMap.Where(stack => stack.Active).Sum(stack => stack.Transform.Find(BaseCardWall3D.Upper)!.Object.ActiveSelf ? 2 : 1);
+            wall
+                .realIndexMap.Where(stack => stack.Active)
+                .Sum(stack => stack.Transform.Find(BaseCardWall3D.Upper)!.Object.ActiveSelf ? 2 : 1);
     }
 
     /// <summary>What was still to come of the round's end must not close it again.</summary>

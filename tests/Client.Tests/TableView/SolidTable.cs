@@ -26,6 +26,7 @@ public sealed class SolidTable : IDisposable
     public GameModel Model => Game.Model;
 
     public void Advance(float seconds) => Game.Advance(seconds);
+
     public void Until(Func<bool> reached, string what, float seconds = 60) => Game.Until(reached, what, seconds);
 
     /// <summary>The player must discard, and the hand has come to rest. Who let a choice pass is played for by the server; that ends here.</summary>
@@ -33,15 +34,17 @@ public sealed class SolidTable : IDisposable
     {
         do
         {
-            if (Model.GetPartnerInfo(GameContext.Uid) is { IsTrust: true }) MahjongSocketCmd.SetAutoPlay(Model.deskInfo!.HomeId, false);
+            if (Model.GetPartnerInfo(GameContext.Uid) is { IsTrust: true })
+                MahjongSocketCmd.SetAutoPlay(Model.deskInfo!.HomeId, false);
             Until(() => IsMyTurn, "the own turn", 200);
             Advance(1.2f);
-        }
-        while (!IsMyTurn);
-        foreach (var window in (string[])[WindowConst.GameStartWindow, WindowConst.NewMatchWindow, WindowConst.MatchWindow]) App.WindowManager.Close(window);
+        } while (!IsMyTurn);
+        foreach (var window in (string[])[WindowConst.GameStartWindow, WindowConst.NewMatchWindow, WindowConst.MatchWindow])
+            App.WindowManager.Close(window);
     }
 
-    public bool IsMyTurn => Model.roundStatus == ERoundStatus.ReadyPutdown && View.dashBoard!.curLicense == Direction.Front && Hand.GetCardCount() % 3 == 2;
+    public bool IsMyTurn =>
+        Model.roundStatus == ERoundStatus.ReadyPutdown && View.dashBoard!.curLicense == Direction.Front && Hand.GetCardCount() % 3 == 2;
 
     /// <summary>The server plays on for the player.</summary>
     public void PlayBySelf() => MahjongSocketCmd.SetAutoPlay(Model.deskInfo!.HomeId, true);
@@ -64,14 +67,16 @@ public sealed class SolidTable : IDisposable
         var at = PlaceOf(sid);
         Game.Host.Input.MoveTo(at);
         Game.Host.Input.Press();
-        foreach (var step in way) Game.Host.Input.MoveTo(at += step);
+        foreach (var step in way)
+            Game.Host.Input.MoveTo(at += step);
         Game.Host.Input.Release();
         Flush();
     }
 
     void Flush()
     {
-        while (!Game.Host.Input.Idle) Game.Frame();
+        while (!Game.Host.Input.Idle)
+            Game.Frame();
         Game.Frame();
     }
 

@@ -15,17 +15,33 @@ public sealed class CrowdTests
     public async Task Two_hundred_players_log_in_and_stay_at_little_cost()
     {
         var errors = new List<string>();
-        await using var server = await GameServer.Start(new ServerOptions { Log = line => { if (line.StartsWith("error", StringComparison.Ordinal)) errors.Add(line); } });
-        var visitors = Enumerable.Range(0, Visitors).Select(i => new Visitor(server.BaseAddress, $"visitor-{i:000}-{Guid.NewGuid():N}")).ToList();
+        await using var server = await GameServer.Start(
+            new ServerOptions
+            {
+                Log = line =>
+                {
+                    if (line.StartsWith("error", StringComparison.Ordinal))
+                        errors.Add(line);
+                },
+            }
+        );
+        var visitors = Enumerable
+            .Range(0, Visitors)
+            .Select(i => new Visitor(server.BaseAddress, $"visitor-{i:000}-{Guid.NewGuid():N}"))
+            .ToList();
         try
         {
-            await Parallel.ForEachAsync(visitors, new ParallelOptions { MaxDegreeOfParallelism = 16 }, async (visitor, _) =>
-            {
-                await visitor.SignIn();
-                var configurations = await visitor.GetOwn("vmr/config/get", "&name=" + string.Join(',', Configurations.Names));
-                Assert.Equal(24, configurations["data"]!.AsObject().Count);
-                await visitor.Connect(server: visitor.Uid % 2 == 0 ? 0 : 1);
-            });
+            await Parallel.ForEachAsync(
+                visitors,
+                new ParallelOptions { MaxDegreeOfParallelism = 16 },
+                async (visitor, _) =>
+                {
+                    await visitor.SignIn();
+                    var configurations = await visitor.GetOwn("vmr/config/get", "&name=" + string.Join(',', Configurations.Names));
+                    Assert.Equal(24, configurations["data"]!.AsObject().Count);
+                    await visitor.Connect(server: visitor.Uid % 2 == 0 ? 0 : 1);
+                }
+            );
             Assert.Equal(Visitors, visitors.Select(visitor => visitor.Uid).Distinct().Count());
             Assert.Equal([Visitors / 2, Visitors / 2], server.Doors.Normal.Select(door => door.Players));
 
@@ -33,12 +49,14 @@ public sealed class CrowdTests
             await Task.WhenAll(visitors.Select(Stay));
             var used = Process.GetCurrentProcess().TotalProcessorTime - before;
             // In a short stay the warming up outweighs everything, and other tests run beside it.
-            if (stay >= 60) Assert.InRange(used.TotalSeconds / stay, 0, 0.05);
+            if (stay >= 60)
+                Assert.InRange(used.TotalSeconds / stay, 0, 0.05);
             Assert.Empty(errors);
         }
         finally
         {
-            foreach (var visitor in visitors) await visitor.DisposeAsync();
+            foreach (var visitor in visitors)
+                await visitor.DisposeAsync();
         }
     }
 
@@ -47,7 +65,13 @@ public sealed class CrowdTests
     {
         for (var left = stay; left > 0; left -= 10)
         {
-            await visitor.Send(new PbMessage { ReqCmd = "gate.gate.tick", ReqGateTick = new() { ReqClientTime = left } });
+            await visitor.Send(
+                new PbMessage
+                {
+                    ReqCmd = "gate.gate.tick",
+                    ReqGateTick = new() { ReqClientTime = left },
+                }
+            );
             Assert.Equal(left, (await visitor.Next(message => message.ResGateTick is not null)).ResGateTick.ReqClientTime);
             await Task.Delay(TimeSpan.FromSeconds(Math.Min(10, left)));
         }

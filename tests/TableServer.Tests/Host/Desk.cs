@@ -16,23 +16,48 @@ sealed class Desk : IAsyncDisposable
 
     public Desk(Action<JsonObject>? open = null)
     {
-        Server = GameServer.Start(new ServerOptions
-        {
-            Loop = Loop, Listen = false, Debug = true, Chance = new Random(1),
-            Log = line => { if (line.StartsWith("error", StringComparison.Ordinal)) errors.Add(line); },
-        }).Result;
+        Server = GameServer
+            .Start(
+                new ServerOptions
+                {
+                    Loop = Loop,
+                    Listen = false,
+                    Debug = true,
+                    Chance = new Random(1),
+                    Log = line =>
+                    {
+                        if (line.StartsWith("error", StringComparison.Ordinal))
+                            errors.Add(line);
+                    },
+                }
+            )
+            .Result;
         open?.Invoke(Server.Configurations.Login);
         login = Raw("login/game-login?&_t=22&code=0123456789abcdef")["data"]!;
         wire = Server.Connect(Server.Doors.Level.Address, frame => received.Add(PbMessage.Parser.ParseFrom(frame)), (_, _) => { })!;
-        Say(new PbMessage { ReqCmd = "gate.gate.login", ApiGateLogin = new() { ValidInfo = (string)login["socketSecret"]!, Uid = Uid } });
+        Say(
+            new PbMessage
+            {
+                ReqCmd = "gate.gate.login",
+                ApiGateLogin = new() { ValidInfo = (string)login["socketSecret"]!, Uid = Uid },
+            }
+        );
     }
 
     public ManualLoop Loop { get; } = new();
     public GameServer Server { get; }
     public long Uid => (long)login["userInfo"]!["uid"]!;
     public Accounts.Account Account => Server.Accounts.Find(Uid)!;
-    public long Coins { get => Account.Coin; set => Set(Currency.Coin, value); }
-    public long Tickets { get => Account.Ticket; set => Set(Currency.Ticket, value); }
+    public long Coins
+    {
+        get => Account.Coin;
+        set => Set(Currency.Coin, value);
+    }
+    public long Tickets
+    {
+        get => Account.Ticket;
+        set => Set(Currency.Ticket, value);
+    }
 
     public JsonNode Raw(string pathAndQuery, string body = "")
     {
@@ -43,7 +68,8 @@ sealed class Desk : IAsyncDisposable
     }
 
     /// <summary>The code and data of a signed-in player's request.</summary>
-    public JsonNode Ask(string path, string query = "") => Raw(string.Create(CultureInfo.InvariantCulture, $"{path}?&uid={Uid}&session={login["session"]}{query}"));
+    public JsonNode Ask(string path, string query = "") =>
+        Raw(string.Create(CultureInfo.InvariantCulture, $"{path}?&uid={Uid}&session={login["session"]}{query}"));
 
     /// <summary>What came back for a message, the last one first.</summary>
     public PbMessage Say(PbMessage message)

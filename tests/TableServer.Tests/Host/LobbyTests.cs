@@ -6,9 +6,18 @@ namespace Lumora.TableServer.Tests.Host;
 public sealed class LobbyTests : IAsyncLifetime
 {
     const long Day = 86_400_000;
-    readonly Desk desk = new(login => login["open"] = new JsonObject { ["signIn"] = true, ["novice"] = true, ["onlineRewards"] = true, ["giftPack"] = true });
+    readonly Desk desk = new(login =>
+        login["open"] = new JsonObject
+        {
+            ["signIn"] = true,
+            ["novice"] = true,
+            ["onlineRewards"] = true,
+            ["giftPack"] = true,
+        }
+    );
 
     public Task InitializeAsync() => Task.CompletedTask;
+
     public async Task DisposeAsync() => await desk.DisposeAsync();
 
     [Theory]
@@ -86,10 +95,38 @@ public sealed class LobbyTests : IAsyncLifetime
     public void Items_are_bought_and_the_tile_counter_uses_them_up()
     {
         desk.Coins = 5000;
-        var bought = desk.Say(new PbMessage { ReqCmd = "stage.player.exchange_more_item", ReqExchangeMoreItem = new() { Id = 7, ItemId = 130004, Count = 2 } }).ResExchangeMoreItem;
+        var bought = desk.Say(
+            new PbMessage
+            {
+                ReqCmd = "stage.player.exchange_more_item",
+                ReqExchangeMoreItem = new()
+                {
+                    Id = 7,
+                    ItemId = 130004,
+                    Count = 2,
+                },
+            }
+        ).ResExchangeMoreItem;
         Assert.Equal((0, 2, 1000), (bought.Ret, bought.Item.Data, desk.Coins));
-        Assert.Equal(1, desk.Say(new PbMessage { ReqCmd = "stage.player.exchange_more_item", ReqExchangeMoreItem = new() { Id = 7, ItemId = 130004, Count = 2 } }).ResExchangeMoreItem.Ret);
-        Assert.Equal([0, 0, 1], Enumerable.Range(0, 3).Select(_ => desk.Say(new PbMessage { ReqCmd = "home.desk.ji_pai_qi" }).ResDeskJiPaiQi.Ret));
+        Assert.Equal(
+            1,
+            desk.Say(
+                new PbMessage
+                {
+                    ReqCmd = "stage.player.exchange_more_item",
+                    ReqExchangeMoreItem = new()
+                    {
+                        Id = 7,
+                        ItemId = 130004,
+                        Count = 2,
+                    },
+                }
+            ).ResExchangeMoreItem.Ret
+        );
+        Assert.Equal(
+            [0, 0, 1],
+            Enumerable.Range(0, 3).Select(_ => desk.Say(new PbMessage { ReqCmd = "home.desk.ji_pai_qi" }).ResDeskJiPaiQi.Ret)
+        );
     }
 
     [Theory]
@@ -100,11 +137,30 @@ public sealed class LobbyTests : IAsyncLifetime
     [InlineData("阿明", 0)]
     public void A_name_changes_once_a_month_and_holds_no_marks(string name, int refusal)
     {
-        Assert.Equal(refusal, desk.Say(new PbMessage { ReqCmd = "stage.player.modify_nickname", ReqStageModifyNickname = new() { Nickname = name } }).ResCode);
-        if (refusal != 0) return;
+        Assert.Equal(
+            refusal,
+            desk.Say(
+                new PbMessage
+                {
+                    ReqCmd = "stage.player.modify_nickname",
+                    ReqStageModifyNickname = new() { Nickname = name },
+                }
+            ).ResCode
+        );
+        if (refusal != 0)
+            return;
         Assert.Equal(name, desk.Account.Nickname);
         Assert.Equal(0, (int)desk.Ask("vmr/score/score-info", $"&scoreUid={desk.Uid}")["data"]!["canModifyNickname"]!);
-        Assert.Equal(50003, desk.Say(new PbMessage { ReqCmd = "stage.player.modify_nickname", ReqStageModifyNickname = new() { Nickname = "阿强" } }).ResCode);
+        Assert.Equal(
+            50003,
+            desk.Say(
+                new PbMessage
+                {
+                    ReqCmd = "stage.player.modify_nickname",
+                    ReqStageModifyNickname = new() { Nickname = "阿强" },
+                }
+            ).ResCode
+        );
     }
 
     [Fact]
@@ -114,7 +170,16 @@ public sealed class LobbyTests : IAsyncLifetime
         Assert.Equal((5, 5), (Power().Power, Power().MaxPower));
         var level = desk.Say(new PbMessage { ReqCmd = "stage.player.level_info", ReqStageLevelInfo = new() }).ResStageLevelInfo;
         Assert.Equal((1, null), (level.LevelInfo.CurLevel, level.Condition));
-        Assert.Equal(7, desk.Say(new PbMessage { ReqCmd = "stage.player.level_info", ReqStageLevelInfo = new() { Level = 7 } }).ResStageLevelInfo.Condition.Level);
+        Assert.Equal(
+            7,
+            desk.Say(
+                new PbMessage
+                {
+                    ReqCmd = "stage.player.level_info",
+                    ReqStageLevelInfo = new() { Level = 7 },
+                }
+            ).ResStageLevelInfo.Condition.Level
+        );
     }
 
     [Fact]
@@ -130,13 +195,19 @@ public sealed class LobbyTests : IAsyncLifetime
         Assert.Equal(0, desk.Tickets);
 
         for (var i = 0; i < 2; i++)
-            Assert.Equal("paid", (string?)desk.Raw($"sandbox/pay/settle?token={token}", """{"orderId":"order-0001","act":"pay"}""")["data"]!["state"]);
+            Assert.Equal(
+                "paid",
+                (string?)desk.Raw($"sandbox/pay/settle?token={token}", """{"orderId":"order-0001","act":"pay"}""")["data"]!["state"]
+            );
         // The first purchase is worth twice as much.
         Assert.Equal((120, 6), (desk.Tickets, (int)desk.Ask("vmr/doz/query", "&orderid=order-0001")["data"]!["status"]! * 6));
         desk.Take();
         desk.Raw($"sandbox/pay/delivered?token={token}", """{"orderId":"order-0001"}""");
         Assert.Equal(6, desk.Take().Single(message => message.SyncRechargeDone is not null).SyncRechargeDone.TotalRecharge);
-        Assert.Equal((1, 600), ((int)desk.Ask("vmr/noble/info")["data"]![0]!["level"]!, (int)desk.Ask("vmr/noble/info")["data"]![0]!["cur_exp"]!));
+        Assert.Equal(
+            (1, 600),
+            ((int)desk.Ask("vmr/noble/info")["data"]![0]!["level"]!, (int)desk.Ask("vmr/noble/info")["data"]![0]!["cur_exp"]!)
+        );
         Assert.Equal(0, (int)desk.Ask("vmr/noble/get", "&level=1")["code"]!);
         Assert.Equal((1, 80_000), ((int)desk.Ask("vmr/noble/get", "&level=1")["code"]!, desk.Coins));
     }
@@ -145,9 +216,15 @@ public sealed class LobbyTests : IAsyncLifetime
     public void An_order_left_open_is_cancelled_by_time()
     {
         var token = desk.Server.PaymentToken;
-        desk.Raw($"sandbox/pay/open?token={token}", $$$"""{"order":{"orderId":"order-0002","uid":{{{desk.Uid}}},"price":6,"pType":"10_10001____"}}""");
+        desk.Raw(
+            $"sandbox/pay/open?token={token}",
+            $$$"""{"order":{"orderId":"order-0002","uid":{{{desk.Uid}}},"price":6,"pType":"10_10001____"}}"""
+        );
         desk.Loop.Advance(16 * 60_000);
-        Assert.Equal("cancelled", (string?)desk.Raw($"sandbox/pay/settle?token={token}", """{"orderId":"order-0002","act":"pay"}""")["data"]!["state"]);
+        Assert.Equal(
+            "cancelled",
+            (string?)desk.Raw($"sandbox/pay/settle?token={token}", """{"orderId":"order-0002","act":"pay"}""")["data"]!["state"]
+        );
         Assert.Equal(0, desk.Tickets);
     }
 
@@ -158,16 +235,62 @@ public sealed class LobbyTests : IAsyncLifetime
         for (var round = 1; round <= 2; round++)
         {
             desk.Loop.Advance(20_000);
-            desk.Server.Chronicle.Write(new PlayedRound(battle, round, 123456, 2, 2, 21002, desk.Uid, desk.Loop.Now - 15_000, desk.Loop.Now, """{"roundNum":4}""", "[]",
-                [new PlayedSeat(desk.Uid, 6, true, 8, 7, [35], 14, "{}"), new PlayedSeat(100_001, -6, false)], [8, 1], []));
+            desk.Server.Chronicle.Write(
+                new PlayedRound(
+                    battle,
+                    round,
+                    123456,
+                    2,
+                    2,
+                    21002,
+                    desk.Uid,
+                    desk.Loop.Now - 15_000,
+                    desk.Loop.Now,
+                    """{"roundNum":4}""",
+                    "[]",
+                    [new PlayedSeat(desk.Uid, 6, true, 8, 7, [35], 14, "{}"), new PlayedSeat(100_001, -6, false)],
+                    [8, 1],
+                    []
+                )
+            );
         }
-        var page = desk.Say(new PbMessage { ReqCmd = "stage.player.friend_room_record_new", ReqStageFriendRoomRecord = new() { Count = 12, Days = 1 } }).ResStageFriendRoomRecord;
+        var page = desk.Say(
+            new PbMessage
+            {
+                ReqCmd = "stage.player.friend_room_record_new",
+                ReqStageFriendRoomRecord = new() { Count = 12, Days = 1 },
+            }
+        ).ResStageFriendRoomRecord;
         var match = Assert.Single(page.FriendRoomRecord);
         Assert.Equal((12, 2, 4), (page.TotalPoint, match.Round, match.TotalRound));
-        Assert.Empty(desk.Say(new PbMessage { ReqCmd = "stage.player.friend_room_record_new", ReqStageFriendRoomRecord = new() { Count = 12, Days = 2 } }).ResStageFriendRoomRecord.FriendRoomRecord);
-        var rounds = desk.Say(new PbMessage { ReqCmd = "stage.player.friend_room_record_splite", ReqStageFriendRoomRecordSplit = new() { BattleId = match.BattleId, ReqType = 1 } }).ResStageFriendRoomRecordSplit;
+        Assert.Empty(
+            desk.Say(
+                new PbMessage
+                {
+                    ReqCmd = "stage.player.friend_room_record_new",
+                    ReqStageFriendRoomRecord = new() { Count = 12, Days = 2 },
+                }
+            ).ResStageFriendRoomRecord.FriendRoomRecord
+        );
+        var rounds = desk.Say(
+            new PbMessage
+            {
+                ReqCmd = "stage.player.friend_room_record_splite",
+                ReqStageFriendRoomRecordSplit = new() { BattleId = match.BattleId, ReqType = 1 },
+            }
+        ).ResStageFriendRoomRecordSplit;
         Assert.Equal((1, 2), (rounds.ReqType, rounds.FriendRoomRecordSplit.UserPointList.Count));
-        Assert.Equal([8, 1], desk.Say(new PbMessage { ReqCmd = "stage.player.replay", ReqStageFriendRoomReplay = new() { BattleId = match.BattleId, PlayCode = 2 } }).ResStageFriendRoomReplay.ReplayData.ToByteArray());
+        Assert.Equal(
+            [8, 1],
+            desk.Say(
+                    new PbMessage
+                    {
+                        ReqCmd = "stage.player.replay",
+                        ReqStageFriendRoomReplay = new() { BattleId = match.BattleId, PlayCode = 2 },
+                    }
+                )
+                .ResStageFriendRoomReplay.ReplayData.ToByteArray()
+        );
 
         var old = desk.Ask("record/search", $"&timeStart=0&timeEnd={desk.Loop.Now / 1000}")["records"]![0]!;
         var url = (string)desk.Ask("record/replay", $"&startTime={old["StartTime"]}&homeId=123456")["url"]!;
@@ -177,6 +300,14 @@ public sealed class LobbyTests : IAsyncLifetime
         Assert.Equal(2, BattleReplay.Parser.ParseFrom(file.ToArray()).RoundReplay.Count);
 
         var figures = desk.Ask("vmr/score/score-info", $"&scoreUid={desk.Uid}&deskType=2")["data"]!;
-        Assert.Equal((2, 2, 8, "8,7,清一色"), ((int)figures["scoreInfo"]![0]!["roundCount"]!, (int)figures["scoreInfo"]![0]!["winCount"]!, (int)figures["scoreInfo"]![0]!["maxFan"]!, (string?)figures["bigWinInfo"]));
+        Assert.Equal(
+            (2, 2, 8, "8,7,清一色"),
+            (
+                (int)figures["scoreInfo"]![0]!["roundCount"]!,
+                (int)figures["scoreInfo"]![0]!["winCount"]!,
+                (int)figures["scoreInfo"]![0]!["maxFan"]!,
+                (string?)figures["bigWinInfo"]
+            )
+        );
     }
 }

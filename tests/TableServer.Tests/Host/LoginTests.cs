@@ -25,11 +25,24 @@ public sealed class LoginTests : IAsyncLifetime
             Assert.True((bool)visitor.Login["isNew"]!);
             Assert.Equal(178_360, visitor.Uid);
             await visitor.Connect();
-            await visitor.Send(new PbMessage { ReqCmd = "gate.gate.tick", ReqGateTick = new() { ReqClientTime = 77, UserType = 1 } });
+            await visitor.Send(
+                new PbMessage
+                {
+                    ReqCmd = "gate.gate.tick",
+                    ReqGateTick = new() { ReqClientTime = 77, UserType = 1 },
+                }
+            );
             var tick = await visitor.Next(message => message.ResGateTick is not null);
             Assert.Equal(77, tick.ResGateTick.ReqClientTime);
             Assert.InRange(tick.ResServerTime, 1, long.MaxValue);
-            await visitor.Send(new PbMessage { ReqCmd = "stage.player.info", ReqUid = visitor.Uid, ResGroupId = 2 });
+            await visitor.Send(
+                new PbMessage
+                {
+                    ReqCmd = "stage.player.info",
+                    ReqUid = visitor.Uid,
+                    ResGroupId = 2,
+                }
+            );
             var info = (await visitor.Next(message => message.PushStageGlobalInfo is not null)).PushStageGlobalInfo;
             Assert.Equal(visitor.Uid, info.PlayerInfo.Uid);
             Assert.Null(info.HomeInfo);
@@ -37,7 +50,8 @@ public sealed class LoginTests : IAsyncLifetime
         }
         if (!OperatingSystem.IsWindows())
         {
-            foreach (var file in Directory.GetFiles(folder)) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+            foreach (var file in Directory.GetFiles(folder))
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
         }
         await server.DisposeAsync();
         server = await GameServer.Start(new ServerOptions { DataFolder = folder });

@@ -13,6 +13,7 @@ public sealed class MemoryTests : IAsyncLifetime
     GameServer Server => desk.Server;
 
     public Task InitializeAsync() => Task.CompletedTask;
+
     public async Task DisposeAsync() => await desk.DisposeAsync();
 
     JsonNode Ask(string pathAndQuery) => desk.Raw(pathAndQuery);
@@ -23,9 +24,25 @@ public sealed class MemoryTests : IAsyncLifetime
     {
         var address = (string)Ask("server/ios-info")["data"]!["gameServers"]![door]!["addr"]!;
         var received = new List<PbMessage>();
-        var wire = Server.Connect(address, frame => received.Add(PbMessage.Parser.ParseFrom(frame)), (_, _) => received.Add(new PbMessage { ReqCmd = "closed" }))!;
+        var wire = Server.Connect(
+            address,
+            frame => received.Add(PbMessage.Parser.ParseFrom(frame)),
+            (_, _) => received.Add(new PbMessage { ReqCmd = "closed" })
+        )!;
         var uid = (long)login["userInfo"]!["uid"]!;
-        Say(wire, new PbMessage { ReqCmd = "gate.gate.login", ApiGateLogin = new() { ValidInfo = secret ?? (string)login["socketSecret"]!, Uid = uid, UserType = 1 } });
+        Say(
+            wire,
+            new PbMessage
+            {
+                ReqCmd = "gate.gate.login",
+                ApiGateLogin = new()
+                {
+                    ValidInfo = secret ?? (string)login["socketSecret"]!,
+                    Uid = uid,
+                    UserType = 1,
+                },
+            }
+        );
         return (wire, received);
     }
 
@@ -84,7 +101,8 @@ public sealed class MemoryTests : IAsyncLifetime
     [InlineData("login/game-login?&_t=22&code=short", 13)]
     [InlineData("login/game-login?&_t=99&code=0123456789", 13)]
     [InlineData("login/game-session-login?&code=178360|x|9999999999|1", 13)]
-    public void Requests_that_cannot_be_served_are_refused_at_once(string request, int code) => Assert.Equal(code, (int)Ask(request)["code"]!);
+    public void Requests_that_cannot_be_served_are_refused_at_once(string request, int code) =>
+        Assert.Equal(code, (int)Ask(request)["code"]!);
 
     [Fact]
     public void A_session_opens_only_its_own_players_record()
@@ -112,7 +130,8 @@ public sealed class MemoryTests : IAsyncLifetime
         Server.Levers.Fail("server/ios-info", PathFault.Refused, times: 1, code: 9);
         Server.Levers.Delay("server/ios-info", 3000);
         var answers = new List<int>();
-        for (var i = 0; i < 2; i++) Server.Ask("server/ios-info", answer => answers.Add((int)JsonNode.Parse(answer.Text)!["code"]!));
+        for (var i = 0; i < 2; i++)
+            Server.Ask("server/ios-info", answer => answers.Add((int)JsonNode.Parse(answer.Text)!["code"]!));
         desk.Loop.Advance(2999);
         Assert.Empty(answers);
         desk.Loop.Advance(1);
@@ -135,11 +154,35 @@ public sealed class MemoryTests : IAsyncLifetime
     [Fact]
     public void Scripts_pull_levers_by_name_and_hear_what_is_wrong()
     {
-        Server.Levers!.Pull(new JsonObject { ["lever"] = "balance", ["currency"] = "coin", ["amount"] = 5 });
+        Server.Levers!.Pull(
+            new JsonObject
+            {
+                ["lever"] = "balance",
+                ["currency"] = "coin",
+                ["amount"] = 5,
+            }
+        );
         desk.Loop.Advance();
         Assert.Equal(5, desk.Coins);
-        Assert.Contains("Silent", Assert.Throws<ArgumentException>(() => Server.Levers.Pull(new JsonObject { ["lever"] = "fail", ["path"] = "x", ["fault"] = "odd" })).Message);
-        Assert.Contains("\"path\"", Assert.Throws<ArgumentException>(() => Server.Levers.Pull(new JsonObject { ["lever"] = "delay" })).Message);
+        Assert.Contains(
+            "Silent",
+            Assert
+                .Throws<ArgumentException>(() =>
+                    Server.Levers.Pull(
+                        new JsonObject
+                        {
+                            ["lever"] = "fail",
+                            ["path"] = "x",
+                            ["fault"] = "odd",
+                        }
+                    )
+                )
+                .Message
+        );
+        Assert.Contains(
+            "\"path\"",
+            Assert.Throws<ArgumentException>(() => Server.Levers.Pull(new JsonObject { ["lever"] = "delay" })).Message
+        );
     }
 
     [Fact]
@@ -147,11 +190,23 @@ public sealed class MemoryTests : IAsyncLifetime
     {
         desk.Coins = 20_000;
         Server.Levers!.Pull(JsonNode.Parse("""{ "lever": "deal", "hands": ["123456789p 99234s", "19m"] }""")!.AsObject());
-        desk.Say(new PbMessage { ReqCmd = "stage.home.match", ReqHomeMatch = new() { ServerId = 11401 } });
+        desk.Say(
+            new PbMessage
+            {
+                ReqCmd = "stage.home.match",
+                ReqHomeMatch = new() { ServerId = 11401 },
+            }
+        );
         desk.Loop.Advance(20_000);
         var heard = desk.Take();
-        Assert.Equal([11, 12, 13, 14, 15, 16, 17, 18, 19, 22, 23, 24, 29, 29],
-            heard.Single(message => message.ResHomeHomePlay is not null).ResHomeHomePlay.HandCardInfo[desk.Uid].HandCardMap.Values.Select(tile => tile.Cid).Order());
+        Assert.Equal(
+            [11, 12, 13, 14, 15, 16, 17, 18, 19, 22, 23, 24, 29, 29],
+            heard
+                .Single(message => message.ResHomeHomePlay is not null)
+                .ResHomeHomePlay.HandCardInfo[desk.Uid]
+                .HandCardMap.Values.Select(tile => tile.Cid)
+                .Order()
+        );
         Assert.Contains(heard, message => message.PushDeskActionPickupInfo?.ActionMap.ContainsKey(8) == true);
     }
 

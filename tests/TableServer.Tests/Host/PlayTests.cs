@@ -11,7 +11,13 @@ public sealed class PlayTests
         await using var first = new Visitor(server.BaseAddress, "0123456789abcdef");
         await first.SignIn();
         await first.Connect();
-        await first.Send(new PbMessage { ReqCmd = "stage.home.match", ReqHomeMatch = new() { ServerId = 10101 } });
+        await first.Send(
+            new PbMessage
+            {
+                ReqCmd = "stage.home.match",
+                ReqHomeMatch = new() { ServerId = 10101 },
+            }
+        );
         var room = (await first.Next(message => message.PushStageHomeGo is not null)).PushStageHomeGo.HomeInfo;
         Assert.Equal(4, room.JoinPlayerMap.Count);
         Assert.All(room.JoinPlayerMap.Values, player => Assert.Contains("pictures/face-", player.AvtarUrl));
@@ -22,9 +28,15 @@ public sealed class PlayTests
         Assert.Equal(room.HomeId, (int)again.Login["homeId"]!);
         await again.Connect();
         await again.Send(new PbMessage { ReqCmd = "stage.player.info" });
-        Assert.Equal(room.HomeId, (await again.Next(message => message.PushStageGlobalInfo is not null)).PushStageGlobalInfo.HomeInfo.HomeId);
+        Assert.Equal(
+            room.HomeId,
+            (await again.Next(message => message.PushStageGlobalInfo is not null)).PushStageGlobalInfo.HomeInfo.HomeId
+        );
         await again.Send(new PbMessage { ReqCmd = "stage.home.sync", ReqStageHomeSyncPlayerNum = new() });
-        Assert.Equal(4, (await again.Next(message => message.PushStageTimerNotice is not null)).PushStageTimerNotice.DeskTypePlayerNumMap[1]);
+        Assert.Equal(
+            4,
+            (await again.Next(message => message.PushStageTimerNotice is not null)).PushStageTimerNotice.DeskTypePlayerNumMap[1]
+        );
     }
 
     /// <summary>What lies on the disk at any moment of play is what a killed program finds when it starts again.</summary>
@@ -33,17 +45,41 @@ public sealed class PlayTests
     {
         var folder = Directory.CreateTempSubdirectory("players");
         var loop = new ManualLoop();
-        await using var server = await GameServer.Start(new ServerOptions { DataFolder = Path.Combine(folder.FullName, "live"), Loop = loop, Listen = false, Chance = new Random(3) });
+        await using var server = await GameServer.Start(
+            new ServerOptions
+            {
+                DataFolder = Path.Combine(folder.FullName, "live"),
+                Loop = loop,
+                Listen = false,
+                Chance = new Random(3),
+            }
+        );
         var uid = server.Accounts.Enter("somebody", out _).Uid;
-        server.Routes.Handle(new Absent(uid), new PbMessage { ReqCmd = "stage.home.match", ReqHomeMatch = new() { ServerId = 13501 } });
+        server.Routes.Handle(
+            new Absent(uid),
+            new PbMessage
+            {
+                ReqCmd = "stage.home.match",
+                ReqHomeMatch = new() { ServerId = 13501 },
+            }
+        );
         var seen = new HashSet<long>();
         for (var moment = 0; moment < 60; moment++)
         {
             loop.Advance(10_000);
-            if (!seen.Add(server.Bank.Balance(uid, Currency.Coin))) continue;
+            if (!seen.Add(server.Bank.Balance(uid, Currency.Coin)))
+                continue;
             var copy = folder.CreateSubdirectory($"copy{moment}");
-            foreach (var file in Directory.GetFiles(Path.Combine(folder.FullName, "live"))) File.Copy(file, Path.Combine(copy.FullName, Path.GetFileName(file)));
-            await using var restarted = await GameServer.Start(new ServerOptions { DataFolder = copy.FullName, Loop = new ManualLoop(), Listen = false });
+            foreach (var file in Directory.GetFiles(Path.Combine(folder.FullName, "live")))
+                File.Copy(file, Path.Combine(copy.FullName, Path.GetFileName(file)));
+            await using var restarted = await GameServer.Start(
+                new ServerOptions
+                {
+                    DataFolder = copy.FullName,
+                    Loop = new ManualLoop(),
+                    Listen = false,
+                }
+            );
             Assert.Equal(server.Bank.Balance(uid, Currency.Coin), restarted.Bank.Balance(uid, Currency.Coin));
         }
         Assert.True(seen.Count > 2, "nobody won or lost anything");
@@ -54,6 +90,7 @@ public sealed class PlayTests
     sealed record Absent(long Uid) : IPlayerLink
     {
         public bool Online => false;
+
         public void Send(PbMessage message) { }
     }
 }

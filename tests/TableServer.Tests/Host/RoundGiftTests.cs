@@ -9,7 +9,13 @@ public sealed class RoundGiftTests
     {
         await using var desk = new Desk();
         desk.Coins = 30_000;
-        desk.Say(new PbMessage { ReqCmd = "stage.home.match", ReqHomeMatch = new() { ServerId = 13501 } });
+        desk.Say(
+            new PbMessage
+            {
+                ReqCmd = "stage.home.match",
+                ReqHomeMatch = new() { ServerId = 13501 },
+            }
+        );
         Bean_Desk_RoundInfo round;
         Push_Desk_RoundEndInfo result;
         long before;
@@ -20,15 +26,18 @@ public sealed class RoundGiftTests
             round = Await(desk, message => message.ResHomeHomePlay).RoundInfo;
             result = Await(desk, message => message.PushDeskRoundEndInfo);
             desk.Say(new PbMessage { ReqCmd = "stage.home.round_ok", ReqDeskRoundCloseSettle = new() });
-        }
-        while (desk.Coins >= before);
+        } while (desk.Coins >= before);
         var loss = before - desk.Coins;
         Assert.Equal(5, result.SystemPaidRemainTimes);
         Assert.InRange(loss, 1, result.SystemPaidThreshold);
 
         desk.Take();
         before = desk.Coins;
-        var request = new PbMessage { ReqCmd = "stage.player.system_paid2", ReqStageSystemPaid = new() { BattleId = round.BattleId, RoundId = round.RoundId } };
+        var request = new PbMessage
+        {
+            ReqCmd = "stage.player.system_paid2",
+            ReqStageSystemPaid = new() { BattleId = round.BattleId, RoundId = round.RoundId },
+        };
         desk.Say(request);
         var given = desk.Take().Single(message => message.PushDeskCoinUpdate is not null).PushDeskCoinUpdate;
         Assert.Equal(9, given.Type);
@@ -40,13 +49,15 @@ public sealed class RoundGiftTests
         Assert.Equal(before, desk.Coins);
     }
 
-    static T Await<T>(Desk desk, Func<PbMessage, T?> part) where T : class
+    static T Await<T>(Desk desk, Func<PbMessage, T?> part)
+        where T : class
     {
         for (var second = 0; second < 3600; second++)
         {
             desk.Loop.Advance(1000);
             desk.Say(new PbMessage { ReqCmd = "gate.gate.tick" });
-            if (desk.Take().Select(part).FirstOrDefault(found => found is not null) is { } found) return found;
+            if (desk.Take().Select(part).FirstOrDefault(found => found is not null) is { } found)
+                return found;
         }
         throw new TimeoutException(typeof(T).Name);
     }

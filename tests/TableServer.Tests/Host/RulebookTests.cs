@@ -21,15 +21,22 @@ public sealed class RulebookTests
             var (id, name) = ((int)fan!["id"]!, (string)fan["name"]!);
             var pieces = ((string)fan["cards"]!).Split(',');
             var kong = name.Contains('暗') ? MeldKind.ConcealedKong : MeldKind.ExposedKong;
-            var melds = pieces.Where(piece => piece.Contains('(')).Select(piece => Meld.Of(piece.EndsWith("(碰)", StringComparison.Ordinal) ? MeldKind.Pong : kong, int.Parse(piece[..^3]))).ToList();
+            var melds = pieces
+                .Where(piece => piece.Contains('('))
+                .Select(piece => Meld.Of(piece.EndsWith("(碰)", StringComparison.Ordinal) ? MeldKind.Pong : kong, int.Parse(piece[..^3])))
+                .ToList();
             var tiles = pieces.Where(piece => !piece.Contains('(')).Select(int.Parse).ToList();
-            var found = tiles.Distinct().SelectMany(winning =>
-            {
-                var rest = tiles.ToList();
-                rest.Remove(winning);
-                return judge.Judge(new Holding(rest, melds, type == 35 ? 1 : 0), winning, Luck.SelfDrawn)?.Fans.Select(f => f.Id) ?? [];
-            }).ToHashSet();
-            if (!found.Contains(id)) wrong.Add($"{id} {name}: {string.Join(' ', found)}");
+            var found = tiles
+                .Distinct()
+                .SelectMany(winning =>
+                {
+                    var rest = tiles.ToList();
+                    rest.Remove(winning);
+                    return judge.Judge(new Holding(rest, melds, type == 35 ? 1 : 0), winning, Luck.SelfDrawn)?.Fans.Select(f => f.Id) ?? [];
+                })
+                .ToHashSet();
+            if (!found.Contains(id))
+                wrong.Add($"{id} {name}: {string.Join(' ', found)}");
         }
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
@@ -42,7 +49,20 @@ public sealed class RulebookTests
     {
         var pages = configurations["game_rule_config"].Where(row => (int)row!["tab"]! == type && (int)row["subTab"]! == 1).ToList();
         var ids = configurations["fan_config"].ToDictionary(fan => (int)fan!["id"]!, fan => (string)fan!["name"]!);
-        RoundJudge Judge(int form, bool addUp) => new(GameRules.ForFriend(form, new() { RonWin = true, HasHonors = true, FanComb = addUp, OpenGhostType = 1 }), []);
+        RoundJudge Judge(int form, bool addUp) =>
+            new(
+                GameRules.ForFriend(
+                    form,
+                    new()
+                    {
+                        RonWin = true,
+                        HasHonors = true,
+                        FanComb = addUp,
+                        OpenGhostType = 1,
+                    }
+                ),
+                []
+            );
         // Where patterns add up, a dearer one does not hide the one that is meant.
         RoundJudge[] judges = [Judge(6, true), Judge(6, false), Judge(type, false)];
         var wrong = new List<string>();
@@ -50,13 +70,20 @@ public sealed class RulebookTests
         {
             var name = ((string)title!["data"]!).Split('（')[0];
             // Four wild tiles win with any others, and eight flowers with any hand.
-            if (name is "四鬼胡牌" or "八花胡牌") continue;
+            if (name is "四鬼胡牌" or "八花胡牌")
+                continue;
             var groups = ((string)example!["data"]!).Split(",0,").Select(group => group.Split(',').Select(int.Parse).ToArray()).ToList();
-            var kongs = groups.Where(group => groups.Count > 1 && group.Length == 4).Select(group => Meld.Of(MeldKind.ExposedKong, group[0])).ToList();
+            var kongs = groups
+                .Where(group => groups.Count > 1 && group.Length == 4)
+                .Select(group => Meld.Of(MeldKind.ExposedKong, group[0]))
+                .ToList();
             var tiles = groups.Where(group => groups.Count == 1 || group.Length != 4).SelectMany(group => group).ToList();
             var holding = new Holding(tiles[..^1], kongs);
-            var found = judges.SelectMany(one => one.Judge(holding, tiles[^1], Luck.None)?.Fans.Select(fan => ids.GetValueOrDefault(fan.Id, "")) ?? []).ToHashSet();
-            if (!found.Contains(name)) wrong.Add($"{name}: {string.Join(' ', found)}");
+            var found = judges
+                .SelectMany(one => one.Judge(holding, tiles[^1], Luck.None)?.Fans.Select(fan => ids.GetValueOrDefault(fan.Id, "")) ?? [])
+                .ToHashSet();
+            if (!found.Contains(name))
+                wrong.Add($"{name}: {string.Join(' ', found)}");
         }
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }

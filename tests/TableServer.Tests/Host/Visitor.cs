@@ -22,7 +22,8 @@ sealed class Visitor(Uri address, string identity) : IAsyncDisposable
         JsonNode.Parse(await web.GetStringAsync(new Uri(address, $"{path}?{query}")))!;
 
     /// <summary>A path that only signed-in players may ask.</summary>
-    public Task<JsonNode> GetOwn(string path, string query = "") => Get(path, $"&uid={Uid}&session={Login["session"]}&game_platform=1{query}");
+    public Task<JsonNode> GetOwn(string path, string query = "") =>
+        Get(path, $"&uid={Uid}&session={Login["session"]}&game_platform=1{query}");
 
     public async Task SignIn(string path = "login/game-login", string? code = null)
     {
@@ -35,7 +36,18 @@ sealed class Visitor(Uri address, string identity) : IAsyncDisposable
     public async Task Connect(int server = 0)
     {
         await socket.ConnectAsync(new Uri((string)Servers["gameServers"]![server]!["addr"]!), default);
-        await Send(new PbMessage { ReqCmd = "gate.gate.login", ApiGateLogin = new() { ValidInfo = (string)Login["socketSecret"]!, Uid = Uid, UserType = 1 } });
+        await Send(
+            new PbMessage
+            {
+                ReqCmd = "gate.gate.login",
+                ApiGateLogin = new()
+                {
+                    ValidInfo = (string)Login["socketSecret"]!,
+                    Uid = Uid,
+                    UserType = 1,
+                },
+            }
+        );
         Assert.Equal(Uid, (await Next(message => message.ResGateLogin is not null)).ResGateLogin.Uid);
     }
 
@@ -52,12 +64,13 @@ sealed class Visitor(Uri address, string identity) : IAsyncDisposable
             do
             {
                 part = await socket.ReceiveAsync(buffer.AsMemory(length), patience.Token);
-                if (part.MessageType == WebSocketMessageType.Close) throw new EndOfStreamException("The server closed the connection.");
+                if (part.MessageType == WebSocketMessageType.Close)
+                    throw new EndOfStreamException("The server closed the connection.");
                 length += part.Count;
-            }
-            while (!part.EndOfMessage);
+            } while (!part.EndOfMessage);
             var message = PbMessage.Parser.ParseFrom(buffer, 0, length);
-            if (wanted(message)) return message;
+            if (wanted(message))
+                return message;
         }
     }
 

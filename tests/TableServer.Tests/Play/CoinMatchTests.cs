@@ -17,8 +17,10 @@ public sealed class CoinMatchTests
         var known = false;
         foreach (var message in guest.Heard)
         {
-            if (message.PushDeskHandCardTingInfo is { } ting) known = !ting.BeanDeskHandCardTingInfo.IsLastTing;
-            if (message.PushDeskPutdownReady is { } ready && ready.Uid == guest.Uid) Assert.True(known);
+            if (message.PushDeskHandCardTingInfo is { } ting)
+                known = !ting.BeanDeskHandCardTingInfo.IsLastTing;
+            if (message.PushDeskPutdownReady is { } ready && ready.Uid == guest.Uid)
+                Assert.True(known);
         }
     }
 
@@ -45,7 +47,14 @@ public sealed class CoinMatchTests
             var guest = house.Welcome();
             guest.Match(2);
             house.Until(() => guest.Count(message => message.PushStageHomeGo) > 0);
-            Assert.Equal(4, guest.Last(message => message.PushStageHomeGo).HomeInfo.JoinPlayerMap.Values.Select(player => player.AvtarUrl).Distinct().Count());
+            Assert.Equal(
+                4,
+                guest
+                    .Last(message => message.PushStageHomeGo)
+                    .HomeInfo.JoinPlayerMap.Values.Select(player => player.AvtarUrl)
+                    .Distinct()
+                    .Count()
+            );
         }
     }
 
@@ -74,8 +83,10 @@ public sealed class CoinMatchTests
         house.Until(() => house.Tables.RoomWhereSeated(guest.Uid)!.Round is { IsDealt: true }, 60);
         // Nearly broke: the next payment takes the rest.
         house.Settle(Currency.Coin, new Dictionary<long, long> { [guest.Uid] = 1 - house.Balance(guest.Uid, Currency.Coin) }, "bad luck");
-        house.Until(() => guest.Heard.Exists(message => message.PushDeskBrokenStatus is { Status: 2 } broke && broke.Uid == guest.Uid)
-            || guest.Count(message => message.PushDeskRoundEndInfo) > 0);
+        house.Until(() =>
+            guest.Heard.Exists(message => message.PushDeskBrokenStatus is { Status: 2 } broke && broke.Uid == guest.Uid)
+            || guest.Count(message => message.PushDeskRoundEndInfo) > 0
+        );
         Assert.Equal(0, guest.Count(message => message.PushDeskRoundEndInfo));
 
         guest.Ask("home.player.ready_pay");

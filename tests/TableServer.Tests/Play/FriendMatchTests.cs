@@ -9,17 +9,50 @@ public sealed class FriendMatchTests
     Guest Open(int category = 2, int rounds = 4, Action<Bean_Stage_HomeCreate_Basic_Rule>? rule = null)
     {
         var owner = house.Welcome();
-        var basic = new Bean_Stage_HomeCreate_Basic_Rule { RoundNum = rounds, PlayerNum = 4, OpenGhostType = 3, HorseNum = 2, SystemCountdownTime = 15, ConfirmDealer = 2 };
+        var basic = new Bean_Stage_HomeCreate_Basic_Rule
+        {
+            RoundNum = rounds,
+            PlayerNum = 4,
+            OpenGhostType = 3,
+            HorseNum = 2,
+            SystemCountdownTime = 15,
+            ConfirmDealer = 2,
+        };
         rule?.Invoke(basic);
-        owner.Ask("stage.home.create", request => request.ReqStageHomeCreate = new() { HomeType = 2, Category = category, BasicRule = basic, FanMap = { [7] = 4 } });
+        owner.Ask(
+            "stage.home.create",
+            request =>
+                request.ReqStageHomeCreate = new()
+                {
+                    HomeType = 2,
+                    Category = category,
+                    BasicRule = basic,
+                    FanMap = { [7] = 4 },
+                }
+        );
         return owner;
     }
 
     void FillAndStart(Guest owner)
     {
-        house.Until(() => owner.Heard.Exists(message => message.ResStageHomeReady is { HomeInfo: var room } && room.JoinPlayerMap.Count == 4
-            && room.JoinPlayerMap.Values.All(player => player.Status == 3)), 60);
-        owner.Ask("stage.home.play", request => request.ReqStageHomePlay = new() { HomeId = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId, FewerStart = true });
+        house.Until(
+            () =>
+                owner.Heard.Exists(message =>
+                    message.ResStageHomeReady is { HomeInfo: var room }
+                    && room.JoinPlayerMap.Count == 4
+                    && room.JoinPlayerMap.Values.All(player => player.Status == 3)
+                ),
+            60
+        );
+        owner.Ask(
+            "stage.home.play",
+            request =>
+                request.ReqStageHomePlay = new()
+                {
+                    HomeId = owner.Last(message => message.ResStageHomeCreate).HomeInfo.HomeId,
+                    FewerStart = true,
+                }
+        );
     }
 
     [Theory]
@@ -134,7 +167,11 @@ public sealed class FriendMatchTests
 
         friend.Online = false;
         house.Tables.PresenceChanged(friend.Uid);
-        house.Until(() => owner.Count(message => message.PushHomeDisbanded) == 1 || owner.Last(message => message.PushDeskRoundEndInfo).IsFinal, 400);
-        if (owner.Count(message => message.PushHomeDisbanded) == 1) Assert.Equal(2, owner.Last(message => message.PushHomeDisbanded).Type);
+        house.Until(
+            () => owner.Count(message => message.PushHomeDisbanded) == 1 || owner.Last(message => message.PushDeskRoundEndInfo).IsFinal,
+            400
+        );
+        if (owner.Count(message => message.PushHomeDisbanded) == 1)
+            Assert.Equal(2, owner.Last(message => message.PushHomeDisbanded).Type);
     }
 }

@@ -40,9 +40,15 @@ sealed class Guest(House house, long uid) : IPlayerLink
 
     public void Ask(string route, Action<PbMessage>? fill = null)
     {
-        var request = new PbMessage { ReqCmd = route, ReqUid = uid, ReqHomeId = Home };
+        var request = new PbMessage
+        {
+            ReqCmd = route,
+            ReqUid = uid,
+            ReqHomeId = Home,
+        };
         fill?.Invoke(request);
-        if (route.StartsWith("home.desk.", StringComparison.Ordinal)) Asked?.Invoke();
+        if (route.StartsWith("home.desk.", StringComparison.Ordinal))
+            Asked?.Invoke();
         Assert.True(house.Routes.Handle(this, request), route);
     }
 
@@ -50,12 +56,18 @@ sealed class Guest(House house, long uid) : IPlayerLink
     public void Match(int category)
     {
         var room = House.Room(category);
-        house.Settle(room.Currency, new Dictionary<long, long> { [uid] = 4 * room.MinCoins - house.Balance(uid, room.Currency) }, "pocket money");
+        house.Settle(
+            room.Currency,
+            new Dictionary<long, long> { [uid] = 4 * room.MinCoins - house.Balance(uid, room.Currency) },
+            "pocket money"
+        );
         Ask("stage.home.match", request => request.ReqHomeMatch = new() { ServerId = room.ServerId });
     }
 
-    public T Last<T>(Func<PbMessage, T?> part) where T : class =>
-        Heard.AsEnumerable().Reverse().Select(part).FirstOrDefault(found => found is not null) ?? throw new InvalidOperationException($"no {typeof(T).Name} was sent");
+    public T Last<T>(Func<PbMessage, T?> part)
+        where T : class =>
+        Heard.AsEnumerable().Reverse().Select(part).FirstOrDefault(found => found is not null)
+        ?? throw new InvalidOperationException($"no {typeof(T).Name} was sent");
 
     public int Count(Func<PbMessage, object?> part) => Heard.Count(message => part(message) is not null);
 
@@ -69,25 +81,33 @@ sealed class Guest(House house, long uid) : IPlayerLink
         Heard.Add(message);
         Learn(message);
         Told?.Invoke(message);
-        if (Plays) house.Loop.After(Taste.Next(200, 1500), () => React(message));
+        if (Plays)
+            house.Loop.After(Taste.Next(200, 1500), () => React(message));
     }
 
     void Learn(PbMessage message)
     {
         Home = message.PushStageHomeGo?.HomeInfo.HomeId ?? Home;
-        if (message.ResHomeHomePlay is { } deal) Take(deal.HandCardInfo[uid]);
-        if (message.PushDeskChangeCardResult is { } exchange) Take(exchange.Hancard);
-        if (message.PushDeskShortCardResult is { } suits) missingSuit = suits.Result[uid];
-        if (message.PushDeskNewPickupCardInfo is { } draw) Hand.Add(draw.BeanCardHandCardInfo.Sid, draw.BeanCardHandCardInfo);
-        if (message.PushDeskNewPutdownCardInfo is { BeanCardRiverCardInfo: { } tile } && tile.Uid == uid) Hand.Remove(tile.Sid);
+        if (message.ResHomeHomePlay is { } deal)
+            Take(deal.HandCardInfo[uid]);
+        if (message.PushDeskChangeCardResult is { } exchange)
+            Take(exchange.Hancard);
+        if (message.PushDeskShortCardResult is { } suits)
+            missingSuit = suits.Result[uid];
+        if (message.PushDeskNewPickupCardInfo is { } draw)
+            Hand.Add(draw.BeanCardHandCardInfo.Sid, draw.BeanCardHandCardInfo);
+        if (message.PushDeskNewPutdownCardInfo is { BeanCardRiverCardInfo: { } tile } && tile.Uid == uid)
+            Hand.Remove(tile.Sid);
         if (message.PushDeskFuuroCardInfo is { FuuroCardInfo: { } meld } && meld.Uid == uid)
         {
-            foreach (var own in meld.CardList) Hand.Remove(own.Sid);
+            foreach (var own in meld.CardList)
+                Hand.Remove(own.Sid);
             var kind = (MeldKind)meld.Type;
             // A kind is melded once, but for equal rows.
             melds[kind == MeldKind.Chow ? -1 - melds.Count : meld.CardList[0].Cid] = Meld.Of(kind, meld.CardList.Min(tile => tile.Cid));
         }
-        if (message.PushDeskHuInfo is { WinType: 2 } win && win.Card.Uid == uid) Hand.Remove(win.Card.Sid);
+        if (message.PushDeskHuInfo is { WinType: 2 } win && win.Card.Uid == uid)
+            Hand.Remove(win.Card.Sid);
         if (message.PushHomeHomePrePlay is not null)
         {
             melds.Clear();
@@ -98,20 +118,32 @@ sealed class Guest(House house, long uid) : IPlayerLink
     void Take(Bean_Card_HandCardLineInfo line)
     {
         Hand.Clear();
-        foreach (var (sid, tile) in line.HandCardMap) Hand.Add(sid, tile);
+        foreach (var (sid, tile) in line.HandCardMap)
+            Hand.Add(sid, tile);
     }
 
     void React(PbMessage message)
     {
-        if (Heard[^1] != message && Heard.FindLastIndex(heard => heard == message) < Heard.FindLastIndex(IsPrompt)) return;
+        if (Heard[^1] != message && Heard.FindLastIndex(heard => heard == message) < Heard.FindLastIndex(IsPrompt))
+            return;
         if (message.PushDeskActionPickupInfo is { } own)
-            Ask("home.desk.licence_pickup_action_do", request => request.ReqDeskLicencePickupActionDo = new() { LicenceType = Choose(own.ActionMap.Keys) });
+            Ask(
+                "home.desk.licence_pickup_action_do",
+                request => request.ReqDeskLicencePickupActionDo = new() { LicenceType = Choose(own.ActionMap.Keys) }
+            );
         else if (message.PushDeskActionPollingInfo is { } claim)
-            Ask("home.desk.licence_putdown_action_do", request => request.ReqDeskLicencePutdownActionDo = new() { LicenceType = Choose(claim.ActionMap.Keys) });
+            Ask(
+                "home.desk.licence_putdown_action_do",
+                request => request.ReqDeskLicencePutdownActionDo = new() { LicenceType = Choose(claim.ActionMap.Keys) }
+            );
         else if (message.PushDeskDoingSelectCardListInfo is { } choice)
         {
             var group = choice.SelectCardList[Taste.Next(choice.SelectCardList.Count)].SidList;
-            Ask("home.desk.licence_select", request => request.ReqDeskLicenceSelect = new() { SidList = { group.Take(group.Count == 4 ? 1 : 4).Select(tile => tile.Sid) } });
+            Ask(
+                "home.desk.licence_select",
+                request =>
+                    request.ReqDeskLicenceSelect = new() { SidList = { group.Take(group.Count == 4 ? 1 : 4).Select(tile => tile.Sid) } }
+            );
         }
         else if (message.PushDeskPutdownReady is { } ready && ready.Uid == uid)
             Ask("home.desk.putdown", request => request.ReqDeskPutdown = new() { Sid = LetGo() });
@@ -123,10 +155,18 @@ sealed class Guest(House house, long uid) : IPlayerLink
             Ask("stage.home.round_ok", request => request.ReqDeskRoundCloseSettle = new() { HomeId = Home });
     }
 
-    static bool IsPrompt(PbMessage message) => message.PushDeskActionPickupInfo is not null || message.PushDeskActionPollingInfo is not null
-        || message.PushDeskPutdownReady is not null || message.PushDeskDoingSelectCardListInfo is not null || message.PushDeskDoingInfo is not null;
+    static bool IsPrompt(PbMessage message) =>
+        message.PushDeskActionPickupInfo is not null
+        || message.PushDeskActionPollingInfo is not null
+        || message.PushDeskPutdownReady is not null
+        || message.PushDeskDoingSelectCardListInfo is not null
+        || message.PushDeskDoingInfo is not null;
 
-    int Choose(ICollection<int> offers) => offers.Contains(8) ? 8 : offers.Contains(4) ? 4 : Taste.Next(3) == 0 ? 0 : offers.Last();
+    int Choose(ICollection<int> offers) =>
+        offers.Contains(8) ? 8
+        : offers.Contains(4) ? 4
+        : Taste.Next(3) == 0 ? 0
+        : offers.Last();
 
     /// <summary>Thinks as the robots do, from what the pushes have told.</summary>
     int LetGo()
@@ -136,11 +176,20 @@ sealed class Guest(House house, long uid) : IPlayerLink
         var room = Last(message => message.PushStageHomeGo).HomeInfo;
         var judge = new RoundJudge(room.HomeType == 6 ? GameRules.ForLevel() : GameRules.ForCoin(room.Category), wild);
         var unseen = new int[Tile.Kinds];
-        foreach (var piece in Wall.Tiles(judge.Rules)) unseen[piece.Cid]++;
-        foreach (var tile in Hand.Values) unseen[tile.Cid]--;
+        foreach (var piece in Wall.Tiles(judge.Rules))
+            unseen[piece.Cid]++;
+        foreach (var tile in Hand.Values)
+            unseen[tile.Cid]--;
         var holding = new Holding([.. Hand.Values.Select(tile => tile.Cid).Order()], [.. melds.Values], missingSuit);
         var cid = new RobotMind(judge).Discard(new SeatView(holding, unseen, 60, 4));
         var free = Hand.Values.Where(tile => !wild.Contains(tile.Cid)).ToList();
-        return (free.Find(tile => tile.Cid == cid) ?? (free.FindAll(tile => tile.Type == missingSuit) is { Count: > 0 } first ? first : free.Count > 0 ? free : [.. Hand.Values]).MaxBy(tile => tile.Wid)!).Sid;
+        return (
+            free.Find(tile => tile.Cid == cid)
+            ?? (
+                free.FindAll(tile => tile.Type == missingSuit) is { Count: > 0 } first ? first
+                : free.Count > 0 ? free
+                : [.. Hand.Values]
+            ).MaxBy(tile => tile.Wid)!
+        ).Sid;
     }
 }

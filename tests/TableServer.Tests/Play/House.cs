@@ -32,9 +32,11 @@ sealed class House : IBank, IChronicle
         return guest;
     }
 
-    public static CoinRoom Room(int category, int level = 3) => catalogue.CoinRooms.First(room => room.Category == category && room.Level == level);
+    public static CoinRoom Room(int category, int level = 3) =>
+        catalogue.CoinRooms.First(room => room.Category == category && room.Level == level);
 
     public Persona Persona(long uid) => new(uid, $"P{uid}", $"face-{uid % 12}", (int)(uid % 2), uid < 178_359);
+
     public long Balance(long uid, Currency currency) => purses.GetValueOrDefault((uid, currency));
 
     public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason)
@@ -49,7 +51,9 @@ sealed class House : IBank, IChronicle
     }
 
     public List<PlayedRound> Played { get; } = [];
+
     public long NewBattle() => 100 + Played.Count;
+
     public void Write(PlayedRound round) => Played.Add(round);
 
     /// <summary>Lets time pass in steps until something has happened.</summary>
@@ -57,7 +61,8 @@ sealed class House : IBank, IChronicle
     {
         for (var i = 0; i < seconds * 1000 / stepMilliseconds; i++)
         {
-            if (happened()) return;
+            if (happened())
+                return;
             Loop.Advance(stepMilliseconds);
         }
         Assert.Fail("it never happened");

@@ -9,8 +9,11 @@ public sealed class LevelTests : ILadder
     readonly Dictionary<int, int> scores = [];
 
     public bool Enter(long uid, int level) => level == 3;
+
     public Bean_Desk_LevelCondition Goals(int level) => new() { Level = level, Hu = 1 };
+
     public Bean_Desk_LevelInfo Progress(long uid) => new() { CurLevel = 3, LevelScore = { scores } };
+
     void ILadder.Won(long uid, int level, int score) => scores[level] = score;
 
     [Fact]

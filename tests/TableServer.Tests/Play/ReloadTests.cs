@@ -13,12 +13,13 @@ public sealed class ReloadTests
 
     [Theory]
     [InlineData(100_015), InlineData(100_016), InlineData(100_029), InlineData(100_035)]
-    public void The_snapshot_of_a_friend_match_does_too(int number) => Compare(guest =>
-    {
-        guest.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
-        Assert.Equal(1, guest.Snapshot().HomeInfo.Status);
-        guest.Ask("stage.home.ready", request => request.ReqStageHomeReady = new() { HomeId = number });
-    });
+    public void The_snapshot_of_a_friend_match_does_too(int number) =>
+        Compare(guest =>
+        {
+            guest.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = number });
+            Assert.Equal(1, guest.Snapshot().HomeInfo.Status);
+            guest.Ask("stage.home.ready", request => request.ReqStageHomeReady = new() { HomeId = number });
+        });
 
     static void Compare(Action<Guest> sitDown, int seed = 21)
     {
@@ -30,13 +31,17 @@ public sealed class ReloadTests
         sitDown(guest);
 
         var heard = 0;
-        house.Until(() =>
-        {
-            if (guest.Heard.Count == heard || !model.IsPlaying) return false;
-            Assert.Equal(model.ToString(), TableModel.From(guest.Uid, guest.Snapshot()).ToString());
-            heard = guest.Heard.Count;
-            // High stakes can end a match after one round.
-            return guest.Count(message => message.PushDeskRoundEndInfo) == 2 || guest.Heard[^1].ResCode is 2401 or 2402;
-        }, stepMilliseconds: 20);
+        house.Until(
+            () =>
+            {
+                if (guest.Heard.Count == heard || !model.IsPlaying)
+                    return false;
+                Assert.Equal(model.ToString(), TableModel.From(guest.Uid, guest.Snapshot()).ToString());
+                heard = guest.Heard.Count;
+                // High stakes can end a match after one round.
+                return guest.Count(message => message.PushDeskRoundEndInfo) == 2 || guest.Heard[^1].ResCode is 2401 or 2402;
+            },
+            stepMilliseconds: 20
+        );
     }
 }

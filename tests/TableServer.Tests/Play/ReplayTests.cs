@@ -17,7 +17,8 @@ public sealed class ReplayTests
         {
             var replay = SRI.Parser.ParseFrom(played.Replay);
             var hands = replay.Rb.Hif.ToDictionary(hand => hand.Key, hand => hand.Value.Sid.ToList());
-            foreach (var step in replay.Hi.Where(step => step.Ht == 1)) Apply(hands[step.Up], step.Hi);
+            foreach (var step in replay.Hi.Where(step => step.Ht == 1))
+                Apply(hands[step.Up], step.Hi);
 
             var final = replay.Re.BeanDeskRoundItemInfo?.HandCardInfoList ?? replay.Re.BeanDeskSCMJRoundItemInfo.HandCardInfoList;
             foreach (var player in replay.Rb.Pl)
@@ -35,17 +36,32 @@ public sealed class ReplayTests
     {
         void Drop(int kind, int count)
         {
-            for (; count > 0; count--) Assert.True(hand.Remove(hand.Find(sid => Kind(sid) == kind)));
+            for (; count > 0; count--)
+                Assert.True(hand.Remove(hand.Find(sid => Kind(sid) == kind)));
         }
         switch (step.Lt)
         {
-            case 9: hand.Add(step.Vl); break;
-            case 20: Assert.True(hand.Remove(step.Vl)); break;
-            case 1: Assert.True(hand.Remove(step.Pk.Scid) && hand.Remove(step.Pk.Morescid)); break;
-            case 2: Drop(Kind(step.Pk.Rsid), 2); break;
-            case 3: Drop(Kind(step.Pk.Rsid), 3); break;
-            case 5: Drop(Kind(step.Pk.Rsid), 4); break;
-            case 6: Drop(step.Pk.Scid, 1); break;
+            case 9:
+                hand.Add(step.Vl);
+                break;
+            case 20:
+                Assert.True(hand.Remove(step.Vl));
+                break;
+            case 1:
+                Assert.True(hand.Remove(step.Pk.Scid) && hand.Remove(step.Pk.Morescid));
+                break;
+            case 2:
+                Drop(Kind(step.Pk.Rsid), 2);
+                break;
+            case 3:
+                Drop(Kind(step.Pk.Rsid), 3);
+                break;
+            case 5:
+                Drop(Kind(step.Pk.Rsid), 4);
+                break;
+            case 6:
+                Drop(step.Pk.Scid, 1);
+                break;
         }
     }
 

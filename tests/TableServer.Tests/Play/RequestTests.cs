@@ -39,16 +39,25 @@ public sealed class RequestTests
         var tile = Own.Hand.First(piece => !guest.Last(message => message.ResHomeHomePlay).WallInfo.GhostList.Contains(piece.Cid));
         Assert.Equal(0, Putdown(tile.Sid));
         Assert.Equal(2001, Putdown(Own.Hand[0].Sid));
-        Assert.Equal(2002, Answer("home.desk.licence_putdown_action_do", request => request.ReqDeskLicencePutdownActionDo = new() { LicenceType = 4 }));
+        Assert.Equal(
+            2002,
+            Answer("home.desk.licence_putdown_action_do", request => request.ReqDeskLicencePutdownActionDo = new() { LicenceType = 4 })
+        );
     }
 
     [Fact]
     public void Wild_tiles_stay_in_the_hand()
     {
         guest.Match(31);
-        house.Until(() => guest.Heard[^1].PushDeskPutdownReady?.Uid == guest.Uid && Own.Hand.Exists(piece => piece.Cid == 35)
-            || guest.Count(message => message.PushDeskRoundEndInfo) > 0, 600, 50);
-        if (guest.Count(message => message.PushDeskRoundEndInfo) > 0) return;
+        house.Until(
+            () =>
+                guest.Heard[^1].PushDeskPutdownReady?.Uid == guest.Uid && Own.Hand.Exists(piece => piece.Cid == 35)
+                || guest.Count(message => message.PushDeskRoundEndInfo) > 0,
+            600,
+            50
+        );
+        if (guest.Count(message => message.PushDeskRoundEndInfo) > 0)
+            return;
         Assert.Equal(1505, Putdown(Own.Hand.Find(piece => piece.Cid == 35).Sid));
     }
 

@@ -6,14 +6,25 @@ namespace Lumora.TableServer.Tests.Play;
 /// <summary>Moments that random rounds meet too seldom, each played from a wall laid for it.</summary>
 public sealed class ScriptedRoundTests
 {
-    static GameRules Plain(int type) => GameRules.ForType(type) with { Wild = WildRule.None, Horses = new(), ChangeThree = false, MissingSuit = false };
+    static GameRules Plain(int type) =>
+        GameRules.ForType(type) with
+        {
+            Wild = WildRule.None,
+            Horses = new(),
+            ChangeThree = false,
+            MissingSuit = false,
+        };
 
     [Theory]
-    [InlineData(14), InlineData(3)]     // in type 3 the dealer's red dragon is laid aside before he begins
+    [InlineData(14), InlineData(3)] // in type 3 the dealer's red dragon is laid aside before he begins
     public void Who_is_followed_by_all_pays_all(int type)
     {
-        var table = new ScriptedTable(Plain(type),
-            ["147m 258p 369s 12345z", "258m 147p 369s 1234z", "369m 147p 258s 1234z", "147m 369p 258s 1234z"], "666z", "7z 7z");
+        var table = new ScriptedTable(
+            Plain(type),
+            ["147m 258p 369s 12345z", "258m 147p 369s 1234z", "369m 147p 258s 1234z", "147m 369p 258s 1234z"],
+            "666z",
+            "7z 7z"
+        );
         table.Discard(0, "1z").Discard(1, "1z").Discard(2, "1z");
         Assert.Equal([0, 0, 0, 0], table.Won);
         table.Discard(3, "1z");
@@ -23,7 +34,12 @@ public sealed class ScriptedRoundTests
     [Fact]
     public void Who_loses_a_kong_to_a_winner_pays_for_all_and_gets_nothing_for_it()
     {
-        var table = new ScriptedTable(Plain(2), ["55m 147p 369s 123456z", "5m 258p 147s 123456z", "46m 234567p 678s 99s", "147p 147s 1234567z"], "77z 12p 5m", "6z");
+        var table = new ScriptedTable(
+            Plain(2),
+            ["55m 147p 369s 123456z", "5m 258p 147s 123456z", "46m 234567p 678s 99s", "147p 147s 1234567z"],
+            "77z 12p 5m",
+            "6z"
+        );
         table.Discard(0, "1z").Discard(1, "5m").Claim(0, Act.Pong).Discard(0, "2z").Discard(1, "7z").Discard(2, "1p").Discard(3, "2p");
         table.Own(0, Act.AddedKong).Claim(2, Act.WinOnDiscard);
         Assert.Equal([-6, 0, 6, 0], table.Won);
@@ -35,7 +51,12 @@ public sealed class ScriptedRoundTests
     [Fact]
     public void A_kong_goes_to_those_who_win_on_the_discard_after_it()
     {
-        var table = new ScriptedTable(Plain(16), ["1111m 47m 59p 258369s", "46123789p 23499s", "46123789p 56711s", "22335566m 77889m"], "9m 9m", "9s");
+        var table = new ScriptedTable(
+            Plain(16),
+            ["1111m 47m 59p 258369s", "46123789p 23499s", "46123789p 56711s", "22335566m 77889m"],
+            "9m 9m",
+            "9s"
+        );
         table.Own(0, Act.ConcealedKong);
         Assert.Equal([6, -2, -2, -2], table.Won);
         table.Discard(0, "5p").Claim(1, Act.WinOnDiscard).Claim(2, Act.WinOnDiscard);
@@ -48,7 +69,11 @@ public sealed class ScriptedRoundTests
     [Fact]
     public void A_passed_win_blocks_the_next_until_the_player_has_drawn()
     {
-        var table = new ScriptedTable(Plain(16), ["5p 147258369m 1479s", "5p 147258369m 258s", "46123789p 56711s", "5p 147258369m 369s"], "898s 4m");
+        var table = new ScriptedTable(
+            Plain(16),
+            ["5p 147258369m 1479s", "5p 147258369m 258s", "46123789p 56711s", "5p 147258369m 369s"],
+            "898s 4m"
+        );
         table.Discard(0, "5p").Claim(2, Act.Pass).Discard(1, "5p");
         Assert.Equal(2, table.Round!.Turn.Index);
         table.Discard(2, "9s").Discard(3, "5p").Claim(2, Act.WinOnDiscard);
@@ -58,7 +83,11 @@ public sealed class ScriptedRoundTests
     [Fact]
     public void A_pong_beats_a_chow_that_was_quicker()
     {
-        var table = new ScriptedTable(Plain(9), ["5m 147p 258s 1234567z", "46m 147p 258s 12345z", "55m 258p 147s 12345z", "369m 369p 369s 1234z"], "66z");
+        var table = new ScriptedTable(
+            Plain(9),
+            ["5m 147p 258s 1234567z", "46m 147p 258s 12345z", "55m 258p 147s 12345z", "369m 369p 369s 1234z"],
+            "66z"
+        );
         table.Discard(0, "5m").Claim(1, Act.Chow);
         Assert.Empty(table.Round!.Seats[1].Melds);
         table.Claim(2, Act.Pong);
@@ -69,7 +98,11 @@ public sealed class ScriptedRoundTests
     [Fact]
     public void A_pong_waits_for_somebody_who_may_win()
     {
-        var table = new ScriptedTable(Plain(16), ["5p 147258369m 1479s", "46123789p 56711s", "147258369m 258s 3p", "55p 14725836m 369s"], "8s");
+        var table = new ScriptedTable(
+            Plain(16),
+            ["5p 147258369m 1479s", "46123789p 56711s", "147258369m 258s 3p", "55p 14725836m 369s"],
+            "8s"
+        );
         table.Discard(0, "5p").Claim(3, Act.Pong);
         Assert.Empty(table.Round!.Seats[3].Melds);
         table.Claim(1, Act.Pass);
@@ -79,7 +112,15 @@ public sealed class ScriptedRoundTests
     [Fact]
     public void A_wild_tile_let_go_counts_as_a_kong()
     {
-        var table = new ScriptedTable(Plain(29) with { Wild = WildRule.Flowers }, ["1f 19m 147p 258s 12345z", "19m 258p 147s 12345z", "19m 369p 369s 12346z", "1m 147p 258s 123456z"], "66z", "7z");
+        var table = new ScriptedTable(
+            Plain(29) with
+            {
+                Wild = WildRule.Flowers,
+            },
+            ["1f 19m 147p 258s 12345z", "19m 258p 147s 12345z", "19m 369p 369s 12346z", "1m 147p 258s 123456z"],
+            "66z",
+            "7z"
+        );
         table.Discard(0, "1f");
         Assert.Equal([3, -1, -1, -1], table.Won);
         table.Discard(0, "7z");
@@ -88,7 +129,12 @@ public sealed class ScriptedRoundTests
     [Fact]
     public void A_round_without_a_winner_gives_the_kongs_back()
     {
-        var table = new ScriptedTable(Plain(14), ["5555m 147p 369s 1234z", "147m 258p 147s 1234z", "258p 258s 1234567z", "369p 369s 1234567z"], "7z", "6z");
+        var table = new ScriptedTable(
+            Plain(14),
+            ["5555m 147p 369s 1234z", "147m 258p 147s 1234z", "258p 258s 1234567z", "369p 369s 1234567z"],
+            "7z",
+            "6z"
+        );
         table.Own(0, Act.ConcealedKong);
         Assert.Equal([6, -2, -2, -2], table.Won);
         table.Discard(0, "1z").Discard(1, "7z");
@@ -99,7 +145,12 @@ public sealed class ScriptedRoundTests
     [Fact]
     public void A_winner_who_plays_on_takes_every_further_win()
     {
-        var table = new ScriptedTable(Plain(15), ["123456789p 99234s", "147258369m 1457s", "147258369m 258s 3p", "2358369m 158s 147p"], "6m 4m 9s", "1s");
+        var table = new ScriptedTable(
+            Plain(15),
+            ["123456789p 99234s", "147258369m 1457s", "147258369m 258s 3p", "2358369m 158s 147p"],
+            "6m 4m 9s",
+            "1s"
+        );
         table.Own(0, Act.SelfDrawnWin).Discard(1, "1s");
         Assert.Equal(2, table.Round!.Seats[0].Won.Count);
         Assert.Equal(1, table.Round.Turn.Index);

@@ -19,8 +19,10 @@ public sealed class SecrecyTests
         var given = new HashSet<int>();
         guest.Told += message =>
         {
-            if (house.Tables.RoomWhereSeated(guest.Uid)?.Round is not { IsDealt: true, IsOver: false } round) return;
-            if (message.PushDeskChangeCardResult is { Info: { } exchange }) given.UnionWith(exchange.RecommendSids.Concat(exchange.ActualSids));
+            if (house.Tables.RoomWhereSeated(guest.Uid)?.Round is not { IsDealt: true, IsOver: false } round)
+                return;
+            if (message.PushDeskChangeCardResult is { Info: { } exchange })
+                given.UnionWith(exchange.RecommendSids.Concat(exchange.ActualSids));
             var hidden = Hidden(round, guest.Uid).Except(given).ToHashSet();
             foreach (var sid in Tiles(message))
             {
@@ -39,12 +41,14 @@ public sealed class SecrecyTests
     }
 
     static HashSet<int> Hidden(Round round, long viewer) =>
-    [
-        .. round.WallTiles.Select(piece => piece.Sid),
-        // A hand that has won lays what it draws in the open, and an open hand hides nothing.
-        .. round.Seats.Where(seat => seat.Uid != viewer && seat.OpenHand == 1)
-            .SelectMany(seat => seat.Hand.Where(piece => !seat.IsLocked || piece != seat.Drawn)).Select(piece => piece.Sid),
-    ];
+        [
+            .. round.WallTiles.Select(piece => piece.Sid),
+            // A hand that has won lays what it draws in the open, and an open hand hides nothing.
+            .. round
+                .Seats.Where(seat => seat.Uid != viewer && seat.OpenHand == 1)
+                .SelectMany(seat => seat.Hand.Where(piece => !seat.IsLocked || piece != seat.Drawn))
+                .Select(piece => piece.Sid),
+        ];
 
     /// <summary>Every number anywhere in the message that names a physical tile.</summary>
     static IEnumerable<int> Tiles(IMessage message)
@@ -56,17 +60,26 @@ public sealed class SecrecyTests
             if (field.IsMap)
                 foreach (DictionaryEntry entry in (IDictionary)value)
                 {
-                    if (field.Name is "HandCardMap" or "WinCardMap") yield return (int)entry.Key;
-                    if (entry.Value is IMessage inner) foreach (var sid in Tiles(inner)) yield return sid;
+                    if (field.Name is "HandCardMap" or "WinCardMap")
+                        yield return (int)entry.Key;
+                    if (entry.Value is IMessage inner)
+                        foreach (var sid in Tiles(inner))
+                            yield return sid;
                 }
             else if (field.IsRepeated)
                 foreach (var item in (IList)value)
                 {
-                    if (item is IMessage inner) foreach (var sid in Tiles(inner)) yield return sid;
-                    else if (isTile && item is int sid) yield return sid;
+                    if (item is IMessage inner)
+                        foreach (var sid in Tiles(inner))
+                            yield return sid;
+                    else if (isTile && item is int sid)
+                        yield return sid;
                 }
-            else if (value is IMessage inner) foreach (var sid in Tiles(inner)) yield return sid;
-            else if (isTile && field.FieldType == FieldType.Int32 && (int)value != 0) yield return (int)value;
+            else if (value is IMessage inner)
+                foreach (var sid in Tiles(inner))
+                    yield return sid;
+            else if (isTile && field.FieldType == FieldType.Int32 && (int)value != 0)
+                yield return (int)value;
         }
     }
 }

@@ -14,9 +14,13 @@ public class RobotMindTests
     static SeatView View(RoundJudge judge, Holding hand, int wallLeft = 60)
     {
         var unseen = new int[Tile.Kinds];
-        foreach (var piece in Wall.Tiles(judge.Rules)) unseen[piece.Cid]++;
-        foreach (var cid in hand.Concealed) unseen[cid]--;
-        foreach (var meld in hand.Melds) foreach (var cid in meld.Cids) unseen[cid]--;
+        foreach (var piece in Wall.Tiles(judge.Rules))
+            unseen[piece.Cid]++;
+        foreach (var cid in hand.Concealed)
+            unseen[cid]--;
+        foreach (var meld in hand.Melds)
+        foreach (var cid in meld.Cids)
+            unseen[cid]--;
         return new(hand, unseen, wallLeft, judge.Rules.Seats);
     }
 
@@ -76,7 +80,11 @@ public class RobotMindTests
             var missing = rules.MissingSuit ? mind.MissingSuit(View(judge, new(hand, []))) : 0;
             foreach (var drawn in wall[13..31])
             {
-                if (judge.Judge(new(hand, [], missing), drawn, Luck.SelfDrawn) is not null) { won++; break; }
+                if (judge.Judge(new(hand, [], missing), drawn, Luck.SelfDrawn) is not null)
+                {
+                    won++;
+                    break;
+                }
                 hand.Add(drawn);
                 Assert.True(hand.Remove(mind.Discard(View(judge, new([.. hand], [], missing)))));
             }

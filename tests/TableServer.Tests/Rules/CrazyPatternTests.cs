@@ -43,8 +43,20 @@ public class CrazyPatternTests
         var melds = new List<Meld>();
         var concealed = new List<int>();
         foreach (var tile in tiles.Split(' '))
-            if (char.IsDigit(tile[^1])) concealed.Add(int.Parse(tile));
-            else melds.Add(Meld.Of(tile[^1] switch { 'k' => MeldKind.ExposedKong, 'c' => MeldKind.ConcealedKong, _ => MeldKind.Pong }, int.Parse(tile[..^1])));
+            if (char.IsDigit(tile[^1]))
+                concealed.Add(int.Parse(tile));
+            else
+                melds.Add(
+                    Meld.Of(
+                        tile[^1] switch
+                        {
+                            'k' => MeldKind.ExposedKong,
+                            'c' => MeldKind.ConcealedKong,
+                            _ => MeldKind.Pong,
+                        },
+                        int.Parse(tile[..^1])
+                    )
+                );
         var verdict = new RoundJudge(rules, Wall.WildKinds(rules)).Judge(new(concealed[..^1], melds), concealed[^1], Luck.None);
         Assert.Equal(expected, string.Join(' ', verdict!.Fans.Select(fan => fan.Id)));
     }
@@ -53,7 +65,11 @@ public class CrazyPatternTests
     public void AWildTileIsWorthTheBestTileItCouldBe()
     {
         // Without the factors that ask for wild tiles themselves; winning on an honour keeps single waits out of it.
-        var rules = GameRules.ForType(29) with { MaxWin = 0, NoWild = 0 };
+        var rules = GameRules.ForType(29) with
+        {
+            MaxWin = 0,
+            NoWild = 0,
+        };
         int[] wild = [.. Wall.WildKinds(rules)];
         var judge = new RoundJudge(rules, wild);
         var hands = new RandomHands(rules, [], new Random(29));
@@ -61,16 +77,19 @@ public class CrazyPatternTests
         for (var i = 0; i < 400; i++)
         {
             var (hand, _) = hands.Next(0);
-            if (hand.Concealed.Count < 3 || hand.Concealed.FirstOrDefault(cid => cid > 30) is not (> 0 and var winning)) continue;
+            if (hand.Concealed.Count < 3 || hand.Concealed.FirstOrDefault(cid => cid > 30) is not (> 0 and var winning))
+                continue;
             int[] natural = [.. hand.Concealed];
             natural[Array.IndexOf(natural, winning)] = natural[0];
             int[] rest = natural[2..];
             var best = 0;
             foreach (var first in Tile.Each(rules.Kinds & ~Tile.Flowers))
-                foreach (var second in Tile.Each(rules.Kinds & ~Tile.Flowers))
-                    if (first <= second) best = Math.Max(best, Worth([first, second, .. rest]));
+            foreach (var second in Tile.Each(rules.Kinds & ~Tile.Flowers))
+                if (first <= second)
+                    best = Math.Max(best, Worth([first, second, .. rest]));
             Assert.Equal(best, Worth([41, 42, .. rest]));
-            if (best > 0) won++;
+            if (best > 0)
+                won++;
 
             int Worth(int[] concealed) => judge.Judge(hand with { Concealed = concealed }, winning, Luck.None)?.Total ?? 0;
         }

@@ -12,8 +12,14 @@ public class OfferTests
     // Types by the name their columns have in the rule options and in the patterns.
     static readonly (int Type, string Option, string Fan)[] Forms =
     [
-        (1, "100", "100"), (2, "Push", "Push"), (3, "Red", "Red"), (6, "Chaoshan", "Chaoshan"), (9, "BaiDa", "BaiDa"),
-        (14, "Zuo", "ZuoPush"), (18, "HuizhouGhost", "HuiZhouGhost"), (19, "HuizhouFlower", "HuiZhouFlower"),
+        (1, "100", "100"),
+        (2, "Push", "Push"),
+        (3, "Red", "Red"),
+        (6, "Chaoshan", "Chaoshan"),
+        (9, "BaiDa", "BaiDa"),
+        (14, "Zuo", "ZuoPush"),
+        (18, "HuizhouGhost", "HuiZhouGhost"),
+        (19, "HuizhouFlower", "HuiZhouFlower"),
     ];
 
     [Fact]
@@ -21,13 +27,14 @@ public class OfferTests
     {
         var rows = Served["friend_rule_config"].ToDictionary(row => (string)row!["key"]!, row => row!);
         foreach (var (type, column, _) in Forms)
-            foreach (var option in RoomOption.All.Where(option => option.Types.Contains(type)))
-            {
-                // The client itself knows which wild tiles each type can have.
-                if (option.Key == "openGhostType") continue;
-                Assert.Equal(option.Values.Order(), Numbers(rows[option.Key]["options"]).Order());
-                Assert.True(option.Default == (int)rows[option.Key]["valIn" + column]!, $"{option.Key} in {type}");
-            }
+        foreach (var option in RoomOption.All.Where(option => option.Types.Contains(type)))
+        {
+            // The client itself knows which wild tiles each type can have.
+            if (option.Key == "openGhostType")
+                continue;
+            Assert.Equal(option.Values.Order(), Numbers(rows[option.Key]["options"]).Order());
+            Assert.True(option.Default == (int)rows[option.Key]["valIn" + column]!, $"{option.Key} in {type}");
+        }
     }
 
     [Fact]
@@ -42,7 +49,10 @@ public class OfferTests
                 var row = rows[fan];
                 Assert.True(usual.FanValue(fan) == (int)row["defaultPointInFriend" + column]!, $"pattern {fan} in {type}");
                 foreach (var points in Numbers(row["pointInFriend" + column]))
-                    Assert.True(fan == 1 || GameRules.ForFriend(type, new(), new Dictionary<int, int> { [fan] = points }).FanValue(fan) == points, $"pattern {fan} for {points} in {type}");
+                    Assert.True(
+                        fan == 1 || GameRules.ForFriend(type, new(), new Dictionary<int, int> { [fan] = points }).FanValue(fan) == points,
+                        $"pattern {fan} for {points} in {type}"
+                    );
             }
         }
     }
@@ -52,7 +62,10 @@ public class OfferTests
     {
         var rows = Served["crazy_fan_config"].ToDictionary(row => (int)row!["id"]!, row => row!);
         foreach (var fan in CrazyFan.All)
-            Assert.Equal((fan.Id, fan.Flowers, fan.Reds), (fan.Id, (int)rows[fan.Id]["pointInGoldCrazy"]!, (int)rows[fan.Id]["pointInGoldHong"]!));
+            Assert.Equal(
+                (fan.Id, fan.Flowers, fan.Reds),
+                (fan.Id, (int)rows[fan.Id]["pointInGoldCrazy"]!, (int)rows[fan.Id]["pointInGoldHong"]!)
+            );
     }
 
     [Fact]

@@ -8,28 +8,130 @@ public class PaymentTests
     static readonly HorseRule Row = new(HorseOwners.Row, 4);
 
     /// <summary>Rules, the win, horse rows by owner, what else was paid, and the sum for each seat.</summary>
-    public static TheoryData<string, GameRules, Win, int[][], Transfer[], int[]> Rounds => new()
-    {
-        { "self-drawn", GameRules.ForType(2), new(0, 2, Luck.SelfDrawn), [], [], [6, -2, -2, -2] },
-        { "robbed kong", GameRules.ForType(2), new(1, 4, Luck.RobbedKong, 3), [], [], [0, 12, 0, -12] },
-        { "discard", GameRules.ForType(1), new(2, 8, Luck.None, 0), [], [], [-8, 0, 8, 0] },
-        { "1, horses of each seat hit winner and losers", GameRules.ForType(1), new(1, 20, Luck.SelfDrawn),
-            [[12, 11], [16, 33], [24, 35], [13, 29]], [], [-20, 220, -100, -100] },
-        { "3, horses hit the winner only", GameRules.ForType(3), new(0, 18, Luck.SelfDrawn), [[1, 12], [13, 25], [32, 7], [4, 16]], [], [108, 0, -54, -54] },
-        { "4, two players", GameRules.ForType(4), new(1, 32, Luck.SelfDrawn), [[22], [24]], [], [-64, 64] },
-        { "30, more horses for passed wins", GameRules.ForType(30), new(2, 16, Luck.SelfDrawn),
-            [[13, 14], [21, 32], [17, 23, 19, 37], [11, 12]], [], [-48, -112, 272, -112] },
-        { "31, the winner alone has horses", GameRules.ForType(31), new(3, 2, Luck.SelfDrawn), [[], [], [], [14, 5]], [], [-4, -4, -4, 12] },
-        { "19, hits have points of their own", GameRules.ForType(19) with { Horses = Row with { HitPoints = 2 } }, new(0, 5, Luck.SelfDrawn),
-            [[11, 19, 33, 36]], [], [27, -9, -9, -9] },
-        { "14, kong bloom contract", GameRules.ForType(14) with { KongBloomContract = true }, new(1, 4, Luck.SelfDrawn | Luck.AfterKong, KongFeeder: 3),
-            [], [new(3, 1, 3)], [0, 15, 0, -15] },
-        { "18, twelve tiles contract pays the horses too", GameRules.ForType(18) with { TwelveTilesContract = true, Horses = Row }, new(2, 24, Luck.SelfDrawn),
-            [[], [], [13, 27, 21, 24]], [], [-216, 0, 216, 0] },
-        { "1, kongs follow the horses", GameRules.ForType(1) with { Horses = Row with { KongsFollow = true } }, new(0, 4, Luck.SelfDrawn),
-            [[11, 25, 12, 13]], [new(1, 0, 2), new(2, 0, 2), new(3, 0, 2), new(1, 2, 3), new(0, 1, 1), new(0, 2, 1), new(0, 3, 1)], [51, -20, -14, -17] },
-        { "16, discard", GameRules.ForType(16), new(1, 4, Luck.None, 3), [], [], [0, 4, 0, -4] },
-    };
+    public static TheoryData<string, GameRules, Win, int[][], Transfer[], int[]> Rounds =>
+        new()
+        {
+            { "self-drawn", GameRules.ForType(2), new(0, 2, Luck.SelfDrawn), [], [], [6, -2, -2, -2] },
+            { "robbed kong", GameRules.ForType(2), new(1, 4, Luck.RobbedKong, 3), [], [], [0, 12, 0, -12] },
+            { "discard", GameRules.ForType(1), new(2, 8, Luck.None, 0), [], [], [-8, 0, 8, 0] },
+            {
+                "1, horses of each seat hit winner and losers",
+                GameRules.ForType(1),
+                new(1, 20, Luck.SelfDrawn),
+                [
+                    [12, 11],
+                    [16, 33],
+                    [24, 35],
+                    [13, 29],
+                ],
+                [],
+                [-20, 220, -100, -100]
+            },
+            {
+                "3, horses hit the winner only",
+                GameRules.ForType(3),
+                new(0, 18, Luck.SelfDrawn),
+                [
+                    [1, 12],
+                    [13, 25],
+                    [32, 7],
+                    [4, 16],
+                ],
+                [],
+                [108, 0, -54, -54]
+            },
+            {
+                "4, two players",
+                GameRules.ForType(4),
+                new(1, 32, Luck.SelfDrawn),
+                [
+                    [22],
+                    [24],
+                ],
+                [],
+                [-64, 64]
+            },
+            {
+                "30, more horses for passed wins",
+                GameRules.ForType(30),
+                new(2, 16, Luck.SelfDrawn),
+                [
+                    [13, 14],
+                    [21, 32],
+                    [17, 23, 19, 37],
+                    [11, 12],
+                ],
+                [],
+                [-48, -112, 272, -112]
+            },
+            {
+                "31, the winner alone has horses",
+                GameRules.ForType(31),
+                new(3, 2, Luck.SelfDrawn),
+                [
+                    [],
+                    [],
+                    [],
+                    [14, 5],
+                ],
+                [],
+                [-4, -4, -4, 12]
+            },
+            {
+                "19, hits have points of their own",
+                GameRules.ForType(19) with
+                {
+                    Horses = Row with { HitPoints = 2 },
+                },
+                new(0, 5, Luck.SelfDrawn),
+                [
+                    [11, 19, 33, 36],
+                ],
+                [],
+                [27, -9, -9, -9]
+            },
+            {
+                "14, kong bloom contract",
+                GameRules.ForType(14) with
+                {
+                    KongBloomContract = true,
+                },
+                new(1, 4, Luck.SelfDrawn | Luck.AfterKong, KongFeeder: 3),
+                [],
+                [new(3, 1, 3)],
+                [0, 15, 0, -15]
+            },
+            {
+                "18, twelve tiles contract pays the horses too",
+                GameRules.ForType(18) with
+                {
+                    TwelveTilesContract = true,
+                    Horses = Row,
+                },
+                new(2, 24, Luck.SelfDrawn),
+                [
+                    [],
+                    [],
+                    [13, 27, 21, 24],
+                ],
+                [],
+                [-216, 0, 216, 0]
+            },
+            {
+                "1, kongs follow the horses",
+                GameRules.ForType(1) with
+                {
+                    Horses = Row with { KongsFollow = true },
+                },
+                new(0, 4, Luck.SelfDrawn),
+                [
+                    [11, 25, 12, 13],
+                ],
+                [new(1, 0, 2), new(2, 0, 2), new(3, 0, 2), new(1, 2, 3), new(0, 1, 1), new(0, 2, 1), new(0, 3, 1)],
+                [51, -20, -14, -17]
+            },
+            { "16, discard", GameRules.ForType(16), new(1, 4, Luck.None, 3), [], [], [0, 4, 0, -4] },
+        };
 
     [Theory]
     [MemberData(nameof(Rounds))]
@@ -42,8 +144,13 @@ public class PaymentTests
         var hits = Horses.Hits(rules, rows, [win], shares, dealer: 0);
 
         var sums = new int[rules.Seats];
-        foreach (var (from, to, points) in Payments.AsTransfers(shares)
-            .Concat(hits.SelectMany(hit => hit.Payments)).Concat(paidBefore).Concat(Horses.Kongs(rules, win.Winner, hits, paidBefore)))
+        foreach (
+            var (from, to, points) in Payments
+                .AsTransfers(shares)
+                .Concat(hits.SelectMany(hit => hit.Payments))
+                .Concat(paidBefore)
+                .Concat(Horses.Kongs(rules, win.Winner, hits, paidBefore))
+        )
         {
             sums[from] -= points;
             sums[to] += points;
@@ -58,7 +165,11 @@ public class PaymentTests
         var lines = EmptyWall.Settle(GameRules.ForType(15), players, [new(0, 2, 2)]);
 
         var sums = new int[4];
-        foreach (var (_, payment) in lines) { sums[payment.From] -= payment.Points; sums[payment.To] += payment.Points; }
+        foreach (var (_, payment) in lines)
+        {
+            sums[payment.From] -= payment.Points;
+            sums[payment.To] += payment.Points;
+        }
         Assert.Equal([26, 16, 6, -48], sums);
         Assert.Equal([EmptyWallLine.Refund, EmptyWallLine.NotReady, EmptyWallLine.Pig], lines.Select(line => line.Line).Distinct());
     }

@@ -20,12 +20,17 @@ sealed class RandomHands(GameRules rules, int[] wildKinds, Random random)
             1 => [.. kinds.Where(cid => cid / 10 == suit || cid > 30)],
             _ => kinds.Where(cid => cid > 30 || cid % 10 is 1 or 9).ToArray(),
         };
-        if (some.Length < 7) some = kinds;
+        if (some.Length < 7)
+            some = kinds;
 
         var melds = new List<Meld>();
         var tiles = new List<int>();
         if (random.Next(5) == 0)
-            for (var i = 0; i < 7; i++) { var pair = Any(some); tiles.AddRange([pair, pair]); }
+            for (var i = 0; i < 7; i++)
+            {
+                var pair = Any(some);
+                tiles.AddRange([pair, pair]);
+            }
         else
         {
             var claimed = random.Next(4) == 0 ? random.Next(1, 5) : 0;
@@ -33,20 +38,35 @@ sealed class RandomHands(GameRules rules, int[] wildKinds, Random random)
             {
                 var low = Any(some);
                 var chow = random.Next(2) == 0 && low < 30 && low % 10 <= 7 && kinds.Contains(low + 1) && kinds.Contains(low + 2);
-                var meld = Meld.Of(chow ? MeldKind.Chow : random.Next(2) == 0 ? MeldKind.Pong : random.Next(3) == 0 ? MeldKind.ConcealedKong : MeldKind.ExposedKong, low);
-                if (i < claimed && !meld.Cids.Any(wildKinds.Contains) && meld.Cids.All(cid => meld.Cids.Count(tile => tile == cid) + CountOf(tiles, melds, cid) <= 4)) melds.Add(meld);
-                else tiles.AddRange(chow ? [low, low + 1, low + 2] : [low, low, low]);
+                var meld = Meld.Of(
+                    chow ? MeldKind.Chow
+                        : random.Next(2) == 0 ? MeldKind.Pong
+                        : random.Next(3) == 0 ? MeldKind.ConcealedKong
+                        : MeldKind.ExposedKong,
+                    low
+                );
+                if (
+                    i < claimed
+                    && !meld.Cids.Any(wildKinds.Contains)
+                    && meld.Cids.All(cid => meld.Cids.Count(tile => tile == cid) + CountOf(tiles, melds, cid) <= 4)
+                )
+                    melds.Add(meld);
+                else
+                    tiles.AddRange(chow ? [low, low + 1, low + 2] : [low, low, low]);
             }
             var pair = Any(some);
             tiles.AddRange([pair, pair]);
         }
 
         // Now and then a wrong tile, and wild ones in place of others.
-        if (random.Next(3) == 0) tiles[random.Next(tiles.Count)] = Any(kinds);
+        if (random.Next(3) == 0)
+            tiles[random.Next(tiles.Count)] = Any(kinds);
         for (var i = 0; i < tiles.Count; i++)
-            if (wildKinds.Contains(tiles[i]) || CountOf(tiles, melds, tiles[i]) > 4) tiles[i] = kinds.First(cid => !wildKinds.Contains(cid) && CountOf(tiles, melds, cid) < 4);
+            if (wildKinds.Contains(tiles[i]) || CountOf(tiles, melds, tiles[i]) > 4)
+                tiles[i] = kinds.First(cid => !wildKinds.Contains(cid) && CountOf(tiles, melds, cid) < 4);
         if (wildKinds.Length > 0)
-            for (var wild = Math.Min(tiles.Count, random.Next(mostWild + 1)); wild > 0; wild--) tiles[wild - 1 + random.Next(tiles.Count - wild + 1)] = Any(wildKinds);
+            for (var wild = Math.Min(tiles.Count, random.Next(mostWild + 1)); wild > 0; wild--)
+                tiles[wild - 1 + random.Next(tiles.Count - wild + 1)] = Any(wildKinds);
 
         var last = tiles[^1];
         tiles.RemoveAt(tiles.Count - 1);

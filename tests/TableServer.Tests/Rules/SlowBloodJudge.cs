@@ -22,22 +22,46 @@ static class SlowBloodJudge
         var ends = split.Sets.All(set => set.Any(IsEnd)) && IsEnd(split.Pair);
         var lone = split.AllPongs && split.Melds == 4;
         var patterns = new List<(int Value, bool Generals, bool Ends, bool Kongs)> { (1, false, false, false) };
-        if (split.AllPongs) patterns.Add((2, false, false, false));
-        if (lone) patterns.Add((4, false, false, false));
-        if (pure) patterns.Add((lone ? 16 : split.AllPongs ? 8 : 4, false, false, false));
-        if (pure && ends) patterns.Add((16, false, true, false));
-        if (generals && split.AllPongs) patterns.Add((lone ? 16 : 8, true, false, false));
-        if (kongs == 4) patterns.Add((pure ? 256 : 64, false, false, true));
+        if (split.AllPongs)
+            patterns.Add((2, false, false, false));
+        if (lone)
+            patterns.Add((4, false, false, false));
+        if (pure)
+            patterns.Add(
+                (
+                    lone ? 16
+                    : split.AllPongs ? 8
+                    : 4,
+                    false,
+                    false,
+                    false
+                )
+            );
+        if (pure && ends)
+            patterns.Add((16, false, true, false));
+        if (generals && split.AllPongs)
+            patterns.Add((lone ? 16 : 8, true, false, false));
+        if (kongs == 4)
+            patterns.Add((pure ? 256 : 64, false, false, true));
 
         var highest = patterns.Max(pattern => pattern.Value);
-        return patterns.Where(pattern => pattern.Value == highest).Max(pattern =>
-        {
-            var worth = pattern.Value;
-            if (!pattern.Kongs) worth <<= tiles.Concat(hand.Melds.Where(meld => meld.IsKong).Select(meld => meld.Cid)).CountBy(tile => tile).Count(group => group.Value == 4);
-            if (ends && !pattern.Ends) worth *= 4;
-            if (!tiles.Any(IsEnd) && !pattern.Generals) worth *= 2;
-            if (hand.Melds.All(meld => meld.Kind == MeldKind.ConcealedKong)) worth *= 2;
-            return worth;
-        });
+        return patterns
+            .Where(pattern => pattern.Value == highest)
+            .Max(pattern =>
+            {
+                var worth = pattern.Value;
+                if (!pattern.Kongs)
+                    worth <<= tiles
+                        .Concat(hand.Melds.Where(meld => meld.IsKong).Select(meld => meld.Cid))
+                        .CountBy(tile => tile)
+                        .Count(group => group.Value == 4);
+                if (ends && !pattern.Ends)
+                    worth *= 4;
+                if (!tiles.Any(IsEnd) && !pattern.Generals)
+                    worth *= 2;
+                if (hand.Melds.All(meld => meld.Kind == MeldKind.ConcealedKong))
+                    worth *= 2;
+                return worth;
+            });
     }
 }

@@ -13,7 +13,8 @@ sealed class SlowCrazyJudge(GameRules rules)
         var best = Split.All(hand, tiles).Select(split => Worth(split, hand, winning, selfDrawn)).DefaultIfEmpty().Max();
         if (fans.ContainsKey(23) && tiles.Length == 14 && tiles.Distinct().Count() == 13 && tiles.All(IsEnd))
             best = Math.Max(best, 64 * (selfDrawn ? 2 : 1));
-        if (best == 0) return 0;
+        if (best == 0)
+            return 0;
         var concealed = hand.Melds.All(meld => meld.Kind == MeldKind.ConcealedKong);
         return best * 2 * (selfDrawn ? 2 : 1) * (concealed ? 2 : 1); // no wild tile, self-drawn, nothing claimed
     }
@@ -24,27 +25,37 @@ sealed class SlowCrazyJudge(GameRules rules)
         var silent = found.SelectMany(fan => fans[fan.Id].Replaces).ToHashSet();
         var worth = 1L;
         foreach (var (id, count) in found)
-            for (var i = 0; i < count && !silent.Contains(id); i++) worth *= fans[id].Factor(rules.Category);
+            for (var i = 0; i < count && !silent.Contains(id); i++)
+                worth *= fans[id].Factor(rules.Category);
         return worth << Roots(split, hand);
     }
 
     int Roots(Split split, Holding hand)
     {
         var konged = hand.Melds.Where(meld => meld.IsKong).Select(meld => meld.Cid).ToArray();
-        if (split.IsSevenPairs || konged.Length == 4) return 0;
-        return split.Tiles.CountBy(tile => tile).Count(group => group.Value == 4 && !konged.Contains(group.Key)) + (rules.Category is 35 or 36 ? konged.Length : 0);
+        if (split.IsSevenPairs || konged.Length == 4)
+            return 0;
+        return split.Tiles.CountBy(tile => tile).Count(group => group.Value == 4 && !konged.Contains(group.Key))
+            + (rules.Category is 35 or 36 ? konged.Length : 0);
     }
 
     static bool IsEnd(int tile) => tile > 30 || tile % 10 is 1 or 9;
+
     static int Suit(int tile) => tile / 10;
 
     IEnumerable<(int Id, int Count)> Found(Split split, Holding hand, int winning, bool selfDrawn)
     {
         var found = new List<(int, int)>();
-        void If(bool holds, int id, int count = 1) { if (holds) found.Add((id, count)); }
+        void If(bool holds, int id, int count = 1)
+        {
+            if (holds)
+                found.Add((id, count));
+        }
 
-        int[] tiles = split.Tiles, suited = [.. tiles.Where(tile => tile < 30)];
-        int[][] pongs = [.. split.Pongs], chows = [.. split.Chows];
+        int[] tiles = split.Tiles,
+            suited = [.. tiles.Where(tile => tile < 30)];
+        int[][] pongs = [.. split.Pongs],
+            chows = [.. split.Chows];
         var kongs = hand.Melds.Count(meld => meld.IsKong);
         var hidden = hand.Melds.Count(meld => meld.Kind == MeldKind.ConcealedKong);
         bool Only(params int[] ranks) => tiles.All(tile => tile < 30 && ranks.Contains(tile % 10));
@@ -67,14 +78,32 @@ sealed class SlowCrazyJudge(GameRules rules)
 
         if (split.IsSevenPairs)
         {
-            found.Add((split.Fours switch { 0 => 36, 1 => 38, 2 => 67, _ => 68 }, 1));
+            found.Add(
+                (
+                    split.Fours switch
+                    {
+                        0 => 36,
+                        1 => 38,
+                        2 => 67,
+                        _ => 68,
+                    },
+                    1
+                )
+            );
             var kinds = tiles.Distinct().Order().ToArray();
             If(Only(2, 5, 8), 71);
             If(kinds.Length == 7 && kinds[6] < 30 && kinds[6] - kinds[0] == 6 && Suit(kinds[0]) == Suit(kinds[6]), 110);
             If(kinds.Length == 7 && kinds[0] > 30, 151);
         }
         var nine = new[] { 1, 1, 1, 2, 3, 4, 5, 6, 7, 8, 9, 9, 9 }.Select(rank => tiles[0] / 10 * 10 + rank).ToList();
-        If(hand.Melds.Count == 0 && tiles.Length == 14 && tiles.Select(Suit).Distinct().Count() == 1 && tiles[0] < 30 && tiles.Count(tile => !nine.Remove(tile)) == 1, 55);
+        If(
+            hand.Melds.Count == 0
+                && tiles.Length == 14
+                && tiles.Select(Suit).Distinct().Count() == 1
+                && tiles[0] < 30
+                && tiles.Count(tile => !nine.Remove(tile)) == 1,
+            55
+        );
 
         var ranks = pongs.Where(set => set[0] < 30).GroupBy(set => set[0] % 10, set => Suit(set[0])).ToArray();
         If(ranks.Any(suits => suits.Distinct().Count() == 2), 83);
@@ -83,8 +112,19 @@ sealed class SlowCrazyJudge(GameRules rules)
         foreach (var row in Subsets([.. pongs.Where(set => set[0] < 30).Select(set => set[0])]))
         {
             var order = row.Select(tile => tile % 10).Order().ToArray();
-            if (order.Length < 3 || order.Where((rank, i) => rank != order[0] + i).Any()) continue;
-            rows.Add((order.Length, row.Select(Suit).Distinct().Count()) switch { (4, 1) => 106, (4, 2) => 130, (4, _) => 145, (_, 1) => 101, (_, 2) => 129, _ => 87 });
+            if (order.Length < 3 || order.Where((rank, i) => rank != order[0] + i).Any())
+                continue;
+            rows.Add(
+                (order.Length, row.Select(Suit).Distinct().Count()) switch
+                {
+                    (4, 1) => 106,
+                    (4, 2) => 130,
+                    (4, _) => 145,
+                    (_, 1) => 101,
+                    (_, 2) => 129,
+                    _ => 87,
+                }
+            );
         }
         If(true, new[] { 106, 130, 145, 101, 129, 87 }.FirstOrDefault(id => rows.Contains(id) && fans.ContainsKey(id)));
 
@@ -107,19 +147,36 @@ sealed class SlowCrazyJudge(GameRules rules)
 
         var starts = chows.Select(set => set[0]).ToArray();
         If(true, 124, starts.CountBy(start => start).Sum(group => group.Value / 2));
-        If(true, 81, (from rank in Enumerable.Range(1, 7)
-                      from pair in new[] { (0, 10), (0, 20), (10, 20) }
-                      select Math.Min(starts.Count(start => start == rank + pair.Item1), starts.Count(start => start == rank + pair.Item2))).Sum());
-        bool Rows(params int[] steps) => starts.Any(start => steps.All(step => starts.Contains(start + step) && Suit(start) == Suit(start + step)));
+        If(
+            true,
+            81,
+            (
+                from rank in Enumerable.Range(1, 7)
+                from pair in new[] { (0, 10), (0, 20), (10, 20) }
+                select Math.Min(starts.Count(start => start == rank + pair.Item1), starts.Count(start => start == rank + pair.Item2))
+            ).Sum()
+        );
+        bool Rows(params int[] steps) =>
+            starts.Any(start => steps.All(step => starts.Contains(start + step) && Suit(start) == Suit(start + step)));
         bool Dragon(int suit, params int[] firsts) => firsts.All(rank => starts.Contains(10 * suit + rank));
         If(Rows(3), 80);
         If(Enumerable.Range(0, 3).Any(suit => Dragon(suit, 1, 7)), 79);
         If(Rows(1, 2) || Rows(2, 4), 94);
         If(Enumerable.Range(0, 3).Any(suit => Dragon(suit, 1, 4, 7)), 100);
         If(Rows(1, 2, 3) || Rows(2, 4, 6), 105);
-        var bySuit = split.Sets.Where(set => set[0] < 30).GroupBy(set => Suit(set[0]), set => string.Join(' ', set.Select(tile => tile % 10))).ToArray();
+        var bySuit = split
+            .Sets.Where(set => set[0] < 30)
+            .GroupBy(set => Suit(set[0]), set => string.Join(' ', set.Select(tile => tile % 10)))
+            .ToArray();
         If(bySuit.Length == 2 && bySuit.All(group => group.Count() == 2) && bySuit[0].Order().SequenceEqual(bySuit[1].Order()), 131);
-        If(starts.Length == 4 && starts.Min() is var one && one % 10 == 1 && starts.Order().SequenceEqual([one, one, one + 6, one + 6]) && split.Pair == one + 4, 108);
+        If(
+            starts.Length == 4
+                && starts.Min() is var one
+                && one % 10 == 1
+                && starts.Order().SequenceEqual([one, one, one + 6, one + 6])
+                && split.Pair == one + 4,
+            108
+        );
 
         var suits = suited.Select(Suit).Distinct().Count();
         var honours = suited.Length < tiles.Length;
@@ -133,7 +190,13 @@ sealed class SlowCrazyJudge(GameRules rules)
         If(!split.IsSevenPairs && split.Sets.All(set => set.Any(IsEnd)) && IsEnd(split.Pair), 85);
         If(tiles.All(IsEnd) && honours && suits > 0, 13);
         If(tiles.All(IsEnd) && !honours, 42);
-        If(!split.IsSevenPairs && split.Sets.All(set => set.Any(tile => tile < 30 && tile % 10 == 5)) && split.Pair < 30 && split.Pair % 10 == 5, 93);
+        If(
+            !split.IsSevenPairs
+                && split.Sets.All(set => set.Any(tile => tile < 30 && tile % 10 == 5))
+                && split.Pair < 30
+                && split.Pair % 10 == 5,
+            93
+        );
         If(Only(1, 2, 3, 4), 89);
         If(Only(6, 7, 8, 9), 90);
         If(Only(1, 2, 3), 96);
@@ -154,7 +217,8 @@ sealed class SlowCrazyJudge(GameRules rules)
     }
 
     bool IsOnlyWait(Holding hand, int winning) =>
-        Tile.Each(rules.Kinds).Where(cid => cid < 41 && (rules.Category < 35 || cid < 30))
+        Tile.Each(rules.Kinds)
+            .Where(cid => cid < 41 && (rules.Category < 35 || cid < 30))
             .All(cid => cid == winning || !Split.All(hand, [.. hand.Concealed, cid]).Any(split => !split.IsSevenPairs));
 
     static IEnumerable<int[]> Subsets(int[] items) =>

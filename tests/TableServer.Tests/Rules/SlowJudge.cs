@@ -17,22 +17,34 @@ sealed class SlowJudge(GameRules rules, int[] wildKinds)
         int[] natural = [.. tiles.Where(cid => !wildKinds.Contains(cid))];
         var wild = tiles.Length - natural.Length;
         var best = (Value: 0, Id: 0);
-        void Try(int id) { if ((rules.FanValue(id), id).CompareTo(best) > 0) best = (rules.FanValue(id), id); }
+        void Try(int id)
+        {
+            if ((rules.FanValue(id), id).CompareTo(best) > 0)
+                best = (rules.FanValue(id), id);
+        }
 
-        if (wild >= 4) Try(3);
-        if (tiles.Length == 14 && IsOrphans(natural)) Try(23);
+        if (wild >= 4)
+            Try(3);
+        if (tiles.Length == 14 && IsOrphans(natural))
+            Try(23);
         foreach (var substitutes in Choices(wild, 0))
-            foreach (var split in Split.All(hand, [.. natural, .. substitutes]))
-                foreach (var id in rules.FanValues.Keys)
-                    if (Matches(id, split, hand)) Try(id);
+        foreach (var split in Split.All(hand, [.. natural, .. substitutes]))
+        foreach (var id in rules.FanValues.Keys)
+            if (Matches(id, split, hand))
+                Try(id);
         return best;
     }
 
     IEnumerable<int[]> Choices(int number, int from)
     {
-        if (number == 0) { yield return []; yield break; }
+        if (number == 0)
+        {
+            yield return [];
+            yield break;
+        }
         for (var i = from; i < standIns.Length; i++)
-            foreach (var rest in Choices(number - 1, i)) yield return [standIns[i], .. rest];
+            foreach (var rest in Choices(number - 1, i))
+                yield return [standIns[i], .. rest];
     }
 
     static bool IsOrphans(int[] natural) =>

@@ -10,7 +10,9 @@ sealed record Split(List<int[]> Sets, int Pair, int[] Tiles, int Melds)
     public IEnumerable<int[]> Chows => Sets.Where(set => set[0] != set[1]);
     public bool AllPongs => Pongs.Count() == 4;
     public bool AllChows => Chows.Count() == 4;
+
     public int PongsAmong(params int[] kinds) => kinds.Count(kind => Pongs.Any(set => set[0] == kind));
+
     public int Fours => Tiles.CountBy(tile => tile).Sum(group => group.Value / 4);
 
     /// <summary>Every way to read the concealed tiles, none of them wild, together with the hand's melds.</summary>
@@ -19,27 +21,43 @@ sealed record Split(List<int[]> Sets, int Pair, int[] Tiles, int Melds)
         Array.Sort(concealed);
         var melds = hand.Melds.Select(meld => meld.Cids.Take(3).ToArray()).ToList();
         int[] all = [.. concealed, .. melds.SelectMany(set => set)];
-        if (concealed.Length == 14 && concealed.CountBy(tile => tile).All(group => group.Value % 2 == 0)) yield return new([], 0, all, 0);
+        if (concealed.Length == 14 && concealed.CountBy(tile => tile).All(group => group.Value % 2 == 0))
+            yield return new([], 0, all, 0);
         foreach (var pair in concealed.Distinct())
         {
-            if (concealed.Count(tile => tile == pair) < 2) continue;
+            if (concealed.Count(tile => tile == pair) < 2)
+                continue;
             var rest = concealed.ToList();
             rest.Remove(pair);
             rest.Remove(pair);
-            foreach (var sets in SetsOf(rest)) yield return new([.. melds, .. sets], pair, all, melds.Count);
+            foreach (var sets in SetsOf(rest))
+                yield return new([.. melds, .. sets], pair, all, melds.Count);
         }
     }
 
     static IEnumerable<List<int[]>> SetsOf(List<int> tiles)
     {
-        if (tiles.Count == 0) { yield return []; yield break; }
-        var low = tiles[0];
-        foreach (var set in (int[][])[[low, low, low], [low, low + 1, low + 2]])
+        if (tiles.Count == 0)
         {
-            if (set[1] != low && low > 30) continue;
+            yield return [];
+            yield break;
+        }
+        var low = tiles[0];
+        foreach (
+            var set in (int[][])
+                [
+                    [low, low, low],
+                    [low, low + 1, low + 2],
+                ]
+        )
+        {
+            if (set[1] != low && low > 30)
+                continue;
             var rest = tiles.ToList();
-            if (!set.All(rest.Remove)) continue;
-            foreach (var others in SetsOf(rest)) yield return [set, .. others];
+            if (!set.All(rest.Remove))
+                continue;
+            foreach (var others in SetsOf(rest))
+                yield return [set, .. others];
         }
     }
 }

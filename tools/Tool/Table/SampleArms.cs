@@ -7,21 +7,42 @@ namespace Lumora.Tool.Table;
 /// <summary>Puts arms at work on a sample table, as the game would place them.</summary>
 static class SampleArms
 {
-    const float Width = .0897f, Height = .11908f, Thickness = .05564f, HandScale = 12.7577f;
+    const float Width = .0897f,
+        Height = .11908f,
+        Thickness = .05564f,
+        HandScale = 12.7577f;
 
-    static Matrix4x4 Facing(Seat seat) => Space.Turn(0, seat switch { Seat.Front => 180, Seat.Right => 90, Seat.Top => 0, _ => 270 }, 0);
+    static Matrix4x4 Facing(Seat seat) =>
+        Space.Turn(
+            0,
+            seat switch
+            {
+                Seat.Front => 180,
+                Seat.Right => 90,
+                Seat.Top => 0,
+                _ => 270,
+            },
+            0
+        );
 
     static Matrix4x4 Origin(Seat seat, Vector3 at, bool flip = false) =>
         Matrix4x4.CreateScale(flip ? -1 : 1, 1, 1) * Facing(seat) * Matrix4x4.CreateTranslation(at);
 
     static void Act(SampleTable table, string clip, float time, Matrix4x4 arm, int person, bool own = false) =>
-        (own ? table.Frame.OwnArms : table.Frame.Arms).Add(ArmMotion.At(ClipSet.Table, ClipSet.Table[clip], time, arm, besideTable: !own, person));
+        (own ? table.Frame.OwnArms : table.Frame.Arms).Add(
+            ArmMotion.At(ClipSet.Table, ClipSet.Table[clip], time, arm, besideTable: !own, person)
+        );
 
     static void Hold(SampleTable table, string clip, float time, Matrix4x4 arm, Vector3 at, Vector3 turn, int card, bool own = false) =>
-        (own ? table.Frame.OwnTiles : table.Frame.Tiles).Add(new TileInstance
-        {
-            Place = Space.Place(at, turn, 1.3f) * ArmMotion.Item(ClipSet.Table[clip], time) * arm, Tint = SampleTable.Normal, Cell = TileFace.Cell(card), Moving = 1,
-        });
+        (own ? table.Frame.OwnTiles : table.Frame.Tiles).Add(
+            new TileInstance
+            {
+                Place = Space.Place(at, turn, 1.3f) * ArmMotion.Item(ClipSet.Table[clip], time) * arm,
+                Tint = SampleTable.Normal,
+                Cell = TileFace.Cell(card),
+                Moving = 1,
+            }
+        );
 
     public static void Discard(SampleTable table, Seat seat, string clip, float time, int person)
     {
@@ -43,14 +64,33 @@ static class SampleArms
     public static void LayOpen(SampleTable table, Seat seat, float time, int person)
     {
         static float Soft(float x) => Math.Clamp(x, 0, 1) is var t ? t * t * (3 - 2 * t) : 0;
-        float slide = Soft((time - .3f) / .3f), fall = Soft((time - .6f) / .2f), yaw = seat switch { Seat.Right => 90, Seat.Top => 0, _ => 270 };
-        table.Frame.Tiles.RemoveAll(tile => Enumerable.Range(0, 10).Any(slot => (tile.Place.Translation - SampleTable.HandSlot(seat, slot)).Length() < .001f));
+        float slide = Soft((time - .3f) / .3f),
+            fall = Soft((time - .6f) / .2f),
+            yaw = seat switch
+            {
+                Seat.Right => 90,
+                Seat.Top => 0,
+                _ => 270,
+            };
+        table.Frame.Tiles.RemoveAll(tile =>
+            Enumerable.Range(0, 10).Any(slot => (tile.Place.Translation - SampleTable.HandSlot(seat, slot)).Length() < .001f)
+        );
         int[] cards = [2, 3, 4, 5, 5, 12, 13, 14, 23, 24];
         Vector3 outwards = Vector3.TransformNormal(Vector3.UnitZ, Facing(seat));
         for (int slot = 0; slot < 10; slot++)
         {
-            Vector3 at = SampleTable.HandSlot(seat, slot) + outwards * .2337f * slide * (1 - fall) - new Vector3(0, (Height - Thickness) / 2 * fall, 0);
-            table.Frame.Tiles.Add(new TileInstance { Place = Space.Place(at, new(-90 * fall, yaw, 0), 1.3f), Tint = SampleTable.Normal, Cell = TileFace.Cell(cards[slot]) });
+            Vector3 at =
+                SampleTable.HandSlot(seat, slot)
+                + outwards * .2337f * slide * (1 - fall)
+                - new Vector3(0, (Height - Thickness) / 2 * fall, 0);
+            table.Frame.Tiles.Add(
+                new TileInstance
+                {
+                    Place = Space.Place(at, new(-90 * fall, yaw, 0), 1.3f),
+                    Tint = SampleTable.Normal,
+                    Cell = TileFace.Cell(cards[slot]),
+                }
+            );
         }
         Act(table, "ss006", time, Origin(seat, SampleTable.HandSlot(seat, 0) with { Y = 0 }, flip: true), person);
         Act(table, "ss006", time, Origin(seat, SampleTable.HandSlot(seat, 9) with { Y = 0 }), person);

@@ -11,7 +11,8 @@ public sealed class AlmsMgr
 
     Action? almsCloseFunc;
     SceneConst requstScene;
-    bool coinsForVideo, beansForVideo;
+    bool coinsForVideo,
+        beansForVideo;
 
     /// <summary>An offer waits for the reliefs to be known.</summary>
     bool waiting;
@@ -38,8 +39,13 @@ public sealed class AlmsMgr
         reliefData = ReliefData.Read(JsonRecord.Tree(body as string));
         App.MessageCenter.Dispatch(EventConst.GetReliefData);
         // A player without coins may have been waiting for this.
-        if (Quick.enterType != GoldEnterType.None && App.SceneController.GetCurSceneKey() == requstScene && waiting
-            && PlayerInfoMgr.Instance.GetServerConfig(Quick.serverId) is { } room) OpenBrokenWindow(brokeTime, false, (GameType)room.category);
+        if (
+            Quick.enterType != GoldEnterType.None
+            && App.SceneController.GetCurSceneKey() == requstScene
+            && waiting
+            && PlayerInfoMgr.Instance.GetServerConfig(Quick.serverId) is { } room
+        )
+            OpenBrokenWindow(brokeTime, false, (GameType)room.category);
         waiting = false;
     }
 
@@ -51,7 +57,8 @@ public sealed class AlmsMgr
             GetReliefInfo();
             return false;
         }
-        if (!ConfigCenter.Instance.HasConfig(ConfigConst.HomeConfig)) return false;
+        if (!ConfigCenter.Instance.HasConfig(ConfigConst.HomeConfig))
+            return false;
         var rooms = JsonRecord.Read<BeanHomeRes>(ConfigCenter.Instance.GetConfigStr(ConfigConst.HomeConfig))?.data ?? [];
         var cheapest = rooms.Where(room => room.minEnterCoin > 0).Select(room => room.minEnterCoin).DefaultIfEmpty().Min();
         return reliefData.Left(false).Free > 0 && cheapest > PlayerInfoMgr.Instance.loginData.userInfo.coin;
@@ -77,7 +84,8 @@ public sealed class AlmsMgr
             reliefData?.Use(beans, video);
             Statistic.WelfareCenter(2, 4, 1);
             App.WindowManager.Close(WindowConst.GoldBrokenWindow);
-            if (data["userInfo"] is JsonObject purse) PlayerInfoMgr.Instance.loginData.userInfo.coin = purse.Long("coin", PlayerInfoMgr.Instance.loginData.userInfo.coin);
+            if (data["userInfo"] is JsonObject purse)
+                PlayerInfoMgr.Instance.loginData.userInfo.coin = purse.Long("coin", PlayerInfoMgr.Instance.loginData.userInfo.coin);
             GameUtils.UpdateCoin();
             Quick.OnGetGoldCb(data.Long("awardNum", 0), beans ? RewardType.Bean : RewardType.Coin, answer);
         }
@@ -105,9 +113,12 @@ public sealed class AlmsMgr
             waiting = true;
             GetReliefInfo();
         }
-        else if (time == -1) ConfigCenter.Instance.GetConfigByName(ConfigConst.HomeConfig, _ => GameUtils.BrokeGoldExchange("前往低级场"));
-        else if (reliefData.Left(false).Free < 1) GameUtils.Broke(time);
-        else GameUtils.BrokeGoldExchange("");
+        else if (time == -1)
+            ConfigCenter.Instance.GetConfigByName(ConfigConst.HomeConfig, _ => GameUtils.BrokeGoldExchange("前往低级场"));
+        else if (reliefData.Left(false).Free < 1)
+            GameUtils.Broke(time);
+        else
+            GameUtils.BrokeGoldExchange("");
     }
 
     /// <summary>What follows when the player has taken the coins.</summary>

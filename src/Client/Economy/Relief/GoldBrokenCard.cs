@@ -4,7 +4,9 @@ namespace Lumora.Client.Economy;
 public abstract class GoldBrokenCard : Component
 {
     public Image Icon = null!;
-    public Text RewardNum = null!, Tip = null!, BuyText = null!;
+    public Text RewardNum = null!,
+        Tip = null!,
+        BuyText = null!;
 
     protected BeanHomeDetail room = null!;
     protected bool Beans => GameUtils.IsBeanType(room.category);
@@ -13,7 +15,8 @@ public abstract class GoldBrokenCard : Component
     /// <summary>Shows what it offers for this room, or nothing.</summary>
     public void UpdateCard(BeanHomeDetail? room)
     {
-        if (room != null) this.room = room;
+        if (room != null)
+            this.room = room;
         Object.SetActive(room != null && Offers());
     }
 
@@ -37,11 +40,17 @@ public sealed class GoldBrokenCard1 : GoldBrokenCard
 
     protected override bool Offers()
     {
-        if (App.AlmsMgr.reliefData is not { } relief || Balance >= room.minEnterCoin || !PlayerInfoMgr.Instance.IsChuji(room.serverId, room.category)) return false;
+        if (
+            App.AlmsMgr.reliefData is not { } relief
+            || Balance >= room.minEnterCoin
+            || !PlayerInfoMgr.Instance.IsChuji(room.serverId, room.category)
+        )
+            return false;
         var (free, videos) = relief.Left(Beans);
         video = free <= 0;
         var left = video ? videos : free;
-        if (left <= 0) return false;
+        if (left <= 0)
+            return false;
         amount = relief.Amount(Beans, video);
         Show(2, amount, $"今日剩余<color=#D95B25>{left}</color>次", video ? "看视频领" : "免费领取");
         return true;
@@ -49,22 +58,29 @@ public sealed class GoldBrokenCard1 : GoldBrokenCard
 
     void OnBtnClick()
     {
-        if (!video) Claim();
-        else if (App.AdManager.GetHasVideo()) App.AdManager.ShowRewardVideo(Claim, () => Statistic.VideoClick("2", "2", "1"));
-        else App.AdManager.ShowNoVideoToast();
+        if (!video)
+            Claim();
+        else if (App.AdManager.GetHasVideo())
+            App.AdManager.ShowRewardVideo(Claim, () => Statistic.VideoClick("2", "2", "1"));
+        else
+            App.AdManager.ShowNoVideoToast();
     }
 
     void Claim()
     {
         QuickStartNewMgr.Instance.GetGoldNum = amount;
-        if (Beans) App.AlmsMgr.GetBeanReliefAward(video); else App.AlmsMgr.GetReliefAwardGold(video);
+        if (Beans)
+            App.AlmsMgr.GetBeanReliefAward(video);
+        else
+            App.AlmsMgr.GetReliefAwardGold(video);
     }
 }
 
 /// <summary>Just enough to enter the room.</summary>
 public class GoldBrokenCard2 : GoldBrokenCard
 {
-    const int CoinsForOne = 10_000, BeansForOne = 10_000_000;
+    const int CoinsForOne = 10_000,
+        BeansForOne = 10_000_000;
 
     long needTicket;
     bool affordable;
@@ -76,7 +92,8 @@ public class GoldBrokenCard2 : GoldBrokenCard
     {
         var unit = Beans ? BeansForOne : CoinsForOne;
         var gap = Target - Balance;
-        if (gap <= 0) return false;
+        if (gap <= 0)
+            return false;
         needTicket = (gap + unit - 1) / unit;
         affordable = PlayerInfoMgr.Instance.loginData.userBag.ticket >= needTicket;
         Show(Size, needTicket * unit, affordable ? "" : "翠岭币不足", $"{needTicket} 翠岭币");
@@ -85,8 +102,15 @@ public class GoldBrokenCard2 : GoldBrokenCard
 
     void OnBtnClick()
     {
-        if (affordable) MahjongHttpCmd.TicketExchange(needTicket, Beans ? TicketExchangeScene.EXCHANGE_FREE_TICKET_SCENE_ENTER_GAME_BEAN : TicketExchangeScene.EXCHANGE_FREE_TICKET_SCENE_ENTER_GAME_COIN);
-        else GameUtils.OpenShop(1, -1);
+        if (affordable)
+            MahjongHttpCmd.TicketExchange(
+                needTicket,
+                Beans
+                    ? TicketExchangeScene.EXCHANGE_FREE_TICKET_SCENE_ENTER_GAME_BEAN
+                    : TicketExchangeScene.EXCHANGE_FREE_TICKET_SCENE_ENTER_GAME_COIN
+            );
+        else
+            GameUtils.OpenShop(1, -1);
     }
 }
 
@@ -96,5 +120,8 @@ public sealed class GoldBrokenCard3 : GoldBrokenCard2
     protected override long Target => Math.Max(room.minEnterCoin * Reserve, room.maxEnterCoin / 2);
     protected override int Size => 5;
 
-    static int Reserve => ConfigCenter.Instance.GetConfig(ConfigConst.AppFunction)?["data"] is JsonArray { Count: > 0 } rows ? Math.Max(1, rows[0].Int("moneyMulti", 1)) : 1;
+    static int Reserve =>
+        ConfigCenter.Instance.GetConfig(ConfigConst.AppFunction)?["data"] is JsonArray { Count: > 0 } rows
+            ? Math.Max(1, rows[0].Int("moneyMulti", 1))
+            : 1;
 }

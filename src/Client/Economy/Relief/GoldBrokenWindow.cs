@@ -3,7 +3,10 @@ namespace Lumora.Client.Economy;
 /// <summary>What "GoldBrokenWindow" offers.</summary>
 public sealed class GoldBrokeCardParam
 {
-    public int gameType, shopId, appShopId, serverId;
+    public int gameType,
+        shopId,
+        appShopId,
+        serverId;
     public bool IsBuy;
     public string cancel = "";
 }
@@ -11,7 +14,8 @@ public sealed class GoldBrokeCardParam
 /// <summary>The ways on for a player who has too little for a room: today's relief, just enough, or some more.</summary>
 public sealed class GoldBrokenWindow : BaseWindow
 {
-    const float CardWidth = 250, Edge = 82;
+    const float CardWidth = 250,
+        Edge = 82;
 
     public Transform window = null!;
     public Image TitleImg = null!;
@@ -30,12 +34,14 @@ public sealed class GoldBrokenWindow : BaseWindow
     {
         base.Open(datas);
         Listen(HttpMsg.TicketFreeExchange, OnTicketExchangeAvoid);
-        if (datas is not [GoldBrokeCardParam param, ..]) return;
+        if (datas is not [GoldBrokeCardParam param, ..])
+            return;
         var beans = GameUtils.IsBeanType(param.gameType);
         TitleImg.Sprite = beans ? "title_jdbz" : "title_jbbz";
         TitleImg.SetNativeSize();
         var room = PlayerInfoMgr.Instance.GetServerConfig(Quick.serverId);
-        foreach (var card in CardList) card.UpdateCard(room);
+        foreach (var card in CardList)
+            card.UpdateCard(room);
         window.Width = Edge + CardWidth * Math.Max(2, CardList.Count(card => card.Object.ActiveSelf));
         lowerText.Value = param.cancel;
         lowerBtn.SetActive(param.cancel != "" && PlayerInfoMgr.Instance.GetCanPlayServerConfig() != null);
@@ -67,7 +73,8 @@ public sealed class GoldBrokenWindow : BaseWindow
 
     public override void OnCloseBkg()
     {
-        if (!isAnimating) Forget();
+        if (!isAnimating)
+            Forget();
         base.OnCloseBkg();
     }
 

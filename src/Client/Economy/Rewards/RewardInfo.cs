@@ -1,24 +1,49 @@
 namespace Lumora.Client.Economy;
 
-public enum RewardType { None = 0, Coin = 10001, Diamond = 10002, Ticket = 10010, Bean = 10012, Cloth = 200000 }
+public enum RewardType
+{
+    None = 0,
+    Coin = 10001,
+    Diamond = 10002,
+    Ticket = 10010,
+    Bean = 10012,
+    Cloth = 200000,
+}
 
 /// <summary>A reward to show. Of a dress-up item the number is hours, and the picture comes from an address.</summary>
-public sealed class RewardInfo(RewardType itemType, long itemNumber, string desc = "", string url = "", float scale = 1, int itemID = 0, string title = "")
+public sealed class RewardInfo(
+    RewardType itemType,
+    long itemNumber,
+    string desc = "",
+    string url = "",
+    float scale = 1,
+    int itemID = 0,
+    string title = ""
+)
 {
     /// <summary>As the description: the coins were missing for a match, which begins when they are taken.</summary>
     public const string QuickStart = "quick_start";
 
     public RewardType itemType = itemType;
     public long itemNumber = itemNumber;
-    public string desc = desc, iconUrl = url, bubbleDesc = "", title = title;
+    public string desc = desc,
+        iconUrl = url,
+        bubbleDesc = "",
+        title = title;
     public float scale = scale;
     public int itemID = itemType == RewardType.Cloth ? itemID : (int)itemType;
 
-    public RewardInfo(BaseItemInfo item) : this(item.isCloth ? RewardType.Cloth : (RewardType)item.id, item.GetDisplayCnt(), item.name, item.icon, 1, item.id) =>
+    public RewardInfo(BaseItemInfo item)
+        : this(item.isCloth ? RewardType.Cloth : (RewardType)item.id, item.GetDisplayCnt(), item.name, item.icon, 1, item.id) =>
         bubbleDesc = item.desc;
 
-    public static string GetName(RewardType type) => type switch
-    {
-        RewardType.Coin => "金币", RewardType.Diamond => "钻石", RewardType.Ticket => "翠岭币", RewardType.Bean => "金豆", _ => "游戏道具",
-    };
+    public static string GetName(RewardType type) =>
+        type switch
+        {
+            RewardType.Coin => "金币",
+            RewardType.Diamond => "钻石",
+            RewardType.Ticket => "翠岭币",
+            RewardType.Bean => "金豆",
+            _ => "游戏道具",
+        };
 }

@@ -12,9 +12,16 @@ public sealed class RewardWindow : BaseWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        List<RewardInfo> rewards = datas switch { [RewardInfo one] => [one], [List<RewardInfo> list, ..] => list, _ => [] };
-        while (ItemContent.ChildCount > 0) ItemContent.Child(0).Object.DestroyNow();
-        foreach (var reward in rewards) PrefabItem.Instantiate<RewardItem>(ItemContent).UpdateData(reward);
+        List<RewardInfo> rewards = datas switch
+        {
+            [RewardInfo one] => [one],
+            [List<RewardInfo> list, ..] => list,
+            _ => [],
+        };
+        while (ItemContent.ChildCount > 0)
+            ItemContent.Child(0).Object.DestroyNow();
+        foreach (var reward in rewards)
+            PrefabItem.Instantiate<RewardItem>(ItemContent).UpdateData(reward);
         isQuickStart = rewards is [{ desc: RewardInfo.QuickStart }, ..];
         Tell(!isQuickStart && rewards is [{ itemType: not RewardType.Cloth } single] ? single.desc : NextRoom());
         App.AudioManager.PlaySound(AudioPath.GongxihuodeNew);
@@ -30,9 +37,12 @@ public sealed class RewardWindow : BaseWindow
     static string NextRoom()
     {
         var session = PlayerInfoMgr.Instance;
-        return QuickStartNewMgr.Instance.enterType is GoldEnterType.NextRound or GoldEnterType.ChangeDesk
-            && session.GetCanPlayServerConfig() is { } next && next.serverId != session.curServerConfigInfo?.serverId
-            ? $"即将前往{GameUtils.GetLevelName(next.level)}进行对局" : "";
+        return
+            QuickStartNewMgr.Instance.enterType is GoldEnterType.NextRound or GoldEnterType.ChangeDesk
+            && session.GetCanPlayServerConfig() is { } next
+            && next.serverId != session.curServerConfigInfo?.serverId
+            ? $"即将前往{GameUtils.GetLevelName(next.level)}进行对局"
+            : "";
     }
 
     /// <summary>A gift is taken, not tapped away.</summary>
@@ -47,7 +57,8 @@ public sealed class RewardWindow : BaseWindow
             App.MessageCenter.Dispatch(EventConst.BuyGoldCallBack);
         }
         App.WindowManager.CloseWindow(this);
-        if (App.PopWindowManager.CanOpenActivity()) App.PopWindowManager.UpdateActivity();
+        if (App.PopWindowManager.CanOpenActivity())
+            App.PopWindowManager.UpdateActivity();
     }
 
     public override void Close(object?[] data)

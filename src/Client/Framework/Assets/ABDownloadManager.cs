@@ -7,7 +7,8 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
 {
     readonly Dictionary<string, ABDownloadInfo> downloadMap = [];
     readonly List<JsonObject> downloadErrorList = [];
-    bool needProgress, hasInit;
+    bool needProgress,
+        hasInit;
 
     /// <summary>Base address of the running batch.</summary>
     public string resPath = Stage.Current.Single<ClientSettings>().BundleHost + "/web/dev/abSource/android/3.0.0.001/";
@@ -17,7 +18,8 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
 
     public void Init()
     {
-        if (hasInit) return;
+        if (hasInit)
+            return;
         hasInit = true;
         AssetBundleMgr.Instance.StartRoutine(OnDownloadPorgress());
     }
@@ -30,7 +32,8 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         downloadMap.Clear();
         needProgress = true;
         await Task.WhenAll(abObjects.Select(DownloadABRequest).ToArray());
-        if (downloadErrorList.Count == 0) Log.Debug("全部下载完毕");
+        if (downloadErrorList.Count == 0)
+            Log.Debug("全部下载完毕");
         needProgress = false;
         return [.. downloadErrorList];
     }
@@ -46,11 +49,16 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         var answer = await info.request;
         try
         {
-            if (answer.Fault == WebFault.None && Accept(answer, info) && AssetBundleMgr.Instance.WriteConfig(jsonObj)) info.state = ABDownloadState.SUCCESS;
+            if (answer.Fault == WebFault.None && Accept(answer, info) && AssetBundleMgr.Instance.WriteConfig(jsonObj))
+                info.state = ABDownloadState.SUCCESS;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Debug($"ab write error {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Debug($"ab write error {e.Message}");
+        }
         Log.Debug($"下载ab包：{info.name}");
-        if (info.state == ABDownloadState.SUCCESS) return info.name;
+        if (info.state == ABDownloadState.SUCCESS)
+            return info.name;
         info.state = ABDownloadState.ERROR;
         downloadErrorList.Add(jsonObj);
         return info.name;
@@ -71,7 +79,8 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
     /// <summary>Writes the file; one whose digest is another, or whose name leads out of the folder, leaves what was there untouched.</summary>
     static bool Accept(WebRequest answer, ABDownloadInfo info)
     {
-        if (answer.Header("Content-Length") is { } length) Log.Debug($"ab包大小：{length}");
+        if (answer.Header("Content-Length") is { } length)
+            Log.Debug($"ab包大小：{length}");
         var digest = MD5Utils.CalcMD5(answer.Data);
         Log.Trace($"md5校验：abName={info.name}&rightMd5={info.md5}&localMd5={digest}");
         if (info.md5.Length > 0 && info.md5 != digest)
@@ -81,7 +90,8 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         }
         var root = Path.GetFullPath(AssetBundleMgr.Instance.GetRootPath());
         info.localPath = Path.GetFullPath(Path.Combine(root, info.name));
-        if (!info.localPath.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal)) return false;
+        if (!info.localPath.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            return false;
         Directory.CreateDirectory(Path.GetDirectoryName(info.localPath)!);
         var fresh = info.localPath + ".new";
         File.WriteAllBytes(fresh, answer.Data);
@@ -96,7 +106,8 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
             if (needProgress)
             {
                 var bundles = AssetBundleMgr.Instance;
-                float received = bundles.GetMB(downloadMap.Values.Sum(info => (float)info.downloadedBytes)), total = bundles.GetMB(downloadMap.Values.Sum(info => (float)info.size));
+                float received = bundles.GetMB(downloadMap.Values.Sum(info => (float)info.downloadedBytes)),
+                    total = bundles.GetMB(downloadMap.Values.Sum(info => (float)info.size));
                 bundles.GetDownloadTask(taskName).OnProgress(received, total, total > 0 ? MathF.Round(received / total, 2) : 0);
             }
             yield return null;

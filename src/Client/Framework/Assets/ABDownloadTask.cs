@@ -8,11 +8,13 @@ public sealed class ABDownloadTask : BaseBehaviour
     AbProgressListener? progressListener;
     List<JsonObject> difArr = [];
     string resPath = "";
-    bool isRunning, isError;
+    bool isRunning,
+        isError;
     int failTimes;
 
     public string targetName = "";
-    public bool showWindow, showToast;
+    public bool showWindow,
+        showToast;
 
     /// <summary>Megabytes in all.</summary>
     public float TotalBundleSize { get; private set; }
@@ -21,26 +23,31 @@ public sealed class ABDownloadTask : BaseBehaviour
 
     public void AddEndListener(AbEndListener? listener)
     {
-        if (listener != null) endListeners.Add(listener);
+        if (listener != null)
+            endListeners.Add(listener);
     }
 
     public void AddErrorListner(AbErrorListner? listner)
     {
-        if (listner != null) errorListeners.Add(listner);
+        if (listner != null)
+            errorListeners.Add(listner);
     }
 
     /// <summary>After a failure it goes on with what failed.</summary>
     public void StartDownloadWithArr(string path, List<JsonObject> arr)
     {
-        if (isRunning) return;
-        if (!isError) (resPath, difArr, TotalBundleSize) = (path, arr, AssetBundleMgr.Instance.GetAbTotalSize(arr));
+        if (isRunning)
+            return;
+        if (!isError)
+            (resPath, difArr, TotalBundleSize) = (path, arr, AssetBundleMgr.Instance.GetAbTotalSize(arr));
         (isError, failTimes) = (false, 0);
         _ = StartDownload();
     }
 
     public void OnProgress(float downloaded, float total, float downloadProgress)
     {
-        if (showWindow) App.WindowManager.GetWindow<DownloadAbProgressWindow>(WindowConst.DownloadAbProgressWindow)?.UpdateProgress(downloadProgress);
+        if (showWindow)
+            App.WindowManager.GetWindow<DownloadAbProgressWindow>(WindowConst.DownloadAbProgressWindow)?.UpdateProgress(downloadProgress);
         progressListener?.Invoke(downloaded, total, downloadProgress);
     }
 
@@ -48,14 +55,18 @@ public sealed class ABDownloadTask : BaseBehaviour
     {
         Log.Debug($"Ab Start {difArr.Count}");
         isRunning = true;
-        if (showWindow) App.WindowManager.Open(WindowConst.DownloadAbProgressWindow);
+        if (showWindow)
+            App.WindowManager.Open(WindowConst.DownloadAbProgressWindow);
         var loader = ABDownloadManager.Instance;
         (loader.resPath, loader.taskName) = (resPath, targetName);
         difArr = await loader.DownloadArrayRequest(difArr);
         isRunning = false;
-        if (showWindow) App.WindowManager.Close(WindowConst.DownloadAbProgressWindow);
-        if (difArr.Count > 0) OnDownloadError();
-        else OnDownloadEnd();
+        if (showWindow)
+            App.WindowManager.Close(WindowConst.DownloadAbProgressWindow);
+        if (difArr.Count > 0)
+            OnDownloadError();
+        else
+            OnDownloadEnd();
     }
 
     void OnDownloadEnd()
@@ -63,17 +74,20 @@ public sealed class ABDownloadTask : BaseBehaviour
         Log.Debug("ab包下载：成功");
         var told = endListeners.ToArray();
         Forget();
-        foreach (var listener in told) listener();
+        foreach (var listener in told)
+            listener();
     }
 
     void OnDownloadError()
     {
         Log.Debug($"Ab Error {failTimes++}");
-        if (showToast) GameUtils.ToastTips("网络不佳,下载失败");
+        if (showToast)
+            GameUtils.ToastTips("网络不佳,下载失败");
         isError = true;
         var told = errorListeners.ToArray();
         Forget();
-        foreach (var listener in told) listener();
+        foreach (var listener in told)
+            listener();
     }
 
     void Forget()

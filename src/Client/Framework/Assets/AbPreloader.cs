@@ -3,8 +3,19 @@ using static Lumora.Client.Framework.AssetBundleName;
 
 namespace Lumora.Client.Framework;
 
-public enum AbPreloadEvent { Default, EnterScene }
-public enum AbPreloaderType { Default, LoadScmjScene, LoadGdmjScene, LoadCrazymjScene }
+public enum AbPreloadEvent
+{
+    Default,
+    EnterScene,
+}
+
+public enum AbPreloaderType
+{
+    Default,
+    LoadScmjScene,
+    LoadGdmjScene,
+    LoadCrazymjScene,
+}
 
 /// <summary>Loads the table's effects in the background, a few at a time, once the table stands.</summary>
 public sealed class AbPreloader : Component
@@ -13,8 +24,19 @@ public sealed class AbPreloader : Component
 
     static readonly string[] OfTable =
     [
-        EffectTornado, EffectRain, SpineHu, SpineFan, SpineTianDiHu, SpineSiGuiHuPai, EffectDragon, SpineQiDuiSpine, SpinePengHu,
-        EffectYiSe, SpineGangShangKai, SpineHaiDiLaoYue, SpineYaoJiu,
+        EffectTornado,
+        EffectRain,
+        SpineHu,
+        SpineFan,
+        SpineTianDiHu,
+        SpineSiGuiHuPai,
+        EffectDragon,
+        SpineQiDuiSpine,
+        SpinePengHu,
+        EffectYiSe,
+        SpineGangShangKai,
+        SpineHaiDiLaoYue,
+        SpineYaoJiu,
     ];
 
     readonly Queue<string> curPreloadList = [];
@@ -28,21 +50,26 @@ public sealed class AbPreloader : Component
         if (preloadEvent == AbPreloadEvent.EnterScene && App.SceneController.GetCurSceneName() == SceneName.GameScene3D)
         {
             var game = PlayerInfoMgr.Instance.GetGameType();
-            type = GameUtils.IsCrazyMjType(game) ? AbPreloaderType.LoadCrazymjScene
-                : GameUtils.GetPlayType(game) == PlayType.AreaSc ? AbPreloaderType.LoadScmjScene : AbPreloaderType.LoadGdmjScene;
+            type =
+                GameUtils.IsCrazyMjType(game) ? AbPreloaderType.LoadCrazymjScene
+                : GameUtils.GetPlayType(game) == PlayType.AreaSc ? AbPreloaderType.LoadScmjScene
+                : AbPreloaderType.LoadGdmjScene;
         }
         PreloadWithType(type);
     }
 
     public void PreloadWithType(AbPreloaderType type)
     {
-        foreach (var name in GetAbList(type)) curPreloadList.Enqueue(name);
-        if (preloadCor is null or { Done: true }) preloadCor = StartRoutine(StartPreload());
+        foreach (var name in GetAbList(type))
+            curPreloadList.Enqueue(name);
+        if (preloadCor is null or { Done: true })
+            preloadCor = StartRoutine(StartPreload());
     }
 
     public IReadOnlyList<string> GetAbList(AbPreloaderType scene)
     {
-        if (scene == AbPreloaderType.LoadCrazymjScene) Log.Warn("Test 局内相关AB包资源预加载");
+        if (scene == AbPreloaderType.LoadCrazymjScene)
+            Log.Warn("Test 局内相关AB包资源预加载");
         return scene switch
         {
             AbPreloaderType.LoadScmjScene or AbPreloaderType.LoadGdmjScene => OfTable,
@@ -67,17 +94,20 @@ public sealed class AbPreloader : Component
 
     IEnumerator StartPreload()
     {
-        for (; curPreloadList.Count > 0; StartNext()) yield return null;
+        for (; curPreloadList.Count > 0; StartNext())
+            yield return null;
     }
 
     void StartNext()
     {
         var bundles = AssetBundleMgr.Instance;
         Log.Debug($"AbPreloader loadAb count is{bundles.GetLoadingAsyncCount()}");
-        if (bundles.GetLoadingAsyncCount() >= maxPreloadCount) return;
+        if (bundles.GetLoadingAsyncCount() >= maxPreloadCount)
+            return;
         while (curPreloadList.TryDequeue(out var name))
         {
-            if (bundles.HasLoadAb(name)) continue;
+            if (bundles.HasLoadAb(name))
+                continue;
             LoadAbAsync(name);
             return;
         }

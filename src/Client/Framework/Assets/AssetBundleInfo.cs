@@ -17,7 +17,8 @@ public sealed class AssetBundleInfo
     public void SetAssetBundleInfo(Bundle ab, string name, string path)
     {
         (Ab, Name, Path) = (ab, name, path);
-        if (BundleLists.Counted.Contains(name)) useRefCount = true;
+        if (BundleLists.Counted.Contains(name))
+            useRefCount = true;
     }
 
     public void Reset()
@@ -27,15 +28,18 @@ public sealed class AssetBundleInfo
 
     public void Retain()
     {
-        if (!useRefCount) return;
+        if (!useRefCount)
+            return;
         RefCount++;
         freeTs = 0;
     }
 
     public void Release()
     {
-        if (!useRefCount) return;
-        if (RefCount <= 1) freeTs = GameUtils.GetTimestamp();
+        if (!useRefCount)
+            return;
+        if (RefCount <= 1)
+            freeTs = GameUtils.GetTimestamp();
         RefCount = Math.Max(0, RefCount - 1);
     }
 

@@ -9,7 +9,8 @@ public sealed partial class AssetBundleMgr
     const float Patience = 60;
 
     readonly Dictionary<string, AbReqData> abReqDic = [];
-    int taskId, loadingAsyncCount;
+    int taskId,
+        loadingAsyncCount;
     AbPreloader? preloader;
 
     public int GetLoadingAsyncCount() => loadingAsyncCount;
@@ -22,16 +23,26 @@ public sealed partial class AssetBundleMgr
     }
 
     /// <summary>Delivers the asset on a later frame, or none; with an empty path it only loads the bundle. It always answers.</summary>
-    public void LoadAssetAsyn<T>(Action<T?>? req, string abName, string path, string strBack = "") where T : class
+    public void LoadAssetAsyn<T>(Action<T?>? req, string abName, string path, string strBack = "")
+        where T : class
     {
-        if (!LoadFromAb) { StartRoutine(GetAssetAsync(req, abName, path)); return; }
-        Log.Debug($"LoadAssetAsyn  {abName}");
-        CheckDownloadAbWithData([abName], this, new()
+        if (!LoadFromAb)
         {
-            showToast = true, showWindow = true,
-            endCallback = () => StartRoutine(GetAssetBundleAsync(req, abName, path)),
-            error = () => req?.Invoke(null),
-        });
+            StartRoutine(GetAssetAsync(req, abName, path));
+            return;
+        }
+        Log.Debug($"LoadAssetAsyn  {abName}");
+        CheckDownloadAbWithData(
+            [abName],
+            this,
+            new()
+            {
+                showToast = true,
+                showWindow = true,
+                endCallback = () => StartRoutine(GetAssetBundleAsync(req, abName, path)),
+                error = () => req?.Invoke(null),
+            }
+        );
     }
 
     public void PreloadWithEvent(AbPreloadEvent abEvent)
@@ -40,23 +51,42 @@ public sealed partial class AssetBundleMgr
         preloader.PreloadWithEvent(abEvent);
     }
 
-    IEnumerator GetAssetAsync<T>(Action<T?>? req, string abName, string objPath) where T : class
+    IEnumerator GetAssetAsync<T>(Action<T?>? req, string abName, string objPath)
+        where T : class
     {
         yield return null;
         Deliver(req, Resources.Load<T>("ResourcesInAb/" + objPath), abName);
     }
 
-    public IEnumerator GetAssetBundleAsync<T>(Action<T?>? req, string abName, string objPath) where T : class
+    public IEnumerator GetAssetBundleAsync<T>(Action<T?>? req, string abName, string objPath)
+        where T : class
     {
         if (!abDic.ContainsKey(abName))
         {
             foreach (var needed in NeedsOf(abName))
             {
-                if (abDic.TryGetValue(needed, out var known)) { known.Retain(); continue; }
-                if (!Exists(needed)) { req?.Invoke(null); yield break; }
-                yield return OpenOrWait(needed, "AssetBundleMgr.LoadAssetAsyn dependencies ab timeout ", "Load Dep AssetBundle: ", counts: true);
+                if (abDic.TryGetValue(needed, out var known))
+                {
+                    known.Retain();
+                    continue;
+                }
+                if (!Exists(needed))
+                {
+                    req?.Invoke(null);
+                    yield break;
+                }
+                yield return OpenOrWait(
+                    needed,
+                    "AssetBundleMgr.LoadAssetAsyn dependencies ab timeout ",
+                    "Load Dep AssetBundle: ",
+                    counts: true
+                );
             }
-            if (!Exists(abName)) { req?.Invoke(null); yield break; }
+            if (!Exists(abName))
+            {
+                req?.Invoke(null);
+                yield break;
+            }
             yield return OpenOrWait(abName, "LoadAssetAsyn timeout ", "AsynLoad AssetBundle: ", counts: false);
         }
         if (objPath.Length == 0 || !abDic.TryGetValue(abName, out var info) || info.Ab is not { } bundle)
@@ -73,7 +103,8 @@ public sealed partial class AssetBundleMgr
     {
         var path = FileOf(abName);
         Log.Debug($"LoadAssetAsyn  GetAssetBundleAsync {path}");
-        if (PlatformUtils.IsFileExits(path)) return true;
+        if (PlatformUtils.IsFileExits(path))
+            return true;
         Log.Debug($"LoadAssetAsyn  path doesn't exist {path}");
         return false;
     }
@@ -84,8 +115,10 @@ public sealed partial class AssetBundleMgr
         if (abReqDic.TryGetValue(path, out var other))
         {
             var timer = 0f;
-            for (; !other.isFinished && abReqDic.ContainsKey(path) && timer < Patience; timer += Stage.Clock.DeltaTime) yield return null;
-            if (timer >= Patience) Log.Debug($"{timeout}{timer}");
+            for (; !other.isFinished && abReqDic.ContainsKey(path) && timer < Patience; timer += Stage.Clock.DeltaTime)
+                yield return null;
+            if (timer >= Patience)
+                Log.Debug($"{timeout}{timer}");
             yield break;
         }
         var watch = GlobalConst.IsDebug ? Stopwatch.StartNew() : null;
@@ -94,16 +127,23 @@ public sealed partial class AssetBundleMgr
         var task = taskId;
         loadingAsyncCount++;
         yield return opening;
-        if (taskId == task) loadingAsyncCount--;
+        if (taskId == task)
+            loadingAsyncCount--;
         data.isFinished = true;
         // What cannot be read is not kept: the file may be whole the next time.
-        if (opening.Bundle is not { } bundle) { abReqDic.Remove(path); yield break; }
+        if (opening.Bundle is not { } bundle)
+        {
+            abReqDic.Remove(path);
+            yield break;
+        }
         var info = Keep(bundle, abName, path);
-        if (counts) info.Retain();
+        if (counts)
+            info.Retain();
         Log.DebugTimerElapsedTime(measured + abName, watch);
     }
 
-    void Deliver<T>(Action<T?>? req, T? asset, string abName) where T : class
+    void Deliver<T>(Action<T?>? req, T? asset, string abName)
+        where T : class
     {
         SetAbName(asset, abName);
         req?.Invoke(asset);

@@ -9,7 +9,8 @@ namespace Lumora.Client.Framework;
 /// </summary>
 public sealed partial class AssetBundleMgr
 {
-    const string ConfigName = "abConfig", BuiltInList = "abUpdateConfig";
+    const string ConfigName = "abConfig",
+        BuiltInList = "abUpdateConfig";
 
     static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
@@ -49,7 +50,16 @@ public sealed partial class AssetBundleMgr
     }
 
     public void CheckDownloadAb(string[] abNames, object obj, AbEndListener? endCallback) =>
-        CheckDownloadAbWithData(abNames, obj, new() { showToast = true, showWindow = true, endCallback = endCallback });
+        CheckDownloadAbWithData(
+            abNames,
+            obj,
+            new()
+            {
+                showToast = true,
+                showWindow = true,
+                endCallback = endCallback,
+            }
+        );
 
     public void CheckDownloadAbSilence(string[] abNames, object obj, AbEndListener? endCallback) =>
         CheckDownloadAbWithData(abNames, obj, new() { isSilence = true, endCallback = endCallback });
@@ -74,6 +84,7 @@ public sealed partial class AssetBundleMgr
     }
 
     public string GetResPath() => resPath;
+
     public string GetConfigPath() => $"{GetRootPath()}/{ConfigName}";
 
     public JsonNode? GetUpdateConfigJson() => Resources.Load<string>(BuiltInList) is { Length: > 0 } text ? JsonNode.Parse(text) : null;
@@ -81,18 +92,38 @@ public sealed partial class AssetBundleMgr
     public JsonObject? GetTargetJson()
     {
         var platform = App.DeviceManager.GetRunningPlatform();
-        if (platform is RunningPlatform.Editor or RunningPlatform.Windows && !GlobalConst.isPCABDebugTest) return null;
-        var wanted = GlobalConst.isPCABDebugTest ? "test" : platform switch { RunningPlatform.Ios => "ios", RunningPlatform.Android => "android", _ => "" };
-        IEnumerable<JsonNode?> targets = GetUpdateConfigJson() switch { JsonArray array => array, JsonObject named => named.Select(member => member.Value), _ => [] };
+        if (platform is RunningPlatform.Editor or RunningPlatform.Windows && !GlobalConst.isPCABDebugTest)
+            return null;
+        var wanted = GlobalConst.isPCABDebugTest
+            ? "test"
+            : platform switch
+            {
+                RunningPlatform.Ios => "ios",
+                RunningPlatform.Android => "android",
+                _ => "",
+            };
+        IEnumerable<JsonNode?> targets = GetUpdateConfigJson() switch
+        {
+            JsonArray array => array,
+            JsonObject named => named.Select(member => member.Value),
+            _ => [],
+        };
         return targets.OfType<JsonObject>().FirstOrDefault(target => (string?)target["platform"] == wanted);
     }
 
     /// <summary>What was downloaded so far; a list that is missing or damaged counts as empty.</summary>
     public JsonObject GetConfigJson()
     {
-        if (configJson != null) return configJson;
-        try { configJson = File.Exists(GetConfigPath()) ? JsonNode.Parse(File.ReadAllText(GetConfigPath())) as JsonObject : null; }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException) { Log.Debug($"the list of downloaded bundles cannot be read: {e.Message}"); }
+        if (configJson != null)
+            return configJson;
+        try
+        {
+            configJson = File.Exists(GetConfigPath()) ? JsonNode.Parse(File.ReadAllText(GetConfigPath())) as JsonObject : null;
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Debug($"the list of downloaded bundles cannot be read: {e.Message}");
+        }
         return configJson ??= [];
     }
 
@@ -100,21 +131,27 @@ public sealed partial class AssetBundleMgr
     public List<JsonObject> CheckABData(JsonObject target, bool checkFreq)
     {
         var known = Entries(GetConfigJson());
-        var wanted = Entries(target).Where(entry =>
-            !(checkFreq && BundleLists.Optional.Contains(NameOf(entry)))
-            && !(known.LastOrDefault(old => NameOf(old) == NameOf(entry)) is { } newest && CheckAbCrcSame(newest, entry))).ToList();
+        var wanted = Entries(target)
+            .Where(entry =>
+                !(checkFreq && BundleLists.Optional.Contains(NameOf(entry)))
+                && !(known.LastOrDefault(old => NameOf(old) == NameOf(entry)) is { } newest && CheckAbCrcSame(newest, entry))
+            )
+            .ToList();
         isAssetBundleManifestUpdate |= wanted.Count > 0;
         return wanted;
     }
 
-    public bool CheckAbCrcSame(JsonObject a, JsonObject b) => NameOf(a) == NameOf(b) && (long?)a[ABJsonKey.CrcKey] == (long?)b[ABJsonKey.CrcKey];
+    public bool CheckAbCrcSame(JsonObject a, JsonObject b) =>
+        NameOf(a) == NameOf(b) && (long?)a[ABJsonKey.CrcKey] == (long?)b[ABJsonKey.CrcKey];
 
     public float GetAbTotalSize(IEnumerable<JsonObject> abs) => GetMB(abs.Sum(entry => (float)((long?)entry[ABJsonKey.SizeKey] ?? 0)));
+
     public float GetMB(float b) => MathF.Round(b / 1024 / 1024, 2);
 
     public ABDownloadTask GetDownloadTask(string str)
     {
-        if (taskDic.TryGetValue(str, out var known)) return known;
+        if (taskDic.TryGetValue(str, out var known))
+            return known;
         var task = new SceneObject(str, Transform).AddComponent<ABDownloadTask>();
         task.targetName = str;
         return taskDic[str] = task;
@@ -124,7 +161,8 @@ public sealed partial class AssetBundleMgr
     internal bool WriteConfig(JsonObject target)
     {
         var config = GetConfigJson();
-        if (config[ABJsonKey.ListKey] is not JsonArray list) config[ABJsonKey.ListKey] = list = [];
+        if (config[ABJsonKey.ListKey] is not JsonArray list)
+            config[ABJsonKey.ListKey] = list = [];
         list.Add(target.DeepClone());
         try
         {
@@ -167,15 +205,20 @@ public sealed partial class AssetBundleMgr
     void OnDownloadError()
     {
         Log.Debug($"Ab Error {failTimes++}");
-        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
-        {
-            tipsLabel = "您当前网络较差，请检查网络后再次尝试登录！", sureLabel = "重 试", ClickBgClose = false,
-            sureFunc = () =>
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            new PopData
             {
-                failTimes = 0;
-                StartDownload();
-            },
-        });
+                tipsLabel = "您当前网络较差，请检查网络后再次尝试登录！",
+                sureLabel = "重 试",
+                ClickBgClose = false,
+                sureFunc = () =>
+                {
+                    failTimes = 0;
+                    StartDownload();
+                },
+            }
+        );
     }
 
     void FinishUpdate()
@@ -187,7 +230,8 @@ public sealed partial class AssetBundleMgr
 
     void ReloadChangedManifest()
     {
-        if (!isAssetBundleManifestUpdate) return;
+        if (!isAssetBundleManifestUpdate)
+            return;
         UpdateAssetBundleDependencies();
         isAssetBundleManifestUpdate = false;
     }

@@ -9,14 +9,17 @@ public sealed partial class AssetBundleMgr
 
     readonly HashSet<string> preloadingAb = [];
     Routine? preloadCor;
-    bool needUpdateProgress, isPreloadFail;
-    float startPercent, percentGap;
+    bool needUpdateProgress,
+        isPreloadFail;
+    float startPercent,
+        percentGap;
 
     /// <summary>False when there is nothing to open; the callback then does not run.</summary>
     public bool CheckPreloadAssetBundle(Action callback)
     {
         var wanted = GetNeedLoadABName();
-        if (isPreloadFail || wanted.Count == 0) return false;
+        if (isPreloadFail || wanted.Count == 0)
+            return false;
         StopRoutine(preloadCor);
         preloadCor = StartRoutine(StartPreload(wanted, callback));
         return true;
@@ -31,17 +34,20 @@ public sealed partial class AssetBundleMgr
         percentGap = 100f / abs.Count;
         for (var i = 0; i < abs.Count; i++)
         {
-            if (HasLoadAb(abs[i])) continue;
+            if (HasLoadAb(abs[i]))
+                continue;
             startPercent = percentGap * i;
             yield return PreloadAssetBundle(abs[i]);
         }
-        for (var i = 0; i < 3; i++) yield return Wait.EndOfFrame;
+        for (var i = 0; i < 3; i++)
+            yield return Wait.EndOfFrame;
         callback();
     }
 
     public IEnumerator PreloadAssetBundle(string abName)
     {
-        if (HasLoadAb(abName) || preloadingAb.Contains(abName)) yield break;
+        if (HasLoadAb(abName) || preloadingAb.Contains(abName))
+            yield break;
         var path = FileOf(abName);
         if (!PlatformUtils.IsFileExits(path))
         {
@@ -52,11 +58,14 @@ public sealed partial class AssetBundleMgr
         var opening = PlatformUtils.LoadAssetBundleAsync(path);
         while (!opening.Done)
         {
-            if (needUpdateProgress) App.LoginManager.UpdateLoginProgress(LoginProgressType.PreloadAssetBundle, startPercent);
+            if (needUpdateProgress)
+                App.LoginManager.UpdateLoginProgress(LoginProgressType.PreloadAssetBundle, startPercent);
             yield return null;
         }
-        if (needUpdateProgress) App.LoginManager.UpdateLoginProgress(LoginProgressType.PreloadAssetBundle, startPercent + percentGap);
+        if (needUpdateProgress)
+            App.LoginManager.UpdateLoginProgress(LoginProgressType.PreloadAssetBundle, startPercent + percentGap);
         preloadingAb.Remove(abName);
-        if (opening.Bundle is { } bundle) Keep(bundle, abName, path);
+        if (opening.Bundle is { } bundle)
+            Keep(bundle, abName, path);
     }
 }

@@ -7,7 +7,8 @@ public sealed partial class AssetBundleMgr
 {
     public void Retain(string? abName)
     {
-        if (abName == null || !abDic.TryGetValue(abName, out var info)) return;
+        if (abName == null || !abDic.TryGetValue(abName, out var info))
+            return;
         info.Retain();
         Log.Debug($"{abName} 增加引用，引用计数={info.RefCount}");
     }
@@ -15,22 +16,27 @@ public sealed partial class AssetBundleMgr
     /// <summary>Lets go of a bundle and of what it needs.</summary>
     public void Release(string? abName)
     {
-        if (abName == null) return;
-        foreach (var needed in NeedsOf(abName)) ReleaseOne(needed);
+        if (abName == null)
+            return;
+        foreach (var needed in NeedsOf(abName))
+            ReleaseOne(needed);
         ReleaseOne(abName);
     }
 
     /// <summary>Lets go of the bundle alone.</summary>
     public void UnLoadAsset(string abName, string path = "")
     {
-        if (LoadFromAb) abDic.GetValueOrDefault(abName)?.Release();
+        if (LoadFromAb)
+            abDic.GetValueOrDefault(abName)?.Release();
     }
 
-    public bool CheckUnloadAb(string abName, bool isChangeScene) => abDic.TryGetValue(abName, out var info) && info.CheckUnload(isChangeScene);
+    public bool CheckUnloadAb(string abName, bool isChangeScene) =>
+        abDic.TryGetValue(abName, out var info) && info.CheckUnload(isChangeScene);
 
     public bool UnloadAb(string abName, bool isChangeScene)
     {
-        if (!CheckUnloadAb(abName, isChangeScene)) return false;
+        if (!CheckUnloadAb(abName, isChangeScene))
+            return false;
         Log.Warn(abName + "is unload");
         var info = abDic[abName];
         abReqDic.Remove(info.Path);
@@ -46,21 +52,25 @@ public sealed partial class AssetBundleMgr
         Log.Debug("资源引用计数：开始gc");
         printAllAbInfo();
         var going = abDic.Keys.Where(name => CheckUnloadAb(name, isChangeScene)).ToArray();
-        foreach (var name in going) UnloadAb(name, isChangeScene);
+        foreach (var name in going)
+            UnloadAb(name, isChangeScene);
         if (isChangeScene)
-            foreach (var (name, info) in abDic) Log.Warn($"切换场景后未被卸载的AB资源有: [{name}, {info}]");
+            foreach (var (name, info) in abDic)
+                Log.Warn($"切换场景后未被卸载的AB资源有: [{name}, {info}]");
         Log.Debug($"资源引用计数：删除ab数量：{going.Length},删除ab：{string.Join(',', going)};");
     }
 
     public void printAllAbInfo()
     {
         foreach (var info in abDic.Values)
-            if (BundleLists.Counted.Contains(info.Name)) Log.Debug(info.GetAbInfo());
+            if (BundleLists.Counted.Contains(info.Name))
+                Log.Debug(info.GetAbInfo());
     }
 
     void ReleaseOne(string abName)
     {
-        if (!abDic.TryGetValue(abName, out var info)) return;
+        if (!abDic.TryGetValue(abName, out var info))
+            return;
         info.Release();
         Log.Debug($"{abName} 减少引用，引用计数={info.RefCount}");
     }

@@ -28,14 +28,15 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
     /// <summary>Bundles come with the program on every machine that the game knows.</summary>
     public bool UseStreamingAsset() => App.DeviceManager.GetRunningPlatform() != RunningPlatform.Unknown;
 
-    public static string GetPlatformSubDir(RunningPlatform platform) => platform switch
-    {
-        RunningPlatform.Editor or RunningPlatform.Windows => "/windows",
-        RunningPlatform.MacOS => "/osx",
-        RunningPlatform.Ios => "/ios",
-        RunningPlatform.Android => "/android",
-        _ => "",
-    };
+    public static string GetPlatformSubDir(RunningPlatform platform) =>
+        platform switch
+        {
+            RunningPlatform.Editor or RunningPlatform.Windows => "/windows",
+            RunningPlatform.MacOS => "/osx",
+            RunningPlatform.Ios => "/ios",
+            RunningPlatform.Android => "/android",
+            _ => "",
+        };
 
     /// <summary>Where downloaded bundles and their list are kept. The game's own files are never written to.</summary>
     public string GetRootPath() => Stage.Host.DataFolder + GetPlatformSubDir(App.DeviceManager.GetRunningPlatform());
@@ -55,8 +56,16 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
     public void UpdateAssetBundleDependencies()
     {
         var path = GetAssetBundleManifestPath();
-        if (!PlatformUtils.IsFileExits(path)) { Log.Warn($"manifest path: {path} 路径加载的ab包文件不存在"); return; }
-        if (PlatformUtils.LoadAssetBundle(path) is not { } bundle) { Log.Warn($"manifest path: {path} 路径加载的ab包为空"); return; }
+        if (!PlatformUtils.IsFileExits(path))
+        {
+            Log.Warn($"manifest path: {path} 路径加载的ab包文件不存在");
+            return;
+        }
+        if (PlatformUtils.LoadAssetBundle(path) is not { } bundle)
+        {
+            Log.Warn($"manifest path: {path} 路径加载的ab包为空");
+            return;
+        }
         manifest = BundleManifest.Of(bundle) ?? manifest;
     }
 
@@ -65,28 +74,38 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
     // ---- windows in bundles ----
 
     public bool IsABWindow(string windowName) => BundleLists.OfWindow.ContainsKey(windowName);
+
     public string GetABNameByWindowName(string windowName) => BundleLists.OfWindow.GetValueOrDefault(windowName, "");
+
     public bool IsABContainTemplate(string abName) => BundleLists.OfWindow.Values.Contains(abName);
 
-    public string GetTemplatePrePathByABName(string windowName) => GetABNameByWindowName(windowName) switch
-    {
-        AssetBundleName.NobleTemplate => "Prefabs/Noble/",
-        AssetBundleName.CarnivalTemplate => "Prefabs/Carnival/",
-        AssetBundleName.OptionalPopupWindow => "Prefabs/Optional/",
-        _ => "Prefabs/",
-    };
+    public string GetTemplatePrePathByABName(string windowName) =>
+        GetABNameByWindowName(windowName) switch
+        {
+            AssetBundleName.NobleTemplate => "Prefabs/Noble/",
+            AssetBundleName.CarnivalTemplate => "Prefabs/Carnival/",
+            AssetBundleName.OptionalPopupWindow => "Prefabs/Optional/",
+            _ => "Prefabs/",
+        };
 
     // ---- loading within the call ----
 
     public bool HasLoadAb(string abName) => abDic.ContainsKey(abName);
+
     public AssetBundleInfo? GetAssetBundleInfo(string abName) => abDic.GetValueOrDefault(abName);
 
     /// <summary>A <see cref="Template"/>, sprite, texture, sound or text of that file name, or none.</summary>
-    public T? LoadAsset<T>(string abName, string path, string strBack = "") where T : class
+    public T? LoadAsset<T>(string abName, string path, string strBack = "")
+        where T : class
     {
-        if (!LoadFromAb) return Resources.Load<T>(abName == AssetBundleName.Dragonbone ? "ResourceInAb/dragonbone/" + path : "ResourceInAb/" + path);
-        if (GetAssetBundle(abName) is not { } bundle) return null;
-        try { return bundle.Load<T>(path); }
+        if (!LoadFromAb)
+            return Resources.Load<T>(abName == AssetBundleName.Dragonbone ? "ResourceInAb/dragonbone/" + path : "ResourceInAb/" + path);
+        if (GetAssetBundle(abName) is not { } bundle)
+            return null;
+        try
+        {
+            return bundle.Load<T>(path);
+        }
         catch (Exception e)
         {
             Log.Error($"AssetBundle LoadAsset error {e}");
@@ -97,8 +116,10 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
     /// <summary>The bundle with all that it needs.</summary>
     public Bundle? GetAssetBundle(string abName)
     {
-        if (abDic.TryGetValue(abName, out var known)) return known.Ab;
-        foreach (var needed in NeedsOf(abName)) LoadAssetBundle(needed);
+        if (abDic.TryGetValue(abName, out var known))
+            return known.Ab;
+        foreach (var needed in NeedsOf(abName))
+            LoadAssetBundle(needed);
         return LoadAssetBundle(abName);
     }
 
@@ -129,7 +150,8 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
     /// <summary>Enters an open bundle; one that came in by another way meanwhile stays.</summary>
     AssetBundleInfo Keep(Bundle bundle, string abName, string path)
     {
-        if (abDic.TryGetValue(abName, out var known)) return known;
+        if (abDic.TryGetValue(abName, out var known))
+            return known;
         var info = assetBundlePool.Pop();
         info.SetAssetBundleInfo(bundle, abName, path);
         return abDic[abName] = info;

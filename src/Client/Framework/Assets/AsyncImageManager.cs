@@ -25,7 +25,8 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
 
     public void SetAsyncImage(string? url, AsyncImage image)
     {
-        if (url == null) return;
+        if (url == null)
+            return;
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
         {
             // An address from outside must not open the player's own files.
@@ -40,7 +41,8 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
             return;
         }
         var source = url;
-        if (IsUseFile() && File.Exists(path + urlCode)) source = new Uri(path + urlCode).AbsoluteUri;
+        if (IsUseFile() && File.Exists(path + urlCode))
+            source = new Uri(path + urlCode).AbsoluteUri;
         Log.Debug($"getting {(source == url ? "net" : "local")} image:{source}");
         StartRoutine(DownloadImage(url, source, image, urlCode));
     }
@@ -49,15 +51,23 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
 
     public void OnClearClearAsynImage(object? payload)
     {
-        if (payload is AsyncImage image) RemoveAction(image);
+        if (payload is AsyncImage image)
+            RemoveAction(image);
     }
 
     /// <summary>Start-up empties the cache.</summary>
     public void CleanFiles()
     {
-        try { GameUtils.DeleteAllFile(path); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Debug($"old pictures stay: {e.Message}"); }
-        foreach (var picture in cacheSprite.Values) picture.Dispose();
+        try
+        {
+            GameUtils.DeleteAllFile(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Debug($"old pictures stay: {e.Message}");
+        }
+        foreach (var picture in cacheSprite.Values)
+            picture.Dispose();
         cacheSprite.Clear();
     }
 
@@ -65,7 +75,8 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
 
     protected override void OnDestroy()
     {
-        foreach (var picture in cacheSprite.Values) picture.Dispose();
+        foreach (var picture in cacheSprite.Values)
+            picture.Dispose();
         base.OnDestroy();
     }
 
@@ -81,8 +92,10 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
         }
         var decoding = Pictures.Decode(request.Data);
         yield return decoding;
-        if (decoding.IsFaulted || decoding.Result is not { } picture) yield break;
-        if (source == url && IsUseFile()) Store(urlCode, request.Data);
+        if (decoding.IsFaulted || decoding.Result is not { } picture)
+            yield break;
+        if (source == url && IsUseFile())
+            Store(urlCode, request.Data);
         if (!image.IsAlive() || actionDoneDic.GetValueOrDefault(image.GetImageId()) != urlCode || image.curUrl != url)
         {
             picture.Dispose();
@@ -90,8 +103,10 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
         }
         actionDoneDic.Remove(image.GetImageId());
         // Another widget may have brought the same picture meanwhile.
-        if (cacheSprite.TryGetValue(urlCode, out var known)) picture.Dispose();
-        else known = cacheSprite[urlCode] = picture;
+        if (cacheSprite.TryGetValue(urlCode, out var known))
+            picture.Dispose();
+        else
+            known = cacheSprite[urlCode] = picture;
         image.Show(known);
     }
 
@@ -102,15 +117,24 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
         var file = path + urlCode;
         Task.Run(() =>
         {
-            try { File.WriteAllBytes(file, data); }
+            try
+            {
+                File.WriteAllBytes(file, data);
+            }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
         });
     }
 
     void MakeFolder()
     {
-        try { Directory.CreateDirectory(path); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Debug($"no folder for pictures: {e.Message}"); }
+        try
+        {
+            Directory.CreateDirectory(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Debug($"no folder for pictures: {e.Message}");
+        }
     }
 
     static int CodeOf(string url) => url.Aggregate(17, (code, c) => unchecked(code * 31 + c));

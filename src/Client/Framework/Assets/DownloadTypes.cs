@@ -3,12 +3,27 @@ namespace Lumora.Client.Framework;
 /// <summary>Members of the bundle lists.</summary>
 public static class ABJsonKey
 {
-    public const string ListKey = "abList", NameKey = "name", CrcKey = "crc", MD5Key = "md5", ResPath = "resPath", SizeKey = "size", IsAutoBuild = "isAutoBuild";
+    public const string ListKey = "abList",
+        NameKey = "name",
+        CrcKey = "crc",
+        MD5Key = "md5",
+        ResPath = "resPath",
+        SizeKey = "size",
+        IsAutoBuild = "isAutoBuild";
 }
 
-public static class ABDownloadTaskName { public const string AllDifAb = "AllDifAb"; }
+public static class ABDownloadTaskName
+{
+    public const string AllDifAb = "AllDifAb";
+}
 
-public enum ABDownloadState { INIT, SUCCESS, ERROR, DOING }
+public enum ABDownloadState
+{
+    INIT,
+    SUCCESS,
+    ERROR,
+    DOING,
+}
 
 /// <summary>Megabytes so far and in all, and the part that is done.</summary>
 public delegate void AbProgressListener(float downloaded, float total, float downloadProgress);
@@ -18,7 +33,9 @@ public delegate void AbErrorListner();
 /// <summary>How a check on demand shows itself, and whom it tells.</summary>
 public sealed class DownloadTaskData
 {
-    public bool showToast, showWindow, isSilence;
+    public bool showToast,
+        showWindow,
+        isSilence;
     public AbEndListener? endCallback;
     public AbErrorListner? error;
     public AbProgressListener? progress;
@@ -27,7 +44,9 @@ public sealed class DownloadTaskData
 /// <summary>One bundle of the running batch.</summary>
 public sealed class ABDownloadInfo
 {
-    public string name = "", localPath = "", md5 = "";
+    public string name = "",
+        localPath = "",
+        md5 = "";
     public uint crc;
     public ulong size;
     public ABDownloadState state;

@@ -15,9 +15,18 @@ public sealed class ResourcePreload : Component
 
     protected override void OnFrame()
     {
-        if (!StartLoad) return;
-        if (LoadIndex >= abList.Count) { StartLoad = false; return; }
+        if (!StartLoad)
+            return;
+        if (LoadIndex >= abList.Count)
+        {
+            StartLoad = false;
+            return;
+        }
         LoadIndex++;
-        AssetBundleMgr.Instance.LoadAssetAsyn<Template>(null, AssetBundleName.FrameAnimation_AvatarLiuGuang, "FrameAnimation/AvatarLiuGuang");
+        AssetBundleMgr.Instance.LoadAssetAsyn<Template>(
+            null,
+            AssetBundleName.FrameAnimation_AvatarLiuGuang,
+            "FrameAnimation/AvatarLiuGuang"
+        );
     }
 }

@@ -1,6 +1,11 @@
 namespace Lumora.Client.Framework;
 
-public enum GameSocketType { Default, Game, Club }
+public enum GameSocketType
+{
+    Default,
+    Game,
+    Club,
+}
 
 /// <summary>The connections to the game server. The club's is the game's own.</summary>
 public static partial class App
@@ -10,19 +15,22 @@ public static partial class App
         get
         {
             var own = Own<Connections>();
-            if (!own.Game.IsAlive()) own.Game = SocketManager.Create(GameSocketType.Game);
+            if (!own.Game.IsAlive())
+                own.Game = SocketManager.Create(GameSocketType.Game);
             return own.Game!;
         }
     }
 
     public static SocketManager ClubSocket => Socket;
+
     public static SocketManager GetSocketByType(GameSocketType type) => Socket;
 
     /// <summary>Closes the connection and its object; the next use of <see cref="Socket"/> makes a new one.</summary>
     public static void KillSocket()
     {
         var own = Own<Connections>();
-        if (!own.Game.IsAlive()) return;
+        if (!own.Game.IsAlive())
+            return;
         own.Game!.Close();
         own.Game.Object.Destroy();
         own.Game = null;
@@ -32,7 +40,8 @@ public static partial class App
     public static void KillSocket(GameSocketType type)
     {
         var own = Own<Connections>();
-        if (type != GameSocketType.Game || !own.Game.IsAlive()) return;
+        if (type != GameSocketType.Game || !own.Game.IsAlive())
+            return;
         own.Game!.Close();
         own.Game = null;
     }

@@ -26,5 +26,6 @@ public static partial class App
     public static FileUtils FileUtils => FileUtils.Instance;
 
     /// <summary>The manager that the locator itself creates on first use and keeps as long as the game runs.</summary>
-    static T Own<T>() where T : class, new() => Stage.Current.Single<T>();
+    static T Own<T>()
+        where T : class, new() => Stage.Current.Single<T>();
 }

@@ -23,9 +23,11 @@ public abstract class BaseBehaviour : Component
 
     public virtual void ClearSequences()
     {
-        if (sequences == null) return;
+        if (sequences == null)
+            return;
         foreach (var sequence in sequences)
-            if (sequence.IsActive) sequence.Kill();
+            if (sequence.IsActive)
+                sequence.Kill();
         sequences.Clear();
     }
 
@@ -49,17 +51,20 @@ public abstract class BaseBehaviour : Component
     public object GetWaitForEndOfFrame() => Wait.EndOfFrame;
 
     public void SetRectTransformPosOffset(Vector2 offset) => Transform.AnchoredPosition += offset;
+
     public void SetRectTransformPos(Vector2 pos) => Transform.AnchoredPosition = pos;
 
     public void SetObjectActive(SceneObject? go, bool flag, Action<bool>? changed = null)
     {
-        if (go == null || go.ActiveSelf == flag) return;
+        if (go == null || go.ActiveSelf == flag)
+            return;
         go.SetActive(flag);
         changed?.Invoke(flag);
     }
 
     /// <summary>A view object over this component's subtree.</summary>
-    public T CreateView<T>() where T : PureUIView, new()
+    public T CreateView<T>()
+        where T : PureUIView, new()
     {
         var view = new T();
         view.CreateView(Transform);

@@ -27,11 +27,16 @@ public sealed class ClientSettings
     public string MapKey { get; set; } = "AAAAA-AAAAA-AAAAA-AAAAA-AAAAA-AAAAA";
 
     /// <summary>The packages under which the game is published, by the store; this build is one of them.</summary>
-    public IReadOnlyDictionary<string, string> PackageIds { get; set; } = new Dictionary<string, string>
-    {
-        [AndroidChannel.OFFICIAL] = "com.lumora.cuiling", [AndroidChannel.HUAWEI] = "com.lumora.cuiling.huawei", [AndroidChannel.OPPO] = "com.lumora.cuiling.nearme.gamecenter",
-        [AndroidChannel.VIVO] = "com.lumora.cuiling.vivo", [AndroidChannel.VIVOAD] = "com.lumora.cuiling.vivoad", [AndroidChannel.YINGYONGBAO] = "com.tencent.tmgp.lumora.cuiling",
-    };
+    public IReadOnlyDictionary<string, string> PackageIds { get; set; } =
+        new Dictionary<string, string>
+        {
+            [AndroidChannel.OFFICIAL] = "com.lumora.cuiling",
+            [AndroidChannel.HUAWEI] = "com.lumora.cuiling.huawei",
+            [AndroidChannel.OPPO] = "com.lumora.cuiling.nearme.gamecenter",
+            [AndroidChannel.VIVO] = "com.lumora.cuiling.vivo",
+            [AndroidChannel.VIVOAD] = "com.lumora.cuiling.vivoad",
+            [AndroidChannel.YINGYONGBAO] = "com.tencent.tmgp.lumora.cuiling",
+        };
     public string PackageId { get; set; } = "com.lumora.cuiling";
 
     /// <summary>The server for those who review the game; none here.</summary>

@@ -3,8 +3,7 @@ namespace Lumora.Client.Framework;
 /// <summary>Names of the configurations that the server hands out.</summary>
 public static class ConfigConst
 {
-    public const string
-        HomeConfig = "home_config",
+    public const string HomeConfig = "home_config",
         FriendRoomConfig = "friend_rule_config",
         FanConfig = "fan_config",
         ChatEmotionConfig = "chat_emotion",

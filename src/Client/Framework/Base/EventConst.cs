@@ -3,8 +3,7 @@ namespace Lumora.Client.Framework;
 /// <summary>The client's own events.</summary>
 public static class EventConst
 {
-    public const string
-        LoginSuccess = "LoginSuccess",
+    public const string LoginSuccess = "LoginSuccess",
         SetServerAddressSuccess = "SetServerAddressSuccess",
         UpdatePower = "UpdatePower",
         UpdateLevelInfo = "UpdateLevelInfo",

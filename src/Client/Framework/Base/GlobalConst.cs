@@ -5,23 +5,45 @@ public static class GlobalConst
 {
     public const string VerClient = "3.3.5";
     public const int MaxLevel = 100;
-    public const float DesignScreenWidth = 1280, DesignScreenHeight = 720;
-    public const string ChannelId = "ios", StatisticChannelId = "appstore";
+    public const float DesignScreenWidth = 1280,
+        DesignScreenHeight = 720;
+    public const string ChannelId = "ios",
+        StatisticChannelId = "appstore";
     public const int VideoAwardCoin = 5000;
     public const string ProductName = "翠岭广东麻将";
 
     /// <summary>Developer mode: debug lines, the developer panels, the samplers.</summary>
-    public static bool IsDebug { get => Now.IsDebug; set => Now.IsDebug = value; }
+    public static bool IsDebug
+    {
+        get => Now.IsDebug;
+        set => Now.IsDebug = value;
+    }
 
     /// <summary>Shows the login scene's debug panel.</summary>
-    public static bool pcDebug { get => Now.PcDebug; set => Now.PcDebug = value; }
+    public static bool pcDebug
+    {
+        get => Now.PcDebug;
+        set => Now.PcDebug = value;
+    }
 
     /// <summary>Reads the bundle list's "test" target, and downloads on every platform.</summary>
-    public static bool isPCABDebugTest { get => Now.BundleTest; set => Now.BundleTest = value; }
+    public static bool isPCABDebugTest
+    {
+        get => Now.BundleTest;
+        set => Now.BundleTest = value;
+    }
 
     public static string Env => Settings.Environment;
-    public static string testVerClient { get => Now.TestVersion; set => Now.TestVersion = value; }
-    public static string testChannel { get => Now.TestChannel; set => Now.TestChannel = value; }
+    public static string testVerClient
+    {
+        get => Now.TestVersion;
+        set => Now.TestVersion = value;
+    }
+    public static string testChannel
+    {
+        get => Now.TestChannel;
+        set => Now.TestChannel = value;
+    }
     public static string AppId => Settings.StoreId;
     public static string AddressKey => Settings.MapKey;
 
@@ -29,10 +51,13 @@ public static class GlobalConst
     {
         switch (App.DeviceManager.GetRunningPlatform())
         {
-            case RunningPlatform.Ios: return VerClient;
-            case RunningPlatform.Android: return Android.SendToJava(AndroidType.GetVersionName);
+            case RunningPlatform.Ios:
+                return VerClient;
+            case RunningPlatform.Android:
+                return Android.SendToJava(AndroidType.GetVersionName);
         }
-        if (testVerClient.Length == 0) return VerClient;
+        if (testVerClient.Length == 0)
+            return VerClient;
         Log.Debug($"testVerClient :: GetVerClient - 3  testVerClient =  {testVerClient}");
         return testVerClient;
     }
@@ -42,7 +67,10 @@ public static class GlobalConst
 
     sealed class Switches
     {
-        public bool IsDebug, PcDebug, BundleTest;
-        public string TestVersion = "", TestChannel = "";
+        public bool IsDebug,
+            PcDebug,
+            BundleTest;
+        public string TestVersion = "",
+            TestChannel = "";
     }
 }

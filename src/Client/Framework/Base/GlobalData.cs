@@ -5,7 +5,11 @@ namespace Lumora.Client.Framework;
 /// <summary>The server addresses of the chosen environment.</summary>
 public sealed class GlobalData
 {
-    public string httpSvr = "", domainSvr = "", socketSvr = "", env = "", mainIp = "";
+    public string httpSvr = "",
+        domainSvr = "",
+        socketSvr = "",
+        env = "",
+        mainIp = "";
 
     public GlobalData()
     {
@@ -52,11 +56,13 @@ public sealed class GlobalData
             EnvName.Velmorin => Address("http", Settings.DeveloperHost),
             _ => "",
         };
-        if (env == EnvName.LocalHost) VerClient = OneStepAbove(GlobalConst.GetVerClient());
+        if (env == EnvName.LocalHost)
+            VerClient = OneStepAbove(GlobalConst.GetVerClient());
         if (env == EnvName.Prod && Settings.ServerAddress.Length > 0)
         {
             address = Settings.ServerAddress;
-            if (Uri.TryCreate(address, UriKind.Absolute, out var own)) domainSvr = own.Host;
+            if (Uri.TryCreate(address, UriKind.Absolute, out var own))
+                domainSvr = own.Host;
         }
         ResolveDomain();
         return address;
@@ -72,18 +78,38 @@ public sealed class GlobalData
 
     /// <summary>"3.3.9" becomes "3.4.0": the digits are counted on as one number.</summary>
     static string OneStepAbove(string version) =>
-        string.Join('.', (version.Split('.').Aggregate(0, (sum, part) => sum * 10 + (int.TryParse(part, out var n) ? n : 0)) + 1).ToString().ToCharArray());
+        string.Join(
+            '.',
+            (version.Split('.').Aggregate(0, (sum, part) => sum * 10 + (int.TryParse(part, out var n) ? n : 0)) + 1)
+                .ToString()
+                .ToCharArray()
+        );
 
     // A name service can take seconds: the look-up runs beside the game and only its answer comes back.
     void ResolveDomain()
     {
         var stage = Stage.Current;
-        if (IPAddress.TryParse(domainSvr, out var known)) { mainIp = known.ToString(); return; }
-        if (domainSvr.Length == 0) { Log.Debug("尝试域名转ip异常"); return; }
-        Dns.GetHostAddressesAsync(domainSvr).ContinueWith(look => stage.Post(() =>
+        if (IPAddress.TryParse(domainSvr, out var known))
         {
-            if (look.IsCompletedSuccessfully && look.Result.Length > 0) mainIp = look.Result[0].ToString();
-            else Log.Debug("尝试域名转ip异常");
-        }), TaskScheduler.Default);
+            mainIp = known.ToString();
+            return;
+        }
+        if (domainSvr.Length == 0)
+        {
+            Log.Debug("尝试域名转ip异常");
+            return;
+        }
+        Dns.GetHostAddressesAsync(domainSvr)
+            .ContinueWith(
+                look =>
+                    stage.Post(() =>
+                    {
+                        if (look.IsCompletedSuccessfully && look.Result.Length > 0)
+                            mainIp = look.Result[0].ToString();
+                        else
+                            Log.Debug("尝试域名转ip异常");
+                    }),
+                TaskScheduler.Default
+            );
     }
 }

@@ -24,15 +24,19 @@ public sealed class MessageCenter : Singleton<MessageCenter>
 
     public void AddListener(string messageType, MessageDelegate? messageDelegate)
     {
-        if (messageDelegate == null) return;
-        if (!messageMap.TryGetValue(messageType, out var listeners)) messageMap[messageType] = listeners = new();
-        if (!listeners.Items.Contains(messageDelegate)) listeners.Items.Add(messageDelegate);
+        if (messageDelegate == null)
+            return;
+        if (!messageMap.TryGetValue(messageType, out var listeners))
+            messageMap[messageType] = listeners = new();
+        if (!listeners.Items.Contains(messageDelegate))
+            listeners.Items.Add(messageDelegate);
     }
 
     /// <summary>Removed after its next call.</summary>
     public void AddOnce(string messageType, MessageDelegate? messageDelegate)
     {
-        if (messageDelegate == null) return;
+        if (messageDelegate == null)
+            return;
         AddListener(messageType, messageDelegate);
         onceListeners.Add(messageDelegate);
     }
@@ -40,33 +44,41 @@ public sealed class MessageCenter : Singleton<MessageCenter>
     /// <summary>Goes with its target: every scene component takes its own away when it is destroyed.</summary>
     public void AddListenerByTarget(string messageType, MessageDelegate? messageDelegate, object target)
     {
-        if (messageDelegate == null) return;
+        if (messageDelegate == null)
+            return;
         AddListener(messageType, messageDelegate);
-        if (!messageObjMap.TryGetValue(target, out var records)) messageObjMap[target] = records = [];
+        if (!messageObjMap.TryGetValue(target, out var records))
+            messageObjMap[target] = records = [];
         records.Add(new(messageType, messageDelegate));
     }
 
     public void RemoveListener(string messageType, MessageDelegate? messageDelegate)
     {
-        if (messageDelegate != null && messageMap.TryGetValue(messageType, out var listeners)) listeners.Remove(messageDelegate);
+        if (messageDelegate != null && messageMap.TryGetValue(messageType, out var listeners))
+            listeners.Remove(messageDelegate);
     }
 
     public void RemoveListenerByTarget(object? target)
     {
-        if (target == null || !messageObjMap.Remove(target, out var records)) return;
-        foreach (var record in records) RemoveListener(record.Name, record.Dlg);
+        if (target == null || !messageObjMap.Remove(target, out var records))
+            return;
+        foreach (var record in records)
+            RemoveListener(record.Name, record.Dlg);
     }
 
     public void Clear()
     {
-        foreach (var listeners in messageMap.Values) listeners.Items.Clear();
+        foreach (var listeners in messageMap.Values)
+            listeners.Items.Clear();
         messageMap.Clear();
         onceListeners.Clear();
         messageObjMap.Clear();
     }
 
     public void AddMsgListenr(object obj, MsgListener listener) => msgListeners.Add(obj, listener);
+
     public void RemoveMsgListenr(object obj) => msgListeners.Remove(obj);
+
     public bool ContainsMsgListener(object obj) => msgListeners.ContainsKey(obj);
 
     /// <summary>How many listeners there are in all: what opens and closes must leave it as it was.</summary>
@@ -74,13 +86,16 @@ public sealed class MessageCenter : Singleton<MessageCenter>
 
     public void Dispatch(string messageType, object? body = null)
     {
-        if (!messageMap.TryGetValue(messageType, out var listeners)) return;
+        if (!messageMap.TryGetValue(messageType, out var listeners))
+            return;
         var walk = listeners.Begin();
         try
         {
-            for (; listeners.Current(walk) is { } listener; listeners.Next(walk)) Call(messageType, listener, body);
+            for (; listeners.Current(walk) is { } listener; listeners.Next(walk))
+                Call(messageType, listener, body);
             if (msgListeners.Count > 0)
-                foreach (var tap in msgListeners.Values.ToArray()) tap(messageType);
+                foreach (var tap in msgListeners.Values.ToArray())
+                    tap(messageType);
         }
         catch (Exception e)
         {
@@ -98,7 +113,8 @@ public sealed class MessageCenter : Singleton<MessageCenter>
         Log.Debug($"监听方法名称：{name}");
         stopWatch.Restart();
         listener(body);
-        if (onceListeners.Remove(listener)) RemoveListener(messageType, listener);
+        if (onceListeners.Remove(listener))
+            RemoveListener(messageType, listener);
         stopWatch.Stop();
         var ms = stopWatch.ElapsedMilliseconds;
         if (ms > SlowCall)
@@ -107,7 +123,8 @@ public sealed class MessageCenter : Singleton<MessageCenter>
             Log.Debug(text);
             App.FileUtils.AppendText(App.FileUtils.GetMessageRuntimeLogPath(), text);
         }
-        if (name != "OnConfig") Statistic.FuncRunTime(name, ms, "");
+        if (name != "OnConfig")
+            Statistic.FuncRunTime(name, ms, "");
     }
 
     sealed record MessageObj(string Name, MessageDelegate Dlg);
@@ -125,16 +142,20 @@ public sealed class MessageCenter : Singleton<MessageCenter>
         }
 
         public void End(int walk) => places.RemoveAt(walk);
+
         public void Next(int walk) => places[walk]++;
+
         public MessageDelegate? Current(int walk) => places[walk] < Items.Count ? Items[places[walk]] : null;
 
         public void Remove(MessageDelegate listener)
         {
             var index = Items.IndexOf(listener);
-            if (index < 0) return;
+            if (index < 0)
+                return;
             Items.RemoveAt(index);
             for (var i = 0; i < places.Count; i++)
-                if (index <= places[i]) places[i]--;
+                if (index <= places[i])
+                    places[i]--;
         }
     }
 }

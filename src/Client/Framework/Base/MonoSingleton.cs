@@ -5,7 +5,8 @@ namespace Lumora.Client.Framework;
 /// Once destroyed it is never made again: <see cref="Instance"/> then answers the ended component, which
 /// <see cref="Living.IsAlive(Component?)"/> tells, so that the last hooks of a closing game need no null tests.
 /// </summary>
-public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, new()
+public abstract class MonoSingleton<T> : Component
+    where T : MonoSingleton<T>, new()
 {
     Dictionary<float, object>? waitForSecondsDic;
 

@@ -10,6 +10,7 @@ public sealed class NotThereYet
 
     public static void Tell(string operation)
     {
-        if (Stage.Current.Single<NotThereYet>().told.Add(operation)) Log.Warn($"not there yet: {operation}");
+        if (Stage.Current.Single<NotThereYet>().told.Add(operation))
+            Log.Warn($"not there yet: {operation}");
     }
 }

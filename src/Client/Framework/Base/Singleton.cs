@@ -1,7 +1,8 @@
 namespace Lumora.Client.Framework;
 
 /// <summary>A plain service that exists once a game: created on first use, gone with its stage.</summary>
-public abstract class Singleton<T> where T : Singleton<T>, new()
+public abstract class Singleton<T>
+    where T : Singleton<T>, new()
 {
     public static T Instance => Stage.Current.Single<Slot>().Value ??= new T();
 

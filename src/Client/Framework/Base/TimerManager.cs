@@ -16,8 +16,10 @@ public interface IAnimatable
 /// </summary>
 public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
 {
-    readonly List<TimerHandler> _pool = [], _handlers = [];
-    int _currFrame, walk;
+    readonly List<TimerHandler> _pool = [],
+        _handlers = [];
+    int _currFrame,
+        walk;
 
     /// <summary>Milliseconds of the frame clock, which stands still within a frame.</summary>
     public long currentTime => (long)(Stage.Current.Clock.Time * 1000f);
@@ -25,34 +27,60 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
     public int Count => _handlers.Count;
 
     public void doOnce(int delay, Handler method) => create(false, false, delay, method, Call0, []);
+
     public void doOnce(bool repeat, int delay, Handler method) => create(false, repeat, delay, method, Call0, []);
+
     public void doLoop(int delay, Handler method) => create(false, true, delay, method, Call0, []);
+
     public void doFrameOnce(int delay, Handler method) => create(true, false, delay, method, Call0, []);
+
     public void doFrameLoop(int delay, Handler method) => create(true, true, delay, method, Call0, []);
 
     public void doOnce<T1>(int delay, Handler<T1> method, params object?[] args) => create(false, false, delay, method, Call1<T1>, args);
+
     public void doLoop<T1>(int delay, Handler<T1> method, params object?[] args) => create(false, true, delay, method, Call1<T1>, args);
-    public void doFrameOnce<T1>(int delay, Handler<T1> method, params object?[] args) => create(true, false, delay, method, Call1<T1>, args);
+
+    public void doFrameOnce<T1>(int delay, Handler<T1> method, params object?[] args) =>
+        create(true, false, delay, method, Call1<T1>, args);
+
     public void doFrameLoop<T1>(int delay, Handler<T1> method, params object?[] args) => create(true, true, delay, method, Call1<T1>, args);
 
-    public void doOnce<T1, T2>(int delay, Handler<T1, T2> method, params object?[] args) => create(false, false, delay, method, Call2<T1, T2>, args);
-    public void doLoop<T1, T2>(int delay, Handler<T1, T2> method, params object?[] args) => create(false, true, delay, method, Call2<T1, T2>, args);
-    public void doFrameOnce<T1, T2>(int delay, Handler<T1, T2> method, params object?[] args) => create(true, false, delay, method, Call2<T1, T2>, args);
-    public void doFrameLoop<T1, T2>(int delay, Handler<T1, T2> method, params object?[] args) => create(true, true, delay, method, Call2<T1, T2>, args);
+    public void doOnce<T1, T2>(int delay, Handler<T1, T2> method, params object?[] args) =>
+        create(false, false, delay, method, Call2<T1, T2>, args);
 
-    public void doOnce<T1, T2, T3>(int delay, Handler<T1, T2, T3> method, params object?[] args) => create(false, false, delay, method, Call3<T1, T2, T3>, args);
-    public void doLoop<T1, T2, T3>(int delay, Handler<T1, T2, T3> method, params object?[] args) => create(false, true, delay, method, Call3<T1, T2, T3>, args);
-    public void doFrameOnce<T1, T2, T3>(int delay, Handler<T1, T2, T3> method, params object?[] args) => create(true, false, delay, method, Call3<T1, T2, T3>, args);
-    public void doFrameLoop<T1, T2, T3>(int delay, Handler<T1, T2, T3> method, params object?[] args) => create(true, true, delay, method, Call3<T1, T2, T3>, args);
+    public void doLoop<T1, T2>(int delay, Handler<T1, T2> method, params object?[] args) =>
+        create(false, true, delay, method, Call2<T1, T2>, args);
+
+    public void doFrameOnce<T1, T2>(int delay, Handler<T1, T2> method, params object?[] args) =>
+        create(true, false, delay, method, Call2<T1, T2>, args);
+
+    public void doFrameLoop<T1, T2>(int delay, Handler<T1, T2> method, params object?[] args) =>
+        create(true, true, delay, method, Call2<T1, T2>, args);
+
+    public void doOnce<T1, T2, T3>(int delay, Handler<T1, T2, T3> method, params object?[] args) =>
+        create(false, false, delay, method, Call3<T1, T2, T3>, args);
+
+    public void doLoop<T1, T2, T3>(int delay, Handler<T1, T2, T3> method, params object?[] args) =>
+        create(false, true, delay, method, Call3<T1, T2, T3>, args);
+
+    public void doFrameOnce<T1, T2, T3>(int delay, Handler<T1, T2, T3> method, params object?[] args) =>
+        create(true, false, delay, method, Call3<T1, T2, T3>, args);
+
+    public void doFrameLoop<T1, T2, T3>(int delay, Handler<T1, T2, T3> method, params object?[] args) =>
+        create(true, true, delay, method, Call3<T1, T2, T3>, args);
 
     public void clearTimer(Handler method) => clear(method);
+
     public void clearTimer<T1>(Handler<T1> method) => clear(method);
+
     public void clearTimer<T1, T2>(Handler<T1, T2> method) => clear(method);
+
     public void clearTimer<T1, T2, T3>(Handler<T1, T2, T3> method) => clear(method);
 
     public void clearAllTimer()
     {
-        while (_handlers.Count > 0) removeAt(0);
+        while (_handlers.Count > 0)
+            removeAt(0);
     }
 
     /// <summary>The main controller calls it once a frame. A callback that throws ends the tick; the rest follows with the next.</summary>
@@ -63,7 +91,8 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
         {
             var handler = _handlers[walk];
             var now = handler.userFrame ? _currFrame : currentTime;
-            if (now < handler.exeTime) continue;
+            if (now < handler.exeTime)
+                continue;
             if (!handler.repeat)
             {
                 var (call, method, args) = (handler.call, handler.method!, handler.args);
@@ -83,11 +112,21 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
 
     void create(bool useFrame, bool repeat, int delay, Delegate? method, Action<Delegate, object?[]> call, object?[] args)
     {
-        if (method == null) return;
-        if (delay < 1) { call(method, args); return; }
+        if (method == null)
+            return;
+        if (delay < 1)
+        {
+            call(method, args);
+            return;
+        }
         TimerHandler handler;
-        if (_pool.Count == 0) handler = new();
-        else { handler = _pool[^1]; _pool.RemoveAt(_pool.Count - 1); }
+        if (_pool.Count == 0)
+            handler = new();
+        else
+        {
+            handler = _pool[^1];
+            _pool.RemoveAt(_pool.Count - 1);
+        }
         handler.method = method;
         handler.args = args;
         handler.call = call;
@@ -101,7 +140,11 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
     void clear(Delegate method)
     {
         for (var i = 0; i < _handlers.Count; i++)
-            if (_handlers[i].method!.Equals(method)) { removeAt(i); return; }
+            if (_handlers[i].method!.Equals(method))
+            {
+                removeAt(i);
+                return;
+            }
     }
 
     void removeAt(int index)
@@ -112,18 +155,24 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
         handler.args = [];
         handler.life++;
         _pool.Add(handler);
-        if (index <= walk) walk--;
+        if (index <= walk)
+            walk--;
     }
 
     static void Call0(Delegate method, object?[] _) => ((Handler)method)();
+
     static void Call1<T1>(Delegate method, object?[] a) => ((Handler<T1>)method)((T1)a[0]!);
+
     static void Call2<T1, T2>(Delegate method, object?[] a) => ((Handler<T1, T2>)method)((T1)a[0]!, (T2)a[1]!);
+
     static void Call3<T1, T2, T3>(Delegate method, object?[] a) => ((Handler<T1, T2, T3>)method)((T1)a[0]!, (T2)a[1]!, (T3)a[2]!);
 
     sealed class TimerHandler
     {
-        public int delay, life;
-        public bool repeat, userFrame;
+        public int delay,
+            life;
+        public bool repeat,
+            userFrame;
         public long exeTime;
         public Delegate? method;
         public object?[] args = [];

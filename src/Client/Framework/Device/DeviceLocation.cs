@@ -1,6 +1,12 @@
 namespace Lumora.Client.Framework;
 
-public enum LocationStatus { Stopped, Initialising, Running, Failed }
+public enum LocationStatus
+{
+    Stopped,
+    Initialising,
+    Running,
+    Failed,
+}
 
 /// <summary>The machine's own location service. A desktop has none: the host answers where the player is.</summary>
 public sealed class DeviceLocation : Singleton<DeviceLocation>
@@ -9,5 +15,6 @@ public sealed class DeviceLocation : Singleton<DeviceLocation>
     public LocationStatus Status { get; private set; }
 
     public void Start(float accuracy, float distance) => Status = EnabledByUser ? LocationStatus.Running : LocationStatus.Failed;
+
     public void Stop() => Status = LocationStatus.Stopped;
 }

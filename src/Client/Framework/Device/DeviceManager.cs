@@ -4,34 +4,84 @@ using Lumora.Engine.Platform;
 
 namespace Lumora.Client.Framework;
 
-public enum RunningPlatform { Unknown, Ios, Android, Editor, Windows, MacOS }
-public enum DeviceLevel { Unknown = -1, Low, Middle, High }
-public enum PerformanceLevel { Unknown = -1, Low, Middle, High }
-public enum ScreenSize { SCREEN_1280_720, SCREEN_1024_768, SCREEN_1560_720 }
+public enum RunningPlatform
+{
+    Unknown,
+    Ios,
+    Android,
+    Editor,
+    Windows,
+    MacOS,
+}
+
+public enum DeviceLevel
+{
+    Unknown = -1,
+    Low,
+    Middle,
+    High,
+}
+
+public enum PerformanceLevel
+{
+    Unknown = -1,
+    Low,
+    Middle,
+    High,
+}
+
+public enum ScreenSize
+{
+    SCREEN_1280_720,
+    SCREEN_1024_768,
+    SCREEN_1560_720,
+}
 
 /// <summary>The screen in design units, and what kind of machine this is. The window may change its size, so the screen is measured when asked.</summary>
 public sealed class DeviceManager
 {
-    int width, height;
-    float matchWidthOrHeight, screenWidth, screenHeight;
+    int width,
+        height;
+    float matchWidthOrHeight,
+        screenWidth,
+        screenHeight;
     DeviceLevel deviceLevel = DeviceLevel.Unknown;
 
     public DeviceManager() => Measure();
 
     /// <summary>1: the design height fills the screen, wider screens show more. 0: the design width fills a narrower one.</summary>
-    public float GetMatchWidthOrHeight() { Measure(); return matchWidthOrHeight; }
+    public float GetMatchWidthOrHeight()
+    {
+        Measure();
+        return matchWidthOrHeight;
+    }
 
-    public float GetScreenWidth() { Measure(); return screenWidth; }
-    public float GetScreenHeight() { Measure(); return screenHeight; }
+    public float GetScreenWidth()
+    {
+        Measure();
+        return screenWidth;
+    }
+
+    public float GetScreenHeight()
+    {
+        Measure();
+        return screenHeight;
+    }
 
     /// <summary>A little wider than 16 to 9.</summary>
-    public bool GetIsLongDevice() { Measure(); return screenWidth / screenHeight > 1.7796667f; }
+    public bool GetIsLongDevice()
+    {
+        Measure();
+        return screenWidth / screenHeight > 1.7796667f;
+    }
 
     /// <summary>What the hall keeps free at the left edge.</summary>
     public float GetLeftBarWidth() => GetIsLongDevice() ? 50 : 0;
 
     public ScreenSize GetScreenSize() =>
-        GetIsLongDevice() ? ScreenSize.SCREEN_1560_720 : matchWidthOrHeight == 0 ? ScreenSize.SCREEN_1024_768 : ScreenSize.SCREEN_1280_720;
+        GetIsLongDevice() ? ScreenSize.SCREEN_1560_720
+        : matchWidthOrHeight == 0 ? ScreenSize.SCREEN_1024_768
+        : ScreenSize.SCREEN_1280_720;
 
     public Vector3 ScreenPosToGamePos(Vector2 screenPos)
     {
@@ -48,6 +98,7 @@ public sealed class DeviceManager
     }
 
     public void InitScreenResolution() { }
+
     public bool GetIsEditor() => false;
 
     /// <summary>To the game this is the phone build; the desktop's host answers in the phone's place.</summary>
@@ -59,16 +110,20 @@ public sealed class DeviceManager
     static DeviceLevel AskDeviceLevel()
     {
         var answer = Android.SendToJava(AndroidType.GetDeviceLevel);
-        if (answer.Length == 0) return DeviceLevel.Unknown;
+        if (answer.Length == 0)
+            return DeviceLevel.Unknown;
         Log.Trace($"strLevel is {answer}");
-        return int.TryParse(answer, NumberStyles.Integer, CultureInfo.InvariantCulture, out var level) ? (DeviceLevel)level : DeviceLevel.Unknown;
+        return int.TryParse(answer, NumberStyles.Integer, CultureInfo.InvariantCulture, out var level)
+            ? (DeviceLevel)level
+            : DeviceLevel.Unknown;
     }
 
     void Measure()
     {
         var screen = Stage.Current.Host.Screen;
         var (w, h) = (Math.Max(1, screen.Width), Math.Max(1, screen.Height));
-        if (w == width && h == height) return;
+        if (w == width && h == height)
+            return;
         (width, height) = (w, h);
         if ((double)((float)w / h) + 0.001 > 1280.0 / 720)
             (matchWidthOrHeight, screenWidth, screenHeight) = (1, 720f * w / h, 720);

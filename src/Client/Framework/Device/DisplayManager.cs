@@ -10,7 +10,9 @@ public static class DisplayManager
     }
 
     public static bool IsLowQuality() => Now.IsLow;
+
     public static bool ShowHallCardSpine() => !Now.IsLow && Android.GetChannel() != AndroidChannel.VIVO;
+
     public static bool ShowFanAnim() => App.LocalStorage.GetBool(LocalStorageKey.YakuAniSwitch);
 
     static Quality Now => Stage.Current.Single<Quality>();

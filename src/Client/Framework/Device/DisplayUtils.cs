@@ -6,73 +6,96 @@ namespace Lumora.Client.Framework;
 /// <summary>Render layers of the scenes.</summary>
 public static class LayerTag
 {
-    public const int UI = 5, PopUp = 8, ThreeDCanvas = 9, Hand = 10, Card = 11, WindowCamera = 12, Environment = 13;
+    public const int UI = 5,
+        PopUp = 8,
+        ThreeDCanvas = 9,
+        Hand = 10,
+        Card = 11,
+        WindowCamera = 12,
+        Environment = 13;
 }
 
 /// <summary>Tools for what is on screen: sizes, places, looks and items. What is missing is passed over.</summary>
 public sealed class DisplayUtils
 {
     public const float LONG_DEVICE_SCALE_RATIO_X = 1.1f;
-    public const float LIUSHUI_MULTI_RECORD_WIN_OFFSET_X = 0, LIUSHUI_MULTI_RECORD_WIN_OFFSET_Y = 20;
+    public const float LIUSHUI_MULTI_RECORD_WIN_OFFSET_X = 0,
+        LIUSHUI_MULTI_RECORD_WIN_OFFSET_Y = 20;
 
     // ---- sizes and places ----
 
     public void SetRectTransformXSize(Transform? rect, float scaleRation)
     {
-        if (rect != null) rect.Width *= scaleRation;
+        if (rect != null)
+            rect.Width *= scaleRation;
     }
 
     /// <param name="axis">0 across, 1 upright.</param>
     public void SetRectTransformSize(Transform? rect, int axis, float size)
     {
-        if (rect == null) return;
-        if (axis == 0) rect.Width = size; else rect.Height = size;
+        if (rect == null)
+            return;
+        if (axis == 0)
+            rect.Width = size;
+        else
+            rect.Height = size;
     }
 
     public void SetLocalPosX(Transform? transform, float pos)
     {
-        if (transform != null) transform.LocalPosition = transform.LocalPosition with { X = pos };
+        if (transform != null)
+            transform.LocalPosition = transform.LocalPosition with { X = pos };
     }
 
     public void SetLocalPosY(Transform? transform, float pos)
     {
-        if (transform != null) transform.LocalPosition = transform.LocalPosition with { Y = pos };
+        if (transform != null)
+            transform.LocalPosition = transform.LocalPosition with { Y = pos };
     }
 
     public void SetRectWidth(SceneObject? obj, float value)
     {
-        if (obj != null) obj.Transform.SizeDelta = obj.Transform.SizeDelta with { X = value };
+        if (obj != null)
+            obj.Transform.SizeDelta = obj.Transform.SizeDelta with { X = value };
     }
 
     public void SetRectHeight(SceneObject? obj, float value)
     {
-        if (obj != null) obj.Transform.SizeDelta = obj.Transform.SizeDelta with { Y = value };
+        if (obj != null)
+            obj.Transform.SizeDelta = obj.Transform.SizeDelta with { Y = value };
     }
 
     public void SetRectSize(SceneObject? obj, float x, float y)
     {
-        if (obj != null) obj.Transform.SizeDelta = new(x, y);
+        if (obj != null)
+            obj.Transform.SizeDelta = new(x, y);
     }
 
     /// <summary>Keeps the proportions.</summary>
     public void ResetRectWidth(SceneObject? obj, float value)
     {
-        if (obj?.Transform is { SizeDelta: { X: not 0 } size } t) t.SizeDelta = size * (value / size.X);
+        if (obj?.Transform is { SizeDelta: { X: not 0 } size } t)
+            t.SizeDelta = size * (value / size.X);
     }
 
     /// <inheritdoc cref="ResetRectWidth"/>
     public void ResetRectHeight(SceneObject? obj, float value)
     {
-        if (obj?.Transform is { SizeDelta: { Y: not 0 } size } t) t.SizeDelta = size * (value / size.Y);
+        if (obj?.Transform is { SizeDelta: { Y: not 0 } size } t)
+            t.SizeDelta = size * (value / size.Y);
     }
 
     /// <summary>The objects exchange their places along "x" or "y", so that they ascend in the order of the list.</summary>
     public void SortPos(IReadOnlyList<SceneObject> list, string att)
     {
-        if (att is not ("x" or "y")) return;
+        if (att is not ("x" or "y"))
+            return;
         var places = list.Select(o => att == "x" ? o.Transform.LocalPosition.X : o.Transform.LocalPosition.Y).Order().ToArray();
         for (var i = 0; i < places.Length; i++)
-            if (att == "x") SetLocalPosX(list[i].Transform, places[i]); else SetLocalPosY(list[i].Transform, places[i]);
+            if (att == "x")
+                SetLocalPosX(list[i].Transform, places[i]);
+            else
+                SetLocalPosY(list[i].Transform, places[i]);
     }
 
     public void RemoveAllChild(SceneObject? obj) => RemoveAllChild(obj?.Transform);
@@ -100,14 +123,16 @@ public sealed class DisplayUtils
     /// <summary>From a thing of the solid world to the place over it among the widgets.</summary>
     public Vector2 ConvertToUIPos(SceneObject? sourceObj, SceneObject? targetObj)
     {
-        if (sourceObj?.Transform.Parent == null || targetObj?.Transform.Parent is not { } space || MainCamera is not { } camera) return Vector2.Zero;
+        if (sourceObj?.Transform.Parent == null || targetObj?.Transform.Parent is not { } space || MainCamera is not { } camera)
+            return Vector2.Zero;
         return space.ToFlat(Interface.ToPlane(camera.WorldToScreen(sourceObj.Transform.Position)));
     }
 
     /// <summary>Whether a point of the screen lies within the object's rectangle; its border does not count.</summary>
     public bool CheckTouchUIRect(Vector2 touchPos, SceneObject? obj)
     {
-        if (obj == null) return false;
+        if (obj == null)
+            return false;
         var point = obj.Transform.ToFlat(Interface.ToPlane(touchPos));
         return MathF.Abs(point.X) < obj.Transform.Width / 2 && MathF.Abs(point.Y) < obj.Transform.Height / 2;
     }
@@ -120,18 +145,22 @@ public sealed class DisplayUtils
     // ---- looks ----
 
     public void SetGray(SceneObject? obj) => Dye(obj, true);
+
     public void ClearColorMatrix(SceneObject? obj) => Dye(obj, false);
 
     static void Dye(SceneObject? obj, bool grey)
     {
-        if (obj == null) return;
-        foreach (var widget in obj.GetComponentsInChildren<Graphic>()) widget.Grey = grey;
+        if (obj == null)
+            return;
+        foreach (var widget in obj.GetComponentsInChildren<Graphic>())
+            widget.Grey = grey;
     }
 
     public void SetLayerRecusively(SceneObject obj, int layer)
     {
         obj.Layer = layer;
-        for (var i = 0; i < obj.Transform.ChildCount; i++) SetLayerRecusively(obj.Transform.Child(i).Object, layer);
+        for (var i = 0; i < obj.Transform.ChildCount; i++)
+            SetLayerRecusively(obj.Transform.Child(i).Object, layer);
     }
 
     public void SetLayerVisible(Camera camera, int tag, bool visible) => camera.ShowLayer(tag, visible);
@@ -140,7 +169,9 @@ public sealed class DisplayUtils
     public Colour GetColor(string strColor) => Colour.TryParse(strColor, out var colour) ? colour : Colour.Clear;
 
     public Colour SetColorAlpha(Colour color, float alpha) => color.Fade(alpha);
+
     public void SetImageAlpha(Image img, float alpha) => img.Alpha = alpha;
+
     public void SetTextAlpha(Text txt, float alpha) => txt.Alpha = alpha;
 
     // ---- items ----
@@ -148,37 +179,52 @@ public sealed class DisplayUtils
     /// <summary>A dress-up item's picture comes from its address and shows when it is there.</summary>
     public static void SetSpriteNameByItemInfo(BaseItemInfo? info, Image? img)
     {
-        if (info == null || img == null) return;
-        if (!info.isCloth) { SetSpriteName(info.icon, img); return; }
+        if (info == null || img == null)
+            return;
+        if (!info.isCloth)
+        {
+            SetSpriteName(info.icon, img);
+            return;
+        }
         img.Enabled = false;
         var loader = img as AsyncImage;
-        loader?.SetAsyncUrl(info.icon, () =>
-        {
-            img.Enabled = true;
-            img.SetNativeSize();
-        });
+        loader?.SetAsyncUrl(
+            info.icon,
+            () =>
+            {
+                img.Enabled = true;
+                img.SetNativeSize();
+            }
+        );
     }
 
     public static void SetSpriteName(string imgName, Image? img)
     {
-        if (img != null && imgName.Length > 0) img.Sprite = imgName;
+        if (img != null && imgName.Length > 0)
+            img.Sprite = imgName;
     }
 
     public static void SetItemName(BaseItemInfo? info, Text? name)
     {
-        if (info != null && name != null) name.Value = info.name;
+        if (info != null && name != null)
+            name.Value = info.name;
     }
 
     public static void SetItemDesc(BaseItemInfo? info, Text? desc)
     {
-        if (info != null && desc != null) desc.Value = info.desc;
+        if (info != null && desc != null)
+            desc.Value = info.desc;
     }
 
     /// <summary>How long or how many.</summary>
     public static void SetItemDetail(BaseItemInfo? info, Text? detail)
     {
-        if (info == null || detail == null) return;
+        if (info == null || detail == null)
+            return;
         var count = info.GetDisplayCnt();
-        detail.Value = info.isCloth ? $"{count}天" : info.id == 10012 ? App.StringUtils.Num4chn(count) : count.ToString();
+        detail.Value =
+            info.isCloth ? $"{count}天"
+            : info.id == 10012 ? App.StringUtils.Num4chn(count)
+            : count.ToString();
     }
 }

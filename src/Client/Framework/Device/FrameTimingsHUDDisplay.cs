@@ -17,6 +17,7 @@ public sealed class FrameTimingsHUDDisplay : Component
     {
         var ms = Stage.Clock.DeltaTime * 1000;
         text!.Value = $"上一帧耗时:{ms:0.0}";
-        if (ms > SlowFrame) Log.Warn($"Last Frame Run Time Warning:{ms}");
+        if (ms > SlowFrame)
+            Log.Warn($"Last Frame Run Time Warning:{ms}");
     }
 }

@@ -23,12 +23,21 @@ public static class PerformanceUtils
     public static void CheckTargetFrameRate()
     {
         var screen = Stage.Current.Host.Screen;
-        if (GlobalConst.IsDebug) { screen.TargetFrameRate = 0; return; }
+        if (GlobalConst.IsDebug)
+        {
+            screen.TargetFrameRate = 0;
+            return;
+        }
         var level = GetPerformanceLevel();
         Log.Trace($"DeviceLevel {level}");
         screen.TargetFrameRate = App.DeviceManager.GetRunningPlatform() switch
         {
-            RunningPlatform.Android => level switch { PerformanceLevel.Low => 30, PerformanceLevel.Middle => 45, _ => 60 },
+            RunningPlatform.Android => level switch
+            {
+                PerformanceLevel.Low => 30,
+                PerformanceLevel.Middle => 45,
+                _ => 60,
+            },
             RunningPlatform.Ios => 60,
             _ => screen.TargetFrameRate,
         };
@@ -39,7 +48,8 @@ public static class PerformanceUtils
 
     public static void EndSampler(Sampler? sampler)
     {
-        if (sampler == null || !GlobalConst.IsDebug || sampler.Milliseconds is not (>= 1 and var ms)) return;
+        if (sampler == null || !GlobalConst.IsDebug || sampler.Milliseconds is not (>= 1 and var ms))
+            return;
         App.FileUtils.AppendText(App.FileUtils.GetMessageRuntimeLogPath(), $"处理时间：total: {ms} ms 方法：{sampler.Name}");
     }
 

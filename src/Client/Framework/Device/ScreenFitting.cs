@@ -16,7 +16,8 @@ public sealed class ScreenFitter : Component
 
     void Fit()
     {
-        float width = App.DeviceManager.GetScreenWidth(), height = App.DeviceManager.GetScreenHeight();
+        float width = App.DeviceManager.GetScreenWidth(),
+            height = App.DeviceManager.GetScreenHeight();
         var size = Transform.Size;
         if (keepShape && size is { X: > 0, Y: > 0 })
         {

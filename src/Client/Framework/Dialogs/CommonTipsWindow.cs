@@ -22,13 +22,16 @@ public sealed class CommonTipsWindow : BaseWindow
     }
 
     public void ShowFanTips() => Show(view?.MaxFenRectTransform);
+
     public void ShowDifenTips() => Show(view?.HorseDifenRectTransform);
+
     public void ShowDeadHorseScoreTips() => Show(view?.DeadHorseScoreRectTransform);
 
     public void Show(Transform? bubble)
     {
         tipsRectTransform = bubble;
-        if (view?.CommonTipsWindowRectTransform is { } root) root.LocalScale = Vector3.One;
+        if (view?.CommonTipsWindowRectTransform is { } root)
+            root.LocalScale = Vector3.One;
         Object.SetActive(true);
         HideBubbles();
         bubble?.Object.SetActive(true);
@@ -44,18 +47,26 @@ public sealed class CommonTipsWindow : BaseWindow
 
     void HandleTouchEvent()
     {
-        if (!Object.Active) return;
+        if (!Object.Active)
+            return;
         var input = Stage.Host.Input;
-        if (input.Touches is [{ Phase: Engine.Platform.TouchPhase.Began } touch, ..]) OnTouchStart(touch.Position);
+        if (input.Touches is [{ Phase: Engine.Platform.TouchPhase.Began } touch, ..])
+            OnTouchStart(touch.Position);
     }
 
     void OnTouchStart(Vector2 pixels)
     {
-        if (!Object.Active) return;
-        if (tipsRectTransform is not { } bubble) { Object.SetActive(false); return; }
+        if (!Object.Active)
+            return;
+        if (tipsRectTransform is not { } bubble)
+        {
+            Object.SetActive(false);
+            return;
+        }
         var point = Transform.ToFlat(Stage.Single<FlatWorld>().ToPlane(pixels));
         var away = point - new Vector2(bubble.LocalPosition.X, bubble.LocalPosition.Y);
-        if (MathF.Abs(away.X) < bubble.Width / 2 && MathF.Abs(away.Y) < bubble.Height / 2) return;
+        if (MathF.Abs(away.X) < bubble.Width / 2 && MathF.Abs(away.Y) < bubble.Height / 2)
+            return;
         Hide();
     }
 
@@ -70,13 +81,19 @@ public sealed class CommonTipsWindow : BaseWindow
 /// <summary>The window's parts, bound by their order in its reference list.</summary>
 public sealed class CommonTipsWindowView : PureUIView
 {
-    public Transform? CommonTipsWindowRectTransform, MaxFenRectTransform, HorseDifenRectTransform, DeadHorseScoreRectTransform;
-    public Text? MaxFenTipsText, HorseDifenTipsText, DeadHorseScoreTipsText;
+    public Transform? CommonTipsWindowRectTransform,
+        MaxFenRectTransform,
+        HorseDifenRectTransform,
+        DeadHorseScoreRectTransform;
+    public Text? MaxFenTipsText,
+        HorseDifenTipsText,
+        DeadHorseScoreTipsText;
 
     protected override void OnInit(Transform trans)
     {
         base.OnInit(trans);
-        if (trans.Object.GetComponent<UIItemReference>()?.itemVarList is not { Count: > 0 } items) return;
+        if (trans.Object.GetComponent<UIItemReference>()?.itemVarList is not { Count: > 0 } items)
+            return;
         CommonTipsWindowRectTransform = items[0].Target;
         (MaxFenRectTransform, MaxFenTipsText) = (items[1].Target, TextOf(items[2]));
         (HorseDifenRectTransform, HorseDifenTipsText) = (items[3].Target, TextOf(items[4]));

@@ -7,14 +7,18 @@ static class DialogButtons
 {
     /// <summary>The caption of a button that is to be shown, or null.</summary>
     public static string? Caption(TipsFunc? func, string? label, bool show, string usual) =>
-        func == null && label == "" && !show ? null : string.IsNullOrEmpty(label) ? usual : label;
+        func == null && label == "" && !show ? null
+        : string.IsNullOrEmpty(label) ? usual
+        : label;
 
     /// <summary>Cancel stands left of sure; one alone stands in the middle.</summary>
     public static void Place(SceneObject cancel, SceneObject sure, float distance)
     {
         var two = cancel.ActiveSelf && sure.ActiveSelf;
-        if (cancel.ActiveSelf) At(cancel, two ? -distance : 0);
-        if (sure.ActiveSelf) At(sure, two ? distance : 0);
+        if (cancel.ActiveSelf)
+            At(cancel, two ? -distance : 0);
+        if (sure.ActiveSelf)
+            At(sure, two ? distance : 0);
 
         static void At(SceneObject button, float x) => button.Transform.LocalPosition = new Vector3(x, button.Transform.LocalPosition.Y, 0);
     }

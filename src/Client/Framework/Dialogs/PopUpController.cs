@@ -5,10 +5,23 @@ namespace Lumora.Client.Framework;
 /// <summary>Functions of the pop-up controller; only the two of the hint exist.</summary>
 public static class PopUpConst
 {
-    public const int POPUP_SHOW = 10001, POPUP_HIDE = 10002, TOAST_SHOW = 10003, TIPS_SHOW = 10004, TIPS_HIDE = 10005,
-        HINT_SHOW = 10006, HINT_HIDE = 10007, REQUESTMASK_SHOW = 10008, REQUESTMASK_HIDE = 10009, SVR_SHOW = 10010, SVR_HIDE = 10011,
-        PaymentHint_SHOW = 10012, PaymentHint_HIDE = 10013, DIAMOND_BUY_SHOW = 10014, DIAMOND_BUY_HIDE = 10015,
-        PRIVACYPOLICY_SHOW = 10016, PRIVACYPOLICY_HIDE = 10017;
+    public const int POPUP_SHOW = 10001,
+        POPUP_HIDE = 10002,
+        TOAST_SHOW = 10003,
+        TIPS_SHOW = 10004,
+        TIPS_HIDE = 10005,
+        HINT_SHOW = 10006,
+        HINT_HIDE = 10007,
+        REQUESTMASK_SHOW = 10008,
+        REQUESTMASK_HIDE = 10009,
+        SVR_SHOW = 10010,
+        SVR_HIDE = 10011,
+        PaymentHint_SHOW = 10012,
+        PaymentHint_HIDE = 10013,
+        DIAMOND_BUY_SHOW = 10014,
+        DIAMOND_BUY_HIDE = 10015,
+        PRIVACYPOLICY_SHOW = 10016,
+        PRIVACYPOLICY_HIDE = 10017;
 }
 
 /// <summary>A hint, or a board of the server.</summary>
@@ -16,17 +29,27 @@ public sealed class PopUpStruct
 {
     /// <summary>Of a board: 0 maintenance, whose closing ends the game; 1 a notice.</summary>
     public int type;
-    public string title = "", text = "", textFlow = "";
-    public float blackAlpha = 0.7f, stayTime = -1, height = 66, width = 720;
+    public string title = "",
+        text = "",
+        textFlow = "";
+    public float blackAlpha = 0.7f,
+        stayTime = -1,
+        height = 66,
+        width = 720;
 
     /// <summary>Seconds until a hint hides; 0 lets it stay.</summary>
     public float duration;
-    public bool isAutoClose = true, closeBtnV = true;
-    public bool isHorizonCenter, isVerticalCenter, tapClose, isShowDots;
+    public bool isAutoClose = true,
+        closeBtnV = true;
+    public bool isHorizonCenter,
+        isVerticalCenter,
+        tapClose,
+        isShowDots;
 
     /// <summary>A hint over the table lies lower.</summary>
     public bool isGameTips;
-    public Action? closeFunc, cancelFn;
+    public Action? closeFunc,
+        cancelFn;
 }
 
 /// <summary>Shows one short line over the lobby or the table, and takes it away in time.</summary>
@@ -43,7 +66,8 @@ public sealed class PopUpController : BaseController
 
     object? OnHintShow(object?[] data)
     {
-        if (data is not [PopUpStruct hint]) return null;
+        if (data is not [PopUpStruct hint])
+            return null;
         if (hintCor != null)
         {
             StopRoutine(hintCor);
@@ -51,7 +75,8 @@ public sealed class PopUpController : BaseController
             OnHintHide([]);
         }
         App.WindowManager.Open(WindowConst.Hint, hint.text, hint.isGameTips);
-        if (hint.duration > 0) hintCor = StartRoutine(DoHintHide(hint.duration));
+        if (hint.duration > 0)
+            hintCor = StartRoutine(DoHintHide(hint.duration));
         return null;
     }
 

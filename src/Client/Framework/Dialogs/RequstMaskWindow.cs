@@ -23,8 +23,10 @@ public sealed class RequstMaskWindow : BaseWindow
         base.Open(data);
         autoRotate.curRotate = Stage.Single<Last>().Rotate;
         InvokeLater(() => pad.SetActive(true), autoRotate.patience);
-        if (data is [RequstMaskData wanted] && wanted.closeTime > closeTime) closeTime = wanted.closeTime;
-        if (closeTime > 0) closeCor ??= StartRoutine(CheckClose());
+        if (data is [RequstMaskData wanted] && wanted.closeTime > closeTime)
+            closeTime = wanted.closeTime;
+        if (closeTime > 0)
+            closeCor ??= StartRoutine(CheckClose());
     }
 
     public override void Close(object?[] data)
@@ -37,10 +39,14 @@ public sealed class RequstMaskWindow : BaseWindow
 
     IEnumerator CheckClose()
     {
-        for (; closeTime > 0; closeTime -= 0.1f) yield return GetWaitForSeconds(0.1f);
+        for (; closeTime > 0; closeTime -= 0.1f)
+            yield return GetWaitForSeconds(0.1f);
         App.WindowManager.CloseWindow(this);
     }
 
     /// <summary>The next mask turns on from where this one stopped.</summary>
-    sealed class Last { public float Rotate; }
+    sealed class Last
+    {
+        public float Rotate;
+    }
 }

@@ -3,9 +3,13 @@ namespace Lumora.Client.Framework;
 /// <summary>A question that gets an answer whatever closes it: <see cref="PopData.unexpectedFunc"/> runs when no button's callback did.</summary>
 public sealed class SmallPopTipsWindow : BaseWindow
 {
-    public Button sureBtn = null!, cancelBtn = null!;
-    public Text sureText = null!, cancelText = null!, tipsText = null!;
-    public ArtNumber sureArtText = null!, cancelArtText = null!;
+    public Button sureBtn = null!,
+        cancelBtn = null!;
+    public Text sureText = null!,
+        cancelText = null!,
+        tipsText = null!;
+    public ArtNumber sureArtText = null!,
+        cancelArtText = null!;
 
     PopData? data;
     bool needCheckUnexpectedFuc;
@@ -16,35 +20,42 @@ public sealed class SmallPopTipsWindow : BaseWindow
         base.Open(data);
         this.data = null;
         Reset();
-        if (data is [PopData record]) Show(record);
+        if (data is [PopData record])
+            Show(record);
     }
 
     public void OnSure()
     {
-        if (data is not { } asked) return;
+        if (data is not { } asked)
+            return;
         Answer(asked.sureFunc);
-        if (data == asked && asked.needClose) App.WindowManager.CloseWindow(this);
+        if (data == asked && asked.needClose)
+            App.WindowManager.CloseWindow(this);
     }
 
     public void OnCancel()
     {
         var asked = data;
         Answer(asked?.cancelFunc);
-        if (data == asked) App.WindowManager.CloseWindow(this);
+        if (data == asked)
+            App.WindowManager.CloseWindow(this);
     }
 
     public override void OnCloseBkg()
     {
-        if (isAnimating || data is not { } asked || !ClickBgClose) return;
+        if (isAnimating || data is not { } asked || !ClickBgClose)
+            return;
         needCheckUnexpectedFuc = false;
         asked.closeFunc?.Invoke();
-        if (data == asked) base.OnCloseBkg();
+        if (data == asked)
+            base.OnCloseBkg();
     }
 
     public override void Close(object?[] data)
     {
         base.Close(data);
-        if (!needCheckUnexpectedFuc || this.data?.unexpectedFunc is not { } unexpected) return;
+        if (!needCheckUnexpectedFuc || this.data?.unexpectedFunc is not { } unexpected)
+            return;
         needCheckUnexpectedFuc = false;
         Log.Debug("SmallPopTipsWindow::unexpectedFunc.Invoke");
         unexpected();
@@ -52,7 +63,8 @@ public sealed class SmallPopTipsWindow : BaseWindow
 
     void Answer(TipsFunc? func)
     {
-        if (func == null) return;
+        if (func == null)
+            return;
         // Before the call: what it opens in this window is a new question with a duty of its own.
         needCheckUnexpectedFuc = false;
         func();
@@ -71,7 +83,12 @@ public sealed class SmallPopTipsWindow : BaseWindow
         ClickBgClose = record.ClickBgClose;
         tipsText.Value = record.tipsLabel;
         Caption(sureBtn, sureText, sureArtText, DialogButtons.Caption(record.sureFunc, record.sureLabel, record.showSure, "确 定"));
-        Caption(cancelBtn, cancelText, cancelArtText, DialogButtons.Caption(record.cancelFunc, record.cancelLabel, record.showCancel, "取 消"));
+        Caption(
+            cancelBtn,
+            cancelText,
+            cancelArtText,
+            DialogButtons.Caption(record.cancelFunc, record.cancelLabel, record.showCancel, "取 消")
+        );
         DialogButtons.Place(cancelBtn.Object, sureBtn.Object, 140);
     }
 
@@ -83,7 +100,9 @@ public sealed class SmallPopTipsWindow : BaseWindow
         var hasArt = !string.IsNullOrEmpty(drawn) && art.CheckText(drawn);
         art.Object.SetActive(hasArt);
         text.Object.SetActive(caption != null && !hasArt);
-        if (hasArt) art.SetText(drawn!, -1);
-        else if (caption != null) text.Value = caption;
+        if (hasArt)
+            art.SetText(drawn!, -1);
+        else if (caption != null)
+            text.Value = caption;
     }
 }

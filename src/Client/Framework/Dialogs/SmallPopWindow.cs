@@ -4,8 +4,11 @@ namespace Lumora.Client.Framework;
 public sealed class SmallPopWindow : BaseWindow
 {
     public SceneObject window = null!;
-    public Button sureBtn = null!, cancelBtn = null!;
-    public Text sureText = null!, cancelText = null!, tipsText = null!;
+    public Button sureBtn = null!,
+        cancelBtn = null!;
+    public Text sureText = null!,
+        cancelText = null!,
+        tipsText = null!;
     public Text? subText;
 
     PopData? data;
@@ -15,7 +18,8 @@ public sealed class SmallPopWindow : BaseWindow
         base.Open(data);
         this.data = null;
         Reset();
-        if (data is [PopData record]) Show(record);
+        if (data is [PopData record])
+            Show(record);
         SortCanvas();
     }
 
@@ -24,24 +28,29 @@ public sealed class SmallPopWindow : BaseWindow
 
     public void OnSure()
     {
-        if (data is not { } asked) return;
+        if (data is not { } asked)
+            return;
         asked.sureFunc?.Invoke();
         // The answer may have opened the next question in this very window.
-        if (data == asked && asked.needClose) App.WindowManager.CloseWindow(this);
+        if (data == asked && asked.needClose)
+            App.WindowManager.CloseWindow(this);
     }
 
     public void OnCancel()
     {
         var asked = data;
         asked?.cancelFunc?.Invoke();
-        if (data == asked) App.WindowManager.CloseWindow(this);
+        if (data == asked)
+            App.WindowManager.CloseWindow(this);
     }
 
     public override void OnCloseBkg()
     {
-        if (isAnimating || data is not { } asked || !ClickBgClose) return;
+        if (isAnimating || data is not { } asked || !ClickBgClose)
+            return;
         asked.closeFunc?.Invoke();
-        if (data == asked) base.OnCloseBkg();
+        if (data == asked)
+            base.OnCloseBkg();
     }
 
     void Reset()
@@ -56,7 +65,8 @@ public sealed class SmallPopWindow : BaseWindow
         data = record;
         ClickBgClose = record.ClickBgClose;
         tipsText.Value = record.tipsLabel;
-        if (subText != null) subText.Value = record.subLabel;
+        if (subText != null)
+            subText.Value = record.subLabel;
         Caption(sureBtn, sureText, DialogButtons.Caption(record.sureFunc, record.sureLabel, record.showSure, "确  定"));
         Caption(cancelBtn, cancelText, DialogButtons.Caption(record.cancelFunc, record.cancelLabel, record.showCancel, "取  消"));
         DialogButtons.Place(cancelBtn.Object, sureBtn.Object, 140);
@@ -66,19 +76,25 @@ public sealed class SmallPopWindow : BaseWindow
     {
         button.Object.SetActive(caption != null);
         text.Object.SetActive(caption != null);
-        if (caption != null) text.Value = caption;
+        if (caption != null)
+            text.Value = caption;
     }
 
     /// <summary>Lifts the dialog above the windows that draw on sheets of their own.</summary>
     void SortCanvas()
     {
-        if (window.GetComponent<Canvas>() is not { } canvas) return;
+        if (window.GetComponent<Canvas>() is not { } canvas)
+            return;
         var windows = App.WindowManager;
-        var overShop = windows.IsShow(WindowConst.NewHallMainWindow) || windows.IsShow(WindowConst.ShopWindow) || windows.IsShow(WindowConst.Record);
+        var overShop =
+            windows.IsShow(WindowConst.NewHallMainWindow) || windows.IsShow(WindowConst.ShopWindow) || windows.IsShow(WindowConst.Record);
         canvas.OverrideSorting = overShop;
-        if (overShop) canvas.SortingOrder = 9;
-        if (windows.IsShow(WindowConst.NewResult) && (windows.IsShow(WindowConst.ShopBuyWindow) || windows.IsShow(WindowConst.ShopWindow))) Lift(canvas, 15);
-        if (windows.IsShow(WindowConst.RealNameWindow)) Lift(canvas, 101);
+        if (overShop)
+            canvas.SortingOrder = 9;
+        if (windows.IsShow(WindowConst.NewResult) && (windows.IsShow(WindowConst.ShopBuyWindow) || windows.IsShow(WindowConst.ShopWindow)))
+            Lift(canvas, 15);
+        if (windows.IsShow(WindowConst.RealNameWindow))
+            Lift(canvas, 101);
         GameUtils.HandeGameoverrideSorting(canvas);
     }
 

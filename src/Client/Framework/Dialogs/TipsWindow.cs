@@ -3,8 +3,13 @@ namespace Lumora.Client.Framework;
 /// <summary>A titled question that only its buttons close.</summary>
 public class TipsWindow : BaseWindow
 {
-    public Button sureBtn = null!, cancelBtn = null!, closeBtn = null!;
-    public Text sureText = null!, cancelText = null!, tipsText = null!, titleText = null!;
+    public Button sureBtn = null!,
+        cancelBtn = null!,
+        closeBtn = null!;
+    public Text sureText = null!,
+        cancelText = null!,
+        tipsText = null!,
+        titleText = null!;
 
     protected TipsData? data;
 
@@ -15,17 +20,21 @@ public class TipsWindow : BaseWindow
     {
         base.Open(data);
         this.data = null;
-        if (data is [TipsData record]) Show(record);
+        if (data is [TipsData record])
+            Show(record);
     }
 
     public void OnSure()
     {
-        if (data is not { } asked) return;
+        if (data is not { } asked)
+            return;
         asked.sureFunc?.Invoke();
-        if (data == asked && asked.needClose) App.WindowManager.CloseWindow(this);
+        if (data == asked && asked.needClose)
+            App.WindowManager.CloseWindow(this);
     }
 
     public void OnCancel() => AnswerAndClose(data?.cancelFunc);
+
     public void OnClose() => AnswerAndClose(data?.closeFunc);
 
     public override void OnCloseBkg() { }
@@ -46,13 +55,15 @@ public class TipsWindow : BaseWindow
     {
         var asked = data;
         func?.Invoke();
-        if (data == asked) App.WindowManager.CloseWindow(this);
+        if (data == asked)
+            App.WindowManager.CloseWindow(this);
     }
 
     static void Caption(Button button, Text text, string? caption)
     {
         button.Object.SetActive(caption != null);
-        if (caption != null) text.Value = caption;
+        if (caption != null)
+            text.Value = caption;
     }
 }
 
@@ -66,9 +77,11 @@ public sealed class NewTipsWindow : TipsWindow
 
     public void OnClickBg()
     {
-        if (!ClickBgClose || data is not { } asked) return;
+        if (!ClickBgClose || data is not { } asked)
+            return;
         asked.clickBgFunc?.Invoke();
-        if (data == asked) App.WindowManager.CloseWindow(this);
+        if (data == asked)
+            App.WindowManager.CloseWindow(this);
         App.AudioManager.PlaySound(AudioPath.WinCloseNew);
     }
 

@@ -13,14 +13,16 @@ public sealed class ToastWindow : BaseWindow
     {
         base.InitUI();
         // The network's own toast may stand beside another.
-        if (Object.Name == WindowConst.NetToastWindow) plate.AnchoredPosition -= new System.Numerics.Vector2(0, 64);
+        if (Object.Name == WindowConst.NetToastWindow)
+            plate.AnchoredPosition -= new System.Numerics.Vector2(0, 64);
     }
 
     public override void Open(object?[] data)
     {
         base.Open(data);
         (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, "UI", 200);
-        if (data is not [ToastData record]) return;
+        if (data is not [ToastData record])
+            return;
         tipsText.Value = record.tips;
         timeToClose = record.time;
     }
@@ -30,6 +32,7 @@ public sealed class ToastWindow : BaseWindow
     protected override void OnFrame()
     {
         timeToClose -= Stage.Clock.DeltaTime;
-        if (timeToClose <= 0) App.WindowManager.CloseWindow(this);
+        if (timeToClose <= 0)
+            App.WindowManager.CloseWindow(this);
     }
 }

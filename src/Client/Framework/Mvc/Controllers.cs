@@ -1,6 +1,17 @@
 namespace Lumora.Client.Framework;
 
-public enum ControllerConst { Default, Loding, Login, Game, FriendRoom, Result, Hall, PopUp, BroadCast }
+public enum ControllerConst
+{
+    Default,
+    Loding,
+    Login,
+    Game,
+    FriendRoom,
+    Result,
+    Hall,
+    PopUp,
+    BroadCast,
+}
 
 /// <summary>A numbered function of a controller.</summary>
 public delegate object? ControllerApplyFunc(object?[] datas);
@@ -10,21 +21,26 @@ public sealed class ControllerManager : MonoSingleton<ControllerManager>
 {
     readonly Dictionary<ControllerConst, BaseController> modules = [];
 
-    public void Register<T>(ControllerConst key) where T : BaseController, new()
+    public void Register<T>(ControllerConst key)
+        where T : BaseController, new()
     {
-        if (!modules.ContainsKey(key)) modules[key] = Object.AddComponent<T>();
+        if (!modules.ContainsKey(key))
+            modules[key] = Object.AddComponent<T>();
     }
 
     public void Unregister(ControllerConst key, BaseController controller)
     {
-        if (modules.Remove(key)) controller.Remove();
+        if (modules.Remove(key))
+            controller.Remove();
     }
 
     public bool IsExist(ControllerConst key) => modules.ContainsKey(key);
 
-    public T? GetController<T>(ControllerConst key) where T : BaseController => (T?)modules.GetValueOrDefault(key);
+    public T? GetController<T>(ControllerConst key)
+        where T : BaseController => (T?)modules.GetValueOrDefault(key);
 
-    public T? GetControllerModel<T>(ControllerConst key) where T : BaseModel => modules.GetValueOrDefault(key)?.GetModel<T>();
+    public T? GetControllerModel<T>(ControllerConst key)
+        where T : BaseModel => modules.GetValueOrDefault(key)?.GetModel<T>();
 
     public object? ApplyFunc(ControllerConst controllerKey, int funcKey, params object?[] datas) =>
         modules.GetValueOrDefault(controllerKey)?.ApplyFunc(funcKey, datas);
@@ -44,20 +60,27 @@ public abstract class BaseController : BaseBehaviour
     protected override void OnCreate() => Init();
 
     public virtual void Init() { }
+
     public virtual void AddListener() { }
+
     public virtual void RemoveListener() { }
 
     public void RegisterFunc(int key, ControllerApplyFunc func) => funcMap[key] = func;
+
     public void UnRegisterFunc(int key) => funcMap.Remove(key);
+
     public object? ApplyFunc(int funcKey, params object?[] datas) => funcMap.TryGetValue(funcKey, out var func) ? func(datas) : null;
 
     public object? ApplyControllerFunc(ControllerConst controllerKey, int funcKey, params object?[] datas) =>
         App.ControllerManager.ApplyFunc(controllerKey, funcKey, datas);
 
     public void SetModel(BaseModel? value) => model = value;
-    public T? GetModel<T>() where T : BaseModel => (T?)model;
 
-    public void InitModel<T>() where T : BaseModel, new()
+    public T? GetModel<T>()
+        where T : BaseModel => (T?)model;
+
+    public void InitModel<T>()
+        where T : BaseModel, new()
     {
         model = new T();
         model.SetController(this);
@@ -70,7 +93,9 @@ public abstract class BaseModel
     protected BaseController? controller;
 
     public virtual void Login(object?[] data) { }
+
     public virtual void Logout(object?[] data) { }
+
     public virtual bool IsModelReady() => true;
 
     public void SetController(BaseController targetController) => controller = targetController;

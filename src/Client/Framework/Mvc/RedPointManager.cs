@@ -3,7 +3,10 @@ namespace Lumora.Client.Framework;
 /// <summary>Places of the small badges that say something waits behind a button.</summary>
 public static class RedPointConst
 {
-    public const string NewHall = "NewHall", Noble = "NewHall.Noble", NobleEntrance = "NewHall.Noble.Entrance", NobleReward = "NewHall.Noble.NobleReward";
+    public const string NewHall = "NewHall",
+        Noble = "NewHall.Noble",
+        NobleEntrance = "NewHall.Noble.Entrance",
+        NobleReward = "NewHall.Noble.NobleReward";
 }
 
 /// <summary>A tree of counters: a feature sets a leaf, and the button above shows the sum. Every login builds it anew.</summary>
@@ -11,7 +14,13 @@ public sealed class RedPointManager : MonoSingleton<RedPointManager>
 {
     public delegate void OnPointNumChnage(RedPointNode node);
 
-    static readonly string[] redPointTreeList = [RedPointConst.NewHall, RedPointConst.Noble, RedPointConst.NobleEntrance, RedPointConst.NobleReward];
+    static readonly string[] redPointTreeList =
+    [
+        RedPointConst.NewHall,
+        RedPointConst.Noble,
+        RedPointConst.NobleEntrance,
+        RedPointConst.NobleReward,
+    ];
 
     RedPointNode rootNode = new(RedPointConst.NewHall, null);
 
@@ -23,11 +32,13 @@ public sealed class RedPointManager : MonoSingleton<RedPointManager>
         foreach (var path in redPointTreeList)
         {
             var steps = path.Split('.');
-            if (steps[0] != rootNode.nodeName) continue;
+            if (steps[0] != rootNode.nodeName)
+                continue;
             var node = rootNode;
             foreach (var step in steps.Skip(1))
             {
-                if (!node.dicChilds.TryGetValue(step, out var child)) node.dicChilds[step] = child = new(step, node);
+                if (!node.dicChilds.TryGetValue(step, out var child))
+                    node.dicChilds[step] = child = new(step, node);
                 node = child;
             }
         }
@@ -36,29 +47,42 @@ public sealed class RedPointManager : MonoSingleton<RedPointManager>
     public void SetRedPointNodeCallBack(string strNode, OnPointNumChnage callBack, Action? initAcition = null)
     {
         var steps = strNode.Split('.');
-        if (steps.Length == 1 && steps[0] != RedPointConst.NewHall) { Log.Debug($"Get Wrong Root Node is {steps[0]}"); return; }
+        if (steps.Length == 1 && steps[0] != RedPointConst.NewHall)
+        {
+            Log.Debug($"Get Wrong Root Node is {steps[0]}");
+            return;
+        }
         initAcition?.Invoke();
-        if (Walk(steps, "Does Not Contains Child Node: ") is { } node) node.numChnageFunc = callBack;
+        if (Walk(steps, "Does Not Contains Child Node: ") is { } node)
+            node.numChnageFunc = callBack;
     }
 
     public void SetRedPointNum(string strNode, int rpNum) => GetRedPointNode(strNode)?.SetRedPointNum(rpNum);
+
     public int GetRedPointNum(string strNode) => GetRedPointNode(strNode)?.pointNum ?? 0;
 
     public RedPointNode? GetRedPointNode(string strNode)
     {
         var steps = strNode.Split('.');
-        if (steps.Length == 1 && steps[0] != RedPointConst.NewHall) Log.Debug($"Get Wrong Root Node! current is {steps[0]}");
+        if (steps.Length == 1 && steps[0] != RedPointConst.NewHall)
+            Log.Debug($"Get Wrong Root Node! current is {steps[0]}");
         return Walk(steps, "Does not Contains Child Node :");
     }
 
     /// <summary>The first step stands for the root; the root itself is no target.</summary>
     RedPointNode? Walk(string[] steps, string complaint)
     {
-        if (steps.Length < 2) return null;
+        if (steps.Length < 2)
+            return null;
         var node = rootNode;
         foreach (var step in steps.Skip(1))
-            if (node.dicChilds.TryGetValue(step, out var child)) node = child;
-            else { Log.Debug(complaint + step); return null; }
+            if (node.dicChilds.TryGetValue(step, out var child))
+                node = child;
+            else
+            {
+                Log.Debug(complaint + step);
+                return null;
+            }
         return node;
     }
 }
@@ -73,7 +97,11 @@ public sealed class RedPointNode(string nodeName, RedPointNode? parent)
 
     public void SetRedPointNum(int rpNum)
     {
-        if (dicChilds.Count > 0) { Log.Error("Only Can Set Leaf Node"); return; }
+        if (dicChilds.Count > 0)
+        {
+            Log.Error("Only Can Set Leaf Node");
+            return;
+        }
         pointNum = rpNum;
         NotifyPointNumChange();
         parent?.ChangePredPointNum();
@@ -82,7 +110,8 @@ public sealed class RedPointNode(string nodeName, RedPointNode? parent)
     void ChangePredPointNum()
     {
         var sum = dicChilds.Values.Sum(child => child.pointNum);
-        if (sum == pointNum) return;
+        if (sum == pointNum)
+            return;
         pointNum = sum;
         NotifyPointNumChange();
     }

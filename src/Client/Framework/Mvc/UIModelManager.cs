@@ -5,10 +5,12 @@ public sealed class UIModelManager : Singleton<UIModelManager>
 {
     readonly List<BaseModel> models = [];
 
-    public T GetModel<T>() where T : BaseModel, new()
+    public T GetModel<T>()
+        where T : BaseModel, new()
     {
         foreach (var model in models)
-            if (model is T known && model.GetType() == typeof(T)) return known;
+            if (model is T known && model.GetType() == typeof(T))
+                return known;
         var made = new T();
         models.Add(made);
         return made;
@@ -18,13 +20,15 @@ public sealed class UIModelManager : Singleton<UIModelManager>
     {
         GetModel<ItemModel>();
         GetModel<NobleModel>();
-        foreach (var model in models.ToArray()) model.Login(data);
+        foreach (var model in models.ToArray())
+            model.Login(data);
         BlessMgr.Instance.Init();
     }
 
     public void UserLogout(params object?[] data)
     {
-        foreach (var model in models.ToArray()) model.Logout(data);
+        foreach (var model in models.ToArray())
+            model.Logout(data);
         BlessMgr.Instance.Clear();
     }
 }

@@ -2,7 +2,18 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Client.Framework;
 
-public enum ViewConst { None, Game, GameUI, Hall, Loading, FrontHandView, CardTing, ActionSelect, DebugMixView }
+public enum ViewConst
+{
+    None,
+    Game,
+    GameUI,
+    Hall,
+    Loading,
+    FrontHandView,
+    CardTing,
+    ActionSelect,
+    DebugMixView,
+}
 
 /// <summary>The views of the open scene by number. Of two with one number the first made is held.</summary>
 public sealed class ViewManager : Singleton<ViewManager>
@@ -11,19 +22,22 @@ public sealed class ViewManager : Singleton<ViewManager>
 
     public void RegisterDic(ViewConst key, BaseView view)
     {
-        if (key != ViewConst.None) viewDic.TryAdd(key, view);
+        if (key != ViewConst.None)
+            viewDic.TryAdd(key, view);
     }
 
     public void UnRegisterDic(ViewConst key)
     {
-        if (key == ViewConst.None || !viewDic.TryGetValue(key, out var view)) return;
+        if (key == ViewConst.None || !viewDic.TryGetValue(key, out var view))
+            return;
         view.Close([]);
         viewDic.Remove(key);
     }
 
     public BaseView? Open(ViewConst key, params object?[] datas)
     {
-        if (!viewDic.TryGetValue(key, out var view)) return null;
+        if (!viewDic.TryGetValue(key, out var view))
+            return null;
         Shown(key, view)?.SetActive(true);
         view.Open(datas);
         return view;
@@ -31,23 +45,27 @@ public sealed class ViewManager : Singleton<ViewManager>
 
     public void Close(ViewConst key, params object?[] datas)
     {
-        if (!viewDic.TryGetValue(key, out var view)) return;
+        if (!viewDic.TryGetValue(key, out var view))
+            return;
         view.Close([key]);
         Shown(key, view)?.SetActive(false);
     }
 
     public void CloseNotUnvisible(ViewConst key, params object?[] datas)
     {
-        if (viewDic.TryGetValue(key, out var view)) view.Close([key]);
+        if (viewDic.TryGetValue(key, out var view))
+            view.Close([key]);
     }
 
     public bool IsShow(ViewConst key) => viewDic.TryGetValue(key, out var view) && view.Object.ActiveSelf;
 
-    public T? GetView<T>(ViewConst key) where T : BaseView => viewDic.GetValueOrDefault(key) as T;
+    public T? GetView<T>(ViewConst key)
+        where T : BaseView => viewDic.GetValueOrDefault(key) as T;
 
     public void CloseAll()
     {
-        foreach (var key in viewDic.Keys.ToArray()) CloseNotUnvisible(key);
+        foreach (var key in viewDic.Keys.ToArray())
+            CloseNotUnvisible(key);
     }
 
     public void Clear()
@@ -58,7 +76,11 @@ public sealed class ViewManager : Singleton<ViewManager>
 
     // The hall's view sits in a frame of its own, which is what comes and goes.
     static SceneObject? Shown(ViewConst key, BaseView view) =>
-        view.IsAlive() ? key == ViewConst.Hall ? view.Transform.Parent?.Object ?? view.Object : view.Object : null;
+        view.IsAlive()
+            ? key == ViewConst.Hall
+                ? view.Transform.Parent?.Object ?? view.Object
+                : view.Object
+            : null;
 }
 
 /// <summary>A part of the scene that others reach by its number.</summary>
@@ -69,6 +91,7 @@ public abstract class BaseView : BaseBehaviour
     protected override void OnCreate() => App.ViewManager.RegisterDic(GetViewKey(), this);
 
     public virtual void Open(object?[] datas) => ClearSequences();
+
     public virtual void Close(object?[] datas) => ClearSequences();
 
     protected override void OnDestroy()
@@ -86,16 +109,17 @@ public abstract class BaseMixView : BaseView
 
     protected override void OnCreate()
     {
-        mixCanvas = Transform.Find("MixCanvas")?.Object.GetComponent<Canvas>()
+        mixCanvas =
+            Transform.Find("MixCanvas")?.Object.GetComponent<Canvas>()
             ?? throw new InvalidOperationException($"\"{Object.Name}\" needs a child MixCanvas with a canvas");
-        ThreeDRoot = Transform.Find("3DRoot")?.Object
-            ?? throw new InvalidOperationException($"\"{Object.Name}\" needs a child 3DRoot");
+        ThreeDRoot = Transform.Find("3DRoot")?.Object ?? throw new InvalidOperationException($"\"{Object.Name}\" needs a child 3DRoot");
     }
 }
 
 public sealed class DebugMixView : BaseMixView
 {
     public override ViewConst GetViewKey() => ViewConst.DebugMixView;
+
     public void Test() { }
 }
 
@@ -103,5 +127,6 @@ public sealed class DebugMixView : BaseMixView
 public abstract class PureUIView
 {
     public void CreateView(Transform trans) => OnInit(trans);
+
     protected virtual void OnInit(Transform trans) { }
 }

@@ -8,7 +8,8 @@ public sealed class ChangeSceneWindow : BaseWindow
 
     public Transform? progressBarRect;
     public SceneObject? barBg;
-    public SceneObject bg = null!, curtain = null!;
+    public SceneObject bg = null!,
+        curtain = null!;
 
     public override void Open(object?[] data)
     {
@@ -16,11 +17,13 @@ public sealed class ChangeSceneWindow : BaseWindow
         bg.SetActive(false);
         // The login screen tells how far it is by itself, and stands until the lobby does.
         curtain.SetActive(App.SceneController.GetCurSceneKey() != SceneConst.Loading);
-        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios || Android.GetChannel() == AndroidChannel.OFFICIAL) App.AdManager.LoadRewardAd();
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios || Android.GetChannel() == AndroidChannel.OFFICIAL)
+            App.AdManager.LoadRewardAd();
     }
 
     public override void OnCloseBkg() { }
 
     public void ShowBg() => bg.SetActive(false);
+
     public void SetProgress(float progress) => Log.Debug($"changeScene Progress  33 {progress}");
 }

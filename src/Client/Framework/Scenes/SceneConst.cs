@@ -1,9 +1,18 @@
 namespace Lumora.Client.Framework;
 
-public enum SceneConst { Default, Game, Hall, Loading }
+public enum SceneConst
+{
+    Default,
+    Game,
+    Hall,
+    Loading,
+}
 
 public static class SceneName
 {
-    public const string LoadingScene = "LoadingScene", HallScene = "HallScene", NewHallScene = "NewHallScene",
-        GameScene = "GameScene", GameScene3D = "GameScene3D";
+    public const string LoadingScene = "LoadingScene",
+        HallScene = "HallScene",
+        NewHallScene = "NewHallScene",
+        GameScene = "GameScene",
+        GameScene3D = "GameScene3D";
 }

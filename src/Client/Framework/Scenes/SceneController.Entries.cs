@@ -15,13 +15,20 @@ public sealed partial class SceneController
 
     public void EnterGoldRoom(int serverId)
     {
-        if (curSceneKey == SceneConst.Game && !needForceChangeScene) { StartRoutine(StartMatch(serverId)); return; }
-        App.MessageCenter.Dispatch(EventConst.ChangeSceneClear);
-        RunSceneWithAciton(SceneConst.Game, () =>
+        if (curSceneKey == SceneConst.Game && !needForceChangeScene)
         {
-            App.MessageCenter.Dispatch(EventConst.ChangeSceneClear);
             StartRoutine(StartMatch(serverId));
-        });
+            return;
+        }
+        App.MessageCenter.Dispatch(EventConst.ChangeSceneClear);
+        RunSceneWithAciton(
+            SceneConst.Game,
+            () =>
+            {
+                App.MessageCenter.Dispatch(EventConst.ChangeSceneClear);
+                StartRoutine(StartMatch(serverId));
+            }
+        );
     }
 
     public IEnumerator StartMatch(int serverId)
@@ -34,20 +41,36 @@ public sealed partial class SceneController
     public void EnterLevel(int level)
     {
         Log.Debug("EnterLevel  ---------");
-        if (!GameUtils.GetHasNetwork()) { GameUtils.ToastTips(NoNetwork); return; }
-        LevelManager.Instance.SetCurLevel(level);
-        if (curSceneKey == SceneConst.Game) { MahjongSocketCmd.ReqStartLevel(level); return; }
-        RunSceneWithAciton(SceneConst.Game, () =>
+        if (!GameUtils.GetHasNetwork())
         {
-            if (GameUtils.GetHasNetwork()) { MahjongSocketCmd.ReqStartLevel(level); return; }
-            EnterHall(false);
             GameUtils.ToastTips(NoNetwork);
-        });
+            return;
+        }
+        LevelManager.Instance.SetCurLevel(level);
+        if (curSceneKey == SceneConst.Game)
+        {
+            MahjongSocketCmd.ReqStartLevel(level);
+            return;
+        }
+        RunSceneWithAciton(
+            SceneConst.Game,
+            () =>
+            {
+                if (GameUtils.GetHasNetwork())
+                {
+                    MahjongSocketCmd.ReqStartLevel(level);
+                    return;
+                }
+                EnterHall(false);
+                GameUtils.ToastTips(NoNetwork);
+            }
+        );
     }
 
     public void EnterGame()
     {
-        if (curSceneKey != SceneConst.Game) RunScene(SceneConst.Game);
+        if (curSceneKey != SceneConst.Game)
+            RunScene(SceneConst.Game);
     }
 
     IEnumerator Preload(string sceneName)
@@ -77,7 +100,12 @@ public sealed partial class SceneController
 
     static void PlaySceneMusic(string sceneName)
     {
-        if (sceneName == SceneName.GameScene3D) App.AudioManager.PlayGameBgm("", false);
-        else App.AudioManager.PlayMusic(PlayerInfoMgr.Instance.loginData?.fc?.newHallBgm > 0 ? AudioPath.HallBgmNew : AudioPath.HallBgm, false);
+        if (sceneName == SceneName.GameScene3D)
+            App.AudioManager.PlayGameBgm("", false);
+        else
+            App.AudioManager.PlayMusic(
+                PlayerInfoMgr.Instance.loginData?.fc?.newHallBgm > 0 ? AudioPath.HallBgmNew : AudioPath.HallBgm,
+                false
+            );
     }
 }

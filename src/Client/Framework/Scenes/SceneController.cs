@@ -24,27 +24,32 @@ public sealed partial class SceneController : BaseBehaviour
         get
         {
             var slot = Stage.Current.Single<Slot>();
-            if (slot.Value != null) return slot.Value;
+            if (slot.Value != null)
+                return slot.Value;
             var home = new SceneObject(nameof(SceneController));
             home.KeepOnLoad();
             return slot.Value = home.AddComponent<SceneController>();
         }
     }
 
-    public static string? GetSceneName(SceneConst key) => key switch
-    {
-        SceneConst.Hall => SceneName.NewHallScene,
-        SceneConst.Loading => SceneName.LoadingScene,
-        SceneConst.Game => SceneName.GameScene3D,
-        _ => null,
-    };
+    public static string? GetSceneName(SceneConst key) =>
+        key switch
+        {
+            SceneConst.Hall => SceneName.NewHallScene,
+            SceneConst.Loading => SceneName.LoadingScene,
+            SceneConst.Game => SceneName.GameScene3D,
+            _ => null,
+        };
 
     /// <summary>Whose controller listens while the scene is open.</summary>
     public void Register(SceneConst sceneKey, ControllerConst controllerKey) => controllers.Add(sceneKey, controllerKey);
 
     public BaseScene? GetCurScene() => curScene.IsAlive() ? curScene : null;
+
     public SceneConst GetCurSceneKey() => curSceneKey;
+
     public string GetCurSceneName() => curSceneName;
+
     public bool IsChanging => isLoadingScnene;
 
     public void SetCurScene(SceneConst sceneKey, BaseScene scene)
@@ -52,13 +57,16 @@ public sealed partial class SceneController : BaseBehaviour
         ControllerOf(curSceneKey)?.RemoveListener();
         curSceneKey = sceneKey;
         curScene = scene;
-        if (ControllerOf(sceneKey) is not { } controller) return;
+        if (ControllerOf(sceneKey) is not { } controller)
+            return;
         controller.Init();
         controller.AddListener();
     }
 
     public void RunScene(SceneConst key) => RunSceneWithParamsAndAcitons(key, null);
+
     public void RunSceneWithParams(SceneConst key, params object?[] data) => RunSceneWithParamsAndAcitons(key, null, data);
+
     public void RunSceneWithAciton(SceneConst key, Action action) => RunSceneWithParamsAndAcitons(key, action);
 
     public void RunSceneWithParamsAndAcitons(SceneConst key, Action? action, params object?[] data)
@@ -69,7 +77,11 @@ public sealed partial class SceneController : BaseBehaviour
             Log.Error($"this.isLoadingScnene is loading now {isLoadingScnene}");
             return;
         }
-        if (GetSceneName(key) is not { } name) { Log.Error("未知的场景名称"); return; }
+        if (GetSceneName(key) is not { } name)
+        {
+            Log.Error("未知的场景名称");
+            return;
+        }
         needForceChangeScene = false;
         App.SocketMessageHandler.SetIsLoading(true);
         isLoadingScnene = true;
@@ -79,15 +91,19 @@ public sealed partial class SceneController : BaseBehaviour
             GetCurScene()?.OnEnter(data);
             action?.Invoke();
         }
-        if (key == SceneConst.Game) TableAssets.Prepare(() => StartRoutine(LoadScene(name, Complete)));
-        else StartRoutine(LoadScene(name, Complete));
+        if (key == SceneConst.Game)
+            TableAssets.Prepare(() => StartRoutine(LoadScene(name, Complete)));
+        else
+            StartRoutine(LoadScene(name, Complete));
     }
 
     /// <summary>For a logout: its way to the login must not be lost, so it waits for a running change.</summary>
     public void RunSceneNext(SceneConst key)
     {
-        if (isLoadingScnene || doneAction != null) afterwards = key;
-        else RunScene(key);
+        if (isLoadingScnene || doneAction != null)
+            afterwards = key;
+        else
+            RunScene(key);
     }
 
     public IEnumerator LoadScene(string sceneName, Action doneAction)
@@ -120,7 +136,8 @@ public sealed partial class SceneController : BaseBehaviour
         App.WindowManager.Clear();
         CardManager.Instance.ClearPool();
         AssetBundleMgr.Instance.ClearState();
-        for (var i = 0; i < 5; i++) yield return null;
+        for (var i = 0; i < 5; i++)
+            yield return null;
         PlaySceneMusic(sceneName);
     }
 
@@ -131,15 +148,22 @@ public sealed partial class SceneController : BaseBehaviour
         var done = doneAction;
         doneAction = null;
         isLoadingScnene = false;
-        try { done?.Invoke(); }
-        catch (Exception e) { Log.Error($"The completion of the change to {curSceneName} failed: {e}"); }
+        try
+        {
+            done?.Invoke();
+        }
+        catch (Exception e)
+        {
+            Log.Error($"The completion of the change to {curSceneName} failed: {e}");
+        }
         if (!isLoadingScnene && afterwards != SceneConst.Default)
         {
             var next = afterwards;
             afterwards = SceneConst.Default;
             RunScene(next);
         }
-        if (isLoadingScnene) return;
+        if (isLoadingScnene)
+            return;
         App.SocketMessageHandler.SetIsLoading(false);
         AssetBundleMgr.Instance.PreloadWithEvent(AbPreloadEvent.EnterScene);
     }

@@ -6,7 +6,9 @@ namespace Lumora.Client.Framework;
 /// <summary>The two run-time logs of a developer's desktop run: slow listeners and loading times. Elsewhere nothing is written.</summary>
 public sealed class FileUtils : MonoSingleton<FileUtils>
 {
-    string message_runtime_log_path = "", loadasset_runtime_log_path = "", CurrentTime = "";
+    string message_runtime_log_path = "",
+        loadasset_runtime_log_path = "",
+        CurrentTime = "";
 
     public string GetCurrentTime()
     {
@@ -15,23 +17,27 @@ public sealed class FileUtils : MonoSingleton<FileUtils>
     }
 
     public string GetMessageRuntimeLogPath() => PathOf(ref message_runtime_log_path, "MessageRuntimeLog_");
+
     public string GetLoadAssetRuntimeLogPath() => PathOf(ref loadasset_runtime_log_path, "LoadAssetRuntimeLog_");
 
     public void CreateText(string path, string text)
     {
-        if (Writes) File.WriteAllText(Prepared(path), text, new UTF8Encoding(false));
+        if (Writes)
+            File.WriteAllText(Prepared(path), text, new UTF8Encoding(false));
     }
 
     public void AppendText(string path, string text)
     {
-        if (Writes) File.AppendAllText(Prepared(path), text + Environment.NewLine);
+        if (Writes)
+            File.AppendAllText(Prepared(path), text + Environment.NewLine);
     }
 
     static bool Writes => GlobalConst.IsDebug && App.DeviceManager.GetRunningPlatform() == RunningPlatform.Editor;
 
     string PathOf(ref string path, string name)
     {
-        if (CurrentTime.Length == 0) CurrentTime = GetCurrentTime();
+        if (CurrentTime.Length == 0)
+            CurrentTime = GetCurrentTime();
         return path.Length > 0 ? path : path = $"{Stage.Host.DataFolder}/log/{name}{CurrentTime}.txt";
     }
 

@@ -19,18 +19,30 @@ public sealed class KeychainManager : Singleton<KeychainManager>
 
     public void Init()
     {
-        if (hasInit) return;
+        if (hasInit)
+            return;
         hasInit = true;
         var text = App.LocalStorage.GetString(StoreKey);
-        if (text.Length == 0) return;
-        try { data = JsonNode.Parse(text) as JsonObject ?? []; }
-        catch (JsonException) { Log.Debug("init key chain fail"); }
+        if (text.Length == 0)
+            return;
+        try
+        {
+            data = JsonNode.Parse(text) as JsonObject ?? [];
+        }
+        catch (JsonException)
+        {
+            Log.Debug("init key chain fail");
+        }
     }
 
     public string GetData(string key)
     {
         Init();
-        return data[key] is JsonValue value ? value.GetValueKind() == JsonValueKind.Number ? ((long)value.GetValue<double>()).ToString() : value.ToString() : "";
+        return data[key] is JsonValue value
+            ? value.GetValueKind() == JsonValueKind.Number
+                ? ((long)value.GetValue<double>()).ToString()
+                : value.ToString()
+            : "";
     }
 
     public void SetData(string key, string value)

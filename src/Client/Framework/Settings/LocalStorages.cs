@@ -8,21 +8,29 @@ public sealed class LocalStorages
 {
     public void SetString(string key, string value)
     {
-        if (IsSecret(key)) Secrets.Set(key, value); else Store.SetString(key, value);
+        if (IsSecret(key))
+            Secrets.Set(key, value);
+        else
+            Store.SetString(key, value);
     }
 
     public string GetString(string key) => IsSecret(key) ? Secrets.Get(key) : Store.GetString(key, "");
 
     public void SetInt(string key, int value) => Store.SetInt(key, value);
+
     public int GetInt(string key, int defaultValue = 0) => Store.GetInt(key, defaultValue);
+
     public void SetFloat(string key, float value) => Store.SetFloat(key, value);
+
     public float GetFloat(string key) => Store.GetFloat(key, 0);
+
     public void SetBool(string key, bool value) => Store.SetString(key + "Bool", value ? "True" : "False");
 
     public bool GetBool(string key)
     {
         var text = Store.GetString(key + "Bool", DefaultOf(key) ? "True" : "False");
-        if (bool.TryParse(text, out var value)) return value;
+        if (bool.TryParse(text, out var value))
+            return value;
         Log.Error($"String '{text}' was not recognized as a valid Boolean.");
         return false;
     }
@@ -31,14 +39,18 @@ public sealed class LocalStorages
 
     public void DeleteKey(string key)
     {
-        if (IsSecret(key)) Secrets.Delete(key); else Store.Delete(key);
+        if (IsSecret(key))
+            Secrets.Delete(key);
+        else
+            Store.Delete(key);
     }
 
     public void DeleteAll()
     {
         Store.DeleteAll();
         // The host's own names lie there too: they are the account.
-        foreach (var key in LocalStorageKey.Secrets) Secrets.Delete(key);
+        foreach (var key in LocalStorageKey.Secrets)
+            Secrets.Delete(key);
     }
 
     static Preferences Store => Stage.Current.Single<Preferences>();
@@ -46,11 +58,16 @@ public sealed class LocalStorages
 
     static bool IsSecret(string key) => LocalStorageKey.Secrets.Contains(key);
 
-    static bool DefaultOf(string key) => key switch
-    {
-        LocalStorageKey.YakuAniSwitch or LocalStorageKey.HandOn => !DisplayManager.IsLowQuality(),
-        LocalStorageKey.MusicOn or LocalStorageKey.SoundOn or LocalStorageKey.SlideOn or LocalStorageKey.NewScnene
-            or LocalStorageKey.EffectEnable or LocalStorageKey.Vibrate => true,
-        _ => false,
-    };
+    static bool DefaultOf(string key) =>
+        key switch
+        {
+            LocalStorageKey.YakuAniSwitch or LocalStorageKey.HandOn => !DisplayManager.IsLowQuality(),
+            LocalStorageKey.MusicOn
+            or LocalStorageKey.SoundOn
+            or LocalStorageKey.SlideOn
+            or LocalStorageKey.NewScnene
+            or LocalStorageKey.EffectEnable
+            or LocalStorageKey.Vibrate => true,
+            _ => false,
+        };
 }

@@ -12,15 +12,19 @@ public sealed class AudioManager : MonoSingleton<AudioManager>
     /// <summary>Loops a track. The one that was asked for last is remembered while music is off.</summary>
     public void PlayMusic(string name, bool byResume = false)
     {
-        if (!byResume && name == curBgName) return;
+        if (!byResume && name == curBgName)
+            return;
         curBgName = name;
-        if (!App.LocalStorage.GetBool(LocalStorageKey.MusicOn)) return;
-        if (LoadAudioClip(name) is { } clip) Stage.Host.Audio.PlayMusic(clip);
+        if (!App.LocalStorage.GetBool(LocalStorageKey.MusicOn))
+            return;
+        if (LoadAudioClip(name) is { } clip)
+            Stage.Host.Audio.PlayMusic(clip);
     }
 
     public void ResumeMusic()
     {
-        if (curBgName.Length > 0) PlayMusic(curBgName, true);
+        if (curBgName.Length > 0)
+            PlayMusic(curBgName, true);
     }
 
     public void StopMusic() => Stage.Host.Audio.StopMusic();
@@ -34,9 +38,11 @@ public sealed class AudioManager : MonoSingleton<AudioManager>
         {
             if (GameUtils.IsCrazyMjType(room.Category))
             {
-                if (InRollOut(functions?.zpwxhHuBgm) && (name == AudioPath.GameBgmHu || HasWon)) track = AudioPath.GameBgmHu;
+                if (InRollOut(functions?.zpwxhHuBgm) && (name == AudioPath.GameBgmHu || HasWon))
+                    track = AudioPath.GameBgmHu;
             }
-            else if (room.Category == (int)GameType.TYPE_GUOHU100 && table.guoHuCountMap?.GetValueOrDefault(GameContext.Uid) > 0) track = AudioPath.GameBgmHu;
+            else if (room.Category == (int)GameType.TYPE_GUOHU100 && table.guoHuCountMap?.GetValueOrDefault(GameContext.Uid) > 0)
+                track = AudioPath.GameBgmHu;
         }
         PlayMusic(track);
     }
@@ -44,16 +50,24 @@ public sealed class AudioManager : MonoSingleton<AudioManager>
     /// <summary>Over whatever plays. The pitch that some callers pass is not applied.</summary>
     public void PlaySound(string name, bool checkLanguage = false, float pitch = 1)
     {
-        if (!App.LocalStorage.GetBool(LocalStorageKey.SoundOn)) return;
-        if (checkLanguage && App.LocalStorage.GetBool(LocalStorageKey.LocalLanguage2)) name += "_2";
-        if (frame != Stage.Clock.FrameCount) justBegun.Clear();
+        if (!App.LocalStorage.GetBool(LocalStorageKey.SoundOn))
+            return;
+        if (checkLanguage && App.LocalStorage.GetBool(LocalStorageKey.LocalLanguage2))
+            name += "_2";
+        if (frame != Stage.Clock.FrameCount)
+            justBegun.Clear();
         frame = Stage.Clock.FrameCount;
-        if (justBegun.Add(name) && LoadAudioClip(name) is { } clip) Stage.Host.Audio.PlaySound(clip);
+        if (justBegun.Add(name) && LoadAudioClip(name) is { } clip)
+            Stage.Host.Audio.PlaySound(clip);
     }
 
     /// <summary>The file behind a name, or none.</summary>
     public string? LoadAudioClip(string path) =>
-        (AudioPath.CheckInAb(path) ? AssetBundleMgr.Instance.LoadAsset<SoundClip>(AssetBundleName.Audio, path) : Resources.Load<SoundClip>(path))?.File;
+        (
+            AudioPath.CheckInAb(path)
+                ? AssetBundleMgr.Instance.LoadAsset<SoundClip>(AssetBundleName.Audio, path)
+                : Resources.Load<SoundClip>(path)
+        )?.File;
 
     static bool InRollOut(int? number) => GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [number ?? 0], true);
 

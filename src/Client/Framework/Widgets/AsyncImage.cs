@@ -15,7 +15,11 @@ public class AsyncImage : Image
     public virtual void SetAsyncUrl(string url, Action? doneAction = null)
     {
         curUrl = url;
-        if (url.Length == 0) { doneAction?.Invoke(); return; }
+        if (url.Length == 0)
+        {
+            doneAction?.Invoke();
+            return;
+        }
         asynAction = doneAction;
         AsyncImageManager.Instance.SetAsyncImage(url, this);
     }
@@ -30,7 +34,9 @@ public class AsyncImage : Image
     }
 
     public int GetImageId() => imageId >= 0 ? imageId : imageId = Stage.Single<Counter>().Next++;
+
     public bool CheckSameUrl(string url) => curUrl == url;
+
     public void ShowDefaultImg() => (Texture, Sprite) = (null, "face-empty");
 
     internal void Show(Texture picture)
@@ -44,7 +50,8 @@ public class AsyncImage : Image
     /// <summary>Without any picture it is not there; a plain image would be a white sheet.</summary>
     protected override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
     {
-        if (Texture != null || Sprite != "") base.Paint(canvas, box, paint);
+        if (Texture != null || Sprite != "")
+            base.Paint(canvas, box, paint);
     }
 
     protected override void OnDestroy()
@@ -53,7 +60,10 @@ public class AsyncImage : Image
         base.OnDestroy();
     }
 
-    sealed class Counter { public int Next; }
+    sealed class Counter
+    {
+        public int Next;
+    }
 }
 
 /// <summary>A picture from an address with round corners; <see cref="Image.Radius"/> says how round. A placeholder stands in for it.</summary>

@@ -9,7 +9,8 @@ public class BaseButton : Button
     public float targetScale = 0.9f;
 
     /// <summary>Both must be on for shrinking and sound.</summary>
-    public bool clickedAnimation = true, m_showScale = true;
+    public bool clickedAnimation = true,
+        m_showScale = true;
 
     /// <summary>It closes something, and sounds so.</summary>
     public bool isCloseBtn;
@@ -23,7 +24,8 @@ public class BaseButton : Button
 
     protected override void Down(PointerEvent e)
     {
-        if (!Interactable) return;
+        if (!Interactable)
+            return;
         base.Down(e);
         feedback.Down(targetScale, clickedAnimation && m_showScale, isCloseBtn);
     }
@@ -49,6 +51,8 @@ public class BaseDragButton : BaseButton
     public UiEvent<PointerEvent> m_OnEndDragEvent { get; } = new();
 
     protected override void Drag(PointerEvent e) => m_OnDragEvent.Invoke(e);
+
     protected override void BeginDrag(PointerEvent e) => m_OnBeginDragEvent.Invoke(e);
+
     protected override void EndDrag(PointerEvent e) => m_OnEndDragEvent.Invoke(e);
 }

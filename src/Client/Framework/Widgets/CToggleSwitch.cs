@@ -9,7 +9,8 @@ public sealed class CToggleSwitch : Component
     public string type = "";
 
     /// <summary>Pictures for on and off.</summary>
-    public string img1 = "", img2 = "";
+    public string img1 = "",
+        img2 = "";
     public bool isEnable = true;
 
     /// <summary>Which picture a locked switch shows: 1 for on.</summary>
@@ -38,32 +39,42 @@ public sealed class CToggleSwitch : Component
 
     public void Tap()
     {
-        if (!isEnable) { GameUtils.ToastTips("敬请期待！", 0.5f); return; }
+        if (!isEnable)
+        {
+            GameUtils.ToastTips("敬请期待！", 0.5f);
+            return;
+        }
         Selected = !selected;
         App.LocalStorage.SetBool(type, selected);
         if (type == LocalStorageKey.MusicOn)
         {
-            if (selected) App.AudioManager.ResumeMusic(); else App.AudioManager.StopMusic();
+            if (selected)
+                App.AudioManager.ResumeMusic();
+            else
+                App.AudioManager.StopMusic();
         }
         tabCallback?.Invoke();
     }
 
     public void ChangeImg()
     {
-        if (img == null || img1 == "" || img2 == "") return;
+        if (img == null || img1 == "" || img2 == "")
+            return;
         img.Sprite = (isEnable ? selected : nums == 1) ? img1 : img2;
     }
 
     protected override void OnStart()
     {
-        if (Object.GetComponent<BaseButton>() is { } button) button.targetScale = 1;
+        if (Object.GetComponent<BaseButton>() is { } button)
+            button.targetScale = 1;
     }
 }
 
 /// <summary>A button that shows one of two pictures, the other after each click.</summary>
 public sealed class BaseImageToggle : BaseButton
 {
-    public string selectedSprite = "", unselectedSprite = "";
+    public string selectedSprite = "",
+        unselectedSprite = "";
     bool isSelected;
 
     public bool IsSelected

@@ -1,6 +1,10 @@
 namespace Lumora.Client.Framework;
 
-public enum CheckBoxType { Normal = 1, Checked = 2 }
+public enum CheckBoxType
+{
+    Normal = 1,
+    Checked = 2,
+}
 
 /// <summary>One of several options that may be on together. Locked, it stands there in grey.</summary>
 public sealed class CheckBox : Component
@@ -10,10 +14,12 @@ public sealed class CheckBox : Component
     /// <summary>26 beside the usual 30.</summary>
     const float SmallLabel = 26 / 30f;
 
-    public Image imgBg = null!, imgGou = null!;
+    public Image imgBg = null!,
+        imgGou = null!;
     public Text lblInfo = null!;
     public Fit? fitter;
-    public string labelNormalColor = "#395180", labelSelectColor = "#CC7014";
+    public string labelNormalColor = "#395180",
+        labelSelectColor = "#CC7014";
     public int labelNormalSize = 30;
     public bool touchable = true;
 
@@ -40,17 +46,23 @@ public sealed class CheckBox : Component
 
     public void SetIsEnable(bool value)
     {
-        if (isEnable == value) return;
+        if (isEnable == value)
+            return;
         isEnable = value;
         UpdateState();
         CallChangeFuncs();
     }
 
     public void SetTouchable(bool value) => touchable = value;
+
     public void AddChangeFunc(Action callback) => changeFuncs.Add(callback);
+
     public void SetBgUrl(string sprite) => imgBg.Sprite = sprite;
+
     public void SetGouUrl(string sprite) => imgGou.Sprite = sprite;
+
     public Text GetLabel() => lblInfo;
+
     public Image GetImageGou() => imgGou;
 
     public void SetText(string value)
@@ -69,7 +81,8 @@ public sealed class CheckBox : Component
     public void FitPos()
     {
         lblInfo.FontSize = labelNormalSize;
-        if (GetLabelWidth() > LabelRoom) lblInfo.FontSize = MathF.Round(labelNormalSize * SmallLabel);
+        if (GetLabelWidth() > LabelRoom)
+            lblInfo.FontSize = MathF.Round(labelNormalSize * SmallLabel);
         GetLabelWidth();
     }
 
@@ -77,7 +90,8 @@ public sealed class CheckBox : Component
 
     public void OnClick()
     {
-        if (touchable && isEnable) State = status == CheckBoxType.Checked ? CheckBoxType.Normal : CheckBoxType.Checked;
+        if (touchable && isEnable)
+            State = status == CheckBoxType.Checked ? CheckBoxType.Normal : CheckBoxType.Checked;
     }
 
     protected override void OnCreate() =>
@@ -97,7 +111,8 @@ public sealed class CheckBox : Component
     public void UpdateState()
     {
         // Two options of one game are never on while they are locked.
-        if (!isEnable && GameUtils.creatingGameType == GameType.TypeShaoGuan && text is ("大牌承包" or "12张落地承包")) status = CheckBoxType.Normal;
+        if (!isEnable && GameUtils.creatingGameType == GameType.TypeShaoGuan && text is ("大牌承包" or "12张落地承包"))
+            status = CheckBoxType.Normal;
         imgBg.Object.SetActive(status != CheckBoxType.Checked);
         imgGou.Object.SetActive(status == CheckBoxType.Checked);
         imgBg.Grey = imgGou.Grey = lblInfo.Grey = !isEnable;
@@ -106,6 +121,7 @@ public sealed class CheckBox : Component
 
     void CallChangeFuncs()
     {
-        for (var i = 0; i < changeFuncs.Count; i++) changeFuncs[i]();
+        for (var i = 0; i < changeFuncs.Count; i++)
+            changeFuncs[i]();
     }
 }

@@ -8,11 +8,13 @@ public sealed class ClickOutside : Responder
     public UiEvent onOutside { get; } = new();
 
     protected override void Enter(PointerEvent e) => isPointerInside = true;
+
     protected override void Exit(PointerEvent e) => isPointerInside = false;
 
     protected override void OnFrame()
     {
-        if (Stage.Host.Input.PrimaryDown && !isPointerInside) onOutside.Invoke();
+        if (Stage.Host.Input.PrimaryDown && !isPointerInside)
+            onOutside.Invoke();
     }
 }
 
@@ -23,8 +25,10 @@ public sealed class UI_ClickOutsideHide : Component
 
     protected override void OnFrame()
     {
-        if (!Stage.Host.Input.PrimaryDown) return;
+        if (!Stage.Host.Input.PrimaryDown)
+            return;
         var world = Stage.Single<FlatWorld>();
-        if (world.OverInterface && !Transform.Covers(Transform.ToFlat(world.PointerPosition))) OutSideEvent.Invoke();
+        if (world.OverInterface && !Transform.Covers(Transform.ToFlat(world.PointerPosition)))
+            OutSideEvent.Invoke();
     }
 }

@@ -31,10 +31,13 @@ public sealed class IconBase : Component
 
     public void InitIcon(string url)
     {
-        if (url == lastUrl) return;
+        if (url == lastUrl)
+            return;
         lastUrl = url;
-        if (url.Length == 0) icon.ClearPicture();
-        else icon.SetAsyncUrl(url);
+        if (url.Length == 0)
+            icon.ClearPicture();
+        else
+            icon.SetAsyncUrl(url);
     }
 }
 
@@ -53,9 +56,11 @@ public sealed class AvatarFrame : Component
 
     public void UpdateFrame(object? payload)
     {
-        if (frame == null) return;
+        if (frame == null)
+            return;
         var url = ownerUid == 0 ? "" : UserClothMgr.Instance.GetFrameUrl(FrameOf(ownerUid));
-        if (ownerUid != 0) Log.Debug($"UpdateFrame {url}");
+        if (ownerUid != 0)
+            Log.Debug($"UpdateFrame {url}");
         if (url.Length == 0)
         {
             frame.ClearPicture();
@@ -66,11 +71,13 @@ public sealed class AvatarFrame : Component
     }
 
     protected override void OnStart() => App.MessageCenter.AddListener(EventConst.CLOTH_FRAME_CHANGE, UpdateFrame);
+
     protected override void OnDestroy() => App.MessageCenter.RemoveListener(EventConst.CLOTH_FRAME_CHANGE, UpdateFrame);
 
     static int FrameOf(long uid)
     {
-        if (uid != GameContext.Uid) return VipMgr.Instance.GetOtherAvatarFrame(uid);
+        if (uid != GameContext.Uid)
+            return VipMgr.Instance.GetOtherAvatarFrame(uid);
         var av = PlayerInfoMgr.Instance.loginData?.userInfo.av ?? 0;
         Log.Debug($"UpdateFrame av is {av}");
         return av;

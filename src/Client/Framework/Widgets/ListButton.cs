@@ -5,7 +5,8 @@ public delegate void ListSelectDelegate(int index);
 /// <summary>A drop-down list of texts. The press on an entry picks it and hides the list.</summary>
 public sealed class ListButton : Component
 {
-    public SceneObject bg0 = null!, bg = null!;
+    public SceneObject bg0 = null!,
+        bg = null!;
     public SceneObject? selectBg;
 
     /// <summary>An entry: a <see cref="BaseButton"/> with the children "Text" and "Image".</summary>
@@ -16,7 +17,8 @@ public sealed class ListButton : Component
 
     readonly List<SceneObject> items = [];
     readonly List<Text> labels = [];
-    float itemWidth, itemHeight;
+    float itemWidth,
+        itemHeight;
     int fontSize;
     ListSelectDelegate? selectFunc;
 
@@ -26,7 +28,8 @@ public sealed class ListButton : Component
     public void Init(float itemWidth, float itemHeight, int fontSize)
     {
         (this.itemWidth, this.itemHeight, this.fontSize) = (itemWidth, itemHeight, fontSize);
-        if (selectBg != null) App.DisplayUtils.SetRectSize(selectBg, itemWidth, itemHeight);
+        if (selectBg != null)
+            App.DisplayUtils.SetRectSize(selectBg, itemWidth, itemHeight);
     }
 
     /// <summary>For one selection; set it again before each opening.</summary>
@@ -34,17 +37,21 @@ public sealed class ListButton : Component
 
     public void SetItemSize(float width, float height)
     {
-        if (width > 0) itemWidth = width;
-        if (height > 0) itemHeight = height;
+        if (width > 0)
+            itemWidth = width;
+        if (height > 0)
+            itemHeight = height;
     }
 
     public void SetItems(List<string> strs, int index)
     {
-        while (items.Count < strs.Count) CreateItem();
+        while (items.Count < strs.Count)
+            CreateItem();
         for (var i = 0; i < items.Count; i++)
         {
             items[i].SetActive(i < strs.Count);
-            if (i >= strs.Count) continue;
+            if (i >= strs.Count)
+                continue;
             items[i].Transform.AnchoredPosition = new(0, RowY(i));
             labels[i].Value = strs[i];
             App.DisplayUtils.SetRectWidth(Part(items[i], "Image"), itemWidth);
@@ -53,7 +60,8 @@ public sealed class ListButton : Component
         tools.SetRectSize(bg0, itemWidth + 20, itemHeight * strs.Count + 20);
         tools.SetRectSize(bg, itemWidth, itemHeight * strs.Count);
         selectIndex = index;
-        if (selectBg == null) return;
+        if (selectBg == null)
+            return;
         tools.SetRectSize(selectBg, itemWidth, itemHeight);
         selectBg.Transform.AnchoredPosition = new(0, RowY(index));
     }
@@ -67,7 +75,8 @@ public sealed class ListButton : Component
 
     public void SetItemText(int index, string text)
     {
-        if (index >= 0 && index < labels.Count) labels[index].Value = text;
+        if (index >= 0 && index < labels.Count)
+            labels[index].Value = text;
     }
 
     public void OnTouchItem(int index)

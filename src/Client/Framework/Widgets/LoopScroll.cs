@@ -22,17 +22,20 @@ public sealed class LoopScrollComponent : BaseBehaviour, IItemSource, IDataSourc
         list.Refill();
     }
 
-    public void SetSelectListener(Action<object?, int>? cb) => selectAction = (data, index) =>
-    {
-        for (var i = 0; i < list.Content.ChildCount; i++) list.Content.Child(i).Object.GetComponent<ItemRender>()?.Select(index);
-        cb?.Invoke(data, index);
-    };
+    public void SetSelectListener(Action<object?, int>? cb) =>
+        selectAction = (data, index) =>
+        {
+            for (var i = 0; i < list.Content.ChildCount; i++)
+                list.Content.Child(i).Object.GetComponent<ItemRender>()?.Select(index);
+            cb?.Invoke(data, index);
+        };
 
     public void Select(int index) => selectAction?.Invoke(datas[index], index);
 
     public SceneObject GetObject(int index)
     {
-        if (!pool.TryPop(out var cell)) return itemTemplate.Instantiate(list.Content);
+        if (!pool.TryPop(out var cell))
+            return itemTemplate.Instantiate(list.Content);
         cell.Object.SetActive(true);
         return cell.Object;
     }
@@ -47,7 +50,8 @@ public sealed class LoopScrollComponent : BaseBehaviour, IItemSource, IDataSourc
 
     public void ProvideData(Transform cell, int index)
     {
-        if (cell.Object.GetComponent<ItemRender>() is not { } render) return;
+        if (cell.Object.GetComponent<ItemRender>() is not { } render)
+            return;
         render.SetData(datas[index], index);
         render.SetClickListener(selectAction);
     }
@@ -65,6 +69,7 @@ public class ItemRender : BaseBehaviour
     public int selectIndex { get; private set; } = -1;
 
     public virtual void SetData(object? data, int index) => (itemData, itemIndex) = (data, index);
+
     public void SetClickListener(Action<object?, int>? listener) => clickListener = listener;
 
     public void Select(int index)

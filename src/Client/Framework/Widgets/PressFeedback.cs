@@ -23,14 +23,16 @@ sealed class PressFeedback(Button button)
 
     public void Up(bool shows)
     {
-        if (isClicked && shows) ScaleTo(startScale);
+        if (isClicked && shows)
+            ScaleTo(startScale);
         isClicked = false;
         Log.Debug("按钮震动");
     }
 
     public void Clear()
     {
-        if (sequence is { IsActive: true }) sequence.Kill();
+        if (sequence is { IsActive: true })
+            sequence.Kill();
         sequence = null;
     }
 

@@ -3,17 +3,20 @@ namespace Lumora.Client.Framework;
 /// <summary>One of several options of which one is on.</summary>
 public sealed class Radio : Component
 {
-    public Image imgDian = null!, imgBg = null!;
+    public Image imgDian = null!,
+        imgBg = null!;
     public Text lblInfo = null!;
     public Fit? fitter;
     public bool touchable = true;
     public string text = "";
 
     /// <summary>Colours of the words in place of the room form's own.</summary>
-    public string labelNormalColor = "", labelSelectColor = "";
+    public string labelNormalColor = "",
+        labelSelectColor = "";
 
     RadioGroup? group;
-    bool status, isEnable = true;
+    bool status,
+        isEnable = true;
 
     /// <summary>Setting it tells nobody; the group does.</summary>
     public bool State
@@ -54,7 +57,8 @@ public sealed class Radio : Component
 
     public void OnClick()
     {
-        if (!touchable || !isEnable) return;
+        if (!touchable || !isEnable)
+            return;
         status = true;
         group?.Select(this);
         UpdateState();
@@ -96,16 +100,21 @@ public sealed class RadioGroup : Component
     public IReadOnlyList<Radio> Radios => radios;
 
     public void AddRadio(Radio radio) => radios.Add(radio);
+
     public void AddChangeFunc(Action callback) => changeFuncs.Add(callback);
+
     public int GetSelectIndex() => selectIndex;
+
     public Radio? GetSelectRadio() => selectIndex >= 0 && selectIndex < radios.Count ? radios[selectIndex] : null;
 
     /// <summary>The chosen one has switched itself on already.</summary>
     public void Select(Radio radio)
     {
         for (var i = 0; i < radios.Count; i++)
-            if (radios[i] == radio) selectIndex = i;
-            else radios[i].State = false;
+            if (radios[i] == radio)
+                selectIndex = i;
+            else
+                radios[i].State = false;
         CallChangeFuncs();
     }
 
@@ -113,19 +122,23 @@ public sealed class RadioGroup : Component
     public void SelectAtIndex(int index)
     {
         selectIndex = index;
-        for (var i = 0; i < radios.Count; i++) radios[i].State = i == index;
+        for (var i = 0; i < radios.Count; i++)
+            radios[i].State = i == index;
         CallChangeFuncs();
     }
 
     public void CallChangeFuncs()
     {
-        for (var i = 0; i < changeFuncs.Count; i++) changeFuncs[i]();
+        for (var i = 0; i < changeFuncs.Count; i++)
+            changeFuncs[i]();
     }
 
     public void SetIsEnable(bool value)
     {
-        if (isEnable == value) return;
+        if (isEnable == value)
+            return;
         isEnable = value;
-        foreach (var radio in radios) radio.SetIsEnable(value);
+        foreach (var radio in radios)
+            radio.SetIsEnable(value);
     }
 }

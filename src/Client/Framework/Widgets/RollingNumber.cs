@@ -5,7 +5,8 @@ public sealed class RollingNumber : Component
 {
     const float Seconds = 0.7f;
 
-    long from, goal;
+    long from,
+        goal;
     float time = Seconds;
     bool known;
     Func<long, string> write = value => value.ToString();
@@ -18,7 +19,8 @@ public sealed class RollingNumber : Component
     public void Show(long value, Func<long, string> words, long? before = null)
     {
         write = words;
-        if (known && value == goal) return;
+        if (known && value == goal)
+            return;
         from = known ? Now : before ?? value;
         (goal, time, known) = (value, from == value ? Seconds : 0, true);
         Write();
@@ -28,13 +30,15 @@ public sealed class RollingNumber : Component
 
     protected override void OnFrame()
     {
-        if (time >= Seconds) return;
+        if (time >= Seconds)
+            return;
         time += Stage.Clock.DeltaTime;
         Write();
     }
 
     void Write()
     {
-        if (Object.GetComponent<Text>() is { } text) text.Value = write(Now);
+        if (Object.GetComponent<Text>() is { } text)
+            text.Value = write(Now);
     }
 }

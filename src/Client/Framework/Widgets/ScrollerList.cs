@@ -2,14 +2,20 @@ using System.Numerics;
 
 namespace Lumora.Client.Framework;
 
-public enum ScrollerListLayout { Vectical, Horizontal, Tile }
+public enum ScrollerListLayout
+{
+    Vectical,
+    Horizontal,
+    Tile,
+}
 
 /// <summary>One row: it draws its data.</summary>
 public abstract class BaseScrollerListRender : Component
 {
     public object? data { get; private set; }
 
-    [SetByCode] public int itemIndex;
+    [SetByCode]
+    public int itemIndex;
 
     public void SetData(object? value)
     {
@@ -21,7 +27,8 @@ public abstract class BaseScrollerListRender : Component
 
     public void SetObjectActive(SceneObject? go, bool flag, Action<bool>? changed = null)
     {
-        if (go == null || go.ActiveSelf == flag) return;
+        if (go == null || go.ActiveSelf == flag)
+            return;
         go.SetActive(flag);
         changed?.Invoke(flag);
     }
@@ -35,7 +42,8 @@ public sealed class ScrollerList : Component
 {
     readonly List<BaseScrollerListRender> renders = [];
     readonly List<object?> cacheDatas = [];
-    Vector2 minSize, itemSize;
+    Vector2 minSize,
+        itemSize;
     int lastStart = -1;
 
     /// <summary>The content, which grows with the data; without one the object itself.</summary>
@@ -48,14 +56,16 @@ public sealed class ScrollerList : Component
     public bool useVirtualLayout;
 
     /// <summary>Of a grid; it is laid out while <see cref="rowCount"/> is not above 0.</summary>
-    public int colCount, rowCount;
+    public int colCount,
+        rowCount;
     public float gap;
 
     /// <summary>From 1 on, the content has the size of so many rows.</summary>
     public int showListCount;
 
     /// <summary>A slanted column: how far a row moves aside with its height in the view.</summary>
-    public float scaleK, kDeltaPos;
+    public float scaleK,
+        kDeltaPos;
 
     Transform Content => rect ?? Transform;
 
@@ -64,30 +74,44 @@ public sealed class ScrollerList : Component
     protected override void OnCreate()
     {
         minSize = Content.Size;
-        if (!useVirtualLayout) return;
-        if (scrollRect != null) scrollRect.OnMoved.AddListener(UpdateScroller);
-        else if (Log.IsShowDebug()) GameUtils.ToastTips("虚拟列表没有设置scrollRect,虚拟列表失效");
+        if (!useVirtualLayout)
+            return;
+        if (scrollRect != null)
+            scrollRect.OnMoved.AddListener(UpdateScroller);
+        else if (Log.IsShowDebug())
+            GameUtils.ToastTips("虚拟列表没有设置scrollRect,虚拟列表失效");
     }
 
     public void SetData<T>(IReadOnlyList<T> datas)
     {
         cacheDatas.Clear();
-        foreach (var data in datas) cacheDatas.Add(data);
+        foreach (var data in datas)
+            cacheDatas.Add(data);
         lastStart = -1;
-        if (itemSize == Vector2.Zero && datas.Count > 0) CreateRender().Object.SetActive(false);
+        if (itemSize == Vector2.Zero && datas.Count > 0)
+            CreateRender().Object.SetActive(false);
         var rows = showListCount >= 1 ? showListCount : datas.Count;
-        if (layoutType == ScrollerListLayout.Horizontal) Content.Width = MathF.Max(minSize.X, Step * rows);
-        if (layoutType == ScrollerListLayout.Vectical) Content.Height = MathF.Max(minSize.Y, Step * rows);
-        if (useVirtualLayout && scrollRect != null) { UpdateScroller(default); return; }
-        foreach (var render in renders) render.Object.SetActive(false);
-        for (var i = 0; i < datas.Count; i++) Show(i, i);
+        if (layoutType == ScrollerListLayout.Horizontal)
+            Content.Width = MathF.Max(minSize.X, Step * rows);
+        if (layoutType == ScrollerListLayout.Vectical)
+            Content.Height = MathF.Max(minSize.Y, Step * rows);
+        if (useVirtualLayout && scrollRect != null)
+        {
+            UpdateScroller(default);
+            return;
+        }
+        foreach (var render in renders)
+            render.Object.SetActive(false);
+        for (var i = 0; i < datas.Count; i++)
+            Show(i, i);
         PlaceAll(datas.Count);
     }
 
     /// <summary>Shows the rows that lie in the view.</summary>
     public void UpdateScroller(Vector2 pos)
     {
-        if (scrollRect == null) return;
+        if (scrollRect == null)
+            return;
         var (place, view) = (scrollRect.Content.AnchoredPosition, scrollRect.Transform.Size);
         var (start, count) = layoutType switch
         {
@@ -99,15 +123,18 @@ public sealed class ScrollerList : Component
         if (first != lastStart)
         {
             lastStart = first;
-            foreach (var render in renders) render.Object.SetActive(false);
-            for (var i = 0; i < (int)count && first + i < cacheDatas.Count; i++) Place(Show(i, first + i), first + i);
+            foreach (var render in renders)
+                render.Object.SetActive(false);
+            for (var i = 0; i < (int)count && first + i < cacheDatas.Count; i++)
+                Place(Show(i, first + i), first + i);
         }
         UpdateScaleK();
     }
 
     public void UpdateScaleK()
     {
-        if (layoutType != ScrollerListLayout.Vectical || scaleK == 0 || scrollRect == null) return;
+        if (layoutType != ScrollerListLayout.Vectical || scaleK == 0 || scrollRect == null)
+            return;
         foreach (var render in renders)
         {
             var row = render.Transform;
@@ -132,7 +159,8 @@ public sealed class ScrollerList : Component
         var render = renderTemplate.Instantiate<BaseScrollerListRender>(Content);
         // Places count from the content's upper left corner, wherever it hangs itself.
         render.Transform.AnchorMin = render.Transform.AnchorMax = new(0, 1);
-        if (itemSize == Vector2.Zero) itemSize = render.Transform.Size;
+        if (itemSize == Vector2.Zero)
+            itemSize = render.Transform.Size;
         renders.Add(render);
         return render;
     }
@@ -141,16 +169,19 @@ public sealed class ScrollerList : Component
     {
         if (layoutType == ScrollerListLayout.Tile)
         {
-            if (rowCount > 0 || colCount < 1) return;
+            if (rowCount > 0 || colCount < 1)
+                return;
             Content.Height = MathF.Max(minSize.Y, Step * ((count + colCount - 1) / colCount));
         }
-        for (var i = 0; i < renders.Count; i++) Place(renders[i], i);
+        for (var i = 0; i < renders.Count; i++)
+            Place(renders[i], i);
     }
 
-    void Place(BaseScrollerListRender render, int index) => render.Transform.AnchoredPosition = layoutType switch
-    {
-        ScrollerListLayout.Vectical => new(Content.Width * 0.5f, -(index + 0.5f) * Step),
-        ScrollerListLayout.Horizontal => new((index + 0.5f) * Step, -Content.Height * 0.5f),
-        _ => new(Content.Width / colCount * (index % colCount + 0.5f), -Step * (index / colCount + 0.5f)),
-    };
+    void Place(BaseScrollerListRender render, int index) =>
+        render.Transform.AnchoredPosition = layoutType switch
+        {
+            ScrollerListLayout.Vectical => new(Content.Width * 0.5f, -(index + 0.5f) * Step),
+            ScrollerListLayout.Horizontal => new((index + 0.5f) * Step, -Content.Height * 0.5f),
+            _ => new(Content.Width / colCount * (index % colCount + 0.5f), -Step * (index / colCount + 0.5f)),
+        };
 }

@@ -8,10 +8,15 @@ public sealed class Spinner : Component
     /// <summary>Seconds before it shows.</summary>
     public float patience;
 
-    float time, start;
+    float time,
+        start;
 
     /// <summary>Its angle; one that follows another turns on from there.</summary>
-    public float curRotate { get => -Transform.LocalRotation.Z; set => start = value; }
+    public float curRotate
+    {
+        get => -Transform.LocalRotation.Z;
+        set => start = value;
+    }
 
     protected override void OnEnable()
     {
@@ -22,12 +27,14 @@ public sealed class Spinner : Component
     protected override void OnFrame()
     {
         time += Stage.Clock.DeltaTime;
-        if (time >= patience) Show(true);
+        if (time >= patience)
+            Show(true);
         Transform.LocalRotation = new(0, 0, -(start + 45 * (int)(time / StepTime)) % 360);
     }
 
     void Show(bool visible)
     {
-        if (Object.GetComponent<Image>() is { } image) image.Enabled = visible;
+        if (Object.GetComponent<Image>() is { } image)
+            image.Enabled = visible;
     }
 }

@@ -26,7 +26,8 @@ public sealed class TabComponent : BaseBehaviour
 
     public void SelectTab(string tabName)
     {
-        for (var i = 0; i < root.ChildCount; i++) root.Child(i).Object.GetComponent<TabRender>()?.Select(tabName);
+        for (var i = 0; i < root.ChildCount; i++)
+            root.Child(i).Object.GetComponent<TabRender>()?.Select(tabName);
         selectAction?.Invoke(tabName);
     }
 
@@ -35,8 +36,10 @@ public sealed class TabComponent : BaseBehaviour
 
 public class TabRender : BaseBehaviour
 {
-    public SceneObject? select, unselect;
-    public Text? nameTxt, nameTxt0;
+    public SceneObject? select,
+        unselect;
+    public Text? nameTxt,
+        nameTxt0;
 
     TabComponent? attachment;
 
@@ -45,8 +48,10 @@ public class TabRender : BaseBehaviour
     public void SetData(string name, TabComponent attach)
     {
         (tabName, attachment) = (name, attach);
-        if (nameTxt != null) nameTxt.Value = name;
-        if (nameTxt0 != null) nameTxt0.Value = name;
+        if (nameTxt != null)
+            nameTxt.Value = name;
+        if (nameTxt0 != null)
+            nameTxt0.Value = name;
     }
 
     public void Select(string tab)
@@ -85,6 +90,7 @@ public sealed class SScrollerBarRender : Component
 
     public void OnClick()
     {
-        if (!Bg.Object.ActiveSelf) changeEvent?.Invoke(int.Parse(Data["index"], CultureInfo.InvariantCulture));
+        if (!Bg.Object.ActiveSelf)
+            changeEvent?.Invoke(int.Parse(Data["index"], CultureInfo.InvariantCulture));
     }
 }

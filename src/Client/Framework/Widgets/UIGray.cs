@@ -5,11 +5,13 @@ public static class UIGray
 {
     public static void SetUIGray(Graphic? widget)
     {
-        if (widget != null) widget.Grey = true;
+        if (widget != null)
+            widget.Grey = true;
     }
 
     public static void Recovery(Graphic? widget)
     {
-        if (widget != null) widget.Grey = false;
+        if (widget != null)
+            widget.Grey = false;
     }
 }

@@ -20,7 +20,8 @@ public sealed class UIItemReference : Component
 
     public UIItemVariable GetItem(Transform t)
     {
-        if (itemVarList.Find(item => item.Target == t) is { } known) return known;
+        if (itemVarList.Find(item => item.Target == t) is { } known)
+            return known;
         var made = new UIItemVariable(t);
         itemVarList.Add(made);
         return made;

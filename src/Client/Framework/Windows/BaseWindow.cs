@@ -2,7 +2,11 @@ using System.Numerics;
 
 namespace Lumora.Client.Framework;
 
-public enum WindowActionType { None, Default }
+public enum WindowActionType
+{
+    None,
+    Default,
+}
 
 /// <summary>
 /// Base of every window. Its template has the panel "Group" and, where the world behind is dimmed, the image "MaskBg".
@@ -32,7 +36,8 @@ public class BaseWindow : BaseBehaviour
     protected bool isAnimating;
     float bgAlpha = -1;
     Vector3? rest;
-    bool counted, hearsMask;
+    bool counted,
+        hearsMask;
     int generation;
 
     /// <summary>Windows that stand open in this scene; some features hold their own motions back until there are none.</summary>
@@ -43,7 +48,8 @@ public class BaseWindow : BaseBehaviour
         {
             var counter = Stage.Current.Single<Counter>();
             counter.Value = value;
-            if (value == 0) counter.Generation++;
+            if (value == 0)
+                counter.Generation++;
         }
     }
 
@@ -55,7 +61,8 @@ public class BaseWindow : BaseBehaviour
     /// <summary>Binds what the template leaves to code; once, before the first opening.</summary>
     public virtual void InitUI()
     {
-        if (m_useInspectorMaskBgColor || MaskImage is not { } mask) return;
+        if (m_useInspectorMaskBgColor || MaskImage is not { } mask)
+            return;
         maskBg = mask;
         mask.Alpha = App.SceneController.GetCurSceneKey() == SceneConst.Game ? 0.6f : 0.8f;
     }
@@ -64,7 +71,8 @@ public class BaseWindow : BaseBehaviour
     public virtual void Open(object?[] data)
     {
         Count();
-        if (hearsMask || MaskImage is not { } mask) return;
+        if (hearsMask || MaskImage is not { } mask)
+            return;
         hearsMask = true;
         mask.TakesPresses = true;
         var trigger = mask.Object.GetComponent<EventTrigger>() ?? mask.Object.AddComponent<EventTrigger>();
@@ -74,7 +82,8 @@ public class BaseWindow : BaseBehaviour
     /// <summary>A tap on the mask.</summary>
     public virtual void OnCloseBkg()
     {
-        if (isAnimating || !ClickBgClose) return;
+        if (isAnimating || !ClickBgClose)
+            return;
         App.WindowManager.CloseWindow(this);
         App.AudioManager.PlaySound(AudioPath.WinCloseNew);
     }
@@ -98,19 +107,24 @@ public class BaseWindow : BaseBehaviour
 
     public virtual void AppearAction()
     {
-        if (!TakePart(out var group, out var mask)) return;
+        if (!TakePart(out var group, out var mask))
+            return;
         isAnimating = true;
         var home = Rest(group);
         group.Transform.LocalPosition = home with { Y = home.Y + Drop };
-        if (bgAlpha == -1) bgAlpha = mask.Alpha;
+        if (bgAlpha == -1)
+            bgAlpha = mask.Alpha;
         mask.Colour = Colour.Clear;
         group.Alpha = 0;
         group.Interactable = false;
-        Play(Tween.FadeGroup(group, 1, AnimationTime).With(Eases.InSine), () =>
-        {
-            isAnimating = false;
-            group.Interactable = true;
-        });
+        Play(
+            Tween.FadeGroup(group, 1, AnimationTime).With(Eases.InSine),
+            () =>
+            {
+                isAnimating = false;
+                group.Interactable = true;
+            }
+        );
         Play(Tween.MoveLocalY(group.Transform, home.Y, AnimationTime).With(Eases.InSine));
         Play(Tween.Fade(mask, bgAlpha, AnimationTime).With(Eases.InSine));
     }
@@ -118,18 +132,26 @@ public class BaseWindow : BaseBehaviour
     /// <summary><paramref name="done"/> must run exactly once, when the window may be destroyed.</summary>
     public virtual void CloseAction(Action done)
     {
-        if (!TakePart(out var group, out var mask)) { done(); return; }
+        if (!TakePart(out var group, out var mask))
+        {
+            done();
+            return;
+        }
         isAnimating = true;
         var home = group.Transform.LocalPosition = Rest(group);
         group.Interactable = false;
         group.Alpha = 1;
-        Play(Tween.FadeGroup(group, 0, AnimationTime).With(Eases.OutSine), () =>
-        {
-            isAnimating = false;
-            done();
-        });
+        Play(
+            Tween.FadeGroup(group, 0, AnimationTime).With(Eases.OutSine),
+            () =>
+            {
+                isAnimating = false;
+                done();
+            }
+        );
         Play(Tween.MoveLocalY(group.Transform, home.Y + Drop, AnimationTime).With(Eases.OutSine));
-        if (!CheckHasOtherWindow()) Play(Tween.Fade(mask, 0, AnimationTime).With(Eases.OutSine));
+        if (!CheckHasOtherWindow())
+            Play(Tween.Fade(mask, 0, AnimationTime).With(Eases.OutSine));
     }
 
     // ---- the mask ----
@@ -145,9 +167,11 @@ public class BaseWindow : BaseBehaviour
     /// <summary>Whether a window with a mask lies below this one, which then keeps the world dim.</summary>
     public bool CheckHasOtherWindow()
     {
-        if (Transform.Parent is not { } layer) return false;
+        if (Transform.Parent is not { } layer)
+            return false;
         for (var i = Transform.SiblingIndex - 1; i >= 0; i--)
-            if (layer.Child(i).Object is { ActiveSelf: true } below && below.GetComponent<BaseWindow>() is { maskBg: not null }) return true;
+            if (layer.Child(i).Object is { ActiveSelf: true } below && below.GetComponent<BaseWindow>() is { maskBg: not null })
+                return true;
         return false;
     }
 
@@ -172,8 +196,10 @@ public class BaseWindow : BaseBehaviour
     bool TakePart(out CanvasGroup group, out Image mask)
     {
         (group, mask) = (null!, null!);
-        if (isAnimating || !m_animation && !WindowConst.IsShowAnimation(Object.Name)) return false;
-        if (Transform.Find("Group")?.Object is not { } panel || MaskImage is not { } image) return false;
+        if (isAnimating || !m_animation && !WindowConst.IsShowAnimation(Object.Name))
+            return false;
+        if (Transform.Find("Group")?.Object is not { } panel || MaskImage is not { } image)
+            return false;
         group = panel.GetComponent<CanvasGroup>() ?? panel.AddComponent<CanvasGroup>();
         mask = image;
         return true;
@@ -185,14 +211,16 @@ public class BaseWindow : BaseBehaviour
     void Play(Tween motion, Action? then = null)
     {
         var sequence = Stage.Tweens.Play(motion);
-        if (then != null) sequence.AppendCallback(then);
+        if (then != null)
+            sequence.AppendCallback(then);
         AddSequence(sequence);
     }
 
     // A window counts once, however often it is opened again, and not at all in a scene that came after it.
     void Count()
     {
-        if (counted) return;
+        if (counted)
+            return;
         var counter = Stage.Single<Counter>();
         (counted, generation) = (true, counter.Generation);
         counter.Value++;
@@ -200,14 +228,17 @@ public class BaseWindow : BaseBehaviour
 
     void Discount()
     {
-        if (!counted) return;
+        if (!counted)
+            return;
         counted = false;
         var counter = Stage.Single<Counter>();
-        if (generation == counter.Generation) counter.Value--;
+        if (generation == counter.Generation)
+            counter.Value--;
     }
 
     sealed class Counter
     {
-        public int Value, Generation;
+        public int Value,
+            Generation;
     }
 }

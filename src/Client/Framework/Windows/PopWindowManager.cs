@@ -3,7 +3,16 @@ namespace Lumora.Client.Framework;
 /// <summary>What may greet a player in the lobby, in the order of precedence.</summary>
 public enum PopWindowType
 {
-    NULL, RealNameWindow, NoviceWelfareWindow, SignWindow, TimedOnlineRewardWindow, RechargeWindow, NoticeWindow, FirePowerHzslWindow, CarnivalTaskWindow, NewDressWindow,
+    NULL,
+    RealNameWindow,
+    NoviceWelfareWindow,
+    SignWindow,
+    TimedOnlineRewardWindow,
+    RechargeWindow,
+    NoticeWindow,
+    FirePowerHzslWindow,
+    CarnivalTaskWindow,
+    NewDressWindow,
 }
 
 /// <summary>
@@ -16,8 +25,14 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
 
     static readonly string[] windowNames =
     [
-        WindowConst.RealNameWindow, WindowConst.NoviceWelfareWindow, WindowConst.SignWindow, WindowConst.TimedOnlineRewardWindow,
-        WindowConst.NoticeWindow, WindowConst.FirePowerHzslWindow, WindowConst.ClaimReward, WindowConst.CarnivalTaskWindow,
+        WindowConst.RealNameWindow,
+        WindowConst.NoviceWelfareWindow,
+        WindowConst.SignWindow,
+        WindowConst.TimedOnlineRewardWindow,
+        WindowConst.NoticeWindow,
+        WindowConst.FirePowerHzslWindow,
+        WindowConst.ClaimReward,
+        WindowConst.CarnivalTaskWindow,
     ];
 
     readonly SortedDictionary<PopWindowType, PopCoroutine> activityDic = [];
@@ -41,10 +56,15 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     {
         if (!CanOpenActivity())
         {
-            if (!activityQueue.Contains(type)) activityQueue.Enqueue(type);
+            if (!activityQueue.Contains(type))
+                activityQueue.Enqueue(type);
             Entry(type);
         }
-        if (!activityQueue.Contains(type)) { OpenActivity(type, data); return; }
+        if (!activityQueue.Contains(type))
+        {
+            OpenActivity(type, data);
+            return;
+        }
         var entry = Entry(type);
         (entry.State, entry.Datas) = (PopState.Start, data);
         UpdateActivity();
@@ -52,15 +72,18 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
 
     /// <summary>Each greeting calls it as it closes.</summary>
     public void CloseActivity(PopWindowType type) =>
-        Stage.Tweens.Sequence().AppendInterval(0.1f).AppendCallback(() =>
-        {
-            if (activityQueue.Contains(type))
+        Stage
+            .Tweens.Sequence()
+            .AppendInterval(0.1f)
+            .AppendCallback(() =>
             {
-                Entry(type).State = PopState.End;
-                RemoveEndActivity();
-            }
-            UpdateActivity();
-        });
+                if (activityQueue.Contains(type))
+                {
+                    Entry(type).State = PopState.End;
+                    RemoveEndActivity();
+                }
+                UpdateActivity();
+            });
 
     public bool CanOpenActivity() => !windowNames.Any(App.WindowManager.IsShow);
 
@@ -74,7 +97,8 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
 
     public void ClearActivities()
     {
-        foreach (var entry in activityDic.Values) entry.State = PopState.End;
+        foreach (var entry in activityDic.Values)
+            entry.State = PopState.End;
         activityQueue.Clear();
         currentRechargeType = "";
     }
@@ -82,47 +106,78 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
     /// <summary>Shows the server's text when a scene stands that can; the lobby and the table ask again as they open.</summary>
     public void HandlePushMessage()
     {
-        if (App.SceneController.GetCurSceneName() is not (SceneName.NewHallScene or SceneName.GameScene3D)) return;
-        if (pushMsg is not { ShowType: 0 } push) return;
+        if (App.SceneController.GetCurSceneName() is not (SceneName.NewHallScene or SceneName.GameScene3D))
+            return;
+        if (pushMsg is not { ShowType: 0 } push)
+            return;
         pushMsg = null;
-        if (push.Str.Count == 0 || push.Str[0].Length == 0) return;
-        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
-        {
-            tipsLabel = push.Str[0], sureLabel = "确 定", sureFunc = () => { }, ClickBgClose = false,
-        });
+        if (push.Str.Count == 0 || push.Str[0].Length == 0)
+            return;
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            new PopData
+            {
+                tipsLabel = push.Str[0],
+                sureLabel = "确 定",
+                sureFunc = () => { },
+                ClickBgClose = false,
+            }
+        );
     }
 
     void ResetState()
     {
         foreach (var type in activityQueue)
-            if (Entry(type) is { State: PopState.Wait } late) late.State = PopState.End;
+            if (Entry(type) is { State: PopState.Wait } late)
+                late.State = PopState.End;
         RemoveEndActivity();
         UpdateActivity();
     }
 
     void RemoveEndActivity()
     {
-        while (activityQueue.TryPeek(out var first) && Entry(first).State == PopState.End) activityQueue.Dequeue();
+        while (activityQueue.TryPeek(out var first) && Entry(first).State == PopState.End)
+            activityQueue.Dequeue();
     }
 
     void OpenActivity(PopWindowType type, object?[] data)
     {
         var windows = App.WindowManager;
-        if (windows.IsShow(WindowConst.ClaimReward)) return;
+        if (windows.IsShow(WindowConst.ClaimReward))
+            return;
         var inHall = App.SceneController.GetCurSceneName() == SceneName.NewHallScene;
         switch (type)
         {
-            case PopWindowType.RealNameWindow: Greet(WindowConst.RealNameWindow, 0); break;
-            case PopWindowType.NoviceWelfareWindow: Greet(WindowConst.NoviceWelfareWindow, 1); break;
-            case PopWindowType.SignWindow: Greet(WindowConst.SignWindow, 2); break;
-            case PopWindowType.TimedOnlineRewardWindow when inHall: Greet(WindowConst.TimedOnlineRewardWindow, 3); break;
-            case PopWindowType.RechargeWindow when inHall && currentRechargeType.Length > 0: Greet(currentRechargeType, 4); break;
-            case PopWindowType.NoticeWindow when inHall: Greet(WindowConst.NoticeWindow, 4); break;
+            case PopWindowType.RealNameWindow:
+                Greet(WindowConst.RealNameWindow, 0);
+                break;
+            case PopWindowType.NoviceWelfareWindow:
+                Greet(WindowConst.NoviceWelfareWindow, 1);
+                break;
+            case PopWindowType.SignWindow:
+                Greet(WindowConst.SignWindow, 2);
+                break;
+            case PopWindowType.TimedOnlineRewardWindow when inHall:
+                Greet(WindowConst.TimedOnlineRewardWindow, 3);
+                break;
+            case PopWindowType.RechargeWindow when inHall && currentRechargeType.Length > 0:
+                Greet(currentRechargeType, 4);
+                break;
+            case PopWindowType.NoticeWindow when inHall:
+                Greet(WindowConst.NoticeWindow, 4);
+                break;
             case PopWindowType.FirePowerHzslWindow:
-                if (data.Length >= 2 && PlayerInfoMgr.Instance.loginData is { } login && login.userInfo.coin < Convert.ToInt32(data[1]) && NoneOfFirst(4))
+                if (
+                    data.Length >= 2
+                    && PlayerInfoMgr.Instance.loginData is { } login
+                    && login.userInfo.coin < Convert.ToInt32(data[1])
+                    && NoneOfFirst(4)
+                )
                     windows.Open(WindowConst.FirePowerHzslWindow, data);
                 break;
-            case PopWindowType.CarnivalTaskWindow when inHall: windows.Open(WindowConst.CarnivalTaskWindow, false, CarnivalTaskIcon.IconScene.大厅); break;
+            case PopWindowType.CarnivalTaskWindow when inHall:
+                windows.Open(WindowConst.CarnivalTaskWindow, false, CarnivalTaskIcon.IconScene.大厅);
+                break;
             case PopWindowType.NewDressWindow:
                 windows.Open(WindowConst.NewDressWindow);
                 Statistic.HallActivityAction("1", "-1", "-1");
@@ -134,13 +189,19 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
 
         void Greet(string key, int behind)
         {
-            if (NoneOfFirst(behind) && !windows.IsShow(key)) windows.Open(key, data);
+            if (NoneOfFirst(behind) && !windows.IsShow(key))
+                windows.Open(key, data);
         }
     }
 
     PopCoroutine Entry(PopWindowType type) => activityDic.TryGetValue(type, out var known) ? known : activityDic[type] = new();
 
-    enum PopState { Wait, Start, End }
+    enum PopState
+    {
+        Wait,
+        Start,
+        End,
+    }
 
     sealed class PopCoroutine
     {

@@ -13,21 +13,28 @@ public sealed partial class WindowManager
         var name = WindowConst.ConvertPath(key);
         var bundle = AssetBundleMgr.Instance.GetABNameByWindowName(key);
         var path = WindowConst.GetPrePath(key) + name;
-        if (bundle.Length == 0) Build(Templates.Has(name) ? Resources.Load<Template>(windowTemplatePath + name) : null, key, root, data);
-        else if (!WindowConst.IsAsynLoad(key, bundle)) Build(AssetBundleMgr.Instance.LoadAsset<Template>(bundle, path), key, root, data);
-        else AssetBundleMgr.Instance.LoadAssetAsyn<Template>(template => Arrived(template, key, root, data), bundle, path);
+        if (bundle.Length == 0)
+            Build(Templates.Has(name) ? Resources.Load<Template>(windowTemplatePath + name) : null, key, root, data);
+        else if (!WindowConst.IsAsynLoad(key, bundle))
+            Build(AssetBundleMgr.Instance.LoadAsset<Template>(bundle, path), key, root, data);
+        else
+            AssetBundleMgr.Instance.LoadAssetAsyn<Template>(template => Arrived(template, key, root, data), bundle, path);
     }
 
     /// <summary>The template took some frames; the scene may be another by now, or the window may have been opened again.</summary>
     void Arrived(Template? template, string key, Transform root, object?[] data)
     {
-        if (!this.IsAlive() || GetRoot(key) != root || HandleExistWindow(key, data)) return;
+        if (!this.IsAlive() || GetRoot(key) != root || HandleExistWindow(key, data))
+            return;
         Build(template, key, root, data);
         CheckMaskBg(key);
     }
 
     /// <summary>Over the solid table only the player's own tap may bring a sheet that says nothing; one that comes by itself would lie over the game.</summary>
-    bool CoversPlay => App.SceneController.GetCurSceneKey() == SceneConst.Game && Stage.Host.Input.Touches.Count == 0 && Stage.FindComponents<Lumora.Engine.World.Camera>().Count > 0;
+    bool CoversPlay =>
+        App.SceneController.GetCurSceneKey() == SceneConst.Game
+        && Stage.Host.Input.Touches.Count == 0
+        && Stage.FindComponents<Lumora.Engine.World.Camera>().Count > 0;
 
     void Build(Template? template, string key, Transform root, object?[] data)
     {

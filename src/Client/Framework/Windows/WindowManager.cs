@@ -8,7 +8,12 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
 {
     /// <summary>These open on top of the map and leave its mask alone.</summary>
     static readonly string[] notMaskBgWindow =
-        [WindowConst.GPSTipWindow, WindowConst.GPSBuyWindow, WindowConst.GPSBuyTipWindow, WindowConst.GPSMapNewWindow];
+    [
+        WindowConst.GPSTipWindow,
+        WindowConst.GPSBuyWindow,
+        WindowConst.GPSBuyTipWindow,
+        WindowConst.GPSMapNewWindow,
+    ];
 
     readonly List<SceneObject> hideViews = [];
     readonly List<string> openViews = [];
@@ -23,26 +28,37 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
             Log.Trace($"window key {key} cannot open in {App.SceneController.GetCurSceneKey()} target scene is {scene}");
             return;
         }
-        if (GetRoot(key) is not { } root) return;
-        if (!HandleExistWindow(key, data)) Create(key, root, data);
+        if (GetRoot(key) is not { } root)
+            return;
+        if (!HandleExistWindow(key, data))
+            Create(key, root, data);
         CheckMaskBg(key);
     }
 
     /// <summary>The same, answering the window; none while its template is still loading.</summary>
-    public T? Open<T>(string key, params object?[] data) where T : BaseWindow
+    public T? Open<T>(string key, params object?[] data)
+        where T : BaseWindow
     {
         Open(key, data);
         return GetWindow<T>(key);
     }
 
-    public T? GetWindow<T>(string key) where T : BaseWindow => GetWindowObject(key)?.GetComponent<T>();
+    public T? GetWindow<T>(string key)
+        where T : BaseWindow => GetWindowObject(key)?.GetComponent<T>();
 
     /// <summary>A window that is on its way out counts as gone: the key is free for a new one.</summary>
     public SceneObject? GetWindowObject(string key)
     {
-        if (GetRoot(key) is not { } root) return null;
+        if (GetRoot(key) is not { } root)
+            return null;
         for (var i = root.ChildCount - 1; i >= 0; i--)
-            if (root.Child(i).Object is var found && found.Name == key && found.IsAlive() && found.GetComponent<BaseWindow>() is not { IsClosing: true }) return found;
+            if (
+                root.Child(i).Object is var found
+                && found.Name == key
+                && found.IsAlive()
+                && found.GetComponent<BaseWindow>() is not { IsClosing: true }
+            )
+                return found;
         return null;
     }
 
@@ -55,7 +71,8 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     /// <summary>Closes a window that one holds in hand: its own buttons do.</summary>
     public void CloseWindow(BaseWindow? window)
     {
-        if (!window.IsAlive() || window!.IsClosing) return;
+        if (!window.IsAlive() || window!.IsClosing)
+            return;
         window.IsClosing = true;
         window.Close([]);
         var name = window.Object.Name;
@@ -67,31 +84,38 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     /// <summary>Tells every open window that it is closed; the objects go with their scene.</summary>
     public void CloseAll()
     {
-        for (var i = openViews.Count - 1; i >= 0; i = Math.Min(i, openViews.Count) - 1) CloseNotUnvisible(openViews[i]);
+        for (var i = openViews.Count - 1; i >= 0; i = Math.Min(i, openViews.Count) - 1)
+            CloseNotUnvisible(openViews[i]);
     }
 
     public void RealCloseAll()
     {
-        for (var i = openViews.Count - 1; i >= 0; i = Math.Min(i, openViews.Count) - 1) CloseInner(openViews[i], true, []);
+        for (var i = openViews.Count - 1; i >= 0; i = Math.Min(i, openViews.Count) - 1)
+            CloseInner(openViews[i], true, []);
     }
 
     public void HideWindow(string key)
     {
-        if (GetWindowObject(key) is not { } window) return;
+        if (GetWindowObject(key) is not { } window)
+            return;
         window.SetActive(false);
-        if (!hideViews.Contains(window)) hideViews.Add(window);
+        if (!hideViews.Contains(window))
+            hideViews.Add(window);
         CheckMaskBg(key);
     }
 
     /// <summary>Shows the window again that was hidden last.</summary>
     public void CheckShowHide()
     {
-        if (hideViews.Count == 0) return;
+        if (hideViews.Count == 0)
+            return;
         var window = hideViews[^1];
         hideViews.RemoveAt(hideViews.Count - 1);
-        if (!window.IsAlive()) return;
+        if (!window.IsAlive())
+            return;
         window.SetActive(true);
-        if (window.GetComponent<BaseWindow>() is not { } shown) return;
+        if (window.GetComponent<BaseWindow>() is not { } shown)
+            return;
         shown.AppearAction();
         CheckMaskBg(window.Name);
     }
@@ -99,7 +123,8 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     /// <summary>Forgets everything, as the scene changes.</summary>
     public void Clear()
     {
-        for (var i = hideViews.Count - 1; i >= 0; i--) hideViews[i].Destroy();
+        for (var i = hideViews.Count - 1; i >= 0; i--)
+            hideViews[i].Destroy();
         hideViews.Clear();
         openViews.Clear();
     }
@@ -107,28 +132,33 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     /// <summary>Where a key's window hangs.</summary>
     Transform? GetRoot(string key)
     {
-        if (key is "NewSkinWindow" or WindowConst.PreviewWindow) return Stage.Find("UIRoot/MixRoot")?.Transform;
+        if (key is "NewSkinWindow" or WindowConst.PreviewWindow)
+            return Stage.Find("UIRoot/MixRoot")?.Transform;
         // Asked many times a frame, while the tree of a table is large.
-        if (canvas is not { Object: { Destroyed: false, Active: true } }) canvas = Stage.FindTag("UICanvas")?.Transform;
+        if (canvas is not { Object: { Destroyed: false, Active: true } })
+            canvas = Stage.FindTag("UICanvas")?.Transform;
         return canvas?.Find(GetLayerName(key)) ?? canvas;
     }
 
-    static string GetLayerName(string key) => WindowConst.ConvertPath(key) switch
-    {
-        WindowConst.TipsWindow or WindowConst.RequstMaskWindow or WindowConst.SmallPopTipsWindow => "LayerTips",
-        WindowConst.ToastWindow or WindowConst.Invitation or WindowConst.Record => "LayerToast",
-        WindowConst.ScmjChangeCard or WindowConst.ScmjMissCardType => "LayerUI",
-        _ => "LayerDefault",
-    };
+    static string GetLayerName(string key) =>
+        WindowConst.ConvertPath(key) switch
+        {
+            WindowConst.TipsWindow or WindowConst.RequstMaskWindow or WindowConst.SmallPopTipsWindow => "LayerTips",
+            WindowConst.ToastWindow or WindowConst.Invitation or WindowConst.Record => "LayerToast",
+            WindowConst.ScmjChangeCard or WindowConst.ScmjMissCardType => "LayerUI",
+            _ => "LayerDefault",
+        };
 
     bool HandleExistWindow(string key, object?[] data)
     {
-        if (GetWindowObject(key) is not { } window) return false;
+        if (GetWindowObject(key) is not { } window)
+            return false;
         hideViews.Remove(window);
         window.SetActive(true);
         window.Transform.SetAsLast();
         CheckShowIndex(key, window);
-        if (window.GetComponent<BaseWindow>() is not { } shown) return true;
+        if (window.GetComponent<BaseWindow>() is not { } shown)
+            return true;
         PutInOpenList(key);
         shown.Open(data);
         return true;
@@ -136,15 +166,18 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
 
     void InitWindowObj(SceneObject? window, string key, object?[] data)
     {
-        if (window == null) return;
+        if (window == null)
+            return;
         CheckShowIndex(key, window);
         window.Name = key;
-        if (window.GetComponent<BaseWindow>() is not { } made) return;
+        if (window.GetComponent<BaseWindow>() is not { } made)
+            return;
         made.AppearAction();
         made.InitUI();
         PutInOpenList(key);
         // What it closed may have closed it in turn.
-        if (!made.IsClosing) made.Open(data);
+        if (!made.IsClosing)
+            made.Open(data);
     }
 
     void PutInOpenList(string key)
@@ -153,37 +186,51 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
             for (var i = 0; i < openViews.Count; i++)
             {
                 var other = openViews[i];
-                if (other == key) continue;
+                if (other == key)
+                    continue;
                 var type = WindowConst.GetWindowType(other);
-                if (type == 2) Log.Debug($"排除类型============={other} type:{type}");
-                else { Close(other); i--; }
+                if (type == 2)
+                    Log.Debug($"排除类型============={other} type:{type}");
+                else
+                {
+                    Close(other);
+                    i--;
+                }
             }
-        if (!openViews.Contains(key)) openViews.Add(key);
+        if (!openViews.Contains(key))
+            openViews.Add(key);
     }
 
     /// <summary>Puts a window with a priority directly below the lowest one of a higher priority.</summary>
     void CheckShowIndex(string key, SceneObject window)
     {
         var priority = WindowConst.GetWindowShowPriority(key);
-        if (priority == 0) return;
+        if (priority == 0)
+            return;
         var root = GetRoot(key);
         var lowest = int.MaxValue;
         foreach (var other in openViews)
             if (WindowConst.GetWindowShowPriority(other) > priority && GetRoot(other) == root && GetWindowObject(other) is { } above)
                 lowest = Math.Min(lowest, above.Transform.SiblingIndex);
-        if (lowest != int.MaxValue) window.Transform.SiblingIndex = lowest;
+        if (lowest != int.MaxValue)
+            window.Transform.SiblingIndex = lowest;
     }
 
     void CheckMaskBg(string key)
     {
-        if (notMaskBgWindow.Contains(key) || IsShow(WindowConst.GPSMapNewWindow) || IsShow(WindowConst.GPSBuyWindow)) return;
-        if (GetRoot(key) is not { } root) return;
+        if (notMaskBgWindow.Contains(key) || IsShow(WindowConst.GPSMapNewWindow) || IsShow(WindowConst.GPSBuyWindow))
+            return;
+        if (GetRoot(key) is not { } root)
+            return;
         var found = false;
         for (var i = root.ChildCount - 1; i >= 0; i--)
         {
-            if (!root.Child(i).Object.ActiveSelf || root.Child(i).Object.GetComponent<BaseWindow>() is not { } window) continue;
-            if (found) window.HideMaskBg();
-            else found = window.CheckShowMaskBg();
+            if (!root.Child(i).Object.ActiveSelf || root.Child(i).Object.GetComponent<BaseWindow>() is not { } window)
+                continue;
+            if (found)
+                window.HideMaskBg();
+            else
+                found = window.CheckShowMaskBg();
         }
     }
 
@@ -191,11 +238,14 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     {
         Log.Debug($"Close Window 1 {key}");
         RemoveOpenKey(key);
-        if (GetWindowObject(key)?.GetComponent<BaseWindow>() is not { } window) return;
+        if (GetWindowObject(key)?.GetComponent<BaseWindow>() is not { } window)
+            return;
         window.IsClosing = true;
         window.Close(data);
-        if (forced) Done();
-        else window.CloseAction(Done);
+        if (forced)
+            Done();
+        else
+            window.CloseAction(Done);
 
         void Done()
         {
@@ -219,9 +269,11 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     {
         Log.Debug($"Close Window 1 {key}");
         RemoveOpenKey(key);
-        if (GetWindowObject(key) is not { } window) return;
+        if (GetWindowObject(key) is not { } window)
+            return;
         Log.Debug($"Close Window 2 {key}");
-        if (window.GetComponent<BaseWindow>() is not { } shown) return;
+        if (window.GetComponent<BaseWindow>() is not { } shown)
+            return;
         Log.Debug($"Close Window 3 {key}");
         shown.Close([]);
         CheckMaskBg(key);

@@ -6,12 +6,16 @@ namespace Lumora.Client.Lobby;
 /// <summary>Everything for playing with friends: a room of one's own, theirs by its number, past matches, an invitation, the own id. A panel of the lobby, or a window.</summary>
 public sealed class FriendRoomWindow : BaseWindow
 {
-    const float Aside = 100, LongScreenGround = 1.1f, RecordsAlone = 501;
+    const float Aside = 100,
+        LongScreenGround = 1.1f,
+        RecordsAlone = 501;
 
     public Text uid = null!;
     public Transform groupTransform = null!;
     public CanvasGroup canvasGroup = null!;
-    public SceneObject WechatBtn = null!, ShareBtn = null!, recordBtn = null!;
+    public SceneObject WechatBtn = null!,
+        ShareBtn = null!,
+        recordBtn = null!;
     public Transform? bgRectTransform;
 
     bool isBgRectTransformHasScaled;
@@ -47,7 +51,8 @@ public sealed class FriendRoomWindow : BaseWindow
 
     void WidenGround()
     {
-        if (isBgRectTransformHasScaled || bgRectTransform == null || !App.DeviceManager.GetIsLongDevice()) return;
+        if (isBgRectTransformHasScaled || bgRectTransform == null || !App.DeviceManager.GetIsLongDevice())
+            return;
         isBgRectTransformHasScaled = true;
         App.DisplayUtils.SetRectTransformXSize(bgRectTransform, LongScreenGround);
     }
@@ -60,11 +65,15 @@ public sealed class FriendRoomWindow : BaseWindow
         (canvasGroup.Interactable, canvasGroup.Alpha) = (false, 0);
         groupTransform.LocalPosition = new Vector3(Aside, 0, 0);
         AddSequence(Stage.Tweens.Play(Tween.FadeGroup(canvasGroup, 1, AnimationTime).With(Eases.OutSine)));
-        AddSequence(Stage.Tweens.Play(Tween.MoveLocalX(groupTransform, 0, AnimationTime).With(Eases.InSine)).AppendCallback(() =>
-        {
-            isAnimating = false;
-            canvasGroup.Interactable = true;
-        }));
+        AddSequence(
+            Stage
+                .Tweens.Play(Tween.MoveLocalX(groupTransform, 0, AnimationTime).With(Eases.InSine))
+                .AppendCallback(() =>
+                {
+                    isAnimating = false;
+                    canvasGroup.Interactable = true;
+                })
+        );
     }
 
     public void PlayHideWindow(Action action)
@@ -77,20 +86,24 @@ public sealed class FriendRoomWindow : BaseWindow
 
     void OnBack()
     {
-        if (App.ViewManager.GetView<NewHallView>(ViewConst.Hall) is { } hall && hall.friendRoomWindow == this) hall.CloseFriendRoom();
-        else OnClickClose();
+        if (App.ViewManager.GetView<NewHallView>(ViewConst.Hall) is { } hall && hall.friendRoomWindow == this)
+            hall.CloseFriendRoom();
+        else
+            OnClickClose();
     }
 
     void OnCreateRoom()
     {
-        if (GameUtils.CheckHasRoom()) return;
+        if (GameUtils.CheckHasRoom())
+            return;
         Statistic.FriendHallClick(2, 4, -1);
         GameUtils.OFRoom(GameType.TypeNone, false);
     }
 
     void OnJoinRoom()
     {
-        if (GameUtils.CheckHasRoom()) return;
+        if (GameUtils.CheckHasRoom())
+            return;
         Statistic.FriendHallClick(2, 5, -1);
         App.WindowManager.Open(WindowConst.JoinRoomWindow);
     }

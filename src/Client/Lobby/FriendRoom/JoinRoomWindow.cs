@@ -6,7 +6,10 @@ namespace Lumora.Client.Lobby;
 /// <summary>Six digits lead into a friend's room; with the last one it is asked for at once.</summary>
 public sealed class JoinRoomWindow : BaseWindow
 {
-    const int Digits = 6, ResetKey = 9, ZeroKey = 10, DeleteKey = 11;
+    const int Digits = 6,
+        ResetKey = 9,
+        ZeroKey = 10,
+        DeleteKey = 11;
 
     public ArtNumber[] topLabels = null!;
     string roomNumStr = "";
@@ -20,10 +23,13 @@ public sealed class JoinRoomWindow : BaseWindow
     /// <summary>A keyboard types the number too.</summary>
     protected override void OnFrame()
     {
-        if (isAnimating) return;
+        if (isAnimating)
+            return;
         foreach (var sign in Stage.Host.Input.Typed)
-            if (char.IsAsciiDigit(sign)) PutNumber(sign.ToString());
-        if (Stage.Host.Input.Keys.Contains(Key.Backspace)) DeleteNum();
+            if (char.IsAsciiDigit(sign))
+                PutNumber(sign.ToString());
+        if (Stage.Host.Input.Keys.Contains(Key.Backspace))
+            DeleteNum();
     }
 
     /// <summary>The keys from 0 on are the digits 1 to 9, reset, 0 and delete.</summary>
@@ -31,23 +37,34 @@ public sealed class JoinRoomWindow : BaseWindow
     {
         switch (i)
         {
-            case >= 0 and < ResetKey: PutNumber((i + 1).ToString(CultureInfo.InvariantCulture)); break;
-            case ResetKey: ResetNum(); break;
-            case ZeroKey: PutNumber("0"); break;
-            case DeleteKey: DeleteNum(); break;
+            case >= 0 and < ResetKey:
+                PutNumber((i + 1).ToString(CultureInfo.InvariantCulture));
+                break;
+            case ResetKey:
+                ResetNum();
+                break;
+            case ZeroKey:
+                PutNumber("0");
+                break;
+            case DeleteKey:
+                DeleteNum();
+                break;
         }
     }
 
     void PutNumber(string str)
     {
-        if (roomNumStr.Length < Digits) roomNumStr += str;
+        if (roomNumStr.Length < Digits)
+            roomNumStr += str;
         UpdateLabel();
-        if (roomNumStr.Length == Digits) GameUtils.JoinRoomWithNumber(int.Parse(roomNumStr, CultureInfo.InvariantCulture));
+        if (roomNumStr.Length == Digits)
+            GameUtils.JoinRoomWithNumber(int.Parse(roomNumStr, CultureInfo.InvariantCulture));
     }
 
     void DeleteNum()
     {
-        if (roomNumStr.Length > 0) roomNumStr = roomNumStr[..^1];
+        if (roomNumStr.Length > 0)
+            roomNumStr = roomNumStr[..^1];
         UpdateLabel();
     }
 

@@ -11,7 +11,8 @@ public sealed partial class NewHallView
     {
         friendRoomWindow.Object.SetActive(true);
         friendRoomWindow.PlayShowWindow();
-        foreach (var group in Hidden) group.SetActive(false);
+        foreach (var group in Hidden)
+            group.SetActive(false);
         Statistic.FriendHallClick(2, 1, -1);
         Statistic.HallAbBtnClick(5, FriendRoom);
     }
@@ -21,7 +22,8 @@ public sealed partial class NewHallView
     void CloseFriendRoomCallback()
     {
         friendRoomWindow.Object.SetActive(false);
-        foreach (var group in Hidden) group.SetActive(true);
+        foreach (var group in Hidden)
+            group.SetActive(true);
         ShowOpenAnimate();
         if (checkPopNotice)
         {
@@ -29,6 +31,7 @@ public sealed partial class NewHallView
             StartGreetings(greetings[..^1]);
             checkPopNotice = false;
         }
-        if (GameUtils.Gray) App.DisplayUtils.SetGray(Object);
+        if (GameUtils.Gray)
+            App.DisplayUtils.SetGray(Object);
     }
 }

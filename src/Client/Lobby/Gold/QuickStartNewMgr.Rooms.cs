@@ -12,13 +12,16 @@ public sealed partial class QuickStartNewMgr
     void EnterChosen(CategoryInfo info, int serverId, bool orAnother)
     {
         var type = info.subType;
-        if (type == 0 || serverId == 0) return;
+        if (type == 0 || serverId == 0)
+            return;
         WithRooms(info, Choose, Choose);
 
         void Choose()
         {
-            if (Session.GetServerConfig(serverId) is { } room) EnterIfItFits(room, type, orAnother);
-            else if (orAnother) QuickStartWithType(CategoryInfo.CreateWithSubType(type), false);
+            if (Session.GetServerConfig(serverId) is { } room)
+                EnterIfItFits(room, type, orAnother);
+            else if (orAnother)
+                QuickStartWithType(CategoryInfo.CreateWithSubType(type), false);
         }
     }
 
@@ -26,36 +29,50 @@ public sealed partial class QuickStartNewMgr
     {
         (gameType, serverId) = (type, room.serverId);
         var money = GameUtils.GetCurrencyNumByGameType((GameType)room.category);
-        if (room.maxEnterCoin != 0 && money > room.maxEnterCoin) OfferHigherRoom(room);
-        else if (money < room.minEnterCoin) App.AlmsMgr.OpenBrokenWindow(-1, isNewLogic, (GameType)room.category);
-        else GoOn(room);
+        if (room.maxEnterCoin != 0 && money > room.maxEnterCoin)
+            OfferHigherRoom(room);
+        else if (money < room.minEnterCoin)
+            App.AlmsMgr.OpenBrokenWindow(-1, isNewLogic, (GameType)room.category);
+        else
+            GoOn(room);
     }
 
     /// <summary>After a round the table's logic finds the way; from the lobby it is a new table.</summary>
     void GoOn(BeanHomeDetail room)
     {
-        if (GoOnAtTable()) return;
+        if (GoOnAtTable())
+            return;
         Session.curServerConfigInfo = room;
         Session.EnterGame(room);
     }
 
     bool GoOnAtTable()
     {
-        if (enterType is not (GoldEnterType.NextRound or GoldEnterType.ChangeDesk)) return false;
-        App.ControllerManager.ApplyFunc(ControllerConst.Game, enterType == GoldEnterType.NextRound ? GameConst.NextRound : GameConst.ChangeDesk);
+        if (enterType is not (GoldEnterType.NextRound or GoldEnterType.ChangeDesk))
+            return false;
+        App.ControllerManager.ApplyFunc(
+            ControllerConst.Game,
+            enterType == GoldEnterType.NextRound ? GameConst.NextRound : GameConst.ChangeDesk
+        );
         return true;
     }
 
     void OfferHigherRoom(BeanHomeDetail room)
     {
         Statistic.GoldMaxLimitPop("1");
-        GameUtils.ShowSmallPop(PopUpType.NORMAL, $"你的{(GameUtils.IsBeanType(room.category) ? "金豆" : "金币")}太多，快去挑战更高级的场次吧！",
-            sureCallBack: Rise, cancelCallBack: Stay, closeCallBack: Stay);
+        GameUtils.ShowSmallPop(
+            PopUpType.NORMAL,
+            $"你的{(GameUtils.IsBeanType(room.category) ? "金豆" : "金币")}太多，快去挑战更高级的场次吧！",
+            sureCallBack: Rise,
+            cancelCallBack: Stay,
+            closeCallBack: Stay
+        );
 
         void Rise()
         {
             Statistic.GoldMaxLimitPop("2");
-            if (Session.GetCanPlayServerConfig() is not { } higher) return;
+            if (Session.GetCanPlayServerConfig() is not { } higher)
+                return;
             Session.curServerConfigInfo = higher;
             SetNowUpgradeServer(higher);
             GoOn(higher);
@@ -73,8 +90,10 @@ public sealed partial class QuickStartNewMgr
     /// <summary>Shows coins that were bought or granted. <paramref name="num"/> is 0 when they are already noted.</summary>
     public void OnGetGoldCb(long num, RewardType rewardType, JsonNode? msg)
     {
-        if (num > 0) GetGoldNum = num;
-        if (GetGoldNum < 1) return;
+        if (num > 0)
+            GetGoldNum = num;
+        if (GetGoldNum < 1)
+            return;
         GameUtils.HandleNobleRewards(new(rewardType, GetGoldNum, "quick_start"), msg);
         GetGoldNum = 0;
     }
@@ -84,12 +103,19 @@ public sealed partial class QuickStartNewMgr
     /// <summary>The player has bought what was missing: on with the entry.</summary>
     public void BuyGoldCallBack()
     {
-        if (gameType == 0 || serverId == 0) return;
+        if (gameType == 0 || serverId == 0)
+            return;
         switch (enterType)
         {
-            case GoldEnterType.HallMainCard when Session.GetServerConfig(serverId) is { } room: Session.EnterGame(room); break;
-            case GoldEnterType.NextRound or GoldEnterType.ChangeDesk: GoOnAtTable(); break;
-            case GoldEnterType.Hall or GoldEnterType.HallMain: HallQuickStartHandler(CategoryInfo.CreateWithSubType(gameType), serverId, false); break;
+            case GoldEnterType.HallMainCard when Session.GetServerConfig(serverId) is { } room:
+                Session.EnterGame(room);
+                break;
+            case GoldEnterType.NextRound or GoldEnterType.ChangeDesk:
+                GoOnAtTable();
+                break;
+            case GoldEnterType.Hall or GoldEnterType.HallMain:
+                HallQuickStartHandler(CategoryInfo.CreateWithSubType(gameType), serverId, false);
+                break;
         }
         reset(false);
     }

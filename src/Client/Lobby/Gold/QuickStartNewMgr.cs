@@ -3,7 +3,15 @@ using System.Globalization;
 namespace Lumora.Client.Lobby;
 
 /// <summary>From where a coin match is entered.</summary>
-public enum GoldEnterType { None, Hall, HallMain, HallMainCard, NextRound, ChangeDesk }
+public enum GoldEnterType
+{
+    None,
+    Hall,
+    HallMain,
+    HallMainCard,
+    NextRound,
+    ChangeDesk,
+}
 
 /// <summary>
 /// The way into every coin match. What the player wants to enter is kept until a round starts, so that it can go on after coins were
@@ -21,13 +29,15 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
 
     /// <summary>The entry under way: from where, which game, which room.</summary>
     public GoldEnterType enterType;
-    public int gameType, serverId;
+    public int gameType,
+        serverId;
 
     /// <summary>Coins that came for this entry and are still to be shown.</summary>
     public long GetGoldNum;
 
     /// <summary>What is being bought for this entry, for premium currency or for money.</summary>
-    public int shopId, appShopId;
+    public int shopId,
+        appShopId;
 
     /// <summary>The next choice of a room takes the cheapest.</summary>
     public bool isGetMiniConfig;
@@ -63,11 +73,15 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
             known();
             return;
         }
-        ConfigCenter.Instance.GetHomeConfigByCategory(ConfigConst.HomeConfig, info, rooms =>
-        {
-            Session.SetHomeConfig(CutHomeConfig(rooms));
-            arrived();
-        });
+        ConfigCenter.Instance.GetHomeConfigByCategory(
+            ConfigConst.HomeConfig,
+            info,
+            rooms =>
+            {
+                Session.SetHomeConfig(CutHomeConfig(rooms));
+                arrived();
+            }
+        );
     }
 
     void GetRoomsAndEnter(CategoryInfo info, Action known) => WithRooms(info, known, () => HallQuickStartHandler(info, serverId, false));
@@ -75,17 +89,19 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     // ---- the quick start ----
 
     /// <summary>The game played last, else the first on the lobby's cards.</summary>
-    public GameType GetQuickTypeByDefault() => Session.loginData switch
-    {
-        { lastGame: not 0 and var last } => (GameType)last,
-        { fc.hallCards: [var first, ..] } => (GameType)first,
-        _ => GameType.Type100,
-    };
+    public GameType GetQuickTypeByDefault() =>
+        Session.loginData switch
+        {
+            { lastGame: not 0 and var last } => (GameType)last,
+            { fc.hallCards: [var first, ..] } => (GameType)first,
+            _ => GameType.Type100,
+        };
 
     /// <summary>Enters a game: the given one, or else the last. Its last room comes first, if the player may still enter it.</summary>
     public void HallQuickStart(CategoryInfo? cateInfo, bool IsNewLogic)
     {
-        if (GameUtils.CheckHasRoom()) return;
+        if (GameUtils.CheckHasRoom())
+            return;
         var (given, last) = (cateInfo?.subType ?? 0, Session.loginData.lastGame);
         gameType = given != 0 ? given : (int)GetQuickTypeByDefault();
         serverId = last != 0 && last == gameType ? LastServer : 0;
@@ -100,22 +116,28 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     public void HallQuickStartHandler(CategoryInfo info, int serverId, bool IsNewLogic)
     {
         var room = serverId != 0 ? Session.GetServerConfig(serverId) : null;
-        if (room == null || Session.IsCanEnter(room) != HallEnterResult.Success) room = Session.GetNearlyServerConfig();
-        if (info.subType == 0) reset(false);
-        else if (room != null) Enter(room);
+        if (room == null || Session.IsCanEnter(room) != HallEnterResult.Success)
+            room = Session.GetNearlyServerConfig();
+        if (info.subType == 0)
+            reset(false);
+        else if (room != null)
+            Enter(room);
         else if (Session.GetChujiServerConfig(false) is { } first)
         {
             this.serverId = first.serverId;
             App.AlmsMgr.OpenBrokenWindow(-1, IsNewLogic, (GameType)first.category);
         }
-        else GameUtils.ToastTips(NoCoins);
+        else
+            GameUtils.ToastTips(NoCoins);
     }
 
     /// <summary>Enters the dearest room of a game that the player may enter.</summary>
     public void QuickStartWithType(CategoryInfo info, bool hasStatistic)
     {
-        if (GameUtils.CheckHasRoom()) isGetMiniConfig = true;
-        else GetRoomsAndEnter(info, QuickStart);
+        if (GameUtils.CheckHasRoom())
+            isGetMiniConfig = true;
+        else
+            GetRoomsAndEnter(info, QuickStart);
     }
 
     public void QuickStartHandler() => QuickStartWithType(CategoryInfo.CreateWithSubType((int)GetQuickTypeByDefault()), true);
@@ -123,11 +145,14 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     /// <summary>Enters a room of the current list, as after coins have come.</summary>
     public void QuickStart()
     {
-        if (AppGuideManager.Instance.BaoyingStart()) return;
-        if (Session.GetNearlyServerConfig() is { } room) Enter(room);
+        if (AppGuideManager.Instance.BaoyingStart())
+            return;
+        if (Session.GetNearlyServerConfig() is { } room)
+            Enter(room);
         else if (App.AlmsMgr.ShowAlmsView(false))
         {
-            if (isToGoldState == 3) isToGoldState = 4;
+            if (isToGoldState == 3)
+                isToGoldState = 4;
             App.AlmsMgr.SetAlmsCloseFunc(QuickStart);
         }
         else
@@ -146,7 +171,8 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     /// <summary>The friend room is gone. True when a coin match follows it, which is on its way then.</summary>
     public bool CheckEnterGold()
     {
-        if (isToGoldState != 2) return false;
+        if (isToGoldState != 2)
+            return false;
         isToGoldState = 3;
         QuickStartHandler();
         return true;
@@ -155,11 +181,15 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     // ---- the choice of a level ----
 
     public void OpenNewHallMain(GameType type) =>
-        ConfigCenter.Instance.GetHomeConfigByMainCategory(ConfigConst.HomeConfig, (int)GameUtils.CheckGameTypeOpen(GetTab(type)), rooms =>
-        {
-            App.ViewManager.Close(ViewConst.Hall);
-            App.WindowManager.Open(WindowConst.NewHallMainWindow, CutHomeConfig(rooms));
-        });
+        ConfigCenter.Instance.GetHomeConfigByMainCategory(
+            ConfigConst.HomeConfig,
+            (int)GameUtils.CheckGameTypeOpen(GetTab(type)),
+            rooms =>
+            {
+                App.ViewManager.Close(ViewConst.Hall);
+                App.WindowManager.Open(WindowConst.NewHallMainWindow, CutHomeConfig(rooms));
+            }
+        );
 
     /// <summary>Of a game in two modes the one played last; for who has played neither, a share of the players starts with the second.</summary>
     static GameType GetTab(GameType type)
@@ -176,6 +206,8 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
         };
 
         GameType Mode(GameType other, int share) =>
-            last == type || last == other ? last : GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [share], true) ? other : type;
+            last == type || last == other ? last
+            : GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [share], true) ? other
+            : type;
     }
 }

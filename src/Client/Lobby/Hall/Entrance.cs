@@ -23,14 +23,16 @@ public sealed class Entrance : Component
     {
         rest ??= Transform.AnchoredPosition;
         veil ??= Object.GetComponent<CanvasGroup>() ?? Object.AddComponent<CanvasGroup>();
-        if (DisplayManager.IsLowQuality()) return;
+        if (DisplayManager.IsLowQuality())
+            return;
         time = -Delay;
         Place();
     }
 
     protected override void OnFrame()
     {
-        if (time >= Seconds) return;
+        if (time >= Seconds)
+            return;
         time += Stage.Clock.DeltaTime;
         Place();
     }

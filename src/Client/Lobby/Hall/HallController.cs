@@ -12,42 +12,54 @@ public sealed class HallController : BaseController
     public HallModel GetRealModel() => GetModel<HallModel>()!;
 
     (string Name, MessageDelegate Call)[] Listeners =>
-    [
-        (SocketMsg.SocketCoinUpdate, OnCoinUpdate), (SocketMsg.SocketDisassmbleRoom, OnDisassembleRoom),
-        (SocketMsg.SocketInvitePlayAgain, OnShowInvitation), (SocketMsg.SocketTimerNotice, OnTimerNotice),
-        (HttpMsg.FEEDBACK_CONFIG, OnFeedBackConfig), (HttpMsg.FEEDBACK_COMMIT, OnCommitFeedBack),
-    ];
+        [
+            (SocketMsg.SocketCoinUpdate, OnCoinUpdate),
+            (SocketMsg.SocketDisassmbleRoom, OnDisassembleRoom),
+            (SocketMsg.SocketInvitePlayAgain, OnShowInvitation),
+            (SocketMsg.SocketTimerNotice, OnTimerNotice),
+            (HttpMsg.FEEDBACK_CONFIG, OnFeedBackConfig),
+            (HttpMsg.FEEDBACK_COMMIT, OnCommitFeedBack),
+        ];
 
     public override void AddListener()
     {
-        foreach (var (name, call) in Listeners) App.MessageCenter.AddListener(name, call);
+        foreach (var (name, call) in Listeners)
+            App.MessageCenter.AddListener(name, call);
     }
 
     public override void RemoveListener()
     {
-        foreach (var (name, call) in Listeners) App.MessageCenter.RemoveListener(name, call);
+        foreach (var (name, call) in Listeners)
+            App.MessageCenter.RemoveListener(name, call);
     }
 
     static void OnCoinUpdate(object? body)
     {
         // Those other kinds count the points of a friend's room, which are no money.
-        if ((body as PbMessage)?.PushDeskCoinUpdate is not { Type: not (6 or 7 or 8 or 11 or 12) } push) return;
+        if ((body as PbMessage)?.PushDeskCoinUpdate is not { Type: not (6 or 7 or 8 or 11 or 12) } push)
+            return;
         foreach (var (_, own) in push.UpdateInfo)
         {
-            if ((int)own.Uid != PlayerInfoMgr.Instance.loginData.userInfo.uid) continue;
+            if ((int)own.Uid != PlayerInfoMgr.Instance.loginData.userInfo.uid)
+                continue;
             var beans = GameUtils.IsBeanType(PlayerInfoMgr.Instance.curServerConfigInfo?.category ?? 0);
-            if (beans) PlayerInfoMgr.Instance.loginData.bean = own.Current;
-            else PlayerInfoMgr.Instance.loginData.userInfo.coin = own.Current;
+            if (beans)
+                PlayerInfoMgr.Instance.loginData.bean = own.Current;
+            else
+                PlayerInfoMgr.Instance.loginData.userInfo.coin = own.Current;
             App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
             // The room being played becomes the nearest one that the new balance still opens.
-            if (push.Type == 1 && own.Current < 1) App.AlmsMgr.ShowAlmsView(false);
-            else if (push.Type is 9 or 10) AppGuideManager.Instance.ShowMinGoldPaidAward(beans ? own.UpdateNum64 : own.UpdateNum);
+            if (push.Type == 1 && own.Current < 1)
+                App.AlmsMgr.ShowAlmsView(false);
+            else if (push.Type is 9 or 10)
+                AppGuideManager.Instance.ShowMinGoldPaidAward(beans ? own.UpdateNum64 : own.UpdateNum);
         }
     }
 
     static void OnDisassembleRoom(object? body)
     {
-        if (body is PbMessage message) GameUtils.OnDisassembleRoom(message);
+        if (body is PbMessage message)
+            GameUtils.OnDisassembleRoom(message);
     }
 
     static void OnShowInvitation(object? body)
@@ -58,14 +70,17 @@ public sealed class HallController : BaseController
 
     void OnTimerNotice(object? body)
     {
-        if ((body as PbMessage)?.PushStageTimerNotice is not { } notice) return;
+        if ((body as PbMessage)?.PushStageTimerNotice is not { } notice)
+            return;
         GetRealModel().SetOnlineNum(notice);
         foreach (var key in (string[])[WindowConst.HallMainWindow, WindowConst.NewHallMainWindow, WindowConst.SelectCategoryWindow])
-            if (App.WindowManager.IsShow(key)) (App.WindowManager.GetWindow<BaseWindow>(key) as IShowsOnlineNums)?.UpdateOnlineNums();
+            if (App.WindowManager.IsShow(key))
+                (App.WindowManager.GetWindow<BaseWindow>(key) as IShowsOnlineNums)?.UpdateOnlineNums();
         (App.ViewManager.GetView<BaseView>(ViewConst.Hall) as IHallView)?.UpdateOnlineNums();
     }
 
     static void OnFeedBackConfig(object? body) => FeedBackMgr.Instance.OnGetFeedbackConfig(body);
+
     static void OnCommitFeedBack(object? body) => FeedBackMgr.Instance.OnCommitFeedback(body);
 }
 

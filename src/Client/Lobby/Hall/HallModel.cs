@@ -5,15 +5,26 @@ namespace Lumora.Client.Lobby;
 /// <summary>The activities at the left edge of the lobby, by the numbers that the server ranks them with.</summary>
 public enum EHallLeftBtnID
 {
-    Carnival = 1, FreeGold, Sign, CarinivalTask, NoviceWelfare, Recharge, AppGuide, CoinVideo, OnlineReward, CustomService,
+    Carnival = 1,
+    FreeGold,
+    Sign,
+    CarinivalTask,
+    NoviceWelfare,
+    Recharge,
+    AppGuide,
+    CoinVideo,
+    OnlineReward,
+    CustomService,
 }
 
 /// <summary>Events of the lobby; none carries anything.</summary>
 public static class HallMsg
 {
-    public const string
-        ENTER_TIME_WRONG = "ENTER_TIME_WRONG", ENTER_LOCKED = "ENTER_LOCKED", UPDATE_MAIL_TITLE = "UPDATE_MAIL_TITLE",
-        UPDATE_WELFARE_DAILY_COUNT = "UPDATE_WELFARE_DAILY_COUNT", QUICK_START_GAME = "QUICK_START_GAME";
+    public const string ENTER_TIME_WRONG = "ENTER_TIME_WRONG",
+        ENTER_LOCKED = "ENTER_LOCKED",
+        UPDATE_MAIL_TITLE = "UPDATE_MAIL_TITLE",
+        UPDATE_WELFARE_DAILY_COUNT = "UPDATE_WELFARE_DAILY_COUNT",
+        QUICK_START_GAME = "QUICK_START_GAME";
 }
 
 /// <summary>What the lobby knows from one visit to the next: who plays what, and which activities stand in which order.</summary>
@@ -28,13 +39,17 @@ public sealed class HallModel : BaseModel
     public bool isAttemptToFriendRoom;
 
     /// <summary>Players by game type, and by room of the type looked at last.</summary>
-    public Push_Stage_TimerNotice? onlineAllData, onlineDetailData;
+    public Push_Stage_TimerNotice? onlineAllData,
+        onlineDetailData;
 
     public static HallModel? Current => App.ControllerManager.GetControllerModel<HallModel>(ControllerConst.Hall);
 
     public void SetOnlineNum(Push_Stage_TimerNotice notice)
     {
-        if (notice.Category < 1) onlineAllData = notice; else onlineDetailData = notice;
+        if (notice.Category < 1)
+            onlineAllData = notice;
+        else
+            onlineDetailData = notice;
     }
 
     /// <summary>Players of a game type; none before the server has counted.</summary>
@@ -44,13 +59,16 @@ public sealed class HallModel : BaseModel
     /// <summary>"3:1,2:2": the number of an activity and its rank. One that is not named does not show.</summary>
     public void UpdateHallLeftBtnIDDict(string? priorityStr)
     {
-        if (string.IsNullOrEmpty(priorityStr)) return;
+        if (string.IsNullOrEmpty(priorityStr))
+            return;
         hallLeftBtnIDDict.Clear();
         foreach (var piece in priorityStr.Split(','))
         {
             var parts = piece.Split(':');
-            if (parts.Length < 2) Log.Error("HallModel.UpdateHallLeftBtnIDDict Config is wrong!");
-            else if (Number(parts[0], out var id) && Number(parts[1], out var rank)) hallLeftBtnIDDict[(EHallLeftBtnID)id] = rank;
+            if (parts.Length < 2)
+                Log.Error("HallModel.UpdateHallLeftBtnIDDict Config is wrong!");
+            else if (Number(parts[0], out var id) && Number(parts[1], out var rank))
+                hallLeftBtnIDDict[(EHallLeftBtnID)id] = rank;
         }
         App.MessageCenter.Dispatch(EventConst.UpdateHallLeft);
 

@@ -17,7 +17,8 @@ public sealed class HallRootView : Component
             Templates.Instantiate("NewHallBg", parent);
             Templates.Instantiate("NewHallView", parent);
         }
-        else Templates.Instantiate("HallView", parent);
+        else
+            Templates.Instantiate("HallView", parent);
     }
 }
 
@@ -35,7 +36,8 @@ public sealed class HallScene : BaseScene
         GameUtils.SetTempData("partentList", null);
         GameUtils.GetServerInfo();
         openRecordCor?.Stop();
-        if (!AnswerLastJoin() && (data is [_, true] || GameUtils.GetTempData("showHistory") is true)) openRecordCor = StartRoutine(OnOpenRecord());
+        if (!AnswerLastJoin() && (data is [_, true] || GameUtils.GetTempData("showHistory") is true))
+            openRecordCor = StartRoutine(OnOpenRecord());
         App.ConnManager.SendSyncPlayerCnt();
     }
 
@@ -45,9 +47,15 @@ public sealed class HallScene : BaseScene
         var session = PlayerInfoMgr.Instance;
         switch ((SocketErrno)session.errorCode)
         {
-            case SocketErrno.E_HOME_NOT_EXIST: OfferNewRoom("该房间不存在，快去重新创建对局吧！"); return true;
-            case SocketErrno.E_HOME_STATUS_DISBAND: OfferNewRoom("该房间已解散！\n是否重新创建房间？"); return true;
-            case SocketErrno.E_HOME_OUT_NUMBER: OfferNewRoom("该房间人数已满！\n是否重新创建房间？"); return true;
+            case SocketErrno.E_HOME_NOT_EXIST:
+                OfferNewRoom("该房间不存在，快去重新创建对局吧！");
+                return true;
+            case SocketErrno.E_HOME_STATUS_DISBAND:
+                OfferNewRoom("该房间已解散！\n是否重新创建房间？");
+                return true;
+            case SocketErrno.E_HOME_OUT_NUMBER:
+                OfferNewRoom("该房间人数已满！\n是否重新创建房间？");
+                return true;
             case SocketErrno.E_GROUP_NO_MEMBER_NO_JOIN:
                 session.errorCode = -1;
                 GameUtils.ToastTips("非亲友圈成员不可加入仅限亲友圈的房间", 2);
@@ -57,18 +65,23 @@ public sealed class HallScene : BaseScene
                 session.errorCode = -1;
                 GameUtils.JoinRoomWithLocation();
                 return true;
-            default: return false;
+            default:
+                return false;
         }
     }
 
     /// <summary>A tap beside the question leaves it open: it comes again with the next visit.</summary>
-    static void OfferNewRoom(string text) => GameUtils.ShowSmallPop(PopUpType.NORMAL, text,
-        sureCallBack: () =>
-        {
-            GameUtils.OFRoom(GameType.TypeNone, false);
-            PlayerInfoMgr.Instance.errorCode = -1;
-        },
-        cancelCallBack: () => PlayerInfoMgr.Instance.errorCode = -1);
+    static void OfferNewRoom(string text) =>
+        GameUtils.ShowSmallPop(
+            PopUpType.NORMAL,
+            text,
+            sureCallBack: () =>
+            {
+                GameUtils.OFRoom(GameType.TypeNone, false);
+                PlayerInfoMgr.Instance.errorCode = -1;
+            },
+            cancelCallBack: () => PlayerInfoMgr.Instance.errorCode = -1
+        );
 
     IEnumerator OnOpenRecord()
     {

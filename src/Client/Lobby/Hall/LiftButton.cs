@@ -3,9 +3,12 @@ namespace Lumora.Client.Lobby;
 /// <summary>A button that rises towards the pointer, and lights up behind.</summary>
 public sealed class LiftButton : BaseButton
 {
-    const float Seconds = 0.16f, Brightest = 0.75f;
+    const float Seconds = 0.16f,
+        Brightest = 0.75f;
 
-    float raised, wanted, home;
+    float raised,
+        wanted,
+        home;
 
     /// <summary>How far it rises, in design units.</summary>
     public float Lift { get; set; } = 8;
@@ -28,13 +31,16 @@ public sealed class LiftButton : BaseButton
     protected override void OnDisable()
     {
         wanted = 0;
-        if (raised != 0) Place(0);
+        if (raised != 0)
+            Place(0);
     }
 
     protected override void OnFrame()
     {
-        if (raised == wanted) return;
-        if (raised == 0) home = Transform.AnchoredPosition.Y;      // a group may have moved it since
+        if (raised == wanted)
+            return;
+        if (raised == 0)
+            home = Transform.AnchoredPosition.Y; // a group may have moved it since
         var step = Stage.Clock.DeltaTime / Seconds;
         Place(wanted > raised ? MathF.Min(wanted, raised + step) : MathF.Max(wanted, raised - step));
     }
@@ -44,6 +50,7 @@ public sealed class LiftButton : BaseButton
         raised = part;
         var eased = Eases.OutSine(part);
         Transform.AnchoredPosition = Transform.AnchoredPosition with { Y = home + Lift * eased };
-        if (Glow != null) Glow.Alpha = eased * Brightest;
+        if (Glow != null)
+            Glow.Alpha = eased * Brightest;
     }
 }

@@ -14,18 +14,26 @@ public abstract partial class LobbyView
     /// <summary>Whether a video still earns something today; the icon counts what is left.</summary>
     protected bool PaysVideos()
     {
-        if (Login.swJson.Int("homeVideoSwitch", 0) != 1) return false;
+        if (Login.swJson.Int("homeVideoSwitch", 0) != 1)
+            return false;
         var (limit, seen) = (Login.swJson.Int("homeVideoDailyLimit", 0), Login.profileInfo.homeVideoNum);
         var today = PlayerInfoMgr.Instance.GetServerTime(true) / 1000 / 86400;
-        if (Login.profileInfo.lastHomeVideoTime / 86400 != today) seen = 0;
-        else if (seen >= limit) return false;
-        if (VideosLeft is { } left) left.Value = (limit - seen).ToString(CultureInfo.InvariantCulture);
+        if (Login.profileInfo.lastHomeVideoTime / 86400 != today)
+            seen = 0;
+        else if (seen >= limit)
+            return false;
+        if (VideosLeft is { } left)
+            left.Value = (limit - seen).ToString(CultureInfo.InvariantCulture);
         return true;
     }
 
     static IEnumerable<(int Goods, int Amount)> VideoAwards =>
         (Login.swJson?["homeVideoAward"] as JsonObject ?? []).Select(pair =>
-            (int.TryParse(pair.Key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : -1, GameUtils.GetIntFromJson(Login.swJson!["homeVideoAward"], pair.Key)));
+            (
+                int.TryParse(pair.Key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : -1,
+                GameUtils.GetIntFromJson(Login.swJson!["homeVideoAward"], pair.Key)
+            )
+        );
 
     public void OnGetCoinByRewardVideo()
     {
@@ -33,28 +41,42 @@ public abstract partial class LobbyView
         QuickStartNewMgr.Instance.enterType = GoldEnterType.None;
         Statistic.ClickVideoReward();
         var (goods, amount) = VideoAwards.LastOrDefault((-1, -1));
-        if (!App.AdManager.GetHasVideo()) { GameUtils.ToastTips(NoVideo); return; }
-        GameUtils.ShowRewardVideo(() =>
+        if (!App.AdManager.GetHasVideo())
         {
-            Statistic.VideoClick("2", "1", "2");
-            MahjongHttpCmd.GetVideoReward();
-        }, () =>
-        {
-            Statistic.VideoClick("2", "1", "1");
-            if (this.IsAlive()) OnGetCoinByRewardVideo();
-        }, amount, goods);
+            GameUtils.ToastTips(NoVideo);
+            return;
+        }
+        GameUtils.ShowRewardVideo(
+            () =>
+            {
+                Statistic.VideoClick("2", "1", "2");
+                MahjongHttpCmd.GetVideoReward();
+            },
+            () =>
+            {
+                Statistic.VideoClick("2", "1", "1");
+                if (this.IsAlive())
+                    OnGetCoinByRewardVideo();
+            },
+            amount,
+            goods
+        );
     }
 
     /// <summary>False when the server gave nothing.</summary>
     protected static bool TakeVideoReward(object? obj)
     {
         var answer = JsonRecord.Tree(obj as string);
-        if (!GameUtils.CheckHttpResData(answer)) return false;
-        foreach (var (goods, amount) in VideoAwards) GameUtils.ShowReward(goods == (int)RewardType.Diamond ? RewardType.Diamond : RewardType.Coin, amount);
+        if (!GameUtils.CheckHttpResData(answer))
+            return false;
+        foreach (var (goods, amount) in VideoAwards)
+            GameUtils.ShowReward(goods == (int)RewardType.Diamond ? RewardType.Diamond : RewardType.Coin, amount);
         Statistic.GetVideoReward();
         var data = answer!["data"];
-        if (data.Has("userBaseModel")) Login.userInfo.SetUserInfoFromServerData(data!["userBaseModel"]);
-        if (data.Has("profileModel")) Login.profileInfo.SetUserInfoFromServerData(data!["profileModel"]);
+        if (data.Has("userBaseModel"))
+            Login.userInfo.SetUserInfoFromServerData(data!["userBaseModel"]);
+        if (data.Has("profileModel"))
+            Login.profileInfo.SetUserInfoFromServerData(data!["profileModel"]);
         return true;
     }
 
@@ -64,7 +86,8 @@ public abstract partial class LobbyView
     {
         var code = Stage.Host.System.Clipboard;
         // Anything else may be a letter or a password, which is nobody's business.
-        if (!IsCode(code) || code == PlatformUtils.CopiedHere) return;
+        if (!IsCode(code) || code == PlatformUtils.CopiedHere)
+            return;
         App.MessageCenter.AddListenerByTarget(HttpMsg.GetAppGuideCoin, OnGetAppGuide, this);
         MahjongHttpCmd.GetAppGuideCoin(code);
     }
@@ -77,7 +100,8 @@ public abstract partial class LobbyView
     {
         App.MessageCenter.RemoveListener(HttpMsg.GetAppGuideCoin, OnGetAppGuide);
         var award = (long)GameUtils.GetNumberFromJson(JsonRecord.Tree(msg as string)?["data"] as JsonObject, "award");
-        if (award <= 0) return;
+        if (award <= 0)
+            return;
         Login.userInfo.coin += award;
         App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
         Statistic.GetAppGuideAward(Stage.Host.System.Clipboard);

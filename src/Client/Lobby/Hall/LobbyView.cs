@@ -36,18 +36,22 @@ public abstract partial class LobbyView : BaseView, IHallView
     protected static void OnServerInfo(object? msg)
     {
         var info = JsonRecord.Tree(msg as string);
-        if (!GameUtils.CheckHttpResData(info) || GameUtils.CheckShowMaintanence(info)) return;
-        if (App.WindowManager.GetWindow<SvrBoardWindow>(WindowConst.SvrBoardWindow) is { Type: 0 }) App.WindowManager.Close(WindowConst.SvrBoardWindow);
+        if (!GameUtils.CheckHttpResData(info) || GameUtils.CheckShowMaintanence(info))
+            return;
+        if (App.WindowManager.GetWindow<SvrBoardWindow>(WindowConst.SvrBoardWindow) is { Type: 0 })
+            App.WindowManager.Close(WindowConst.SvrBoardWindow);
         SvrBoardWindow.Show(info!["data"]?["board"]);
     }
 
     /// <summary>A launch link, or a change of server, has led here on the way to a friend's room.</summary>
     protected static void CheckJoinFriendRoom()
     {
-        if (HallModel.Current is not { isAttemptToFriendRoom: true } hall) return;
+        if (HallModel.Current is not { isAttemptToFriendRoom: true } hall)
+            return;
         hall.isAttemptToFriendRoom = false;
         var room = PlatformUtils.GetFriendRoomId();
-        if (room >= 0) GameUtils.JoinRoom(room, GameUtils.GetGameUUID());
+        if (room >= 0)
+            GameUtils.JoinRoom(room, GameUtils.GetGameUUID());
         PlatformUtils.ResetFriendRoomId();
     }
 

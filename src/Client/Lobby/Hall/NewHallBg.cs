@@ -5,7 +5,8 @@ namespace Lumora.Client.Lobby;
 /// <summary>The scenery behind the lobby. It leans away from the pointer, as it does from a phone that is tilted.</summary>
 public sealed class NewHallBg : Component
 {
-    const float Pace = 3, Sway = 10;
+    const float Pace = 3,
+        Sway = 10;
 
     public Backdrop scenery = null!;
     bool still;
@@ -22,10 +23,12 @@ public sealed class NewHallBg : Component
 
     protected override void OnFrame()
     {
-        if (still) return;
+        if (still)
+            return;
         var world = scenery.World;
         var wanted = Vector2.Clamp(world.PointerPosition / (world.Size / 2), -Vector2.One, Vector2.One);
-        if (Vector2.Distance(wanted, tilt) < 0.001f) return;
+        if (Vector2.Distance(wanted, tilt) < 0.001f)
+            return;
         tilt += (wanted - tilt) * MathF.Min(1, Stage.Clock.DeltaTime * Pace);
         scenery.Tilt = -tilt.X;
         if (App.ViewManager.GetView<NewHallView>(ViewConst.Hall) is { } hall)

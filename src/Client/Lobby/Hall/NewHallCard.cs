@@ -1,15 +1,26 @@
 namespace Lumora.Client.Lobby;
 
-public enum HallCardType { None, BigYellow, BigBlue, SmallPurple = 4 }
+public enum HallCardType
+{
+    None,
+    BigYellow,
+    BigBlue,
+    SmallPurple = 4,
+}
 
 /// <summary>A game on one of the lobby's big cards: its picture lives, and answers the pointer.</summary>
 public sealed class NewHallCard : Component
 {
-    public Image Bg = null!, TypeImg = null!, DollImg = null!, NewImg = null!, OnlineBg = null!;
+    public Image Bg = null!,
+        TypeImg = null!,
+        DollImg = null!,
+        NewImg = null!,
+        OnlineBg = null!;
     public Text OnlineTxt = null!;
 
     /// <summary>The picture that moves: each colour of card has its own.</summary>
-    public Figure DollSpine = null!, DollDragon = null!;
+    public Figure DollSpine = null!,
+        DollDragon = null!;
     public GameType gameType;
     public HallCardType cardType;
     public string BgSource = "";
@@ -17,21 +28,34 @@ public sealed class NewHallCard : Component
     /// <summary>The end of a title's sprite and the badge, by game type.</summary>
     static readonly Dictionary<int, (string Title, string Badge)> looks = new()
     {
-        [1] = ("100z", ""), [30] = ("100z", ""), [2] = ("tdh", ""), [3] = ("hzw", ""), [4] = ("ermj", ""), [14] = ("zptdh", ""),
-        [15] = ("xlmj", ""), [16] = ("xzdd", ""), [29] = ("wxh", ""), [31] = ("hztdh", ""), [32] = ("wxh", "dt_bz_bxp"),
-        [35] = ("hzxl", "dt_bz_xwf"), [36] = ("hzxl", "dt_bz_xwf"),
+        [1] = ("100z", ""),
+        [30] = ("100z", ""),
+        [2] = ("tdh", ""),
+        [3] = ("hzw", ""),
+        [4] = ("ermj", ""),
+        [14] = ("zptdh", ""),
+        [15] = ("xlmj", ""),
+        [16] = ("xzdd", ""),
+        [29] = ("wxh", ""),
+        [31] = ("hztdh", ""),
+        [32] = ("wxh", "dt_bz_bxp"),
+        [35] = ("hzxl", "dt_bz_xwf"),
+        [36] = ("hzxl", "dt_bz_xwf"),
     };
 
     string Colours => cardType == HallCardType.BigYellow ? "dt_hbz_" : "dt_lbz_";
 
     public void SetGameType(GameType type)
     {
-        if (type == gameType) return;
+        if (type == gameType)
+            return;
         gameType = type;
         var (title, badge) = looks.GetValueOrDefault((int)type, ("", ""));
         var big = cardType is HallCardType.BigBlue or HallCardType.BigYellow;
-        if (big) Bg.Sprite = BgSource = Colours + "di";
-        if (title != "") Show(TypeImg, Colours + title);
+        if (big)
+            Bg.Sprite = BgSource = Colours + "di";
+        if (title != "")
+            Show(TypeImg, Colours + title);
         ShowIf(NewImg, badge);
         OnlineBg.Sprite = big ? Colours + "online" : "";
         ShowDoll();
@@ -40,11 +64,14 @@ public sealed class NewHallCard : Component
 
     public void UpdateOnlineNums()
     {
-        if (HallModel.Current is not { onlineAllData: not null } hall) return;
+        if (HallModel.Current is not { onlineAllData: not null } hall)
+            return;
         var count = hall.OnlineOf(gameType);
-        if (gameType == GameType.TYPE_CRAZYMJ) count += hall.OnlineOf(GameType.TYPE_CRAZYMJ_BUXIPAI);
-        if (gameType == GameType.TYPE_HONGZHONGXUELIU) count += hall.OnlineOf(GameType.TYPE_HONGZHONGXUELIU_BXP);
-        OnlineBg.Object.SetActive(count > 0);              // an empty game is no invitation
+        if (gameType == GameType.TYPE_CRAZYMJ)
+            count += hall.OnlineOf(GameType.TYPE_CRAZYMJ_BUXIPAI);
+        if (gameType == GameType.TYPE_HONGZHONGXUELIU)
+            count += hall.OnlineOf(GameType.TYPE_HONGZHONGXUELIU_BXP);
+        OnlineBg.Object.SetActive(count > 0); // an empty game is no invitation
         var number = OnlineTxt.Object.GetComponent<RollingNumber>() ?? OnlineTxt.Object.AddComponent<RollingNumber>();
         number.Show(count, static value => value.ToString());
     }
@@ -59,7 +86,8 @@ public sealed class NewHallCard : Component
         DollImg.Sprite = picture;
         DollDragon.Object.SetActive(moves && cardType == HallCardType.BigYellow);
         DollSpine.Object.SetActive(moves && cardType == HallCardType.BigBlue);
-        if (!moves) return;
+        if (!moves)
+            return;
         DollDragon.Attach("game", picture);
         DollSpine.Attach("game", picture);
         Bg.Sprite = BgSource + "_2";
@@ -69,8 +97,10 @@ public sealed class NewHallCard : Component
     /// <summary>The picture comes in, and lives on.</summary>
     public void ShowOpenAnimate()
     {
-        if (DollDragon.Object.ActiveSelf) Enter(DollDragon, "tuidaohu01", "tuidaohu02");
-        if (DollSpine.Object.ActiveSelf) Enter(DollSpine, "wuxianhu03", "wuxianhu04");
+        if (DollDragon.Object.ActiveSelf)
+            Enter(DollDragon, "tuidaohu01", "tuidaohu02");
+        if (DollSpine.Object.ActiveSelf)
+            Enter(DollSpine, "wuxianhu03", "wuxianhu04");
 
         static void Enter(Figure doll, string first, string then)
         {
@@ -87,11 +117,13 @@ public sealed class NewHallCard : Component
 
     void OnClickCard()
     {
-        if (App.ViewManager.GetView<NewHallView>(ViewConst.Hall) is not { } hall) return;
+        if (App.ViewManager.GetView<NewHallView>(ViewConst.Hall) is not { } hall)
+            return;
         hall.OnClickBigCard(gameType);
         var blue = cardType == HallCardType.BigBlue;
         Statistic.HallAbBtnClick(blue ? 2 : 1, (int)gameType);
-        if (gameType != GameType.TYPE_CRAZYMJ) return;
+        if (gameType != GameType.TYPE_CRAZYMJ)
+            return;
         Statistic.NewHallClick(blue ? "10" : "13");
         Statistic.HallBigBtnClick(blue ? "13" : "15");
     }
@@ -107,6 +139,7 @@ public sealed class NewHallCard : Component
     static void ShowIf(Image image, string sprite)
     {
         image.Object.SetActive(sprite != "");
-        if (sprite != "") Show(image, sprite);
+        if (sprite != "")
+            Show(image, sprite);
     }
 }

@@ -5,11 +5,21 @@ namespace Lumora.Client.Lobby;
 /// <summary>What the buttons round the cards do.</summary>
 public sealed partial class NewHallView
 {
-    public SceneObject ShopBtn = null!, WelfareCenterBtn = null!, NoticeBtn = null!, SkinBtn = null!, RecordBtn = null!, MoreBtn = null!, RuleBtn = null!,
-        moreGroup = null!, ShareBtn = null!, FeedbackBtn = null!, FeedbackBtn1 = null!;
+    public SceneObject ShopBtn = null!,
+        WelfareCenterBtn = null!,
+        NoticeBtn = null!,
+        SkinBtn = null!,
+        RecordBtn = null!,
+        MoreBtn = null!,
+        RuleBtn = null!,
+        moreGroup = null!,
+        ShareBtn = null!,
+        FeedbackBtn = null!,
+        FeedbackBtn1 = null!;
 
     Vector3[]? downBtnPosList;
-    bool openNoviceWelfare, moreOpened;
+    bool openNoviceWelfare,
+        moreOpened;
 
     void OnShop()
     {
@@ -20,10 +30,13 @@ public sealed partial class NewHallView
 
     void OnClickCurrency(int type)
     {
-        if (type is < 0 or > 3) return;
+        if (type is < 0 or > 3)
+            return;
         GameUtils.OpenShop(type, -1);
-        if (type == 0) Statistic.HallClickCurrency("3");
-        if (type <= 1) Statistic.HallTopClick(type == 0 ? "2" : "3");
+        if (type == 0)
+            Statistic.HallClickCurrency("3");
+        if (type <= 1)
+            Statistic.HallTopClick(type == 0 ? "2" : "3");
     }
 
     void OnBag() => ProtectMgr.Instance.GetRoundCardNum(_ => App.BagManager.OpenBag());
@@ -46,12 +59,14 @@ public sealed partial class NewHallView
         Statistic.HallBottomClick("9");
         NewSkinMgr.Instance.OpenWindow();
         ShowNewSkinRed(false);
-        if (IsNewSkinShowTip()) ShowNewSkinTips(false);
+        if (IsNewSkinShowTip())
+            ShowNewSkinTips(false);
     }
 
     void OnRule()
     {
-        if (App.ConnManager.GetCurServerType() == ServerType.Level) App.WindowManager.Open(WindowConst.RuleWindow);
+        if (App.ConnManager.GetCurServerType() == ServerType.Level)
+            App.WindowManager.Open(WindowConst.RuleWindow);
         else
         {
             App.WindowManager.Open(WindowConst.GameRuleWindow);
@@ -75,7 +90,8 @@ public sealed partial class NewHallView
 
     void OnNobleBtnClick()
     {
-        if (!Noble.IsModelReady()) return;
+        if (!Noble.IsModelReady())
+            return;
         RedPointManager.Instance.SetRedPointNum(RedPointConst.NobleEntrance, 0);
         App.LocalStorage.SetBool(LocalStorageKey.NobleBtnRedPoint, true);
         App.WindowManager.Open(WindowConst.GameNobleMainWindow, NobleFromType.IconClick);
@@ -86,15 +102,22 @@ public sealed partial class NewHallView
     void OnCarnival()
     {
         Statistic.FridayNightAction("1", "-1", "-1", "-1", "-1");
-        ConfigCenter.Instance.GetConfigByName(ConfigConst.GameString, text =>
-        {
-            App.StringUtils.gameStringDic = (JsonRecord.Tree(text)?["data"] as JsonArray ?? []).OfType<JsonObject>()
-                .GroupBy(row => row.Words("id", "")).ToDictionary(rows => rows.Key, rows => rows.Last().Words("value", ""));
-            CarnivalMgr.Instance.OpenCarnivalEntranceWindow();
-        }, HttpPriority.Click);
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.GameString,
+            text =>
+            {
+                App.StringUtils.gameStringDic = (JsonRecord.Tree(text)?["data"] as JsonArray ?? [])
+                    .OfType<JsonObject>()
+                    .GroupBy(row => row.Words("id", ""))
+                    .ToDictionary(rows => rows.Key, rows => rows.Last().Words("value", ""));
+                CarnivalMgr.Instance.OpenCarnivalEntranceWindow();
+            },
+            HttpPriority.Click
+        );
     }
 
     void OnOpenFreeGold() => App.FreeGoldMgr.OpenFreeGoldView(GameUtils.IsBeanType(QuickStartNewMgr.Instance.GetQuickTypeByDefault()));
+
     void OnOnlineReward()
     {
         Statistic.TimedOnlineReward(2, 1, -1);
@@ -113,11 +136,21 @@ public sealed partial class NewHallView
     void ResetDownBtnPos()
     {
         HandleMore();
-        SceneObject[] row = [ShopBtn, WelfareCenterBtn, NoticeBtn, SkinBtn, RecordBtn, MoreBtn.ActiveSelf ? MoreBtn : FeedbackBtn1, RuleBtn];
+        SceneObject[] row =
+        [
+            ShopBtn,
+            WelfareCenterBtn,
+            NoticeBtn,
+            SkinBtn,
+            RecordBtn,
+            MoreBtn.ActiveSelf ? MoreBtn : FeedbackBtn1,
+            RuleBtn,
+        ];
         downBtnPosList ??= [.. row.Select(button => button.Transform.LocalPosition)];
         var slot = 0;
         foreach (var button in row)
-            if (button.ActiveSelf) button.Transform.LocalPosition = downBtnPosList[slot++];
+            if (button.ActiveSelf)
+                button.Transform.LocalPosition = downBtnPosList[slot++];
         HideMore();
     }
 
@@ -137,7 +170,8 @@ public sealed partial class NewHallView
         moreOpened = true;
         moreGroup.SetActive(!moreGroup.ActiveSelf);
         FeedbackBtn.SetActive(false);
-        if (MoreBtn.Transform.Find("Bubble/Bg/Image (1)") is not { } tail) return;
+        if (MoreBtn.Transform.Find("Bubble/Bg/Image (1)") is not { } tail)
+            return;
         App.DisplayUtils.SetRectSize(tail.Object, 43.5f, 20);
         App.DisplayUtils.SetLocalPosX(tail, -15.3f);
     }

@@ -6,22 +6,37 @@ namespace Lumora.Client.Lobby;
 public sealed partial class NewHallView
 {
     /// <summary>Numbers of cards that are no games.</summary>
-    const int CreateRoom = 888, MoreGame = 889, JoinRoom = 891, Club = 893, FriendRoom = 984;
+    const int CreateRoom = 888,
+        MoreGame = 889,
+        JoinRoom = 891,
+        Club = 893,
+        FriendRoom = 984;
 
     static readonly GameType[][] families =
     [
-        [GameType.Type100, GameType.TYPE_GUOHU100], [GameType.TypeTuiDaoHu, GameType.TypeHZTuiDaoHu],
-        [GameType.TYPE_CRAZYMJ, GameType.TYPE_CRAZYMJ_BUXIPAI], [GameType.TYPE_HONGZHONGXUELIU, GameType.TYPE_HONGZHONGXUELIU_BXP],
+        [GameType.Type100, GameType.TYPE_GUOHU100],
+        [GameType.TypeTuiDaoHu, GameType.TypeHZTuiDaoHu],
+        [GameType.TYPE_CRAZYMJ, GameType.TYPE_CRAZYMJ_BUXIPAI],
+        [GameType.TYPE_HONGZHONGXUELIU, GameType.TYPE_HONGZHONGXUELIU_BXP],
     ];
 
-    public SceneObject CardGroup = null!, Card_CreateRoom = null!, CardRightUp = null!;
-    public NewHallCard Card0 = null!, Card1 = null!;
-    public Image LastGameBg = null!, LastGameImg = null!;
-    public Text LastGameName = null!, LastGameCaption = null!;
+    public SceneObject CardGroup = null!,
+        Card_CreateRoom = null!,
+        CardRightUp = null!;
+    public NewHallCard Card0 = null!,
+        Card1 = null!;
+    public Image LastGameBg = null!,
+        LastGameImg = null!;
+    public Text LastGameName = null!,
+        LastGameCaption = null!;
 
     List<int>? hallCards;
 
-    public static GameType lastGameType { get => Process.LastGameType; set => Process.LastGameType = value; }
+    public static GameType lastGameType
+    {
+        get => Process.LastGameType;
+        set => Process.LastGameType = value;
+    }
 
     /// <summary>These shops show fewer ways to play.</summary>
     static bool IsRestricted => Android.GetChannel() is AndroidChannel.OPPO or AndroidChannel.VIVO or AndroidChannel.VIVOAD;
@@ -29,7 +44,10 @@ public sealed partial class NewHallView
     void InitCardGroup()
     {
         hallCards = Login.fc.hallCards is { Count: > 2 } many ? many[1..] : Login.fc.hallCards;
-        var usual = hallCards is { Count: > 0 } ? (GameType)hallCards[^1] : IsRestricted ? GameType.TypeXueLiuChengHe : GameType.Type100;
+        var usual =
+            hallCards is { Count: > 0 } ? (GameType)hallCards[^1]
+            : IsRestricted ? GameType.TypeXueLiuChengHe
+            : GameType.Type100;
         Card1.Object.SetActive(true);
         var rooms = GameUtils.isFriendRoomOpen() && !IsRestricted;
         Card_CreateRoom.SetActive(rooms);
@@ -39,29 +57,46 @@ public sealed partial class NewHallView
         Card0.cardType = one ? HallCardType.BigBlue : HallCardType.BigYellow;
         Card1.cardType = one ? HallCardType.BigYellow : HallCardType.BigBlue;
         Card0.Object.SetActive(!one);
-        var (first, second) = hallCards is { Count: >= 2 } ? (hallCards[0], hallCards[one ? 0 : 1]) : ((int)GameType.TYPE_CRAZYMJ, (int)GameType.TypeTuiDaoHu);
+        var (first, second) = hallCards is { Count: >= 2 }
+            ? (hallCards[0], hallCards[one ? 0 : 1])
+            : ((int)GameType.TYPE_CRAZYMJ, (int)GameType.TypeTuiDaoHu);
         Card0.SetGameType((GameType)first);
         Card1.SetGameType((GameType)second);
 
         lastGameType = ChooseLastGame(usual);
         GameUtils.SetLocalStorage("lastGameType", ((int)lastGameType).ToString(CultureInfo.InvariantCulture));
         LastGameBg.Sprite = "dt_zbz_di";
-        LastGameImg.Sprite = "dt_zbz_" + (int)lastGameType switch
-        {
-            1 or 30 => "100z", 2 => "tdh", 3 => "hzw", 14 => "zptdh", 15 => "xlmj", 16 => "xzdd", 29 or 32 => "wxh", 31 => "hztdh", 35 or 36 => "hzxl",
-            _ => "ermj",
-        };
+        LastGameImg.Sprite =
+            "dt_zbz_"
+            + (int)lastGameType switch
+            {
+                1 or 30 => "100z",
+                2 => "tdh",
+                3 => "hzw",
+                14 => "zptdh",
+                15 => "xlmj",
+                16 => "xzdd",
+                29 or 32 => "wxh",
+                31 => "hztdh",
+                35 or 36 => "hzxl",
+                _ => "ermj",
+            };
         LastGameName.Value = GameUtils.GetCategroyDes(lastGameType);
         LastGameCaption.Value = lastGameType == LastPlayed ? "上次玩法" : "推荐玩法";
     }
 
-    bool IsShowOneCard() => hallCards is { Count: 2 }
-        && (App.DeviceManager.GetRunningPlatform() is RunningPlatform.Editor or RunningPlatform.Windows or RunningPlatform.Ios || Android.GetChannel() == AndroidChannel.HUAWEI);
+    bool IsShowOneCard() =>
+        hallCards is { Count: 2 }
+        && (
+            App.DeviceManager.GetRunningPlatform() is RunningPlatform.Editor or RunningPlatform.Windows or RunningPlatform.Ios
+            || Android.GetChannel() == AndroidChannel.HUAWEI
+        );
 
     /// <summary>What a big card offers, the third card need not offer again.</summary>
     bool CheckConflictType(GameType gameType)
     {
-        if (gameType == GameType.TypeNone || IsRestricted && families[0].Contains(gameType)) return true;
+        if (gameType == GameType.TypeNone || IsRestricted && families[0].Contains(gameType))
+            return true;
         return new[] { Card0, Card1 }.Any(card => card.Object.ActiveSelf && IsSameFamily(card.gameType, gameType));
 
         static bool IsSameFamily(GameType a, GameType b) => a == b || families.Any(family => family.Contains(a) && family.Contains(b));
@@ -75,10 +110,13 @@ public sealed partial class NewHallView
         if (int.TryParse(GameUtils.GetLocalStorage("lastGameType"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var stored))
         {
             var kept = GameUtils.IsCrazyMjType(stored) ? GameType.TYPE_CRAZYMJ : (GameType)stored;
-            if (!CheckConflictType(kept)) chosen = kept;
+            if (!CheckConflictType(kept))
+                chosen = kept;
         }
-        if (GameUtils.IsGameTypeNotBelongToGrayScaleTest(chosen)) chosen = usual;
-        if (LastPlayed is not GameType.TypeNone and var last && !CheckConflictType(last)) chosen = last;
+        if (GameUtils.IsGameTypeNotBelongToGrayScaleTest(chosen))
+            chosen = usual;
+        if (LastPlayed is not GameType.TypeNone and var last && !CheckConflictType(last))
+            chosen = last;
         Log.Debug($"lastGame is {(GameType)Login.lastGame} {chosen}");
         chosen = GameUtils.CheckGameTypeOpen(chosen);
         return chosen == GameType.TypeHZTuiDaoHu ? usual : chosen;
@@ -89,7 +127,8 @@ public sealed partial class NewHallView
     /// <summary>Every card leads through here. Who still belongs to a table is asked back to it first.</summary>
     public void OnClickBigCard(GameType gameType)
     {
-        if (GameUtils.CheckHasRoom()) return;
+        if (GameUtils.CheckHasRoom())
+            return;
         var number = (int)gameType;
         if (number < CreateRoom || GameUtils.IsSubGameType(number))
         {
@@ -98,16 +137,34 @@ public sealed partial class NewHallView
         }
         switch (number)
         {
-            case CreateRoom: GameUtils.OFRoom(GameType.TypeNone, false); break;
-            case MoreGame: App.WindowManager.Open(WindowConst.SelectCategoryWindow); break;
-            case JoinRoom: App.WindowManager.Open(WindowConst.JoinRoomWindow); break;
-            case FriendRoom: App.WindowManager.Open(WindowConst.FriendRoomWindow); break;
+            case CreateRoom:
+                GameUtils.OFRoom(GameType.TypeNone, false);
+                break;
+            case MoreGame:
+                App.WindowManager.Open(WindowConst.SelectCategoryWindow);
+                break;
+            case JoinRoom:
+                App.WindowManager.Open(WindowConst.JoinRoomWindow);
+                break;
+            case FriendRoom:
+                App.WindowManager.Open(WindowConst.FriendRoomWindow);
+                break;
         }
         var code = number switch
         {
-            1 => "5", 2 or 14 => "4", 3 => "6", 4 => "10", 15 => "8", 16 => "11", CreateRoom => "1", MoreGame => "12", JoinRoom => "2", _ => null,
+            1 => "5",
+            2 or 14 => "4",
+            3 => "6",
+            4 => "10",
+            15 => "8",
+            16 => "11",
+            CreateRoom => "1",
+            MoreGame => "12",
+            JoinRoom => "2",
+            _ => null,
         };
-        if (code != null) Statistic.HallBigBtnClick(code);
+        if (code != null)
+            Statistic.HallBigBtnClick(code);
     }
 
     void Enter(string code, int type)
@@ -148,16 +205,27 @@ public sealed partial class NewHallView
     {
         var type = QuickStartNewMgr.Instance.GetQuickTypeByDefault();
         QuickStartLabel.Value = GameUtils.GetCategroyDes(type);
-        ConfigCenter.Instance.GetHomeConfigByCategory(ConfigConst.HomeConfig, CategoryInfo.CreateWithSubType((int)type), rooms =>
-        {
-            if (this.IsAlive() && rooms.homeList?.FindLast(room => room.level <= 6 && PlayerInfoMgr.Instance.IsCanEnter(room) == HallEnterResult.Success) is { } room)
-                QuickStartLevel.Value = " · " + GameUtils.GetLevelName(room.level);
-        });
+        ConfigCenter.Instance.GetHomeConfigByCategory(
+            ConfigConst.HomeConfig,
+            CategoryInfo.CreateWithSubType((int)type),
+            rooms =>
+            {
+                if (
+                    this.IsAlive()
+                    && rooms.homeList?.FindLast(room =>
+                        room.level <= 6 && PlayerInfoMgr.Instance.IsCanEnter(room) == HallEnterResult.Success
+                    )
+                        is { } room
+                )
+                    QuickStartLevel.Value = " · " + GameUtils.GetLevelName(room.level);
+            }
+        );
     }
 
     void OnQuickStart()
     {
-        if (!StartQuickly()) return;
+        if (!StartQuickly())
+            return;
         Statistic.HallAbBtnClick(8, (int)QuickStartNewMgr.Instance.GetQuickTypeByDefault());
         Statistic.NewHallClick("8");
         Statistic.HallBigBtnClick("3");
@@ -169,7 +237,11 @@ public sealed partial class NewHallView
     bool StartQuickly()
     {
         var type = GameUtils.GetCategoryByDes(QuickStartLabel.Value);
-        if (GameUtils.HasRuleHelp(type) && Templates.Has(WindowConst.RuleHelpWindow) && GameUtils.GetLocalStorage($"OpenRuleHelpWindow_{(int)type}") == "")
+        if (
+            GameUtils.HasRuleHelp(type)
+            && Templates.Has(WindowConst.RuleHelpWindow)
+            && GameUtils.GetLocalStorage($"OpenRuleHelpWindow_{(int)type}") == ""
+        )
         {
             App.WindowManager.Open(WindowConst.RuleHelpWindow, 2, (int)type);
             return false;

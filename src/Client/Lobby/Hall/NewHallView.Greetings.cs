@@ -7,8 +7,14 @@ public sealed partial class NewHallView
 {
     static readonly PopWindowType[] greetings =
     [
-        PopWindowType.RealNameWindow, PopWindowType.NoviceWelfareWindow, PopWindowType.SignWindow, PopWindowType.TimedOnlineRewardWindow,
-        PopWindowType.RechargeWindow, PopWindowType.NoticeWindow, PopWindowType.FirePowerHzslWindow, PopWindowType.CarnivalTaskWindow,
+        PopWindowType.RealNameWindow,
+        PopWindowType.NoviceWelfareWindow,
+        PopWindowType.SignWindow,
+        PopWindowType.TimedOnlineRewardWindow,
+        PopWindowType.RechargeWindow,
+        PopWindowType.NoticeWindow,
+        PopWindowType.FirePowerHzslWindow,
+        PopWindowType.CarnivalTaskWindow,
     ];
 
     bool checkPopNotice;
@@ -22,14 +28,16 @@ public sealed partial class NewHallView
             checkPopNotice = true;
             OnCreateRoom();
         }
-        else StartGreetings(greetings);
+        else
+            StartGreetings(greetings);
         AppGuideManager.Instance.GetAppGuideInfo();
     }
 
     /// <summary>Each feature has a moment to announce its window; the order of the list is their precedence.</summary>
     static void StartGreetings(IEnumerable<PopWindowType> types)
     {
-        foreach (var type in types) App.PopWindowManager.RegisterActivity(type);
+        foreach (var type in types)
+            App.PopWindowManager.RegisterActivity(type);
         App.PopWindowManager.StartCountDown(PopWindowManager.MaxWaitTime);
         MahjongHttpCmd.GetNewUserAwardInfo();
         TimedOnlineRewardMgr.Instance.CheckAutoPop();
@@ -41,7 +49,8 @@ public sealed partial class NewHallView
     /// <summary>Once on each device, and not in a new account's first lobby.</summary>
     static void OfferNewDress()
     {
-        if (GameUtils.GetLocalStorage("IsOpenNewDressWindow") != "" || !Templates.Has(WindowConst.NewDressWindow)) return;
+        if (GameUtils.GetLocalStorage("IsOpenNewDressWindow") != "" || !Templates.Has(WindowConst.NewDressWindow))
+            return;
         if (Login.isNew && GameUtils.GetLocalStorage("IsOpenNewHallView") == "")
         {
             GameUtils.SetLocalStorage("IsOpenNewHallView", "1");
@@ -55,9 +64,14 @@ public sealed partial class NewHallView
     void AutoOpenGift()
     {
         var first = $"{GameContext.Uid}_FirstEnterHall";
-        if (GameUtils.GetLocalStorage(first) == "") { GameUtils.SetLocalStorage(first, "1"); return; }
+        if (GameUtils.GetLocalStorage(first) == "")
+        {
+            GameUtils.SetLocalStorage(first, "1");
+            return;
+        }
         var today = $"{GameContext.Uid}_{Today:yyyyMMdd}_{rechargeIcon?.giftId ?? 0}";
-        if (hasOpenGift || GameUtils.GetLocalStorage(today) != "") return;
+        if (hasOpenGift || GameUtils.GetLocalStorage(today) != "")
+            return;
         GameUtils.SetLocalStorage(today, "1");
         ShowRechargeWindow();
         hasOpenGift = true;
@@ -65,7 +79,8 @@ public sealed partial class NewHallView
 
     void ShowRechargeWindow()
     {
-        if (rechargeIcon is { giftId: not 0, giftData: not 0, giftType: not 0 }) rechargeIcon.ShowRechargeWindow();
+        if (rechargeIcon is { giftId: not 0, giftData: not 0, giftType: not 0 })
+            rechargeIcon.ShowRechargeWindow();
     }
 
     static DateTimeOffset Today => Stage.Current.Clock.WallClock().ToLocalTime();
@@ -81,13 +96,17 @@ public sealed partial class NewHallView
             openNoviceWelfare = false;
             App.PopWindowManager.StartActivity(PopWindowType.NoviceWelfareWindow);
         }
-        if (info == null) return;
-        var days = (info["res"] as JsonArray ?? []).Select(day => int.TryParse(day?.ToString(), CultureInfo.InvariantCulture, out var state) ? state : 0).ToArray();
+        if (info == null)
+            return;
+        var days = (info["res"] as JsonArray ?? [])
+            .Select(day => int.TryParse(day?.ToString(), CultureInfo.InvariantCulture, out var state) ? state : 0)
+            .ToArray();
         var now = days.FirstOrDefault();
         var all = Enumerable.Range(1, 7).All(IsClaimed);
         Point(EHallLeftBtnID.NoviceWelfare, Enumerable.Range(1, Math.Clamp(now, 0, 8)).Any(day => !IsClaimed(day)));
         isNoviceWelfareBtnNotVisible = info["isopen"]?.ToString() != "true" || now > 6 && all;
-        if (!isNoviceWelfareBtnNotVisible) GreetOnceADay();
+        if (!isNoviceWelfareBtnNotVisible)
+            GreetOnceADay();
         UpdateLeft();
 
         bool IsClaimed(int day) => day < days.Length && days[day] == 1;
@@ -96,7 +115,8 @@ public sealed partial class NewHallView
     static void GreetOnceADay()
     {
         var today = LocalStorageKey.NoviceWelfare + (Today.Year + Today.Month + Today.Day);
-        if (Login.isNew || GameUtils.GetLocalStorage(LocalStorageKey.NoviceWelfare) == today) return;
+        if (Login.isNew || GameUtils.GetLocalStorage(LocalStorageKey.NoviceWelfare) == today)
+            return;
         App.PopWindowManager.StartActivity(PopWindowType.NoviceWelfareWindow);
         GameUtils.SetLocalStorage(LocalStorageKey.NoviceWelfare, today);
     }
@@ -106,7 +126,8 @@ public sealed partial class NewHallView
     void CheckRecordWindow()
     {
         Log.Debug("CheckRecordWindow :: 1");
-        if (GameUtils.selectReplayInfo == null) return;
+        if (GameUtils.selectReplayInfo == null)
+            return;
         GameUtils.selectReplayInfo = null;
         Log.Debug("CheckRecordWindow :: 2");
         InvokeLater(ReturnFromReplay, 0.5f);
@@ -117,14 +138,21 @@ public sealed partial class NewHallView
         var records = App.HistoryRecordManager;
         var from = records.recordType;
         Log.Debug($"CheckRecordWindow :: 3 {from}");
-        if (from is not (RecordBackType.None or RecordBackType.Club)) records.recordType = RecordBackType.None;
+        if (from is not (RecordBackType.None or RecordBackType.Club))
+            records.recordType = RecordBackType.None;
         switch (from)
         {
-            case RecordBackType.RoleInfo: RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None); return;
-            case RecordBackType.FriendRoom: OnCreateRoom(); break;
-            case RecordBackType.HistoryRecord: break;
+            case RecordBackType.RoleInfo:
+                RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
+                return;
+            case RecordBackType.FriendRoom:
+                OnCreateRoom();
+                break;
+            case RecordBackType.HistoryRecord:
+                break;
             default:
-                if (!records.ShowRecordDetail) return;
+                if (!records.ShowRecordDetail)
+                    return;
                 records.recordType = RecordBackType.None;
                 break;
         }
@@ -135,16 +163,22 @@ public sealed partial class NewHallView
 
     static void CheckBroad()
     {
-        if (App.ControllerManager.GetController<BroadCastController>(ControllerConst.BroadCast) is not { } news) return;
+        if (App.ControllerManager.GetController<BroadCastController>(ControllerConst.BroadCast) is not { } news)
+            return;
         news.Clear();
         news.DelayInitData(1);
     }
 
     static void AskAboutDeletion()
     {
-        if (Login.ds == "") return;
+        if (Login.ds == "")
+            return;
         Login.ds = "";
-        GameUtils.ShowSmallPop(PopUpType.NORMAL, "该账号已申请注销，7日冻结期满将注销此账号。确定要撤回注销申请吗？",
-            sureCallBack: () => MahjongHttpCmd.CancelDestroyAccount("", ""), cancelCallBack: () => { });
+        GameUtils.ShowSmallPop(
+            PopUpType.NORMAL,
+            "该账号已申请注销，7日冻结期满将注销此账号。确定要撤回注销申请吗？",
+            sureCallBack: () => MahjongHttpCmd.CancelDestroyAccount("", ""),
+            cancelCallBack: () => { }
+        );
     }
 }

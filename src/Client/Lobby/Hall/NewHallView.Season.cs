@@ -25,7 +25,8 @@ public sealed partial class NewHallView
     void HandleNewYearSkin()
     {
         var newYear = SpecialConfigMgr.Instance.GetNewYearSkin();
-        foreach (var thing in snowObject) thing.SetActive(newYear);
+        foreach (var thing in snowObject)
+            thing.SetActive(newYear);
         Transform.Parent?.Find("NewHallBg")?.Object.GetComponent<NewHallBg>()?.Dress(newYear);
     }
 

@@ -3,18 +3,27 @@ namespace Lumora.Client.Lobby;
 /// <summary>The steps of the set-up, in the order in which they run.</summary>
 public sealed partial class NewHallView
 {
-    const float QuietDownload = 3, LongScreenBar = 1.1f;
+    const float QuietDownload = 3,
+        LongScreenBar = 1.1f;
 
     (string Name, MessageDelegate Call)[] Listeners =>
-    [
-        (HttpMsg.HttpServerInfo, OnServerInfo), (EventConst.UpdateNickName, OnUpdateNickName), (EventConst.UpdateAvatar, OnUpdateAvatar),
-        (HttpMsg.VIDEO_AWARD, OnGetVideoReward), (HallMsg.QUICK_START_GAME, OnQuickStartHandler), (HttpMsg.GET_NEW_USER_AWARD_INFO, ReceiveInfo),
-        (EventConst.GetReliefData, UpdateWelfareCenterRedPoint), (EventConst.GetFreeGoldData, UpdateFreeGoldRedPoint),
-        (EventConst.UpdateOnlineRewardData, CheckOnlineRewardIcon), (EventConst.UpdateRechargeIcon, UpdateRechargeIcon),
-        (HttpMsg.GifePackage, OnGifePackage), (EventConst.UpdateHallLeft, OnUpdateLeft),
-        (EventConst.ShowCarnivalIconRedPoint, OnShowCarnivalIconRedPoint), (EventConst.NOBLE_DATA_UPDATE, OnNobleDataUpdate),
-        (EventConst.NEW_YEAR_UPDATE, OnNewYearUpdate),
-    ];
+        [
+            (HttpMsg.HttpServerInfo, OnServerInfo),
+            (EventConst.UpdateNickName, OnUpdateNickName),
+            (EventConst.UpdateAvatar, OnUpdateAvatar),
+            (HttpMsg.VIDEO_AWARD, OnGetVideoReward),
+            (HallMsg.QUICK_START_GAME, OnQuickStartHandler),
+            (HttpMsg.GET_NEW_USER_AWARD_INFO, ReceiveInfo),
+            (EventConst.GetReliefData, UpdateWelfareCenterRedPoint),
+            (EventConst.GetFreeGoldData, UpdateFreeGoldRedPoint),
+            (EventConst.UpdateOnlineRewardData, CheckOnlineRewardIcon),
+            (EventConst.UpdateRechargeIcon, UpdateRechargeIcon),
+            (HttpMsg.GifePackage, OnGifePackage),
+            (EventConst.UpdateHallLeft, OnUpdateLeft),
+            (EventConst.ShowCarnivalIconRedPoint, OnShowCarnivalIconRedPoint),
+            (EventConst.NOBLE_DATA_UPDATE, OnNobleDataUpdate),
+            (EventConst.NEW_YEAR_UPDATE, OnNewYearUpdate),
+        ];
 
     void Init_1()
     {
@@ -30,11 +39,13 @@ public sealed partial class NewHallView
         NewSkinMgr.Instance.ShowHallTips(true);
         var messenger = WeChatController.Instance.IsWeChatAppInstalled();
         Log.Debug($"微信是否安装：{messenger}");
-        if (!messenger || !GameUtils.isShareOpen() || Android.GetChannel() == AndroidChannel.OPPO) ShareBtn.SetActive(false);
+        if (!messenger || !GameUtils.isShareOpen() || Android.GetChannel() == AndroidChannel.OPPO)
+            ShareBtn.SetActive(false);
         uidText.Value = Login.userInfo.nickname;
         idText.Value = $"ID {GameContext.Uid}";
         LevelManager.Instance.InitLevelInfo();
-        foreach (var (name, call) in Listeners) App.MessageCenter.AddListener(name, call);
+        foreach (var (name, call) in Listeners)
+            App.MessageCenter.AddListener(name, call);
     }
 
     void Init_2()
@@ -51,17 +62,24 @@ public sealed partial class NewHallView
 
     void OnAppFunction(string text)
     {
-        if (!this.IsAlive()) return;
+        if (!this.IsAlive())
+            return;
         if ((JsonRecord.Tree(text)?["data"] as JsonArray)?.FirstOrDefault() is JsonObject functions)
         {
-            if (functions["openAppActivityCenter"] is JsonValue open && open.GetValueKind() == System.Text.Json.JsonValueKind.Number
-                && GameUtils.GetIntFromJson(functions, "openAppActivityCenter") == 0) NoticeBtn.SetActive(false);
-            if (functions.Int("zhiBo", 0) != 0) UpdateLeft();
+            if (
+                functions["openAppActivityCenter"] is JsonValue open
+                && open.GetValueKind() == System.Text.Json.JsonValueKind.Number
+                && GameUtils.GetIntFromJson(functions, "openAppActivityCenter") == 0
+            )
+                NoticeBtn.SetActive(false);
+            if (functions.Int("zhiBo", 0) != 0)
+                UpdateLeft();
         }
         ResetDownBtnPos();
     }
 
     void Init_3() => CheckGetAppGuideCoin();
+
     void Init_4() => AppGuideManager.Instance.GetMinGoldPaid();
 
     void Init_5()
@@ -73,7 +91,8 @@ public sealed partial class NewHallView
 
     void Init_6()
     {
-        if (GameUtils.isShareOpen() && Login.fc.freeGold == 1) App.FreeGoldMgr.GetFreeGoldInfo();
+        if (GameUtils.isShareOpen() && Login.fc.freeGold == 1)
+            App.FreeGoldMgr.GetFreeGoldInfo();
     }
 
     void Init_7() => UpdateLeft();
@@ -114,7 +133,8 @@ public sealed partial class NewHallView
         GameUtils.GetBatteryLevel();
         App.BagManager.ReqInitData(3);
         TimedOnlineRewardMgr.Instance.CheckPullData(true);
-        if (!Login.isNew && GameUtils.isFriendRoomOpen() && Process.NeedCheckDownloadSilence) InvokeLater(DownloadQuietly, QuietDownload);
+        if (!Login.isNew && GameUtils.isFriendRoomOpen() && Process.NeedCheckDownloadSilence)
+            InvokeLater(DownloadQuietly, QuietDownload);
         App.FirePowerMgr.CheckShowSupplyCoinWindow(0.3f);
         ConfigCenter.Instance.GetConfigByName(ConfigConst.AppShopConfig, _ => { });
         App.TicketMgr.ChekcTicketFirstBuy(0.3f);
@@ -124,7 +144,11 @@ public sealed partial class NewHallView
     {
         Log.Debug("CheckDownloadAbSilence downloadstart");
         Process.NeedCheckDownloadSilence = false;
-        AssetBundleMgr.Instance.CheckDownloadAbSilence([AssetBundleName.ClubHall], this, () => Log.Debug("CheckDownloadAbSilence downloadEnd"));
+        AssetBundleMgr.Instance.CheckDownloadAbSilence(
+            [AssetBundleName.ClubHall],
+            this,
+            () => Log.Debug("CheckDownloadAbSilence downloadEnd")
+        );
     }
 
     void Init_11()
@@ -139,8 +163,12 @@ public sealed partial class NewHallView
             isBgRectTransformHasScaled = true;
             App.DisplayUtils.SetRectTransformXSize(downBgRectTransform, LongScreenBar);
         }
-        RedPointManager.Instance.SetRedPointNum(RedPointConst.NobleEntrance, App.LocalStorage.GetBool(LocalStorageKey.NobleBtnRedPoint) ? 0 : 1);
-        if (GameUtils.Gray) App.DisplayUtils.SetGray(Object);
+        RedPointManager.Instance.SetRedPointNum(
+            RedPointConst.NobleEntrance,
+            App.LocalStorage.GetBool(LocalStorageKey.NobleBtnRedPoint) ? 0 : 1
+        );
+        if (GameUtils.Gray)
+            App.DisplayUtils.SetGray(Object);
         stopWatch.Stop();
         Statistic.HallViewInit(stopWatch.ElapsedMilliseconds.ToString());
         Log.Debug($"性能监测 NewHallView初始化耗时：{stopWatch.ElapsedMilliseconds}");

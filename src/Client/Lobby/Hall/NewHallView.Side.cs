@@ -7,15 +7,30 @@ namespace Lumora.Client.Lobby;
 public sealed partial class NewHallView
 {
     const int MostIcons = 4;
-    const float TopSlot = 214, Slot = 90, CarnivalSlot = 110, LongScreenShift = 82;
+    const float TopSlot = 214,
+        Slot = 90,
+        CarnivalSlot = 110,
+        LongScreenShift = 82;
 
     static readonly string[] iconTemplates =
     [
-        "CarnivalIcon", "FreeGold", "BtnSign", "CarnivalTaskIcon", "NoviceWelfare", "Recharge", "AppGuide", "CoinVideo", "BtnOnlineReward", "BtnCustomService",
+        "CarnivalIcon",
+        "FreeGold",
+        "BtnSign",
+        "CarnivalTaskIcon",
+        "NoviceWelfare",
+        "Recharge",
+        "AppGuide",
+        "CoinVideo",
+        "BtnOnlineReward",
+        "BtnCustomService",
     ];
 
     public Transform LeftBtnNodeTrans = null!;
-    public SceneObject NobleBtn = null!, NobleBtnRedPoint = null!, WelfareCenterBtnPoint = null!, NewSkinBtn = null!;
+    public SceneObject NobleBtn = null!,
+        NobleBtnRedPoint = null!,
+        WelfareCenterBtnPoint = null!,
+        NewSkinBtn = null!;
     public Image nobleImg = null!;
 
     readonly List<HallIcon> LeftHallIconList = [];
@@ -46,7 +61,9 @@ public sealed partial class NewHallView
         OnIcon(EHallLeftBtnID.OnlineReward, OnOnlineReward);
         OnIcon(EHallLeftBtnID.CustomService, OnCustomService);
         if (HallModel.Current is { } hall)
-            LeftHallIconList.Sort((a, b) => hall.GetUpdateHallLeftBtnPriority(a.GetBtnID()).CompareTo(hall.GetUpdateHallLeftBtnPriority(b.GetBtnID())));
+            LeftHallIconList.Sort(
+                (a, b) => hall.GetUpdateHallLeftBtnPriority(a.GetBtnID()).CompareTo(hall.GetUpdateHallLeftBtnPriority(b.GetBtnID()))
+            );
 
         void OnIcon(EHallLeftBtnID id, Action click) => icons[id].SetOnClick(click);
     }
@@ -55,7 +72,8 @@ public sealed partial class NewHallView
     void ResetLeft()
     {
         foreach (var icon in LeftHallIconList)
-            if (icon.GetBtnID() != EHallLeftBtnID.CarinivalTask) icon.Object.SetActive(false);
+            if (icon.GetBtnID() != EHallLeftBtnID.CarinivalTask)
+                icon.Object.SetActive(false);
     }
 
     void UpdateLeftInner()
@@ -74,10 +92,12 @@ public sealed partial class NewHallView
         Point(EHallLeftBtnID.AppGuide, AppGuideManager.Instance.GetAwardText() != "");
         Point(EHallLeftBtnID.Sign, SignManager.Instance.IsRed());
         UpdateFreeGoldRedPoint(null);
-        if (icons[EHallLeftBtnID.Carnival].Object.ActiveSelf) FrameCarnival();
+        if (icons[EHallLeftBtnID.Carnival].Object.ActiveSelf)
+            FrameCarnival();
         PlaceIcons();
 
-        void Show(EHallLeftBtnID id, bool available) => icons[id].Object.SetActive(available && HallModel.Current?.IsLeftBtnActivate(id) == true);
+        void Show(EHallLeftBtnID id, bool available) =>
+            icons[id].Object.SetActive(available && HallModel.Current?.IsLeftBtnActivate(id) == true);
     }
 
     void Point(EHallLeftBtnID id, bool shows) => icons[id].redPoint?.SetActive(shows);
@@ -87,8 +107,10 @@ public sealed partial class NewHallView
         var (top, placed) = (TopSlot, 0);
         foreach (var icon in LeftHallIconList)
         {
-            if (placed == MostIcons) icon.Object.SetActive(false);
-            if (!icon.Object.ActiveSelf) continue;
+            if (placed == MostIcons)
+                icon.Object.SetActive(false);
+            if (!icon.Object.ActiveSelf)
+                continue;
             var height = icon.GetBtnID() == EHallLeftBtnID.Carnival ? CarnivalSlot : Slot;
             icon.Transform.LocalPosition = new(icon.Transform.LocalPosition.X, top - height / 2, 0);
             top -= height;
@@ -99,8 +121,13 @@ public sealed partial class NewHallView
     /// <summary>Light runs round the carnival's icon.</summary>
     void FrameCarnival()
     {
-        if (GameUtils.Gray) { App.DisplayUtils.SetGray(icons[EHallLeftBtnID.Carnival].Object); return; }
-        if (carnivalEffect != null) return;
+        if (GameUtils.Gray)
+        {
+            App.DisplayUtils.SetGray(icons[EHallLeftBtnID.Carnival].Object);
+            return;
+        }
+        if (carnivalEffect != null)
+            return;
         carnivalEffect = Templates.Instantiate("CarnivalHallBtnSpine", icons[EHallLeftBtnID.Carnival].Transform);
         carnivalEffect.Transform.SetAsFirst();
     }
@@ -113,7 +140,8 @@ public sealed partial class NewHallView
     void OnGetVideoReward(object? obj)
     {
         Log.Debug($"收到看视频领金币返回消息{obj}");
-        if (!TakeVideoReward(obj)) return;
+        if (!TakeVideoReward(obj))
+            return;
         Log.Debug("成功领取看视频领金币");
         UpdateLeft();
         App.WindowManager.GetWindow<WelfareCenterWindow>(WindowConst.WelfareCenterWindow)?.UpdateShow();
@@ -123,8 +151,11 @@ public sealed partial class NewHallView
     // ---- red points ----
 
     void OnUpdateLeft(object? body) => UpdateLeft();
+
     void UpdateWelfareCenterRedPoint(object? data) => needUpdateWelfareRed = true;
+
     void UpdateFreeGoldRedPoint(object? data) => Point(EHallLeftBtnID.FreeGold, App.FreeGoldMgr.CanGetFreeGold());
+
     void OnShowCarnivalIconRedPoint(object? body) => Point(EHallLeftBtnID.Carnival, CarnivalMgr.Instance.showCarnivalIconRed);
 
     void CheckOnlineRewardIcon(object? body)
@@ -136,36 +167,53 @@ public sealed partial class NewHallView
     void UpdateWelfareCenterRedPointInner()
     {
         needUpdateWelfareRed = false;
-        WelfareCenterBtnPoint.SetActive(ConfigCenter.Instance.HasConfig(ConfigConst.HomeConfig) && App.AlmsMgr.CanGetReward()
-            || SignManager.Instance.RewardState() == SignRewardState.canGety || CheckVideoRewardIcon() || TimedOnlineRewardMgr.Instance.CheckCanGetAward());
+        WelfareCenterBtnPoint.SetActive(
+            ConfigCenter.Instance.HasConfig(ConfigConst.HomeConfig) && App.AlmsMgr.CanGetReward()
+                || SignManager.Instance.RewardState() == SignRewardState.canGety
+                || CheckVideoRewardIcon()
+                || TimedOnlineRewardMgr.Instance.CheckCanGetAward()
+        );
     }
 
     /// <summary>The notice button lights up for an activity that nobody has looked at, and opens it.</summary>
-    public override void UpdateRed() => ConfigCenter.Instance.GetConfigByName(ConfigConst.ActivityCenter, text =>
-    {
-        if (!this.IsAlive()) return;
-        var shown = (JsonRecord.Tree(text)?["data"] as JsonArray ?? []).OfType<JsonNode>().Select(node => new ActivityVO(node))
-            .Where(NoticeManager.Instance.IsShowActivity).ToList();
-        RedVO = FirstNew(1) ?? FirstNew(0);
-        NoticeBtn.Transform.Find("redPoint")?.Object.SetActive(NoticeManager.Instance.IsShowRed() || RedVO != null);
+    public override void UpdateRed() =>
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.ActivityCenter,
+            text =>
+            {
+                if (!this.IsAlive())
+                    return;
+                var shown = (JsonRecord.Tree(text)?["data"] as JsonArray ?? [])
+                    .OfType<JsonNode>()
+                    .Select(node => new ActivityVO(node))
+                    .Where(NoticeManager.Instance.IsShowActivity)
+                    .ToList();
+                RedVO = FirstNew(1) ?? FirstNew(0);
+                NoticeBtn.Transform.Find("redPoint")?.Object.SetActive(NoticeManager.Instance.IsShowRed() || RedVO != null);
 
-        ActivityVO? FirstNew(int type) => shown.Where(activity => activity.type == type).Order()
-            .FirstOrDefault(activity => activity.redDot == 1 && GameUtils.GetLocalStorage($"ActivityId_{activity.id}") == "");
-    });
+                ActivityVO? FirstNew(int type) =>
+                    shown
+                        .Where(activity => activity.type == type)
+                        .Order()
+                        .FirstOrDefault(activity => activity.redDot == 1 && GameUtils.GetLocalStorage($"ActivityId_{activity.id}") == "");
+            }
+        );
 
     // ---- gift packs ----
 
     void UpdateRechargeIcon(object? data)
     {
         icons[EHallLeftBtnID.Recharge].Object.SetActive(false);
-        if (rechargeIcon != null) rechargeIcon.successInit = false;
+        if (rechargeIcon != null)
+            rechargeIcon.successInit = false;
         UpdateLeft();
     }
 
     void OnGifePackage(object? msg)
     {
         var answer = JsonRecord.Tree(msg as string);
-        if (!GameUtils.CheckHttpResData(answer) || answer!["data"] is not JsonObject data || !data.Has("giftId")) return;
+        if (!GameUtils.CheckHttpResData(answer) || answer!["data"] is not JsonObject data || !data.Has("giftId"))
+            return;
         rechargeIcon?.SetData(data);
         UpdateLeft();
         InvokeLater(AutoOpenGift, 0.1f);
@@ -178,8 +226,13 @@ public sealed partial class NewHallView
     public void ShowNewSkinRed(bool isShow)
     {
         var point = NewSkinBtn.Transform.Find("redPoint")?.Object;
-        if (!NewSkinMgr.Instance.CheckTips()) { point?.SetActive(false); return; }
-        if (!isShow) GameUtils.SetLocalStorage(SkinKey("red"), "true");
+        if (!NewSkinMgr.Instance.CheckTips())
+        {
+            point?.SetActive(false);
+            return;
+        }
+        if (!isShow)
+            GameUtils.SetLocalStorage(SkinKey("red"), "true");
         point?.SetActive(isShow && GameUtils.GetLocalStorage(SkinKey("red")) != "true");
     }
 
@@ -188,8 +241,13 @@ public sealed partial class NewHallView
     /// <summary>Once for each player on this machine.</summary>
     public void ShowNewSkinTips(bool isShow)
     {
-        if (!isShow) { SkinTips?.SetActive(false); return; }
-        if (GameUtils.GetLocalStorage(SkinKey("tips")) == "true") return;
+        if (!isShow)
+        {
+            SkinTips?.SetActive(false);
+            return;
+        }
+        if (GameUtils.GetLocalStorage(SkinKey("tips")) == "true")
+            return;
         SkinTips?.SetActive(true);
         InvokeLater(() => SkinTips?.SetActive(false), 5);
         GameUtils.SetLocalStorage(SkinKey("tips"), "true");
@@ -202,15 +260,20 @@ public sealed partial class NewHallView
     void InitNobleBtn()
     {
         var device = App.DeviceManager;
-        if (device.GetScreenWidth() / device.GetScreenHeight() + 0.001f > 2) NobleBtn.Transform.AnchoredPosition -= new System.Numerics.Vector2(LongScreenShift, 0);
-        RedPointManager.Instance.SetRedPointNodeCallBack(RedPointConst.Noble, OnNobleRedPointUpdate,
-            () => NobleBtnRedPoint.SetActive(RedPointManager.Instance.GetRedPointNum(RedPointConst.Noble) > 0));
+        if (device.GetScreenWidth() / device.GetScreenHeight() + 0.001f > 2)
+            NobleBtn.Transform.AnchoredPosition -= new System.Numerics.Vector2(LongScreenShift, 0);
+        RedPointManager.Instance.SetRedPointNodeCallBack(
+            RedPointConst.Noble,
+            OnNobleRedPointUpdate,
+            () => NobleBtnRedPoint.SetActive(RedPointManager.Instance.GetRedPointNum(RedPointConst.Noble) > 0)
+        );
         UpdateNobleBtn();
     }
 
     void OnNobleRedPointUpdate(RedPointNode node)
     {
-        if (this.IsAlive()) NobleBtnRedPoint.SetActive(node.pointNum > 0);
+        if (this.IsAlive())
+            NobleBtnRedPoint.SetActive(node.pointNum > 0);
     }
 
     void OnNobleDataUpdate(object? body) => UpdateNobleBtn();
@@ -220,13 +283,15 @@ public sealed partial class NewHallView
         var ready = Noble.IsModelReady();
         Log.DebugWarning($"Noble Data is Ready: {ready}");
         NobleBtn.SetActive(ready);
-        if (ready && Noble.GetNobleImgNameByLevel(Noble.GetCurrentLevel()) is { Length: > 0 } name) nobleImg.Sprite = name;
+        if (ready && Noble.GetNobleImgNameByLevel(Noble.GetCurrentLevel()) is { Length: > 0 } name)
+            nobleImg.Sprite = name;
     }
 
     /// <summary>Every second: a new rank is celebrated as soon as nothing lies over the lobby.</summary>
     void OpenNobleMainWindowAndDisplayLevelUpAnimationIfNeed()
     {
-        if (!Object.Active || BaseWindow.CurDisplayWindowCount != 0 || !Noble.IsAnimationNeedDisplay) return;
+        if (!Object.Active || BaseWindow.CurDisplayWindowCount != 0 || !Noble.IsAnimationNeedDisplay)
+            return;
         Noble.IsAnimationNeedDisplay = false;
         App.WindowManager.Open(WindowConst.GameNobleMainWindow, NobleFromType.None, true);
     }

@@ -9,15 +9,24 @@ namespace Lumora.Client.Lobby;
 /// </summary>
 public sealed partial class NewHallView : LobbyView
 {
-    public Text idText = null!, QuickStartLabel = null!, QuickStartLevel = null!;
+    public Text idText = null!,
+        QuickStartLabel = null!,
+        QuickStartLevel = null!;
     public IconBase avatar = null!;
-    public Transform AvatarNode = null!, Left = null!, DownLeftGroup = null!;
-    public SceneObject Down = null!, topRight = null!, SettingBtn = null!;
-    public SceneObject finger = null!, quickEffect = null!;
+    public Transform AvatarNode = null!,
+        Left = null!,
+        DownLeftGroup = null!;
+    public SceneObject Down = null!,
+        topRight = null!,
+        SettingBtn = null!;
+    public SceneObject finger = null!,
+        quickEffect = null!;
     public Transform? downBgRectTransform;
 
     Stopwatch stopWatch = new();
-    bool isBgRectTransformHasScaled, needUpdateLeft, needUpdateWelfareRed;
+    bool isBgRectTransformHasScaled,
+        needUpdateLeft,
+        needUpdateWelfareRed;
 
     /// <summary>Milliseconds that each step of the set-up took.</summary>
     public List<double> StepTimes { get; } = [];
@@ -26,13 +35,18 @@ public sealed partial class NewHallView : LobbyView
     sealed class Kept
     {
         public GameType LastGameType = GameType.TypeHongZhong;
-        public bool NeedCheckDownloadSilence = true, HasOpenGift;
+        public bool NeedCheckDownloadSilence = true,
+            HasOpenGift;
     }
 
     static Kept Process => Stage.Current.Single<Kept>();
 
     /// <summary>The gift pack has been offered since the last login.</summary>
-    public static bool hasOpenGift { get => Process.HasOpenGift; set => Process.HasOpenGift = value; }
+    public static bool hasOpenGift
+    {
+        get => Process.HasOpenGift;
+        set => Process.HasOpenGift = value;
+    }
 
     protected override void OnCreate()
     {
@@ -59,8 +73,14 @@ public sealed partial class NewHallView : LobbyView
     void Run(Action step)
     {
         var began = stopWatch.Elapsed;
-        try { step(); }
-        catch (Exception e) { Log.Error($"{step.Method.Name} of the lobby failed: {e}"); }
+        try
+        {
+            step();
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{step.Method.Name} of the lobby failed: {e}");
+        }
         StepTimes.Add((stopWatch.Elapsed - began).TotalMilliseconds);
     }
 
@@ -68,20 +88,24 @@ public sealed partial class NewHallView : LobbyView
     {
         base.Open(datas);
         ShowOpenAnimate();
-        if (GameUtils.Gray) App.DisplayUtils.SetGray(Object);
+        if (GameUtils.Gray)
+            App.DisplayUtils.SetGray(Object);
     }
 
     protected override void OnLateFrame()
     {
-        if (needUpdateWelfareRed) UpdateWelfareCenterRedPointInner();
-        if (needUpdateLeft) UpdateLeftInner();
+        if (needUpdateWelfareRed)
+            UpdateWelfareCenterRedPointInner();
+        if (needUpdateLeft)
+            UpdateLeftInner();
     }
 
     protected override void OnDestroy()
     {
         Stage.Single<FlatWorld>().Resized.RemoveListener(Place);
         TimerManager.Instance.clearTimer(OpenNobleMainWindowAndDisplayLevelUpAnimationIfNeed);
-        foreach (var (name, call) in Listeners) App.MessageCenter.RemoveListener(name, call);
+        foreach (var (name, call) in Listeners)
+            App.MessageCenter.RemoveListener(name, call);
         Card0.OnDestroyAnimate();
         Card1.OnDestroyAnimate();
         App.PopWindowManager.ClearActivities();
@@ -92,12 +116,14 @@ public sealed partial class NewHallView : LobbyView
 
     public override void UpdateOnlineNums()
     {
-        if (HallModel.Current?.onlineAllData == null) return;
+        if (HallModel.Current?.onlineAllData == null)
+            return;
         Card0.UpdateOnlineNums();
         Card1.UpdateOnlineNums();
     }
 
     public override void UpdateAppGuide() => UpdateLeft();
+
     public override void UpdateLeft() => needUpdateLeft = true;
 
     void OnUpdateAvatar(object? body) => avatar.SetData(new IconData(Login.userInfo.avatarUrl, Login.userInfo.uid));

@@ -2,7 +2,11 @@ using System.Numerics;
 
 namespace Lumora.Client.Lobby;
 
-public enum HallShowState { Gold, Level }
+public enum HallShowState
+{
+    Gold,
+    Level,
+}
 
 /// <summary>
 /// The older lobby: a strip of cards that brings the games played last to the front, and the map of levels in its place. It serves
@@ -10,21 +14,49 @@ public enum HallShowState { Gold, Level }
 /// </summary>
 public sealed class HallView : LobbyView
 {
-    const float FirstCard = 170, CardStep = 340, BehindLast = 250, Aside = 1400, Outside = 100, Way = 0.25f, Slot = 130;
+    const float FirstCard = 170,
+        CardStep = 340,
+        BehindLast = 250,
+        Aside = 1400,
+        Outside = 100,
+        Way = 0.25f,
+        Slot = 130;
 
     static readonly GameType[] cards =
     [
-        GameType.TypeCreateRoom, GameType.Type100, GameType.TypeTuiDaoHu, GameType.TypeTwo, GameType.TypeHongZhong, GameType.TypeXueLiuChengHe, GameType.TypeXueZhanDaoDi,
+        GameType.TypeCreateRoom,
+        GameType.Type100,
+        GameType.TypeTuiDaoHu,
+        GameType.TypeTwo,
+        GameType.TypeHongZhong,
+        GameType.TypeXueLiuChengHe,
+        GameType.TypeXueZhanDaoDi,
     ];
 
     public Text gameTypeText = null!;
     public AsyncImage Avatar = null!;
-    public Transform BgLeft = null!, BgRight = null!, hallSelectView = null!, hallLeft = null!, HallLevel = null!;
-    public SceneObject ShopBtn = null!, RecordBtn = null!, ShareBtn = null!, GuideBtn = null!, FeedBackBtn = null!, NoticeBtn = null!, SettingBtn = null!;
+    public Transform BgLeft = null!,
+        BgRight = null!,
+        hallSelectView = null!,
+        hallLeft = null!,
+        HallLevel = null!;
+    public SceneObject ShopBtn = null!,
+        RecordBtn = null!,
+        ShareBtn = null!,
+        GuideBtn = null!,
+        FeedBackBtn = null!,
+        NoticeBtn = null!,
+        SettingBtn = null!;
     public SceneObject[] SplitLine = [];
     public HallSelectBtn[] HallSelectBtns = null!;
-    public SceneObject Content = null!, finger = null!, coinVideo = null!, quickStartBtn = null!, BtnSign = null!, BtnSignPoint = null!;
-    public SceneObject avatarNode = null!, backBtn = null!;
+    public SceneObject Content = null!,
+        finger = null!,
+        coinVideo = null!,
+        quickStartBtn = null!,
+        BtnSign = null!,
+        BtnSignPoint = null!;
+    public SceneObject avatarNode = null!,
+        backBtn = null!;
     public Text coinVideoLabel = null!;
     public SceneObject[] moveObjs = [];
 
@@ -32,14 +64,18 @@ public sealed class HallView : LobbyView
     Sequence? scrollerSeq;
 
     (string Name, MessageDelegate Call)[] Listeners =>
-    [
-        (HttpMsg.HttpServerInfo, OnServerInfo), (EventConst.UpdateNickName, OnUpdateNickName), (EventConst.UpdateAvatar, OnUpdateAvatar),
-        (HttpMsg.VIDEO_AWARD, OnGetVideoReward), (HallMsg.QUICK_START_GAME, OnQuickStart),
-    ];
+        [
+            (HttpMsg.HttpServerInfo, OnServerInfo),
+            (EventConst.UpdateNickName, OnUpdateNickName),
+            (EventConst.UpdateAvatar, OnUpdateAvatar),
+            (HttpMsg.VIDEO_AWARD, OnGetVideoReward),
+            (HallMsg.QUICK_START_GAME, OnQuickStart),
+        ];
 
     protected override void OnCreate()
     {
-        if (Login.UseNewHall) return;
+        if (Login.UseNewHall)
+            return;
         base.OnCreate();
         AppGuideManager.Instance.SetIsRequstAward(false);
         OrderCards();
@@ -48,7 +84,8 @@ public sealed class HallView : LobbyView
         PackRow();
         OnUpdateNickName(null);
         LevelManager.Instance.InitLevelInfo();
-        foreach (var (name, call) in Listeners) App.MessageCenter.AddListener(name, call);
+        foreach (var (name, call) in Listeners)
+            App.MessageCenter.AddListener(name, call);
         Show(HallShowState.Gold);
         NoticeManager.Instance.GetRealNameInfo();
         NoticeManager.Instance.CheckPopNotice(true);
@@ -67,14 +104,16 @@ public sealed class HallView : LobbyView
         App.AlmsMgr.GetReliefInfo();
         finger.SetActive(GameUtils.GetLocalStorage("ClickQuickStart") != "1");
         var bar = new Vector2(App.DeviceManager.GetLeftBarWidth(), 0);
-        foreach (var thing in moveObjs) thing.Transform.AnchoredPosition += bar;
+        foreach (var thing in moveObjs)
+            thing.Transform.AnchoredPosition += bar;
         quickStartBtn.Transform.AnchoredPosition -= bar;
         ShowScrollerAction();
     }
 
     protected override void OnDestroy()
     {
-        foreach (var (name, call) in Listeners) App.MessageCenter.RemoveListener(name, call);
+        foreach (var (name, call) in Listeners)
+            App.MessageCenter.RemoveListener(name, call);
         base.OnDestroy();
     }
 
@@ -89,25 +128,47 @@ public sealed class HallView : LobbyView
     /// <summary>Rooms with friends lead, then what was played last, then the rest in the order of the list.</summary>
     void OrderCards()
     {
-        var order = cards.Select((type, index) => (type, time: index == 0 ? long.MaxValue : Login.goldSort.GetValueOrDefault((int)type) is > 0 and var last ? last : 100 - index))
-            .OrderByDescending(card => card.time).ToArray();
-        var hidden = Android.GetChannel() is var channel && (channel == AndroidChannel.OPPO || channel == AndroidChannel.YINGYONGBAO && !GameUtils.isFriendRoomOpen()) ? 1 : 0;
+        var order = cards
+            .Select(
+                (type, index) =>
+                    (
+                        type,
+                        time: index == 0 ? long.MaxValue
+                        : Login.goldSort.GetValueOrDefault((int)type) is > 0 and var last ? last
+                        : 100 - index
+                    )
+            )
+            .OrderByDescending(card => card.time)
+            .ToArray();
+        var hidden =
+            Android.GetChannel() is var channel
+            && (channel == AndroidChannel.OPPO || channel == AndroidChannel.YINGYONGBAO && !GameUtils.isFriendRoomOpen())
+                ? 1
+                : 0;
         for (var k = 0; k < order.Length; k++)
         {
             HallSelectBtns[k].SetGameType(order[k].type);
             App.DisplayUtils.SetLocalPosX(HallSelectBtns[k].Transform, FirstCard + CardStep * (k - hidden));
-            if (k < hidden) HallSelectBtns[k].Object.SetActive(false);
+            if (k < hidden)
+                HallSelectBtns[k].Object.SetActive(false);
         }
         App.DisplayUtils.SetRectWidth(Content, FirstCard + CardStep * (order.Length - 1 - hidden) + BehindLast);
     }
 
-    void UpdateDoubleGhostTag() => ConfigCenter.Instance.GetConfigByName(ConfigConst.AppActivity, text =>
-    {
-        if (!this.IsAlive() || JsonRecord.Tree(text)?["data"] is not JsonArray { Count: > 0 } data || !data[0].Has("doubleGhost")) return;
-        if (JsonRecord.Tree(data[0].Words("doubleGhost", "").Replace("\\", ""))?["category"] is not JsonArray { Count: > 0 } types) return;
-        int[] games = [.. types.Select(type => int.TryParse(type?.ToString(), out var game) ? game : 0)];
-        foreach (var card in HallSelectBtns) card.UpdateFanShuangGui(games);
-    });
+    void UpdateDoubleGhostTag() =>
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.AppActivity,
+            text =>
+            {
+                if (!this.IsAlive() || JsonRecord.Tree(text)?["data"] is not JsonArray { Count: > 0 } data || !data[0].Has("doubleGhost"))
+                    return;
+                if (JsonRecord.Tree(data[0].Words("doubleGhost", "").Replace("\\", ""))?["category"] is not JsonArray { Count: > 0 } types)
+                    return;
+                int[] games = [.. types.Select(type => int.TryParse(type?.ToString(), out var game) ? game : 0)];
+                foreach (var card in HallSelectBtns)
+                    card.UpdateFanShuangGui(games);
+            }
+        );
 
     /// <summary>Cards come in from the right, the column from the left.</summary>
     void ShowScrollerAction()
@@ -117,15 +178,28 @@ public sealed class HallView : LobbyView
         var edge = -App.DeviceManager.GetScreenWidth() / 2;
         App.DisplayUtils.SetLocalPosX(hallSelectView, bar + Aside);
         App.DisplayUtils.SetLocalPosX(hallLeft, edge - Outside);
-        AddSequence(scrollerSeq = Stage.Tweens.Sequence().Append(Tween.MoveLocalX(hallSelectView, bar, Way)).Join(Tween.MoveLocalX(hallLeft, edge + bar, Way)));
+        AddSequence(
+            scrollerSeq = Stage
+                .Tweens.Sequence()
+                .Append(Tween.MoveLocalX(hallSelectView, bar, Way))
+                .Join(Tween.MoveLocalX(hallLeft, edge + bar, Way))
+        );
     }
 
     /// <summary>Changes to a server that plays it first, if it must.</summary>
     public void SetShowState(HallShowState state)
     {
         var friends = App.ConnManager.GetServerInfoByAdrr(App.Socket.GetCurServer() ?? "")?.friendRoomOpen == true;
-        GameUtils.EnterServerForType(() => { if (this.IsAlive()) Show(state); },
-            state == HallShowState.Level ? HomeType.Level : friends ? HomeType.FriendGame : HomeType.GoldGame);
+        GameUtils.EnterServerForType(
+            () =>
+            {
+                if (this.IsAlive())
+                    Show(state);
+            },
+            state == HallShowState.Level ? HomeType.Level
+                : friends ? HomeType.FriendGame
+                : HomeType.GoldGame
+        );
     }
 
     void Show(HallShowState state)
@@ -134,13 +208,16 @@ public sealed class HallView : LobbyView
         if (level && levels == null)
         {
             // Until the map is drawn its place stays free, and the way back stands open.
-            if (Templates.Has("HallMapScrollView")) levels = Templates.Instantiate("HallMapScrollView", HallLevel);
-            else NotThereYet.Tell("the level map");
+            if (Templates.Has("HallMapScrollView"))
+                levels = Templates.Instantiate("HallMapScrollView", HallLevel);
+            else
+                NotThereYet.Tell("the level map");
             levels?.Transform.SetAsFirst();
         }
         levels?.SetActive(level);
         hallSelectView.Object.SetActive(!level);
-        if (level) BgRight.Object.SetActive(false);
+        if (level)
+            BgRight.Object.SetActive(false);
         avatarNode.SetActive(!level);
         backBtn.SetActive(level);
     }
@@ -150,22 +227,31 @@ public sealed class HallView : LobbyView
     /// <summary>Without gaps; the bar behind it ends with the last one.</summary>
     void PackRow()
     {
-        if (!GameUtils.isShareOpen()) ShareBtn.SetActive(false);
+        if (!GameUtils.isShareOpen())
+            ShareBtn.SetActive(false);
         SceneObject[] row = [ShopBtn, RecordBtn, ShareBtn, GuideBtn, FeedBackBtn, NoticeBtn, SettingBtn];
         Vector3[] slots = [.. row.Select(button => button.Transform.LocalPosition)];
         var used = 0;
         foreach (var button in row)
-            if (button.ActiveSelf) button.Transform.LocalPosition = slots[used++];
+            if (button.ActiveSelf)
+                button.Transform.LocalPosition = slots[used++];
         var free = (slots.Length - used) * Slot;
         BgLeft.AnchoredPosition -= new Vector2(free, 0);
         BgRight.SizeDelta += new Vector2(free, 0);
         BgRight.AnchoredPosition -= new Vector2(free / 2, 0);
-        foreach (var line in SplitLine.Skip(used - 1)) line.SetActive(false);
-        ConfigCenter.Instance.GetConfigByName(ConfigConst.CommonActivityConfig, _ =>
-        {
-            var service = JsonRecord.Tree(ConfigCenter.Instance.GetConfigByNameId(ConfigConst.CommonActivityConfig, 166).Words("data", ""));
-            if (this.IsAlive()) FeedBackBtn.SetActive(service.Words("closeKefu", "") == "false");
-        });
+        foreach (var line in SplitLine.Skip(used - 1))
+            line.SetActive(false);
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.CommonActivityConfig,
+            _ =>
+            {
+                var service = JsonRecord.Tree(
+                    ConfigCenter.Instance.GetConfigByNameId(ConfigConst.CommonActivityConfig, 166).Words("data", "")
+                );
+                if (this.IsAlive())
+                    FeedBackBtn.SetActive(service.Words("closeKefu", "") == "false");
+            }
+        );
     }
 
     void OnShop()
@@ -177,10 +263,13 @@ public sealed class HallView : LobbyView
 
     void OnClickCurrency(int type)
     {
-        if (type is < 0 or > 2) return;
+        if (type is < 0 or > 2)
+            return;
         GameUtils.OpenShop(type, -1);
-        if (type == 0) Statistic.HallClickCurrency("3");
-        if (type <= 1) Statistic.HallTopClick(type == 0 ? "2" : "3");
+        if (type == 0)
+            Statistic.HallClickCurrency("3");
+        if (type <= 1)
+            Statistic.HallTopClick(type == 0 ? "2" : "3");
     }
 
     void OnShare()
@@ -199,7 +288,9 @@ public sealed class HallView : LobbyView
 
     void OnRule()
     {
-        App.WindowManager.Open(App.ConnManager.GetCurServerType() == ServerType.Level ? WindowConst.RuleWindow : WindowConst.GameRuleWindow);
+        App.WindowManager.Open(
+            App.ConnManager.GetCurServerType() == ServerType.Level ? WindowConst.RuleWindow : WindowConst.GameRuleWindow
+        );
         Statistic.HallClickItem("3");
         Statistic.HallBottomClick("4");
     }
@@ -212,7 +303,8 @@ public sealed class HallView : LobbyView
 
     void OnBackHall()
     {
-        if (!GameUtils.CheckHasRoom()) SetShowState(HallShowState.Gold);
+        if (!GameUtils.CheckHasRoom())
+            SetShowState(HallShowState.Gold);
     }
 
     void OnSelectBarrier()
@@ -235,12 +327,15 @@ public sealed class HallView : LobbyView
 
     public override void UpdateOnlineNums()
     {
-        if (HallModel.Current?.onlineAllData is not { } all) return;
+        if (HallModel.Current?.onlineAllData is not { } all)
+            return;
         foreach (var card in HallSelectBtns)
-            if (all.DeskTypePlayerNumMap.TryGetValue((int)card.gameType, out var count)) card.UpdateNum(count);
+            if (all.DeskTypePlayerNumMap.TryGetValue((int)card.gameType, out var count))
+                card.UpdateNum(count);
     }
 
     public override void UpdateAppGuide() { }
+
     public override void UpdateRed() => NoticeBtn.Transform.Find("redPoint")?.Object.SetActive(NoticeManager.Instance.IsShowRed());
 
     public override void UpdateLeft()
@@ -250,21 +345,25 @@ public sealed class HallView : LobbyView
     }
 
     protected override Text? VideosLeft => coinVideoLabel;
+
     void CheckVideoRewardIcon() => coinVideo.SetActive(PaysVideos());
+
     void OnUpdateAvatar(object? body) => Avatar.SetAsyncUrl(Login.userInfo.avatarUrl);
 
     void OnGetVideoReward(object? obj)
     {
         var paid = TakeVideoReward(obj);
         Statistic.WelfareCenter(2, 3, paid ? 1 : 2);
-        if (!paid) return;
+        if (!paid)
+            return;
         CheckVideoRewardIcon();
         GameUtils.UpdateCoin();
     }
 
     void CheckRecordWindow()
     {
-        if (GameUtils.selectReplayInfo == null) return;
+        if (GameUtils.selectReplayInfo == null)
+            return;
         GameUtils.selectReplayInfo = null;
         InvokeLater(() => App.WindowManager.Open(WindowConst.HistoryRecord), 0.2f);
     }

@@ -6,19 +6,37 @@ public sealed class SettingWindow : BaseWindow
     /// <summary>The visible buttons share a row of this width.</summary>
     const float RowWidth = 1015;
 
-    public CToggleSwitch HuVibrator = null!, musicTs0 = null!, musicTs1 = null!, virbrateTs = null!, langTs0 = null!,
-        gameTs0 = null!, gameTs1 = null!, gameTs2 = null!, HandOnTs = null!, yakuAniBtnObj = null!;
-    public SceneObject quitBtn = null!, ruleBtn = null!, quitGameBtn = null!, customBtn = null!;
-    public SceneObject? androidLabels, iosLabels;
+    public CToggleSwitch HuVibrator = null!,
+        musicTs0 = null!,
+        musicTs1 = null!,
+        virbrateTs = null!,
+        langTs0 = null!,
+        gameTs0 = null!,
+        gameTs1 = null!,
+        gameTs2 = null!,
+        HandOnTs = null!,
+        yakuAniBtnObj = null!;
+    public SceneObject quitBtn = null!,
+        ruleBtn = null!,
+        quitGameBtn = null!,
+        customBtn = null!;
+    public SceneObject? androidLabels,
+        iosLabels;
     public Text verTxt = null!;
 
     (CToggleSwitch Switch, string Key)[] Switches =>
-    [
-        (HuVibrator, LocalStorageKey.HuVibrator), (musicTs0, LocalStorageKey.MusicOn), (musicTs1, LocalStorageKey.SoundOn),
-        (virbrateTs, LocalStorageKey.Vibrate), (langTs0, LocalStorageKey.LocalLanguage2), (gameTs0, LocalStorageKey.ZoomEnable),
-        (gameTs1, LocalStorageKey.SlideOn), (gameTs2, LocalStorageKey.EffectEnable), (HandOnTs, LocalStorageKey.HandOn),
-        (yakuAniBtnObj, LocalStorageKey.YakuAniSwitch),
-    ];
+        [
+            (HuVibrator, LocalStorageKey.HuVibrator),
+            (musicTs0, LocalStorageKey.MusicOn),
+            (musicTs1, LocalStorageKey.SoundOn),
+            (virbrateTs, LocalStorageKey.Vibrate),
+            (langTs0, LocalStorageKey.LocalLanguage2),
+            (gameTs0, LocalStorageKey.ZoomEnable),
+            (gameTs1, LocalStorageKey.SlideOn),
+            (gameTs2, LocalStorageKey.EffectEnable),
+            (HandOnTs, LocalStorageKey.HandOn),
+            (yakuAniBtnObj, LocalStorageKey.YakuAniSwitch),
+        ];
 
     static bool IsAndroid => App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android;
     static bool InHall => App.SceneController.GetCurSceneKey() == SceneConst.Hall;
@@ -30,7 +48,9 @@ public sealed class SettingWindow : BaseWindow
         ReadSwitches();
         yakuAniBtnObj.SetTabCallback(() => Statistic.SettingClick("10", "", ""));
         quitBtn.SetActive(InHall);
-        quitGameBtn.SetActive(IsAndroid && InHall && Android.GetChannel() is AndroidChannel.VIVO or AndroidChannel.VIVOAD or AndroidChannel.OPPO);
+        quitGameBtn.SetActive(
+            IsAndroid && InHall && Android.GetChannel() is AndroidChannel.VIVO or AndroidChannel.VIVOAD or AndroidChannel.OPPO
+        );
         androidLabels?.SetActive(IsAndroid);
         iosLabels?.SetActive(!IsAndroid);
         customBtn.SetActive(false);
@@ -68,7 +88,8 @@ public sealed class SettingWindow : BaseWindow
     {
         var version = GlobalConst.GetVerClient();
         var channel = Android.GetStatisticChannel();
-        if (channel != "" && !(IsAndroid && Android.GetChannel() is AndroidChannel.OPPO or AndroidChannel.VIVO)) version += "_" + channel;
+        if (channel != "" && !(IsAndroid && Android.GetChannel() is AndroidChannel.OPPO or AndroidChannel.VIVO))
+            version += "_" + channel;
         return $"{version}({(App.Socket.GetCurServer() ?? "").Split('/')[^1]})";
     }
 
@@ -92,10 +113,18 @@ public sealed class SettingWindow : BaseWindow
                 BtnClose();
                 App.WindowManager.Open(WindowConst.GameLegalWindow, GameLegelType.UserLegal, WindowConst.SettingWindow);
                 break;
-            case 4: GameUtils.ShowPrivateLegal(); break;
-            case 5: GameUtils.ShowPersonalInformationList(); break;
-            case 6: GameUtils.ShowListOfSharedPersonalInformation(); break;
-            case 7 or 8: GameUtils.ShowParentalSupervision(); break;
+            case 4:
+                GameUtils.ShowPrivateLegal();
+                break;
+            case 5:
+                GameUtils.ShowPersonalInformationList();
+                break;
+            case 6:
+                GameUtils.ShowListOfSharedPersonalInformation();
+                break;
+            case 7 or 8:
+                GameUtils.ShowParentalSupervision();
+                break;
         }
     }
 
@@ -106,8 +135,11 @@ public sealed class SettingWindow : BaseWindow
     }
 
     void OnNotice() => NotificationMgr.Instance.OpenNotificationSetting();
+
     void OnRecallPermission() => Android.SendToJava(AndroidType.RECALL_PERMISSION);
+
     void OnQuitGame() => Android.SendToJava(AndroidType.Exit);
+
     void Logout() => App.WindowManager.Open(WindowConst.LogoutWindow, GameLegelType.UserLegal, "logout");
 
     /// <summary>Leaves the account, so that another can sign in: nothing may bring the old one back by itself.</summary>
@@ -119,6 +151,7 @@ public sealed class SettingWindow : BaseWindow
         App.ConnManager.ClearSession();
         App.LocalStorage.DeleteKey(LocalStorageKey.SessionKey);
         GameUtils.Logout(false);
-        if (IsAndroid) Android.SendToJava(AndroidType.Logout);
+        if (IsAndroid)
+            Android.SendToJava(AndroidType.Logout);
     }
 }

@@ -3,9 +3,21 @@ namespace Lumora.Client.Login;
 /// <summary>What a login answers. Fields bear the names of the keys.</summary>
 public sealed class BeanResHttpLogin
 {
-    public string? session, refresh, socketSecret, ds, gameSession;
-    public int expiredTime, homeId, ioshomeid, lastGame, lastSubGame, tr, activeDayCount, regDays;
-    public long createTime, bean;
+    public string? session,
+        refresh,
+        socketSecret,
+        ds,
+        gameSession;
+    public int expiredTime,
+        homeId,
+        ioshomeid,
+        lastGame,
+        lastSubGame,
+        tr,
+        activeDayCount,
+        regDays;
+    public long createTime,
+        bean;
     public bool isNew;
     public BeanUserInfo? userInfo;
     public HyInfo? hyInfo;
@@ -21,22 +33,36 @@ public sealed class BeanResHttpLogin
 
 public sealed class BeanUserInfo
 {
-    public int uid, verifyState;
-    public long coin, zshi;
-    public string? avtarUrl, nickname, createTime, dress;
+    public int uid,
+        verifyState;
+    public long coin,
+        zshi;
+    public string? avtarUrl,
+        nickname,
+        createTime,
+        dress;
 }
 
 /// <summary>The time of a membership, in seconds.</summary>
 public sealed class HyInfo
 {
-    public long beginTime, endTime, uid;
+    public long beginTime,
+        endTime,
+        uid;
     public int source;
 }
 
-public sealed class VoucherInfo { public int balance; }
+public sealed class VoucherInfo
+{
+    public int balance;
+}
 
 /// <summary>The hall's order: game types with commas between them.</summary>
-public sealed class BeanSortConfig { public string? hall_position, home_position; }
+public sealed class BeanSortConfig
+{
+    public string? hall_position,
+        home_position;
+}
 
 /// <summary>When a game type was played last.</summary>
 public sealed class GoldSortInfo
@@ -49,6 +75,7 @@ public sealed class GoldSortInfo
 /// <summary>The account may not play for some days, from a time in seconds on.</summary>
 public sealed class BlackUserInfo
 {
-    public int status, days;
+    public int status,
+        days;
     public long startTime;
 }

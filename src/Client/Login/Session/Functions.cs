@@ -3,18 +3,61 @@ namespace Lumora.Client.Login;
 /// <summary>How far each new function is out: most numbers are shares from 0 to 10.</summary>
 public abstract class FunctionBlock
 {
-    public string? version, platform, channel, appraise, appraiseAward, pickCardProb, idCardAward, reliefConfig, userGameConfig,
-        makeCardConfig, normalMakeCardConfig, changeRoomConfig, notice1;
-    public int scmjTiandiHuOpen, idCardPop, saveRecord, destoryAccountDay, newPlayerCoin, newPlayerDiamond, huEffect, handNumbers, cardNumbers;
-    public int newFanShow, newRecord, newMatch, newGameBgm, zpwxhHuBgm, zuoPaiWuXianHu, newCardSound, newHallBgm, zpwxhHallGuide, zpwxhHallCard,
-        zpwxhTingFan, freeGold, hallShowOneCard, friendNewFan, lianHuCount, wxhHuMulti, huCount, totalMulti, zpwxhTingMulti, shakemultiple,
-        guohuTab, hzTdhTab, wxhBxpTab, hongZhongXueliu, hongZhongXueliuBXP, gameSessionLogin;
+    public string? version,
+        platform,
+        channel,
+        appraise,
+        appraiseAward,
+        pickCardProb,
+        idCardAward,
+        reliefConfig,
+        userGameConfig,
+        makeCardConfig,
+        normalMakeCardConfig,
+        changeRoomConfig,
+        notice1;
+    public int scmjTiandiHuOpen,
+        idCardPop,
+        saveRecord,
+        destoryAccountDay,
+        newPlayerCoin,
+        newPlayerDiamond,
+        huEffect,
+        handNumbers,
+        cardNumbers;
+    public int newFanShow,
+        newRecord,
+        newMatch,
+        newGameBgm,
+        zpwxhHuBgm,
+        zuoPaiWuXianHu,
+        newCardSound,
+        newHallBgm,
+        zpwxhHallGuide,
+        zpwxhHallCard,
+        zpwxhTingFan,
+        freeGold,
+        hallShowOneCard,
+        friendNewFan,
+        lianHuCount,
+        wxhHuMulti,
+        huCount,
+        totalMulti,
+        zpwxhTingMulti,
+        shakemultiple,
+        guohuTab,
+        hzTdhTab,
+        wxhBxpTab,
+        hongZhongXueliu,
+        hongZhongXueliuBXP,
+        gameSessionLogin;
 }
 
 public sealed class BeanFc : FunctionBlock
 {
     /// <summary>JSON: game types with their shares; the hall's cards with those for players who lack one of them.</summary>
-    public string? newGameTypes, newHallCards2;
+    public string? newGameTypes,
+        newHallCards2;
     public string? hallLeftBtnSort;
 }
 

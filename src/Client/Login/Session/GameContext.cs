@@ -3,21 +3,36 @@ namespace Lumora.Client.Login;
 /// <summary>Who is signed in.</summary>
 public static class GameContext
 {
-    const int FirstDrawnUid = 179000, DrawnUids = 100000;
+    const int FirstDrawnUid = 179000,
+        DrawnUids = 100000;
 
-    public static bool loginSuccess { get => Kept.LoginSuccess; set => Kept.LoginSuccess = value; }
-    public static int uid { get => Kept.Uid; set => Kept.Uid = value; }
+    public static bool loginSuccess
+    {
+        get => Kept.LoginSuccess;
+        set => Kept.LoginSuccess = value;
+    }
+    public static int uid
+    {
+        get => Kept.Uid;
+        set => Kept.Uid = value;
+    }
 
     /// <summary>The room that the player is in.</summary>
-    public static int homeid { get => Kept.Homeid; set => Kept.Homeid = value; }
+    public static int homeid
+    {
+        get => Kept.Homeid;
+        set => Kept.Homeid = value;
+    }
 
     /// <summary>The player's id; 0 while nobody is signed in. A login without an id gets one, which it keeps.</summary>
     public static int Uid
     {
         get
         {
-            if (!loginSuccess) return 0;
-            if (uid == 0) uid = FirstDrawnUid + Random.Shared.Next(DrawnUids);
+            if (!loginSuccess)
+                return 0;
+            if (uid == 0)
+                uid = FirstDrawnUid + Random.Shared.Next(DrawnUids);
             return uid;
         }
         set => uid = value;
@@ -28,6 +43,7 @@ public static class GameContext
     sealed class State
     {
         public bool LoginSuccess;
-        public int Uid, Homeid;
+        public int Uid,
+            Homeid;
     }
 }

@@ -6,7 +6,8 @@ namespace Lumora.Client.Login;
 /// <summary>What the game keeps of a login's answer.</summary>
 public sealed class LoginData
 {
-    public string session = "", socketSecret = "";
+    public string session = "",
+        socketSecret = "";
     public UserInfo userInfo = new();
     public VoucherInfo voucherInfo = new();
     public HyInfo hyInfo = new();
@@ -21,7 +22,8 @@ public sealed class LoginData
     public JsonArray? WhiteList;
     public ProfileInfo profileInfo = new();
     public ChargeInfo chargeInfo = new();
-    public int lastGameData, lastSubGameData;
+    public int lastGameData,
+        lastSubGameData;
     public bool isNew;
     public long createTime;
     public BeanSortConfig[]? sortConfig;
@@ -39,7 +41,8 @@ public sealed class LoginData
     public string IPAddress = "";
     public string gameSession = "";
     public CardInfo cardInfo = new();
-    public int activeDayCount, regDays;
+    public int activeDayCount,
+        regDays;
 
     public long bean { get; set; }
 
@@ -58,7 +61,8 @@ public sealed class LoginData
         (bean, gameSession, tr, ds) = (data.bean, data.gameSession ?? "", data.tr, data.ds ?? "");
         userBag = data.userBag ?? new();
         (activeDayCount, regDays, createTime) = (data.activeDayCount, data.regDays, data.createTime);
-        if (data.voucherInfo != null) voucherInfo.balance = data.voucherInfo.balance;
+        if (data.voucherInfo != null)
+            voucherInfo.balance = data.voucherInfo.balance;
         if (data.sw is { } switches)
         {
             sw.Take(switches);
@@ -67,16 +71,20 @@ public sealed class LoginData
         swJson = tree?["sw"];
         TakeFunctions(data.fc);
         fcJson = tree?["fc"];
-        if (fcJson.Has("whiteList")) WhiteList = JsonRecord.Tree(fcJson.Words("whiteList", "")) as JsonArray;
+        if (fcJson.Has("whiteList"))
+            WhiteList = JsonRecord.Tree(fcJson.Words("whiteList", "")) as JsonArray;
         TakeGames(data);
-        if (data.hyInfo != null) Records.Copy(data.hyInfo, hyInfo);
-        if (data.chargeInfo != null) Records.Copy(data.chargeInfo, chargeInfo);
+        if (data.hyInfo != null)
+            Records.Copy(data.hyInfo, hyInfo);
+        if (data.chargeInfo != null)
+            Records.Copy(data.chargeInfo, chargeInfo);
         profileInfo.SetUserInfoFromServerData(tree?["profileInfo"]);
     }
 
     void TakeFunctions(BeanFc? answer)
     {
-        if (answer == null) return;
+        if (answer == null)
+            return;
         fc.Take(answer);
         SetFcGameTypes(answer.newGameTypes ?? "");
         SetFcHallCards(answer.newHallCards2 ?? "");
@@ -87,12 +95,17 @@ public sealed class LoginData
     {
         SetLastGame(0, 0);
         var coinGames = GameUtils.GetAvailableGoldGameType();
-        if (Plays(data.lastGame)) lastGameData = data.lastGame;
-        if (Plays(data.lastSubGame)) lastSubGameData = data.lastSubGame;
+        if (Plays(data.lastGame))
+            lastGameData = data.lastGame;
+        if (Plays(data.lastSubGame))
+            lastSubGameData = data.lastSubGame;
         sortConfig = data.sortConfig;
         goldSort = [];
         foreach (var score in data.scoreInfo ?? [])
-            if (coinGames.Contains(score.category) && long.TryParse(score.updateTime, NumberStyles.Integer, CultureInfo.InvariantCulture, out var time))
+            if (
+                coinGames.Contains(score.category)
+                && long.TryParse(score.updateTime, NumberStyles.Integer, CultureInfo.InvariantCulture, out var time)
+            )
                 goldSort.TryAdd(score.category, time);
 
         bool Plays(int type) => coinGames.Contains(type) && GameUtils.IsAvailableGameType((GameType)type);
@@ -101,12 +114,14 @@ public sealed class LoginData
     /// <summary>"[[35,3]]" opens type 35 to ids that end in 0, 1 or 2. A list that cannot be used closes nothing.</summary>
     public void SetFcGameTypes(string text)
     {
-        if (text.Length == 0) return;
+        if (text.Length == 0)
+            return;
         try
         {
             fc.gameTypes = [];
             foreach (var entry in JsonNode.Parse(text)!.AsArray())
-                if (entry is JsonArray { Count: >= 2 } pair) fc.gameTypes.Add((GameType)(int)pair[0]!, userInfo.uid % 10 < (int)pair[1]!);
+                if (entry is JsonArray { Count: >= 2 } pair)
+                    fc.gameTypes.Add((GameType)(int)pair[0]!, userInfo.uid % 10 < (int)pair[1]!);
         }
         catch (Exception e) when (IsUnusable(e))
         {
@@ -118,10 +133,12 @@ public sealed class LoginData
     /// <summary>A first choice of cards, and the one for players who lack a game of the first.</summary>
     public void SetFcHallCards(string text)
     {
-        if (text.Length == 0) return;
+        if (text.Length == 0)
+            return;
         try
         {
-            if (JsonNode.Parse(text)!.AsArray() is not { Count: > 0 } choices) return;
+            if (JsonNode.Parse(text)!.AsArray() is not { Count: > 0 } choices)
+                return;
             var (first, other) = (choices[0]!.AsArray(), choices[1]!.AsArray());
             fc.hallCards = [.. (CheckHasUnavailaleType(first) ? other : first).Select(type => (int)type!)];
         }
@@ -134,12 +151,19 @@ public sealed class LoginData
 
     /// <summary>Also when type 30 stands anywhere but first.</summary>
     public bool CheckHasUnavailaleType(JsonArray types) =>
-        types.Select((type, index) => ((GameType)(int)type!, index))
+        types
+            .Select((type, index) => ((GameType)(int)type!, index))
             .Any(entry => !GameUtils.IsAvailableGameType(entry.Item1) || entry.Item1 == GameType.TYPE_GUOHU100 && entry.index > 0);
 
     public long GetLoginDataSessionExpireTimeFromGameSession() =>
         gameSession.Split('|') is { Length: >= 4 } parts && long.TryParse(parts[2], out var time) ? time : 0;
 
     static bool IsUnusable(Exception e) =>
-        e is JsonException or InvalidOperationException or ArgumentException or FormatException or NullReferenceException or OverflowException;
+        e
+            is JsonException
+                or InvalidOperationException
+                or ArgumentException
+                or FormatException
+                or NullReferenceException
+                or OverflowException;
 }

@@ -1,6 +1,12 @@
 namespace Lumora.Client.Login;
 
-public enum HallEnterResult { Success, TimeWrong, CoinWrong, Locked }
+public enum HallEnterResult
+{
+    Success,
+    TimeWrong,
+    CoinWrong,
+    Locked,
+}
 
 /// <summary>Which game is played, which coin room suits the player, and the ways to a table and back.</summary>
 public sealed partial class PlayerInfoMgr
@@ -18,14 +24,17 @@ public sealed partial class PlayerInfoMgr
     /// <summary>Whoever shows something of the game's family of rules hears of a change, if asked for.</summary>
     public void SetGameType(GameType type, bool needDispatch)
     {
-        if (App.ConnManager.GetCurServerType() != ServerType.Normal) return;
+        if (App.ConnManager.GetCurServerType() != ServerType.Normal)
+            return;
         if (type == gameType)
         {
-            if (App.ControllerManager.GetController<ResultController>(ControllerConst.Result) is { } results && results.CheckCompt()) results.LoadCompt(null);
+            if (App.ControllerManager.GetController<ResultController>(ControllerConst.Result) is { } results && results.CheckCompt())
+                results.LoadCompt(null);
             return;
         }
         gameType = type;
-        if (needDispatch) App.MessageCenter.Dispatch(ComptMsg.LOAD_COMPT);
+        if (needDispatch)
+            App.MessageCenter.Dispatch(ComptMsg.LOAD_COMPT);
     }
 
     // ---- coin rooms ----
@@ -34,22 +43,28 @@ public sealed partial class PlayerInfoMgr
     public BeanHomeInfo? homeConfig { get; private set; }
 
     public void SetHomeConfig(BeanHomeInfo rooms) => homeConfig = homeConfigMap[rooms.subType] = rooms;
+
     public BeanHomeInfo? getHomeConfig(int type) => homeConfigMap.GetValueOrDefault(type);
 
     public bool hasHomeConfig(int type)
     {
-        if (getHomeConfig(type) is not { } known) return false;
+        if (getHomeConfig(type) is not { } known)
+            return false;
         SetHomeConfig(known);
         return true;
     }
 
     public HallEnterResult IsCanEnter(BeanHomeDetail room)
     {
-        if (room.locked) return HallEnterResult.Locked;
+        if (room.locked)
+            return HallEnterResult.Locked;
         var hour = GameUtils.GetHour();
-        if (room.openBeginTime >= room.openEndTime || hour < room.openBeginTime || hour > room.openEndTime) return HallEnterResult.TimeWrong;
+        if (room.openBeginTime >= room.openEndTime || hour < room.openBeginTime || hour > room.openEndTime)
+            return HallEnterResult.TimeWrong;
         var money = GameUtils.GetCurrencyNumByGameType((GameType)room.category);
-        return money < room.minEnterCoin || room.maxEnterCoin != 0 && money > room.maxEnterCoin ? HallEnterResult.CoinWrong : HallEnterResult.Success;
+        return money < room.minEnterCoin || room.maxEnterCoin != 0 && money > room.maxEnterCoin
+            ? HallEnterResult.CoinWrong
+            : HallEnterResult.Success;
     }
 
     IEnumerable<BeanHomeDetail> Rooms => homeConfig?.homeList ?? [];
@@ -60,37 +75,46 @@ public sealed partial class PlayerInfoMgr
         var open = Rooms.Where(room => IsCanEnter(room) == HallEnterResult.Success);
         var found = QuickStartNewMgr.Instance.isGetMiniConfig ? open.FirstOrDefault() : open.LastOrDefault();
         QuickStartNewMgr.Instance.isGetMiniConfig = false;
-        if (found != null) curServerConfigInfo = found;
+        if (found != null)
+            curServerConfigInfo = found;
         return found;
     }
 
     public BeanHomeDetail? GetCanPlayServerConfig() => Rooms.LastOrDefault(room => IsCanEnter(room) == HallEnterResult.Success);
+
     public BeanHomeDetail? GetCanPlayServerConfigMin() => GetCanPlayServerConfig();
 
     /// <summary>The beginners' room.</summary>
     public BeanHomeDetail? GetChujiServerConfig(bool onlyLook)
     {
         var found = Rooms.FirstOrDefault(room => !room.locked);
-        if (found != null && !onlyLook) curServerConfigInfo = found;
+        if (found != null && !onlyLook)
+            curServerConfigInfo = found;
         return found;
     }
 
     public BeanHomeDetail? GetServerConfig(int serverId) => Rooms.LastOrDefault(room => room.serverId == serverId);
+
     public BeanHomeDetail? GetServerConfigById(int serverId) => GetServerConfig(serverId);
 
     public bool IsChuji(int serverId, int type) =>
-        serverId == (Rooms.Where(room => room.category == type && room.minEnterCoin != 0 && !room.locked).MinBy(room => room.minEnterCoin)?.serverId ?? 0);
+        serverId
+        == (
+            Rooms.Where(room => room.category == type && room.minEnterCoin != 0 && !room.locked).MinBy(room => room.minEnterCoin)?.serverId
+            ?? 0
+        );
 
     // ---- to a table ----
 
     static GameModel? Table => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
     static GameController? TableLogic => App.ControllerManager.GetController<GameController>(ControllerConst.Game);
 
-    public void EnterGame(BeanHomeDetail room) => UserClothMgr.Instance.TryPopExpiredTips(() =>
-    {
-        GameUtils.SetLocalStorage("ClickQuickStart", "1");
-        GameUtils.EnterServerForType(() => RealEnterGame(room), HomeType.GoldGame);
-    });
+    public void EnterGame(BeanHomeDetail room) =>
+        UserClothMgr.Instance.TryPopExpiredTips(() =>
+        {
+            GameUtils.SetLocalStorage("ClickQuickStart", "1");
+            GameUtils.EnterServerForType(() => RealEnterGame(room), HomeType.GoldGame);
+        });
 
     public void RealEnterGame(BeanHomeDetail room)
     {
@@ -99,8 +123,10 @@ public sealed partial class PlayerInfoMgr
             GameUtils.ToastTips("与服务器连接断开，请稍后再试");
             return;
         }
-        if (Table?.homeInfo is { } last) last.HomeType = (int)HomeType.GoldGame;
-        if (GameUtils.CheckHasRoom()) return;
+        if (Table?.homeInfo is { } last)
+            last.HomeType = (int)HomeType.GoldGame;
+        if (GameUtils.CheckHasRoom())
+            return;
         curServerConfigInfo = room;
         EnterGoldRoom(room);
     }
@@ -113,9 +139,11 @@ public sealed partial class PlayerInfoMgr
 
     public void EnterFriendRoom()
     {
-        if (Table?.homeInfo is not { } room) return;
+        if (Table?.homeInfo is not { } room)
+            return;
         room.HomeType = (int)HomeType.FriendGame;
-        if (GameUtils.CheckHasRoom()) return;
+        if (GameUtils.CheckHasRoom())
+            return;
         SetGameType((GameType)room.Category, true);
         App.SceneController.RunSceneWithAciton(SceneConst.Game, () => TableLogic?.EnterFriendRoom(true));
     }
@@ -130,14 +158,16 @@ public sealed partial class PlayerInfoMgr
     /// <summary>The games of the Sichuan family have no recordings.</summary>
     public void EnterReplayRoom()
     {
-        if (Table?.homeInfo is not { } room || GameUtils.GetPlayType((GameType)room.Category) == PlayType.AreaSc) return;
+        if (Table?.homeInfo is not { } room || GameUtils.GetPlayType((GameType)room.Category) == PlayType.AreaSc)
+            return;
         SetGameType((GameType)room.Category, true);
         App.SceneController.RunSceneWithAciton(SceneConst.Game, () => TableLogic?.EnterReplayRoom());
     }
 
     public void EnterHall(bool isAnimation, bool showHistory)
     {
-        if (showHistory) GameUtils.SetTempData("showHistory", true);
+        if (showHistory)
+            GameUtils.SetTempData("showHistory", true);
         App.SceneController.RunSceneWithParams(SceneConst.Hall, isAnimation, showHistory);
         Statistic.EnterHall(1);
     }

@@ -1,6 +1,11 @@
 namespace Lumora.Client.Login;
 
-public enum UserInfoType { UserInfo, ChargeInfo, UserBag }
+public enum UserInfoType
+{
+    UserInfo,
+    ChargeInfo,
+    UserBag,
+}
 
 /// <summary>
 /// The player's session: what the login answered, the server's clock, and the room being played. It begins empty, and again at each
@@ -8,21 +13,32 @@ public enum UserInfoType { UserInfo, ChargeInfo, UserBag }
 /// </summary>
 public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
 {
-    public JsonNode? shopCfg, appShopCfg, ruleConfig, gameRuleConfig;
+    public JsonNode? shopCfg,
+        appShopCfg,
+        ruleConfig,
+        gameRuleConfig;
     public LoginData loginData = new();
     public ServerBoardInfo? serverBoard;
-    public ScoreInfoResultData? ScoreData, FriendScoreData;
+    public ScoreInfoResultData? ScoreData,
+        FriendScoreData;
 
     /// <summary>Why the server refused the last request; the hall acts on some when it opens.</summary>
     public int errorCode = -1;
 
     /// <summary>Rounds of the Chaoshan type played so far.</summary>
     public long hasPlayChaoShanNum;
-    public bool isInBackGround, isBackGround, isReloadStatus, isInResult, isSharing, hasEmitReadyGo;
-    bool isFromDebugLogin, isSameDebugLoginID;
+    public bool isInBackGround,
+        isBackGround,
+        isReloadStatus,
+        isInResult,
+        isSharing,
+        hasEmitReadyGo;
+    bool isFromDebugLogin,
+        isSameDebugLoginID;
     string? lastExchange;
     bool lastExchangeEnd;
-    long curTime, localTime;
+    long curTime,
+        localTime;
 
     /// <summary>The player has asked for the next round, which has not begun yet.</summary>
     public bool IsChangeDeskClickAndNoMatchStartYet { get; set; }
@@ -38,13 +54,26 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
 
     public void UpdateData(JsonNode? node, UserInfoType type, string key)
     {
-        if (key.Length == 0) key = type switch { UserInfoType.UserInfo => "userInfo", UserInfoType.ChargeInfo => "chargeInfo", _ => "userBag" };
-        if (!node.Has(key)) return;
+        if (key.Length == 0)
+            key = type switch
+            {
+                UserInfoType.UserInfo => "userInfo",
+                UserInfoType.ChargeInfo => "chargeInfo",
+                _ => "userBag",
+            };
+        if (!node.Has(key))
+            return;
         switch (type)
         {
-            case UserInfoType.UserInfo: loginData.userInfo.SetUserInfoFromServerData(node![key]); break;
-            case UserInfoType.ChargeInfo: loginData.chargeInfo.SetUserInfoFromServerData(node![key]); break;
-            case UserInfoType.UserBag: loginData.userBag.SetUserInfoFromServerData(node![key]); break;
+            case UserInfoType.UserInfo:
+                loginData.userInfo.SetUserInfoFromServerData(node![key]);
+                break;
+            case UserInfoType.ChargeInfo:
+                loginData.chargeInfo.SetUserInfoFromServerData(node![key]);
+                break;
+            case UserInfoType.UserBag:
+                loginData.userBag.SetUserInfoFromServerData(node![key]);
+                break;
         }
     }
 
@@ -52,13 +81,17 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
 
     public void SetCurTime(long time) => (curTime, localTime) = (time, GameUtils.GetTimestamp());
 
-    public long GetServerTime(bool addPastTime) => curTime == 0 ? GameUtils.GetTimestamp()
-        : addPastTime ? curTime + Math.Max(0, GameUtils.GetTimestamp() - localTime) : curTime;
+    public long GetServerTime(bool addPastTime) =>
+        curTime == 0 ? GameUtils.GetTimestamp()
+        : addPastTime ? curTime + Math.Max(0, GameUtils.GetTimestamp() - localTime)
+        : curTime;
 
     // ---- the stored game session: id, something, expiry in seconds, something ----
 
     public string GetLoginDataGameSessionFromLocalStorage() => App.LocalStorage.GetString(LocalStorageKey.SessionKey);
+
     public int GetLoginDataUserIdFromLocalStorage() => int.TryParse(SessionPart(0), out var uid) ? uid : 0;
+
     public long GetLoginDataSessionExpireTimeStampFromLocalStorage() => long.TryParse(SessionPart(2), out var time) ? time : 0;
 
     public List<int> GetLoginDataSessionGrayScaleFromLocalStorage() =>
@@ -69,21 +102,32 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
     // ---- logins from the developer's panel ----
 
     public void SetIsFromDebugLoginValue(bool value) => isFromDebugLogin = value;
+
     public void SetIsFromSameDebugLoginID(bool value) => isSameDebugLoginID = value;
+
     public bool IsFromDebugLogin() => isFromDebugLogin;
+
     public bool IsSameDebugID() => isSameDebugLoginID;
 
     // ---- what the player may and did ----
 
     /// <summary>Whether the statistics know the type; 1 asks those of coin matches, 2 those of friend rooms.</summary>
     public bool IsPlayHasPlayedCertainTypeBefore(GameType type, int deskType) =>
-        (deskType switch { 1 => ScoreData, 2 => FriendScoreData, _ => null })?.scoreInfo?.Any(score => score.category == (int)type) == true;
+        (
+            deskType switch
+            {
+                1 => ScoreData,
+                2 => FriendScoreData,
+                _ => null,
+            }
+        )?.scoreInfo?.Any(score => score.category == (int)type) == true;
 
     /// <summary>Gift cards and phone credit are on offer.</summary>
     public bool GetCanExchange()
     {
         var exchange = loginData.sw.exchange ?? "";
-        if (exchange != lastExchange) (lastExchange, lastExchangeEnd) = (exchange, exchange.Split(',').Length > 2);
+        if (exchange != lastExchange)
+            (lastExchange, lastExchangeEnd) = (exchange, exchange.Split(',').Length > 2);
         return lastExchangeEnd;
     }
 }

@@ -1,32 +1,48 @@
 namespace Lumora.Client.Login;
 
-public sealed class BeanHomeRes { public List<BeanHomeDetail>? data; }
+public sealed class BeanHomeRes
+{
+    public List<BeanHomeDetail>? data;
+}
 
 /// <summary>The coin rooms of one game type.</summary>
 public sealed class BeanHomeInfo
 {
-    public int category, subType;
+    public int category,
+        subType;
     public List<BeanHomeDetail>? homeList;
 }
 
 /// <summary>One coin room. Rooms sort by their base score.</summary>
 public sealed class BeanHomeDetail : IComparable<BeanHomeDetail>
 {
-    public int serverId, serverIdApp, category, subType, subCategory, level;
-    public long basePoint, cost;
+    public int serverId,
+        serverIdApp,
+        category,
+        subType,
+        subCategory,
+        level;
+    public long basePoint,
+        cost;
 
     /// <summary>What a player must and may own to enter; 0 sets no bound.</summary>
-    public long minEnterCoin, maxEnterCoin;
+    public long minEnterCoin,
+        maxEnterCoin;
 
     /// <summary>Hours of the day between which it is open, both included.</summary>
-    public long openBeginTime, openEndTime;
+    public long openBeginTime,
+        openEndTime;
     public bool locked;
-    public int horseNum, openGhostType;
-    public bool twelveGroundContract, ronWin, toolSwitch;
+    public int horseNum,
+        openGhostType;
+    public bool twelveGroundContract,
+        ronWin,
+        toolSwitch;
     public int extendMatch;
     public List<int>? extendMatchNum;
     public int playerNum;
-    public bool positionSwitch, voiceSwitch;
+    public bool positionSwitch,
+        voiceSwitch;
 
     /// <summary>From a configuration of its own.</summary>
     public BeanGoldRule? goldRule;

@@ -4,7 +4,8 @@ namespace Lumora.Client.Login;
 public sealed class BeanResGetServer
 {
     public List<BeanGetSeverInfo>? gameServers;
-    public string[]? gateServers, gameWebServer;
+    public string[]? gateServers,
+        gameWebServer;
     public string? LevelGameServer;
     public BeanVersionInfo? VersionInfo;
     public MaintenanceInfo? maintenance;
@@ -13,11 +14,16 @@ public sealed class BeanResGetServer
 /// <summary>One game server. Sorting puts the emptiest first.</summary>
 public sealed class BeanGetSeverInfo : IComparable<BeanGetSeverInfo>
 {
-    public int serverId, playerLimit, currentPlayerNum, friendRoomServerNo, serverStatus;
+    public int serverId,
+        playerLimit,
+        currentPlayerNum,
+        friendRoomServerNo,
+        serverStatus;
     public string addr = "";
     public float weight;
     public List<int>? homeIdRange;
-    public bool friendRoomOpen, goldRoomOpen;
+    public bool friendRoomOpen,
+        goldRoomOpen;
     public ServerType serverType = ServerType.Normal;
 
     public int CompareTo(BeanGetSeverInfo? other) => currentPlayerNum.CompareTo(other?.currentPlayerNum ?? 0);
@@ -26,14 +32,23 @@ public sealed class BeanGetSeverInfo : IComparable<BeanGetSeverInfo>
 /// <summary>The newest version of the game, and what is said about it.</summary>
 public sealed class BeanVersionInfo
 {
-    public string? version, updateTitle, updateContent, updateAward, popPolicy;
-    public bool canUpdate, canAward, init;
+    public string? version,
+        updateTitle,
+        updateContent,
+        updateAward,
+        popPolicy;
+    public bool canUpdate,
+        canAward,
+        init;
 
     /// <summary>1 when nobody may play on with an older one.</summary>
     public int updatePoly;
 }
 
-public sealed class BeanGetSeverQuene { public string? text; }
+public sealed class BeanGetSeverQuene
+{
+    public string? text;
+}
 
 /// <summary>A notice of the server; shown once for each text.</summary>
 public sealed class ServerBoardInfo(JsonNode data, bool opened)

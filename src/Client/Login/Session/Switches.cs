@@ -3,18 +3,31 @@ namespace Lumora.Client.Login;
 /// <summary>The switches that a login answer carries. Those called shares run from 0 to 10: they admit ids whose last digit lies below.</summary>
 public abstract class SwitchBlock
 {
-    public int shareOpen, shareab, friendGameOpen, friendGameHistoryOpen;
+    public int shareOpen,
+        shareab,
+        friendGameOpen,
+        friendGameHistoryOpen;
 
     /// <summary>Shares of the three-dimensional table and of the new hall.</summary>
-    public int newScene, newLobby;
+    public int newScene,
+        newLobby;
     public bool reADSwitch;
 
     /// <summary>What may be exchanged; more than two pieces open the whole list.</summary>
     public string? exchange;
-    public int emConsumeType, appPlayCards, camera, newBattleShow, score_showtime, tingShowMinFan;
-    public int[]? quickStartTypeList, supNoCheatCardTest;
-    public int getcityfromsvr, supNoCheatCardStreet, showIP;
-    public long readGPS, cityUpdateDis;
+    public int emConsumeType,
+        appPlayCards,
+        camera,
+        newBattleShow,
+        score_showtime,
+        tingShowMinFan;
+    public int[]? quickStartTypeList,
+        supNoCheatCardTest;
+    public int getcityfromsvr,
+        supNoCheatCardStreet,
+        showIP;
+    public long readGPS,
+        cityUpdateDis;
 }
 
 public sealed class BeanSw : SwitchBlock;

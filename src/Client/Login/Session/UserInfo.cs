@@ -11,20 +11,37 @@ public sealed class UserInfo
 
     /// <summary>-2 until the server has said whether the player's name is verified.</summary>
     public int verifyState = -2;
-    public string avatarUrl = "", nickname = "", openId = "", avtarUrl = "", channel = "", lastLong = "";
-    public int sex, areaId, userType, avatarBoder, gender;
+    public string avatarUrl = "",
+        nickname = "",
+        openId = "",
+        avtarUrl = "",
+        channel = "",
+        lastLong = "";
+    public int sex,
+        areaId,
+        userType,
+        avatarBoder,
+        gender;
 
     /// <summary>Diamonds.</summary>
     public long Zuanshis;
-    public long lastAddMiniTime, invitedBy;
+    public long lastAddMiniTime,
+        invitedBy;
 
     /// <summary>What the player wears: frame, cloth, bubble, tile back, effects of a discard and of a win.</summary>
-    public int av = 100000, tc = 300000, bu = 400000, cd = 901000, eo = 1001000, eh = 1101000;
-    public int su, skinAbGroup;
+    public int av = 100000,
+        tc = 300000,
+        bu = 400000,
+        cd = 901000,
+        eo = 1001000,
+        eh = 1101000;
+    public int su,
+        skinAbGroup;
 
     public void SetUserInfoFromServerData(JsonNode? node)
     {
-        if (node is not JsonObject) return;
+        if (node is not JsonObject)
+            return;
         Zuanshis = node.Has("diamonds") ? node.Long("diamonds", Zuanshis) : node.Long("zshi", Zuanshis);
         coin = node.Long("coin", coin);
         avatarUrl = node.Words("avtarUrl", "");
@@ -38,35 +55,51 @@ public sealed class UserInfo
 
     void Dress(JsonNode? node)
     {
-        if (node == null || JsonRecord.Tree(node.ToString().Replace("\\\"", "\"")) is not { } dress) return;
+        if (node == null || JsonRecord.Tree(node.ToString().Replace("\\\"", "\"")) is not { } dress)
+            return;
         (av, tc, bu) = (dress.Int("av", av), dress.Int("tc", tc), dress.Int("bu", bu));
         (cd, eo, eh) = (dress.Int("cd", cd), dress.Int("eo", eo), dress.Int("eh", eh));
         NewSkinMgr.Instance.SetRoomSkin();
     }
 
-    public long GetTotalDiamonds() => PlayerInfoMgr.Instance.loginData is var login ? login.userInfo.Zuanshis + login.chargeInfo.creditsBalance : 0;
+    public long GetTotalDiamonds() =>
+        PlayerInfoMgr.Instance.loginData is var login ? login.userInfo.Zuanshis + login.chargeInfo.creditsBalance : 0;
 
     public bool IsGameType(PlayType area) => areaId is not (0 or NoArea) ? (int)area == areaId : area == PlayType.AreaGd;
 
     /// <summary>The coin games of the player panel, in the hall's order.</summary>
     public Dictionary<int, string> GetGoldTypes()
     {
-        var all = (PlayerInfoMgr.Instance.loginData.sortConfig?.FirstOrDefault()?.hall_position ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries);
+        var all = (PlayerInfoMgr.Instance.loginData.sortConfig?.FirstOrDefault()?.hall_position ?? "").Split(
+            ',',
+            StringSplitOptions.RemoveEmptyEntries
+        );
         List<string> kept = [.. all.Take(4), .. all.Skip(4).Where(type => type is "15" or "16")];
-        foreach (var type in (string[])["14", "16", "29", "32"]) Add(type);
+        foreach (var type in (string[])["14", "16", "29", "32"])
+            Add(type);
         if (GameUtils.IsHongZhongXiuliuTest())
         {
-            if (GameUtils.IsAvailableGameType(GameType.TYPE_HONGZHONGXUELIU)) Add("35");
+            if (GameUtils.IsAvailableGameType(GameType.TYPE_HONGZHONGXUELIU))
+                Add("35");
             // The rooms are known when the lobby has loaded them; they are not worth waiting for here.
             if (GameUtils.IsAvailableGameType(GameType.TYPE_HONGZHONGXUELIU_BXP))
-                ConfigCenter.Instance.GetHomeConfigByMainCategory(ConfigConst.HomeConfig, (int)GameType.TYPE_HONGZHONGXUELIU_BXP, rooms =>
-                {
-                    if (rooms.homeList is { Count: > 0 }) Add("36");
-                });
+                ConfigCenter.Instance.GetHomeConfigByMainCategory(
+                    ConfigConst.HomeConfig,
+                    (int)GameType.TYPE_HONGZHONGXUELIU_BXP,
+                    rooms =>
+                    {
+                        if (rooms.homeList is { Count: > 0 })
+                            Add("36");
+                    }
+                );
         }
         return kept.Select((type, index) => (type, index)).ToDictionary(pair => pair.index, pair => pair.type);
 
-        void Add(string type) { if (!kept.Contains(type)) kept.Add(type); }
+        void Add(string type)
+        {
+            if (!kept.Contains(type))
+                kept.Add(type);
+        }
     }
 }
 
@@ -74,20 +107,26 @@ public sealed class UserInfo
 public sealed class ProfileInfo
 {
     public int shareAwardCount;
-    public long shareAwardTime, uid;
+    public long shareAwardTime,
+        uid;
     public int videoAwardCount;
     public long videoAwardTime;
     public int homeVideoNum;
     public long lastHomeVideoTime;
-    public int cgAchieve, commonGuide, commonGuideFinish;
+    public int cgAchieve,
+        commonGuide,
+        commonGuideFinish;
 
     public void SetUserInfoFromServerData(JsonNode? node)
     {
         (shareAwardCount, shareAwardTime) = (node.Int("shareAwardCount", shareAwardCount), node.Long("shareAwardTime", shareAwardTime));
         (videoAwardCount, videoAwardTime) = (node.Int("videoAwardCount", videoAwardCount), node.Long("videoAwardTime", videoAwardTime));
         (homeVideoNum, lastHomeVideoTime) = (node.Int("homeVideoNum", homeVideoNum), node.Long("lastHomeVideoTime", lastHomeVideoTime));
-        (cgAchieve, commonGuide, commonGuideFinish) =
-            (node.Int("cgAchieve", cgAchieve), node.Int("commonGuide", commonGuide), node.Int("commonGuideFinish", commonGuideFinish));
+        (cgAchieve, commonGuide, commonGuideFinish) = (
+            node.Int("cgAchieve", cgAchieve),
+            node.Int("commonGuide", commonGuide),
+            node.Int("commonGuideFinish", commonGuideFinish)
+        );
         uid = node.Long("uid", uid);
     }
 }
@@ -95,10 +134,13 @@ public sealed class ProfileInfo
 /// <summary>Until when the location check is paid for.</summary>
 public sealed class CardInfo
 {
-    public int beginTime, endTime, uid;
+    public int beginTime,
+        endTime,
+        uid;
 
     public void SetCardInfoFromServerData(JsonNode? node)
     {
-        if (node is JsonObject) (beginTime, endTime, uid) = (node.Int("beginTime", 0), node.Int("endTime", 0), node.Int("uid", 0));
+        if (node is JsonObject)
+            (beginTime, endTime, uid) = (node.Int("beginTime", 0), node.Int("endTime", 0), node.Int("uid", 0));
     }
 }

@@ -11,11 +11,16 @@ public static class AndroidVersionManager
     /// <summary>The last offer.</summary>
     public static Offer Current => Stage.Current.Single<Offer>();
 
-    public static bool need_update { get => Current.NeedUpdate; private set => Current.NeedUpdate = value; }
+    public static bool need_update
+    {
+        get => Current.NeedUpdate;
+        private set => Current.NeedUpdate = value;
+    }
 
     public static void checkoutUpdate()
     {
-        if (!Current.HasSetServer) App.Http.initServer(App.GlobalData.httpSvr);
+        if (!Current.HasSetServer)
+            App.Http.initServer(App.GlobalData.httpSvr);
         Current.HasSetServer = true;
         var version = Android.SendToJava(AndroidType.GetVersionName);
         Log.Debug($"版本名称：{version}");
@@ -27,7 +32,8 @@ public static class AndroidVersionManager
     {
         App.MessageCenter.RemoveListener(HttpMsg.CHECKOUTUPDATE, doUpdate);
         var data = JsonRecord.Tree(obj as string) is JsonObject answer ? answer["data"] as JsonObject : null;
-        if (data != null) NoticeManager.Instance.versionInfo = JsonRecord.Read<BeanVersionInfo>(data.ToJsonString());
+        if (data != null)
+            NoticeManager.Instance.versionInfo = JsonRecord.Read<BeanVersionInfo>(data.ToJsonString());
         if (data?["updateType"] is not JsonValue type || !type.TryGetValue(out int kind) || kind != Offers)
         {
             Log.Debug("没有更新信息");
@@ -35,9 +41,13 @@ public static class AndroidVersionManager
             return;
         }
         Current.Take(data);
-        need_update = compareVersion(Android.SendToJava(AndroidType.GetVersionName), Current.version) && Android.GetChannel() == AndroidChannel.OFFICIAL;
-        if (need_update) App.WindowManager.Open(WindowConst.AndroidUpdateWindow);
-        else GoOn();
+        need_update =
+            compareVersion(Android.SendToJava(AndroidType.GetVersionName), Current.version)
+            && Android.GetChannel() == AndroidChannel.OFFICIAL;
+        if (need_update)
+            App.WindowManager.Open(WindowConst.AndroidUpdateWindow);
+        else
+            GoOn();
     }
 
     /// <summary>True when the second is newer. What is no version throws.</summary>
@@ -49,14 +59,25 @@ public static class AndroidVersionManager
     /// <summary>What is offered.</summary>
     public sealed class Offer
     {
-        internal bool HasSetServer, NeedUpdate;
-        public string platform = "", targetUrl = "", updateAward = "", updateContent = "", updateTitle = "", version = "";
-        public int updateType, updatePoly;
+        internal bool HasSetServer,
+            NeedUpdate;
+        public string platform = "",
+            targetUrl = "",
+            updateAward = "",
+            updateContent = "",
+            updateTitle = "",
+            version = "";
+        public int updateType,
+            updatePoly;
 
         internal void Take(JsonNode data)
         {
             (platform, targetUrl, version) = (data.Words("platform", ""), data.Words("targetUrl", ""), data.Words("version", ""));
-            (updateAward, updateContent, updateTitle) = (data.Words("updateAward", ""), data.Words("updateContent", ""), data.Words("updateTitle", ""));
+            (updateAward, updateContent, updateTitle) = (
+                data.Words("updateAward", ""),
+                data.Words("updateContent", ""),
+                data.Words("updateTitle", "")
+            );
             (updateType, updatePoly) = (data.Int("updateType", 0), data.Int("updatePoly", 0));
         }
     }

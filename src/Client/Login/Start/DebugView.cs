@@ -7,17 +7,21 @@ public sealed class DebugView : BaseBehaviour
 {
     const int MostTypedId = 99999;
 
-    public TextInput IDInputFiled = null!, VersionInputFiled = null!;
+    public TextInput IDInputFiled = null!,
+        VersionInputFiled = null!;
 
     /// <summary>Toggles named after environments and channels.</summary>
-    public ToggleGroup toggleGroup = null!, ChannelToggleGroup = null!;
+    public ToggleGroup toggleGroup = null!,
+        ChannelToggleGroup = null!;
     public Toggle? abDebugToggle;
     public SceneObject[] hideObjs = [];
 
     protected override void OnCreate()
     {
-        if (!GlobalConst.pcDebug) return;
-        foreach (var hidden in hideObjs) hidden.SetActive(false);
+        if (!GlobalConst.pcDebug)
+            return;
+        foreach (var hidden in hideObjs)
+            hidden.SetActive(false);
         (GlobalConst.testChannel, GlobalConst.testVerClient) = (GlobalConst.ChannelId, GlobalConst.VerClient);
     }
 
@@ -44,17 +48,20 @@ public sealed class DebugView : BaseBehaviour
 
     void OnClickToggle()
     {
-        if (Chosen(toggleGroup) is { } env) App.GlobalData.ChangeEnv(env);
+        if (Chosen(toggleGroup) is { } env)
+            App.GlobalData.ChangeEnv(env);
     }
 
     void OnClickChannelToggle()
     {
-        if (Chosen(ChannelToggleGroup) is { } channel) App.GlobalData.ChangeDebugChannel(channel);
+        if (Chosen(ChannelToggleGroup) is { } channel)
+            App.GlobalData.ChangeDebugChannel(channel);
     }
 
     void OnClickABDebugToggle()
     {
-        if (abDebugToggle == null) return;
+        if (abDebugToggle == null)
+            return;
         GlobalConst.isPCABDebugTest = abDebugToggle.IsOn;
         Log.Debug($"isPCABDebugTest {GlobalConst.isPCABDebugTest}");
     }
@@ -63,7 +70,8 @@ public sealed class DebugView : BaseBehaviour
 
     void OnTest1()
     {
-        if (long.TryParse(IDInputFiled.Value, out var number)) Log.Debug(App.StringUtils.ConvertToChineseUnit(number, 1));
+        if (long.TryParse(IDInputFiled.Value, out var number))
+            Log.Debug(App.StringUtils.ConvertToChineseUnit(number, 1));
     }
 
     void OnTest2()
@@ -80,5 +88,6 @@ public sealed class DebugView : BaseBehaviour
         ShareUtils.LaunchMiniGame("?appJumpType=GetPrizeCode");
     }
 
-    static string? Chosen(ToggleGroup group) => group.Object.GetComponentsInChildren<Toggle>().FirstOrDefault(toggle => toggle.IsOn)?.Object.Name;
+    static string? Chosen(ToggleGroup group) =>
+        group.Object.GetComponentsInChildren<Toggle>().FirstOrDefault(toggle => toggle.IsOn)?.Object.Name;
 }

@@ -3,8 +3,10 @@ namespace Lumora.Client.Login;
 /// <summary>The game's name: its letters settle one after the other, and now and then a light runs over them.</summary>
 public sealed class GameTitle : BaseBehaviour
 {
-    const float Settle = 0.5f, Stagger = 0.07f;
-    const float Pause = 6, Flash = 0.22f;
+    const float Settle = 0.5f,
+        Stagger = 0.07f;
+    const float Pause = 6,
+        Flash = 0.22f;
 
     public Image[] letters = null!;
     public Image line = null!;
@@ -12,8 +14,10 @@ public sealed class GameTitle : BaseBehaviour
 
     protected override void OnStart()
     {
-        for (var i = 0; i < letters.Length; i++) Arrive(letters[i], i * Stagger);
-        foreach (var below in (Graphic[])[line, motto]) Appear(below, letters.Length * Stagger);
+        for (var i = 0; i < letters.Length; i++)
+            Arrive(letters[i], i * Stagger);
+        foreach (var below in (Graphic[])[line, motto])
+            Appear(below, letters.Length * Stagger);
         AddSequence(Stage.Tweens.Sequence().AppendInterval(Pause).AppendCallback(Shine).Loop());
     }
 
@@ -37,8 +41,13 @@ public sealed class GameTitle : BaseBehaviour
         for (var i = 0; i < letters.Length; i++)
         {
             var place = letters[i].Transform;
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(i * Stagger)
-                .Append(Tween.Scale(place, 1.06f, Flash).With(Eases.OutSine)).Append(Tween.Scale(place, 1, Flash * 2).With(Eases.InOutSine)));
+            AddSequence(
+                Stage
+                    .Tweens.Sequence()
+                    .AppendInterval(i * Stagger)
+                    .Append(Tween.Scale(place, 1.06f, Flash).With(Eases.OutSine))
+                    .Append(Tween.Scale(place, 1, Flash * 2).With(Eases.InOutSine))
+            );
         }
     }
 }

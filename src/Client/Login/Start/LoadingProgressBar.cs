@@ -5,11 +5,13 @@ public sealed class LoadingProgressBar : BaseBehaviour
 {
     const float Height = 9;
 
-    public Transform progressBg = null!, progressBar = null!;
+    public Transform progressBg = null!,
+        progressBar = null!;
     public Transform animationNode = null!;
     public float barWidth = 1014;
 
-    [SetByCode] public float targetPercent;
+    [SetByCode]
+    public float targetPercent;
 
     protected override void OnStart()
     {

@@ -7,28 +7,38 @@ public sealed partial class LoadingView
     const int DoubleTap = 300;
     const string PoorNetwork = "网络不好，请稍后再试...";
 
-    [SetByCode] public bool isLock;
+    [SetByCode]
+    public bool isLock;
     bool isCanClick = true;
     Sequence? pointing;
 
     /// <summary>The button that was pressed before its player had agreed.</summary>
-    public static LoginType loginType { get => Stage.Current.Single<Pending>().Type; set => Stage.Current.Single<Pending>().Type = value; }
+    public static LoginType loginType
+    {
+        get => Stage.Current.Single<Pending>().Type;
+        set => Stage.Current.Single<Pending>().Type = value;
+    }
 
     /// <summary>Signs in whoever signed in before.</summary>
     public void AutoLogin()
     {
-        var request = Stored("微信refresh登录", LocalStorageKey.WeixinRefresh, LoginRequestType.WxSession)
+        var request =
+            Stored("微信refresh登录", LocalStorageKey.WeixinRefresh, LoginRequestType.WxSession)
             ?? Stored("苹果session登录", LocalStorageKey.AppleSession, LoginRequestType.AppleSession)
             ?? Stored("游客code登录", LocalStorageKey.GuestCode, LoginRequestType.Guest);
         var knownChannel = App.LocalStorage.GetString(LocalStorageKey.DozLogin) == "True";
         if (request != null)
         {
             App.LoginManager.StartLogin(request);
-            if (MahjongHttpCmd.IsUserCanSessionLogin()) WaitAutoLogin = true;
+            if (MahjongHttpCmd.IsUserCanSessionLogin())
+                WaitAutoLogin = true;
         }
-        else if (knownChannel && IsAndroid && CheckCanLogin()) AskHost();
-        if (IsAndroid && Android.GetChannel() == AndroidChannel.YINGYONGBAO && !knownChannel && CheckCanLogin()) AskHost();
-        if (request == null && !WaitAutoLogin) ShowButtons();
+        else if (knownChannel && IsAndroid && CheckCanLogin())
+            AskHost();
+        if (IsAndroid && Android.GetChannel() == AndroidChannel.YINGYONGBAO && !knownChannel && CheckCanLogin())
+            AskHost();
+        if (request == null && !WaitAutoLogin)
+            ShowButtons();
 
         void AskHost()
         {
@@ -39,14 +49,16 @@ public sealed partial class LoadingView
 
     static LoginRequest? Stored(string note, string key, LoginRequestType type)
     {
-        if (App.LocalStorage.GetString(key) is not { Length: > 0 } code) return null;
+        if (App.LocalStorage.GetString(key) is not { Length: > 0 } code)
+            return null;
         Log.Debug(note);
         return new() { type = type, code = code };
     }
 
     public bool CheckCanLogin()
     {
-        if (gameLegalToggle.IsOn) return true;
+        if (gameLegalToggle.IsOn)
+            return true;
         GameUtils.ToastTips("请勾选同意下方的用户协议和隐私协议");
         PointAtConsent();
         return false;
@@ -55,10 +67,13 @@ public sealed partial class LoadingView
     /// <summary>The line with the box shakes its head, and the box grows for a moment.</summary>
     void PointAtConsent()
     {
-        if (pointing is { IsActive: true }) return;
+        if (pointing is { IsActive: true })
+            return;
         var box = gameLegalToggle.Transform;
-        pointing = Stage.Tweens.Sequence()
-            .Append(Tween.Shake(Consent, new(12, 0, 0), 0.5f, 6)).Join(Tween.Scale(box, 1.35f, 0.18f))
+        pointing = Stage
+            .Tweens.Sequence()
+            .Append(Tween.Shake(Consent, new(12, 0, 0), 0.5f, 6))
+            .Join(Tween.Scale(box, 1.35f, 0.18f))
             .Append(Tween.Scale(box, 1, 0.3f).With(Eases.OutBack));
         AddSequence(pointing);
     }
@@ -75,21 +90,29 @@ public sealed partial class LoadingView
             return;
         }
         Statistic.StartLogin("1");
-        if (!CheckCanLogin()) return;
+        if (!CheckCanLogin())
+            return;
         if (WeChatController.Instance.IsWeChatAppInstalled())
-            App.WindowManager.Open(WindowConst.DisclaimerWindow, (Action)(() => Living(OnWeixinLogin)), (Action)(() => Living(OnRealGuestLogin)));
-        else OnRealGuestLogin();
+            App.WindowManager.Open(
+                WindowConst.DisclaimerWindow,
+                (Action)(() => Living(OnWeixinLogin)),
+                (Action)(() => Living(OnRealGuestLogin))
+            );
+        else
+            OnRealGuestLogin();
 
         void Living(Action then)
         {
-            if (this.IsAlive()) then();
+            if (this.IsAlive())
+                then();
         }
     }
 
     public void OnRealGuestLogin()
     {
         Log.Debug("LoadingView.OnRealGuestLogin");
-        if (isLock) return;
+        if (isLock)
+            return;
         isLock = true;
         App.LoginManager.StartLogin(new() { type = LoginRequestType.Guest, code = PlatformUtils.GetGuestId() });
     }
@@ -98,7 +121,8 @@ public sealed partial class LoadingView
     {
         Log.Debug("LoadingView.OnWeixinLogin");
         loginType = LoginType.WeiXin;
-        if (App.DeviceManager.GetRunningPlatform() != RunningPlatform.Ios || !CheckCanLogin()) return;
+        if (App.DeviceManager.GetRunningPlatform() != RunningPlatform.Ios || !CheckCanLogin())
+            return;
         Statistic.StartLogin("3");
         WeChatController.Instance.Login();
     }
@@ -129,7 +153,8 @@ public sealed partial class LoadingView
             GameUtils.ToastTips(PoorNetwork);
             return;
         }
-        if (!CheckCanLogin() || !isCanClick) return;
+        if (!CheckCanLogin() || !isCanClick)
+            return;
         isCanClick = false;
         InvokeLater(() => isCanClick = true, DoubleTap / 1000f);
         Android.SendToJava(AndroidType.WechatLogin);
@@ -138,10 +163,18 @@ public sealed partial class LoadingView
     // ---- what the host answers ----
 
     public void LoginSuccess(string code) => App.LoginManager.StartLogin(new() { type = LoginRequestType.Weixin, code = code });
+
     public void LoginFail() => Log.Debug("微信登录失败2");
 
     public void OnDozLoginSuccess(string result) =>
-        App.LoginManager.StartLogin(new() { type = LoginRequestType.Doz, code = result, clientData = result });
+        App.LoginManager.StartLogin(
+            new()
+            {
+                type = LoginRequestType.Doz,
+                code = result,
+                clientData = result,
+            }
+        );
 
     public void OnDozLoginFail()
     {
@@ -181,10 +214,18 @@ public sealed partial class LoadingView
         gameLegalToggle.IsOn = isOn;
         switch (loginType)
         {
-            case LoginType.WeiXin: OnWeixinLogin(); break;
-            case LoginType.Guest: OnGuestLogin(); break;
-            case LoginType.Apple: OnAppleLogin(); break;
-            case LoginType.DOZ: OnDozLogin(); break;
+            case LoginType.WeiXin:
+                OnWeixinLogin();
+                break;
+            case LoginType.Guest:
+                OnGuestLogin();
+                break;
+            case LoginType.Apple:
+                OnAppleLogin();
+                break;
+            case LoginType.DOZ:
+                OnDozLogin();
+                break;
         }
     }
 
@@ -192,8 +233,13 @@ public sealed partial class LoadingView
     void OnLegalWords() => gameLegalToggle.IsOn = !gameLegalToggle.IsOn;
 
     void OnAgeIcon() => App.WindowManager.Open(WindowConst.GameLegalWindow, GameLegelType.AgeTips);
+
     void OnTips0() => App.WindowManager.Open(WindowConst.GameLegalWindow, GameLegelType.UserLegal);
+
     void OnTips1() => GameUtils.ShowPrivateLegal();
 
-    sealed class Pending { public LoginType Type; }
+    sealed class Pending
+    {
+        public LoginType Type;
+    }
 }

@@ -13,16 +13,30 @@ public sealed partial class LoadingView : BaseView
     const int VersionPatience = 1500;
     const float Appearing = 0.3f;
 
-    public Text desText = null!, progressText = null!;
+    public Text desText = null!,
+        progressText = null!;
     public Toggle gameLegalToggle = null!;
     public SceneObject debugView = null!;
-    public SceneObject Ios = null!, Official = null!, Huawei = null!, Oppo = null!, Vivo = null!, Yingyongbao = null!;
-    public SceneObject IosGuestLogin = null!, IosWeixinLogin = null!, IosAppleLogin = null!, IosOtherLogin = null!;
-    public SceneObject OfficialGuestLogin = null!, OfficialWeixinLogin = null!;
+    public SceneObject Ios = null!,
+        Official = null!,
+        Huawei = null!,
+        Oppo = null!,
+        Vivo = null!,
+        Yingyongbao = null!;
+    public SceneObject IosGuestLogin = null!,
+        IosWeixinLogin = null!,
+        IosAppleLogin = null!,
+        IosOtherLogin = null!;
+    public SceneObject OfficialGuestLogin = null!,
+        OfficialWeixinLogin = null!;
     public SceneObject updateProgressNode = null!;
     public LoadingProgressBar progressBar = null!;
-    public SceneObject AgeIcon = null!, GameTips = null!, LoginBtns = null!, customBtn = null!;
-    public Text LegalAndroid = null!, LegalIos = null!;
+    public SceneObject AgeIcon = null!,
+        GameTips = null!,
+        LoginBtns = null!,
+        customBtn = null!;
+    public Text LegalAndroid = null!,
+        LegalIos = null!;
     public Text version = null!;
     public Transform Consent = null!;
 
@@ -30,10 +44,15 @@ public sealed partial class LoadingView : BaseView
 
     /// <summary>What waits for the last step: before it nobody hears the answers to a login.</summary>
     Action? afterStart;
-    bool started, receiveUpdateInfo, LegalCheckWindow_Opened;
+    bool started,
+        receiveUpdateInfo,
+        LegalCheckWindow_Opened;
 
-    [SetByCode] public bool NoUpdate = true;
-    [SetByCode] public bool WaitAutoLogin;
+    [SetByCode]
+    public bool NoUpdate = true;
+
+    [SetByCode]
+    public bool WaitAutoLogin;
 
     /// <summary>The login screen is ready for what the host has to say about a login.</summary>
     public bool Ready => started;
@@ -48,14 +67,16 @@ public sealed partial class LoadingView : BaseView
         Statistic.DeviceBasicInfo();
         Statistic.DeviceGPUInfo();
         DisplayManager.SetQuality();
-        foreach (var step in (Func<IEnumerator>[])[Init_1, Init_2, Init_3, Init_4]) steps.Enqueue(step);
+        foreach (var step in (Func<IEnumerator>[])[Init_1, Init_2, Init_3, Init_4])
+            steps.Enqueue(step);
     }
 
     protected override void OnStart() => Listen(EventConst.SetServerAddressSuccess, OnGetServerAddress);
 
     protected override void OnFrame()
     {
-        if (steps.TryDequeue(out var step)) StartRoutine(step());
+        if (steps.TryDequeue(out var step))
+            StartRoutine(step());
     }
 
     /// <summary>For developers.</summary>
@@ -85,7 +106,8 @@ public sealed partial class LoadingView : BaseView
             TimerManager.Instance.doOnce(VersionPatience, GiveVersionUp);
             GameTips.SetActive(Android.GetChannel() == AndroidChannel.YINGYONGBAO);
         }
-        else if (!App.LocalStorage.GetBool(LocalStorageKey.GameLegalOn)) App.WindowManager.Open(WindowConst.LegalCheckWindow);
+        else if (!App.LocalStorage.GetBool(LocalStorageKey.GameLegalOn))
+            App.WindowManager.Open(WindowConst.LegalCheckWindow);
         yield return null;
     }
 
@@ -95,7 +117,8 @@ public sealed partial class LoadingView : BaseView
         Once(() =>
         {
             Log.Debug("收到登陆信息");
-            if (!App.LocalStorage.GetBool(LocalStorageKey.GameLegalOn)) App.WindowManager.Open(WindowConst.LegalCheckWindow);
+            if (!App.LocalStorage.GetBool(LocalStorageKey.GameLegalOn))
+                App.WindowManager.Open(WindowConst.LegalCheckWindow);
             NoUpdate = false;
             AutoLogin();
         });
@@ -103,22 +126,28 @@ public sealed partial class LoadingView : BaseView
 
     void GiveVersionUp()
     {
-        if (!this.IsAlive() || receiveUpdateInfo) return;
+        if (!this.IsAlive() || receiveUpdateInfo)
+            return;
         Once(() =>
         {
             Log.Debug("等待1.5秒未收到更新信息，继续处理后续流程");
             NoUpdate = false;
             AutoLogin();
-            if (!WaitAutoLogin) App.WindowManager.Open(WindowConst.LegalCheckWindow);
+            if (!WaitAutoLogin)
+                App.WindowManager.Open(WindowConst.LegalCheckWindow);
         });
     }
 
     /// <summary>The way on from here is gone once a screen, and not before all its steps have ended.</summary>
     void Once(Action goOn)
     {
-        if (LegalCheckWindow_Opened) return;
+        if (LegalCheckWindow_Opened)
+            return;
         LegalCheckWindow_Opened = true;
-        if (started) goOn(); else afterStart = goOn;
+        if (started)
+            goOn();
+        else
+            afterStart = goOn;
     }
 
     /// <summary>The first word to the server.</summary>
@@ -145,15 +174,18 @@ public sealed partial class LoadingView : BaseView
         ShowDebugView();
         started = true;
         afterStart?.Invoke();
-        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios) AutoLogin();
-        if (Android.GetChannel() == AndroidChannel.YINGYONGBAO && !WaitAutoLogin) AskChannel();
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios)
+            AutoLogin();
+        if (Android.GetChannel() == AndroidChannel.YINGYONGBAO && !WaitAutoLogin)
+            AskChannel();
         yield return null;
     }
 
     void OnLaunchConfig(object? obj)
     {
         var answer = JsonRecord.Tree(obj as string);
-        if (answer.Int("code", -1) != 0) return;
+        if (answer.Int("code", -1) != 0)
+            return;
         var config = answer!["data"]?["config"];
         GameUtils.Gray = config.Int("gray", 0) == 1;
         if (GameUtils.Gray)
@@ -169,7 +201,8 @@ public sealed partial class LoadingView : BaseView
 
     void UpdateUI()
     {
-        foreach (var group in (SceneObject[])[Ios, Official, Huawei, Oppo, Vivo, Yingyongbao]) group.SetActive(false);
+        foreach (var group in (SceneObject[])[Ios, Official, Huawei, Oppo, Vivo, Yingyongbao])
+            group.SetActive(false);
         version.Value = $"版本 {GlobalConst.GetVerClient()}";
         var installed = WeChatController.Instance.IsWeChatAppInstalled();
         LegalAndroid.Object.SetActive(IsAndroid);
@@ -192,15 +225,16 @@ public sealed partial class LoadingView : BaseView
         updateProgressNode.SetActive(false);
     }
 
-    SceneObject? GroupOf(string channel) => channel switch
-    {
-        AndroidChannel.OFFICIAL => Official,
-        AndroidChannel.HUAWEI => Huawei,
-        AndroidChannel.OPPO => Oppo,
-        AndroidChannel.VIVO or AndroidChannel.VIVOAD => Vivo,
-        AndroidChannel.YINGYONGBAO => Yingyongbao,
-        _ => null,
-    };
+    SceneObject? GroupOf(string channel) =>
+        channel switch
+        {
+            AndroidChannel.OFFICIAL => Official,
+            AndroidChannel.HUAWEI => Huawei,
+            AndroidChannel.OPPO => Oppo,
+            AndroidChannel.VIVO or AndroidChannel.VIVOAD => Vivo,
+            AndroidChannel.YINGYONGBAO => Yingyongbao,
+            _ => null,
+        };
 
     public void UpdateDes(string text, string progress) => (desText.Value, progressText.Value) = (text, progress);
 
@@ -209,7 +243,8 @@ public sealed partial class LoadingView : BaseView
 
     void ShowButtons()
     {
-        if (LoginBtns.ActiveSelf) return;
+        if (LoginBtns.ActiveSelf)
+            return;
         LoginBtns.SetActive(true);
         var all = LoginBtns.GetComponent<CanvasGroup>()!;
         all.Alpha = 0;
@@ -222,12 +257,14 @@ public sealed partial class LoadingView : BaseView
         AgeIcon.SetActive(false);
         LoginBtns.SetActive(false);
         updateProgressNode.SetActive(true);
-        if (GameUtils.Gray) App.DisplayUtils.SetGray(updateProgressNode);
+        if (GameUtils.Gray)
+            App.DisplayUtils.SetGray(updateProgressNode);
     }
 
     void OnGetServerAddress(object? obj)
     {
-        if (!WaitAutoLogin) return;
+        if (!WaitAutoLogin)
+            return;
         WaitAutoLogin = false;
         Log.Debug("LoadingView.OnGetServerAddress Start Auto Login");
     }
@@ -251,17 +288,25 @@ public sealed partial class LoadingView : BaseView
     {
         Statistic.CustomAndRepaire(2, 2);
         Statistic.CustomAndRepaire(3, 1);
-        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
-        {
-            tipsLabel = "是否重置资源，并重启游戏?", sureLabel = "确定", cancelLabel = "取消", ClickBgClose = false, cancelFunc = () => { },
-            sureFunc = () =>
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            new PopData
             {
-                Statistic.CustomAndRepaire(3, 2);
-                var list = AssetBundleMgr.Instance.GetConfigPath();
-                if (File.Exists(list)) File.Delete(list);
-                App.LocalStorage.DeleteAll();
-                Stage.Host.System.Quit();
-            },
-        });
+                tipsLabel = "是否重置资源，并重启游戏?",
+                sureLabel = "确定",
+                cancelLabel = "取消",
+                ClickBgClose = false,
+                cancelFunc = () => { },
+                sureFunc = () =>
+                {
+                    Statistic.CustomAndRepaire(3, 2);
+                    var list = AssetBundleMgr.Instance.GetConfigPath();
+                    if (File.Exists(list))
+                        File.Delete(list);
+                    App.LocalStorage.DeleteAll();
+                    Stage.Host.System.Quit();
+                },
+            }
+        );
     }
 }

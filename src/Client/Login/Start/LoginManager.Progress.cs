@@ -3,43 +3,76 @@ using System.Globalization;
 
 namespace Lumora.Client.Login;
 
-public enum LoginProgressType { GetServer, UpdateToAppStore, CodePatch, AssetBundle, PreloadAssetBundle, CheckAccount, Login, ConnectSocket, GateLogin, PlayerInfo, GetConfig }
+public enum LoginProgressType
+{
+    GetServer,
+    UpdateToAppStore,
+    CodePatch,
+    AssetBundle,
+    PreloadAssetBundle,
+    CheckAccount,
+    Login,
+    ConnectSocket,
+    GateLogin,
+    PlayerInfo,
+    GetConfig,
+}
 
 /// <summary>A step of the login, how much of the whole it is, and how far it is, from 0 to 1.</summary>
 public sealed class LoginProgressInfo(LoginProgressType type, float count)
 {
     public LoginProgressType progressType = type;
-    public float count = count, percent;
+    public float count = count,
+        percent;
 }
 
 /// <summary>The bar of the loading screen: it runs towards what the steps have reached, and never back.</summary>
 public sealed partial class LoginManager
 {
-    const float Tick = 0.03f, Stride = 3, TipSeconds = 2;
+    const float Tick = 0.03f,
+        Stride = 3,
+        TipSeconds = 2;
 
     static readonly string[] desArray =
     [
-        "欢迎来到翠岭广东麻将...", "游戏里面有血流麻将和血战到底哦...", "好牌本天成，妙手偶得之", "何以解忧，唯有麻将",
-        "要想有个好手气，修身养性要努力", "搓牌本是求乐趣，别因手气发脾气", "山穷水尽疑不胡，柳暗花明又自摸", "牌从门前过，不如摸一个",
-        "有风先打东，打东不落空", "生张点炮易，熟张也要防",
+        "欢迎来到翠岭广东麻将...",
+        "游戏里面有血流麻将和血战到底哦...",
+        "好牌本天成，妙手偶得之",
+        "何以解忧，唯有麻将",
+        "要想有个好手气，修身养性要努力",
+        "搓牌本是求乐趣，别因手气发脾气",
+        "山穷水尽疑不胡，柳暗花明又自摸",
+        "牌从门前过，不如摸一个",
+        "有风先打东，打东不落空",
+        "生张点炮易，熟张也要防",
     ];
 
     readonly List<LoginProgressInfo> loginProgressList =
     [
-        new(LoginProgressType.GetServer, 2), new(LoginProgressType.UpdateToAppStore, 1), new(LoginProgressType.CodePatch, 3),
-        new(LoginProgressType.AssetBundle, 10), new(LoginProgressType.PreloadAssetBundle, 15), new(LoginProgressType.CheckAccount, 2),
-        new(LoginProgressType.Login, 2), new(LoginProgressType.GetConfig, 1), new(LoginProgressType.ConnectSocket, 2),
-        new(LoginProgressType.GateLogin, 2), new(LoginProgressType.PlayerInfo, 1),
+        new(LoginProgressType.GetServer, 2),
+        new(LoginProgressType.UpdateToAppStore, 1),
+        new(LoginProgressType.CodePatch, 3),
+        new(LoginProgressType.AssetBundle, 10),
+        new(LoginProgressType.PreloadAssetBundle, 15),
+        new(LoginProgressType.CheckAccount, 2),
+        new(LoginProgressType.Login, 2),
+        new(LoginProgressType.GetConfig, 1),
+        new(LoginProgressType.ConnectSocket, 2),
+        new(LoginProgressType.GateLogin, 2),
+        new(LoginProgressType.PlayerInfo, 1),
     ];
 
-    float nowLoginPercent, nowShowPercent, time;
+    float nowLoginPercent,
+        nowShowPercent,
+        time;
     int desIndex = -1;
     bool isDownload;
     Routine? updateProgressCor;
 
     public void InitLoginProgress()
     {
-        if (desIndex < 0) desIndex = Random.Shared.Next(desArray.Length);
+        if (desIndex < 0)
+            desIndex = Random.Shared.Next(desArray.Length);
         updateProgressCor ??= StartRoutine(OnUpdateProgress());
     }
 
@@ -49,7 +82,8 @@ public sealed partial class LoginManager
     {
         InitLoginProgress();
         foreach (var step in loginProgressList)
-            if (step.progressType == progressType) step.percent = percent / 100;
+            if (step.progressType == progressType)
+                step.percent = percent / 100;
         Raise(loginProgressList.Sum(step => step.count * step.percent));
     }
 
@@ -61,8 +95,10 @@ public sealed partial class LoginManager
             view.OnUpdateProgress(Number(nowShowPercent));
             view.UpdateDes("正在更新资源", $"{Number(downloaded)}MB/{Number(total)}MB");
         }
-        Raise(loginProgressList.TakeWhile(step => step.progressType != LoginProgressType.AssetBundle).Sum(step => step.count)
-            + loginProgressList.First(step => step.progressType == LoginProgressType.AssetBundle).count * downloadProgress);
+        Raise(
+            loginProgressList.TakeWhile(step => step.progressType != LoginProgressType.AssetBundle).Sum(step => step.count)
+                + loginProgressList.First(step => step.progressType == LoginProgressType.AssetBundle).count * downloadProgress
+        );
         isDownload = downloadProgress < 1;
     }
 
@@ -71,7 +107,8 @@ public sealed partial class LoginManager
     public void ClearState()
     {
         (nowLoginPercent, nowShowPercent) = (0, 0);
-        foreach (var step in loginProgressList) step.percent = 0;
+        foreach (var step in loginProgressList)
+            step.percent = 0;
         updateProgressCor?.Stop();
         updateProgressCor = null;
     }
@@ -92,9 +129,11 @@ public sealed partial class LoginManager
             if (View is { } view)
             {
                 view.OnUpdateProgress(Number(nowShowPercent));
-                if (!isDownload) view.UpdateDes(desArray[desIndex], nowShowPercent.ToString("0.#", CultureInfo.InvariantCulture) + "%");
+                if (!isDownload)
+                    view.UpdateDes(desArray[desIndex], nowShowPercent.ToString("0.#", CultureInfo.InvariantCulture) + "%");
             }
-            if (nowShowPercent >= 100) yield break;
+            if (nowShowPercent >= 100)
+                yield break;
             yield return GetWaitForSeconds(Tick);
         }
     }

@@ -9,7 +9,8 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
     const int MostFailures = 5;
 
     /// <summary>The account is checked before the first login of a session only.</summary>
-    const int CheckAccount = 0, SignIn = 1;
+    const int CheckAccount = 0,
+        SignIn = 1;
 
     int loginFailTimes;
 
@@ -32,30 +33,36 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
     /// <summary>Goes on, once the server list is there and again once the account is known.</summary>
     public void CheckLogin()
     {
-        if (loginRequest is not { } request) return;
+        if (loginRequest is not { } request)
+            return;
         if (loginStep == CheckAccount)
         {
-            if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android) MahjongHttpCmd.AndroidCheckAccount(request.code, GetLastLoginType());
-            else MahjongHttpCmd.CheckAccount(request.code, GetLastLoginType());
+            if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android)
+                MahjongHttpCmd.AndroidCheckAccount(request.code, GetLastLoginType());
+            else
+                MahjongHttpCmd.CheckAccount(request.code, GetLastLoginType());
         }
-        else if (loginStep == SignIn) MahjongHttpCmd.login(request);
+        else if (loginStep == SignIn)
+            MahjongHttpCmd.login(request);
     }
 
     public LoginRequest? GetLoginRequest() => loginRequest;
+
     public int GetLastLoginType() => ConvertLoginType(loginRequest);
 
     /// <summary>The server's number for the kind.</summary>
-    public int ConvertLoginType(LoginRequest? request) => request?.type switch
-    {
-        null => 0,
-        LoginRequestType.Apple => 20,
-        LoginRequestType.Guest => 2,
-        LoginRequestType.Weixin => 4,
-        LoginRequestType.WxSession => 3,
-        LoginRequestType.AppleSession => 21,
-        LoginRequestType.Doz => 22,
-        _ => 1,
-    };
+    public int ConvertLoginType(LoginRequest? request) =>
+        request?.type switch
+        {
+            null => 0,
+            LoginRequestType.Apple => 20,
+            LoginRequestType.Guest => 2,
+            LoginRequestType.Weixin => 4,
+            LoginRequestType.WxSession => 3,
+            LoginRequestType.AppleSession => 21,
+            LoginRequestType.Doz => 22,
+            _ => 1,
+        };
 
     /// <summary>Tries the failed step again; after the fifth failure the player signs in anew.</summary>
     public void OnRelogin(bool bySession)
@@ -70,10 +77,16 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
         ClearState();
         App.ConnManager.ClearSession();
         loginFailTimes = 0;
-        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
-        {
-            tipsLabel = "授权登录已过期，请重新登录", sureLabel = "确 定", ClickBgClose = false, sureFunc = LetTryAgain,
-        });
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            new PopData
+            {
+                tipsLabel = "授权登录已过期，请重新登录",
+                sureLabel = "确 定",
+                ClickBgClose = false,
+                sureFunc = LetTryAgain,
+            }
+        );
     }
 
     void LetTryAgain()

@@ -9,7 +9,12 @@ public sealed partial class MainController
     const float ShortAbsence = 1;
 
     static readonly string[] rechargeWindows =
-        [WindowConst.AdvancedRechargeWindow, WindowConst.FirstRechargeWindow, WindowConst.GratiaRechargeWindow, WindowConst.CrazyRechargeWindow];
+    [
+        WindowConst.AdvancedRechargeWindow,
+        WindowConst.FirstRechargeWindow,
+        WindowConst.GratiaRechargeWindow,
+        WindowConst.CrazyRechargeWindow,
+    ];
 
     bool hadFocus = true;
     long backGroundTime;
@@ -18,9 +23,13 @@ public sealed partial class MainController
     void CheckFocus()
     {
         var focused = Stage.Host.System.Focused;
-        if (focused == hadFocus || !hasInit) return;
+        if (focused == hadFocus || !hasInit)
+            return;
         hadFocus = focused;
-        if (focused) ComeBack(); else GoAway();
+        if (focused)
+            ComeBack();
+        else
+            GoAway();
     }
 
     void GoAway()
@@ -28,7 +37,8 @@ public sealed partial class MainController
         Log.Trace("进入后台");
         PlayerInfoMgr.Instance.isInBackGround = true;
         backGroundTime = GameUtils.GetTimestamp();
-        if (GameContext.loginSuccess) MahjongSocketCmd.EnterBackground(true);
+        if (GameContext.loginSuccess)
+            MahjongSocketCmd.EnterBackground(true);
         MWStatistic.Instance.CheckSendEvent(true);
         NotificationMgr.Instance.OnFocus(false);
     }
@@ -37,18 +47,23 @@ public sealed partial class MainController
     {
         PlayerInfoMgr.Instance.isInBackGround = false;
         Log.Trace("进入前台");
-        if (PlayerInfoMgr.Instance.loginData.userInfo.uid != 0) GameUtils.JoinRoomByClipboard();
-        else GameUtils.WaitForJoinRoom = true;
+        if (PlayerInfoMgr.Instance.loginData.userInfo.uid != 0)
+            GameUtils.JoinRoomByClipboard();
+        else
+            GameUtils.WaitForJoinRoom = true;
         if (GameContext.loginSuccess)
         {
             playerInfoCor?.Stop();
             playerInfoCor = null;
             var away = (GameUtils.GetTimestamp() - backGroundTime) / 1000f;
-            if (backGroundTime >= 1 && away < ShortAbsence) playerInfoCor = StartRoutine(OnPlayerInfo(ShortAbsence - away));
-            else MahjongSocketCmd.PlayerInfo();
+            if (backGroundTime >= 1 && away < ShortAbsence)
+                playerInfoCor = StartRoutine(OnPlayerInfo(ShortAbsence - away));
+            else
+                MahjongSocketCmd.PlayerInfo();
             App.MessageCenter.Dispatch(EventConst.ApplicationFocus);
         }
-        if (rechargeWindows.FirstOrDefault(App.WindowManager.IsShow) is { } open) App.WindowManager.Close(open);
+        if (rechargeWindows.FirstOrDefault(App.WindowManager.IsShow) is { } open)
+            App.WindowManager.Close(open);
         MahjongHttpCmd.GiftPackage();
         NotificationMgr.Instance.OnFocus(true);
     }
@@ -69,12 +84,15 @@ public sealed partial class MainController
     public void OpenIosApp(string paramters) => PlatformUtils.SetLaunchLink(Uri.UnescapeDataString(paramters));
 
     public void OpenWithNotification(string paramters) => Log.Debug("mainController OpenWithNotification");
+
     public void IOSLog(string str) => Log.Debug($"IOS原生日志：{str}");
+
     public void SendIdfa(string str) => MahjongHttpCmd.SendIdfa(str);
 
     public void HandleNativeMsg(string msg)
     {
         Log.Debug($"HandleNativeMsg {msg}");
-        if (msg == "RequestAttComplete") App.AdManager.LoadRewardAd();
+        if (msg == "RequestAttComplete")
+            App.AdManager.LoadRewardAd();
     }
 }

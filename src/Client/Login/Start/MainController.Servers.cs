@@ -17,17 +17,20 @@ public sealed partial class MainController
     int failTimes;
     JsonNode? board;
     bool hasSetDefyServer;
-    ParallelLoginState preloadAbState, configState;
+    ParallelLoginState preloadAbState,
+        configState;
 
     /// <summary>The list was asked for again, at the server for reviewers.</summary>
     public bool hasGetServer;
 
     static ClientSettings Settings => Stage.Current.Single<ClientSettings>();
+
     static void Report(LoginProgressType step, float percent) => App.LoginManager.UpdateLoginProgress(step, percent);
 
     // ---- the list ----
 
     void OnGetServerAddress(object? msg) => HandleGetServerAddress(msg, true);
+
     void OnServerInfoReconnect(object? msg) => HandleGetServerAddress(msg, false);
 
     public void HandleGetServerAddress(object? msg, bool isLogin)
@@ -35,14 +38,20 @@ public sealed partial class MainController
         var json = JsonRecord.Tree(msg as string);
         CheckOldGame(json);
         // Closed for a while: nothing that follows would let anybody in.
-        if (isLogin && GameUtils.CheckShowMaintanence(json)) return;
-        if (HttpManager.ConvertResData<BaseHttpResponse<BeanResGetServer>>(msg) is not { code: 0, data: { gameWebServer: [var webServer, ..] } list })
+        if (isLogin && GameUtils.CheckShowMaintanence(json))
+            return;
+        if (
+            HttpManager.ConvertResData<BaseHttpResponse<BeanResGetServer>>(msg)
+            is not { code: 0, data: { gameWebServer: [var webServer, ..] } list }
+        )
         {
             OnGetServerFail(isLogin);
             return;
         }
-        if (isLogin) board = json?["data"]?["board"];
-        if (!hasSetDefyServer) App.Http.initServer(webServer);
+        if (isLogin)
+            board = json?["data"]?["board"];
+        if (!hasSetDefyServer)
+            App.Http.initServer(webServer);
         if (!hasGetServer && IsReviewServer(webServer))
         {
             Log.Debug("GetServer twice");
@@ -52,26 +61,40 @@ public sealed partial class MainController
             return;
         }
         Report(LoginProgressType.GetServer, 100);
-        if (CheckNeedUpdate(list.VersionInfo) || AssetBundleMgr.Instance.CheckNeedUpdate(() => HandleGetServerAddress(msg, isLogin))) return;
+        if (CheckNeedUpdate(list.VersionInfo) || AssetBundleMgr.Instance.CheckNeedUpdate(() => HandleGetServerAddress(msg, isLogin)))
+            return;
         CheckParallelLoginSteps();
         PerformanceUtils.CheckTargetFrameRate();
         Statistic.DeviceScreenInfo();
-        App.ConnManager.SetServerList([new() { serverStatus = 1, serverType = ServerType.Level, addr = list.LevelGameServer ?? "" }, .. list.gameServers ?? []]);
-        if (isLogin) App.LoginManager.CheckLogin();
-        else App.Socket.Reconnect(true);
+        App.ConnManager.SetServerList([
+            new()
+            {
+                serverStatus = 1,
+                serverType = ServerType.Level,
+                addr = list.LevelGameServer ?? "",
+            },
+            .. list.gameServers ?? [],
+        ]);
+        if (isLogin)
+            App.LoginManager.CheckLogin();
+        else
+            App.Socket.Reconnect(true);
     }
 
     /// <summary>Once an installation the service button is offered to players of another level than the usual one.</summary>
     static void CheckOldGame(JsonNode? json)
     {
-        if (json.Int("code", -1) != 0 || !json!["data"].Has("lvgrade")) return;
+        if (json.Int("code", -1) != 0 || !json!["data"].Has("lvgrade"))
+            return;
         NoticeManager.Instance.lvgrade = json["data"].Int("lvgrade", 0);
-        if (NoticeManager.Instance.lvgrade == OldGame || GameUtils.GetLocalStorage(LocalStorageKey.LoadingViewShowCustom) == "1") return;
+        if (NoticeManager.Instance.lvgrade == OldGame || GameUtils.GetLocalStorage(LocalStorageKey.LoadingViewShowCustom) == "1")
+            return;
         GameUtils.SetLocalStorage(LocalStorageKey.LoadingViewShowCustom, "1");
         App.MessageCenter.Dispatch(EventConst.ShowCustomBtn);
     }
 
-    public bool IsReviewServer(string str) => Settings.ReviewHost.Length > 0 && str.Contains(Settings.ReviewHost, StringComparison.OrdinalIgnoreCase);
+    public bool IsReviewServer(string str) =>
+        Settings.ReviewHost.Length > 0 && str.Contains(Settings.ReviewHost, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>True when nobody gets in with this version.</summary>
     public bool CheckNeedUpdate(BeanVersionInfo? info)
@@ -119,20 +142,27 @@ public sealed partial class MainController
             return;
         }
         failTimes = 0;
-        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
-        {
-            tipsLabel = "连接服务器失败，请重试", sureLabel = "重 试", ClickBgClose = false,
-            sureFunc = () =>
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            new PopData
             {
-                CheckServerForDefy();
-                AskAgain();
-            },
-        });
+                tipsLabel = "连接服务器失败，请重试",
+                sureLabel = "重 试",
+                ClickBgClose = false,
+                sureFunc = () =>
+                {
+                    CheckServerForDefy();
+                    AskAgain();
+                },
+            }
+        );
 
         void AskAgain()
         {
-            if (isLogin) MahjongHttpCmd.GetServer(App.GlobalData.VerClient);
-            else MahjongHttpCmd.GetServerForReconnect(App.GlobalData.VerClient);
+            if (isLogin)
+                MahjongHttpCmd.GetServer(App.GlobalData.VerClient);
+            else
+                MahjongHttpCmd.GetServerForReconnect(App.GlobalData.VerClient);
         }
     }
 
@@ -145,16 +175,20 @@ public sealed partial class MainController
         {
             preloadAbState = ParallelLoginState.Doing;
             // Nothing to load: nobody would ever call back.
-            if (!AssetBundleMgr.Instance.CheckPreloadAssetBundle(EndPreload)) EndPreload();
+            if (!AssetBundleMgr.Instance.CheckPreloadAssetBundle(EndPreload))
+                EndPreload();
         }
-        else Report(LoginProgressType.PreloadAssetBundle, 100);
-        if (GameContext.Uid <= 0) return;
+        else
+            Report(LoginProgressType.PreloadAssetBundle, 100);
+        if (GameContext.Uid <= 0)
+            return;
         if (configState == ParallelLoginState.NotStarted)
         {
             configState = ParallelLoginState.Doing;
             ReqLoginConfig();
         }
-        else Report(LoginProgressType.GetConfig, 100);
+        else
+            Report(LoginProgressType.GetConfig, 100);
     }
 
     void EndPreload()
@@ -173,16 +207,19 @@ public sealed partial class MainController
 
     void CheckHandlePlayerInfo()
     {
-        if (preloadAbState != ParallelLoginState.End || configState != ParallelLoginState.End) return;
+        if (preloadAbState != ParallelLoginState.End || configState != ParallelLoginState.End)
+            return;
         App.ConnManager.isReadyHandlePlayerInfo = true;
         App.ConnManager.CheckHandlePlayerInfo();
-        if (board != null) StartRoutine(ShowBoard());
+        if (board != null)
+            StartRoutine(ShowBoard());
     }
 
     /// <summary>The lobby has opened: a notice that came with the server list is read there, where there is time for it.</summary>
     IEnumerator ShowBoard()
     {
-        while (App.SceneController.GetCurSceneKey() != SceneConst.Hall || App.SceneController.IsChanging) yield return null;
+        while (App.SceneController.GetCurSceneKey() != SceneConst.Hall || App.SceneController.IsChanging)
+            yield return null;
         SvrBoardWindow.Show(board);
         board = null;
     }
@@ -223,8 +260,10 @@ public sealed partial class MainController
         if (JsonRecord.Tree(res as string) is { } answer && GameUtils.CheckHttpResData(answer))
         {
             var login = PlayerInfoMgr.Instance.loginData;
-            if (answer["data"].Has("userInfo")) login.userInfo.SetUserInfoFromServerData(answer["data"]!["userInfo"]);
-            if (answer["data"].Has("profileInfo")) login.profileInfo.SetUserInfoFromServerData(answer["data"]!["profileInfo"]);
+            if (answer["data"].Has("userInfo"))
+                login.userInfo.SetUserInfoFromServerData(answer["data"]!["userInfo"]);
+            if (answer["data"].Has("profileInfo"))
+                login.profileInfo.SetUserInfoFromServerData(answer["data"]!["profileInfo"]);
         }
         App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
     }
@@ -236,13 +275,27 @@ public sealed partial class MainController
         GameUtils.HideRequstMask();
         switch (msg as string)
         {
-            case HttpMsg.HttpLogin or HttpMsg.HttpSessionLogin or HttpMsg.HttpCheckAccount: App.LoginManager.OnRelogin(false); break;
-            case HttpMsg.HttpGetServer: OnGetServerFail(true); break;
-            case HttpMsg.HttpServerInfoForReconnect or HttpMsg.HttpServerInfo or HttpMsg.HttpServerInfoForExtend: OnGetServerFail(false); break;
-            case HttpMsg.HttpBindAccount: GameUtils.ToastTips("账号合并失败,请重试"); break;
-            case HttpMsg.PREPAY: GameUtils.ToastTips("支付失败，请稍后再试"); break;
-            case HttpMsg.HttpIosPurchaseCallBack: PurchaseManager.Instance.OnVerifyPuchaseError(); break;
-            case HttpMsg.DEVICE_TOKEN: NotificationMgr.Instance.OnSendTokenError(); break;
+            case HttpMsg.HttpLogin or HttpMsg.HttpSessionLogin or HttpMsg.HttpCheckAccount:
+                App.LoginManager.OnRelogin(false);
+                break;
+            case HttpMsg.HttpGetServer:
+                OnGetServerFail(true);
+                break;
+            case HttpMsg.HttpServerInfoForReconnect or HttpMsg.HttpServerInfo or HttpMsg.HttpServerInfoForExtend:
+                OnGetServerFail(false);
+                break;
+            case HttpMsg.HttpBindAccount:
+                GameUtils.ToastTips("账号合并失败,请重试");
+                break;
+            case HttpMsg.PREPAY:
+                GameUtils.ToastTips("支付失败，请稍后再试");
+                break;
+            case HttpMsg.HttpIosPurchaseCallBack:
+                PurchaseManager.Instance.OnVerifyPuchaseError();
+                break;
+            case HttpMsg.DEVICE_TOKEN:
+                NotificationMgr.Instance.OnSendTokenError();
+                break;
         }
         Log.Warn($"请求出错 error {msg}");
     }

@@ -10,7 +10,9 @@ public sealed partial class MainController : MonoSingleton<MainController>
 {
     const int Second = 1000;
 
-    bool backHeld, backIsOurs, wasWriting;
+    bool backHeld,
+        backIsOurs,
+        wasWriting;
 
     /// <summary>Every manager is ready; from here on the host may bring its answers.</summary>
     public bool hasInit { get; private set; }
@@ -32,18 +34,21 @@ public sealed partial class MainController : MonoSingleton<MainController>
     void CheckBackKey()
     {
         var input = Stage.Host.Input;
-        var held = input.Held(Key.Escape) || input.Keys.Contains(Key.Escape);       // a short strike is over before the frame begins
-        if (held && !backHeld) backIsOurs = !wasWriting;
+        var held = input.Held(Key.Escape) || input.Keys.Contains(Key.Escape); // a short strike is over before the frame begins
+        if (held && !backHeld)
+            backIsOurs = !wasWriting;
         backHeld = held;
         wasWriting = Stage.Single<FlatWorld>().Focused != null;
-        if (held && backIsOurs) Stage.Host.System.Quit();
+        if (held && backIsOurs)
+            Stage.Host.System.Quit();
     }
 
     void Beat() => App.MessageCenter.Dispatch(EventConst.LOOP);
 
     public override void Init()
     {
-        if (hasInit) return;
+        if (hasInit)
+            return;
         Log.Debug("GameIniter init");
         hasInit = true;
         InitManagers();
@@ -99,7 +104,8 @@ public sealed partial class MainController : MonoSingleton<MainController>
     /// <summary>The own purse has changed.</summary>
     void OnPlayerInfoChange(object? obj)
     {
-        if (obj is not PbMessage { PushStagePlayerInfoChange: { CoinChanged: true } push } || push.PlayerInfo?.Uid != GameContext.Uid) return;
+        if (obj is not PbMessage { PushStagePlayerInfoChange: { CoinChanged: true } push } || push.PlayerInfo?.Uid != GameContext.Uid)
+            return;
         var login = PlayerInfoMgr.Instance.loginData;
         (login.userInfo.coin, login.bean) = (push.Coin, push.Bean);
         GameUtils.UpdateCoin();

@@ -5,8 +5,10 @@ public sealed class AndroidUpdateWindow : BaseWindow
 {
     const int Forced = 1;
 
-    public Text Title = null!, Content = null!;
-    public Button UpdateBtn = null!, CancelBtn = null!;
+    public Text Title = null!,
+        Content = null!;
+    public Button UpdateBtn = null!,
+        CancelBtn = null!;
     public SceneObject AwardGroup = null!;
     public NoticeAwardItem[] Awards = null!;
 
@@ -16,7 +18,8 @@ public sealed class AndroidUpdateWindow : BaseWindow
     {
         base.Open(data);
         ClickBgClose = false;
-        if (Offered.updateTitle.Length > 0) Title.Value = Offered.updateTitle;
+        if (Offered.updateTitle.Length > 0)
+            Title.Value = Offered.updateTitle;
         Content.Value = Offered.updateContent;
         CancelBtn.Object.SetActive(Offered.updatePoly != Forced);
         AwardGroup.SetActive(NoticeAwardItem.Show(Awards, Offered.updateAward) > 0);
@@ -24,7 +27,8 @@ public sealed class AndroidUpdateWindow : BaseWindow
 
     void OnClose()
     {
-        if (Offered.updatePoly == Forced) return;
+        if (Offered.updatePoly == Forced)
+            return;
         App.WindowManager.CloseWindow(this);
         App.MessageCenter.Dispatch(AndroidVersionManager.GET_VERSION_INFO);
     }

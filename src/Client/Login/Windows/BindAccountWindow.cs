@@ -10,7 +10,8 @@ public sealed class BindAccountWindow : BaseWindow
     {
         base.Open(data);
         userInfos = data is [JsonArray accounts, ..] ? accounts : null;
-        for (var i = 0; i < renders.Length; i++) renders[i].SetData(userInfos?.ElementAtOrDefault(i));
+        for (var i = 0; i < renders.Length; i++)
+            renders[i].SetData(userInfos?.ElementAtOrDefault(i));
         App.MessageCenter.AddListenerByTarget(HttpMsg.HttpBindAccount, OnBindRes, this);
         Statistic.CheckAccount("0");
     }
@@ -20,11 +21,18 @@ public sealed class BindAccountWindow : BaseWindow
     void OnSelect(int row)
     {
         Statistic.CheckAccount(row == 0 ? "1" : "2");
-        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
-        {
-            tipsLabel = "此操作无法更改,请谨慎操作", sureLabel = "确定选择", cancelLabel = "再想想", ClickBgClose = false,
-            sureFunc = () => Bind(row), cancelFunc = () => Statistic.CheckAccount("4"),
-        });
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            new PopData
+            {
+                tipsLabel = "此操作无法更改,请谨慎操作",
+                sureLabel = "确定选择",
+                cancelLabel = "再想想",
+                ClickBgClose = false,
+                sureFunc = () => Bind(row),
+                cancelFunc = () => Statistic.CheckAccount("4"),
+            }
+        );
     }
 
     void Bind(int row)
@@ -33,8 +41,12 @@ public sealed class BindAccountWindow : BaseWindow
         var identifier = userInfos?.ElementAtOrDefault(row).Words("identifier", "") ?? "";
         switch (App.DeviceManager.GetRunningPlatform())
         {
-            case RunningPlatform.Ios: MahjongHttpCmd.BindAccount(identifier, App.LoginManager.GetLastLoginType(), 1 - row); break;
-            case RunningPlatform.Android: MahjongHttpCmd.BindAccount(identifier, 4, 1 - row); break;
+            case RunningPlatform.Ios:
+                MahjongHttpCmd.BindAccount(identifier, App.LoginManager.GetLastLoginType(), 1 - row);
+                break;
+            case RunningPlatform.Android:
+                MahjongHttpCmd.BindAccount(identifier, 4, 1 - row);
+                break;
         }
     }
 
@@ -49,7 +61,10 @@ public sealed class BindAccountWindow : BaseWindow
 /// <summary>One of the two accounts.</summary>
 public sealed class BindAccountRender : BaseBehaviour
 {
-    public Text txtNickName = null!, txtGold = null!, txtCreateTime = null!, txtId = null!;
+    public Text txtNickName = null!,
+        txtGold = null!,
+        txtCreateTime = null!,
+        txtId = null!;
     public AsyncImage imgAvatar = null!;
 
     public void SetData(JsonNode? account)
@@ -59,7 +74,8 @@ public sealed class BindAccountRender : BaseBehaviour
         txtNickName.Value = account.Words("nickname", "");
         txtGold.Value = "金币:" + App.StringUtils.LabelNumberInGame(account.Long("coin", 0));
         txtCreateTime.Value = Day(account.Words("createtime", ""));
-        if (account.Words("avtarUrl", "") is { Length: > 0 } picture) imgAvatar.SetAsyncUrl(picture, () => { });
+        if (account.Words("avtarUrl", "") is { Length: > 0 } picture)
+            imgAvatar.SetAsyncUrl(picture, () => { });
     }
 
     static string Day(string time) => time.Split(' ')[0].Split('-') is [_, var month, var day] ? $"{month}-{day}" : "";

@@ -3,15 +3,18 @@ namespace Lumora.Client.Login;
 /// <summary>A guest's account lives on this machine alone: says so, and offers the one that lasts.</summary>
 public sealed class DisclaimerWindow : BaseWindow
 {
-    Action? wxLogin, guestLogin;
+    Action? wxLogin,
+        guestLogin;
 
     public override void Open(object?[] data)
     {
         base.Open(data);
-        if (data is [Action lasting, Action guest, ..]) (wxLogin, guestLogin) = (lasting, guest);
+        if (data is [Action lasting, Action guest, ..])
+            (wxLogin, guestLogin) = (lasting, guest);
     }
 
     void OnLasting() => Leave(wxLogin);
+
     void OnGuest() => Leave(guestLogin);
 
     void Leave(Action? choice)

@@ -1,6 +1,13 @@
 namespace Lumora.Client.Login;
 
-public enum GameLegelType { UserLegal, PrivateLegal, Logout, PayLegal, AgeTips }
+public enum GameLegelType
+{
+    UserLegal,
+    PrivateLegal,
+    Logout,
+    PayLegal,
+    AgeTips,
+}
 
 /// <summary>Reads the legal texts. They are long: lines are set a page at a time, as the reader goes on.</summary>
 public sealed class GameLegalWindow : BaseWindow
@@ -22,7 +29,13 @@ public sealed class GameLegalWindow : BaseWindow
         base.Open(data);
         var kind = data is [GameLegelType asked, ..] ? asked : GameLegelType.UserLegal;
         closeType = data is [_, string from, ..] ? from : "";
-        titleText.Value = kind switch { GameLegelType.PrivateLegal => "隐私政策", GameLegelType.PayLegal => "充值协议", GameLegelType.AgeTips => "适龄提示", _ => "用户协议" };
+        titleText.Value = kind switch
+        {
+            GameLegelType.PrivateLegal => "隐私政策",
+            GameLegelType.PayLegal => "充值协议",
+            GameLegelType.AgeTips => "适龄提示",
+            _ => "用户协议",
+        };
         Sort();
         ShowContent(FileOf(kind));
     }
@@ -46,7 +59,8 @@ public sealed class GameLegalWindow : BaseWindow
         // Where a store or platform has no text of its own, the common one holds.
         var text = Resources.Load<string>(file) ?? (file.IndexOf('_') is > 0 and var end ? Resources.Load<string>(file[..end]) : null);
         showData = text?.ReplaceLineEndings("\n").Split('\n') ?? [];
-        if (showData.Length == 0) Log.Error($"The legal text {file} is missing.");
+        if (showData.Length == 0)
+            Log.Error($"The legal text {file} is missing.");
         UpdateContent();
         UpdateContent();
     }
@@ -58,23 +72,28 @@ public sealed class GameLegalWindow : BaseWindow
         {
             var line = itemPrefab.Instantiate<Text>(scrollContent);
             line.Value = showData[index].Length == 0 ? " " : showData[index].Replace(' ', '\u00A0');
-            if (showData[index].Length == 0) line.FontSize /= 2;
+            if (showData[index].Length == 0)
+                line.FontSize /= 2;
         }
     }
 
     void OnScrolled(System.Numerics.Vector2 part)
     {
-        if (part.Y < NearTheEnd) UpdateContent();
+        if (part.Y < NearTheEnd)
+            UpdateContent();
     }
 
     /// <summary>Lies above the window that asked for it.</summary>
     void Sort()
     {
-        if (window.GetComponent<Canvas>() is not { } canvas) return;
+        if (window.GetComponent<Canvas>() is not { } canvas)
+            return;
         var windows = App.WindowManager;
         canvas.OverrideSorting = windows.IsShow(WindowConst.ShopWindow);
-        if (canvas.OverrideSorting) canvas.SortingOrder = 9;
-        if (windows.IsShow(WindowConst.NewResult)) (canvas.OverrideSorting, canvas.SortingOrder, canvas.SortingLayer) = (true, 12, "UI");
+        if (canvas.OverrideSorting)
+            canvas.SortingOrder = 9;
+        if (windows.IsShow(WindowConst.NewResult))
+            (canvas.OverrideSorting, canvas.SortingOrder, canvas.SortingLayer) = (true, 12, "UI");
     }
 
     void OnClose()
@@ -82,6 +101,7 @@ public sealed class GameLegalWindow : BaseWindow
         App.WindowManager.CloseWindow(this);
         // Whoever opened it may have stepped aside.
         App.WindowManager.CheckShowHide();
-        if (closeType == WindowConst.SettingWindow) App.WindowManager.Open(WindowConst.SettingWindow);
+        if (closeType == WindowConst.SettingWindow)
+            App.WindowManager.Open(WindowConst.SettingWindow);
     }
 }

@@ -6,7 +6,8 @@ namespace Lumora.Client.Login;
 /// </summary>
 public sealed class LegalCheckWindow : BaseWindow
 {
-    const float Appearing = 0.3f, Way = 40;
+    const float Appearing = 0.3f,
+        Way = 40;
 
     public CanvasGroup Group = null!;
 
@@ -26,7 +27,9 @@ public sealed class LegalCheckWindow : BaseWindow
     }
 
     void OnPrivateLegal() => GameUtils.ShowPrivateLegal();
+
     void OnAgree() => Leave("1");
+
     void OnCancel() => Leave("2");
 
     void Leave(string choice)

@@ -3,10 +3,12 @@ namespace Lumora.Client.Login;
 /// <summary>The same with a code that goes to the player's phone.</summary>
 public sealed class LogoutPhoneWindow : LogoutWindow
 {
-    const int Patience = 60, Second = 1000;
+    const int Patience = 60,
+        Second = 1000;
     const string Incomplete = "请输入正确信息";
 
-    public TextInput phone = null!, msg = null!;
+    public TextInput phone = null!,
+        msg = null!;
     public Button SendBtn = null!;
     public Text CDTxt = null!;
     int time;
@@ -40,9 +42,15 @@ public sealed class LogoutPhoneWindow : LogoutWindow
     {
         switch (JsonRecord.Tree(answer as string).Int("code", -1))
         {
-            case 101 or 218: GameUtils.ToastTips(Incomplete); break;
-            case 252: GameUtils.ToastTips("验证码刷新时间未到"); break;
-            case 253: GameUtils.ToastTips("发送失败"); break;
+            case 101 or 218:
+                GameUtils.ToastTips(Incomplete);
+                break;
+            case 252:
+                GameUtils.ToastTips("验证码刷新时间未到");
+                break;
+            case 253:
+                GameUtils.ToastTips("发送失败");
+                break;
             case 0:
                 time = Patience;
                 Show(true);

@@ -32,9 +32,13 @@ public class LogoutWindow : BaseWindow
         AskOnceMore();
     }
 
-    protected void AskOnceMore() => GameUtils.ShowSysTipsNew(PopUpType.NORMAL,
-        "您好，账号注销后游戏内相关钻石、金币、道具、头像等权益将被清空且无法恢复，是否确定注销？", sureCallBack: Ask,
-        cancelCallBack: () => Statistic.Logout("2", "2", "3"));
+    protected void AskOnceMore() =>
+        GameUtils.ShowSysTipsNew(
+            PopUpType.NORMAL,
+            "您好，账号注销后游戏内相关钻石、金币、道具、头像等权益将被清空且无法恢复，是否确定注销？",
+            sureCallBack: Ask,
+            cancelCallBack: () => Statistic.Logout("2", "2", "3")
+        );
 
     void Ask()
     {
@@ -46,10 +50,17 @@ public class LogoutWindow : BaseWindow
     void OnLogout(object? answer)
     {
         var code = JsonRecord.Tree(answer as string).Int("code", -1);
-        if (code == Refused) GameUtils.ToastTips("注销失败");
-        if (code != 0) return;
+        if (code == Refused)
+            GameUtils.ToastTips("注销失败");
+        if (code != 0)
+            return;
         Statistic.Logout("1", "0", "4");
-        GameUtils.ShowSmallPop(PopUpType.NORMAL, "您的账号已申请注销，如您想继续使用该账号，您可以在7日内登录账号即可取消注销操作", sureCallBack: SignOut, sureLabel: "退出账号");
+        GameUtils.ShowSmallPop(
+            PopUpType.NORMAL,
+            "您的账号已申请注销，如您想继续使用该账号，您可以在7日内登录账号即可取消注销操作",
+            sureCallBack: SignOut,
+            sureLabel: "退出账号"
+        );
     }
 
     static void SignOut()
@@ -59,6 +70,7 @@ public class LogoutWindow : BaseWindow
         App.ConnManager.ClearSession();
         GameUtils.Logout(false);
         Statistic.Logout("2", "1", "4");
-        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android) Android.SendToJava(AndroidType.Logout);
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android)
+            Android.SendToJava(AndroidType.Logout);
     }
 }

@@ -10,7 +10,8 @@ public sealed class NoticeAwardItem : BaseBehaviour
 
     public void UpdateData(long id, long num)
     {
-        if ((RewardType)id is var kind and (RewardType.Coin or RewardType.Diamond)) icon.Sprite = kind == RewardType.Coin ? "gg_jb" : "gg_zs";
+        if ((RewardType)id is var kind and (RewardType.Coin or RewardType.Diamond))
+            icon.Sprite = kind == RewardType.Coin ? "gg_jb" : "gg_zs";
         this.num.Value = num.ToString(CultureInfo.InvariantCulture);
     }
 
@@ -23,14 +24,19 @@ public sealed class NoticeAwardItem : BaseBehaviour
         var shown = 0;
         foreach (var piece in awards.Split(','))
         {
-            if (shown == slots.Count) break;
-            if (piece.Split(':') is not [var id, var count] || Number(id) is not (> 0 and { } item) || Number(count) is not { } many) continue;
+            if (shown == slots.Count)
+                break;
+            if (piece.Split(':') is not [var id, var count] || Number(id) is not (> 0 and { } item) || Number(count) is not { } many)
+                continue;
             slots[shown++].UpdateData(item, many);
         }
-        for (var i = 0; i < slots.Count; i++) slots[i].Object.SetActive(i < shown);
+        for (var i = 0; i < slots.Count; i++)
+            slots[i].Object.SetActive(i < shown);
         return shown;
     }
 
     static long? Number(string text) =>
-        text.Length == 0 ? 0 : long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : null;
+        text.Length == 0 ? 0
+        : long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number
+        : null;
 }

@@ -5,12 +5,22 @@ namespace Lumora.Client.Login;
 /// <summary>Asks for name and identity number: only adults may play. Nothing typed here is ever logged.</summary>
 public sealed class RealNameWindow : BaseWindow
 {
-    const int Empty = 0, WrongLength = 1, Minor = 10, NoDate = 2, Adult = 99;
-    const int Verified = 2, Verifying = 1, Claimed = 1;
-    const int AdultYears = 18, WrongData = 2543;
+    const int Empty = 0,
+        WrongLength = 1,
+        Minor = 10,
+        NoDate = 2,
+        Adult = 99;
+    const int Verified = 2,
+        Verifying = 1,
+        Claimed = 1;
+    const int AdultYears = 18,
+        WrongData = 2543;
 
-    public SceneObject InfoGroup = null!, LastRealInfo = null!, AwardGroup = null!;
-    public TextInput RealName = null!, RealCode = null!;
+    public SceneObject InfoGroup = null!,
+        LastRealInfo = null!,
+        AwardGroup = null!;
+    public TextInput RealName = null!,
+        RealCode = null!;
     public Button RealBtn = null!;
     public Text RealBtnTxt = null!;
     public NoticeAwardItem[] AwardsList = null!;
@@ -20,7 +30,8 @@ public sealed class RealNameWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        if (Object.GetComponent<Canvas>() is { } canvas) (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, "UI", 100);
+        if (Object.GetComponent<Canvas>() is { } canvas)
+            (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, "UI", 100);
         Statistic.RealName("1", "");
         ShowRealName();
     }
@@ -36,15 +47,20 @@ public sealed class RealNameWindow : BaseWindow
         RealBtn.Object.SetActive(false);
         LastRealInfo.SetActive(false);
         AwardGroup.SetActive(NoticeAwardItem.Show(AwardsList, Info?.idCardAward ?? "") > 0);
-        if (Info is not { } info) return;
+        if (Info is not { } info)
+            return;
         var rewarded = AwardGroup.ActiveSelf;
-        if (info.awardState == Claimed) Say("3", rewarded ? "已领取" : "已认证", done: true);
-        else if (info.verifyState == Verified && info.awardState == 0) Say("2", rewarded ? "领  取" : "已认证", done: true);
-        else if (info.verifyState is 0 or Verifying) Say(info.verifyState == 0 ? "1" : null, rewarded ? "认证并领取" : "认  证", done: false);
+        if (info.awardState == Claimed)
+            Say("3", rewarded ? "已领取" : "已认证", done: true);
+        else if (info.verifyState == Verified && info.awardState == 0)
+            Say("2", rewarded ? "领  取" : "已认证", done: true);
+        else if (info.verifyState is 0 or Verifying)
+            Say(info.verifyState == 0 ? "1" : null, rewarded ? "认证并领取" : "认  证", done: false);
 
         void Say(string? shown, string caption, bool done)
         {
-            if (shown != null) Statistic.NoticeRealNameShow(shown);
+            if (shown != null)
+                Statistic.NoticeRealNameShow(shown);
             RealBtn.Object.SetActive(true);
             RealBtnTxt.Value = caption;
             LastRealInfo.SetActive(done);
@@ -54,14 +70,17 @@ public sealed class RealNameWindow : BaseWindow
 
     void OnRealBtn()
     {
-        if (Info is not { } info) return;
-        if (info.awardState == Claimed) Leave("3");
+        if (Info is not { } info)
+            return;
+        if (info.awardState == Claimed)
+            Leave("3");
         else if (info.verifyState == Verified && info.awardState == 0)
         {
             NoticeManager.Instance.GetRealNameAward();
             Leave("2");
         }
-        else Verify();
+        else
+            Verify();
 
         void Leave(string choice)
         {
@@ -77,8 +96,11 @@ public sealed class RealNameWindow : BaseWindow
         {
             Statistic.RealName("2", "1");
             if (age == Minor)
-                GameUtils.ShowSysTipsNew(PopUpType.NORMAL, "亲爱的用户，因您提供的实名信息属于未成年人，我们将无法为您提供游戏服务，您可以核实后再次认证哦~如有不便，敬请谅解！",
-                    sureCallBack: () => { });
+                GameUtils.ShowSysTipsNew(
+                    PopUpType.NORMAL,
+                    "亲爱的用户，因您提供的实名信息属于未成年人，我们将无法为您提供游戏服务，您可以核实后再次认证哦~如有不便，敬请谅解！",
+                    sureCallBack: () => { }
+                );
             return;
         }
         Statistic.NoticeRealNameClick("1");
@@ -91,10 +113,13 @@ public sealed class RealNameWindow : BaseWindow
     public int CheckYoungCode()
     {
         var code = RealCode.Value.Trim();
-        if (code.Length == 0) return Tell("身份证号码不能为空！", Empty);
-        if (code.Length is not (15 or 18)) return Tell("身份证号码为15位或18位，请检查！", WrongLength);
+        if (code.Length == 0)
+            return Tell("身份证号码不能为空！", Empty);
+        if (code.Length is not (15 or 18))
+            return Tell("身份证号码为15位或18位，请检查！", WrongLength);
         var born = code.Length == 18 ? code.Substring(6, 8) : "19" + code.Substring(6, 6);
-        if (!DateOnly.TryParseExact(born, "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var birthday)) return Tell("信息错误", NoDate);
+        if (!DateOnly.TryParseExact(born, "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var birthday))
+            return Tell("信息错误", NoDate);
         return birthday.AddYears(AdultYears) <= DateOnly.FromDateTime(Stage.Clock.WallClock().LocalDateTime) ? Adult : Minor;
 
         static int Tell(string text, int result)
@@ -111,7 +136,8 @@ public sealed class RealNameWindow : BaseWindow
         var state = answer?["data"].Int("verifyState", -2) ?? -2;
         if (state > -2)
         {
-            if (Info != null) Info.verifyState = state;
+            if (Info != null)
+                Info.verifyState = state;
             PlayerInfoMgr.Instance.loginData.userInfo.verifyState = state;
             switch (state)
             {
@@ -121,11 +147,16 @@ public sealed class RealNameWindow : BaseWindow
                     GameUtils.ToastTips("实名认证成功");
                     NoticeManager.Instance.GetRealNameAward();
                     return;
-                case Verifying: GameUtils.ToastTips("实名认证进行中"); return;
-                case 0: Refuse("信息错误"); break;
+                case Verifying:
+                    GameUtils.ToastTips("实名认证进行中");
+                    return;
+                case 0:
+                    Refuse("信息错误");
+                    break;
             }
         }
-        if (answer.Int("code", 0) is > 0 and var code) Refuse(code == WrongData ? "信息错误" : "实名认证失败");
+        if (answer.Int("code", 0) is > 0 and var code)
+            Refuse(code == WrongData ? "信息错误" : "实名认证失败");
         ShowRealName();
 
         static void Refuse(string text)

@@ -5,7 +5,9 @@ public sealed class SvrBoardWindow : BaseWindow
 {
     const int Maintenance = 0;
 
-    public Text labelTitle = null!, labelContent = null!, labelStamp = null!;
+    public Text labelTitle = null!,
+        labelContent = null!,
+        labelStamp = null!;
     PopUpStruct? data;
 
     public int Type => data?.type ?? 1;
@@ -13,7 +15,8 @@ public sealed class SvrBoardWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        if (data is not [PopUpStruct board, ..]) return;
+        if (data is not [PopUpStruct board, ..])
+            return;
         this.data = board;
         board.text = NoticeText.Lines(board.text);
         // What follows the sign is signature and date.
@@ -26,9 +29,11 @@ public sealed class SvrBoardWindow : BaseWindow
     /// <summary>Shows a board whose text is new to this player; false when there is none.</summary>
     public static bool Show(JsonNode? board)
     {
-        if (board is not JsonObject || board["open"] is not JsonValue open || !open.TryGetValue(out bool isOpen) || !isOpen) return false;
+        if (board is not JsonObject || board["open"] is not JsonValue open || !open.TryGetValue(out bool isOpen) || !isOpen)
+            return false;
         GameUtils.SetServerBoard(board);
-        if (PlayerInfoMgr.Instance.serverBoard is not { opened: false } shown) return false;
+        if (PlayerInfoMgr.Instance.serverBoard is not { opened: false } shown)
+            return false;
         shown.opened = true;
         App.WindowManager.Open(WindowConst.SvrBoardWindow, new PopUpStruct { type = 1, text = shown.data.Words("content", "") });
         return true;
@@ -38,7 +43,9 @@ public sealed class SvrBoardWindow : BaseWindow
 
     void OnClose()
     {
-        if (Type == Maintenance) Stage.Host.System.Quit();
-        else App.WindowManager.CloseWindow(this);
+        if (Type == Maintenance)
+            Stage.Host.System.Quit();
+        else
+            App.WindowManager.CloseWindow(this);
     }
 }

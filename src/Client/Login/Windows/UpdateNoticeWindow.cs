@@ -6,15 +6,19 @@ public sealed class UpdateNoticeWindow : BaseWindow
     public Text content = null!;
     public Template noticeAwardPrefab = null!;
     public Transform awardRoot = null!;
-    [SetByCode] public List<NoticeAwardItem> awardItems = [];
+
+    [SetByCode]
+    public List<NoticeAwardItem> awardItems = [];
 
     public override void Open(object?[] data)
     {
         base.Open(data);
-        if (data is not [BeanVersionInfo offer, ..]) return;
+        if (data is not [BeanVersionInfo offer, ..])
+            return;
         content.Value = NoticeText.Lines(offer.updateContent ?? "");
         var awards = (offer.updateAward ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries);
-        while (awardItems.Count < awards.Length) awardItems.Add(noticeAwardPrefab.Instantiate<NoticeAwardItem>(awardRoot));
+        while (awardItems.Count < awards.Length)
+            awardItems.Add(noticeAwardPrefab.Instantiate<NoticeAwardItem>(awardRoot));
         NoticeAwardItem.Show(awardItems, offer.updateAward ?? "");
     }
 

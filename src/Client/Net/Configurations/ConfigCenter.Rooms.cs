@@ -13,12 +13,22 @@ public sealed partial class ConfigCenter
         GetRooms(type, room => room.subType == type && room.category == GameUtils.ConvertGameType(type), resDelegate);
     }
 
-    void GetRooms(int type, Func<BeanHomeDetail, bool> fits, Action<BeanHomeInfo> resDelegate) => GetConfigByName(ConfigConst.HomeConfig, text =>
-    {
-        if (JsonRecord.Read<BeanHomeRes>(text)?.data is not { } all) return;
-        var rooms = new BeanHomeInfo { category = GameUtils.ConvertGameType(type), subType = type, homeList = [.. all.Where(fits)] };
-        CheckAddRule(type, rooms, resDelegate);
-    });
+    void GetRooms(int type, Func<BeanHomeDetail, bool> fits, Action<BeanHomeInfo> resDelegate) =>
+        GetConfigByName(
+            ConfigConst.HomeConfig,
+            text =>
+            {
+                if (JsonRecord.Read<BeanHomeRes>(text)?.data is not { } all)
+                    return;
+                var rooms = new BeanHomeInfo
+                {
+                    category = GameUtils.ConvertGameType(type),
+                    subType = type,
+                    homeList = [.. all.Where(fits)],
+                };
+                CheckAddRule(type, rooms, resDelegate);
+            }
+        );
 
     /// <summary>Where rooms of one type differ in their rules, each gets its own.</summary>
     void CheckAddRule(int type, BeanHomeInfo info, Action<BeanHomeInfo> resDelegate)
@@ -29,22 +39,30 @@ public sealed partial class ConfigCenter
             return;
         }
         Log.Debug("czmjrule :: GetHomeConfig - 11");
-        GetGoldRuleConfigByCategory(ConfigConst.gold_rule_config, type, rules =>
-        {
-            if (info.homeList != null && rules.goldRuleList != null)
-                foreach (var room in info.homeList)
-                    if (rules.goldRuleList.FindLast(rule => rule.serverId == room.serverId) is { } own) room.goldRule = own;
-            resDelegate(info);
-        });
+        GetGoldRuleConfigByCategory(
+            ConfigConst.gold_rule_config,
+            type,
+            rules =>
+            {
+                if (info.homeList != null && rules.goldRuleList != null)
+                    foreach (var room in info.homeList)
+                        if (rules.goldRuleList.FindLast(rule => rule.serverId == room.serverId) is { } own)
+                            room.goldRule = own;
+                resDelegate(info);
+            }
+        );
     }
 
     public void GetGoldRuleConfigByCategory(string configName, int type, Action<BeanGoldRuleInfo> resDelegate)
     {
         type = GameUtils.ConvertGameType(type);
-        GetConfigByName(ConfigConst.gold_rule_config, text =>
-        {
-            if (JsonRecord.Read<BeanGoldRuleRes>(text)?.data is { } all)
-                resDelegate(new() { category = type, goldRuleList = all.FindAll(rule => rule.category == type) });
-        });
+        GetConfigByName(
+            ConfigConst.gold_rule_config,
+            text =>
+            {
+                if (JsonRecord.Read<BeanGoldRuleRes>(text)?.data is { } all)
+                    resDelegate(new() { category = type, goldRuleList = all.FindAll(rule => rule.category == type) });
+            }
+        );
     }
 }

@@ -13,7 +13,8 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     const int SlowHandling = 100;
 
     /// <summary>Milliseconds until a failed request is made again, while somebody waits for it; and how often in a row.</summary>
-    const int RetryDelay = 3000, MostRetries = 5;
+    const int RetryDelay = 3000,
+        MostRetries = 5;
 
     /// <summary>Configurations hold Chinese; their texts are read by people too.</summary>
     static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -40,11 +41,29 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     /// <summary>What every sign-in makes sure of.</summary>
     public readonly IReadOnlyList<string> serverConfig =
     [
-        ConfigConst.HomeConfig, ConfigConst.ShopConfig, ConfigConst.AppShopConfig, ConfigConst.AppFunction, ConfigConst.AppActivity,
-        ConfigConst.ActivityCenter, ConfigConst.FriendRoomConfig, ConfigConst.FanConfig, ConfigConst.TipsConfig, ConfigConst.gold_rule_config,
-        ConfigConst.CrazyFanConfig, ConfigConst.FreeGoldConfig, ConfigConst.ItemConfig, ConfigConst.ClothConfig, ConfigConst.GameString,
-        ConfigConst.CarnivalAwardConfig, ConfigConst.GameRuleConfig, ConfigConst.CardHelper, ConfigConst.NobleLevelConfig,
-        ConfigConst.NoblePrivilegeConfig, ConfigConst.AppRechargeItems, ConfigConst.PrayEmotionConfig, ConfigConst.CommonActivityConfig,
+        ConfigConst.HomeConfig,
+        ConfigConst.ShopConfig,
+        ConfigConst.AppShopConfig,
+        ConfigConst.AppFunction,
+        ConfigConst.AppActivity,
+        ConfigConst.ActivityCenter,
+        ConfigConst.FriendRoomConfig,
+        ConfigConst.FanConfig,
+        ConfigConst.TipsConfig,
+        ConfigConst.gold_rule_config,
+        ConfigConst.CrazyFanConfig,
+        ConfigConst.FreeGoldConfig,
+        ConfigConst.ItemConfig,
+        ConfigConst.ClothConfig,
+        ConfigConst.GameString,
+        ConfigConst.CarnivalAwardConfig,
+        ConfigConst.GameRuleConfig,
+        ConfigConst.CardHelper,
+        ConfigConst.NobleLevelConfig,
+        ConfigConst.NoblePrivilegeConfig,
+        ConfigConst.AppRechargeItems,
+        ConfigConst.PrayEmotionConfig,
+        ConfigConst.CommonActivityConfig,
         ConfigConst.ShopAntiCheatConfig,
     ];
 
@@ -58,7 +77,9 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     // ---- what is there ----
 
     public bool HasConfig(string name) => ConfigNode.ContainsKey(name);
+
     public bool HasConfigStr(string name) => ConfigStr.ContainsKey(name);
+
     public bool IsServerConfig(string name) => serverConfig.Contains(name);
 
     /// <summary>The configuration as a tree; its rows lie under "data".</summary>
@@ -67,7 +88,8 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     /// <summary>The same as a text, or an empty one.</summary>
     public string GetConfigStr(string name)
     {
-        if (ConfigStr.TryGetValue(name, out var text)) return text;
+        if (ConfigStr.TryGetValue(name, out var text))
+            return text;
         return ConfigNode.TryGetValue(name, out var node) ? ConfigStr[name] = node.ToJsonString(plain) : "";
     }
 
@@ -80,10 +102,16 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
 
     void ParseConfigNode(string name)
     {
-        if (ConfigTreeNode.ContainsKey(name) || GetConfig(name) is not JsonObject config || config["data"] is not JsonArray { Count: > 0 } rows) return;
+        if (
+            ConfigTreeNode.ContainsKey(name)
+            || GetConfig(name) is not JsonObject config
+            || config["data"] is not JsonArray { Count: > 0 } rows
+        )
+            return;
         var byId = new Dictionary<int, JsonNode>();
         foreach (var row in rows)
-            if (row is JsonObject && row["id"] is JsonValue id && id.GetValueKind() == JsonValueKind.Number) byId[GameUtils.GetIntFromJson(row, "id")] = row;
+            if (row is JsonObject && row["id"] is JsonValue id && id.GetValueKind() == JsonValueKind.Number)
+                byId[GameUtils.GetIntFromJson(row, "id")] = row;
         ConfigTreeNode[name] = byId;
     }
 
@@ -94,7 +122,8 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     /// <summary>Hands over a configuration's text, at once or when it comes. The priority has no effect.</summary>
     public void GetConfigByName(string name, Action<string> resDelegate, HttpPriority priority = HttpPriority.Default)
     {
-        if (HasConfig(name)) resDelegate(GetConfigStr(name));
+        if (HasConfig(name))
+            resDelegate(GetConfigStr(name));
         else if (IsServerConfig(name))
         {
             Log.Debug($"获取配置 配置名：{name}");
@@ -109,11 +138,21 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     }
 
     /// <summary>Hands over several texts by name, when all are there; or what the game's own files hold of them.</summary>
-    public void GetConfigByNameList(IReadOnlyList<string> nameList, Action<IReadOnlyDictionary<string, string>> resDelegate, bool isLocal, HttpPriority priority = HttpPriority.Default)
+    public void GetConfigByNameList(
+        IReadOnlyList<string> nameList,
+        Action<IReadOnlyDictionary<string, string>> resDelegate,
+        bool isLocal,
+        HttpPriority priority = HttpPriority.Default
+    )
     {
         if (isLocal)
         {
-            resDelegate(nameList.Select(name => (name, text: ReadFile(name))).Where(file => file.text != null).ToDictionary(file => file.name, file => file.text!));
+            resDelegate(
+                nameList
+                    .Select(name => (name, text: ReadFile(name)))
+                    .Where(file => file.text != null)
+                    .ToDictionary(file => file.name, file => file.text!)
+            );
             return;
         }
         var names = string.Join(',', nameList);
@@ -131,41 +170,51 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     /// <summary>One name, or several with commas between them.</summary>
     static void RequestConfig(string names)
     {
-        if (GameUtils.useSocketConfig) MahjongSocketCmd.RequestConfig(names);
-        else MahjongHttpCmd.Config(names, HttpPriority.Default);
+        if (GameUtils.useSocketConfig)
+            MahjongSocketCmd.RequestConfig(names);
+        else
+            MahjongHttpCmd.Config(names, HttpPriority.Default);
     }
 
     static string? ReadFile(string name) => GetFileName(name) is { Length: > 0 } file ? Resources.Load<string>("File/" + file) : null;
 
-    Dictionary<string, string> TextsOf(IEnumerable<string> names) => names.Distinct().Where(HasConfig).ToDictionary(name => name, GetConfigStr);
+    Dictionary<string, string> TextsOf(IEnumerable<string> names) =>
+        names.Distinct().Where(HasConfig).ToDictionary(name => name, GetConfigStr);
 
     // ---- answers ----
 
-    void OnConfig(object? body) => Timed(() =>
-    {
-        var answer = JsonRecord.Tree(body as string) as JsonObject;
-        if (answer?["code"] is not JsonValue code || code.GetValueKind() != JsonValueKind.Number || GameUtils.GetIntFromJson(answer, "code") != 0)
+    void OnConfig(object? body) =>
+        Timed(() =>
         {
-            Log.Debug("获取配置失败");
-            App.MessageCenter.Dispatch(HttpMsg.HttpError, HttpMsg.HTTP_CONFIG);
-            return;
-        }
-        failures = 0;
-        if (answer["data"] is JsonObject all)
-            foreach (var (name, config) in all.ToArray())
+            var answer = JsonRecord.Tree(body as string) as JsonObject;
+            if (
+                answer?["code"] is not JsonValue code
+                || code.GetValueKind() != JsonValueKind.Number
+                || GameUtils.GetIntFromJson(answer, "code") != 0
+            )
             {
-                // What the server pushed since is newer than this answer.
-                if (config == null || HasConfig(name)) continue;
-                all.Remove(name);
-                ConfigNode[name] = config;
+                Log.Debug("获取配置失败");
+                App.MessageCenter.Dispatch(HttpMsg.HttpError, HttpMsg.HTTP_CONFIG);
+                return;
             }
-        HandleCallQueue();
-    });
+            failures = 0;
+            if (answer["data"] is JsonObject all)
+                foreach (var (name, config) in all.ToArray())
+                {
+                    // What the server pushed since is newer than this answer.
+                    if (config == null || HasConfig(name))
+                        continue;
+                    all.Remove(name);
+                    ConfigNode[name] = config;
+                }
+            HandleCallQueue();
+        });
 
     /// <summary>Without its configurations half the lobby stays empty: one lost answer must not do that.</summary>
     void OnHttpError(object? body)
     {
-        if (body is not HttpMsg.HTTP_CONFIG || CallQuene.Count == 0 || failures >= MostRetries) return;
+        if (body is not HttpMsg.HTTP_CONFIG || CallQuene.Count == 0 || failures >= MostRetries)
+            return;
         failures++;
         TimerManager.Instance.doOnce(RetryDelay, AskAgain);
     }
@@ -173,29 +222,39 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     void AskAgain()
     {
         string[] missing = [.. CallQuene.SelectMany(waiting => waiting.Names).Distinct().Where(name => !HasConfig(name))];
-        if (missing.Length > 0) RequestConfig(string.Join(',', missing));
+        if (missing.Length > 0)
+            RequestConfig(string.Join(',', missing));
     }
 
     void OnSocketConfig(object? body)
     {
-        if (body is PbMessage { PushStageConfigChange: { } push }) Timed(() =>
-        {
-            var any = false;
-            foreach (var item in push.ConfigList) any |= Replace(item);
-            if (any) HandleCallQueue();
-        });
+        if (body is PbMessage { PushStageConfigChange: { } push })
+            Timed(() =>
+            {
+                var any = false;
+                foreach (var item in push.ConfigList)
+                    any |= Replace(item);
+                if (any)
+                    HandleCallQueue();
+            });
     }
 
     /// <summary>False for an item without content, or with one that cannot be read: the others still count.</summary>
     bool Replace(Bean_Stage_ConfigItem item)
     {
-        if (item.Data.Length == 0) return false;
+        if (item.Data.Length == 0)
+            return false;
         if (!IsKnown(item.Name) || JsonRecord.Tree(item.Data) is not { } data)
         {
             Log.Warn($"A configuration of {item.Data.Length} letters came that the game cannot use.");
             return false;
         }
-        ConfigNode[item.Name] = new JsonObject { ["name"] = item.Name, ["version"] = item.Version, ["data"] = data };
+        ConfigNode[item.Name] = new JsonObject
+        {
+            ["name"] = item.Name,
+            ["version"] = item.Version,
+            ["data"] = data,
+        };
         ConfigStr.Remove(item.Name);
         ConfigTreeNode.Remove(item.Name);
         return true;
@@ -209,11 +268,18 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
         for (var i = 0; i < CallQuene.Count; i++)
         {
             var (names, call) = CallQuene[i];
-            if (call == null || !names.All(HasConfig)) continue;
+            if (call == null || !names.All(HasConfig))
+                continue;
             Log.Debug($"返回配置 配置名：{string.Join(' ', names)}");
             CallQuene[i] = new(names, null);
-            try { call(TextsOf(names)); }
-            catch (Exception e) { Log.Error($"What waited for {string.Join(',', names)} failed: {e}"); }
+            try
+            {
+                call(TextsOf(names));
+            }
+            catch (Exception e)
+            {
+                Log.Error($"What waited for {string.Join(',', names)} failed: {e}");
+            }
         }
         CallQuene.RemoveAll(waiting => waiting.Call == null);
     }
@@ -222,7 +288,8 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     {
         var watch = Stopwatch.StartNew();
         work();
-        if (watch.ElapsedMilliseconds > SlowHandling) Statistic.FuncRunTime("OnConfig", watch.ElapsedMilliseconds, "");
+        if (watch.ElapsedMilliseconds > SlowHandling)
+            Statistic.FuncRunTime("OnConfig", watch.ElapsedMilliseconds, "");
     }
 
     /// <summary>Served when its callback is gone.</summary>

@@ -13,12 +13,14 @@ public sealed partial class ConnectManager
     const int Asleep = 30_000;
 
     /// <summary>Unanswered beats after which the player is warned, and the connection made anew.</summary>
-    const int Warning = 4, Lost = 6;
+    const int Warning = 4,
+        Lost = 6;
     const int NoPing = 999;
 
     readonly Dictionary<GameSocketType, List<long>> heartBeatSendArray = [];
     readonly Dictionary<GameSocketType, Routine> heartBeatTimer = [];
-    long lastSendTime, tickDelay;
+    long lastSendTime,
+        tickDelay;
     Routine? tickTimerCor;
 
     public void SendHeartBeat(GameSocketType type)
@@ -26,7 +28,8 @@ public sealed partial class ConnectManager
         Log.Debug($"SendHeartBeat {type}");
         if (type == GameSocketType.Game)
         {
-            if (tickTimerCor == null && GetIsLogined(type)) tickTimerCor = StartRoutine(OnTickTimerCor(WatchStep));
+            if (tickTimerCor == null && GetIsLogined(type))
+                tickTimerCor = StartRoutine(OnTickTimerCor(WatchStep));
             lastSendTime = GameUtils.GetTimestamp();
         }
         StopBeat(type);
@@ -43,32 +46,41 @@ public sealed partial class ConnectManager
 
     public void AddSendAck(GameSocketType type, long time)
     {
-        if (!heartBeatSendArray.TryGetValue(type, out var unanswered)) heartBeatSendArray[type] = unanswered = [];
-        if (time > 0) unanswered.Add(time);
+        if (!heartBeatSendArray.TryGetValue(type, out var unanswered))
+            heartBeatSendArray[type] = unanswered = [];
+        if (time > 0)
+            unanswered.Add(time);
         Log.Debug($"心跳 add  {type} {unanswered.Count}");
-        if (!GameUtils.GetHasNetwork() || unanswered.Count >= Warning) GameUtils.NetToastTips("网络不佳，尝试重新连接");
-        if (unanswered.Count >= Lost && App.GetSocketByType(type).IsConnected()) App.GetSocketByType(type).Reconnect(true);
+        if (!GameUtils.GetHasNetwork() || unanswered.Count >= Warning)
+            GameUtils.NetToastTips("网络不佳，尝试重新连接");
+        if (unanswered.Count >= Lost && App.GetSocketByType(type).IsConnected())
+            App.GetSocketByType(type).Reconnect(true);
     }
 
     void OnGateTick(object? body)
     {
-        if (body is PbMessage { ResGateTick: { } answer }) ResAck(GameSocketType.Game, answer.ReqClientTime);
+        if (body is PbMessage { ResGateTick: { } answer })
+            ResAck(GameSocketType.Game, answer.ReqClientTime);
     }
 
     void OnClubGateTick(object? body)
     {
-        if (body is PbMessage { ResGroupGateTick: { } answer }) ResAck(GameSocketType.Club, answer.ReqClientTime);
+        if (body is PbMessage { ResGroupGateTick: { } answer })
+            ResAck(GameSocketType.Club, answer.ReqClientTime);
     }
 
     /// <summary>An answer speaks for every earlier beat too.</summary>
     public void ResAck(GameSocketType type, long time)
     {
-        if (!heartBeatSendArray.TryGetValue(type, out var unanswered)) return;
+        if (!heartBeatSendArray.TryGetValue(type, out var unanswered))
+            return;
         Log.Debug($"心跳 ResAck before {time} {unanswered.Count}");
         unanswered.RemoveAll(sent => sent <= time);
         Log.Debug($"心跳 ResAck after {unanswered.Count}");
-        if (unanswered.Count == 0) GameUtils.HideNetToastTips();
-        if (type != GameSocketType.Game) return;
+        if (unanswered.Count == 0)
+            GameUtils.HideNetToastTips();
+        if (type != GameSocketType.Game)
+            return;
         tickDelay = GameUtils.GetTimestamp() - lastSendTime;
         DisptchNetDelay();
     }
@@ -83,7 +95,8 @@ public sealed partial class ConnectManager
 
     void StopBeat(GameSocketType type)
     {
-        if (heartBeatTimer.Remove(type, out var waiting)) waiting.Stop();
+        if (heartBeatTimer.Remove(type, out var waiting))
+            waiting.Stop();
     }
 
     // ---- the delay that the player sees ----
@@ -98,9 +111,12 @@ public sealed partial class ConnectManager
             var slept = GameUtils.GetTimestamp() - looked > Asleep;
             looked = GameUtils.GetTimestamp();
             // Nobody kept the connection meanwhile, and the heart-beat would take a minute to find out.
-            if (slept && App.Socket.IsConnected()) App.Socket.Reconnect(true);
-            if (lastSendTime == 0 || !hasLoginGame || !heartBeatSendArray.TryGetValue(GameSocketType.Game, out var unanswered)) continue;
-            if (unanswered.Count == 0 && App.Socket.IsConnected()) continue;
+            if (slept && App.Socket.IsConnected())
+                App.Socket.Reconnect(true);
+            if (lastSendTime == 0 || !hasLoginGame || !heartBeatSendArray.TryGetValue(GameSocketType.Game, out var unanswered))
+                continue;
+            if (unanswered.Count == 0 && App.Socket.IsConnected())
+                continue;
             tickDelay = Math.Max(tickDelay, GameUtils.GetTimestamp() - lastSendTime);
             DisptchNetDelay();
         }
@@ -110,14 +126,16 @@ public sealed partial class ConnectManager
     public void DisptchNetDelay()
     {
         var delay = Math.Clamp(tickDelay, 50, 5000);
-        if (delay > 500) delay = (long)MathF.Floor(delay / 500f + 0.5f) * 500;
+        if (delay > 500)
+            delay = (long)MathF.Floor(delay / 500f + 0.5f) * 500;
         App.MessageCenter.Dispatch(SocketMsg.SocketNetDelay, delay);
     }
 
     /// <summary>Milliseconds to an address and back, or 999 when it does not answer within a second.</summary>
     public async Task<int> SyncPing(string address)
     {
-        if (address.Length == 0) return NoPing;
+        if (address.Length == 0)
+            return NoPing;
         var ping = new Ping();
         var asked = ping.SendPingAsync(address, 1000);
         _ = asked.ContinueWith(_ => ping.Dispose(), TaskScheduler.Default);

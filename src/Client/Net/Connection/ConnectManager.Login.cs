@@ -3,22 +3,26 @@ namespace Lumora.Client.Net;
 /// <summary>From the answer to a login to a connection on its way.</summary>
 public sealed partial class ConnectManager
 {
-    const int Success = 0, Barred = 221;
+    const int Success = 0,
+        Barred = 221;
 
     void OnHttpLogin(object? body)
     {
-        if (!TakeLogin(body, out _)) App.LoginManager.OnRelogin(false);
+        if (!TakeLogin(body, out _))
+            App.LoginManager.OnRelogin(false);
     }
 
     /// <summary>A stored session that the server no longer takes is forgotten, and the player signs in as the first time.</summary>
     void OnHttpSessionLogin(object? body)
     {
-        if (TakeLogin(body, out var code)) return;
+        if (TakeLogin(body, out var code))
+            return;
         Log.Debug(code == null ? "HttpSessionLogin Fail" : $"HttpSessionLogin Fail, error code is: {code}");
         App.LocalStorage.DeleteKey(LocalStorageKey.SessionKey);
         App.LocalStorage.DeleteKey(LocalStorageKey.DebugIDKey);
         Log.Debug("OnHttpSessionLogin");
-        if (App.LoginManager.GetLoginRequest() is { } request) MahjongHttpCmd.login(request);
+        if (App.LoginManager.GetLoginRequest() is { } request)
+            MahjongHttpCmd.login(request);
     }
 
     /// <summary>False when the answer lets nobody in and says nothing final either.</summary>
@@ -31,7 +35,8 @@ public sealed partial class ConnectManager
             TellBarred(answer.data?.blackUserInfo);
             return true;
         }
-        if (answer is not { code: Success, data: not null }) return false;
+        if (answer is not { code: Success, data: not null })
+            return false;
         OnLoginSuccess(answer, (string)body!);
         return true;
     }
@@ -41,16 +46,24 @@ public sealed partial class ConnectManager
         var end = ban is { days: > 0 }
             ? $"该处罚将于{App.DateUtils.GetFormatBySecond((ban.startTime + ban.days * 86400L) * 1000, 2)})后结束"
             : "";
-        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
-        {
-            tipsLabel = $"因用户投诉并经平台审核，您有涉嫌利用本平台赌博的行为！对于您的处罚如下：禁止登录游戏，{end}请严格遵守平台要求：绿色游戏-远离赌博！",
-            needClose = true, ClickBgClose = false, showSure = true, sureFunc = () => App.MessageCenter.Dispatch(EventConst.UnlockLogin),
-        });
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            new PopData
+            {
+                tipsLabel =
+                    $"因用户投诉并经平台审核，您有涉嫌利用本平台赌博的行为！对于您的处罚如下：禁止登录游戏，{end}请严格遵守平台要求：绿色游戏-远离赌博！",
+                needClose = true,
+                ClickBgClose = false,
+                showSure = true,
+                sureFunc = () => App.MessageCenter.Dispatch(EventConst.UnlockLogin),
+            }
+        );
     }
 
     public void OnLoginSuccess(BaseHttpResponse<BeanResHttpLogin>? answer, string text)
     {
-        if (answer?.data is not { } login) return;
+        if (answer?.data is not { } login)
+            return;
         NewHallView.hasOpenGift = false;
         var player = PlayerInfoMgr.Instance;
         player.loginData ??= new();
@@ -59,7 +72,8 @@ public sealed partial class ConnectManager
         GameContext.Uid = player.loginData.userInfo.uid;
         NoticeManager.Instance.checkAfterLogin = true;
         TAUtils.SetCommonProperties();
-        if (login.isNew) GameUtils.SetPlayerLocalStorage("isNewVersion", GlobalConst.GetVerClient());
+        if (login.isNew)
+            GameUtils.SetPlayerLocalStorage("isNewVersion", GlobalConst.GetVerClient());
         NoticeManager.Instance.UpdateHideVersionReward();
         App.Http.usePriority = true;
         App.MessageCenter.Dispatch(EventConst.LoginSuccess);
@@ -73,9 +87,11 @@ public sealed partial class ConnectManager
         App.LoginManager.UpdateLoginProgress(LoginProgressType.Login, 100);
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ClearResultData);
         AskScores(player);
-        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios) PurchaseManager.Instance.CheckVerifyPurcahse();
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios)
+            PurchaseManager.Instance.CheckVerifyPurcahse();
         App.LocalStorage.SetInt(LocalStorageKey.SessionGrayScaleKey, login.fc?.gameSessionLogin ?? 0);
-        if (!string.IsNullOrEmpty(login.gameSession)) App.LocalStorage.SetString(LocalStorageKey.SessionKey, login.gameSession);
+        if (!string.IsNullOrEmpty(login.gameSession))
+            App.LocalStorage.SetString(LocalStorageKey.SessionKey, login.gameSession);
         App.MainController.CheckParallelLoginSteps();
         RedPointManager.Instance.Init();
     }
@@ -83,16 +99,26 @@ public sealed partial class ConnectManager
     /// <summary>Where the player sits, else where the last kind of game is played and there is room.</summary>
     string ChooseServer(BeanResHttpLogin login)
     {
-        var server = login.homeId >= 1 ? GetServerByRoom(login.homeId) : login.ioshomeid >= 1 ? GetDefaultServer(HomeType.Level, false) : "";
-        if (server.Length == 0) server = GetDefaultServer((HomeType)App.LocalStorage.GetInt(LocalStorageKey.LastPlayHomeType), true);
-        if (server.Length == 0) server = GetDefaultServer(HomeType.None, true);
+        var server =
+            login.homeId >= 1 ? GetServerByRoom(login.homeId)
+            : login.ioshomeid >= 1 ? GetDefaultServer(HomeType.Level, false)
+            : "";
+        if (server.Length == 0)
+            server = GetDefaultServer((HomeType)App.LocalStorage.GetInt(LocalStorageKey.LastPlayHomeType), true);
+        if (server.Length == 0)
+            server = GetDefaultServer(HomeType.None, true);
         if (server.Length == 0)
         {
-            App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
-            {
-                tipsLabel = "当前服务器出错，请联系客服处理", sureLabel = "确 定", ClickBgClose = false,
-                sureFunc = () => App.MessageCenter.Dispatch(EventConst.UnlockLogin),
-            });
+            App.WindowManager.Open(
+                WindowConst.SmallPopWindow,
+                new PopData
+                {
+                    tipsLabel = "当前服务器出错，请联系客服处理",
+                    sureLabel = "确 定",
+                    ClickBgClose = false,
+                    sureFunc = () => App.MessageCenter.Dispatch(EventConst.UnlockLogin),
+                }
+            );
         }
         return server;
     }
@@ -105,11 +131,14 @@ public sealed partial class ConnectManager
                 Keep("登录成功，保存本地缓存：DozLogin", LocalStorageKey.DozLogin, "True");
                 break;
             case LoginRequestType.Weixin or LoginRequestType.WxSession:
-                if (!string.IsNullOrEmpty(login.refresh)) Keep("存储微信refresh", LocalStorageKey.WeixinRefresh, login.refresh);
-                if (LastLoginType == LoginRequestType.WxSession) MahjongHttpCmd.SyncAppleWeixinUserInfo(login.refresh ?? "");
+                if (!string.IsNullOrEmpty(login.refresh))
+                    Keep("存储微信refresh", LocalStorageKey.WeixinRefresh, login.refresh);
+                if (LastLoginType == LoginRequestType.WxSession)
+                    MahjongHttpCmd.SyncAppleWeixinUserInfo(login.refresh ?? "");
                 break;
             case LoginRequestType.Apple:
-                if (!string.IsNullOrEmpty(login.session)) Keep("存储苹果session", LocalStorageKey.AppleSession, login.session);
+                if (!string.IsNullOrEmpty(login.session))
+                    Keep("存储苹果session", LocalStorageKey.AppleSession, login.session);
                 break;
         }
 
@@ -128,7 +157,8 @@ public sealed partial class ConnectManager
             App.MessageCenter.AddListener(HttpMsg.SCOREINFO, OnScoreInfo);
             MahjongHttpCmd.GetScoreInfo(GameContext.Uid);
         }
-        if (player.FriendScoreData == null) MahjongHttpCmd.GetFriendScoreInfo(GameContext.Uid);
+        if (player.FriendScoreData == null)
+            MahjongHttpCmd.GetFriendScoreInfo(GameContext.Uid);
     }
 
     void OnScoreInfo(object? body)
@@ -142,7 +172,8 @@ public sealed partial class ConnectManager
     /// <summary>The gate takes a login's secret for some days only. A game that ran longer gets a new one; when that fails too, the player signs in.</summary>
     public void RenewLogin()
     {
-        if (GetIsLogined(GameSocketType.Game)) return;
+        if (GetIsLogined(GameSocketType.Game))
+            return;
         App.Socket.Close();
         ClearConnectTimeout(GameSocketType.Game);
         if (gateRefusals++ == 0 && App.LoginManager.GetLoginRequest() is { } request)
@@ -151,15 +182,22 @@ public sealed partial class ConnectManager
             return;
         }
         gateRefusals = 0;
-        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
-        {
-            tipsLabel = "授权登录已过期，请重新登录", sureLabel = "确 定", ClickBgClose = false, sureFunc = () => GameUtils.Logout(true),
-        });
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            new PopData
+            {
+                tipsLabel = "授权登录已过期，请重新登录",
+                sureLabel = "确 定",
+                ClickBgClose = false,
+                sureFunc = () => GameUtils.Logout(true),
+            }
+        );
     }
 
     public void LoginLog()
     {
-        if (PlayerInfoMgr.Instance.loginData?.userInfo is not { } user) return;
+        if (PlayerInfoMgr.Instance.loginData?.userInfo is not { } user)
+            return;
         Statistic.LoginResult("1");
         MWStatistic.Instance.SetUserId(user.uid.ToString());
         MWStatistic.Instance.Login();

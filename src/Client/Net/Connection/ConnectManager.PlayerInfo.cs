@@ -21,7 +21,8 @@ public sealed partial class ConnectManager
 
     void OnHomeReload(object? body)
     {
-        if (body is not PbMessage { ResHomeReload: { } reload } message) return;
+        if (body is not PbMessage { ResHomeReload: { } reload } message)
+            return;
         reloadInfo = reload;
         isTryMingpai = reload.TryMingPai == 1;
         TableReload.Take(message);
@@ -29,16 +30,19 @@ public sealed partial class ConnectManager
 
     void OnStagePlayInfo(object? body)
     {
-        if (body is not PbMessage { PushStageGlobalInfo: { } info } message) return;
+        if (body is not PbMessage { PushStageGlobalInfo: { } info } message)
+            return;
         Log.Debug("OnStagePlayInfo  11");
         receivedPlayerInfo = message;
-        if (PlayerInfoMgr.Instance.loginData is { } login) login.IPAddress = App.StringUtils.FormatIPAddress(info.PlayerInfo?.Area ?? "");
+        if (PlayerInfoMgr.Instance.loginData is { } login)
+            login.IPAddress = App.StringUtils.FormatIPAddress(info.PlayerInfo?.Area ?? "");
         CheckHandlePlayerInfo();
     }
 
     public void CheckHandlePlayerInfo()
     {
-        if (!isReadyHandlePlayerInfo || receivedPlayerInfo is not { } received) return;
+        if (!isReadyHandlePlayerInfo || receivedPlayerInfo is not { } received)
+            return;
         HandlePlayerInfo(received);
         App.MessageCenter.Dispatch(EventConst.ResponseSocketPlayerInfo);
         receivedPlayerInfo = null;
@@ -54,12 +58,16 @@ public sealed partial class ConnectManager
         Log.Debug($"启动参数 roomId:{invited}");
 
         var info = message.PushStageGlobalInfo;
-        if (info.HomeInfo is { } room) GoToRoom(room, info.PlayerInfo?.Status ?? 0, invited);
+        if (info.HomeInfo is { } room)
+            GoToRoom(room, info.PlayerInfo?.Status ?? 0, invited);
         else
         {
-            if (Table is { } table) (table.isExitStatus, table.exitRoomId) = (false, -1);
-            if (App.SceneController.GetCurSceneKey() == SceneConst.Game) LeaveTable(invited);
-            else GoToHall(invited);
+            if (Table is { } table)
+                (table.isExitStatus, table.exitRoomId) = (false, -1);
+            if (App.SceneController.GetCurSceneKey() == SceneConst.Game)
+                LeaveTable(invited);
+            else
+                GoToHall(invited);
         }
 
         GameUtils.JoinRoomByClipboard();
@@ -77,12 +85,16 @@ public sealed partial class ConnectManager
     void GoToRoom(Bean_Home_HomeInfo room, int status, int invited)
     {
         PlayerInfoMgr.Instance.isInResult = false;
-        if (invited >= 0 && (GameUtils.GetHomeType() != HomeType.FriendGame || room.HomeId != invited)) GameUtils.ToastTips("需要回到大厅才能加入好友房哦");
-        if (status != PlayerStatusExit) MahjongSocketCmd.GameReload(room.HomeId);
+        if (invited >= 0 && (GameUtils.GetHomeType() != HomeType.FriendGame || room.HomeId != invited))
+            GameUtils.ToastTips("需要回到大厅才能加入好友房哦");
+        if (status != PlayerStatusExit)
+            MahjongSocketCmd.GameReload(room.HomeId);
         else
         {
-            if (Table is { } table) (table.isExitStatus, table.exitRoomId) = (true, room.HomeId);
-            if (WaitsForNextRound) Log.Debug("HandlePlayerInfo.Remain on the same scene");
+            if (Table is { } table)
+                (table.isExitStatus, table.exitRoomId) = (true, room.HomeId);
+            if (WaitsForNextRound)
+                Log.Debug("HandlePlayerInfo.Remain on the same scene");
             else
             {
                 App.SceneController.EnterHall(false);
@@ -100,13 +112,16 @@ public sealed partial class ConnectManager
         {
             if (invited >= 0)
             {
-                if (ChangeSeverForJoin(invited)) return;
-                if (App.ControllerManager.GetControllerModel<HallModel>(ControllerConst.Hall) is { } hall) hall.isAttemptToFriendRoom = true;
+                if (ChangeSeverForJoin(invited))
+                    return;
+                if (App.ControllerManager.GetControllerModel<HallModel>(ControllerConst.Hall) is { } hall)
+                    hall.isAttemptToFriendRoom = true;
                 player.EnterHall(true, false);
-                return;     // the hall joins the room
+                return; // the hall joins the room
             }
             var shown = GameUtils.IsResultShow();
-            if (!GameUtils.CheckConnectFunc() && !shown && !(player.isInResult && player.isSharing) && !WaitsForNextRound) player.EnterHall(true, false);
+            if (!GameUtils.CheckConnectFunc() && !shown && !(player.isInResult && player.isSharing) && !WaitsForNextRound)
+                player.EnterHall(true, false);
         }
         PlatformUtils.ResetFriendRoomId();
     }
@@ -115,13 +130,16 @@ public sealed partial class ConnectManager
     {
         if (invited >= 0)
         {
-            if (ChangeSeverForJoin(invited)) return;
+            if (ChangeSeverForJoin(invited))
+                return;
             GameUtils.JoinRoom(invited, "");
         }
         else
         {
-            if (App.SceneController.GetCurSceneKey() == SceneConst.Hall) (App.ViewManager.GetView<BaseView>(ViewConst.Hall) as IHallView)?.ReopenFromBack();
-            else App.SceneController.EnterHall(true);
+            if (App.SceneController.GetCurSceneKey() == SceneConst.Hall)
+                (App.ViewManager.GetView<BaseView>(ViewConst.Hall) as IHallView)?.ReopenFromBack();
+            else
+                App.SceneController.EnterHall(true);
             GameUtils.CheckConnectFunc();
         }
         PlatformUtils.ResetFriendRoomId();
@@ -130,7 +148,8 @@ public sealed partial class ConnectManager
     /// <summary>A video that ended while the connection was down still pays.</summary>
     static void GiveLateReward()
     {
-        if (!App.AdManager.DoSuccess) return;
+        if (!App.AdManager.DoSuccess)
+            return;
         Log.Debug("OnStagePlayInfo 222 断线重连，领取奖励");
         App.AdManager.GiveWaiting();
     }
@@ -156,7 +175,9 @@ public sealed partial class ConnectManager
 
     public void DoCountdown()
     {
-        if (!App.WindowManager.IsShow(WindowConst.NewHallMainWindow)) MahjongSocketCmd.SyncPlayerCnt(0);
-        else if (App.WindowManager.GetWindow<NewHallMainWindow>(WindowConst.NewHallMainWindow)?.data is { } shown) MahjongSocketCmd.SyncPlayerCnt(shown.category);
+        if (!App.WindowManager.IsShow(WindowConst.NewHallMainWindow))
+            MahjongSocketCmd.SyncPlayerCnt(0);
+        else if (App.WindowManager.GetWindow<NewHallMainWindow>(WindowConst.NewHallMainWindow)?.data is { } shown)
+            MahjongSocketCmd.SyncPlayerCnt(shown.category);
     }
 }

@@ -1,12 +1,24 @@
 namespace Lumora.Client.Net;
 
-public enum ServerType { None, Level, Normal }
-public enum ChangeServerRes { Change, Unchanged, Error }
+public enum ServerType
+{
+    None,
+    Level,
+    Normal,
+}
+
+public enum ChangeServerRes
+{
+    Change,
+    Unchanged,
+    Error,
+}
 
 /// <summary>The game servers, and which of them the player needs.</summary>
 public sealed partial class ConnectManager
 {
-    const int Open = 1, Closed = 3;
+    const int Open = 1,
+        Closed = 3;
 
     List<BeanGetSeverInfo>? serverList;
     bool isTryMingpai;
@@ -24,25 +36,46 @@ public sealed partial class ConnectManager
 
     // ---- which one ----
 
-    public string GetServerByRoom(int id) => Servers.FirstOrDefault(server => server is { serverType: not ServerType.Level, serverStatus: not Closed }
-        && server.homeIdRange is [var lowest, var highest] && lowest <= id && id <= highest)?.addr ?? "";
+    public string GetServerByRoom(int id) =>
+        Servers
+            .FirstOrDefault(server =>
+                server is { serverType: not ServerType.Level, serverStatus: not Closed }
+                && server.homeIdRange is [var lowest, var highest]
+                && lowest <= id
+                && id <= highest
+            )
+            ?.addr
+        ?? "";
 
     public string GetServerByServerId(int id) =>
         Servers.FirstOrDefault(server => server.serverStatus != Closed && server.serverId == id)?.addr ?? "";
 
     /// <summary>The emptiest server for that kind of play; <paramref name="byLimit"/> passes over full ones.</summary>
-    public string GetDefaultServer(HomeType type, bool byLimit) => Servers
-        .Where(server => CheckServerType(server, type) && (!byLimit || server.currentPlayerNum < server.playerLimit))
-        .MinBy(server => server.currentPlayerNum)?.addr ?? "";
+    public string GetDefaultServer(HomeType type, bool byLimit) =>
+        Servers
+            .Where(server => CheckServerType(server, type) && (!byLimit || server.currentPlayerNum < server.playerLimit))
+            .MinBy(server => server.currentPlayerNum)
+            ?.addr
+        ?? "";
 
-    public static bool CheckServerType(BeanGetSeverInfo server, HomeType type) => server.serverStatus == Open
+    public static bool CheckServerType(BeanGetSeverInfo server, HomeType type) =>
+        server.serverStatus == Open
         && server.serverType == ServerType.Level == (type == HomeType.Level)
-        && type switch { HomeType.GoldGame => server.goldRoomOpen, HomeType.FriendGame => server.friendRoomOpen, _ => true };
+        && type switch
+        {
+            HomeType.GoldGame => server.goldRoomOpen,
+            HomeType.FriendGame => server.friendRoomOpen,
+            _ => true,
+        };
 
     public List<string> GetAllServer() => [.. Servers.Select(server => server.addr)];
+
     public BeanGetSeverInfo? GetServerInfoByAdrr(string address) => Servers.FirstOrDefault(server => server.addr == address);
+
     BeanGetSeverInfo? Current => App.Socket.GetCurServer() is { Length: > 0 } address ? GetServerInfoByAdrr(address) : null;
+
     public ServerType GetCurServerType() => Current?.serverType ?? ServerType.None;
+
     public bool GetIsCurServerReady() => Current?.serverStatus == Open;
 
     // ---- moves ----
@@ -53,9 +86,12 @@ public sealed partial class ConnectManager
         var server = GetServerByRoom(id);
         if (server.Length > 0)
         {
-            if (server == App.Socket.GetCurServer()) return false;
-            if (App.Socket.ChangeServer(server)) return true;
-            if (App.Socket.GetAvailableServersCount() == 0) return false;
+            if (server == App.Socket.GetCurServer())
+                return false;
+            if (App.Socket.ChangeServer(server))
+                return true;
+            if (App.Socket.GetAvailableServersCount() == 0)
+                return false;
         }
         GameUtils.TellRoomIsElsewhere();
         return false;
@@ -63,7 +99,8 @@ public sealed partial class ConnectManager
 
     public ChangeServerRes ChangeServerForEnter(HomeType type)
     {
-        if (Current is not { } current || CheckServerType(current, type)) return ChangeServerRes.Unchanged;
+        if (Current is not { } current || CheckServerType(current, type))
+            return ChangeServerRes.Unchanged;
         var server = GetDefaultServer(type, false);
         // A move that is refused brings no new connection, and whoever waited for one would wait for ever.
         return server.Length > 0 && App.Socket.ChangeServer(server) ? ChangeServerRes.Change : ChangeServerRes.Error;
@@ -75,11 +112,15 @@ public sealed partial class ConnectManager
     public void ClearSession()
     {
         Log.Warn("Session is Clear!");
-        foreach (var key in (string[])[LocalStorageKey.WeixinRefresh, LocalStorageKey.AppleSession, LocalStorageKey.GuestCode, LocalStorageKey.DozLogin])
+        foreach (
+            var key in (string[])
+                [LocalStorageKey.WeixinRefresh, LocalStorageKey.AppleSession, LocalStorageKey.GuestCode, LocalStorageKey.DozLogin]
+        )
             App.LocalStorage.DeleteKey(key);
     }
 
     /// <summary>The player was about to lay the hand open when the connection broke.</summary>
     public bool CheckTryMingpai() => isTryMingpai;
+
     public void ResetTryMingpai() => isTryMingpai = false;
 }

@@ -39,14 +39,16 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     public void SetIsLogined(GameSocketType type, bool logined)
     {
         isLoginedDic[type] = logined;
-        if (type == GameSocketType.Game && !logined) isLoginedDic[GameSocketType.Club] = false;
+        if (type == GameSocketType.Game && !logined)
+            isLoginedDic[GameSocketType.Club] = false;
     }
 
     public bool GetIsLogined(GameSocketType type) => isLoginedDic.GetValueOrDefault(type);
 
     public void CheckStartConnectSocket()
     {
-        if (App.Socket.IsConnected()) return;
+        if (App.Socket.IsConnected())
+            return;
         App.ViewManager.GetView<LoadingView>(ViewConst.Loading)?.UpdateDes("正在连接服务器，请稍候...", "");
         App.Socket.Connect();
         Statistic.LoginFlow(8, 0);
@@ -77,7 +79,8 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         if (GameContext.loginSuccess)
         {
             Log.Debug("MahjongSocketCmd login");
-            if (type == GameSocketType.Game) App.LoginManager.UpdateLoginProgress(LoginProgressType.ConnectSocket, 100);
+            if (type == GameSocketType.Game)
+                App.LoginManager.UpdateLoginProgress(LoginProgressType.ConnectSocket, 100);
             MahjongSocketCmd.login(PlayerInfoMgr.Instance.loginData?.socketSecret ?? "", type);
         }
         SendHeartBeat(type);
@@ -86,13 +89,19 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     void OnGateLogin(object? body)
     {
         hasLoginGame = true;
-        if (body is not PbMessage { ResGateLogin: { } answer }) return;
+        if (body is not PbMessage { ResGateLogin: { } answer })
+            return;
         if (answer.Uid < 0)
         {
-            App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
-            {
-                tipsLabel = "您的账号已经在别处登录，请稍后再试", ClickBgClose = false, sureFunc = Stage.Host.System.Quit,
-            });
+            App.WindowManager.Open(
+                WindowConst.SmallPopWindow,
+                new PopData
+                {
+                    tipsLabel = "您的账号已经在别处登录，请稍后再试",
+                    ClickBgClose = false,
+                    sureFunc = Stage.Host.System.Quit,
+                }
+            );
             return;
         }
         gateRefusals = 0;
@@ -108,12 +117,17 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     public void PreloadConfig()
     {
         var centre = ConfigCenter.Instance;
-        centre.GetConfigByNameList(centre.serverConfig, _ =>
-        {
-            UIModelManager.Instance.UserLogin();
-            SpecialConfigMgr.Instance.Init();
-            UserClothMgr.Instance.InitWithConfig(centre.GetConfig(ConfigConst.ClothConfig));
-        }, false, (HttpPriority)998);
+        centre.GetConfigByNameList(
+            centre.serverConfig,
+            _ =>
+            {
+                UIModelManager.Instance.UserLogin();
+                SpecialConfigMgr.Instance.Init();
+                UserClothMgr.Instance.InitWithConfig(centre.GetConfig(ConfigConst.ClothConfig));
+            },
+            false,
+            (HttpPriority)998
+        );
     }
 
     // ---- lost ----
@@ -122,11 +136,12 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     {
         Log.Trace("websocket StartReConnect...... ");
         ClearConnectTimeout((GameSocketType)body!);
-        GameUtils.HideNetToastTips();       // both stand in one place, and this one says more
+        GameUtils.HideNetToastTips(); // both stand in one place, and this one says more
         GameUtils.ShowTipsTips("与服务器断开连接，正在努力连接中...", 15);
     }
 
     void OnWebsocketClosed(object? body) => SocketCloseHandler((GameSocketType)body!);
+
     void OnWebsocketNoConnected(object? body) => SocketCloseHandler((GameSocketType)body!);
 
     void SocketCloseHandler(GameSocketType type)
@@ -137,13 +152,21 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         GameUtils.HideTipsTips();
         SetIsLogined(type, false);
         // Whoever was signed out elsewhere is asked about that already.
-        if (App.Socket.IsKick()) return;
+        if (App.Socket.IsKick())
+            return;
         // The question may have gone with its scene; nobody would ever ask it again.
-        if (!isShowing.Add(type) && App.WindowManager.IsShow(WindowConst.SmallPopWindow)) return;
-        App.WindowManager.Open(WindowConst.SmallPopWindow, lost = new PopData
-        {
-            tipsLabel = "连接服务器失败，请重试", sureLabel = "重 试", ClickBgClose = false, sureFunc = () => TryAgain(type),
-        });
+        if (!isShowing.Add(type) && App.WindowManager.IsShow(WindowConst.SmallPopWindow))
+            return;
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            lost = new PopData
+            {
+                tipsLabel = "连接服务器失败，请重试",
+                sureLabel = "重 试",
+                ClickBgClose = false,
+                sureFunc = () => TryAgain(type),
+            }
+        );
     }
 
     PopData? lost;
@@ -151,7 +174,8 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     /// <summary>The connection has come back by itself: nothing is left to ask, and the table must be in sight.</summary>
     void TakeBackQuestion()
     {
-        if (App.WindowManager.GetWindow<SmallPopWindow>(WindowConst.SmallPopWindow)?.Asks(lost) == true) App.WindowManager.Close(WindowConst.SmallPopWindow);
+        if (App.WindowManager.GetWindow<SmallPopWindow>(WindowConst.SmallPopWindow)?.Asks(lost) == true)
+            App.WindowManager.Close(WindowConst.SmallPopWindow);
         lost = null;
         isShowing.Remove(GameSocketType.Game);
     }
@@ -159,7 +183,9 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     void TryAgain(GameSocketType type)
     {
         isShowing.Remove(type);
-        if (type == GameSocketType.Game) MahjongHttpCmd.GetServerForReconnect(App.GlobalData.VerClient);
-        else App.GetSocketByType(type).Reconnect(true);
+        if (type == GameSocketType.Game)
+            MahjongHttpCmd.GetServerForReconnect(App.GlobalData.VerClient);
+        else
+            App.GetSocketByType(type).Reconnect(true);
     }
 }

@@ -11,7 +11,8 @@ namespace Lumora.Client.Net;
 public sealed class HttpManager : MonoSingleton<HttpManager>
 {
     /// <summary>Seconds the server has, looked at in steps.</summary>
-    const float WatchStep = 0.5f, Patience = 4.9f;
+    const float WatchStep = 0.5f,
+        Patience = 4.9f;
     const float TransportTimeOut = 10;
     const int LargestAnswer = 32 * 1024 * 1024;
     const int MostResends = 10;
@@ -20,12 +21,15 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
     /// <summary>A parameter that sends all values of its request as they are.</summary>
     public const string IgnoreEscapeLongDataStringKey = "IgnoreEscapeLongDataString";
 
-    readonly List<RequstData> cacheRequst = [], needRetryRequst = [];
-    bool isRequesting, isSendRetryReq;
+    readonly List<RequstData> cacheRequst = [],
+        needRetryRequst = [];
+    bool isRequesting,
+        isSendRetryReq;
     string requstingType = "";
     int postIdCount;
     WebRequest? request;
-    Routine? postRoutine, timeoutRoutine;
+    Routine? postRoutine,
+        timeoutRoutine;
 
     /// <summary>Orders what waits by priority; the first login switches it on.</summary>
     public bool usePriority;
@@ -34,12 +38,20 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
 
     protected override void OnCreate()
     {
-        if (Stage.FindComponents<HttpManager>().Any(other => other != this)) Object.Destroy();
+        if (Stage.FindComponents<HttpManager>().Any(other => other != this))
+            Object.Destroy();
     }
 
     public void initServer(string server) => serverUrl = server;
 
-    public void Send(string type, string httpSubUrl, Dictionary<string, object?>? gameParams, bool isAddParams, HttpPriority priority = HttpPriority.Default, Action<string>? onFinished = null)
+    public void Send(
+        string type,
+        string httpSubUrl,
+        Dictionary<string, object?>? gameParams,
+        bool isAddParams,
+        HttpPriority priority = HttpPriority.Default,
+        Action<string>? onFinished = null
+    )
     {
         if (isAddParams)
         {
@@ -49,7 +61,8 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
             gameParams.TryAdd("game_platform", "1");
         }
         cacheRequst.Add(new(++postIdCount, type, httpSubUrl, gameParams, priority, onFinished));
-        if (usePriority) Sort(cacheRequst);
+        if (usePriority)
+            Sort(cacheRequst);
         CheckPost();
     }
 
@@ -57,7 +70,8 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
     public string GetRecordServer()
     {
         var settings = Stage.Single<ClientSettings>();
-        if (App.GlobalData.env == EnvName.GameOuter) return RecordServerOf(settings.OuterTestHost);
+        if (App.GlobalData.env == EnvName.GameOuter)
+            return RecordServerOf(settings.OuterTestHost);
         return settings.ServerAddress.Length > 0 ? settings.ServerAddress : RecordServerOf(settings.ProductionHost);
     }
 
@@ -67,11 +81,14 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
 
     void CheckPost()
     {
-        if (isRequesting) return;
+        if (isRequesting)
+            return;
         Stop();
-        if (GetNextRequst() is not { } next) return;
+        if (GetNextRequst() is not { } next)
+            return;
         postRoutine = StartRoutine(Post(next));
-        if (isRequesting) timeoutRoutine = StartRoutine(CheckTimeout(next));
+        if (isRequesting)
+            timeoutRoutine = StartRoutine(CheckTimeout(next));
     }
 
     /// <summary>What must not be lost goes again by turns with what waits, and stays on its list until it is answered.</summary>
@@ -84,21 +101,30 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
             isSendRetryReq = true;
             Log.Debug($"重新发送 {again.failTimes} postId {again.postId} type {again.type}");
         }
-        if (cacheRequst.Count == 0) return again;
+        if (cacheRequst.Count == 0)
+            return again;
         var first = cacheRequst[0];
-        if (again != null && again.priority >= first.priority) return again;
+        if (again != null && again.priority >= first.priority)
+            return again;
         isSendRetryReq = false;
         cacheRequst.RemoveAt(0);
-        if (first.needRetry) needRetryRequst.Add(first);
+        if (first.needRetry)
+            needRetryRequst.Add(first);
         return first;
     }
 
     IEnumerator Post(RequstData data)
     {
         requstingType = data.type;
-        var server = data.type is HttpMsg.LONG_RECORD or HttpMsg.LONG_RECORD_DETAIL or HttpMsg.LONG_RECORD_REPLAY ? GetRecordServer() : serverUrl;
+        var server = data.type is HttpMsg.LONG_RECORD or HttpMsg.LONG_RECORD_DETAIL or HttpMsg.LONG_RECORD_REPLAY
+            ? GetRecordServer()
+            : serverUrl;
         isRequesting = true;
-        var sent = request = WebRequest.Get(server + data.httpSubUrl + "?" + SerializeSimpleForm(data.gameParams)).WithTimeOut(TransportTimeOut).WithLimit(LargestAnswer).Send();
+        var sent = request = WebRequest
+            .Get(server + data.httpSubUrl + "?" + SerializeSimpleForm(data.gameParams))
+            .WithTimeOut(TransportTimeOut)
+            .WithLimit(LargestAnswer)
+            .Send();
         yield return sent;
         timeoutRoutine?.Stop();
         OnLoaderComplete(sent, data);
@@ -106,12 +132,15 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
 
     IEnumerator CheckTimeout(RequstData data)
     {
-        for (var pastTime = 0f; pastTime <= Patience; pastTime += WatchStep) yield return GetWaitForSeconds(WatchStep);
+        for (var pastTime = 0f; pastTime <= Patience; pastTime += WatchStep)
+            yield return GetWaitForSeconds(WatchStep);
         GameUtils.ToastTips("当前网络不佳");
         if (needRetryRequst.Find(waiting => waiting.postId == data.postId) is { } waiting)
         {
-            if (waiting.failTimes > MostResends) needRetryRequst.Remove(waiting);
-            else waiting.failTimes++;
+            if (waiting.failTimes > MostResends)
+                needRetryRequst.Remove(waiting);
+            else
+                waiting.failTimes++;
         }
         // Its answer may still come; nobody waits for it any more.
         postRoutine?.Stop();
@@ -130,8 +159,14 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         }
         var text = sent.Text;
         App.MessageCenter.Dispatch(requstingType, text);
-        try { data.onFinishedAction?.Invoke(text); }
-        catch (Exception e) { Log.Error($"The answer to {data.type} could not be used: {e}"); }
+        try
+        {
+            data.onFinishedAction?.Invoke(text);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"The answer to {data.type} could not be used: {e}");
+        }
         NextPost();
     }
 
@@ -159,7 +194,8 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
     /// <summary>Equal ones keep their order of arrival.</summary>
     static void Sort(List<RequstData> list)
     {
-        if (list.Count < 2) return;
+        if (list.Count < 2)
+            return;
         RequstData[] sorted = [.. list.Order()];
         list.Clear();
         list.AddRange(sorted);
@@ -170,12 +206,14 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
     /// <summary>Each parameter as "&amp;key=value", the first one too.</summary>
     public static string SerializeSimpleForm(Dictionary<string, object?>? formFields)
     {
-        if (formFields == null) return "";
+        if (formFields == null)
+            return "";
         var plain = formFields.ContainsKey(IgnoreEscapeLongDataStringKey);
         var query = new StringBuilder();
         foreach (var (key, value) in formFields)
         {
-            if (key.Length == 0) continue;
+            if (key.Length == 0)
+                continue;
             var text = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
             query.Append('&').Append(Uri.EscapeDataString(key)).Append('=').Append(plain ? text : EscapeLongDataString(text));
         }
@@ -184,18 +222,21 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
 
     public static string EscapeLongDataString(string text)
     {
-        if (text.Length <= LongestPiece) return Uri.EscapeDataString(text);
+        if (text.Length <= LongestPiece)
+            return Uri.EscapeDataString(text);
         var escaped = new StringBuilder();
         for (int at = 0, length; at < text.Length; at += length)
         {
             length = Math.Min(LongestPiece, text.Length - at);
             // Half a character beyond the basic plane has no code of its own.
-            if (at + length < text.Length && char.IsHighSurrogate(text[at + length - 1])) length--;
+            if (at + length < text.Length && char.IsHighSurrogate(text[at + length - 1]))
+                length--;
             escaped.Append(Uri.EscapeDataString(text.Substring(at, length)));
         }
         return escaped.ToString();
     }
 
     /// <summary>An answer's text as a record, or none when it does not fit.</summary>
-    public static T? ConvertResData<T>(object? msg) where T : class => JsonRecord.Read<T>(msg as string);
+    public static T? ConvertResData<T>(object? msg)
+        where T : class => JsonRecord.Read<T>(msg as string);
 }

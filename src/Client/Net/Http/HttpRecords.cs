@@ -14,7 +14,10 @@ public class HttpResult
     public long time;
 }
 
-public sealed class GetMyInfoResult : HttpResult { public GetMyInfoResultData? data; }
+public sealed class GetMyInfoResult : HttpResult
+{
+    public GetMyInfoResultData? data;
+}
 
 public sealed class GetMyInfoResultData
 {
@@ -22,14 +25,22 @@ public sealed class GetMyInfoResultData
     public ProfileInfo? profileInfo;
 }
 
-public sealed class ActivityResult : HttpResult { public ActivityResutData? data; }
-public sealed class ScoreInfoResult : HttpResult { public ScoreInfoResultData? data; }
+public sealed class ActivityResult : HttpResult
+{
+    public ActivityResutData? data;
+}
+
+public sealed class ScoreInfoResult : HttpResult
+{
+    public ScoreInfoResultData? data;
+}
 
 public sealed class ScoreInfoResultData
 {
     public UserInfo? userInfo;
     public ScoreInfo[]? scoreInfo;
-    public int canModifyNickname, canModifyHeader;
+    public int canModifyNickname,
+        canModifyHeader;
     public string bigWinInfo = "";
     public int seeMyRecord;
 
@@ -39,9 +50,15 @@ public sealed class ScoreInfoResultData
 }
 
 /// <summary>The notice that closes the game for a while.</summary>
-public sealed class MaintenanceInfo { public string text = ""; }
+public sealed class MaintenanceInfo
+{
+    public string text = "";
+}
 
-public sealed class BeanGoldRuleRes { public List<BeanGoldRule>? data; }
+public sealed class BeanGoldRuleRes
+{
+    public List<BeanGoldRule>? data;
+}
 
 /// <summary>The rules of one game type's coin rooms.</summary>
 public sealed class BeanGoldRuleInfo
@@ -52,7 +69,22 @@ public sealed class BeanGoldRuleInfo
 
 public sealed class BeanGoldRule
 {
-    public int category, serverId, openGhostType, flowerCount, winAfterKongMultiple, tumoAddOne, lasLtTileWinMultiple, haidiGun,
-        robKongWinMultiple, pointBar, noneGhostMultiple, menQing, maxWin, guoHu, guoHuLimit, noShuffle, maxWinPriority;
+    public int category,
+        serverId,
+        openGhostType,
+        flowerCount,
+        winAfterKongMultiple,
+        tumoAddOne,
+        lasLtTileWinMultiple,
+        haidiGun,
+        robKongWinMultiple,
+        pointBar,
+        noneGhostMultiple,
+        menQing,
+        maxWin,
+        guoHu,
+        guoHuLimit,
+        noShuffle,
+        maxWinPriority;
     public bool yiJiuWan;
 }

@@ -9,12 +9,21 @@ namespace Lumora.Client.Net;
 /// </summary>
 public static class JsonRecord
 {
-    static readonly JsonSerializerOptions fields = new() { IncludeFields = true, NumberHandling = JsonNumberHandling.AllowReadingFromString };
-
-    public static T? Read<T>(string? text) where T : class
+    static readonly JsonSerializerOptions fields = new()
     {
-        if (text == null) return null;
-        try { return JsonSerializer.Deserialize<T>(text, fields); }
+        IncludeFields = true,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString,
+    };
+
+    public static T? Read<T>(string? text)
+        where T : class
+    {
+        if (text == null)
+            return null;
+        try
+        {
+            return JsonSerializer.Deserialize<T>(text, fields);
+        }
         catch (Exception e) when (e is JsonException or NotSupportedException)
         {
             // The message names the place in the record; the text itself may hold secrets.
@@ -26,8 +35,12 @@ public static class JsonRecord
     /// <summary>A text as a tree, or none.</summary>
     public static JsonNode? Tree(string? text)
     {
-        if (string.IsNullOrEmpty(text)) return null;
-        try { return JsonNode.Parse(text); }
+        if (string.IsNullOrEmpty(text))
+            return null;
+        try
+        {
+            return JsonNode.Parse(text);
+        }
         catch (JsonException e)
         {
             Log.Warn($"no JSON: {e.Message}");

@@ -4,6 +4,7 @@ namespace Lumora.Client.Net;
 public static partial class MahjongHttpCmd
 {
     public static void GetCarnivalInfo() => Ask(HttpPriority.Game, HttpMsg.GetCarnivalInfo, UrlData.GetCarnivalInfo);
+
     public static void CarnivalSign(string code) => Ask(HttpMsg.CarnivalSign, UrlData.CarnivalSign, ("code", code));
 
     public static void CarnivalGetReward(string phone, string code, string receiverInfo) =>
@@ -16,38 +17,63 @@ public static partial class MahjongHttpCmd
         Ask(HttpPriority.Game, HttpMsg.CarnivalExchangeInfo, UrlData.CarnivalExchangeInfo, ("sign_code", code));
 
     public static void CarnivalGetUserInfo(IEnumerable<long> uids) => AskUsers(HttpPriority.Click, HttpMsg.CarnivalGetUserInfo, uids);
+
     public static void CarnivalGetOneUserInfo(string httpMsgName, long uid) => AskUsers(HttpPriority.Default, httpMsgName, [uid]);
+
     public static void CarnivalCombineUserInfo(long uid) => AskUsers(HttpPriority.Click, HttpMsg.CarnivalCombineUserInfo, [uid]);
 
     /// <summary>The server reads the brackets and commas of the list only unescaped.</summary>
     static void AskUsers(HttpPriority priority, string msg, IEnumerable<long> uids) =>
-        Ask(priority, msg, UrlData.CarnivalGetUserInfo, ("uids", $"[{string.Join(',', uids)}]"), (HttpManager.IgnoreEscapeLongDataStringKey, true));
+        Ask(
+            priority,
+            msg,
+            UrlData.CarnivalGetUserInfo,
+            ("uids", $"[{string.Join(',', uids)}]"),
+            (HttpManager.IgnoreEscapeLongDataStringKey, true)
+        );
 
     public static void CarnivalDrawDone(bool byOpen)
     {
-        if (SignedIn) Ask(byOpen ? HttpPriority.Click : HttpPriority.Default, HttpMsg.CarnivalDrawDone, UrlData.CarnivalDrawDone);
+        if (SignedIn)
+            Ask(byOpen ? HttpPriority.Click : HttpPriority.Default, HttpMsg.CarnivalDrawDone, UrlData.CarnivalDrawDone);
     }
 
     public static void CarnivalGetTaskInfo()
     {
-        if (SignedIn) Ask(HttpMsg.CarnivalGetTaskInfo, UrlData.CarnivalGetTaskInfo);
+        if (SignedIn)
+            Ask(HttpMsg.CarnivalGetTaskInfo, UrlData.CarnivalGetTaskInfo);
     }
 
     public static void CarnivalCombine()
     {
         if (App.ConnManager.LastLoginType != LoginRequestType.Weixin)
-            Ask(HttpPriority.Click, HttpMsg.CarnivalCombine, UrlData.CarnivalCombine, ("uid", Uid), ("wx", 0), ("channel", Android.GetChannel()));
+            Ask(
+                HttpPriority.Click,
+                HttpMsg.CarnivalCombine,
+                UrlData.CarnivalCombine,
+                ("uid", Uid),
+                ("wx", 0),
+                ("channel", Android.GetChannel())
+            );
     }
 
     public static void Get_mini_uid()
     {
-        if (SignedIn) Ask(HttpMsg.GET_MINI_UID, UrlData.GET_MINI_UID, ("uid", Uid));
+        if (SignedIn)
+            Ask(HttpMsg.GET_MINI_UID, UrlData.GET_MINI_UID, ("uid", Uid));
     }
 
     public static void Exchange_carning_reward(string code, int tuid, string deviceId)
     {
         if (SignedIn)
-            Ask(HttpMsg.EXCHANGE_CARNING_REWARD, UrlData.EXCHANGE_CARNING_REWARD,
-                ("uid", Uid), ("code", code), ("deviceId", deviceId), ("type", "1"), ("tuid", tuid));
+            Ask(
+                HttpMsg.EXCHANGE_CARNING_REWARD,
+                UrlData.EXCHANGE_CARNING_REWARD,
+                ("uid", Uid),
+                ("code", code),
+                ("deviceId", deviceId),
+                ("type", "1"),
+                ("tuid", tuid)
+            );
     }
 }

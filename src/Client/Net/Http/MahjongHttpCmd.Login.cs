@@ -18,7 +18,8 @@ public static partial class MahjongHttpCmd
             ["mobileOs"] = system.OperatingSystem,
             ["model"] = system.Model,
         };
-        if (PlatformUtils.GetInviterId() is var inviter and not -1) values["invited_by"] = inviter;
+        if (PlatformUtils.GetInviterId() is var inviter and not -1)
+            values["invited_by"] = inviter;
         switch (request.type)
         {
             case LoginRequestType.Doz:
@@ -41,10 +42,16 @@ public static partial class MahjongHttpCmd
 
         var player = PlayerInfoMgr.Instance;
         var bySession = IsUserCanSessionLogin() && (!player.IsFromDebugLogin() || player.IsSameDebugID());
-        if (bySession) values["code"] = player.GetLoginDataGameSessionFromLocalStorage();
+        if (bySession)
+            values["code"] = player.GetLoginDataGameSessionFromLocalStorage();
         Log.Debug(bySession ? "MahjongHttpCmd.login sessionLogin" : "MahjongHttpCmd.login normalLogin");
-        App.Http.Send(bySession ? HttpMsg.HttpSessionLogin : HttpMsg.HttpLogin, bySession ? UrlData.HttpSessionLogin : UrlData.HttpLogin,
-            values, false, HttpPriority.System);
+        App.Http.Send(
+            bySession ? HttpMsg.HttpSessionLogin : HttpMsg.HttpLogin,
+            bySession ? UrlData.HttpSessionLogin : UrlData.HttpLogin,
+            values,
+            false,
+            HttpPriority.System
+        );
     }
 
     public static bool IsUserCanSessionLogin()
@@ -52,7 +59,8 @@ public static partial class MahjongHttpCmd
         var player = PlayerInfoMgr.Instance;
         var uid = player.GetLoginDataUserIdFromLocalStorage();
         var expires = player.GetLoginDataSessionExpireTimeStampFromLocalStorage();
-        return uid != 0 && expires != 0
+        return uid != 0
+            && expires != 0
             && GameUtils.IsTestMode(GameUtils.TestModeType.Percent, player.GetLoginDataSessionGrayScaleFromLocalStorage(), true, uid)
             && expires >= player.GetServerTime(false) / 1000 + LeastSessionSeconds;
     }
@@ -61,8 +69,14 @@ public static partial class MahjongHttpCmd
     {
         var platform = App.DeviceManager.GetRunningPlatform();
         values["channel"] = platform == RunningPlatform.Ios ? GlobalConst.StatisticChannelId : Android.GetStatisticChannel();
-        if (Android.GetChannel() == AndroidChannel.VIVOAD) values["channelinfo"] = Android.SendToJava(AndroidType.GET_VIVOAD_CHANNELINFO);
-        values["clientType"] = platform switch { RunningPlatform.Android => "android", RunningPlatform.Ios => "ios", _ => "editor" };
+        if (Android.GetChannel() == AndroidChannel.VIVOAD)
+            values["channelinfo"] = Android.SendToJava(AndroidType.GET_VIVOAD_CHANNELINFO);
+        values["clientType"] = platform switch
+        {
+            RunningPlatform.Android => "android",
+            RunningPlatform.Ios => "ios",
+            _ => "editor",
+        };
         values["version"] = GlobalConst.GetVerClient();
         values["deviceId"] = PlatformUtils.GetGuestId();
         values["ds"] = "1";

@@ -4,6 +4,7 @@ namespace Lumora.Client.Net;
 public static partial class MahjongHttpCmd
 {
     public static void GetMyInfo() => Ask(HttpMsg.HttpGetMyInfo, UrlData.HttpGetMyInfo);
+
     public static void GetUserInfoList(string uids) => Ask(HttpMsg.HttpGetUserInfoList, UrlData.HttpGetUserInfoList, ("uids", uids));
 
     public static void SelectAvatar(int type, string index) =>
@@ -11,17 +12,28 @@ public static partial class MahjongHttpCmd
 
     public static void GetScoreInfo(long scoreUid) => Ask(HttpMsg.SCOREINFO, UrlData.HTTP_SCORE_INFO, ("uid", Uid), ("scoreUid", scoreUid));
 
-    public static void GetFriendScoreInfo(long scoreUid) => App.Http.Send("", UrlData.HTTP_SCORE_INFO,
-        Map([("uid", Uid), ("scoreUid", scoreUid), ("deskType", 2), ("category", 0)]), true, HttpPriority.Default, RoleInfoManager.Instance.UpdateFriendScoreInfo);
+    public static void GetFriendScoreInfo(long scoreUid) =>
+        App.Http.Send(
+            "",
+            UrlData.HTTP_SCORE_INFO,
+            Map([("uid", Uid), ("scoreUid", scoreUid), ("deskType", 2), ("category", 0)]),
+            true,
+            HttpPriority.Default,
+            RoleInfoManager.Instance.UpdateFriendScoreInfo
+        );
 
     public static void SeeMyRecord(int see) => Ask(HttpMsg.SEE_MY_RECORD, UrlData.SEE_MY_RECORD, ("uid", Uid), ("see", see));
+
     public static void GeytActivityId(int homeId) => Ask(HttpMsg.ACTIVITY_ID, UrlData.ACTIVITY_ID, ("uid", Uid), ("homeId", homeId));
+
     public static void GetGroupInfo(int id) => Ask(HttpMsg.GetGroupInfo, UrlData.GetGroupInfo, ("groupid", id));
 
     public static void SaveCache(string info, int type)
     {
-        if (type == -1) Ask(HttpMsg.SaveCache, UrlData.SaveCache, ("uid", Uid), ("info", info));
-        else Ask(HttpMsg.SaveCache, UrlData.SaveCache, ("uid", Uid), ("info", info), ("type", type));
+        if (type == -1)
+            Ask(HttpMsg.SaveCache, UrlData.SaveCache, ("uid", Uid), ("info", info));
+        else
+            Ask(HttpMsg.SaveCache, UrlData.SaveCache, ("uid", Uid), ("info", info), ("type", type));
     }
 
     public static void GetUserItems() => Ask(HttpMsg.GET_USER_ITEMS, UrlData.GET_USER_ITEMS);
@@ -30,8 +42,10 @@ public static partial class MahjongHttpCmd
 
     public static void GetLongRecord(long timeStart, long timeEnd, long uid)
     {
-        if (uid == 0) Ask(HttpMsg.LONG_RECORD, UrlData.LONG_RECORD, ("timeStart", timeStart), ("timeEnd", timeEnd));
-        else Ask(HttpMsg.LONG_RECORD, UrlData.LONG_RECORD, ("timeStart", timeStart), ("timeEnd", timeEnd), ("targetUid", uid));
+        if (uid == 0)
+            Ask(HttpMsg.LONG_RECORD, UrlData.LONG_RECORD, ("timeStart", timeStart), ("timeEnd", timeEnd));
+        else
+            Ask(HttpMsg.LONG_RECORD, UrlData.LONG_RECORD, ("timeStart", timeStart), ("timeEnd", timeEnd), ("targetUid", uid));
     }
 
     public static void GetLongRecordDetail(long startTime, int homeId) =>
@@ -44,18 +58,34 @@ public static partial class MahjongHttpCmd
     }
 
     public static void GetLongRecordReplayInfo() => Ask(HttpMsg.LONG_RECORD_UNLOCK_INFO, UrlData.LONG_RECORD_UNLOCK_INFO);
+
     public static void ReqTotalScore() => Ask(HttpMsg.REQ_TOTAL_SCORE_INFO, UrlData.HTTP_GET_TOTAL_SCORE_INFO);
 
     public static void UnlockTotalScore(string date, float expire, long productId) =>
-        Ask(HttpMsg.REQ_UNLOCK_TOTAL_SCORE_INFO, UrlData.HTTP_UNLOCK_TOTAL_SCORE_INFO, ("date", date), ("expire", expire), ("productId", productId));
+        Ask(
+            HttpMsg.REQ_UNLOCK_TOTAL_SCORE_INFO,
+            UrlData.HTTP_UNLOCK_TOTAL_SCORE_INFO,
+            ("date", date),
+            ("expire", expire),
+            ("productId", productId)
+        );
 
-    public static void UnlockLongRecordLockTotalScore(long productId, string date) => Ask(HttpMsg.LONG_RECORD_TOTAL_SCORE, UrlData.LONG_RECORD_TOTAL_SCORE,
-        ("productId", productId), ("expire", (PlayerInfoMgr.Instance.loginData?.sw?.score_showtime ?? 0) * 3600), ("date", date));
+    public static void UnlockLongRecordLockTotalScore(long productId, string date) =>
+        Ask(
+            HttpMsg.LONG_RECORD_TOTAL_SCORE,
+            UrlData.LONG_RECORD_TOTAL_SCORE,
+            ("productId", productId),
+            ("expire", (PlayerInfoMgr.Instance.loginData?.sw?.score_showtime ?? 0) * 3600),
+            ("date", date)
+        );
 
     public static void GoldHistoryRecord(long uid) => Ask(HttpMsg.HttpGoldHistoryRecord, UrlData.HttpGoldHistoryRecord, ("tid", uid));
 
     // ---- places ----
 
-    public static void GetCityFromSvr(float lat, float lon) => Ask(HttpMsg.GET_CITY_FROM_SVR, UrlData.GET_CITY_FROM_SVR, ("lat", lat), ("lon", lon));
-    public static void ReqGeoLocation(float lon, float lat) => Ask(HttpMsg.REQ_GEO_LOCATION, UrlData.HTTP_GET_GEO_LOCATION, ("lon", lon), ("lat", lat));
+    public static void GetCityFromSvr(float lat, float lon) =>
+        Ask(HttpMsg.GET_CITY_FROM_SVR, UrlData.GET_CITY_FROM_SVR, ("lat", lat), ("lon", lon));
+
+    public static void ReqGeoLocation(float lon, float lat) =>
+        Ask(HttpMsg.REQ_GEO_LOCATION, UrlData.HTTP_GET_GEO_LOCATION, ("lon", lon), ("lat", lat));
 }

@@ -4,25 +4,37 @@ namespace Lumora.Client.Net;
 public static partial class MahjongHttpCmd
 {
     public static void GetReliefInfo() => Ask(HttpMsg.GetReliefInfo, UrlData.GetReliefInfo);
+
     public static void GetReliefAward(int id) => Ask(HttpMsg.HttpReliefAward, UrlData.HttpReliefAward, ("uid", Uid), ("id", id));
 
     public static void GetReliefAwardGold(int type, string awardtype)
     {
-        if (awardtype.Length == 0) Ask(HttpMsg.GetReliefAward, UrlData.GetReliefAward, ("gettype", type));
-        else Ask(HttpMsg.GetReliefAward, UrlData.GetReliefAward, ("gettype", type), ("awardtype", awardtype));
+        if (awardtype.Length == 0)
+            Ask(HttpMsg.GetReliefAward, UrlData.GetReliefAward, ("gettype", type));
+        else
+            Ask(HttpMsg.GetReliefAward, UrlData.GetReliefAward, ("gettype", type), ("awardtype", awardtype));
     }
 
     public static void GetBeanReliefAward(int getType) => Ask(HttpMsg.GetBeanReliefAward, UrlData.GetBeanReliefAward, ("gettype", getType));
+
     public static void GetFreeLifeAward(int getType) => Ask(HttpMsg.GetFreeLifeAward, UrlData.GetFreeLifeAward, ("gettype", getType));
+
     public static void GetFreeGoldInfo() => Ask(HttpMsg.GetFreeGoldInfo, UrlData.GetFreeGoldInfo);
+
     public static void GetFreeGoldAward() => Ask(HttpMsg.GetFreeGoldAward, UrlData.GetFreeGoldAward);
+
     public static void GetFreeBeanAward() => Ask(HttpMsg.GetFreeBeanAward, UrlData.GetFreeBeanAward);
+
     public static void GetVideoReward() => Ask(HttpMsg.VIDEO_AWARD, UrlData.HTTP_VIDEO_AWARD);
 
     public static void GetAppGuideInfo() => Ask(HttpMsg.GetAppGuideInfo, UrlData.GetAppGuideInfo);
+
     public static void GetAppGuideAward() => Ask(HttpMsg.GetAppGuideAward, UrlData.GetAppGuideAward);
+
     public static void GetAppGuideDayAward() => Ask(HttpMsg.GetAppGuideDayAward, UrlData.GetAppGuideDayAward);
+
     public static void GetAppGuideRegAward() => Ask(HttpMsg.GetAppGuideRegAward, UrlData.GetAppGuideRegAward);
+
     public static void GetAppGuideCoin(string code) => Ask(HttpMsg.GetAppGuideCoin, UrlData.GetAppGuideCoin, ("code", code));
 
     // ---- welfare and notices ----
@@ -33,6 +45,7 @@ public static partial class MahjongHttpCmd
         Ask(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, UrlData.APP_DAILY_SIGNIN_GET_REWARD, ("video", video ? "true" : "false"));
 
     public static void GetNewUserAwardInfo() => Ask(HttpMsg.GET_NEW_USER_AWARD_INFO, UrlData.GET_NEW_USER_AWARD_INFO);
+
     public static void GetNewUserAward(int day) => Ask(HttpMsg.GET_NEW_USER_AWARD, UrlData.GET_NEW_USER_AWARD, ("day", day));
 
     public static void CanGetVersionAward(string channel, string versionCode) =>
@@ -42,20 +55,29 @@ public static partial class MahjongHttpCmd
         Ask(HttpMsg.GET_VERSION_AWARD, UrlData.GET_VERSION_AWARD, ("version", versionCode), ("channelid", channel));
 
     public static void RunMsgGet() => Ask(HttpMsg.HTTP_RUN_MSG_GET, UrlData.HTTP_RUN_MSG_GET);
+
     public static void AppBoardGet(string channel) => Ask(HttpMsg.APP_BOARD_GET, UrlData.APP_BOARD_GET, ("channel", channel));
-    public static void AppBoardAward(string channel, int id) => Ask(HttpMsg.APP_BOARD_AWARD, UrlData.APP_BOARD_AWARD, ("channel", channel), ("id", id));
+
+    public static void AppBoardAward(string channel, int id) =>
+        Ask(HttpMsg.APP_BOARD_AWARD, UrlData.APP_BOARD_AWARD, ("channel", channel), ("id", id));
+
     public static void GetFeedbackConfig() => Ask(HttpMsg.FEEDBACK_CONFIG, UrlData.HTTP_FEEDBACK_CONFIG);
-    public static void CommitFeedback(Dictionary<string, object?> data) => App.Http.Send(HttpMsg.FEEDBACK_COMMIT, UrlData.HTTP_FEEDBACK_COMMIT, data, true);
+
+    public static void CommitFeedback(Dictionary<string, object?> data) =>
+        App.Http.Send(HttpMsg.FEEDBACK_COMMIT, UrlData.HTTP_FEEDBACK_COMMIT, data, true);
 
     public static void GiftPackage()
     {
-        if (SignedIn) Ask(HttpMsg.GifePackage, UrlData.GifePackage, ("uid", Uid));
+        if (SignedIn)
+            Ask(HttpMsg.GifePackage, UrlData.GifePackage, ("uid", Uid));
     }
 
-    public static void GetCommonActivity(int id) => Ask(HttpPriority.Game, HttpMsg.GetCommonActivity, UrlData.GetCommonActivity, ("id", id));
+    public static void GetCommonActivity(int id) =>
+        Ask(HttpPriority.Game, HttpMsg.GetCommonActivity, UrlData.GetCommonActivity, ("id", id));
 
     /// <summary>One name, or several with commas between them.</summary>
-    public static void Config(string name, HttpPriority priority) => Ask(priority, HttpMsg.HTTP_CONFIG, UrlData.HTTP_CONFIG, ("name", name));
+    public static void Config(string name, HttpPriority priority) =>
+        Ask(priority, HttpMsg.HTTP_CONFIG, UrlData.HTTP_CONFIG, ("name", name));
 
     public static void GetBlessInfo(Action<string> onfinished) =>
         App.Http.Send(HttpMsg.BlessInfo, UrlData.GetBlessInfo, null, true, HttpPriority.Default, onfinished);

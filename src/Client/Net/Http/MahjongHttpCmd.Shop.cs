@@ -2,33 +2,53 @@ namespace Lumora.Client.Net;
 
 public enum TicketExchangeScene
 {
-    EXCHANGE_FREE_TICKET_SCENE_RECEIVE_COIN = 6, EXCHANGE_FREE_TICKET_SCENE_RECEIVE_BEAN = 7,
-    EXCHANGE_FREE_TICKET_SCENE_ENTER_GAME_COIN = 8, EXCHANGE_FREE_TICKET_SCENE_ENTER_GAME_BEAN = 9,
+    EXCHANGE_FREE_TICKET_SCENE_RECEIVE_COIN = 6,
+    EXCHANGE_FREE_TICKET_SCENE_RECEIVE_BEAN = 7,
+    EXCHANGE_FREE_TICKET_SCENE_ENTER_GAME_COIN = 8,
+    EXCHANGE_FREE_TICKET_SCENE_ENTER_GAME_BEAN = 9,
 }
 
 /// <summary>Shop, payments, exchanges, dress.</summary>
 public static partial class MahjongHttpCmd
 {
     public static void BuyShopItem(int id) => Ask(HttpMsg.HttpShopBuy, UrlData.HttpShopBuy, ("productId", id));
+
     public static void BuyShopItemByTicket(int id) => Ask(HttpMsg.HttpShopBuy, UrlData.HttpShopBuyTicket, ("productId", id));
+
     public static void Prepay(int productId) => Ask(HttpMsg.PREPAY, UrlData.HTTP_PREPAY, ("uid", Uid), ("productId", productId));
 
     public static void CheckPayResult(string orderid)
     {
-        if (App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game) is { } model) model.CheckPayResultNum++;
+        if (App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game) is { } model)
+            model.CheckPayResultNum++;
         Ask(HttpMsg.CHECK_PAYRESULT, UrlData.CHECK_PAYRESULT, ("uid", Uid), ("orderid", orderid));
     }
 
     /// <summary>What is -1 is left out; the value goes with the kind of payment.</summary>
-    public static void IosPurchaseCallback(string id, string pack, string receipt, int pType, int buyType, int scene, int exVal, int serverId)
+    public static void IosPurchaseCallback(
+        string id,
+        string pack,
+        string receipt,
+        int pType,
+        int buyType,
+        int scene,
+        int exVal,
+        int serverId
+    )
     {
         List<(string, object?)> values = [("uid", Uid), ("id", id), ("pack", pack), ("receipt", receipt), ("istest", 1)];
-        if (buyType != -1) values.Add(("buyType", buyType));
-        if (pType != -1) values.Add(("ptype", pType));
-        if (scene != -1) values.Add(("scene", scene));
-        if (pType != -1) values.Add(("exVal", exVal));
-        if (serverId != -1) values.Add(("serverId", serverId));
-        if (App.ViewManager.IsShow(ViewConst.GameUI) && PlayerInfoMgr.Instance.curServerConfigInfo is { } room) values.Add(("gameType", room.category.ToString()));
+        if (buyType != -1)
+            values.Add(("buyType", buyType));
+        if (pType != -1)
+            values.Add(("ptype", pType));
+        if (scene != -1)
+            values.Add(("scene", scene));
+        if (pType != -1)
+            values.Add(("exVal", exVal));
+        if (serverId != -1)
+            values.Add(("serverId", serverId));
+        if (App.ViewManager.IsShow(ViewConst.GameUI) && PlayerInfoMgr.Instance.curServerConfigInfo is { } room)
+            values.Add(("gameType", room.category.ToString()));
         Ask(HttpMsg.HttpIosPurchaseCallBack, UrlData.HttpIosPurchaseCallBack, [.. values]);
     }
 
@@ -38,33 +58,54 @@ public static partial class MahjongHttpCmd
 
     static void Exchange(string msg, string path, params (string, object?)[] values)
     {
-        if (SignedIn) Ask(msg, path, [("uid", Uid), .. values]);
+        if (SignedIn)
+            Ask(msg, path, [("uid", Uid), .. values]);
     }
 
-    public static void TicketExchangeGold(int productId) => Exchange(HttpMsg.TicketExchangeAvoid, UrlData.TicketExchangeGold, ("productId", productId));
-    public static void TicketExchangeBean(int productId) => Exchange(HttpMsg.TicketExchangeBean, UrlData.TicketExchangeBean, ("productId", productId));
+    public static void TicketExchangeGold(int productId) =>
+        Exchange(HttpMsg.TicketExchangeAvoid, UrlData.TicketExchangeGold, ("productId", productId));
+
+    public static void TicketExchangeBean(int productId) =>
+        Exchange(HttpMsg.TicketExchangeBean, UrlData.TicketExchangeBean, ("productId", productId));
 
     public static void TicketExchange(long num, TicketExchangeScene scene) =>
         Exchange(HttpMsg.TicketFreeExchange, UrlData.TICKET_FREE_EXCHANGE, ("scene", (int)scene), ("exVal", num));
 
     public static void TicketToBean(int productId) => Exchange(HttpMsg.TICKET_TO_BEAN, UrlData.TICKET_TO_BEAN, ("productId", productId));
-    public static void GoldToBean(int productId, long count) => Exchange(HttpMsg.GOLD_TO_BEAN, UrlData.GOLD_TO_BEAN, ("productId", productId), ("count", count));
-    public static void TickFreeExchangeCoin(float count) => Exchange(HttpMsg.TICKET_FREE_EXCHANGE_COIN, UrlData.TICKET_FREE_EXCHANGE_COIN, ("count", count));
-    public static void TickFreeExchangeBean(float count) => Exchange(HttpMsg.TICKET_FREE_EXCHANGE_BEAN, UrlData.TICKET_FREE_EXCHANGE_BEAN, ("count", count));
-    public static void CoinFreeExchangeBean(long count) => Exchange(HttpMsg.COIN_FREE_EXCHANGE_BEAN, UrlData.COIN_FREE_EXCHANGE_BEAN, ("count", count));
+
+    public static void GoldToBean(int productId, long count) =>
+        Exchange(HttpMsg.GOLD_TO_BEAN, UrlData.GOLD_TO_BEAN, ("productId", productId), ("count", count));
+
+    public static void TickFreeExchangeCoin(float count) =>
+        Exchange(HttpMsg.TICKET_FREE_EXCHANGE_COIN, UrlData.TICKET_FREE_EXCHANGE_COIN, ("count", count));
+
+    public static void TickFreeExchangeBean(float count) =>
+        Exchange(HttpMsg.TICKET_FREE_EXCHANGE_BEAN, UrlData.TICKET_FREE_EXCHANGE_BEAN, ("count", count));
+
+    public static void CoinFreeExchangeBean(long count) =>
+        Exchange(HttpMsg.COIN_FREE_EXCHANGE_BEAN, UrlData.COIN_FREE_EXCHANGE_BEAN, ("count", count));
+
     public static void ExchangeConfig() => Ask(HttpMsg.HTTP_EXCHANGE_CONFIG, UrlData.HTTP_EXCHANGE_CONFIG);
+
     public static void ExchangeInfo() => Ask(HttpMsg.HTTP_EXCHANGE_INFO, UrlData.HTTP_EXCHANGE_INFO);
 
     // ---- the card that checks places ----
 
     public static void ReqCardInfo() => Ask(HttpMsg.GETCARDINFO, UrlData.HTTP_GET_CARD_INFO);
-    public static void BuyGpsUseTicket(int productId) => Ask(HttpMsg.BUY_GPS_USE_TICKET, UrlData.BUY_GPS_USE_TICKET, ("productId", productId));
-    public static void BuyRoundGps(int productId, int shopType) => Ask(HttpMsg.BUY_ROUND_GPS, UrlData.BUY_ROUND_GPS, ("productId", productId), ("shopType", shopType));
+
+    public static void BuyGpsUseTicket(int productId) =>
+        Ask(HttpMsg.BUY_GPS_USE_TICKET, UrlData.BUY_GPS_USE_TICKET, ("productId", productId));
+
+    public static void BuyRoundGps(int productId, int shopType) =>
+        Ask(HttpMsg.BUY_ROUND_GPS, UrlData.BUY_ROUND_GPS, ("productId", productId), ("shopType", shopType));
 
     // ---- dress ----
 
     public static void GetClothInfo() => Ask(HttpPriority.Click, HttpMsg.GetClothInfo, UrlData.GetClothInfo, ("free", 1));
+
     public static void SetCloth(int id) => Ask(HttpMsg.SET_CLOTH, UrlData.SET_CLOTH, ("id", id));
+
     public static void BuyCloth(int id, int pid) => Ask(HttpMsg.BUY_CLOTH, UrlData.BUY_CLOTH, ("id", id), ("pid", pid));
+
     public static void SetDefaultSkin() => Ask(HttpMsg.SetDefaultSkin, UrlData.SetDefaultSkin);
 }

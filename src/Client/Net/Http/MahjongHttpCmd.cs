@@ -21,7 +21,8 @@ public static partial class MahjongHttpCmd
     static Dictionary<string, object?> Map((string Key, object? Value)[] values)
     {
         var map = new Dictionary<string, object?>(values.Length);
-        foreach (var (key, value) in values) map[key] = value;
+        foreach (var (key, value) in values)
+            map[key] = value;
         return map;
     }
 
@@ -34,7 +35,9 @@ public static partial class MahjongHttpCmd
     }
 
     public static void ServerInfo(string version) => AskServers(HttpMsg.HttpServerInfo, version);
+
     public static void GetServerForReconnect(string version) => AskServers(HttpMsg.HttpServerInfoForReconnect, version);
+
     public static void GetServerInfoForExtend(string version) => AskServers(HttpMsg.HttpServerInfoForExtend, version);
 
     static void AskServers(string msg, string version) =>
@@ -69,11 +72,27 @@ public static partial class MahjongHttpCmd
     public static void WxSetUserInfo(UserInfo userinfo)
     {
         App.MessageCenter.AddListener(HttpMsg.WXSETUSERINFO, OnSetUserInfo);
-        Ask(HttpMsg.WXSETUSERINFO, UrlData.HTTP_WXSETUSERINFO, ("uid", userinfo.uid), ("coin", userinfo.coin), ("verifyState", userinfo.verifyState),
-            ("avatarUrl", userinfo.avatarUrl), ("nickname", userinfo.nickname), ("openId", userinfo.openId), ("avtarUrl", userinfo.avtarUrl),
-            ("sex", userinfo.sex), ("Zuanshis", userinfo.Zuanshis), ("lastAddMiniTime", userinfo.lastAddMiniTime), ("channel", userinfo.channel),
-            ("areaId", userinfo.areaId), ("userType", userinfo.userType), ("avatarBoder", userinfo.avatarBoder), ("lastLong", userinfo.lastLong),
-            ("invitedBy", userinfo.invitedBy), ("gender", userinfo.gender));
+        Ask(
+            HttpMsg.WXSETUSERINFO,
+            UrlData.HTTP_WXSETUSERINFO,
+            ("uid", userinfo.uid),
+            ("coin", userinfo.coin),
+            ("verifyState", userinfo.verifyState),
+            ("avatarUrl", userinfo.avatarUrl),
+            ("nickname", userinfo.nickname),
+            ("openId", userinfo.openId),
+            ("avtarUrl", userinfo.avtarUrl),
+            ("sex", userinfo.sex),
+            ("Zuanshis", userinfo.Zuanshis),
+            ("lastAddMiniTime", userinfo.lastAddMiniTime),
+            ("channel", userinfo.channel),
+            ("areaId", userinfo.areaId),
+            ("userType", userinfo.userType),
+            ("avatarBoder", userinfo.avatarBoder),
+            ("lastLong", userinfo.lastLong),
+            ("invitedBy", userinfo.invitedBy),
+            ("gender", userinfo.gender)
+        );
     }
 
     public static void OnSetUserInfo(object? msg)
@@ -82,18 +101,29 @@ public static partial class MahjongHttpCmd
         App.MessageCenter.RemoveListener(HttpMsg.WXSETUSERINFO, OnSetUserInfo);
     }
 
-    public static void GetCode(string phone, string usefor) => Ask(HttpMsg.GET_CODE, UrlData.GET_CODE, ("phone", phone), ("usefor", usefor));
+    public static void GetCode(string phone, string usefor) =>
+        Ask(HttpMsg.GET_CODE, UrlData.GET_CODE, ("phone", phone), ("usefor", usefor));
 
     /// <summary>Asks for the account's deletion; the server knows the player by the session alone.</summary>
     public static void Logout(string phone, string code) => Ask(HttpMsg.Logout, UrlData.Logout);
-    public static void CancelDestroyAccount(string phone, string code) => Ask(HttpMsg.CANCEL_DESTROT_ACCOUNT, UrlData.CANCEL_DESTROT_ACCOUNT);
+
+    public static void CancelDestroyAccount(string phone, string code) =>
+        Ask(HttpMsg.CANCEL_DESTROT_ACCOUNT, UrlData.CANCEL_DESTROT_ACCOUNT);
 
     public static void GetRealNameInfo() => Ask(HttpMsg.REAL_NAME_INFO, UrlData.REAL_NAME_INFO, ("channelid", Android.GetChannel()));
 
-    public static void RealNameAuth(string idcard, string name) => Ask(HttpMsg.REAL_NAME_AUTH, UrlData.REAL_NAME_AUTH,
-        ("uid", Uid), ("session", PlayerInfoMgr.Instance.loginData?.session), ("idcard", idcard), ("name", name));
+    public static void RealNameAuth(string idcard, string name) =>
+        Ask(
+            HttpMsg.REAL_NAME_AUTH,
+            UrlData.REAL_NAME_AUTH,
+            ("uid", Uid),
+            ("session", PlayerInfoMgr.Instance.loginData?.session),
+            ("idcard", idcard),
+            ("name", name)
+        );
 
     public static void RealNameAward() => Ask(HttpMsg.REAL_NAME_AWARD, UrlData.REAL_NAME_AWARD, ("channelid", Android.GetChannel()));
+
     public static void SendIdfa(string data) => Ask(HttpMsg.SendIdfa, UrlData.SendIdfa, ("data", data), ("uid", Uid));
 
     public static void SendDeviceToken(string token) =>

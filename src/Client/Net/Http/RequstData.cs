@@ -1,14 +1,28 @@
 namespace Lumora.Client.Net;
 
-public enum HttpPriority { Silence = -1, Default = 0, Click = 1, Game = 2, System = 999 }
+public enum HttpPriority
+{
+    Silence = -1,
+    Default = 0,
+    Click = 1,
+    Game = 2,
+    System = 999,
+}
 
 /// <summary>A command on its way. The more urgent one sorts first, then the one that failed less often.</summary>
-public sealed class RequstData(int postId, string type, string httpSubUrl, Dictionary<string, object?>? gameParams, HttpPriority priority, Action<string>? onFinishedAction)
-    : IComparable<RequstData>
+public sealed class RequstData(
+    int postId,
+    string type,
+    string httpSubUrl,
+    Dictionary<string, object?>? gameParams,
+    HttpPriority priority,
+    Action<string>? onFinishedAction
+) : IComparable<RequstData>
 {
     public readonly int postId = postId;
     public readonly bool needRetry = HttpMsg.IsMsgNeedRetry(type);
-    public readonly string type = type, httpSubUrl = httpSubUrl;
+    public readonly string type = type,
+        httpSubUrl = httpSubUrl;
     public readonly Dictionary<string, object?>? gameParams = gameParams;
     public readonly HttpPriority priority = priority;
     public readonly Action<string>? onFinishedAction = onFinishedAction;
@@ -16,6 +30,8 @@ public sealed class RequstData(int postId, string type, string httpSubUrl, Dicti
     /// <summary>How often nobody answered in time.</summary>
     public int failTimes;
 
-    public int CompareTo(RequstData? other) => other == null ? -1
-        : priority != other.priority ? other.priority.CompareTo(priority) : failTimes.CompareTo(other.failTimes);
+    public int CompareTo(RequstData? other) =>
+        other == null ? -1
+        : priority != other.priority ? other.priority.CompareTo(priority)
+        : failTimes.CompareTo(other.failTimes);
 }

@@ -55,32 +55,46 @@ public sealed partial class SocketMessageHandler
         PlayerInfoMgr.Instance.errorCode = message.ResCode;
         SocketRepeatMgr.Instance.CheckHandleError(code);
         var told = toasts.TryGetValue(code, out var text);
-        if (told) GameUtils.ToastTips(text!);
+        if (told)
+            GameUtils.ToastTips(text!);
         switch (code)
         {
             case >= SocketErrno.E_GATE_VALID_INFO_IS_NIL and <= SocketErrno.E_GATE_VALID_MD5_NOT_SAME:
                 Log.Warn($"The gate refused the login with {message.ResCode}.");
                 App.ConnManager.RenewLogin();
                 break;
-            case SocketErrno.E_HOME_NOT_EXIST or SocketErrno.E_HOME_RELOAD_NOT_EXIST or SocketErrno.E_HOME_OUT_NUMBER
-                or SocketErrno.E_HOME_STATUS_DISBAND or SocketErrno.E_HOME_OUT_NUMBER2 or SocketErrno.E_GROUP_NO_MEMBER_NO_JOIN:
+            case SocketErrno.E_HOME_NOT_EXIST
+            or SocketErrno.E_HOME_RELOAD_NOT_EXIST
+            or SocketErrno.E_HOME_OUT_NUMBER
+            or SocketErrno.E_HOME_STATUS_DISBAND
+            or SocketErrno.E_HOME_OUT_NUMBER2
+            or SocketErrno.E_GROUP_NO_MEMBER_NO_JOIN:
                 ToHall();
                 break;
             case SocketErrno.E_HOME_NO_DINGWEI:
-                if (App.SceneController.GetCurSceneKey() == SceneConst.Hall) GameUtils.JoinRoomWithLocation();
-                else ToHall();
+                if (App.SceneController.GetCurSceneKey() == SceneConst.Hall)
+                    GameUtils.JoinRoomWithLocation();
+                else
+                    ToHall();
                 break;
             case SocketErrno.E_HOME_GAME_TYPE_ERROR:
                 PlayerInfoMgr.Instance.errorCode = -1;
                 LeaveTable();
                 break;
             case SocketErrno.E_RELOAD_GAME_TYPE_ERROR:
-                App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
-                {
-                    tipsLabel = "您当前对局的玩法App暂未支持，请返回小游戏继续对局", ClickBgClose = false, sureFunc = Stage.Host.System.Quit,
-                });
+                App.WindowManager.Open(
+                    WindowConst.SmallPopWindow,
+                    new PopData
+                    {
+                        tipsLabel = "您当前对局的玩法App暂未支持，请返回小游戏继续对局",
+                        ClickBgClose = false,
+                        sureFunc = Stage.Host.System.Quit,
+                    }
+                );
                 break;
-            case SocketErrno.E_HOME_MATCH_COIN_BEYOND_MAX_LIMIT or SocketErrno.E_HOME_MATCH_COIN_BEYOND_MIN_LIMIT or SocketErrno.E_HOME_MATCH_COIN_NOT_ENOUGH:
+            case SocketErrno.E_HOME_MATCH_COIN_BEYOND_MAX_LIMIT
+            or SocketErrno.E_HOME_MATCH_COIN_BEYOND_MIN_LIMIT
+            or SocketErrno.E_HOME_MATCH_COIN_NOT_ENOUGH:
                 Log.Debug($"SocketMessageHandler error is {message.ResCode}");
                 LeaveTable();
                 MahjongHttpCmd.GetMyInfo();
@@ -94,7 +108,10 @@ public sealed partial class SocketMessageHandler
             case SocketErrno.E_HOME_NOT_EXIST_REMATCH:
                 DispatchSocketMsg(SocketMsg.SocketChangeDesk, message);
                 break;
-            case SocketErrno.E_GROUP_REACH_JOIN_NUM_LIMIT or SocketErrno.E_GROUP_PERM_DENIED or SocketErrno.E_GROUP_NOT_IN_THIS_SERVER or SocketErrno.E_NOT_FOUND_AWARD:
+            case SocketErrno.E_GROUP_REACH_JOIN_NUM_LIMIT
+            or SocketErrno.E_GROUP_PERM_DENIED
+            or SocketErrno.E_GROUP_NOT_IN_THIS_SERVER
+            or SocketErrno.E_NOT_FOUND_AWARD:
                 break;
             case SocketErrno.E_POWER_ERROR:
                 ToHall(() => App.SceneController.EnterHall(false));
@@ -106,7 +123,8 @@ public sealed partial class SocketMessageHandler
                 Log.Error("多次发送明牌请求");
                 break;
             default:
-                if (!told) Log.Error($"SocketMessageHandler HandleError {message.ResCode}");
+                if (!told)
+                    Log.Error($"SocketMessageHandler HandleError {message.ResCode}");
                 break;
         }
     }
@@ -117,12 +135,15 @@ public sealed partial class SocketMessageHandler
     static void ToHall(Action enter)
     {
         var scenes = App.SceneController;
-        if (!scenes.IsChanging) enter();
-        else if (scenes.GetCurSceneName() != SceneName.NewHallScene) scenes.RunSceneNext(SceneConst.Hall);
+        if (!scenes.IsChanging)
+            enter();
+        else if (scenes.GetCurSceneName() != SceneName.NewHallScene)
+            scenes.RunSceneNext(SceneConst.Hall);
     }
 
     static void LeaveTable()
     {
-        if (App.SceneController.GetCurSceneKey() is SceneConst.Game or SceneConst.Loading) ToHall(() => App.SceneController.EnterHall(false));
+        if (App.SceneController.GetCurSceneKey() is SceneConst.Game or SceneConst.Loading)
+            ToHall(() => App.SceneController.EnterHall(false));
     }
 }

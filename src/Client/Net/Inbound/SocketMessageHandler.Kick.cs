@@ -12,20 +12,23 @@ public sealed partial class SocketMessageHandler
             SignInAgain(kick);
             return;
         }
-        App.WindowManager.Open(WindowConst.SmallPopTipsWindow, new PopData
-        {
-            tipsLabel = "您的账号正在异地登录，是否重新登录？",
-            sureFunc = () => SignInAgain(kick),
-            unexpectedFunc = () => SignInAgain(kick),
-            cancelFunc = () =>
+        App.WindowManager.Open(
+            WindowConst.SmallPopTipsWindow,
+            new PopData
             {
-                Statistic.KickUserClick("0");
-                App.Socket.OnKickClick();
-                Stage.Host.System.Quit();
-            },
-            needClose = true,
-            ClickBgClose = false,
-        });
+                tipsLabel = "您的账号正在异地登录，是否重新登录？",
+                sureFunc = () => SignInAgain(kick),
+                unexpectedFunc = () => SignInAgain(kick),
+                cancelFunc = () =>
+                {
+                    Statistic.KickUserClick("0");
+                    App.Socket.OnKickClick();
+                    Stage.Host.System.Quit();
+                },
+                needClose = true,
+                ClickBgClose = false,
+            }
+        );
     }
 
     void SignInAgain(Push_Gate_KickUser kick)
@@ -33,22 +36,26 @@ public sealed partial class SocketMessageHandler
         Statistic.KickUserClick("1");
         var server = App.ConnManager.GetServerByRoom(kick.HomeId);
         GameMatchController.CloseMatchWindow();
-        if (server.Length == 0) server = App.ConnManager.GetServerByServerId((int)kick.NewServerId);
+        if (server.Length == 0)
+            server = App.ConnManager.GetServerByServerId((int)kick.NewServerId);
         if (kick.HomeId != 0 && server.Length > 0)
         {
             if (!App.Socket.IsServerAvailable(server))
             {
-                App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
-                {
-                    tipsLabel = "服务器连接异常，请重新启动游戏。",
-                    sureLabel = "确 定",
-                    ClickBgClose = false,
-                    sureFunc = () =>
+                App.WindowManager.Open(
+                    WindowConst.SmallPopWindow,
+                    new PopData
                     {
-                        Statistic.KickUserErrClick();
-                        Stage.Host.System.Quit();
-                    },
-                });
+                        tipsLabel = "服务器连接异常，请重新启动游戏。",
+                        sureLabel = "确 定",
+                        ClickBgClose = false,
+                        sureFunc = () =>
+                        {
+                            Statistic.KickUserErrClick();
+                            Stage.Host.System.Quit();
+                        },
+                    }
+                );
                 return;
             }
             App.Socket.OnKickClick();
@@ -59,7 +66,8 @@ public sealed partial class SocketMessageHandler
                 return;
             }
         }
-        else App.Socket.OnKickClick();
+        else
+            App.Socket.OnKickClick();
         GameUtils.OnDataError();
     }
 }

@@ -8,15 +8,29 @@ public sealed partial class SocketMessageHandler
     void RegisterOwnWork()
     {
         Before(PbMessage.ResHomeHomePlayFieldNumber, message => Log.Debug($"接收推送的开局消息：{message.ResHomeHomePlay}"));
-        After(PbMessage.ResHomeHomePlayFieldNumber, _ => { if (CoinRoom is { } room) Statistic.GoldStart(room.category.ToString(), room.serverId.ToString()); });
+        After(
+            PbMessage.ResHomeHomePlayFieldNumber,
+            _ =>
+            {
+                if (CoinRoom is { } room)
+                    Statistic.GoldStart(room.category.ToString(), room.serverId.ToString());
+            }
+        );
         Before(PbMessage.PushDeskRoundEndInfoFieldNumber, KeepRoundEnd);
-        After(PbMessage.PushDeskRoundEndInfoFieldNumber, message =>
-        {
-            if (CoinRoom is { } room) Statistic.GoldEnd(room.category.ToString(), room.serverId.ToString());
-            Statistic.RoundEnd(message.PushDeskRoundEndInfo);
-        });
+        After(
+            PbMessage.PushDeskRoundEndInfoFieldNumber,
+            message =>
+            {
+                if (CoinRoom is { } room)
+                    Statistic.GoldEnd(room.category.ToString(), room.serverId.ToString());
+                Statistic.RoundEnd(message.PushDeskRoundEndInfo);
+            }
+        );
         Before(PbMessage.ResHomeReloadFieldNumber, KeepRoundEnd);
-        Before(PbMessage.PushDeskActionPollingInfoFieldNumber, message => Log.Debug($"hu-action ::  PushDeskActionPollingInfo = {LogText.Of(message)}"));
+        Before(
+            PbMessage.PushDeskActionPollingInfoFieldNumber,
+            message => Log.Debug($"hu-action ::  PushDeskActionPollingInfo = {LogText.Of(message)}")
+        );
         Before(PbMessage.PushDeskFuuroCardInfoFieldNumber, HoldForKong);
         After(PbMessage.ResStagePowerInfoFieldNumber, _ => App.MessageCenter.Dispatch(EventConst.UpdatePower));
         Before(PbMessage.ResStageUseItemCardFieldNumber, message => UseItemCard(message.ResStageUseItemCard));
@@ -24,20 +38,37 @@ public sealed partial class SocketMessageHandler
         Before(PbMessage.ResHttpRequestFieldNumber, HandRelayed);
         Before(PbMessage.ResStageModifyNicknameFieldNumber, _ => GameUtils.ToastTips("改名成功"));
         Before(PbMessage.PushDeskHuInfoFieldNumber, message => Log.Debug($"处理胡牌消息{LogText.Of(message)}"));
-        Before(PbMessage.PushStageHomePlayCountFieldNumber, message => PlayerInfoMgr.Instance.hasPlayChaoShanNum = message.PushStageHomePlayCount.Count);
+        Before(
+            PbMessage.PushStageHomePlayCountFieldNumber,
+            message => PlayerInfoMgr.Instance.hasPlayChaoShanNum = message.PushStageHomePlayCount.Count
+        );
         Before(PbMessage.PushJinZhongZhaoInfoFieldNumber, message => Log.Debug($"同步金钟罩数量：{message.PushJinZhongZhaoInfo.Count}"));
         Before(PbMessage.PushGateKickUserFieldNumber, message => OnKickUser(message.PushGateKickUser));
-        Before(PbMessage.SyncRechargeDoneFieldNumber, message => { if (PlayerInfoMgr.Instance.loginData is { } login) login.tr = message.SyncRechargeDone.TotalRecharge; });
-        Before(PbMessage.PushHomeDisbandedFieldNumber, _ =>
-        {
-            if (QuickStartNewMgr.Instance is { isToGoldState: 1 } quick) quick.isToGoldState = 2;
-        });
+        Before(
+            PbMessage.SyncRechargeDoneFieldNumber,
+            message =>
+            {
+                if (PlayerInfoMgr.Instance.loginData is { } login)
+                    login.tr = message.SyncRechargeDone.TotalRecharge;
+            }
+        );
+        Before(
+            PbMessage.PushHomeDisbandedFieldNumber,
+            _ =>
+            {
+                if (QuickStartNewMgr.Instance is { isToGoldState: 1 } quick)
+                    quick.isToGoldState = 2;
+            }
+        );
         Before(PbMessage.PushDeskMingPaiResultFieldNumber, _ => App.ConnManager.ResetTryMingpai());
-        Before(PbMessage.PushShowMessageFieldNumber, message =>
-        {
-            App.PopWindowManager.pushMsg = message.PushShowMessage;
-            App.PopWindowManager.HandlePushMessage();
-        });
+        Before(
+            PbMessage.PushShowMessageFieldNumber,
+            message =>
+            {
+                App.PopWindowManager.pushMsg = message.PushShowMessage;
+                App.PopWindowManager.HandlePushMessage();
+            }
+        );
     }
 
     /// <summary>The coin room being played; rooms of other kinds are not counted.</summary>
@@ -48,29 +79,40 @@ public sealed partial class SocketMessageHandler
     /// <summary>A kong is laid down before the game goes on.</summary>
     void HoldForKong(PbMessage message)
     {
-        if (message.PushDeskFuuroCardInfo.FuuroCardInfo?.Type is 3 or 4 or 5 && GameUtils.IsCrazyMj()) LockByTime(KongTime);
+        if (message.PushDeskFuuroCardInfo.FuuroCardInfo?.Type is 3 or 4 or 5 && GameUtils.IsCrazyMj())
+            LockByTime(KongTime);
     }
 
     /// <summary>An HTTP answer that came over the socket.</summary>
     void HandRelayed(PbMessage message)
     {
-        if (message.ResHttpRequest.Cmd == UrlData.HTTP_RUN_MSG_GET) App.MessageCenter.Dispatch(SocketMsg.SocketHttpMarquee, message.ResHttpRequest.JsonData);
-        else DispatchSocketMsg(SocketMsg.ResHttpRequest, message);
+        if (message.ResHttpRequest.Cmd == UrlData.HTTP_RUN_MSG_GET)
+            App.MessageCenter.Dispatch(SocketMsg.SocketHttpMarquee, message.ResHttpRequest.JsonData);
+        else
+            DispatchSocketMsg(SocketMsg.ResHttpRequest, message);
     }
 
     /// <summary>A card was spent and pays its coins.</summary>
-    static void UseItemCard(Res_Stage_UseItemCard answer) => ConfigCenter.Instance.GetConfigByName(ConfigConst.ItemConfig, text =>
-    {
-        App.BagManager.SetLocalItemCfg(new JsonObject { ["itemConfig"] = JsonRecord.Tree(text)?["data"]?.DeepClone() });
-        if (answer.Item == null || App.BagManager.GetItemCfgById(answer.ItemId) is not { } card || PlayerInfoMgr.Instance.loginData is not { } login)
-        {
-            Log.Warn($"The answer about item card {answer.ItemId} fits no card.");
-            return;
-        }
-        App.BagManager.SetItemNum(answer.ItemId, answer.Item.Data);
-        var coins = (long)answer.Count * GameUtils.GetIntFromJson(card, "awardCoin");
-        login.userInfo.coin += coins;
-        GameUtils.UpdateCoin();
-        GameUtils.ShowReward(RewardType.Coin, coins);
-    });
+    static void UseItemCard(Res_Stage_UseItemCard answer) =>
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.ItemConfig,
+            text =>
+            {
+                App.BagManager.SetLocalItemCfg(new JsonObject { ["itemConfig"] = JsonRecord.Tree(text)?["data"]?.DeepClone() });
+                if (
+                    answer.Item == null
+                    || App.BagManager.GetItemCfgById(answer.ItemId) is not { } card
+                    || PlayerInfoMgr.Instance.loginData is not { } login
+                )
+                {
+                    Log.Warn($"The answer about item card {answer.ItemId} fits no card.");
+                    return;
+                }
+                App.BagManager.SetItemNum(answer.ItemId, answer.Item.Data);
+                var coins = (long)answer.Count * GameUtils.GetIntFromJson(card, "awardCoin");
+                login.userInfo.coin += coins;
+                GameUtils.UpdateCoin();
+                GameUtils.ShowReward(RewardType.Coin, coins);
+            }
+        );
 }

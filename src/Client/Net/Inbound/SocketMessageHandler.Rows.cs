@@ -121,6 +121,7 @@ public sealed partial class SocketMessageHandler
         public string? Name => name;
         public string? Note => note;
         public bool BusOnly => busOnly;
+
         public bool Fits(PbMessage message) => part.GetValue(message) != null;
     }
 }

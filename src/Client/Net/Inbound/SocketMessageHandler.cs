@@ -12,10 +12,13 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     /// <summary>No table says so much while a scene loads; whoever does is asked for the whole state instead.</summary>
     const int MostWaiting = 5000;
 
-    readonly Queue<PbMessage> messageArray = [], loadingMessageArray = [];
+    readonly Queue<PbMessage> messageArray = [],
+        loadingMessageArray = [];
     readonly Dictionary<int, Work> works = [];
-    float lockTime, requestReloadDelay;
-    bool isLoading, isRequestReload;
+    float lockTime,
+        requestReloadDelay;
+    bool isLoading,
+        isRequestReload;
 
     /// <summary>How many seconds the seats that a message concerns are still busy. The table of those games that need it sets it.</summary>
     public Func<PbMessage, float>? ActionLockTime { get; set; }
@@ -35,29 +38,39 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
 
     Work WorkOn(int field)
     {
-        if (works.TryGetValue(field, out var known)) return known;
-        if (!rows.Any(row => row.Field == field)) throw new ArgumentException($"Messages with field {field} are not dealt with.", nameof(field));
+        if (works.TryGetValue(field, out var known))
+            return known;
+        if (!rows.Any(row => row.Field == field))
+            throw new ArgumentException($"Messages with field {field} are not dealt with.", nameof(field));
         return works[field] = new();
     }
 
     static void Add(List<Action<PbMessage>> list, Action<PbMessage> work)
     {
-        if (!list.Contains(work)) list.Add(work);
+        if (!list.Contains(work))
+            list.Add(work);
     }
 
     // ---- in ----
 
     public void Handle(PbMessage message, GameSocketType type)
     {
-        if (message.ResGateTick == null) Log.Debug($"{type}接收Proto数据:{LogText.Of(message)}");
-        if (type == GameSocketType.Game && message.ResServerTime != 0) PlayerInfoMgr.Instance.SetCurTime(message.ResServerTime);
-        if (message.ResCode != 0) HandleError(message, type);
-        else if (isLoading) AddToLoadingMessageArray(message);
-        else if (CheckCanDispath(message)) DealMsg(message);
-        else AddToMessageArray(message);
+        if (message.ResGateTick == null)
+            Log.Debug($"{type}接收Proto数据:{LogText.Of(message)}");
+        if (type == GameSocketType.Game && message.ResServerTime != 0)
+            PlayerInfoMgr.Instance.SetCurTime(message.ResServerTime);
+        if (message.ResCode != 0)
+            HandleError(message, type);
+        else if (isLoading)
+            AddToLoadingMessageArray(message);
+        else if (CheckCanDispath(message))
+            DealMsg(message);
+        else
+            AddToMessageArray(message);
     }
 
     public void AddToMessageArray(PbMessage message) => Keep(messageArray, message);
+
     public void AddToLoadingMessageArray(PbMessage message) => Keep(loadingMessageArray, message);
 
     static void Keep(Queue<PbMessage> queue, PbMessage message)
@@ -77,7 +90,8 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     {
         var passed = Stage.Clock.DeltaTime;
         lockTime -= passed;
-        if (requestReloadDelay > 0 && (requestReloadDelay -= passed) <= 0) isRequestReload = false;
+        if (requestReloadDelay > 0 && (requestReloadDelay -= passed) <= 0)
+            isRequestReload = false;
         CheckDealMsg();
     }
 
@@ -88,11 +102,14 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
         {
             if (loadingMessageArray.TryDequeue(out var waited))
             {
-                if (IsActionMessage(waited)) AddToMessageArray(waited);
-                else DealMsg(waited);
+                if (IsActionMessage(waited))
+                    AddToMessageArray(waited);
+                else
+                    DealMsg(waited);
                 continue;
             }
-            if (GetIsLock() || !messageArray.TryPeek(out var next) || GetIsActionLock(next)) return;
+            if (GetIsLock() || !messageArray.TryPeek(out var next) || GetIsActionLock(next))
+                return;
             messageArray.Dequeue();
             DealMsg(next);
         }
@@ -100,15 +117,20 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
 
     public void DealMsg(PbMessage message)
     {
-        if (IsReloadMsg(message)) Clear();
-        if (message.ResGateTick == null) Log.Debug($"SocketMessageHandler handle start {LogText.Of(message)}");
+        if (IsReloadMsg(message))
+            Clear();
+        if (message.ResGateTick == null)
+            Log.Debug($"SocketMessageHandler handle start {LogText.Of(message)}");
         foreach (var row in rows)
         {
-            if (!row.Fits(message)) continue;
-            if (row.Note != null) Log.Debug(row.Note);
+            if (!row.Fits(message))
+                continue;
+            if (row.Note != null)
+                Log.Debug(row.Note);
             var work = works.GetValueOrDefault(row.Field);
             Do(work?.Before, message);
-            if (row.Name != null) Raise(row, message);
+            if (row.Name != null)
+                Raise(row, message);
             Do(work?.After, message);
             return;
         }
@@ -123,18 +145,27 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
 
     void Raise(Row row, PbMessage message)
     {
-        if (row.BusOnly) App.MessageCenter.Dispatch(row.Name!, message);
-        else DispatchSocketMsg(row.Name!, message);
+        if (row.BusOnly)
+            App.MessageCenter.Dispatch(row.Name!, message);
+        else
+            DispatchSocketMsg(row.Name!, message);
     }
 
     /// <summary>One feature's fault must not cost the others the message.</summary>
     static void Do(List<Action<PbMessage>>? works, PbMessage message)
     {
-        if (works == null) return;
+        if (works == null)
+            return;
         foreach (var work in works)
         {
-            try { work(message); }
-            catch (Exception e) { Log.Error($"{work.Method.Name} failed on a message: {e}"); }
+            try
+            {
+                work(message);
+            }
+            catch (Exception e)
+            {
+                Log.Error($"{work.Method.Name} failed on a message: {e}");
+            }
         }
     }
 
@@ -143,25 +174,40 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     public static bool IsReloadMsg(PbMessage message) => message.ResHomeReload != null || message.PushStageGlobalInfo != null;
 
     /// <summary>Whatever is not plainly free of the table's pace waits for it.</summary>
-    public static bool IsActionMessage(PbMessage m) => !(IsReloadMsg(m)
-        || m.ResGateTick != null || m.ResGroupGateTick != null
-        || m.PushHomeDisbanded != null || m.PushHomeDisbandApply != null || m.PushHomePlayerOffline != null || m.PushHomeOfflineDisbandInfo != null
-        || m.PushDeskPlayerInfo != null
-        || m.PushStageInvitePlayAgain != null || m.PushStageInviteProcess != null
-        || m.PushHomeApplyExtendMatch != null || m.PushHomeApplyExtendMatchProcess != null
-        || m.ResStageHomeExit != null || m.ResStageHomeQuit != null
-        || m.ResHomeShortcutText != null || m.ResHomeInputChat != null
-        || m.ResAppTask2GetAward != null || m.PushAppTask2Info != null
-        || m.ResHomeMatch != null);
+    public static bool IsActionMessage(PbMessage m) =>
+        !(
+            IsReloadMsg(m)
+            || m.ResGateTick != null
+            || m.ResGroupGateTick != null
+            || m.PushHomeDisbanded != null
+            || m.PushHomeDisbandApply != null
+            || m.PushHomePlayerOffline != null
+            || m.PushHomeOfflineDisbandInfo != null
+            || m.PushDeskPlayerInfo != null
+            || m.PushStageInvitePlayAgain != null
+            || m.PushStageInviteProcess != null
+            || m.PushHomeApplyExtendMatch != null
+            || m.PushHomeApplyExtendMatchProcess != null
+            || m.ResStageHomeExit != null
+            || m.ResStageHomeQuit != null
+            || m.ResHomeShortcutText != null
+            || m.ResHomeInputChat != null
+            || m.ResAppTask2GetAward != null
+            || m.PushAppTask2Info != null
+            || m.ResHomeMatch != null
+        );
 
     public bool CheckCanDispath(PbMessage message) => !GetIsLock() || !IsActionMessage(message);
+
     public bool GetIsLock() => lockTime > 0;
 
     public bool GetIsActionLock(PbMessage message)
     {
-        if (ActionLockTime == null || !GameUtils.IsAreaScMj() || !IsActionMessage(message)) return false;
+        if (ActionLockTime == null || !GameUtils.IsAreaScMj() || !IsActionMessage(message))
+            return false;
         var busy = ActionLockTime(message);
-        if (busy <= 0) return false;
+        if (busy <= 0)
+            return false;
         LockByTime(busy);
         return true;
     }
@@ -170,13 +216,16 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     public void LockByTime(float seconds) => lockTime = Math.Max(lockTime, seconds + 0.1f);
 
     public void SetIsLoading(bool loading) => isLoading = loading;
+
     public bool GetIsLoading() => isLoading;
+
     public bool GetIsRequestReload() => isRequestReload;
 
     public void SetIsRequestReload(bool requested)
     {
         isRequestReload = requested;
-        if (requested) requestReloadDelay = ReloadPatience;
+        if (requested)
+            requestReloadDelay = ReloadPatience;
     }
 
     /// <summary>The whole state comes anew: what waited is out of date.</summary>
@@ -187,5 +236,9 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
         isRequestReload = false;
     }
 
-    sealed class Work { public readonly List<Action<PbMessage>> Before = [], After = []; }
+    sealed class Work
+    {
+        public readonly List<Action<PbMessage>> Before = [],
+            After = [];
+    }
 }

@@ -4,7 +4,8 @@ namespace Lumora.Client.Net;
 public static partial class MahjongSocketCmd
 {
     /// <summary>Which kind of coin push pays a reward.</summary>
-    const int PaidBySystem = 9, DoubledByShare = 10;
+    const int PaidBySystem = 9,
+        DoubledByShare = 10;
 
     // ---- records ----
 
@@ -12,52 +13,116 @@ public static partial class MahjongSocketCmd
 
     public static void ReqRecordList(int start, int len, int days, int category, long uid)
     {
-        var request = new Req_Stage_FriendRoomRecord { Offset = start, Count = len, Days = days, Category = category };
-        if (IsOther(uid)) request.TargetUid = uid;
-        Send(IsOther(uid) ? "stage.player.friend_room_record_ex" : "stage.player.friend_room_record_new", new() { ReqStageFriendRoomRecord = request });
+        var request = new Req_Stage_FriendRoomRecord
+        {
+            Offset = start,
+            Count = len,
+            Days = days,
+            Category = category,
+        };
+        if (IsOther(uid))
+            request.TargetUid = uid;
+        Send(
+            IsOther(uid) ? "stage.player.friend_room_record_ex" : "stage.player.friend_room_record_new",
+            new() { ReqStageFriendRoomRecord = request }
+        );
     }
 
     public static void ReqGoldRecordLiuShui(long battleId, long timeStamp, long uid)
     {
         // The request has room for the lower half of the number alone.
         var request = new Req_Stage_GoldRoom_Record { BattleId = unchecked((int)battleId), TimeStamp = timeStamp };
-        if (IsOther(uid)) request.TargetUid = uid;
+        if (IsOther(uid))
+            request.TargetUid = uid;
         Send("stage.player.Coin_record", new() { ReqStageGoldRoomRecord = request });
     }
 
     public static void LookHistoryRecordDetail(int battleId, IEnumerable<long> uids, int reqType) =>
-        Send("stage.player.friend_room_record_splite", new() { ReqStageFriendRoomRecordSplit = new() { BattleId = battleId, Uids = { uids }, ReqType = reqType } });
+        Send(
+            "stage.player.friend_room_record_splite",
+            new()
+            {
+                ReqStageFriendRoomRecordSplit = new()
+                {
+                    BattleId = battleId,
+                    Uids = { uids },
+                    ReqType = reqType,
+                },
+            }
+        );
 
     public static void PullReplay(long playCode, long battleId)
     {
-        if (Uid > 0) Send("stage.player.replay", new() { ReqStageFriendRoomReplay = new() { PlayCode = playCode, BattleId = battleId } });
+        if (Uid > 0)
+            Send(
+                "stage.player.replay",
+                new()
+                {
+                    ReqStageFriendRoomReplay = new() { PlayCode = playCode, BattleId = battleId },
+                }
+            );
     }
 
     // ---- rewards that the server grants once ----
 
     public static void ReqSystemPaid(int battleId, int roundId) =>
-        SendUntilPaid("stage.player.system_paid2", new() { ReqStageSystemPaid = new() { BattleId = battleId, RoundId = roundId } }, PaidBySystem);
+        SendUntilPaid(
+            "stage.player.system_paid2",
+            new()
+            {
+                ReqStageSystemPaid = new() { BattleId = battleId, RoundId = roundId },
+            },
+            PaidBySystem
+        );
 
     public static void ReqShareDouble(int battleId, int roundId) =>
-        SendUntilPaid("stage.player.share_double2", new() { ReqStageShareDouble = new() { BattleId = battleId, RoundId = roundId } }, DoubledByShare);
+        SendUntilPaid(
+            "stage.player.share_double2",
+            new()
+            {
+                ReqStageShareDouble = new() { BattleId = battleId, RoundId = roundId },
+            },
+            DoubledByShare
+        );
 
     static void SendUntilPaid(string route, PbMessage message, int payment)
     {
         AppGuideManager.Instance.SetIsRequstAward(true);
         (message.ReqCmd, message.ReqUid) = (route, Uid);
-        SocketRepeatMgr.Instance.RegisterRepeatRequest(message, SocketMsg.SocketCoinUpdate, SocketErrno.E_NOT_FOUND_AWARD,
-            answer => answer.PushDeskCoinUpdate?.Type == payment);
+        SocketRepeatMgr.Instance.RegisterRepeatRequest(
+            message,
+            SocketMsg.SocketCoinUpdate,
+            SocketErrno.E_NOT_FOUND_AWARD,
+            answer => answer.PushDeskCoinUpdate?.Type == payment
+        );
         App.ConnManager.SendPbMsg(message, GameSocketType.Game);
     }
 
     public static void ReqSharePaidApp() => Send("stage.player.union_share_paid_app", new() { ReqStageSystemPaid = new() });
 
     public static void Get_MatchTaskReward(int taskId) =>
-        Send("stage.player.get_apptask2_awards", new() { ReqAppTask2GetAward = new() { Uid = Uid, Tid = taskId } });
+        Send(
+            "stage.player.get_apptask2_awards",
+            new()
+            {
+                ReqAppTask2GetAward = new() { Uid = Uid, Tid = taskId },
+            }
+        );
 
     public static void ReqOnlineActivityGetAward(int tid)
     {
-        Send("stage.player.get_online_activity_awards", new() { ReqOnlineActivityGetAward = new() { Uid = Uid, Tid = tid, More = 1 } });
+        Send(
+            "stage.player.get_online_activity_awards",
+            new()
+            {
+                ReqOnlineActivityGetAward = new()
+                {
+                    Uid = Uid,
+                    Tid = tid,
+                    More = 1,
+                },
+            }
+        );
         Log.Debug($"TimedOnlineRewardMgr data Req_OnlineActivity_GetAward {tid}");
     }
 
@@ -73,15 +138,36 @@ public static partial class MahjongSocketCmd
 
     public static void ReqMoreItems() => Send("stage.player.get_more_items", new() { ReqMoreItems = new() });
 
-    public static void ReqExchangeMoreItems(int id, int itemId, int count) => Send("stage.player.exchange_more_item", new()
-    {
-        ReqExchangeMoreItem = new() { Id = id, ItemId = itemId, Count = count, Session = Login?.session ?? "" },
-    });
+    public static void ReqExchangeMoreItems(int id, int itemId, int count) =>
+        Send(
+            "stage.player.exchange_more_item",
+            new()
+            {
+                ReqExchangeMoreItem = new()
+                {
+                    Id = id,
+                    ItemId = itemId,
+                    Count = count,
+                    Session = Login?.session ?? "",
+                },
+            }
+        );
 
-    public static void ReqUseNoLoseOrDouble(int battleId, int roundId, int id, int itemId, int count) => Send("stage.player.use_item_card", new()
-    {
-        ReqStageUseItemCard = new() { BattleId = battleId, RoundId = roundId, Id = id, ItemId = itemId, Count = count },
-    });
+    public static void ReqUseNoLoseOrDouble(int battleId, int roundId, int id, int itemId, int count) =>
+        Send(
+            "stage.player.use_item_card",
+            new()
+            {
+                ReqStageUseItemCard = new()
+                {
+                    BattleId = battleId,
+                    RoundId = roundId,
+                    Id = id,
+                    ItemId = itemId,
+                    Count = count,
+                },
+            }
+        );
 
     public static void FireSupplyCoin() => Send("stage.player.fire_supply_coin", new() { ReqFireSupplyCoin = new() });
 }

@@ -14,20 +14,30 @@ public static partial class MahjongSocketCmd
 
     public static void StartMatch(int serverId)
     {
-        if (PlayerInfoMgr.Instance.curServerConfigInfo is { } room) Statistic.GoldStartMatch(room.category.ToString(), room.serverId.ToString());
+        if (PlayerInfoMgr.Instance.curServerConfigInfo is { } room)
+            Statistic.GoldStartMatch(room.category.ToString(), room.serverId.ToString());
         App.MessageCenter.Dispatch(SocketMsg.SocketReqGoldMatch);
         Send("stage.home.match", new() { ReqHomeMatch = new() { ServerId = serverId } });
     }
 
-    public static void ChangeDesk(int homeId) => Send("stage.home.change_desk", new() { ReqStageChangeDesk = new() { HomeId = homeId } }, homeId);
+    public static void ChangeDesk(int homeId) =>
+        Send("stage.home.change_desk", new() { ReqStageChangeDesk = new() { HomeId = homeId } }, homeId);
 
     public static void HomeQuit(bool changeDesk)
     {
         Log.Debug("血战退房间 发送退出房间消息 11");
-        Send("stage.home.quit", new() { ReqStageHomeQuit = new() { HomeId = Room, ChangeDesk = changeDesk } }, Room);
+        Send(
+            "stage.home.quit",
+            new()
+            {
+                ReqStageHomeQuit = new() { HomeId = Room, ChangeDesk = changeDesk },
+            },
+            Room
+        );
     }
 
     public static void HomeExit() => Send("stage.home.exit", new() { ReqStageHomeExit = new() { HomeId = Room } }, Room);
+
     public static void HomeMatchExit() => Send("stage.home.exit_match", new() { ReqStageHomeExit = new() { HomeId = Room } }, Room);
 
     /// <summary>Asks for the whole state of a room. One question at a time: while its answer is awaited, others are not sent.</summary>
@@ -40,7 +50,8 @@ public static partial class MahjongSocketCmd
             return;
         }
         inbound.SetIsRequestReload(true);
-        var types = Table?.homeInfo?.HomeType == (int)HomeType.GoldGame ? GameUtils.GetAvailableGoldGameType() : GameUtils.GetAvailableGameType();
+        var types =
+            Table?.homeInfo?.HomeType == (int)HomeType.GoldGame ? GameUtils.GetAvailableGoldGameType() : GameUtils.GetAvailableGameType();
         Send("stage.home.reload", new() { ReqStageReload = new() { AppCategory = { types } } }, homeId);
     }
 
@@ -54,13 +65,19 @@ public static partial class MahjongSocketCmd
         var stored = new JsonObject();
         foreach (var option in configs)
         {
-            if (SwitchKey(option.GetSourceKey()) is { } key) GameUtils.SetLocalStorage(key, option.GetValue().ToString());
+            if (SwitchKey(option.GetSourceKey()) is { } key)
+                GameUtils.SetLocalStorage(key, option.GetValue().ToString());
             option.SetConfigValue(rules, patterns, stored);
         }
         KeepOptions(category, stored, patterns);
         var create = new Req_Stage_HomeCreate
         {
-            HomeType = homeType, Category = category, PositionOn = positionOn, BasicRule = rules, GroupId = 0, OnlyGroup = onlyGroup,
+            HomeType = homeType,
+            Category = category,
+            PositionOn = positionOn,
+            BasicRule = rules,
+            GroupId = 0,
+            OnlyGroup = onlyGroup,
         };
         create.FanMap.Add(patterns);
         CreateRoomWithMode(create);
@@ -73,62 +90,129 @@ public static partial class MahjongSocketCmd
     }
 
     /// <summary>Three options are remembered across all game types.</summary>
-    static string? SwitchKey(string option) => option switch
-    {
-        "voiceSwitch" => "VoiceSwitch",
-        "positionSwitch" => "PositionSwitch",
-        "toolSwitch" => "ToolSwitch",
-        _ => null,
-    };
+    static string? SwitchKey(string option) =>
+        option switch
+        {
+            "voiceSwitch" => "VoiceSwitch",
+            "positionSwitch" => "PositionSwitch",
+            "toolSwitch" => "ToolSwitch",
+            _ => null,
+        };
 
     static void KeepOptions(int category, JsonObject rules, Dictionary<int, int> patterns)
     {
         var record = new JsonObject
         {
             ["homeConfig"] = rules.Count > 0 ? rules : null,
-            ["homeFanConfig"] = patterns.Count == 0 ? null
-                : new JsonArray([.. patterns.Select(pair => new JsonObject { ["FanType"] = pair.Key, ["Point"] = pair.Value })]),
+            ["homeFanConfig"] =
+                patterns.Count == 0
+                    ? null
+                    : new JsonArray([.. patterns.Select(pair => new JsonObject { ["FanType"] = pair.Key, ["Point"] = pair.Value })]),
         };
         GameUtils.SetLocalStorage(LastRoomKey + category, record.ToJsonString(JsonSerializerOptions.Default));
     }
 
     public static void ReqJoinRoom(int homeId, bool dingweiAuthorised, string uuid)
     {
-        if (homeId < 0) return;
+        if (homeId < 0)
+            return;
         PlayerInfoMgr.Instance.hasEmitReadyGo = false;
-        Send("stage.home.join", new()
-        {
-            ReqStageHomeJoin = new() { HomeId = homeId, PositionOn = dingweiAuthorised, AppCategory = { GameUtils.GetAvailableGameType() } },
-        });
+        Send(
+            "stage.home.join",
+            new()
+            {
+                ReqStageHomeJoin = new()
+                {
+                    HomeId = homeId,
+                    PositionOn = dingweiAuthorised,
+                    AppCategory = { GameUtils.GetAvailableGameType() },
+                },
+            }
+        );
     }
 
     public static void ReqFriendRoomReady(int homeId) => Send("stage.home.ready", new() { ReqStageHomeReady = new() { HomeId = homeId } });
-    public static void MultyStart(int homeId) => Send("stage.home.play", new() { ReqStageHomePlay = new() { HomeId = homeId, FewerStart = true } });
-    public static void SetOwner(long uid) => Send("stage.home.roomOwnerChange", new() { ReqStageHomeOwnerChange = new() { Uid = uid } }, Room);
+
+    public static void MultyStart(int homeId) =>
+        Send(
+            "stage.home.play",
+            new()
+            {
+                ReqStageHomePlay = new() { HomeId = homeId, FewerStart = true },
+            }
+        );
+
+    public static void SetOwner(long uid) =>
+        Send("stage.home.roomOwnerChange", new() { ReqStageHomeOwnerChange = new() { Uid = uid } }, Room);
+
     public static void ReqKick(long uid) => Send("stage.home.kick", new() { ReqStageKickPlayer = new() { Uid = uid } }, Room);
-    public static void ReqDisassemble(int homeId) => Send("stage.home.disband", new() { ReqHomeDisband = new() { HomeId = homeId } }, homeId);
+
+    public static void ReqDisassemble(int homeId) =>
+        Send("stage.home.disband", new() { ReqHomeDisband = new() { HomeId = homeId } }, homeId);
 
     public static void ReqDisassembleVote(int homeId, bool agree) =>
-        Send("stage.home.vote_disband", new() { ReqHomeDisbandVote = new() { HomeId = homeId, Agree = agree } }, homeId);
+        Send(
+            "stage.home.vote_disband",
+            new()
+            {
+                ReqHomeDisbandVote = new() { HomeId = homeId, Agree = agree },
+            },
+            homeId
+        );
 
     public static void FriendRoomReplay(int homeId, bool positionOn)
     {
         Log.Debug($"再来一局--- homeId = {homeId}, positionOn={positionOn}");
         PlayerInfoMgr.Instance.hasEmitReadyGo = false;
         var owner = Math.Max(0, Table?.homeInfo?.OwnerUid ?? 0);
-        Send("stage.home.play_again", new() { ReqStageFriendPlayAgain = new() { HomeId = homeId, PositionOn = positionOn, OwnerId = owner } }, homeId);
+        Send(
+            "stage.home.play_again",
+            new()
+            {
+                ReqStageFriendPlayAgain = new()
+                {
+                    HomeId = homeId,
+                    PositionOn = positionOn,
+                    OwnerId = owner,
+                },
+            },
+            homeId
+        );
     }
 
-    public static void FriendRoomInviteReply(int op, bool positionOn) => Send("stage.home.invite_process", new()
-    {
-        ReqStageInviteProcess = new() { Op = op, PositionOn = positionOn, AppCategory = { GameUtils.GetAvailableGameType() } },
-    });
+    public static void FriendRoomInviteReply(int op, bool positionOn) =>
+        Send(
+            "stage.home.invite_process",
+            new()
+            {
+                ReqStageInviteProcess = new()
+                {
+                    Op = op,
+                    PositionOn = positionOn,
+                    AppCategory = { GameUtils.GetAvailableGameType() },
+                },
+            }
+        );
 
     public static void ApplyExtendRound(int homeid, int roundNums) =>
-        Send("home.home.apply_extend_match", new() { ReqHomeApplyExtendMatch = new() { HomeId = homeid, MatchNum = roundNums } }, homeid);
+        Send(
+            "home.home.apply_extend_match",
+            new()
+            {
+                ReqHomeApplyExtendMatch = new() { HomeId = homeid, MatchNum = roundNums },
+            },
+            homeid
+        );
 
     public static void ReplyExtendRound(int homeid, bool accept) =>
-        Send("home.home.apply_extend_match_process", new() { ReqHomeApplyExtendMatchProcess = new() { HomeId = homeid, Accept = accept } }, homeid);
+        Send(
+            "home.home.apply_extend_match_process",
+            new()
+            {
+                ReqHomeApplyExtendMatchProcess = new() { HomeId = homeid, Accept = accept },
+            },
+            homeid
+        );
 
     // ---- seats ----
 
@@ -136,8 +220,22 @@ public static partial class MahjongSocketCmd
         Send("home.player.get_self_change_seat_info", new() { ReqHomeGetSelfChangeSeatInfo = new() { Uid = Uid } }, Room);
 
     public static void ApplyChangeSeat(long targetUid) =>
-        Send("home.player.apply_change_seat", new() { ReqHomeApplyChangeSeat = new() { TargetUid = targetUid, Session = Login?.session ?? "" } }, Room);
+        Send(
+            "home.player.apply_change_seat",
+            new()
+            {
+                ReqHomeApplyChangeSeat = new() { TargetUid = targetUid, Session = Login?.session ?? "" },
+            },
+            Room
+        );
 
     public static void ManageChangeSeatApply(long targetUid, bool agree) =>
-        Send("home.player.manage_change_seat_apply", new() { ReqHomeManageChangeSeatApply = new() { TargetUid = targetUid, Agree = agree } }, Room);
+        Send(
+            "home.player.manage_change_seat_apply",
+            new()
+            {
+                ReqHomeManageChangeSeatApply = new() { TargetUid = targetUid, Agree = agree },
+            },
+            Room
+        );
 }

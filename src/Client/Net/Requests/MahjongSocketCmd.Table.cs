@@ -18,8 +18,10 @@ public static partial class MahjongSocketCmd
 
     public static void ActionSelect(int action, bool pickupAction)
     {
-        if (pickupAction) DoPickupLicenceAction(action);
-        else DoPutdownLicenceAction(action);
+        if (pickupAction)
+            DoPickupLicenceAction(action);
+        else
+            DoPutdownLicenceAction(action);
     }
 
     public static void DoPickupLicenceAction(int action) =>
@@ -48,13 +50,26 @@ public static partial class MahjongSocketCmd
 
     public static void SetAutoPlay(int homeId, bool isAuto)
     {
-        if (Uid > 0) Send("home.desk.trusteeShip", new() { ReqDeskTrusteeShip = new() { IsTrust = isAuto } }, homeId);
+        if (Uid > 0)
+            Send("home.desk.trusteeShip", new() { ReqDeskTrusteeShip = new() { IsTrust = isAuto } }, homeId);
     }
 
     public static void JiPaiQi(int homeId) => Send("home.desk.ji_pai_qi", new() { ReqDeskJiPaiQi = new() }, homeId);
 
     public static void ChaTing(int homeId, string cards, int useCard, int outCid) =>
-        Send("home.desk.cha_ting", new() { ReqChaTing = new() { Key = cards, UseCard = useCard, OutCid = outCid } }, homeId);
+        Send(
+            "home.desk.cha_ting",
+            new()
+            {
+                ReqChaTing = new()
+                {
+                    Key = cards,
+                    UseCard = useCard,
+                    OutCid = outCid,
+                },
+            },
+            homeId
+        );
 
     public static void ReqMingPai(int homeId, bool canCancel)
     {
@@ -71,34 +86,62 @@ public static partial class MahjongSocketCmd
     public static void Concede(int homeid) => Send("home.desk.giveup", new() { ReqDeskSCMJGiveUp = new() }, homeid);
 
     public static void SettleConfirm(int homeId, int serverId) =>
-        Send("stage.home.round_ok", new() { ReqDeskRoundCloseSettle = new() { HomeId = homeId, ServerId = serverId } }, homeId);
+        Send(
+            "stage.home.round_ok",
+            new()
+            {
+                ReqDeskRoundCloseSettle = new() { HomeId = homeId, ServerId = serverId },
+            },
+            homeId
+        );
 
     public static void ScmjDelayPayTime() => Send("home.player.ready_pay", new(), Room);
 
     // ---- talk ----
 
     public static void SendChat(int homeId, string str) =>
-        Send("home.home.input_chat", new() { ReqHomeInputChat = new() { InputText = str, ClBubbleId = Login?.userInfo.bu ?? 0 } }, homeId);
+        Send(
+            "home.home.input_chat",
+            new()
+            {
+                ReqHomeInputChat = new() { InputText = str, ClBubbleId = Login?.userInfo.bu ?? 0 },
+            },
+            homeId
+        );
 
     public static void ReqQuickTxt(int homeId, ChatType type, int id, long targetUid, int num) =>
-        Send(type == ChatType.ChatTypePrayEmotion ? "stage.player.shortcut" : "home.home.shortcut", new()
-        {
-            ReqHomeShortcutText = new()
+        Send(
+            type == ChatType.ChatTypePrayEmotion ? "stage.player.shortcut" : "home.home.shortcut",
+            new()
             {
-                Type = (int)type, Id = id, TargetUid = targetUid, SendNum = num, IsNew = true, Session = Login?.session ?? "",
-                PriceType = Login?.sw?.emConsumeType ?? 0, ClBubbleId = Login?.userInfo.bu ?? 0,
+                ReqHomeShortcutText = new()
+                {
+                    Type = (int)type,
+                    Id = id,
+                    TargetUid = targetUid,
+                    SendNum = num,
+                    IsNew = true,
+                    Session = Login?.session ?? "",
+                    PriceType = Login?.sw?.emConsumeType ?? 0,
+                    ClBubbleId = Login?.userInfo.bu ?? 0,
+                },
             },
-        }, homeId);
+            homeId
+        );
 
     public static void VoiceChat(int homeId, byte[] vdata, int duration)
     {
         Log.Debug("向服务器发送语音信息");
         var message = new PbMessage
         {
-            ReqCmd = "stage.home.voice_chat", ReqUid = Uid, ReqHomeId = homeId,
+            ReqCmd = "stage.home.voice_chat",
+            ReqUid = Uid,
+            ReqHomeId = homeId,
             ReqStageVoiceChat = new()
             {
-                HomeId = homeId, ClBubbleId = Login?.userInfo.bu ?? 0, Msg = new() { Data = ByteString.CopyFrom(vdata), Duration = (uint)duration },
+                HomeId = homeId,
+                ClBubbleId = Login?.userInfo.bu ?? 0,
+                Msg = new() { Data = ByteString.CopyFrom(vdata), Duration = (uint)duration },
             },
         };
         TimerManager.Instance.doOnce(VoiceDelay, () => App.ConnManager.SendPbMsg(message, GameSocketType.Game));

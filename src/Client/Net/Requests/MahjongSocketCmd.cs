@@ -25,27 +25,42 @@ public static partial class MahjongSocketCmd
     public static void login(string secret, GameSocketType type)
     {
         Statistic.LoginFlow(9, 0);
-        App.ConnManager.SendPbMsg(new()
-        {
-            ReqCmd = type == GameSocketType.Club ? "groupgate.gate.login" : "gate.gate.login",
-            ReqUid = Uid,
-            Version = App.GlobalData.VerClient,
-            ApiGateLogin = new() { ValidInfo = secret, Uid = Uid, UserType = 1 },
-        }, type);
+        App.ConnManager.SendPbMsg(
+            new()
+            {
+                ReqCmd = type == GameSocketType.Club ? "groupgate.gate.login" : "gate.gate.login",
+                ReqUid = Uid,
+                Version = App.GlobalData.VerClient,
+                ApiGateLogin = new()
+                {
+                    ValidInfo = secret,
+                    Uid = Uid,
+                    UserType = 1,
+                },
+            },
+            type
+        );
     }
 
     /// <summary>Sends a heart-beat and answers when it left; 0 when it could not.</summary>
     public static long sendAck(GameSocketType type)
     {
         var now = GameUtils.GetTimestamp();
-        if (type != GameSocketType.Game) return now;
+        if (type != GameSocketType.Game)
+            return now;
         var (connected, hidden) = (App.Socket.IsConnected(), PlayerInfoMgr.Instance.isBackGround);
         if (hidden || !connected)
         {
             Log.Debug($"sendAck IsConnected {connected} {hidden} ");
             return 0;
         }
-        Send(Tick, new() { ReqGateTick = new() { ReqClientTime = now, UserType = 1 } });
+        Send(
+            Tick,
+            new()
+            {
+                ReqGateTick = new() { ReqClientTime = now, UserType = 1 },
+            }
+        );
         return now;
     }
 
@@ -53,37 +68,57 @@ public static partial class MahjongSocketCmd
 
     public static void PlayerInfo()
     {
-        if (Uid <= 0) return;
+        if (Uid <= 0)
+            return;
         Send("stage.player.info", new() { ResGroupId = 2 });
         App.MessageCenter.Dispatch(EventConst.RequstSocketPlayerInfo);
     }
 
     public static void EnterBackground(bool back)
     {
-        if (Uid > 0) Send("stage.player.background", new() { ReqStageEnterBackground = new() { Background = back } });
+        if (Uid > 0)
+            Send("stage.player.background", new() { ReqStageEnterBackground = new() { Background = back } });
     }
 
     public static void SyncPlayerCnt(int category)
     {
-        if (Uid > 0) Send("stage.home.sync", new() { ReqStageHomeSyncPlayerNum = new() { Category = category } });
+        if (Uid > 0)
+            Send("stage.home.sync", new() { ReqStageHomeSyncPlayerNum = new() { Category = category } });
     }
 
-    public static void SetNickName(string nickname) => Send("stage.player.modify_nickname", new() { ReqStageModifyNickname = new() { Nickname = nickname } });
+    public static void SetNickName(string nickname) =>
+        Send("stage.player.modify_nickname", new() { ReqStageModifyNickname = new() { Nickname = nickname } });
 
-    public static void ReqOthers(IEnumerable<long> ids) => Send("stage.player.play_more_list", new() { ReqStagePlayMoreList = new() { FindUids = { ids } } });
+    public static void ReqOthers(IEnumerable<long> ids) =>
+        Send("stage.player.play_more_list", new() { ReqStagePlayMoreList = new() { FindUids = { ids } } });
 
     // ---- HTTP commands over the socket ----
 
     public static void HttpReqeust(string cmd, string param) =>
-        Send("stage.player.http_request", new() { ReqHttpRequest = new() { Cmd = cmd, Param = param, UserType = 1 } }, GameContext.homeid);
+        Send(
+            "stage.player.http_request",
+            new()
+            {
+                ReqHttpRequest = new()
+                {
+                    Cmd = cmd,
+                    Param = param,
+                    UserType = 1,
+                },
+            },
+            GameContext.homeid
+        );
 
     public static void RequestConfig(string name)
     {
-        if (name.Length == 0) Log.Error("配置参数错误请检查配置");
-        else HttpReqeust(UrlData.HTTP_CONFIG, "name=" + name);
+        if (name.Length == 0)
+            Log.Error("配置参数错误请检查配置");
+        else
+            HttpReqeust(UrlData.HTTP_CONFIG, "name=" + name);
     }
 
     public static void RequestConfigList(IReadOnlyList<string> names) => RequestConfig(string.Join(',', names));
+
     public static void RequestRunMsg() => HttpReqeust(UrlData.HTTP_RUN_MSG_GET, "");
 
     // ---- the level mode ----
@@ -91,16 +126,20 @@ public static partial class MahjongSocketCmd
     static bool OnLevelServer => App.ConnManager.GetCurServerType() == ServerType.Level;
 
     public static void ReqStartLevel(int level) => Send("stage.home.start_level", new() { ReqStartLevel = new() { Level = level } });
+
     public static void ReqExitLevel(int homeId) => Send("stage.home.exit_level", new() { ReqStageLevelExit = new() { HomeId = homeId } });
+
     public static void ReqPowerReward() => Send("stage.player.power_award", new() { ReqPowerAward = new() { Power = 1 } });
 
     public static void ReqPlayerPowerInfo()
     {
-        if (OnLevelServer) Send("stage.player.power_info", new() { ReqStagePowerInfo = new() });
+        if (OnLevelServer)
+            Send("stage.player.power_info", new() { ReqStagePowerInfo = new() });
     }
 
     public static void ReqLevelInfo(int level)
     {
-        if (OnLevelServer) Send("stage.player.level_info", new() { ReqStageLevelInfo = new() { Level = level } });
+        if (OnLevelServer)
+            Send("stage.player.level_info", new() { ReqStageLevelInfo = new() { Level = level } });
     }
 }

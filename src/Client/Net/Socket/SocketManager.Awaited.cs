@@ -23,17 +23,21 @@ public sealed partial class SocketManager
 
     void Await(PbMessage message)
     {
-        if (SocketMsg.GetResRepondMsg(message) is not { } answer) return;
-        if (!App.MessageCenter.ContainsMsgListener(this)) App.MessageCenter.AddMsgListenr(this, CheckClearRetryRequst);
+        if (SocketMsg.GetResRepondMsg(message) is not { } answer)
+            return;
+        if (!App.MessageCenter.ContainsMsgListener(this))
+            App.MessageCenter.AddMsgListenr(this, CheckClearRetryRequst);
         var awaited = new SocketRequst(message, answer);
         awaited.RefreshRetryTime(GameUtils.GetTimestamp());
         needRetryRequst.Add(awaited);
-        if (retryCor is not { Done: false }) retryCor = StartRoutine(CheckRetry());
+        if (retryCor is not { Done: false })
+            retryCor = StartRoutine(CheckRetry());
     }
 
     void CheckClearRetryRequst(string messageType)
     {
-        if (needRetryRequst.Find(awaited => awaited.respondType == messageType) is { } answered) needRetryRequst.Remove(answered);
+        if (needRetryRequst.Find(awaited => awaited.respondType == messageType) is { } answered)
+            needRetryRequst.Remove(answered);
     }
 
     IEnumerator CheckRetry()
@@ -46,8 +50,10 @@ public sealed partial class SocketManager
             {
                 var awaited = needRetryRequst[i];
                 // While nothing can be sent, nothing falls due.
-                if (!IsConnected()) awaited.RefreshRetryTime(now);
-                else if (awaited.nextRetryTime < now) SendAgain(awaited, now);
+                if (!IsConnected())
+                    awaited.RefreshRetryTime(now);
+                else if (awaited.nextRetryTime < now)
+                    SendAgain(awaited, now);
             }
         }
         App.MessageCenter.RemoveMsgListenr(this);

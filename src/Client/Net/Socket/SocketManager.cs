@@ -17,9 +17,11 @@ public sealed partial class SocketManager : BaseBehaviour
     string hostUrl = "";
     GameSocketType socketType;
     WebLine? socket;
-    Routine? reconnectCor, connectErrorCor;
+    Routine? reconnectCor,
+        connectErrorCor;
     int reconnectCount;
-    bool isReconnecting, toldOfBadFrame;
+    bool isReconnecting,
+        toldOfBadFrame;
 
     /// <summary>False after the account was taken over elsewhere: then only the player decides whether to connect again.</summary>
     bool needReconnect = true;
@@ -34,7 +36,9 @@ public sealed partial class SocketManager : BaseBehaviour
     }
 
     public void SetSocketType(GameSocketType type) => socketType = type;
+
     public bool IsConnected() => socket is { IsOpen: true };
+
     public void ClearReconnectCount() => reconnectCount = 0;
 
     protected override void OnDestroy()
@@ -50,19 +54,24 @@ public sealed partial class SocketManager : BaseBehaviour
     static Allowed Servers => Stage.Current.Single<Allowed>();
 
     public void InitServer(string server) => hostUrl = server;
+
     public string GetCurServer() => hostUrl;
+
     public int GetAvailableServersCount() => Servers.Addresses.Count;
+
     public bool IsServerAvailable(string server) => server.Length > 0 && Servers.Addresses.Contains(server);
 
     public void SetAvailableServers(List<string>? servers)
     {
-        if (servers is { Count: > 0 }) Servers.Addresses = servers;
+        if (servers is { Count: > 0 })
+            Servers.Addresses = servers;
     }
 
     /// <summary>Moves to another server; false when it may not go there or is there already.</summary>
     public bool ChangeServer(string socketUrl)
     {
-        if (!IsServerAvailable(socketUrl) || socketUrl == hostUrl) return false;
+        if (!IsServerAvailable(socketUrl) || socketUrl == hostUrl)
+            return false;
         GameUtils.ShowRequstMask();
         hostUrl = socketUrl;
         Reconnect(true);
@@ -73,7 +82,8 @@ public sealed partial class SocketManager : BaseBehaviour
 
     public void Connect()
     {
-        if (hostUrl.Length == 0) return;
+        if (hostUrl.Length == 0)
+            return;
         App.SocketMessageHandler.Clear();
         StopConnectTimeout();
         Drop();
@@ -106,17 +116,24 @@ public sealed partial class SocketManager : BaseBehaviour
 
     void OnReceiveMessage(WebLine line, byte[] frame)
     {
-        if (PlayerInfoMgr.Instance.isBackGround) return;
+        if (PlayerInfoMgr.Instance.isBackGround)
+            return;
         PbMessage message;
-        try { message = ProtobufUtils.UnserializePbMsg(frame); }
+        try
+        {
+            message = ProtobufUtils.UnserializePbMsg(frame);
+        }
         catch (InvalidProtocolBufferException e)
         {
-            if (!toldOfBadFrame) Log.Warn($"A frame of {frame.Length} bytes is no message and was dropped, like any that follows: {e.Message}");
+            if (!toldOfBadFrame)
+                Log.Warn($"A frame of {frame.Length} bytes is no message and was dropped, like any that follows: {e.Message}");
             toldOfBadFrame = true;
             return;
         }
-        if (message.PushDeskCoinUpdate != null) Log.Debug("收到飘分消息");
-        else if (message.PushDeskHuInfo != null) Log.Debug("收到胡牌消息");
+        if (message.PushDeskCoinUpdate != null)
+            Log.Debug("收到飘分消息");
+        else if (message.PushDeskHuInfo != null)
+            Log.Debug("收到胡牌消息");
         App.SocketMessageHandler.Handle(message, socketType);
     }
 
@@ -126,11 +143,13 @@ public sealed partial class SocketManager : BaseBehaviour
         Log.Debug("start Send");
         if (IsConnected())
         {
-            if (message.ReqCmd != MahjongSocketCmd.Tick) Log.Debug($"server{socketType}发送Proto数据:{LogText.Of(message)}");
+            if (message.ReqCmd != MahjongSocketCmd.Tick)
+                Log.Debug($"server{socketType}发送Proto数据:{LogText.Of(message)}");
             Await(message);
             socket!.Send(ProtobufUtils.Serialize(message));
         }
-        else if (isReconnecting) Log.Trace("Socket 已断开socket，正在重连中。。。。。");
+        else if (isReconnecting)
+            Log.Trace("Socket 已断开socket，正在重连中。。。。。");
         else
         {
             Log.Trace("Socket 已断开socket，进入重连");
@@ -146,8 +165,10 @@ public sealed partial class SocketManager : BaseBehaviour
     {
         Log.Debug(reason);
         StopConnectTimeout();
-        if (needReconnect) Reconnect(false);
-        else Tell(SocketConst.SocketClose);
+        if (needReconnect)
+            Reconnect(false);
+        else
+            Tell(SocketConst.SocketClose);
     }
 
     void OnError(WebLine line, int status, string reason)
@@ -159,8 +180,10 @@ public sealed partial class SocketManager : BaseBehaviour
 
     void OnSocketError()
     {
-        if (needReconnect) Reconnect(false);
-        else Tell(SocketConst.SocketNoconnect);
+        if (needReconnect)
+            Reconnect(false);
+        else
+            Tell(SocketConst.SocketNoconnect);
     }
 
     void CloseCurrentSocket()
@@ -175,7 +198,8 @@ public sealed partial class SocketManager : BaseBehaviour
     /// <param name="resetCount">Begins anew, and without a word at the first attempt: nothing was lost, the player or the game wants it.</param>
     public void Reconnect(bool resetCount)
     {
-        if (resetCount) reconnectCount = 0;
+        if (resetCount)
+            reconnectCount = 0;
         App.ConnManager.ClearAckArray(socketType);
         if (PlayerInfoMgr.Instance.isBackGround)
         {
@@ -203,7 +227,8 @@ public sealed partial class SocketManager : BaseBehaviour
     IEnumerator ReconnectCor(bool resetCount, float seconds)
     {
         yield return GetWaitForSeconds(seconds);
-        if (!resetCount || reconnectCount > 1) Tell(SocketConst.SocketStartReconnect);
+        if (!resetCount || reconnectCount > 1)
+            Tell(SocketConst.SocketStartReconnect);
         Connect();
     }
 
@@ -241,5 +266,8 @@ public sealed partial class SocketManager : BaseBehaviour
 
     void Tell(string what) => App.MessageCenter.Dispatch(what, socketType);
 
-    sealed class Allowed { public List<string> Addresses = []; }
+    sealed class Allowed
+    {
+        public List<string> Addresses = [];
+    }
 }

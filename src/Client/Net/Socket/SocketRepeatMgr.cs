@@ -25,19 +25,27 @@ public sealed class SocketRepeatMgr : MonoSingleton<SocketRepeatMgr>
 
     /// <summary>One request a player and route; a newer one takes the place.</summary>
     public void RegisterRepeatRequest(PbMessage reqMsg, string targetMsg, SocketErrno errorCode, SocketRepeatCompFuc? completeFuc) =>
-        reqDic[(reqMsg.ReqCmd, reqMsg.ReqUid)] = new() { reqMsg = reqMsg, targetMsg = targetMsg, errorCode = errorCode, completeFuc = completeFuc };
+        reqDic[(reqMsg.ReqCmd, reqMsg.ReqUid)] = new()
+        {
+            reqMsg = reqMsg,
+            targetMsg = targetMsg,
+            errorCode = errorCode,
+            completeFuc = completeFuc,
+        };
 
     public void CheckHandleSocketMsg(string name, PbMessage message) =>
         RemoveWhere(request => request.targetMsg == name && (request.completeFuc == null || request.completeFuc(message)));
 
     public void CheckHandleError(SocketErrno code)
     {
-        if (code != SocketErrno.E_DEFAULT) RemoveWhere(request => request.errorCode == code);
+        if (code != SocketErrno.E_DEFAULT)
+            RemoveWhere(request => request.errorCode == code);
     }
 
     public void ReSend()
     {
-        if (reqDic.Count == 0) return;
+        if (reqDic.Count == 0)
+            return;
         Log.Debug($"SocketRepeatMgr ReSend {reqDic.Count}");
         RemoveWhere(request => request.retryTimes > MaxRetryCount);
         foreach (var request in reqDic.Values.Where(IsOwn).ToArray())
@@ -53,8 +61,10 @@ public sealed class SocketRepeatMgr : MonoSingleton<SocketRepeatMgr>
 
     void RemoveWhere(Predicate<SocketRepeatRequest> ended)
     {
-        if (reqDic.Count == 0) return;
+        if (reqDic.Count == 0)
+            return;
         foreach (var (key, request) in reqDic.ToArray())
-            if (IsOwn(request) && ended(request)) reqDic.Remove(key);
+            if (IsOwn(request) && ended(request))
+                reqDic.Remove(key);
     }
 }

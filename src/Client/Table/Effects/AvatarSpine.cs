@@ -18,10 +18,13 @@ public sealed class AvatarSpine : BaseBehaviour
 
     void OnShields(object? body)
     {
-        if (body is not PbMessage { PushJinZhongZhaoInfo: { } info } || TableNow.Model?.GetPlayerRelativeDirection(info.Uid) != direction) return;
+        if (body is not PbMessage { PushJinZhongZhaoInfo: { } info } || TableNow.Model?.GetPlayerRelativeDirection(info.Uid) != direction)
+            return;
         hiding?.Kill();
-        if (info.Count >= 1) Show(true);
-        else AddSequence(hiding = Stage.Tweens.Sequence().AppendInterval(HideDelay).AppendCallback(() => Show(false)));
+        if (info.Count >= 1)
+            Show(true);
+        else
+            AddSequence(hiding = Stage.Tweens.Sequence().AppendInterval(HideDelay).AppendCallback(() => Show(false)));
     }
 
     void Show(bool visible) => shield.Object.SetActive(visible);

@@ -3,13 +3,16 @@ namespace Lumora.Client.Table;
 /// <summary>Kinds of an action button's clips; the button's word follows after a hyphen.</summary>
 public static class SpineConst
 {
-    public const string TanChu = "tanchu", ChiXu = "chixu", WuTeXiao = "wutexiao";
+    public const string TanChu = "tanchu",
+        ChiXu = "chixu",
+        WuTeXiao = "wutexiao";
 }
 
 /// <summary>Plays one clip of the figure on its object and says when it is over. What was played once is gone then.</summary>
 public sealed class BaseSpine : BaseBehaviour
 {
-    string skinName = "default", animationName = "animation";
+    string skinName = "default",
+        animationName = "animation";
     int plays;
 
     /// <summary>The seat it belongs to, for what must keep clear of it.</summary>
@@ -21,24 +24,36 @@ public sealed class BaseSpine : BaseBehaviour
     /// <param name="speed">1 is its own.</param>
     /// <param name="complete">After the first pass. A play that another one replaces never ends.</param>
     /// <param name="loop">It goes on, and its object stays.</param>
-    public void PlaySpine(string skin = "", string animation = "", float delay = 0, float speed = 1, Action? complete = null, bool loop = false)
+    public void PlaySpine(
+        string skin = "",
+        string animation = "",
+        float delay = 0,
+        float speed = 1,
+        Action? complete = null,
+        bool loop = false
+    )
     {
         if (Object.GetComponent<Figure>() is not { } figure)
         {
             complete?.Invoke();
             return;
         }
-        if (skin.Length > 0) skinName = skin;
-        if (animation.Length > 0) animationName = animation;
+        if (skin.Length > 0)
+            skinName = skin;
+        if (animation.Length > 0)
+            animationName = animation;
         var own = ++plays;
         figure.OnComplete.RemoveAllListeners();
         Object.SetActive(false);
-        if (delay > 0) Stage.Tweens.Sequence().AppendInterval(delay).AppendCallback(Begin);
-        else Begin();
+        if (delay > 0)
+            Stage.Tweens.Sequence().AppendInterval(delay).AppendCallback(Begin);
+        else
+            Begin();
 
         void Begin()
         {
-            if (!this.IsAlive() || own != plays) return;
+            if (!this.IsAlive() || own != plays)
+                return;
             Object.SetActive(true);
             figure.Speed = speed;
             figure.Skin = skinName;
@@ -49,7 +64,8 @@ public sealed class BaseSpine : BaseBehaviour
         void End()
         {
             figure.OnComplete.RemoveAllListeners();
-            if (!loop) Object.Destroy();
+            if (!loop)
+                Object.Destroy();
             complete?.Invoke();
         }
     }

@@ -3,18 +3,23 @@ namespace Lumora.Client.Table;
 /// <summary>A little burst where the screen is pressed, each of another kind than the last. The bursts are made once and serve again.</summary>
 public sealed class ClickEffect : BaseBehaviour
 {
-    const int Most = 30, Kinds = 3;
-    const float Pause = 0.1f, Size = 1.5f;
+    const int Most = 30,
+        Kinds = 3;
+    const float Pause = 0.1f,
+        Size = 1.5f;
 
     readonly Stack<Figure>[] idle = [.. Enumerable.Range(0, Kinds).Select(_ => new Stack<Figure>())];
-    int made, clickIndex;
+    int made,
+        clickIndex;
     float lastTouchTime = -1;
 
     protected override void OnFrame()
     {
-        if (!Stage.Host.Input.PrimaryDown || (float)Stage.Clock.Time - lastTouchTime < Pause) return;
+        if (!Stage.Host.Input.PrimaryDown || (float)Stage.Clock.Time - lastTouchTime < Pause)
+            return;
         lastTouchTime = (float)Stage.Clock.Time;
-        if (Take(clickIndex % Kinds) is not { } burst) return;
+        if (Take(clickIndex % Kinds) is not { } burst)
+            return;
         clickIndex++;
         burst.Transform.LocalPosition = new(Stage.Single<FlatWorld>().PointerPosition, 0);
         burst.Object.SetActive(true);
@@ -23,8 +28,10 @@ public sealed class ClickEffect : BaseBehaviour
 
     Figure? Take(int kind)
     {
-        if (idle[kind].TryPop(out var free)) return free;
-        if (made >= Most) return null;
+        if (idle[kind].TryPop(out var free))
+            return free;
+        if (made >= Most)
+            return null;
         made++;
         var burst = new SceneObject($"dianji_{kind}", Transform).AddComponent<Figure>();
         burst.Source = burst.Object.Name;

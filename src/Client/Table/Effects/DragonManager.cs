@@ -6,10 +6,17 @@ public sealed class DragonManager : MonoSingleton<DragonManager>
     /// <param name="skeJsonPath">The figure's data file.</param>
     /// <param name="texJsonPath">Its pictures, which the art library finds by itself.</param>
     /// <param name="gameObj">Where it is to stand; a new object without one.</param>
-    public ArmatureComponent? CreateAnimationObject(string skeJsonPath, string texJsonPath, SceneObject? gameObj = null, bool isUGUI = false, bool isByAb = true)
+    public ArmatureComponent? CreateAnimationObject(
+        string skeJsonPath,
+        string texJsonPath,
+        SceneObject? gameObj = null,
+        bool isUGUI = false,
+        bool isByAb = true
+    )
     {
         var name = skeJsonPath[(skeJsonPath.LastIndexOf('/') + 1)..];
-        if (name.LastIndexOf("_ske", StringComparison.Ordinal) is > 0 and var end) name = name[..end];
+        if (name.LastIndexOf("_ske", StringComparison.Ordinal) is > 0 and var end)
+            name = name[..end];
         var home = gameObj ?? new SceneObject(name);
         var figure = home.AddComponent<Figure>();
         figure.Source = name;
@@ -20,7 +27,8 @@ public sealed class DragonManager : MonoSingleton<DragonManager>
             return made;
         }
         Log.Warn($"There is no figure \"{name}\".");
-        if (gameObj == null) home.Destroy();
+        if (gameObj == null)
+            home.Destroy();
         return null;
     }
 }
@@ -28,7 +36,8 @@ public sealed class DragonManager : MonoSingleton<DragonManager>
 /// <summary>A figure that <see cref="DragonManager"/> has built.</summary>
 public sealed class ArmatureComponent : BaseBehaviour
 {
-    [SetByCode] public Figure figure = null!;
+    [SetByCode]
+    public Figure figure = null!;
 
     /// <param name="clip">One of its clips; the first without a name.</param>
     /// <param name="playTimes">0 or less for ever.</param>

@@ -35,13 +35,16 @@ public sealed class FrameAnimation : BaseBehaviour
 
     protected override void OnStart()
     {
-        if (spriteList.Length > 0) Show();
+        if (spriteList.Length > 0)
+            Show();
     }
 
     protected override void OnFrame()
     {
-        if (!AutoPlay) return;
-        if (spriteList.Length == 0) loop = 0;
+        if (!AutoPlay)
+            return;
+        if (spriteList.Length == 0)
+            loop = 0;
         time += Stage.Clock.DeltaTime;
         if (loop != 0 && time >= rateTime)
         {
@@ -50,7 +53,8 @@ public sealed class FrameAnimation : BaseBehaviour
             {
                 index = 0;
                 // The last picture stays.
-                if (loop > 0 && --loop == 0) return;
+                if (loop > 0 && --loop == 0)
+                    return;
             }
             Show();
         }
@@ -63,11 +67,13 @@ public sealed class FrameAnimation : BaseBehaviour
 
     void Show()
     {
-        if (showImage == null) return;
+        if (showImage == null)
+            return;
         showImage.Sprite = spriteList[index % spriteList.Length];
         var size = showImage.NaturalSize;
         (showImage.Transform.Width, showImage.Transform.Height) = (size.X, size.Y);
-        if (horizontalLayout == Align.Centre && verticalLayout == VerticalAlign.Middle) return;
+        if (horizontalLayout == Align.Centre && verticalLayout == VerticalAlign.Middle)
+            return;
         var room = ((Transform.Parent?.Size ?? size) - size) / 2;
         showImage.Transform.LocalPosition = new Vector3(room.X * ((int)horizontalLayout - 1), room.Y * (1 - (int)verticalLayout), 0);
     }

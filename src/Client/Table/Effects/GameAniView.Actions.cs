@@ -6,7 +6,11 @@ namespace Lumora.Client.Table;
 /// <summary>What players call: 吃 碰 杠 胡, and the wind and rain of a kong.</summary>
 public partial class GameAniView
 {
-    const float WinSoundDelay = 0.5f, WindDelay = 0.8f, SichuanWinSpeed = 1.5f, SichuanWindSpeed = 1.45f, SichuanRainSpeed = 1.02f;
+    const float WinSoundDelay = 0.5f,
+        WindDelay = 0.8f,
+        SichuanWinSpeed = 1.5f,
+        SichuanWindSpeed = 1.45f,
+        SichuanRainSpeed = 1.02f;
 
     /// <param name="flag">Whose call.</param>
     /// <param name="type">Which.</param>
@@ -17,60 +21,98 @@ public partial class GameAniView
     public virtual void PlayActionTip(Direction flag, ActionType type, float delayTime, float scale, Action? complete = null, int wins = 0)
     {
         StartShowEffectCamera();
-        if (type is ActionType.Chii or ActionType.Pon) App.AudioManager.PlaySound(AudioPath.PengNew);
-        if (!IsReplay) PlayWeather(flag, type);
+        if (type is ActionType.Chii or ActionType.Pon)
+            App.AudioManager.PlaySound(AudioPath.PengNew);
+        if (!IsReplay)
+            PlayWeather(flag, type);
         var won = type is ActionType.Ron or ActionType.Tumo or ActionType.LianHu;
         var stroke = delayTime / 1000 + WinSoundDelay;
-        if (won) Later(stroke, () => App.AudioManager.PlaySound(AudioPath.ZimoNew));
-        if (type == ActionType.LianHu) Later(delayTime / 1000, () => ShowWinsInARow(flag, wins, scale, complete));
-        else if (ClipOf(flag, type) is not { } clip) complete?.Invoke();
+        if (won)
+            Later(stroke, () => App.AudioManager.PlaySound(AudioPath.ZimoNew));
+        if (type == ActionType.LianHu)
+            Later(delayTime / 1000, () => ShowWinsInARow(flag, wins, scale, complete));
+        else if (ClipOf(flag, type) is not { } clip)
+            complete?.Invoke();
         else
         {
             var speed = won && GameUtils.IsAreaScMj() ? SichuanWinSpeed : 1;
             // The word of a win comes down with the stroke that one hears.
-            Later(won ? stroke - ClipSet.Table[clip].Events["strike"] / speed : delayTime / 1000, () => Later(PlayInWorld(clip, clip == "win" ? Direction.Unknown : flag, speed, dress: effect =>
-            {
-                if (type == ActionType.Tumo) effect.Words = selfDrawn;
-            }), complete));
+            Later(
+                won ? stroke - ClipSet.Table[clip].Events["strike"] / speed : delayTime / 1000,
+                () =>
+                    Later(
+                        PlayInWorld(
+                            clip,
+                            clip == "win" ? Direction.Unknown : flag,
+                            speed,
+                            dress: effect =>
+                            {
+                                if (type == ActionType.Tumo)
+                                    effect.Words = selfDrawn;
+                            }
+                        ),
+                        complete
+                    )
+            );
         }
     }
 
     /// <summary>The word alone, at the seat: whose win it is that a pattern then celebrates.</summary>
     public virtual void PlayWinWord(Direction seat, ActionType type)
     {
-        if (ClipOf(seat, type) is { } clip) PlayInWorld(clip, seat, SichuanWinSpeed);
+        if (ClipOf(seat, type) is { } clip)
+            PlayInWorld(clip, seat, SichuanWinSpeed);
     }
 
     static readonly Dictionary<string, string> selfDrawn = new() { ["word"] = "自摸" };
 
     /// <summary>The own win of a Guangdong round fills the table; others stand at their seats.</summary>
-    static string? ClipOf(Direction seat, ActionType type) => type switch
-    {
-        ActionType.Chii => "chow",
-        ActionType.Pon => "pong",
-        ActionType.MinKong or ActionType.AnKong or ActionType.KaKong or ActionType.GhostKong => "kong",
-        ActionType.Ron or ActionType.Tumo when seat == Direction.Front && EffectsOn && !GameUtils.IsAreaScMj() => "win",
-        ActionType.Ron => "ron",
-        ActionType.Tumo => "self-drawn",
-        _ => null,
-    };
+    static string? ClipOf(Direction seat, ActionType type) =>
+        type switch
+        {
+            ActionType.Chii => "chow",
+            ActionType.Pon => "pong",
+            ActionType.MinKong or ActionType.AnKong or ActionType.KaKong or ActionType.GhostKong => "kong",
+            ActionType.Ron or ActionType.Tumo when seat == Direction.Front && EffectsOn && !GameUtils.IsAreaScMj() => "win",
+            ActionType.Ron => "ron",
+            ActionType.Tumo => "self-drawn",
+            _ => null,
+        };
 
     void ShowWinsInARow(Direction seat, int wins, float scale, Action? complete)
     {
-        var clip = "lianhu" + (wins > 9 ? "-shuangshu-diji" : wins > 0 ? "-danshu" : "") + Side(seat);
-        PlayAtSeat(seat, "default", clip, scale: scale, complete: complete, dress: figure =>
-        {
-            if (wins > 9) figure.Attach("shuzi02", $"num{wins % 10}");
-            if (wins > 0) figure.Attach("shuzi01", $"num{(wins > 9 ? Math.Min(9, wins / 10) : wins)}");
-        });
+        var clip =
+            "lianhu"
+            + (
+                wins > 9 ? "-shuangshu-diji"
+                : wins > 0 ? "-danshu"
+                : ""
+            )
+            + Side(seat);
+        PlayAtSeat(
+            seat,
+            "default",
+            clip,
+            scale: scale,
+            complete: complete,
+            dress: figure =>
+            {
+                if (wins > 9)
+                    figure.Attach("shuzi02", $"num{wins % 10}");
+                if (wins > 0)
+                    figure.Attach("shuzi01", $"num{(wins > 9 ? Math.Min(9, wins / 10) : wins)}");
+            }
+        );
     }
 
     // ---- kongs ----
 
     void PlayWeather(Direction seat, ActionType type)
     {
-        if (type is ActionType.MinKong or ActionType.GhostKong) PlayKaKongAction(seat, type);
-        else if (type == ActionType.AnKong) PlayXiaYu();
+        if (type is ActionType.MinKong or ActionType.GhostKong)
+            PlayKaKongAction(seat, type);
+        else if (type == ActionType.AnKong)
+            PlayXiaYu();
     }
 
     /// <summary>The wind of a kong that others pay for.</summary>
@@ -83,27 +125,37 @@ public partial class GameAniView
     void PlayGuaFeng(Direction seat)
     {
         App.AudioManager.PlaySound(AudioPath.GuafengNew);
-        if (EffectsOn) PlayInWorld("wind", seat, GameUtils.IsAreaScMj() ? SichuanWindSpeed : 1, place: seat switch
-        {
-            Direction.Front => new(0, 0, -0.5f),
-            Direction.Right => new(0.6f, 0, 0),
-            Direction.Top => new(0, 0, 0.5f),
-            Direction.Left => new(-0.6f, 0, 0),
-            _ => default,
-        });
+        if (EffectsOn)
+            PlayInWorld(
+                "wind",
+                seat,
+                GameUtils.IsAreaScMj() ? SichuanWindSpeed : 1,
+                place: seat switch
+                {
+                    Direction.Front => new(0, 0, -0.5f),
+                    Direction.Right => new(0.6f, 0, 0),
+                    Direction.Top => new(0, 0, 0.5f),
+                    Direction.Left => new(-0.6f, 0, 0),
+                    _ => default,
+                }
+            );
     }
 
     /// <summary>A concealed kong rains on everybody.</summary>
     void PlayXiaYu()
     {
         App.AudioManager.PlaySound(AudioPath.XiayuNew);
-        if (EffectsOn) PlayInWorld("rain", Direction.Unknown, GameUtils.IsAreaScMj() ? SichuanRainSpeed : 1);
+        if (EffectsOn)
+            PlayInWorld("rain", Direction.Unknown, GameUtils.IsAreaScMj() ? SichuanRainSpeed : 1);
     }
 
     void Later(float seconds, Action? work)
     {
-        if (work == null) return;
-        if (seconds <= 0) work();
-        else AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(work));
+        if (work == null)
+            return;
+        if (seconds <= 0)
+            work();
+        else
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(work));
     }
 }

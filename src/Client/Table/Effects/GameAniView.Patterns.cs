@@ -22,18 +22,23 @@ public partial class GameAniView
     public virtual void PlayEndTipSpine(List<FanData> list, Action? complete = null)
     {
         var left = list.Count;
-        if (list.Exists(fan => fan.flag == Direction.Unknown)) MakeRoom();
-        if (left == 0) complete?.Invoke();
+        if (list.Exists(fan => fan.flag == Direction.Unknown))
+            MakeRoom();
+        if (left == 0)
+            complete?.Invoke();
         foreach (var fan in list.ToArray())
         {
             Statistic.PlayFan(fan.type.ToString());
-            if (fan.type == YakuType.Fengding && fan.flag == Direction.Unknown && DisplayManager.ShowFanAnim()) PlayFengDing(End);
-            else HandlerWinTipSpine(fan.flag, fan.type, End);
+            if (fan.type == YakuType.Fengding && fan.flag == Direction.Unknown && DisplayManager.ShowFanAnim())
+                PlayFengDing(End);
+            else
+                HandlerWinTipSpine(fan.flag, fan.type, End);
         }
 
         void End()
         {
-            if (--left == 0) complete?.Invoke();
+            if (--left == 0)
+                complete?.Invoke();
         }
     }
 
@@ -47,11 +52,20 @@ public partial class GameAniView
 
     void HandlerWinTipSpine(Direction seat, YakuType type, Action complete)
     {
-        var skin = type switch { YakuType.Duanyaojiu => "tsz_24", YakuType.Daiyaojiu => "tsz_27", _ => GetFanSkinName(type, seat) };
-        if (skin.Length == 0) complete();
-        else if (seat != Direction.Unknown || !DisplayManager.ShowFanAnim()) ShowSmallTitle(seat, skin, complete);
-        else if (PatternSkins.Scene(type) is { } scene) ShowScene(scene, () => ShowTitle(type, skin, complete, scene.Sound));
-        else ShowTitle(type, skin, complete);
+        var skin = type switch
+        {
+            YakuType.Duanyaojiu => "tsz_24",
+            YakuType.Daiyaojiu => "tsz_27",
+            _ => GetFanSkinName(type, seat),
+        };
+        if (skin.Length == 0)
+            complete();
+        else if (seat != Direction.Unknown || !DisplayManager.ShowFanAnim())
+            ShowSmallTitle(seat, skin, complete);
+        else if (PatternSkins.Scene(type) is { } scene)
+            ShowScene(scene, () => ShowTitle(type, skin, complete, scene.Sound));
+        else
+            ShowTitle(type, skin, complete);
     }
 
     void ShowSmallTitle(Direction seat, string skin, Action complete)
@@ -77,27 +91,32 @@ public partial class GameAniView
     {
         var title = PatternSkins.Title(type);
         var speed = GameUtils.IsAreaScMj() ? title.Length / scmjFanEffTime : 1;
-        if (title.Sound.Length > 0 && title.Sound != heard) App.AudioManager.PlaySound(title.Sound, pitch: speed);
-        if (title.Behind.Length > 0) PlayBehind(title.Behind, speed);
+        if (title.Sound.Length > 0 && title.Sound != heard)
+            App.AudioManager.PlaySound(title.Sound, pitch: speed);
+        if (title.Behind.Length > 0)
+            PlayBehind(title.Behind, speed);
         PlayOnce(title.Source, title.Skin ?? skin, title.Clip, new(0, title.Low, 0), delay: title.Delay, speed: speed, complete: complete);
     }
 
     /// <summary>Flat and round the middle of the sheet, where the title stands.</summary>
-    void PlayBehind(string clip, float speed) => PlayInWorld(clip, Direction.Unknown, speed, dress: static effect => effect.Spot = new(0.5f, 0.525f));
+    void PlayBehind(string clip, float speed) =>
+        PlayInWorld(clip, Direction.Unknown, speed, dress: static effect => effect.Spot = new(0.5f, 0.525f));
 
-    static Vector3 TitlePlace(Direction seat) => seat switch
-    {
-        Direction.Front => new(0, -100, 0),
-        Direction.Right => new(300, 100, 0),
-        Direction.Top => new(0, 240, 0),
-        Direction.Left => new(-300, 100, 0),
-        _ => default,
-    };
+    static Vector3 TitlePlace(Direction seat) =>
+        seat switch
+        {
+            Direction.Front => new(0, -100, 0),
+            Direction.Right => new(300, 100, 0),
+            Direction.Top => new(0, 240, 0),
+            Direction.Left => new(-300, 100, 0),
+            _ => default,
+        };
 
     /// <summary>The picture of one pattern at the end of a round, for players who do not see the plaques.</summary>
     public virtual void PlayEndTip(YakuType type, bool isDouble)
     {
-        if (GameView.GetEndImgSource(type) is not { Length: > 0 } picture) return;
+        if (GameView.GetEndImgSource(type) is not { Length: > 0 } picture)
+            return;
         StartShowEffectCamera();
         if (EffectsOn)
             foreach (var name in isDouble ? (string[])["effect_fx_gj", "effect_gj_circle"] : ["effect_fx_pt", "effect_pt_circle"])
@@ -111,11 +130,27 @@ public partial class GameAniView
             }
         var (title, echo) = (Picture(1), Picture(1.5f));
         echo.Object.SetActive(false);
-        AddSequence(Stage.Tweens.Sequence().Append(Tween.Scale(title.Transform, 1.5f, 0.1f)).AppendCallback(() =>
-        {
-            echo.Object.SetActive(true);
-            AddSequence(Stage.Tweens.Sequence().Append(Tween.Scale(echo.Transform, 2.5f, 0.4f)).Join(Tween.Fade(echo, 0, 0.4f)).AppendCallback(echo.Object.Destroy));
-        }).AppendInterval(1).Append(Tween.Scale(title.Transform, 1.8f, 0.3f)).Append(Tween.Scale(title.Transform, 0, 0.2f)).Join(Tween.Fade(title, 0, 0.2f)).AppendCallback(title.Object.Destroy));
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .Append(Tween.Scale(title.Transform, 1.5f, 0.1f))
+                .AppendCallback(() =>
+                {
+                    echo.Object.SetActive(true);
+                    AddSequence(
+                        Stage
+                            .Tweens.Sequence()
+                            .Append(Tween.Scale(echo.Transform, 2.5f, 0.4f))
+                            .Join(Tween.Fade(echo, 0, 0.4f))
+                            .AppendCallback(echo.Object.Destroy)
+                    );
+                })
+                .AppendInterval(1)
+                .Append(Tween.Scale(title.Transform, 1.8f, 0.3f))
+                .Append(Tween.Scale(title.Transform, 0, 0.2f))
+                .Join(Tween.Fade(title, 0, 0.2f))
+                .AppendCallback(title.Object.Destroy)
+        );
 
         Image Picture(float scale)
         {

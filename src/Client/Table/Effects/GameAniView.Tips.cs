@@ -10,12 +10,24 @@ public partial class GameAniView
     {
         switch (type)
         {
-            case GameTipType.GenZhuang: PlayOnce("GengZhuang", "default", "genzhuang"); break;
-            case GameTipType.JiuZhangLuoDi: PlayAtSeat(flag, "jiuzhangluodi", $"piaozi{Side(flag)}-xiaoshi"); break;
-            case GameTipType.ShiErZhangLuoDi: PlayAtSeat(flag, "shierzhangluodi", $"piaozi{Side(flag)}-xiaoshi"); break;
-            case GameTipType.DianPao: PlayAtSeat(flag, "default", "dianpao" + Side(flag)); break;
-            case GameTipType.YiPaoShuangXiang: PlayAtSeat(flag, "default", "yipaoshuangxiang" + Side(flag)); break;
-            case GameTipType.YiPaoSanXiang: PlayAtSeat(flag, "default", "yipaosanxiang" + Side(flag)); break;
+            case GameTipType.GenZhuang:
+                PlayOnce("GengZhuang", "default", "genzhuang");
+                break;
+            case GameTipType.JiuZhangLuoDi:
+                PlayAtSeat(flag, "jiuzhangluodi", $"piaozi{Side(flag)}-xiaoshi");
+                break;
+            case GameTipType.ShiErZhangLuoDi:
+                PlayAtSeat(flag, "shierzhangluodi", $"piaozi{Side(flag)}-xiaoshi");
+                break;
+            case GameTipType.DianPao:
+                PlayAtSeat(flag, "default", "dianpao" + Side(flag));
+                break;
+            case GameTipType.YiPaoShuangXiang:
+                PlayAtSeat(flag, "default", "yipaoshuangxiang" + Side(flag));
+                break;
+            case GameTipType.YiPaoSanXiang:
+                PlayAtSeat(flag, "default", "yipaosanxiang" + Side(flag));
+                break;
         }
     }
 
@@ -44,15 +56,19 @@ public partial class GameAniView
     /// <summary>How many wins the local player has let pass.</summary>
     public virtual void PlayGuoHuSpine(int num)
     {
-        if (num is < 1 or > 5) return;
+        if (num is < 1 or > 5)
+            return;
         App.AudioManager.PlaySound(AudioPath.FanNew);
         PlayOnce("GuoHuTips", $"guohu{num}", "gang-zuo", PlaceOf(Direction.Front));
     }
 
     // ---- sums ----
 
-    const int Capped = 1, Broke = 2;
-    const float ScoreTime = 0.4f, SichuanScoreTime = 0.9f, ScoreGap = -12;
+    const int Capped = 1,
+        Broke = 2;
+    const float ScoreTime = 0.4f,
+        SichuanScoreTime = 0.9f,
+        ScoreGap = -12;
 
     /// <summary>The change flashes up at the seat.</summary>
     public virtual void PlayTipScore2(Direction flag, long score, int state)
@@ -60,24 +76,46 @@ public partial class GameAniView
         StartShowEffectCamera();
         var tip = playerTip.Instantiate<ArtNumber>(ui);
         tip.SetFont(score > 0 ? "win_score" : "lose_score");
-        tip.SetText((score > 0 ? "+" : "-") + App.StringUtils.Num4chn(Math.Abs(score)) + state switch { Broke => "破", Capped => "封", _ => "" }, ScoreGap);
+        tip.SetText(
+            (score > 0 ? "+" : "-")
+                + App.StringUtils.Num4chn(Math.Abs(score))
+                + state switch
+                {
+                    Broke => "破",
+                    Capped => "封",
+                    _ => "",
+                },
+            ScoreGap
+        );
         var slow = GameUtils.IsAreaScMj() && IsCoinMatch;
         var place = ScorePlace(flag);
         // A pattern's title at the same seat keeps its room.
-        if (slow && Titles().Any(title => title.direction == flag)) place.Y -= flag == Direction.Top ? 80 : 100;
+        if (slow && Titles().Any(title => title.direction == flag))
+            place.Y -= flag == Direction.Top ? 80 : 100;
         tip.Transform.LocalPosition = place;
         tip.Transform.LocalScale = new(0.5f, 0.5f, 1);
-        AddSequence(Stage.Tweens.Sequence().Append(Tween.MoveLocalX(tip.Transform, place.X + 30, 0.07f)).Join(Tween.Scale(tip.Transform, 1, 0.12f).With(Eases.OutBack))
-            .AppendInterval((slow ? SichuanScoreTime : ScoreTime) - 0.2f).Append(Tween.MoveLocalY(tip.Transform, place.Y + 24, 0.15f)).Join(Tween.Fade(tip, 0, 0.15f)).AppendCallback(tip.Object.Destroy));
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .Append(Tween.MoveLocalX(tip.Transform, place.X + 30, 0.07f))
+                .Join(Tween.Scale(tip.Transform, 1, 0.12f).With(Eases.OutBack))
+                .AppendInterval((slow ? SichuanScoreTime : ScoreTime) - 0.2f)
+                .Append(Tween.MoveLocalY(tip.Transform, place.Y + 24, 0.15f))
+                .Join(Tween.Fade(tip, 0, 0.15f))
+                .AppendCallback(tip.Object.Destroy)
+        );
     }
 
     /// <summary>Coins go from picture to picture. The winner at the table hears his purse; of what others win one hears the coins fly.</summary>
     public virtual void PlayCoinFlight(IReadOnlyList<Direction> payers, Direction winner)
     {
-        if (winner != Direction.Front) App.AudioManager.PlaySound(AudioPath.CoinFly);
-        if (!EffectsOn || Overlay is not { } seats || seats.GetIconByDirection(winner) is not { } purse) return;
+        if (winner != Direction.Front)
+            App.AudioManager.PlaySound(AudioPath.CoinFly);
+        if (!EffectsOn || Overlay is not { } seats || seats.GetIconByDirection(winner) is not { } purse)
+            return;
         var sources = payers.Select(seats.GetIconByDirection).OfType<SeatIcon>().Select(icon => SpotOn(icon.Transform)).ToArray();
-        if (sources.Length > 0) PlayInWorld("coins", Direction.Unknown, dress: effect => (effect.Spot, effect.Sources) = (SpotOn(purse.Transform), sources));
+        if (sources.Length > 0)
+            PlayInWorld("coins", Direction.Unknown, dress: effect => (effect.Spot, effect.Sources) = (SpotOn(purse.Transform), sources));
 
         Vector2 SpotOn(Transform picture)
         {
@@ -103,6 +141,7 @@ public partial class GameAniView
     IEnumerable<BaseSpine> Titles()
     {
         for (var i = SpineContent.ChildCount - 1; i >= 0; i--)
-            if (SpineContent.Child(i).Object.GetComponent<BaseSpine>() is { } title) yield return title;
+            if (SpineContent.Child(i).Object.GetComponent<BaseSpine>() is { } title)
+                yield return title;
     }
 }

@@ -6,7 +6,10 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.Table;
 
 /// <summary>A scoring pattern to play at a seat, or in the middle at none.</summary>
-public sealed record FanData(YakuType type, Direction flag) { public Direction flag { get; set; } = flag; }
+public sealed record FanData(YakuType type, Direction flag)
+{
+    public Direction flag { get; set; } = flag;
+}
 
 /// <summary>
 /// Everything that plays over the table for a moment: calls, wins, patterns, sums. Lights and flowers are clips of the solid world,
@@ -20,7 +23,8 @@ public partial class GameAniView : BaseBehaviour
 
     /// <summary>One figure a seat, by <see cref="Direction"/>; it shows one tip at a time.</summary>
     public Figure?[] AniSpines = new Figure?[5];
-    public Transform SpineContent = null!, ui = null!;
+    public Transform SpineContent = null!,
+        ui = null!;
     public Template playerTip = null!;
 
     readonly List<SceneObject> inWorld = [];
@@ -32,21 +36,26 @@ public partial class GameAniView : BaseBehaviour
     public virtual void Clear()
     {
         ClearSequences();
-        foreach (var figure in AniSpines) Hide(figure);
+        foreach (var figure in AniSpines)
+            Hide(figure);
         App.DisplayUtils.RemoveAllChild(SpineContent);
         App.DisplayUtils.RemoveAllChild(ui);
-        foreach (var effect in inWorld) if (effect.IsAlive()) effect.Destroy();
+        foreach (var effect in inWorld)
+            if (effect.IsAlive())
+                effect.Destroy();
         inWorld.Clear();
     }
 
     public virtual void InitSpine()
     {
-        foreach (var figure in AniSpines) Hide(figure);
+        foreach (var figure in AniSpines)
+            Hide(figure);
     }
 
     static void Hide(Figure? figure)
     {
-        if (figure == null) return;
+        if (figure == null)
+            return;
         figure.OnComplete.RemoveAllListeners();
         figure.Stop();
         figure.Object.SetActive(false);
@@ -65,7 +74,8 @@ public partial class GameAniView : BaseBehaviour
     /// <param name="dress">Changes what it shows.</param>
     float PlayInWorld(string clip, Direction seat, float speed = 1, Vector3 place = default, Action<EffectModel>? dress = null)
     {
-        if (View is not { } table) return 0;
+        if (View is not { } table)
+            return 0;
         var made = new SceneObject(clip, table.Transform);
         var effect = made.AddComponent<EffectModel>();
         effect.Clip = clip;
@@ -76,11 +86,16 @@ public partial class GameAniView : BaseBehaviour
         dress?.Invoke(effect);
         inWorld.Add(made);
         var length = ClipSet.Table[clip].Length / speed;
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(length).AppendCallback(() =>
-        {
-            inWorld.Remove(made);
-            made.Destroy();
-        }));
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(length)
+                .AppendCallback(() =>
+                {
+                    inWorld.Remove(made);
+                    made.Destroy();
+                })
+        );
         return length;
     }
 
@@ -88,18 +103,20 @@ public partial class GameAniView : BaseBehaviour
     void MakeRoom()
     {
         foreach (var made in inWorld)
-            if (made.GetComponent<EffectModel>() is { } effect && ClipSet.Table[effect.Clip].Events.TryGetValue("leave", out var leave)) effect.Time = MathF.Max(effect.Time, leave);
+            if (made.GetComponent<EffectModel>() is { } effect && ClipSet.Table[effect.Clip].Events.TryGetValue("leave", out var leave))
+                effect.Time = MathF.Max(effect.Time, leave);
     }
 
     /// <summary>In parts of the picture, from its upper left corner.</summary>
-    static Vector2 SpotOf(Direction seat) => seat switch
-    {
-        Direction.Front => new(0.5f, 0.6f),
-        Direction.Right => new(0.74f, 0.36f),
-        Direction.Top => new(0.5f, 0.2f),
-        Direction.Left => new(0.26f, 0.36f),
-        _ => new(0.5f, 0.46f),
-    };
+    static Vector2 SpotOf(Direction seat) =>
+        seat switch
+        {
+            Direction.Front => new(0.5f, 0.6f),
+            Direction.Right => new(0.74f, 0.36f),
+            Direction.Top => new(0.5f, 0.2f),
+            Direction.Left => new(0.26f, 0.36f),
+            _ => new(0.5f, 0.46f),
+        };
 
     // ---- on the sheet ----
 
@@ -112,7 +129,17 @@ public partial class GameAniView : BaseBehaviour
     }
 
     /// <summary>A figure of its own, gone when it has played.</summary>
-    void PlayOnce(string source, string skin, string clip, Vector3 place = default, float scale = 1, float delay = 0, float speed = 1, Direction seat = Direction.Unknown, Action? complete = null)
+    void PlayOnce(
+        string source,
+        string skin,
+        string clip,
+        Vector3 place = default,
+        float scale = 1,
+        float delay = 0,
+        float speed = 1,
+        Direction seat = Direction.Unknown,
+        Action? complete = null
+    )
     {
         StartShowEffectCamera();
         var made = new SceneObject(source, SpineContent);
@@ -125,7 +152,15 @@ public partial class GameAniView : BaseBehaviour
     }
 
     /// <summary>A tip on the seat's own figure; one that still plays gives way, and whoever waits for it is told.</summary>
-    void PlayAtSeat(Direction seat, string skin, string clip, float speed = 1, float scale = 1, Action? complete = null, Action<Figure>? dress = null)
+    void PlayAtSeat(
+        Direction seat,
+        string skin,
+        string clip,
+        float speed = 1,
+        float scale = 1,
+        Action? complete = null,
+        Action<Figure>? dress = null
+    )
     {
         if (AniSpines[(int)seat] is not { } figure)
         {
@@ -133,7 +168,8 @@ public partial class GameAniView : BaseBehaviour
             return;
         }
         StartShowEffectCamera();
-        if (figure.Playing) figure.OnComplete.Invoke(figure.Clip);
+        if (figure.Playing)
+            figure.OnComplete.Invoke(figure.Clip);
         figure.OnComplete.RemoveAllListeners();
         figure.Object.SetActive(true);
         figure.Transform.LocalPosition = PlaceOf(seat);

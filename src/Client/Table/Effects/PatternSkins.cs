@@ -14,7 +14,8 @@ static class PatternSkins
         """;
 
     static readonly Dictionary<YakuType, string> skins = All.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries)
-        .Select(pair => pair.Split(':')).ToDictionary(pair => (YakuType)int.Parse(pair[0]), pair => "tsz_" + pair[1]);
+        .Select(pair => pair.Split(':'))
+        .ToDictionary(pair => (YakuType)int.Parse(pair[0]), pair => "tsz_" + pair[1]);
 
     public static string Of(YakuType type) => skins.GetValueOrDefault(type, "");
 
@@ -27,27 +28,28 @@ static class PatternSkins
     /// <param name="Length">Seconds that a Sichuan table shortens to its own time; 0 when it plays everywhere alike.</param>
     public sealed record SceneLook(string Clip, string Sound, float TitleAfter = 0, float Length = 0);
 
-    public static SceneLook? Scene(YakuType type) => (int)type switch
-    {
-        5 => new("one-suit-mixed", AudioPath.Qingyise, 0.3f, 2.3f),
-        7 or 35 => new("one-suit", AudioPath.Qingyise, 0.3f, 2.3f),
-        16 or 109 => new("one-suit-honours", AudioPath.Qingyise, 0.3f, 2.3f),
-        37 => new("fish", AudioPath.Jingoudiao, 0.2f, 1.8f),
-        43 or 103 or 138 => new("fish-red", AudioPath.Jingoudiao, 0.2f, 1.8f),
-        44 => new("fish-jade", AudioPath.Jingoudiao, 0.2f, 1.8f),
-        91 => new("triplets", AudioPath.AnKe, Length: 2.3f),
-        101 => new("triplets-run", AudioPath.AnKe, Length: 2.3f),
-        106 => new("quadruplets-run", AudioPath.AnKe, Length: 2.3f),
-        107 => new("quadruplets", AudioPath.AnKe, Length: 2.3f),
-        129 => new("triplets-two-suits", AudioPath.AnKe),
-        130 => new("quadruplets-two-suits", AudioPath.AnKe),
-        118 => new("eight-signs", AudioPath.WuXingBaGua),
-        46 or 47 => new("arhats", AudioPath.QingyiseNew, 0.5f),
-        20 or 137 => new("arhats", AudioPath.ShiBaLuoHan, 0.5f),
-        104 => new("hairpins", AudioPath.ShiErJinChai, 0.5f),
-        55 => new("lamps", AudioPath.FanNew),
-        _ => null,
-    };
+    public static SceneLook? Scene(YakuType type) =>
+        (int)type switch
+        {
+            5 => new("one-suit-mixed", AudioPath.Qingyise, 0.3f, 2.3f),
+            7 or 35 => new("one-suit", AudioPath.Qingyise, 0.3f, 2.3f),
+            16 or 109 => new("one-suit-honours", AudioPath.Qingyise, 0.3f, 2.3f),
+            37 => new("fish", AudioPath.Jingoudiao, 0.2f, 1.8f),
+            43 or 103 or 138 => new("fish-red", AudioPath.Jingoudiao, 0.2f, 1.8f),
+            44 => new("fish-jade", AudioPath.Jingoudiao, 0.2f, 1.8f),
+            91 => new("triplets", AudioPath.AnKe, Length: 2.3f),
+            101 => new("triplets-run", AudioPath.AnKe, Length: 2.3f),
+            106 => new("quadruplets-run", AudioPath.AnKe, Length: 2.3f),
+            107 => new("quadruplets", AudioPath.AnKe, Length: 2.3f),
+            129 => new("triplets-two-suits", AudioPath.AnKe),
+            130 => new("quadruplets-two-suits", AudioPath.AnKe),
+            118 => new("eight-signs", AudioPath.WuXingBaGua),
+            46 or 47 => new("arhats", AudioPath.QingyiseNew, 0.5f),
+            20 or 137 => new("arhats", AudioPath.ShiBaLuoHan, 0.5f),
+            104 => new("hairpins", AudioPath.ShiErJinChai, 0.5f),
+            55 => new("lamps", AudioPath.FanNew),
+            _ => null,
+        };
 
     /// <summary>A great title.</summary>
     /// <param name="Source">The figure.</param>
@@ -58,37 +60,59 @@ static class PatternSkins
     /// <param name="Low">How far from the middle.</param>
     /// <param name="Skin">In place of the pattern's own plaque.</param>
     /// <param name="Behind">Plays behind it, a clip of wins.json.</param>
-    public sealed record TitleLook(string Source, string Clip, string Sound = "", float Length = 2, float Delay = 0.2f, float Low = 0, string? Skin = null, string Behind = "");
+    public sealed record TitleLook(
+        string Source,
+        string Clip,
+        string Sound = "",
+        float Length = 2,
+        float Delay = 0.2f,
+        float Low = 0,
+        string? Skin = null,
+        string Behind = ""
+    );
 
-    const float Heaven = 2.667f, Dragon = 2.8f, Plain = 1.667f;
+    const float Heaven = 2.667f,
+        Dragon = 2.8f,
+        Plain = 1.667f;
 
-    public static TitleLook Title(YakuType type) => (int)type switch
-    {
-        3 => new("SiGuiHuPaiSpine", "siguihupai", AudioPath.Haidilaoyue, Behind: "wild-four"),
-        4 or 8 or 12 or 34 or 39 or 40 => new("PengHuSpine", "animation", AudioPath.PengpenghuNew, Delay: 0, Behind: "three-times"),
-        6 or 29 or 36 or 41 or 110 => new("QiDuiSpine", "animation", AudioPath.QiduiNew, Delay: 0, Behind: "pairs"),
-        10 => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "xiaosanyuan", Behind: "dragon-tiles"),
-        11 => new("SanYuanSiXiSpine", "daxiaosixi", AudioPath.TianhuNew, Skin: "xiaosixi", Behind: "wind-tiles"),
-        14 => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "dasanyuan", Behind: "dragon-tiles"),
-        15 => new("SanYuanSiXiSpine", "daxiaosixi", AudioPath.TianhuNew, Skin: "dasixi", Behind: "wind-tiles"),
-        21 => new("TianDiHuSpine", "animation", AudioPath.TianhuNew, Heaven, Skin: "tianhu", Behind: "heaven"),
-        22 => new("TianDiHuSpine", "animation", AudioPath.TianhuNew, Heaven, Skin: "dihu", Behind: "earth"),
-        13 or 85 or 102 => new("YaoJiuSpine", "animation2", AudioPath.Shisanyao, Delay: 0, Behind: "terminals"),
-        17 or 42 => new("YaoJiuSpine", "animation", AudioPath.Shisanyao, Delay: 0, Behind: "terminals"),
-        23 => new("YaoJiuSpine", "animation", AudioPath.Shisanyao, Delay: 0, Behind: "orphans"),
-        121 or 122 or 127 or 128 => new("YiSeSpine", "animation", AudioPath.QingyiseNew, Behind: "one-suit-mixed"),
-        9 or 38 or 45 or 64 => OnDragon("dragon"),
-        18 or 65 or 67 or 69 or 108 => OnDragon("dragon-2"),
-        19 or 66 or 68 or 70 => OnDragon("dragon-3"),
-        100 => OnDragon("dragon-jade"),
-        5 or 7 or 16 or 35 or 109 or 37 or 43 or 44 or 103 or 138 or 91 or 101 or 106 or 107 or 129 or 130 => new("FanSpine", "texiao-01", Length: Plain),
-        118 => new("FanSpine", "texiao-01", AudioPath.WuXingBaGua, Plain),
-        1 or 2 or 30 or 33 or (>= 77 and <= 81) or 83 or 84 or 111 or 115 or (>= 123 and <= 126) or (int)YakuType.Duanyaojiu =>
-            new("FanSpine", "texiao-01", AudioPath.FanNew, 1.5f, Low: -20, Behind: "applause"),
-        20 or 46 or 47 => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -160),
-        55 or 104 or 137 => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20),
-        _ => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20, Behind: "acclaim"),
-    };
+    public static TitleLook Title(YakuType type) =>
+        (int)type switch
+        {
+            3 => new("SiGuiHuPaiSpine", "siguihupai", AudioPath.Haidilaoyue, Behind: "wild-four"),
+            4 or 8 or 12 or 34 or 39 or 40 => new("PengHuSpine", "animation", AudioPath.PengpenghuNew, Delay: 0, Behind: "three-times"),
+            6 or 29 or 36 or 41 or 110 => new("QiDuiSpine", "animation", AudioPath.QiduiNew, Delay: 0, Behind: "pairs"),
+            10 => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "xiaosanyuan", Behind: "dragon-tiles"),
+            11 => new("SanYuanSiXiSpine", "daxiaosixi", AudioPath.TianhuNew, Skin: "xiaosixi", Behind: "wind-tiles"),
+            14 => new("SanYuanSiXiSpine", "daxiaosanyuan", AudioPath.TianhuNew, Skin: "dasanyuan", Behind: "dragon-tiles"),
+            15 => new("SanYuanSiXiSpine", "daxiaosixi", AudioPath.TianhuNew, Skin: "dasixi", Behind: "wind-tiles"),
+            21 => new("TianDiHuSpine", "animation", AudioPath.TianhuNew, Heaven, Skin: "tianhu", Behind: "heaven"),
+            22 => new("TianDiHuSpine", "animation", AudioPath.TianhuNew, Heaven, Skin: "dihu", Behind: "earth"),
+            13 or 85 or 102 => new("YaoJiuSpine", "animation2", AudioPath.Shisanyao, Delay: 0, Behind: "terminals"),
+            17 or 42 => new("YaoJiuSpine", "animation", AudioPath.Shisanyao, Delay: 0, Behind: "terminals"),
+            23 => new("YaoJiuSpine", "animation", AudioPath.Shisanyao, Delay: 0, Behind: "orphans"),
+            121 or 122 or 127 or 128 => new("YiSeSpine", "animation", AudioPath.QingyiseNew, Behind: "one-suit-mixed"),
+            9 or 38 or 45 or 64 => OnDragon("dragon"),
+            18 or 65 or 67 or 69 or 108 => OnDragon("dragon-2"),
+            19 or 66 or 68 or 70 => OnDragon("dragon-3"),
+            100 => OnDragon("dragon-jade"),
+            5 or 7 or 16 or 35 or 109 or 37 or 43 or 44 or 103 or 138 or 91 or 101 or 106 or 107 or 129 or 130 => new(
+                "FanSpine",
+                "texiao-01",
+                Length: Plain
+            ),
+            118 => new("FanSpine", "texiao-01", AudioPath.WuXingBaGua, Plain),
+            1 or 2 or 30 or 33 or (>= 77 and <= 81) or 83 or 84 or 111 or 115 or (>= 123 and <= 126) or (int)YakuType.Duanyaojiu => new(
+                "FanSpine",
+                "texiao-01",
+                AudioPath.FanNew,
+                1.5f,
+                Low: -20,
+                Behind: "applause"
+            ),
+            20 or 46 or 47 => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -160),
+            55 or 104 or 137 => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20),
+            _ => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20, Behind: "acclaim"),
+        };
 
     /// <summary>Seven pairs with four of a kind: a dragon for each kind brings the title.</summary>
     static TitleLook OnDragon(string clip) => new("DragonSpine", "animation", AudioPath.HaohuaqiduiNew, Dragon, Behind: clip);

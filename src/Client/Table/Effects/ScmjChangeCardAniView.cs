@@ -11,7 +11,14 @@ namespace Lumora.Client.Table;
 public class ScmjChangeCardAniView : BaseBehaviour
 {
     const int Tiles = 3;
-    const float FromMiddle = 0.5f, Step = 1.06f, Before = 0.2f, Length = 1.3f, SidesLater = 0.5f, Lift = 0.05f, OverLift = 0.16f, Aside = 0.17f;
+    const float FromMiddle = 0.5f,
+        Step = 1.06f,
+        Before = 0.2f,
+        Length = 1.3f,
+        SidesLater = 0.5f,
+        Lift = 0.05f,
+        OverLift = 0.16f,
+        Aside = 0.17f;
 
     static readonly Direction[] seats = [Direction.Front, Direction.Right, Direction.Top, Direction.Left];
 
@@ -22,7 +29,8 @@ public class ScmjChangeCardAniView : BaseBehaviour
     /// <summary>The seat has laid its tiles down.</summary>
     public virtual void ShowCardByDir(Direction dir)
     {
-        if (View is not { } table || dir == Direction.Unknown || stacks.ContainsKey(dir)) return;
+        if (View is not { } table || dir == Direction.Unknown || stacks.ContainsKey(dir))
+            return;
         // It turns round the middle of the table, and the tiles with it.
         var home = stacks[dir] = new SceneObject($"{dir}Exchange", table.Transform).Transform;
         home.LocalRotation = new(0, Hand3D.Facing(dir), 0);
@@ -50,23 +58,38 @@ public class ScmjChangeCardAniView : BaseBehaviour
             func();
             return;
         }
-        foreach (var seat in seats) ShowCardByDir(seat);
+        foreach (var seat in seats)
+            ShowCardByDir(seat);
         var across = type == (int)ChangeCardType.DuiJia;
         var degrees = type == (int)ChangeCardType.ShunShizhen ? 90 : -90;
         foreach (var (seat, stack) in stacks)
-            if (!across) Wander(stack, share => Round(stack, seat, degrees * share), Before, Length - 0.3f);
-            else if (seat is Direction.Front or Direction.Top) Wander(stack, share => Over(stack, seat, share), Before, SidesLater + 0.2f);
-            else Wander(stack, share => Over(stack, seat, share), Before + SidesLater, Length - SidesLater - 0.1f);
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(Before).AppendCallback(() =>
-        {
-            App.AudioManager.PlaySound(AudioPath.Fapai);
-            Shine(across ? "exchange-across" : degrees > 0 ? "exchange-left" : "exchange-right");
-        }).AppendInterval(Length).AppendCallback(() =>
-        {
-            App.AudioManager.PlaySound(AudioPath.Graspcard);
-            Reset();
-            func();
-        }));
+            if (!across)
+                Wander(stack, share => Round(stack, seat, degrees * share), Before, Length - 0.3f);
+            else if (seat is Direction.Front or Direction.Top)
+                Wander(stack, share => Over(stack, seat, share), Before, SidesLater + 0.2f);
+            else
+                Wander(stack, share => Over(stack, seat, share), Before + SidesLater, Length - SidesLater - 0.1f);
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(Before)
+                .AppendCallback(() =>
+                {
+                    App.AudioManager.PlaySound(AudioPath.Fapai);
+                    Shine(
+                        across ? "exchange-across"
+                        : degrees > 0 ? "exchange-left"
+                        : "exchange-right"
+                    );
+                })
+                .AppendInterval(Length)
+                .AppendCallback(() =>
+                {
+                    App.AudioManager.PlaySound(AudioPath.Graspcard);
+                    Reset();
+                    func();
+                })
+        );
     }
 
     static void Round(Transform stack, Direction seat, float degrees)
@@ -79,16 +102,22 @@ public class ScmjChangeCardAniView : BaseBehaviour
     static void Over(Transform stack, Direction seat, float share)
     {
         var arc = MathF.Sin(share * MathF.PI);
-        stack.LocalPosition = Vector3.Transform(new(Aside * arc, OverLift * arc, -2 * FromMiddle * share), Matrix4x4.CreateRotationY(Hand3D.Facing(seat) * MathF.PI / 180));
+        stack.LocalPosition = Vector3.Transform(
+            new(Aside * arc, OverLift * arc, -2 * FromMiddle * share),
+            Matrix4x4.CreateRotationY(Hand3D.Facing(seat) * MathF.PI / 180)
+        );
     }
 
     void Wander(Transform stack, Action<float> move, float delay, float seconds) =>
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(delay).Append(Tween.Value(stack, () => 0, move, 1, seconds).With(Eases.InOutSine)));
+        AddSequence(
+            Stage.Tweens.Sequence().AppendInterval(delay).Append(Tween.Value(stack, () => 0, move, 1, seconds).With(Eases.InOutSine))
+        );
 
     /// <summary>Gold dust shows which way they go.</summary>
     void Shine(string clip)
     {
-        if (View is not { } table || !App.LocalStorage.GetBool(LocalStorageKey.EffectEnable)) return;
+        if (View is not { } table || !App.LocalStorage.GetBool(LocalStorageKey.EffectEnable))
+            return;
         shine = new SceneObject(clip, table.Transform);
         shine.AddComponent<EffectModel>().Clip = clip;
     }
@@ -96,11 +125,15 @@ public class ScmjChangeCardAniView : BaseBehaviour
     public virtual void Reset()
     {
         ClearSequences();
-        if (shine?.IsAlive() == true) shine.Destroy();
+        if (shine?.IsAlive() == true)
+            shine.Destroy();
         shine = null;
-        foreach (var card in cards) CardManager.Instance.RecycleCard3D(card);
+        foreach (var card in cards)
+            CardManager.Instance.RecycleCard3D(card);
         cards.Clear();
-        foreach (var stack in stacks.Values) if (stack.Object.IsAlive()) stack.Object.Destroy();
+        foreach (var stack in stacks.Values)
+            if (stack.Object.IsAlive())
+                stack.Object.Destroy();
         stacks.Clear();
     }
 

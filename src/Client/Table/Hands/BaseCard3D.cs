@@ -9,7 +9,8 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed class BaseCard3D : Component, ITingCard, IFrontCard
 {
-    static readonly SKColor chosen = new(98, 190, 255), masked = new(107, 123, 120);
+    static readonly SKColor chosen = new(98, 190, 255),
+        masked = new(107, 123, 120);
 
     TileModel model = null!;
     Bean_Card_HandCardInfo? cardInfo;
@@ -17,7 +18,9 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
     TingArrow? tingArrow;
     TingFan? tingFan;
     EffectModel? fire;
-    bool isMaskBg, isSelected, isMissing;
+    bool isMaskBg,
+        isSelected,
+        isMissing;
 
     /// <summary>It waits in the pool.</summary>
     internal bool Parked { get; set; }
@@ -44,13 +47,22 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
     public void SetMeshByCid(int cid) => model.Card = cid;
 
     /// <summary>0 to 1: the gold edge of the last discard.</summary>
-    public float Edge { get => model.Edge; set => model.Edge = value; }
+    public float Edge
+    {
+        get => model.Edge;
+        set => model.Edge = value;
+    }
 
     /// <summary>An arm holds it.</summary>
-    public bool Held { set => model.Held = value; }
+    public bool Held
+    {
+        set => model.Held = value;
+    }
 
     public Bean_Card_HandCardInfo? GetCardInfo() => cardInfo;
+
     public int GetCardCid() => cardInfo?.Cid ?? 0;
+
     public SceneObject? GetObject() => Object.IsAlive() ? Object : null;
 
     /// <summary>With all that hangs on it.</summary>
@@ -73,23 +85,31 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
         Dye();
     }
 
-    void Dye() => model.Tint = isMaskBg ? masked : isSelected ? chosen : SKColors.White;
+    void Dye() =>
+        model.Tint =
+            isMaskBg ? masked
+            : isSelected ? chosen
+            : SKColors.White;
 
     // ---- what hangs on it ----
 
     /// <summary>A wild tile carries a corner, but for the moment in which the wild tile is turned up; so does a tile that must go first.</summary>
     public void CheckGhostFlag()
     {
-        var marked = isMissing || GameUtils.showFrontHandGhost && TableNow.Model?.wallInfo is { } wall && wall.GhostList.Contains(GetCardCid());
-        if (marked && ghostObj == null) ghostObj = Hang(CardManager.Instance.BuildGhostFlag());
+        var marked =
+            isMissing || GameUtils.showFrontHandGhost && TableNow.Model?.wallInfo is { } wall && wall.GhostList.Contains(GetCardCid());
+        if (marked && ghostObj == null)
+            ghostObj = Hang(CardManager.Instance.BuildGhostFlag());
         ghostObj?.Object.SetActive(marked);
-        if (marked) ghostObj!.Show(isMissing);
+        if (marked)
+            ghostObj!.Show(isMissing);
     }
 
     /// <summary>The player has given its suit up and discards it before all else.</summary>
     public void SetMissing(bool flag)
     {
-        if (flag == isMissing) return;
+        if (flag == isMissing)
+            return;
         isMissing = flag;
         CheckGhostFlag();
     }
@@ -100,23 +120,27 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
 
     public void SetTingArrowVisible(bool visible)
     {
-        if (visible && tingArrow == null) SetTingArrowKind(BestChoose.NORMAL);
+        if (visible && tingArrow == null)
+            SetTingArrowKind(BestChoose.NORMAL);
         tingArrow?.Object.SetActive(visible);
-        if (!visible) SetTingFanVisible(false);
+        if (!visible)
+            SetTingFanVisible(false);
     }
 
     public void SetTingFanKind(int fan) => (tingFan ??= Hang(CardManager.Instance.BuildTingFan())).SetTingFanData(fan);
 
     public void SetTingFanVisible(bool visible)
     {
-        if (visible && tingFan == null) SetTingFanKind(0);
+        if (visible && tingFan == null)
+            SetTingFanKind(0);
         tingFan?.Object.SetActive(visible);
     }
 
     /// <summary>It burns while its player shows the hand to all.</summary>
     public void SetFire(bool burns)
     {
-        if (burns == (fire != null)) return;
+        if (burns == (fire != null))
+            return;
         if (!burns)
         {
             fire!.Transform.SetParent(null);
@@ -130,7 +154,8 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
         fire.Time = Random.Shared.NextSingle();
     }
 
-    T Hang<T>(T mark) where T : TileMark
+    T Hang<T>(T mark)
+        where T : TileMark
     {
         mark.Transform.SetParent(Transform);
         mark.Place();

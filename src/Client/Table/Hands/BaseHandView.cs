@@ -37,13 +37,18 @@ public class BaseHandView : BaseView
     public virtual void DoPutdown(int sid, float time, int outIndex) { }
 
     public virtual void DoPutdownByCid(int cid, int nums) { }
+
     public virtual void OrderHandCard() { }
 
     /// <summary>Lays the hand open.</summary>
     /// <param name="handCards">What it holds.</param>
     /// <param name="insertCardInfo">The winning tile, which lies apart.</param>
     /// <param name="isAni">It falls open before everyone's eyes.</param>
-    public virtual void ShowOpenCards(MapField<int, Bean_Card_HandCardInfo> handCards, Bean_Card_HandCardInfo? insertCardInfo, bool isAni) { }
+    public virtual void ShowOpenCards(
+        MapField<int, Bean_Card_HandCardInfo> handCards,
+        Bean_Card_HandCardInfo? insertCardInfo,
+        bool isAni
+    ) { }
 
     /// <summary>From now on the seat plays with an open hand.</summary>
     public virtual void ShowMingPai(MapField<int, Bean_Card_HandCardInfo> HandCardMap) { }

@@ -18,23 +18,28 @@ public partial class BaseHandView3D
         openCards = handCards;
         Clear();
         var order = Ordered(handCards.Values);
-        if (insertCardInfo == null && order.Count % 3 == 2) insertCardInfo = order.MaxBy(tile => tile.Wid);
+        if (insertCardInfo == null && order.Count % 3 == 2)
+            insertCardInfo = order.MaxBy(tile => tile.Wid);
         order.RemoveAll(tile => tile.Sid == insertCardInfo?.Sid);
         var poses = new List<Vector3>();
         foreach (var tile in order)
         {
             var place = GetCardPos(cardList.Count) - Lowered;
             var card = Lay(tile, place);
-            if (!isAni) continue;
-            if (insertCardInfo != null && (cardList.Count == 1 || cardList.Count == order.Count)) poses.Add(card.Transform.Position);
+            if (!isAni)
+                continue;
+            if (insertCardInfo != null && (cardList.Count == 1 || cardList.Count == order.Count))
+                poses.Add(card.Transform.Position);
             Fall(card, place, insertCardInfo != null);
         }
         if (insertCardInfo != null)
         {
             var winning = Lay(insertCardInfo, GetCardPos(cardList.Count + 0.5f) - Lowered);
-            if (isAni) Table3D?.AddHuEffect(winning.Transform.Position);
+            if (isAni)
+                Table3D?.AddHuEffect(winning.Transform.Position);
         }
-        if (isAni && poses.Count > 0) Table3D?.handController.ShowOpenCard(direction, poses, 1);
+        if (isAni && poses.Count > 0)
+            Table3D?.handController.ShowOpenCard(direction, poses, 1);
     }
 
     /// <summary>Wild tiles first, then by number.</summary>
@@ -68,7 +73,8 @@ public partial class BaseHandView3D
         t.LocalPosition = standing;
         t.LocalRotation = new(0, Hand3D.Facing(direction), 0);
         var fall = Stage.Tweens.Sequence();
-        if (won) fall.AppendInterval(1.3f).Append(Tween.MoveLocal(t, standing + GameUtils.GetDirctionDelta(direction, 0, 4.2f * Size.Z), 0.3f));
+        if (won)
+            fall.AppendInterval(1.3f).Append(Tween.MoveLocal(t, standing + GameUtils.GetDirctionDelta(direction, 0, 4.2f * Size.Z), 0.3f));
         fall.Append(Tween.MoveLocal(t, place, 0.2f)).Join(Tween.Rotate(t, GetOpenCardRotation(), 0.2f));
         AddSequence(fall);
     }

@@ -10,7 +10,8 @@ namespace Lumora.Client.Table;
 /// </summary>
 public partial class BaseHandView3D : BaseHandView
 {
-    const int Slots = 14, Group = 4;
+    const int Slots = 14,
+        Group = 4;
     const float DealTime = 0.3f;
 
     /// <summary>In the order of the row; the drawn tile is the last.</summary>
@@ -18,7 +19,8 @@ public partial class BaseHandView3D : BaseHandView
 
     /// <summary>What an open hand holds: the caller's own map.</summary>
     MapField<int, Bean_Card_HandCardInfo> openCards = [];
-    Sequence? moveSeq, dealing;
+    Sequence? moveSeq,
+        dealing;
 
     /// <summary>How many tiles the running deal brings.</summary>
     int toDeal;
@@ -28,7 +30,9 @@ public partial class BaseHandView3D : BaseHandView
     public bool IsMingPai { get; private set; }
 
     public override int GetCardCount() => cardList.Count;
+
     public BaseCard3D? GetCardWithIndex(int index) => cardList.ElementAtOrDefault(index);
+
     protected virtual Transform GetOpenCardRoot() => Transform;
 
     protected static GameView3D? Table3D => App.ViewManager.GetView<GameView3D>(ViewConst.Game);
@@ -55,6 +59,7 @@ public partial class BaseHandView3D : BaseHandView
     }
 
     Vector3 GetCardRotation() => new(IsMingPai && direction != Direction.Front ? -90 : 0, Hand3D.Facing(direction), 0);
+
     Vector3 GetOpenCardRotation() => new(-90, Hand3D.Facing(direction), 0);
 
     /// <summary>From standing to lying.</summary>
@@ -78,16 +83,24 @@ public partial class BaseHandView3D : BaseHandView
         IsMingPai = false;
         Clear();
         toDeal = count;
-        if (isAni) DealGroup();
-        else AddRest();
-        if (Model is { MingPaiHandCardMaps: { } open } model && model.MingPaiDirList.Contains(direction) && open.TryGetValue(direction, out var hand)) ShowMingPai(hand);
+        if (isAni)
+            DealGroup();
+        else
+            AddRest();
+        if (
+            Model is { MingPaiHandCardMaps: { } open } model
+            && model.MingPaiDirList.Contains(direction)
+            && open.TryGetValue(direction, out var hand)
+        )
+            ShowMingPai(hand);
     }
 
     static float DealtSlot(int index) => index == Slots - 1 ? Slots - 0.5f : index;
 
     void AddRest()
     {
-        while (cardList.Count < toDeal) AddCard(DealtSlot(cardList.Count));
+        while (cardList.Count < toDeal)
+            AddCard(DealtSlot(cardList.Count));
     }
 
     void DealGroup()
@@ -102,8 +115,10 @@ public partial class BaseHandView3D : BaseHandView
         }
         deal.AppendCallback(() =>
         {
-            if (cardList.Count < toDeal) DealGroup();
-            else dealing = null;
+            if (cardList.Count < toDeal)
+                DealGroup();
+            else
+                dealing = null;
         });
         AddSequence(deal);
         App.SocketMessageHandler.LockByTime(DealTime);
@@ -112,11 +127,13 @@ public partial class BaseHandView3D : BaseHandView
     /// <summary>A turn that comes sooner, on a slow machine, finds the whole hand; else the deal would replace what was discarded.</summary>
     void EndDeal()
     {
-        if (dealing == null) return;
+        if (dealing == null)
+            return;
         dealing.Kill();
         dealing = null;
         AddRest();
-        for (var i = 0; i < cardList.Count; i++) cardList[i].Transform.LocalPosition = GetCardPos(DealtSlot(i));
+        for (var i = 0; i < cardList.Count; i++)
+            cardList[i].Transform.LocalPosition = GetCardPos(DealtSlot(i));
     }
 
     public override void DoPickup(Push_Desk_NewPickupCardOthersInfo? data)
@@ -124,8 +141,10 @@ public partial class BaseHandView3D : BaseHandView
         var drawn = data?.BeanCardHandCardInfo;
         if (IsMingPai)
         {
-            if (drawn != null && data is { HasWin: false }) openCards[drawn.Sid] = drawn;
-            else drawn = null;
+            if (drawn != null && data is { HasWin: false })
+                openCards[drawn.Sid] = drawn;
+            else
+                drawn = null;
             ShowOpenCards(openCards, drawn, false);
             return;
         }
@@ -149,7 +168,8 @@ public partial class BaseHandView3D : BaseHandView
     /// <summary>A drawn tile does not stand there out of nothing.</summary>
     void SetDown(BaseCard3D card)
     {
-        const float above = 0.07f, time = 0.14f;
+        const float above = 0.07f,
+            time = 0.14f;
         drawnPlace = card.Transform.LocalPosition;
         card.Transform.LocalPosition += new Vector3(0, above, 0);
         AddSequence(drawing = Stage.Tweens.Play(Tween.MoveLocal(card.Transform, drawnPlace, time).With(Eases.InSine)));
@@ -167,7 +187,8 @@ public partial class BaseHandView3D : BaseHandView
 
     public override void DoPickupReplay(Push_Desk_NewPickupCardInfo data)
     {
-        if (GameUtils.GetHomeType() != HomeType.REPLAY || data.BeanCardHandCardInfo is not { } drawn) return;
+        if (GameUtils.GetHomeType() != HomeType.REPLAY || data.BeanCardHandCardInfo is not { } drawn)
+            return;
         openCards[drawn.Sid] = drawn;
         ShowOpenCards(openCards, drawn, false);
     }
@@ -184,7 +205,8 @@ public partial class BaseHandView3D : BaseHandView
         }
         EndDeal();
         EndDraw();
-        if (cardList.Count == 0) return;
+        if (cardList.Count == 0)
+            return;
         CheckClearDoingHand();
         moveSeq?.Kill();
         var last = cardList.Count - 1;
@@ -192,10 +214,13 @@ public partial class BaseHandView3D : BaseHandView
         if (outIndex < 0)
         {
             outIndex = Random.Shared.Next(cardList.Count);
-            if (IsFriendRoom) (outIndex, moves) = (last, false);
-            else if (GameUtils.IsAreaScMj() && HasWon) outIndex = last;
+            if (IsFriendRoom)
+                (outIndex, moves) = (last, false);
+            else if (GameUtils.IsAreaScMj() && HasWon)
+                outIndex = last;
         }
-        if (moves && outIndex < last) InsertDrawn(outIndex, last, time);
+        if (moves && outIndex < last)
+            InsertDrawn(outIndex, last, time);
         CardManager.Instance.RecycleCard3D(cardList[last]);
         cardList.RemoveAt(last);
     }
@@ -206,7 +231,8 @@ public partial class BaseHandView3D : BaseHandView
         var target = Random.Shared.Next(last);
         var drawn = cardList[last];
         cardList[last] = cardList[outIndex];
-        Vector3 start = drawn.Transform.LocalPosition, end = GetCardPos(target);
+        Vector3 start = drawn.Transform.LocalPosition,
+            end = GetCardPos(target);
         var move = moveSeq = Stage.Tweens.Sequence();
         var shift = 0.1f;
         BaseCard3D? carrier = null;
@@ -215,7 +241,16 @@ public partial class BaseHandView3D : BaseHandView
             var arm = doingHand = table.handController.GetHand(direction);
             var busy = arm.ShowOtherPlayInsert(direction, start, end, drawn, time, out var wait, out shift);
             move.AppendInterval(wait);
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(busy).AppendCallback(() => { if (doingHand == arm) doingHand = null; }));
+            AddSequence(
+                Stage
+                    .Tweens.Sequence()
+                    .AppendInterval(busy)
+                    .AppendCallback(() =>
+                    {
+                        if (doingHand == arm)
+                            doingHand = null;
+                    })
+            );
         }
         else
         {
@@ -231,7 +266,10 @@ public partial class BaseHandView3D : BaseHandView
         {
             cardList[k] = cardList[k + step];
             var shifted = Tween.MoveLocal(cardList[k].Transform, GetCardPos(k), shift);
-            if (carrier == null && k == outIndex) move.Append(shifted); else move.Join(shifted);
+            if (carrier == null && k == outIndex)
+                move.Append(shifted);
+            else
+                move.Join(shifted);
         }
         cardList[target] = drawn;
         AddSequence(move);
@@ -239,22 +277,28 @@ public partial class BaseHandView3D : BaseHandView
 
     public override void DoPutdownByCid(int cid, int nums)
     {
-        foreach (var sid in openCards.Keys.Where(sid => App.CommonUtils.SidToCid(sid) == cid).Take(Math.Max(1, nums)).ToArray()) openCards.Remove(sid);
-        if (IsMingPai || GameUtils.GetHomeType() == HomeType.REPLAY) ShowOpenCards(openCards, null, false);
+        foreach (var sid in openCards.Keys.Where(sid => App.CommonUtils.SidToCid(sid) == cid).Take(Math.Max(1, nums)).ToArray())
+            openCards.Remove(sid);
+        if (IsMingPai || GameUtils.GetHomeType() == HomeType.REPLAY)
+            ShowOpenCards(openCards, null, false);
     }
 
     public override void DeletFurroCard(Bean_Card_FuuroCardInfo fuuro)
     {
-        if (!IsMingPai) return;
-        foreach (var tile in fuuro.CardList) openCards.Remove(tile.Sid);
+        if (!IsMingPai)
+            return;
+        foreach (var tile in fuuro.CardList)
+            openCards.Remove(tile.Sid);
         ShowOpenCards(openCards, null, false);
     }
 
     public override void OrderHandCard()
     {
-        if (IsMingPai) return;
+        if (IsMingPai)
+            return;
         EndDraw();
-        for (var i = 0; i < cardList.Count; i++) cardList[i].Transform.LocalPosition = GetCardPos(i);
+        for (var i = 0; i < cardList.Count; i++)
+            cardList[i].Transform.LocalPosition = GetCardPos(i);
     }
 
     // ---- the end ----
@@ -264,7 +308,8 @@ public partial class BaseHandView3D : BaseHandView
         moveSeq?.Kill();
         (moveSeq, dealing, drawing) = (null, null, null);
         ClearSequences();
-        foreach (var card in cardList) CardManager.Instance.RecycleCard3D(card);
+        foreach (var card in cardList)
+            CardManager.Instance.RecycleCard3D(card);
         cardList.Clear();
         doingHand?.StopAction();
         doingHand = null;
@@ -273,11 +318,13 @@ public partial class BaseHandView3D : BaseHandView
     /// <summary>An arm that still carries a tile into the row is done at once.</summary>
     void CheckClearDoingHand()
     {
-        if (doingHand == null) return;
+        if (doingHand == null)
+            return;
         moveSeq?.Kill();
         doingHand.StopAction();
         doingHand = null;
-        foreach (var card in cardList) card.Object.SetActive(true);
+        foreach (var card in cardList)
+            card.Object.SetActive(true);
         OrderHandCard();
     }
 }

@@ -25,12 +25,15 @@ public class ShowCardItem : BaseBehaviour
 public class BaseOpenCard : BaseBehaviour
 {
     public Image tile = null!;
-    public Image? ghostFlag, huFlag;
+    public Image? ghostFlag,
+        huFlag;
     public SceneObject? huGroup;
     public Text? huNumTxt;
 
     int huNum;
-    bool isGhost, isHu, isMyInfoShow;
+    bool isGhost,
+        isHu,
+        isMyInfoShow;
 
     public Bean_Card_HandCardInfo? cardInfo { get; private set; }
 
@@ -63,14 +66,18 @@ public class BaseOpenCard : BaseBehaviour
 
     public virtual void Refresh()
     {
-        if (cardInfo == null) return;
+        if (cardInfo == null)
+            return;
         tile.Sprite = ShowCardItem.FaceOf(cardInfo.Cid);
-        if (!isMyInfoShow) isGhost = ShowCardItem.IsWild(cardInfo.Cid);
-        if (ghostFlag != null) ghostFlag.Sprite = ShowCardItem.WildCorner;
+        if (!isMyInfoShow)
+            isGhost = ShowCardItem.IsWild(cardInfo.Cid);
+        if (ghostFlag != null)
+            ghostFlag.Sprite = ShowCardItem.WildCorner;
         ghostFlag?.Object.SetActive(isGhost);
         huFlag?.Object.SetActive(isHu);
         huGroup?.SetActive(huNum > 0);
-        if (huNumTxt != null) huNumTxt.Value = huNum.ToString();
+        if (huNumTxt != null)
+            huNumTxt.Value = huNum.ToString();
     }
 }
 
@@ -78,10 +85,17 @@ public class BaseOpenCard : BaseBehaviour
 public class FrontHandCard : BaseBehaviour, IFrontCard, ITingCard
 {
     public Image tile = null!;
-    public Image? ghostFlag, frameImg, maskBg, img_addHorse, img_addHorse2, tingArrow;
+    public Image? ghostFlag,
+        frameImg,
+        maskBg,
+        img_addHorse,
+        img_addHorse2,
+        tingArrow;
 
     Bean_Card_HandCardInfo? cardInfo;
-    bool isGhostShow = true, isMaskBg, isRuleCard;
+    bool isGhostShow = true,
+        isMaskBg,
+        isRuleCard;
 
     /// <summary>A face in the panel of waiting tiles cannot be pressed.</summary>
     public bool isTingCard { get; private set; }
@@ -95,7 +109,8 @@ public class FrontHandCard : BaseBehaviour, IFrontCard, ITingCard
 
     public void Refresh()
     {
-        if (cardInfo == null) return;
+        if (cardInfo == null)
+            return;
         MaskCard(false);
         tile.Sprite = ShowCardItem.FaceOf(cardInfo.Cid);
         isGhostShow = !isRuleCard && ShowCardItem.IsWild(cardInfo.Cid);
@@ -104,15 +119,20 @@ public class FrontHandCard : BaseBehaviour, IFrontCard, ITingCard
     }
 
     public Bean_Card_HandCardInfo? GetCardInfo() => cardInfo;
+
     public int GetCardCid() => cardInfo?.Cid ?? 0;
+
     public SceneObject? GetObject() => Object.IsAlive() ? Object : null;
+
     public Image GetTile() => tile;
 
     public void MaskCard(bool flag)
     {
         isMaskBg = flag;
-        if (maskBg != null) maskBg.Object.SetActive(flag);
-        else tile.Colour = flag ? Colour.Parse("#7A8C8A") : Colour.White;
+        if (maskBg != null)
+            maskBg.Object.SetActive(flag);
+        else
+            tile.Colour = flag ? Colour.Parse("#7A8C8A") : Colour.White;
     }
 
     public bool GetIsMask() => isMaskBg;
@@ -124,25 +144,33 @@ public class FrontHandCard : BaseBehaviour, IFrontCard, ITingCard
     }
 
     public void ShowGhostFlag() => isGhostShow = true;
+
     public void UpdateHandCardGhost() => ghostFlag?.Object.SetActive(isGhostShow && GameUtils.showFrontHandGhost);
 
     public void SetGhostTag()
     {
-        if (ghostFlag != null) ghostFlag.Sprite = ShowCardItem.WildCorner;
+        if (ghostFlag != null)
+            ghostFlag.Sprite = ShowCardItem.WildCorner;
     }
 
     public void SetTingArrowVisible(bool visible) => tingArrow?.Object.SetActive(visible);
 
     public void SetTingArrowKind(BestChoose type)
     {
-        if (tingArrow != null) tingArrow.Sprite = TingArrow.PictureOf(type);
+        if (tingArrow != null)
+            tingArrow.Sprite = TingArrow.PictureOf(type);
     }
 
     public void SetTingFanKind(int fan) { }
+
     public void SetTingFanVisible(bool visible) { }
+
     public void ShowAddHorse(bool isShow) => img_addHorse?.Object.SetActive(isShow);
+
     public void ShowAddHorse2(bool isShow) => img_addHorse2?.Object.SetActive(isShow);
+
     public void SetIsTingCard(bool flag) => isTingCard = flag;
+
     public void SetIsRuleCard(bool flag) => isRuleCard = flag;
 }
 
@@ -151,14 +179,18 @@ public class FrontFuuroItem : BaseBehaviour
 {
     const string Back = "tile-back";
 
-    public Image tile1 = null!, tile2 = null!, tile3 = null!, tile4 = null!;
+    public Image tile1 = null!,
+        tile2 = null!,
+        tile3 = null!,
+        tile4 = null!;
 
     public Bean_Card_FuuroCardInfo? fuuroInfo { get; private set; }
 
     public void SetFuuroInfo(Bean_Card_FuuroCardInfo fuuro, bool isNeedAction = false, int index = 0, bool showInResult = true)
     {
         fuuroInfo = fuuro;
-        if (fuuro.CardList.Count == 0) return;
+        if (fuuro.CardList.Count == 0)
+            return;
         var tiles = fuuro.CardList.OrderByDescending(tile => tile.Cid).Select(tile => ShowCardItem.FaceOf(tile.Cid)).ToArray();
         var type = (FuuroType)fuuro.Type;
         var run = type == FuuroType.Chii && tiles.Length >= 3;

@@ -8,17 +8,25 @@ public sealed partial class FrontHandView3D
 {
     public void DoPickup(Push_Desk_NewPickupCardInfo data)
     {
-        if (data.BeanCardHandCardInfo is not { } drawn) return;
+        if (data.BeanCardHandCardInfo is not { } drawn)
+            return;
         var card = Join(drawn);
-        if (Table3D is not { } table) return;
-        if (IsTense(drawn.Cid) && Overlay?.GetIsAutoPlay() != true && !GameUtils.IsAreaScMj() && App.LocalStorage.GetBool(LocalStorageKey.HandOn))
+        if (Table3D is not { } table)
+            return;
+        if (
+            IsTense(drawn.Cid)
+            && Overlay?.GetIsAutoPlay() != true
+            && !GameUtils.IsAreaScMj()
+            && App.LocalStorage.GetBool(LocalStorageKey.HandOn)
+        )
         {
             var time = table.handController.GetHand(direction).ShowPickAction(drawn, Transform, card);
             Pick(Stage.Tweens.Sequence().AppendInterval(time), card);
             App.SocketMessageHandler.LockByTime(time);
             return;
         }
-        if (!IsFriendRoom) Drop(card);
+        if (!IsFriendRoom)
+            Drop(card);
         table.OnUpdateView();
     }
 
@@ -27,7 +35,8 @@ public sealed partial class FrontHandView3D
     BaseCard3D Join(Bean_Card_HandCardInfo tile)
     {
         handCards[tile.Sid] = tile;
-        if (handCards.Count % 3 == 2) maxCardInfo = tile;
+        if (handCards.Count % 3 == 2)
+            maxCardInfo = tile;
         var card = GetCardObj(tile.Sid) ?? AddTile(tile);
         row.Remove(card);
         row.Add(card);
@@ -40,8 +49,10 @@ public sealed partial class FrontHandView3D
     /// <summary>The player waits for this tile, or for one beside it: an arm turns it up slowly.</summary>
     static bool IsTense(int cid)
     {
-        if (Model?.handCardTingInfo is not { } ting) return false;
-        return ting.TingAllInfoMap.Count > 0 || ting.TingListMap.GetValueOrDefault(0)?.BeanCardTingInfo.Any(waited => Math.Abs(waited.Cid - cid) <= 1) == true;
+        if (Model?.handCardTingInfo is not { } ting)
+            return false;
+        return ting.TingAllInfoMap.Count > 0
+            || ting.TingListMap.GetValueOrDefault(0)?.BeanCardTingInfo.Any(waited => Math.Abs(waited.Cid - cid) <= 1) == true;
     }
 
     void Drop(BaseCard3D card)
@@ -50,9 +61,13 @@ public sealed partial class FrontHandView3D
         var place = card.Transform.LocalPosition;
         card.Transform.LocalPosition += new Vector3(0, 1.4f * size.Y, 0);
         card.Transform.LocalRotation = new(12.3f, -165.23f, -54.8f);
-        Pick(Stage.Tweens.Sequence()
-            .Append(Tween.MoveLocal(card.Transform, place, time).With(Eases.InSine))
-            .Join(Tween.Rotate(card.Transform, rotation, time).With(Eases.InSine)), card);
+        Pick(
+            Stage
+                .Tweens.Sequence()
+                .Append(Tween.MoveLocal(card.Transform, place, time).With(Eases.InSine))
+                .Join(Tween.Rotate(card.Transform, rotation, time).With(Eases.InSine)),
+            card
+        );
         App.SocketMessageHandler.LockByTime(GameUtils.IsAreaScMj() ? 0 : time);
     }
 
@@ -69,10 +84,12 @@ public sealed partial class FrontHandView3D
     /// <summary>However it ends, the tile stands in its place.</summary>
     void EndPick()
     {
-        if (pickSeq == null) return;
+        if (pickSeq == null)
+            return;
         pickSeq.Kill();
         pickSeq = null;
-        if (picked is not { Parked: false } card) return;
+        if (picked is not { Parked: false } card)
+            return;
         card.Object.SetActive(true);
         card.Transform.LocalRotation = rotation;
     }
@@ -80,12 +97,18 @@ public sealed partial class FrontHandView3D
     /// <summary>The drawn tile goes where it belongs, while the discarded one still stands in the row; the others close the gap.</summary>
     public override void PlayInsert(int sid)
     {
-        if (handCards.Count == 0 || row.Count < handCards.Count) { GameUtils.OnDataError(); return; }
+        if (handCards.Count == 0 || row.Count < handCards.Count)
+        {
+            GameUtils.OnDataError();
+            return;
+        }
         EndPick();
         StopHover();
         var drawn = row[^1];
-        if (GetCardObj(sid) is not { } leaving || leaving == drawn) return;
-        if (upCard == drawn) UpCard = null;     // the time ran out over it, and another tile goes
+        if (GetCardObj(sid) is not { } leaving || leaving == drawn)
+            return;
+        if (upCard == drawn)
+            UpCard = null; // the time ran out over it, and another tile goes
         var order = Ordered(handCards.Values.Where(tile => tile.Sid != sid));
         var (from, to) = (row.IndexOf(leaving), order.IndexOf(drawn.GetCardInfo()!.Sid));
         playWaitTimes++;
@@ -97,16 +120,19 @@ public sealed partial class FrontHandView3D
             hop.Append(Tween.MoveLocalX(drawn.Transform, place.X, 0.25f));
             hop.Append(Tween.MoveLocalY(drawn.Transform, place.Y, 0.1f));
         }
-        else hop.Append(Tween.MoveLocalX(drawn.Transform, place.X, 0.3f));
+        else
+            hop.Append(Tween.MoveLocalX(drawn.Transform, place.X, 0.3f));
         AddSequence(hop.AppendCallback(() => playWaitTimes = Math.Max(0, playWaitTimes - 1)));
         // The row's order changes now; only the tiles are still on their way.
         row.RemoveAt(row.Count - 1);
         row.Insert(to > from ? to + 1 : to, drawn);
         for (int i = 0, slot = 0; i < row.Count; i++)
         {
-            if (row[i] == leaving) continue;
+            if (row[i] == leaving)
+                continue;
             var x = GetSlot(slot++).X;
-            if (row[i] != drawn && MathF.Abs(row[i].Transform.LocalPosition.X - x) > 1e-4f) AddSequence(Stage.Tweens.Play(Tween.MoveLocalX(row[i].Transform, x, 0.2f)));
+            if (row[i] != drawn && MathF.Abs(row[i].Transform.LocalPosition.X - x) > 1e-4f)
+                AddSequence(Stage.Tweens.Play(Tween.MoveLocalX(row[i].Transform, x, 0.2f)));
         }
     }
 }

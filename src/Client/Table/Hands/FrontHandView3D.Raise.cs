@@ -6,9 +6,11 @@ namespace Lumora.Client.Table;
 /// <summary>Tiles that stand out of the row: the raised one, those chosen to be given away, and a little the one under the pointer.</summary>
 public sealed partial class FrontHandView3D
 {
-    const float HoverUp = 0.006f, HoverTime = 0.08f;
+    const float HoverUp = 0.006f,
+        HoverTime = 0.08f;
 
-    BaseCard3D? upCard, hovered;
+    BaseCard3D? upCard,
+        hovered;
 
     /// <summary>Tiles on the last bit of their way up.</summary>
     readonly Dictionary<BaseCard3D, Sequence> rising = [];
@@ -28,7 +30,8 @@ public sealed partial class FrontHandView3D
                 upCard = ability.UpCard as BaseCard3D;
                 return;
             }
-            if (upCard != null && value != null && value != upCard) ability.PlaySelectSound();
+            if (upCard != null && value != null && value != upCard)
+                ability.PlaySelectSound();
             if (upCard != null && value != upCard)
             {
                 Lower(upCard);
@@ -41,13 +44,20 @@ public sealed partial class FrontHandView3D
     }
 
     public void SetUpCard(IFrontCard? card) => UpCard = card as BaseCard3D;
+
     public void SetSelectCard(IFrontCard? card) => selectCard = card;
+
     public float GetCardMoveUp() => MoveUp;
 
     /// <summary>Most of the way is done in the frame of the tap; the rest is softness.</summary>
     void Lift(BaseCard3D? card)
     {
-        if (card is not { Parked: false } || rising.GetValueOrDefault(card) is { IsActive: true } || card.Transform.LocalPosition.Y > GetCardBaseY() + MoveUp - 1e-4f) return;
+        if (
+            card is not { Parked: false }
+            || rising.GetValueOrDefault(card) is { IsActive: true }
+            || card.Transform.LocalPosition.Y > GetCardBaseY() + MoveUp - 1e-4f
+        )
+            return;
         SetHeight(card, MoveUp * 0.7f);
         rising[card] = Stage.Tweens.Play(Tween.MoveLocalY(card.Transform, GetCardBaseY() + MoveUp, 0.1f).With(Eases.OutBack));
     }
@@ -56,27 +66,32 @@ public sealed partial class FrontHandView3D
 
     void SetHeight(BaseCard3D? card, float up)
     {
-        if (card is not { Parked: false }) return;
+        if (card is not { Parked: false })
+            return;
         EndRise(card);
         card.Transform.LocalPosition = card.Transform.LocalPosition with { Y = GetCardBaseY() + up };
     }
 
     void EndRise(BaseCard3D card)
     {
-        if (rising.Remove(card, out var motion)) motion.Kill();
+        if (rising.Remove(card, out var motion))
+            motion.Kill();
     }
 
     internal void ResetAllCardPosY()
     {
-        foreach (var card in Cards) Lower(card);
+        foreach (var card in Cards)
+            Lower(card);
     }
 
     public void SetUpCards(IEnumerable<int> sids)
     {
         var raised = sids.Select(GetCardObj).ToHashSet();
         foreach (var card in Cards)
-            if (raised.Contains(card)) Lift(card);
-            else Lower(card);
+            if (raised.Contains(card))
+                Lift(card);
+            else
+                Lower(card);
     }
 
     /// <summary>What the tile would wait for, and where its like lies.</summary>
@@ -92,7 +107,8 @@ public sealed partial class FrontHandView3D
         }
         if (IsCoinMatch || IsFriendRoom)
         {
-            if (upCard.GetCardCid() == tingCardCid) return;
+            if (upCard.GetCardCid() == tingCardCid)
+                return;
             tingCardCid = upCard.GetCardCid();
             App.ViewManager.Open(ViewConst.CardTing, tingCardCid);
         }
@@ -104,9 +120,11 @@ public sealed partial class FrontHandView3D
     void Hover(Vector2 pointer)
     {
         var card = playWaitTimes > 0 || IsReplay ? null : GetCardByPoint(pointer);
-        if (card == hovered) return;
+        if (card == hovered)
+            return;
         StopHover();
-        if (card == null || card == UpCard || card.Transform.LocalPosition.Y > GetCardBaseY() + MoveUp / 2 || ability.IsCovered(pointer)) return;
+        if (card == null || card == UpCard || card.Transform.LocalPosition.Y > GetCardBaseY() + MoveUp / 2 || ability.IsCovered(pointer))
+            return;
         hovered = card;
         hovering = Stage.Tweens.Play(Tween.MoveLocalY(card.Transform, GetCardBaseY() + HoverUp, HoverTime));
     }
@@ -116,7 +134,8 @@ public sealed partial class FrontHandView3D
     void StopHover()
     {
         hovering?.Kill();
-        if (hovered != null && hovered != upCard) Lower(hovered);
+        if (hovered != null && hovered != upCard)
+            Lower(hovered);
         hovered = null;
     }
 }

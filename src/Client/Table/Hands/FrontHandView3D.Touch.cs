@@ -12,11 +12,18 @@ public sealed partial class FrontHandView3D
 {
     const float DragAbove = 0.3f;
 
-    static readonly string[] inTheWay = [WindowConst.ChatWindow, WindowConst.GameMenuWindow, WindowConst.BlessWindow, WindowConst.BlessPlayWindow];
+    static readonly string[] inTheWay =
+    [
+        WindowConst.ChatWindow,
+        WindowConst.GameMenuWindow,
+        WindowConst.BlessWindow,
+        WindowConst.BlessPlayWindow,
+    ];
 
     BaseCard3D? dragCard;
     IFrontCard? selectCard;
-    bool canPlayCard = true, touchBeginWithCard;
+    bool canPlayCard = true,
+        touchBeginWithCard;
 
     void CreateDragCard()
     {
@@ -33,42 +40,60 @@ public sealed partial class FrontHandView3D
     protected override void OnFrame()
     {
         Burn();
-        if (!canPlayCard) return;
+        if (!canPlayCard)
+            return;
         var input = Stage.Host.Input;
         if (pickSeq != null || playWaitTimes > 0)
         {
-            if (input.Touches.Count > 0) KeepTouch(input.Touches[0]);
+            if (input.Touches.Count > 0)
+                KeepTouch(input.Touches[0]);
             return;
         }
         AnswerKept();
-        if (input.Touches.Count == 0) { Hover(input.Pointer); return; }
+        if (input.Touches.Count == 0)
+        {
+            Hover(input.Pointer);
+            return;
+        }
         var touch = input.Touches[0];
         switch (touch.Phase)
         {
-            case TouchPhase.Began: OnTouchStart(touch.Position); break;
-            case TouchPhase.Moved: OnTouchMoved(touch.Position); break;
-            case TouchPhase.Ended or TouchPhase.Canceled: OnTouchEnded(touch.Position); break;
+            case TouchPhase.Began:
+                OnTouchStart(touch.Position);
+                break;
+            case TouchPhase.Moved:
+                OnTouchMoved(touch.Position);
+                break;
+            case TouchPhase.Ended or TouchPhase.Canceled:
+                OnTouchEnded(touch.Position);
+                break;
         }
     }
 
     /// <summary>Where a finger came down and left again while a tile was on its way into the row.</summary>
-    Vector2? keptDown, keptUp;
+    Vector2? keptDown,
+        keptUp;
 
     /// <summary>A drawn tile and a hop take a moment, in which no tap may be lost. During the deal taps mean nothing.</summary>
     void KeepTouch(Touch touch)
     {
         var ends = touch.Phase is TouchPhase.Ended or TouchPhase.Canceled;
-        if (isDealing || sorting != null) GameUtils.handCardIsPressed &= !ends;
-        else if (ends) keptUp = touch.Position;
-        else if (touch.Phase == TouchPhase.Began) (keptDown, keptUp) = (touch.Position, null);
+        if (isDealing || sorting != null)
+            GameUtils.handCardIsPressed &= !ends;
+        else if (ends)
+            keptUp = touch.Position;
+        else if (touch.Phase == TouchPhase.Began)
+            (keptDown, keptUp) = (touch.Position, null);
     }
 
     void AnswerKept()
     {
         var (down, up) = (keptDown, keptUp);
         keptDown = keptUp = null;
-        if (down is { } came) OnTouchStart(came);
-        if (up is { } left) OnTouchEnded(left);
+        if (down is { } came)
+            OnTouchStart(came);
+        if (up is { } left)
+            OnTouchEnded(left);
     }
 
     bool burns;
@@ -76,15 +101,18 @@ public sealed partial class FrontHandView3D
     /// <summary>The player has laid the hand open to the others.</summary>
     void Burn()
     {
-        if (burns == (Model?.MingPaiDirList.Contains(Direction.Front) == true)) return;
+        if (burns == (Model?.MingPaiDirList.Contains(Direction.Front) == true))
+            return;
         burns = !burns;
-        foreach (var card in Cards) card.SetFire(burns);
+        foreach (var card in Cards)
+            card.SetFire(burns);
     }
 
     public void SetCanPlayCard(bool can)
     {
         canPlayCard = can;
-        if (can) return;
+        if (can)
+            return;
         HideDragCard();
         UpCard = null;
         GameUtils.handCardIsPressed = false;
@@ -99,7 +127,8 @@ public sealed partial class FrontHandView3D
     {
         ability.OnTouchStart();
         touchBeginWithCard = false;
-        if (ability.IsCovered(point) || IgnoreStageTouch() || Model == null || IsReplay) return;
+        if (ability.IsCovered(point) || IgnoreStageTouch() || Model == null || IsReplay)
+            return;
         HideDragCard();
         if (GetCardByPoint(point) is not { } card)
         {
@@ -107,51 +136,73 @@ public sealed partial class FrontHandView3D
             return;
         }
         touchBeginWithCard = true;
-        if (Model.roundStatus == ERoundStatus.RoundEnd || GameUtils.handCardIsPressed) return;
+        if (Model.roundStatus == ERoundStatus.RoundEnd || GameUtils.handCardIsPressed)
+            return;
         GameUtils.handCardIsPressed = true;
         UpCard = card;
     }
 
     void OnTouchMoved(Vector2 point)
     {
-        if (!touchBeginWithCard || !GameUtils.handCardIsPressed || IgnoreStageTouch() || IsReplay || !App.LocalStorage.GetBool(LocalStorageKey.SlideOn)) return;
+        if (
+            !touchBeginWithCard
+            || !GameUtils.handCardIsPressed
+            || IgnoreStageTouch()
+            || IsReplay
+            || !App.LocalStorage.GetBool(LocalStorageKey.SlideOn)
+        )
+            return;
         var at = ConvertTouchPosToHandView(point);
         var dragging = dragCard!.Object.ActiveSelf;
         if (dragging && HoldsDrag || at.Y >= RowTop)
         {
-            if (UpCard != null) Drag(at);
+            if (UpCard != null)
+                Drag(at);
             return;
         }
-        if (dragging) HideDragCard();
-        if (GetCardByPoint(point) is { } card && card != UpCard) UpCard = card;
+        if (dragging)
+            HideDragCard();
+        if (GetCardByPoint(point) is { } card && card != UpCard)
+            UpCard = card;
     }
 
     void OnTouchEnded(Vector2 point)
     {
         ability.OnTouchEnded();
-        if (IgnoreStageTouch() || IsReplay) return;
+        if (IgnoreStageTouch() || IsReplay)
+            return;
         var above = ConvertTouchPosToHandView(point).Y > RowTop;
         var dragged = dragCard!.Object.ActiveSelf;
         HideDragCard();
         if (!above && !(dragged && HoldsDrag))
         {
             // A release between two tiles leaves the press open: the next tap ends it.
-            if (GetCardByPoint(point) is { } card) CheckReleaseCard(card);
-            else if (HoldsDrag) GameUtils.handCardIsPressed = false;
+            if (GetCardByPoint(point) is { } card)
+                CheckReleaseCard(card);
+            else if (HoldsDrag)
+                GameUtils.handCardIsPressed = false;
             return;
         }
-        if (!GameUtils.handCardIsPressed) return;
+        if (!GameUtils.handCardIsPressed)
+            return;
         GameUtils.handCardIsPressed = false;
-        if (above && dragged && UpCard is { } raised && CheckCanPutDown(raised)) PutDown(raised);
+        if (above && dragged && UpCard is { } raised && CheckCanPutDown(raised))
+            PutDown(raised);
     }
 
     /// <summary>The first release on a tile remembers it, the second discards it.</summary>
     void CheckReleaseCard(BaseCard3D card)
     {
-        if (!GameUtils.handCardIsPressed) return;
+        if (!GameUtils.handCardIsPressed)
+            return;
         GameUtils.handCardIsPressed = false;
-        if (selectCard != card) { selectCard = card; return; }
-        if (!CheckCanPutDown(card)) return;
+        if (selectCard != card)
+        {
+            selectCard = card;
+            return;
+        }
+        if (!CheckCanPutDown(card))
+            return;
         PutDown(card);
         selectCard = null;
     }
@@ -173,9 +224,11 @@ public sealed partial class FrontHandView3D
     BaseCard3D? GetCardByPoint(Vector2 point)
     {
         var at = ConvertTouchPosToHandView(point);
-        if (MathF.Abs(at.Y - GetCardBaseY()) > size.Y / 2) return null;
+        if (MathF.Abs(at.Y - GetCardBaseY()) > size.Y / 2)
+            return null;
         foreach (var card in row)
-            if (MathF.Abs(at.X - card.Transform.LocalPosition.X) <= size.X / 2) return card;
+            if (MathF.Abs(at.X - card.Transform.LocalPosition.X) <= size.X / 2)
+                return card;
         return null;
     }
 
@@ -201,9 +254,11 @@ public sealed partial class FrontHandView3D
     /// <summary>The hand itself changes when the server has said so; until then an impatient finger asks for the same only once a second.</summary>
     void PutDown(BaseCard3D card)
     {
-        if (Model is not { } model || card.GetCardInfo() is not { } tile) return;
+        if (Model is not { } model || card.GetCardInfo() is not { } tile)
+            return;
         var now = GameUtils.GetTimestamp();
-        if (asked.Sid == tile.Sid && now - asked.Time < AnswerTime) return;
+        if (asked.Sid == tile.Sid && now - asked.Time < AnswerTime)
+            return;
         asked = (tile.Sid, now);
         View?.HideActionSelectPanel();
         model.IsPutDown = true;
@@ -213,14 +268,20 @@ public sealed partial class FrontHandView3D
     bool CheckCanPutDown(BaseCard3D card)
     {
         // The state also says "discard" while another player has to.
-        if (Model is not { } model || card.GetCardInfo() is not { } tile || handCards.Count % 3 != 2) return false;
-        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.CheckCanPutDownCard(tile) == false) return false;
+        if (Model is not { } model || card.GetCardInfo() is not { } tile || handCards.Count % 3 != 2)
+            return false;
+        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.CheckCanPutDownCard(tile) == false)
+            return false;
         var instead = model.roundStatus == ERoundStatus.PickUpWaitActionConfirm && IsCoinMatch;
-        if (model.roundStatus != ERoundStatus.ReadyPutdown && !instead) return false;
+        if (model.roundStatus != ERoundStatus.ReadyPutdown && !instead)
+            return false;
         var category = model.homeInfo?.Category ?? 0;
-        if (GameUtils.IsCrazyMjType(category) || category == (int)GameType.TypeXueLiuChengHe) return !instead || !(View?.scmjHuCardView?.FrontHuPaiNum() > 0);
-        if (!IsWild(tile.Cid)) return true;
-        if (category == (int)GameType.TypeHongZhongMj ? IsFriendRoom : GameUtils.CanPlayGhostType(category)) return true;
+        if (GameUtils.IsCrazyMjType(category) || category == (int)GameType.TypeXueLiuChengHe)
+            return !instead || !(View?.scmjHuCardView?.FrontHuPaiNum() > 0);
+        if (!IsWild(tile.Cid))
+            return true;
+        if (category == (int)GameType.TypeHongZhongMj ? IsFriendRoom : GameUtils.CanPlayGhostType(category))
+            return true;
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowGhostTip);
         return false;
     }

@@ -11,10 +11,16 @@ namespace Lumora.Client.Table;
 public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 {
     public const float ViewHeight = 7.2f;
-    const float RowShare = 0.98f, Slots = 14.25f, Apart = 0.25f, Tilt = 14, MoveUp = 0.03f, SortDelay = 1;
+    const float RowShare = 0.98f,
+        Slots = 14.25f,
+        Apart = 0.25f,
+        Tilt = 14,
+        MoveUp = 0.03f,
+        SortDelay = 1;
     const int WithDrawn = 14;
 
-    static readonly Vector3 size = CardManager.GetCardSize(false), rotation = new(Tilt, 180, 0);
+    static readonly Vector3 size = CardManager.GetCardSize(false),
+        rotation = new(Tilt, 180, 0);
 
     readonly Dictionary<int, BaseCard3D> handCardObjList = [];
 
@@ -82,14 +88,19 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     /// <summary>How far the row moves right, so that it ends where the own melds begin. It is measured once for each number of them.</summary>
     float GetFrontFuuroDelta()
     {
-        if (Table3D?.fuuroViewMap.GetValueOrDefault(Direction.Front) is not { } area || area.FuuroList.Count == 0) return 0;
-        if (area.FuuroList.Count == melds) return meldOffset;
+        if (Table3D?.fuuroViewMap.GetValueOrDefault(Direction.Front) is not { } area || area.FuuroList.Count == 0)
+            return 0;
+        if (area.FuuroList.Count == melds)
+            return meldOffset;
         melds = area.FuuroList.Count;
         var screen = App.DeviceManager;
-        var edge = Table3D.cameras.mainCamera.WorldToScreen(area.GetLeftEdge()).X * screen.GetScreenWidth() / Stage.Host.Screen.Width - screen.GetScreenWidth() / 2;
+        var edge =
+            Table3D.cameras.mainCamera.WorldToScreen(area.GetLeftEdge()).X * screen.GetScreenWidth() / Stage.Host.Screen.Width
+            - screen.GetScreenWidth() / 2;
         const float half = GlobalConst.DesignScreenWidth / 2f;
         var way = -(half - edge) / (GlobalConst.DesignScreenWidth / Slots) * size.X / 2;
-        if (screen.GetIsLongDevice()) way -= size.X / 2;
+        if (screen.GetIsLongDevice())
+            way -= size.X / 2;
         meldOffset = melds * 1.5f * size.X + way;
         return meldOffset = screen.GetIsLongDevice() ? meldOffset : MathF.Max(0, meldOffset);
     }
@@ -100,7 +111,9 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         for (var i = 0; i < row.Count; i++)
         {
             EndRise(row[i]);
-            row[i].Transform.LocalPosition = GetSlot(i == row.Count - 1 && maxCardInfo != null && row[i].GetCardInfo()?.Sid == maxCardInfo.Sid ? i + Apart : i);
+            row[i].Transform.LocalPosition = GetSlot(
+                i == row.Count - 1 && maxCardInfo != null && row[i].GetCardInfo()?.Sid == maxCardInfo.Sid ? i + Apart : i
+            );
             row[i].SetMissing(IsMissing(row[i].GetCardInfo()));
         }
         SetHeight(upCard, MoveUp);
@@ -120,7 +133,8 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         {
             var card = AddTile(tile);
             card.Transform.LocalPosition = GetSlot(row.Count - 1);
-            if (!isAni) continue;
+            if (!isAni)
+                continue;
             card.Transform.LocalPosition += new Vector3(0, size.Z, 0);
             card.Object.SetActive(false);
         }
@@ -130,7 +144,8 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
             playWaitTimes++;
             DealGroup(0, isNeedRdm);
         }
-        else EndDeal(isNeedRdm);
+        else
+            EndDeal(isNeedRdm);
     }
 
     /// <summary>Four tiles drop at once, then the next four.</summary>
@@ -138,7 +153,11 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     {
         const int group = 4;
         const float time = 0.33f;
-        if (start >= row.Count) { EndDeal(isNeedRdm); return; }
+        if (start >= row.Count)
+        {
+            EndDeal(isNeedRdm);
+            return;
+        }
         var drop = Stage.Tweens.Sequence();
         for (var i = start; i < Math.Min(start + group, row.Count); i++)
         {
@@ -153,10 +172,16 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     void EndDeal(bool isNeedRdm)
     {
-        if (isDealing) playWaitTimes--;
+        if (isDealing)
+            playWaitTimes--;
         isDealing = false;
-        if (maxCardInfo != null) DoPickupInner(maxCardInfo);
-        if (!isNeedRdm) { ResetHandCard(handCards, false); return; }
+        if (maxCardInfo != null)
+            DoPickupInner(maxCardInfo);
+        if (!isNeedRdm)
+        {
+            ResetHandCard(handCards, false);
+            return;
+        }
         StopSorting();
         playWaitTimes++;
         sorting = InvokeLater(() => ResetHandCard(handCards, false), SortDelay);
@@ -165,12 +190,14 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     /// <summary>The player is asked about the tiles: they lie in order at once.</summary>
     internal void SortNow()
     {
-        if (sorting != null) ResetHandCard(handCards, false);
+        if (sorting != null)
+            ResetHandCard(handCards, false);
     }
 
     void StopSorting()
     {
-        if (sorting == null) return;
+        if (sorting == null)
+            return;
         sorting.Stop();
         sorting = null;
         playWaitTimes--;
@@ -180,12 +207,22 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     /// <summary>Wild tiles left, the suit that must go first right.</summary>
     static List<int> Ordered(IEnumerable<Bean_Card_HandCardInfo> tiles) =>
-        [.. tiles.OrderBy(tile => IsWild(tile.Cid) ? 0 : IsMissing(tile) ? 2 : 1).ThenBy(tile => tile.Sid).Select(tile => tile.Sid)];
+        [
+            .. tiles
+                .OrderBy(tile =>
+                    IsWild(tile.Cid) ? 0
+                    : IsMissing(tile) ? 2
+                    : 1
+                )
+                .ThenBy(tile => tile.Sid)
+                .Select(tile => tile.Sid),
+        ];
 
     static bool IsWild(int cid) => Model?.wallInfo?.GhostList.Contains(cid) == true;
 
     /// <summary>The player has given its suit up.</summary>
-    static bool IsMissing(Bean_Card_HandCardInfo? tile) => tile != null && Model?.GetPartnerInfo(GameContext.Uid)?.ShortCard is > 0 and var suit && tile.Type == suit;
+    static bool IsMissing(Bean_Card_HandCardInfo? tile) =>
+        tile != null && Model?.GetPartnerInfo(GameContext.Uid)?.ShortCard is > 0 and var suit && tile.Type == suit;
 
     public void ResetHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isAni)
     {
@@ -193,10 +230,13 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         handCards = cards;
         selectCard = null;
         // Exchanged tiles came like drawn ones; only a hand with one too many has a drawn tile.
-        if (cards.Count % 3 != 2) maxCardInfo = null;
+        if (cards.Count % 3 != 2)
+            maxCardInfo = null;
         // An exchange may bring back other tiles than those that were laid away: the map is right.
-        foreach (var sid in handCardObjList.Keys.Except(cards.Keys).ToArray()) RemoveCardObjBySid(sid);
-        foreach (var sid in cards.Keys.Except(handCardObjList.Keys).ToArray()) AddTile(cards[sid]);
+        foreach (var sid in handCardObjList.Keys.Except(cards.Keys).ToArray())
+            RemoveCardObjBySid(sid);
+        foreach (var sid in cards.Keys.Except(handCardObjList.Keys).ToArray())
+            AddTile(cards[sid]);
         Arrange(Ordered(cards.Values.Where(tile => tile.Sid != maxCardInfo?.Sid)), maxCardInfo?.Sid ?? 0);
     }
 
@@ -212,13 +252,15 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     {
         row.Clear();
         foreach (var sid in order.Append(apart))
-            if (handCardObjList.TryGetValue(sid, out var card)) row.Add(card);
+            if (handCardObjList.TryGetValue(sid, out var card))
+                row.Add(card);
         Place();
     }
 
     public void SperateRightCard()
     {
-        if (row.Count > 0) row[^1].Transform.LocalPosition = GetSlot(row.Count - 1 + Apart) with { Y = row[^1].Transform.LocalPosition.Y };
+        if (row.Count > 0)
+            row[^1].Transform.LocalPosition = GetSlot(row.Count - 1 + Apart) with { Y = row[^1].Transform.LocalPosition.Y };
     }
 
     // ---- tiles in and out ----
@@ -259,12 +301,14 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     public override void DoPutdownByCid(int cid, int nums)
     {
-        foreach (var sid in handCards.Keys.Where(sid => App.CommonUtils.SidToCid(sid) == cid).Take(nums).ToArray()) DoPutdown(sid, 0, 0);
+        foreach (var sid in handCards.Keys.Where(sid => App.CommonUtils.SidToCid(sid) == cid).Take(nums).ToArray())
+            DoPutdown(sid, 0, 0);
     }
 
     public void RemoveCardObjBySid(int sid)
     {
-        if (!handCardObjList.Remove(sid, out var card)) return;
+        if (!handCardObjList.Remove(sid, out var card))
+            return;
         StopHover();
         EndRise(card);
         if (upCard == card)
@@ -280,7 +324,8 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     {
         EndPick();
         StopHover();
-        foreach (var motion in rising.Values) motion.Kill();
+        foreach (var motion in rising.Values)
+            motion.Kill();
         rising.Clear();
         ability.Clear();
         (upCard, selectCard, tingCardCid) = (null, null, -1);
@@ -288,7 +333,8 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         StopSorting();
         (playWaitTimes, isDealing) = (0, false);
         HideDragCard();
-        foreach (var card in handCardObjList.Values) CardManager.Instance.RecycleCard3D(card);
+        foreach (var card in handCardObjList.Values)
+            CardManager.Instance.RecycleCard3D(card);
         handCardObjList.Clear();
         row.Clear();
         handCards = [];
@@ -298,11 +344,17 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     // ---- what others ask ----
 
     public FrontHandViewAbility GetViewAb() => ability;
+
     public MapField<int, Bean_Card_HandCardInfo> GetHandCards() => handCards;
+
     public override int GetCardCount() => handCards.Count;
+
     public ITingCard? GetCardBySid(int sid) => handCardObjList.GetValueOrDefault(sid);
+
     internal BaseCard3D? GetCardObj(int sid) => handCardObjList.GetValueOrDefault(sid);
+
     internal IEnumerable<BaseCard3D> Cards => handCardObjList.Values;
+
     public IFrontCard? GetLastCard() => row.Count > 0 ? row[^1] : null;
 
     /// <summary>Where in the hand's frame the tile stands; its flight to the river starts there.</summary>
@@ -310,14 +362,17 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     public void HideAllTingArrow()
     {
-        foreach (var card in Cards) card.SetTingArrowVisible(false);
+        foreach (var card in Cards)
+            card.SetTingArrowVisible(false);
     }
 
     public void UpdateHandCardGhost()
     {
-        foreach (var card in Cards) card.CheckGhostFlag();
+        foreach (var card in Cards)
+            card.CheckGhostFlag();
     }
 
     protected override Transform GetOpenCardRoot() => openCardRoot;
+
     protected override void Laid(Bean_Card_HandCardInfo tile) => ability.winCards.Add(tile.Cid);
 }

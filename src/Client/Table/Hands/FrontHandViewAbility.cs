@@ -7,7 +7,8 @@ namespace Lumora.Client.Table;
 public class FrontHandViewAbility : BaseBehaviour
 {
     const long SoundGap = 100;
-    const float ExchangedTime = 1, TipTime = 1500;
+    const float ExchangedTime = 1,
+        TipTime = 1500;
 
     FrontHandView3D view = null!;
     ScmjFrontHandCardViewAb? scmjAb;
@@ -20,30 +21,52 @@ public class FrontHandViewAbility : BaseBehaviour
     public void Init(FrontHandView3D owner)
     {
         view = owner;
-        if (GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) != PlayType.AreaSc) return;
+        if (GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) != PlayType.AreaSc)
+            return;
         scmjAb = Object.AddComponent<ScmjFrontHandCardViewAb>();
         scmjAb.Init(this);
     }
 
     public virtual ScmjFrontHandCardViewAb? GetScmjAb() => scmjAb;
+
     public IFrontHandView GetIFrontHandView() => view;
+
     internal BaseCard3D? GetCardObj(int sid) => view.GetCardObj(sid);
+
     internal void ResetAllCardPosY() => view.ResetAllCardPosY();
+
     internal void SortNow() => view.SortNow();
 
     // ---- the raised tile, which the Sichuan family keeps itself ----
 
     public bool CheckHandleUpCard() => scmjAb != null;
-    public IFrontCard? UpCard { get => scmjAb?.UpCard; set { if (scmjAb != null) scmjAb.UpCard = value; } }
+
+    public IFrontCard? UpCard
+    {
+        get => scmjAb?.UpCard;
+        set
+        {
+            if (scmjAb != null)
+                scmjAb.UpCard = value;
+        }
+    }
+
     public void SetUpCardNull() => scmjAb?.SetUpCardNull();
+
     public void OnTouchStart() => scmjAb?.OnTouchStart();
+
     public void OnTouchEnded() => scmjAb?.OnTouchEnded();
 
     /// <summary>Something of the interface lies there and takes the touch.</summary>
     public bool IsCovered(Vector2 point)
     {
         var overlay = Overlay;
-        if (Touches(App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.bg1) || Touches(overlay?.Ting) || Touches(overlay?.matchTask?.Object)) return true;
+        if (
+            Touches(App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.bg1)
+            || Touches(overlay?.Ting)
+            || Touches(overlay?.matchTask?.Object)
+        )
+            return true;
         var world = Stage.Single<FlatWorld>();
         return world.HitTest(world.ToPlane(point))?.GetComponentInParents<BaseWindow>() is { } window && window is not ScmjChangeCardWindow;
 
@@ -54,7 +77,8 @@ public class FrontHandViewAbility : BaseBehaviour
     public void PlaySelectSound()
     {
         var now = GameUtils.GetTimestamp();
-        if (now - lastSoundTime <= SoundGap) return;
+        if (now - lastSoundTime <= SoundGap)
+            return;
         App.AudioManager.PlaySound(AudioPath.Paihuadong);
         lastSoundTime = now;
     }
@@ -66,31 +90,41 @@ public class FrontHandViewAbility : BaseBehaviour
     /// <summary>Masks every tile or none; with a list its kinds get the opposite.</summary>
     public void ShowCardMask(bool flag, int[] expectCardIds)
     {
-        foreach (var card in view.Cards) card.MaskCard(flag != expectCardIds.Contains(card.GetCardCid()));
+        foreach (var card in view.Cards)
+            card.MaskCard(flag != expectCardIds.Contains(card.GetCardCid()));
     }
 
     /// <summary>A kong of the given-up suit is no choice.</summary>
     public void ShowShortCardMask()
     {
-        if (Model?.GetPartnerInfo(GameContext.Uid) is not { ShortCard: not 0 } own) return;
+        if (Model?.GetPartnerInfo(GameContext.Uid) is not { ShortCard: not 0 } own)
+            return;
         foreach (var card in view.Cards)
-            if (card.GetCardInfo()?.Type == own.ShortCard) card.MaskCard(true);
+            if (card.GetCardInfo()?.Type == own.ShortCard)
+                card.MaskCard(true);
     }
 
     /// <summary>After an own win only the drawn tile can go.</summary>
     public virtual void MaskAllCard()
     {
-        if (!GameUtils.IsCrazyMj()) foreach (var card in view.Cards) card.MaskCard(true);
-        if (view.GetCardCount() % 3 != 2) return;
-        var missing = (App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCompt() as ScmjGameControllerCompt)?.GetQueArr();
-        if (view.Cards.MaxBy(card => card.GetCardInfo()?.Wid) is { } drawn && missing?.Contains(drawn.GetCardCid()) != true) drawn.MaskCard(false);
+        if (!GameUtils.IsCrazyMj())
+            foreach (var card in view.Cards)
+                card.MaskCard(true);
+        if (view.GetCardCount() % 3 != 2)
+            return;
+        var missing = (
+            App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCompt() as ScmjGameControllerCompt
+        )?.GetQueArr();
+        if (view.Cards.MaxBy(card => card.GetCardInfo()?.Wid) is { } drawn && missing?.Contains(drawn.GetCardCid()) != true)
+            drawn.MaskCard(false);
     }
 
     // ---- tiles in and out ----
 
     public virtual void RemoveCards(IEnumerable<int> sids)
     {
-        foreach (var sid in sids.ToArray()) view.DoPutdown(sid, 0, 0);
+        foreach (var sid in sids.ToArray())
+            view.DoPutdown(sid, 0, 0);
         scmjAb?.SetChooseCardNum(1);
         view.OrderHandCardCenter();
     }
@@ -99,7 +133,8 @@ public class FrontHandViewAbility : BaseBehaviour
     public virtual void ChangeCard(Bean_Card_HandCardLineInfo handCard, IEnumerable<int> newSids)
     {
         var received = newSids.Where(handCard.HandCardMap.ContainsKey).ToArray();
-        foreach (var sid in received) view.DoPickupInner(handCard.HandCardMap[sid]);
+        foreach (var sid in received)
+            view.DoPickupInner(handCard.HandCardMap[sid]);
         view.ResetHandCard(handCard.HandCardMap, false);
         scmjAb?.SetChooseCards(received);
         AddSequence(Stage.Tweens.Sequence().AppendInterval(ExchangedTime).AppendCallback(ResetAllCardPosY));
@@ -108,15 +143,23 @@ public class FrontHandViewAbility : BaseBehaviour
     /// <summary>A tile has come into the hand: the Sichuan family warns who is not ready while the wall runs out.</summary>
     public void DoPickupInner(Bean_Card_HandCardInfo card)
     {
-        if (scmjAb == null || Model is not { } model) return;
-        if (model.GetPartnerInfo(GameContext.Uid) is { ShortCard: not 0 } own && own.ShortCard == card.Type) view.ShowShortTip = true;
-        if (model.wallInfo is not { } wall || hasTipWtp || Overlay?.Ting is not { Active: false }) return;
+        if (scmjAb == null || Model is not { } model)
+            return;
+        if (model.GetPartnerInfo(GameContext.Uid) is { ShortCard: not 0 } own && own.ShortCard == card.Type)
+            view.ShowShortTip = true;
+        if (model.wallInfo is not { } wall || hasTipWtp || Overlay?.Ting is not { Active: false })
+            return;
         var category = model.homeInfo?.Category ?? 0;
         var crazy = GameUtils.IsCrazyMjType(category);
-        if (wall.RemainCardNum > (crazy ? 15 : 20)) return;
-        GameUtils.PopHint(crazy
-            ? $"对局结束后，未听牌将会赔付{(GameUtils.IsBeanType(category) ? "金豆" : "金币")}给听牌未胡玩家 "
-            : $"只剩于{wall.RemainCardNum}张牌，未听牌会被查大叫", TipTime, true);
+        if (wall.RemainCardNum > (crazy ? 15 : 20))
+            return;
+        GameUtils.PopHint(
+            crazy
+                ? $"对局结束后，未听牌将会赔付{(GameUtils.IsBeanType(category) ? "金豆" : "金币")}给听牌未胡玩家 "
+                : $"只剩于{wall.RemainCardNum}张牌，未听牌会被查大叫",
+            TipTime,
+            true
+        );
         hasTipWtp = true;
     }
 

@@ -7,7 +7,14 @@ namespace Lumora.Client.Table;
 /// <summary>What an arm acts out, by the name of its clip.</summary>
 public static class HandAnimationNames
 {
-    public const string Saizi = "ss008", PlayMah = "ss001", PlayMah2 = "ss002", Comb = "ss004", BuGang2 = "ss001", Tanpai = "ss006", LiPai = "ss003", Pick = "ss007";
+    public const string Saizi = "ss008",
+        PlayMah = "ss001",
+        PlayMah2 = "ss002",
+        Comb = "ss004",
+        BuGang2 = "ss001",
+        Tanpai = "ss006",
+        LiPai = "ss003",
+        Pick = "ss007";
 }
 
 /// <summary>A discard that an arm plays: how long the table waits for it, and which clip it is.</summary>
@@ -19,7 +26,9 @@ public readonly record struct MahjongResult(float waitTime, string actionName);
 /// </summary>
 public sealed class Hand3D : BaseBehaviour
 {
-    const float Beyond = 0.1f, HeldScale = 0.3937f, ShareOfSecondClip = 0.2f;
+    const float Beyond = 0.1f,
+        HeldScale = 0.3937f,
+        ShareOfSecondClip = 0.2f;
 
     /// <summary>From where a tile lies to the origin of the arm that lays it.</summary>
     static readonly Vector3 toOrigin = new(0, -0.03297492f, 0);
@@ -33,7 +42,14 @@ public sealed class Hand3D : BaseBehaviour
     bool isWaiting;
 
     /// <summary>About the upright axis: an arm reaches in from its seat, and a standing tile looks there.</summary>
-    public static float Facing(Direction direction) => direction switch { Direction.Front => 180, Direction.Right => 90, Direction.Left => 270, _ => 0 };
+    public static float Facing(Direction direction) =>
+        direction switch
+        {
+            Direction.Front => 180,
+            Direction.Right => 90,
+            Direction.Left => 270,
+            _ => 0,
+        };
 
     internal void Init(HandController owner, bool man)
     {
@@ -44,6 +60,7 @@ public sealed class Hand3D : BaseBehaviour
     }
 
     public void SetLayer(int layer) => App.DisplayUtils.SetLayerRecusively(Object, layer);
+
     public bool GetIsWaiting() => isWaiting;
 
     public void StopAction()
@@ -58,11 +75,14 @@ public sealed class Hand3D : BaseBehaviour
     public void LockByTime(float time, Direction direction)
     {
         isWaiting = true;
-        After(time + Beyond, () =>
-        {
-            Object.SetActive(false);
-            isWaiting = false;
-        });
+        After(
+            time + Beyond,
+            () =>
+            {
+                Object.SetActive(false);
+                isWaiting = false;
+            }
+        );
         controller.SetWaitTime(direction, time + Beyond);
     }
 
@@ -75,14 +95,19 @@ public sealed class Hand3D : BaseBehaviour
         var held = GetCard();
         held.Transform.LocalRotation = faceDown;
         held.SetCardInfo(data);
-        if (GameUtils.IsCrazyMj() && data.Cid > 40) held.HideGhostFlag();
-        var name = visible && !GameUtils.IsAreaScMj() && !IsFriendRoom && Random.Shared.NextSingle() < ShareOfSecondClip
-            ? HandAnimationNames.PlayMah2 : HandAnimationNames.PlayMah;
-        if (!visible) held.Object.SetActive(false);
+        if (GameUtils.IsCrazyMj() && data.Cid > 40)
+            held.HideGhostFlag();
+        var name =
+            visible && !GameUtils.IsAreaScMj() && !IsFriendRoom && Random.Shared.NextSingle() < ShareOfSecondClip
+                ? HandAnimationNames.PlayMah2
+                : HandAnimationNames.PlayMah;
+        if (!visible)
+            held.Object.SetActive(false);
         var length = Act(name, direction, worldPos + toOrigin);
         var wait = Trace("PlayMahJong", name, length + 0.2f);
         LockByTime(wait, direction);
-        if (!IsFriendRoom) App.SocketMessageHandler.LockByTime(0.2f);
+        if (!IsFriendRoom)
+            App.SocketMessageHandler.LockByTime(0.2f);
         return new(wait, name);
     }
 
@@ -98,17 +123,26 @@ public sealed class Hand3D : BaseBehaviour
         var length = Act(HandAnimationNames.Comb, direction, target + GameUtils.GetDirctionDelta(direction, -0.05f, 0));
         AddSequence(Stage.Tweens.Sequence().AppendInterval(0.34f * length).Append(Tween.MoveLocal(Transform, target, 0.3f * length)));
         LockByTime(length, direction);
-        if (direction != Direction.Front && !IsFriendRoom) App.SocketMessageHandler.LockByTime(length);
+        if (direction != Direction.Front && !IsFriendRoom)
+            App.SocketMessageHandler.LockByTime(length);
         return Trace("AddFuuro", HandAnimationNames.Comb, length);
     }
 
     /// <summary>Lays the fourth tile on a pong.</summary>
     public float AddKaKongAction(Direction direction, Bean_Card_FuuroCardInfo info, Vector3 worldPos) =>
-        Trace("AddKaKongAction", HandAnimationNames.BuGang2, LayOne(direction, held => held.SetCardInfo(info.CardList.FirstOrDefault()), worldPos, 1));
+        Trace(
+            "AddKaKongAction",
+            HandAnimationNames.BuGang2,
+            LayOne(direction, held => held.SetCardInfo(info.CardList.FirstOrDefault()), worldPos, 1)
+        );
 
     /// <summary>Lays a won tile into its row.</summary>
     public float AddHuCardAction(Direction direction, Bean_Card_RiverCardInfo info, BaseCard3D place, float scale) =>
-        Trace("AddHuCardAction", HandAnimationNames.BuGang2, LayOne(direction, held => held.SetCardInfo(info), place.Transform.Position, scale / CardManager.GetCardScale()));
+        Trace(
+            "AddHuCardAction",
+            HandAnimationNames.BuGang2,
+            LayOne(direction, held => held.SetCardInfo(info), place.Transform.Position, scale / CardManager.GetCardScale())
+        );
 
     float LayOne(Direction direction, Action<BaseCard3D> face, Vector3 worldPos, float scale)
     {
@@ -131,11 +165,14 @@ public sealed class Hand3D : BaseBehaviour
     {
         HideItems();
         Transform.LocalScale = new(isFlip ? -1 : 1, 1, 1);
-        After(delayTime, () =>
-        {
-            Appear(direction);
-            Act(HandAnimationNames.Tanpai, direction, worldPos with { Y = 0 });
-        });
+        After(
+            delayTime,
+            () =>
+            {
+                Appear(direction);
+                Act(HandAnimationNames.Tanpai, direction, worldPos with { Y = 0 });
+            }
+        );
         var wait = Trace("ShowOpenCard", HandAnimationNames.Tanpai, Arm.Length(HandAnimationNames.Tanpai) + delayTime);
         LockByTime(wait, direction);
         return wait;
@@ -163,25 +200,32 @@ public sealed class Hand3D : BaseBehaviour
         var length = Arm.Length(HandAnimationNames.Pick);
         Object.SetActive(false);
         pickUpCard.Object.SetActive(false);
-        var action = Stage.Tweens.Sequence().AppendInterval(wait).AppendCallback(() =>
-        {
-            var held = GetCard();
-            held.Transform.LocalRotation = faceDown;
-            held.SetCardInfo(data);
-            Transform.SetParent(hand.Parent);
-            Transform.LocalRotation = pickUpCard.Transform.LocalRotation;
-            Transform.LocalScale = hand.LocalScale / CardManager.GetCardScale();
-            Transform.LocalPosition = (pickUpCard.Transform.LocalPosition + new Vector3(0, -0.0444f, 0)) * hand.LocalScale.X + hand.LocalPosition;
-            SetLayer(pickUpCard.Object.Layer);
-            Object.SetActive(true);
-            arm.Visible = App.LocalStorage.GetBool(LocalStorageKey.HandOn);
-            arm.Play(HandAnimationNames.Pick);
-        });
-        action.AppendInterval(length).AppendCallback(() =>
-        {
-            if (pickUpCard is { Parked: false }) pickUpCard.Object.SetActive(true);
-            HideItems();
-        });
+        var action = Stage
+            .Tweens.Sequence()
+            .AppendInterval(wait)
+            .AppendCallback(() =>
+            {
+                var held = GetCard();
+                held.Transform.LocalRotation = faceDown;
+                held.SetCardInfo(data);
+                Transform.SetParent(hand.Parent);
+                Transform.LocalRotation = pickUpCard.Transform.LocalRotation;
+                Transform.LocalScale = hand.LocalScale / CardManager.GetCardScale();
+                Transform.LocalPosition =
+                    (pickUpCard.Transform.LocalPosition + new Vector3(0, -0.0444f, 0)) * hand.LocalScale.X + hand.LocalPosition;
+                SetLayer(pickUpCard.Object.Layer);
+                Object.SetActive(true);
+                arm.Visible = App.LocalStorage.GetBool(LocalStorageKey.HandOn);
+                arm.Play(HandAnimationNames.Pick);
+            });
+        action
+            .AppendInterval(length)
+            .AppendCallback(() =>
+            {
+                if (pickUpCard is { Parked: false })
+                    pickUpCard.Object.SetActive(true);
+                HideItems();
+            });
         AddSequence(action);
         LockByTime(length + wait, Direction.Front);
         return Trace("ShowPickAction", HandAnimationNames.Pick, length + wait);
@@ -195,33 +239,49 @@ public sealed class Hand3D : BaseBehaviour
     /// <param name="delayTime">Until the discard is done; 0 for the usual time.</param>
     /// <param name="waitMoveTime">When the others begin to make room.</param>
     /// <param name="cardMoveTime">How long they take.</param>
-    public float ShowOtherPlayInsert(Direction direction, Vector3 startPos, Vector3 endPos, BaseCard3D pickUpCard, float delayTime, out float waitMoveTime, out float cardMoveTime)
+    public float ShowOtherPlayInsert(
+        Direction direction,
+        Vector3 startPos,
+        Vector3 endPos,
+        BaseCard3D pickUpCard,
+        float delayTime,
+        out float waitMoveTime,
+        out float cardMoveTime
+    )
     {
         var length = Arm.Length(HandAnimationNames.LiPai);
-        if (delayTime == 0) delayTime = 0.9f;
+        if (delayTime == 0)
+            delayTime = 0.9f;
         Object.SetActive(false);
         pickUpCard.Object.SetActive(true);
         pickUpCard.Transform.LocalPosition = startPos;
         var home = startPos with { Y = 0 };
-        AddSequence(Stage.Tweens.Sequence()
-            .AppendInterval(delayTime).AppendCallback(() =>
-            {
-                Appear(direction);
-                HideItems();
-                Act(HandAnimationNames.LiPai, direction, home);
-            })
-            .AppendInterval(0.04f * length).AppendCallback(() =>
-            {
-                pickUpCard.Object.SetActive(false);
-                GetCard().Transform.LocalRotation = faceDown;
-            })
-            .AppendInterval(0.22f * length).Append(Tween.MoveLocal(Transform, endPos with { Y = 0 }, 0.22f * length))
-            .AppendInterval(0.2f * length).AppendCallback(() =>
-            {
-                HideItems();
-                pickUpCard.Object.SetActive(true);
-                pickUpCard.Transform.LocalPosition = endPos;
-            }));
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(delayTime)
+                .AppendCallback(() =>
+                {
+                    Appear(direction);
+                    HideItems();
+                    Act(HandAnimationNames.LiPai, direction, home);
+                })
+                .AppendInterval(0.04f * length)
+                .AppendCallback(() =>
+                {
+                    pickUpCard.Object.SetActive(false);
+                    GetCard().Transform.LocalRotation = faceDown;
+                })
+                .AppendInterval(0.22f * length)
+                .Append(Tween.MoveLocal(Transform, endPos with { Y = 0 }, 0.22f * length))
+                .AppendInterval(0.2f * length)
+                .AppendCallback(() =>
+                {
+                    HideItems();
+                    pickUpCard.Object.SetActive(true);
+                    pickUpCard.Transform.LocalPosition = endPos;
+                })
+        );
         (waitMoveTime, cardMoveTime) = (delayTime + 0.52f * length, 0.1f * length);
         LockByTime(delayTime + length, direction);
         return Trace("ShowOtherPlayInsert", HandAnimationNames.LiPai, delayTime + length);

@@ -2,7 +2,11 @@ using System.Numerics;
 
 namespace Lumora.Client.Table;
 
-public enum HandGender { Female, Male }
+public enum HandGender
+{
+    Female,
+    Male,
+}
 
 /// <summary>
 /// The arms that reach over the table. A seat that acts gets an idle one of its player's sex; arms are made when they are needed and
@@ -10,9 +14,14 @@ public enum HandGender { Female, Male }
 /// </summary>
 public sealed class HandController : BaseBehaviour
 {
-    const int Most = 10, Male = 1;
+    const int Most = 10,
+        Male = 1;
 
-    readonly List<Hand3D>[] allHand = [[], []];
+    readonly List<Hand3D>[] allHand =
+    [
+        [],
+        [],
+    ];
     readonly float[] handWaitTime = new float[5];
 
     /// <summary>How long the seat's arms are still busy; it never grows shorter by another action.</summary>
@@ -22,7 +31,10 @@ public sealed class HandController : BaseBehaviour
 
     public static HandGender GetHandGender(Direction direction)
     {
-        var sex = direction == Direction.Front ? PlayerInfoMgr.Instance.loginData?.userInfo.gender : TableNow.Model?.GetPartnerInfoByDirection(direction)?.Sex;
+        var sex =
+            direction == Direction.Front
+                ? PlayerInfoMgr.Instance.loginData?.userInfo.gender
+                : TableNow.Model?.GetPartnerInfoByDirection(direction)?.Sex;
         return sex == Male ? HandGender.Male : HandGender.Female;
     }
 
@@ -50,19 +62,22 @@ public sealed class HandController : BaseBehaviour
     public float ShowOpenCard(Direction direction, IReadOnlyList<Vector3> poses, float delayTime)
     {
         var wait = 0f;
-        for (var i = 0; i < poses.Count; i++) wait = GetHand(direction).ShowOpenCard(direction, poses[i], i == 0, delayTime);
+        for (var i = 0; i < poses.Count; i++)
+            wait = GetHand(direction).ShowOpenCard(direction, poses[i], i == 0, delayTime);
         return wait;
     }
 
     public void StopAllHand()
     {
         foreach (var arms in allHand)
-            foreach (var arm in arms) arm.StopAction();
+        foreach (var arm in arms)
+            arm.StopAction();
     }
 
     protected override void OnFrame()
     {
         foreach (ref var wait in handWaitTime.AsSpan())
-            if (wait > 0) wait -= Stage.Clock.DeltaTime;
+            if (wait > 0)
+                wait -= Stage.Clock.DeltaTime;
     }
 }

@@ -64,4 +64,10 @@ public interface ITingCard
 }
 
 /// <summary>How the arrow looks: over a discard that leaves a ready hand, over the best one, and over those that nothing is left to win with.</summary>
-public enum BestChoose { NORMAL, NORMAL_DISABLED, TING, TING_DISABLED }
+public enum BestChoose
+{
+    NORMAL,
+    NORMAL_DISABLED,
+    TING,
+    TING_DISABLED,
+}

@@ -8,7 +8,8 @@ namespace Lumora.Client.Table;
 /// </summary>
 public class ScmjFrontHandCardViewAb : BaseBehaviour
 {
-    const int LastPlainTile = 39, RedDragon = 35;
+    const int LastPlainTile = 39,
+        RedDragon = 35;
 
     List<BaseCard3D> chooseCards = [];
     readonly List<BaseCard3D> recommondCards = [];
@@ -16,7 +17,8 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
 
     /// <summary>3 while the exchange is open, 1 in play.</summary>
     int chooseCardNum;
-    IFrontCard? upCard, lastUpCard;
+    IFrontCard? upCard,
+        lastUpCard;
 
     /// <summary>The local player has won in this round.</summary>
     public bool hasHuPai;
@@ -32,8 +34,10 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
     {
         chooseCardNum = num;
         chooseCards.Clear();
-        if (num == 1) commonability.ResetAllCardPosY();
-        else commonability.SortNow();
+        if (num == 1)
+            commonability.ResetAllCardPosY();
+        else
+            commonability.SortNow();
     }
 
     public virtual void SetChooseCards(IEnumerable<int> sids)
@@ -52,23 +56,38 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
     /// <summary>The row was put in order while the choice is open: the three must stand out again.</summary>
     internal void RaiseChosen()
     {
-        if (IsChoosing) Hand.SetUpCards(chooseCards.Select(card => card.GetCardInfo()!.Sid));
+        if (IsChoosing)
+            Hand.SetUpCards(chooseCards.Select(card => card.GetCardInfo()!.Sid));
     }
 
     public IReadOnlyList<BaseCard3D> GetChooseCards() => chooseCards;
+
     public IReadOnlyList<BaseCard3D> GetChooseCardsRecommond() => recommondCards;
+
     public void SetChooseCardsRecommond() => chooseCards = [.. recommondCards];
 
     void Choose(BaseCard3D card)
     {
-        if (GameUtils.IsCrazyMj() && card.GetCardCid() > LastPlainTile) { GameUtils.ToastTips("换三张不能选花牌"); return; }
-        if (GameUtils.IsHongZhongXueLiu() && card.GetCardCid() == RedDragon) { GameUtils.ToastTips("换牌不能选红中"); return; }
+        if (GameUtils.IsCrazyMj() && card.GetCardCid() > LastPlainTile)
+        {
+            GameUtils.ToastTips("换三张不能选花牌");
+            return;
+        }
+        if (GameUtils.IsHongZhongXueLiu() && card.GetCardCid() == RedDragon)
+        {
+            GameUtils.ToastTips("换牌不能选红中");
+            return;
+        }
         if (!chooseCards.Remove(card))
         {
             var full = chooseCards.Count >= chooseCardNum;
-            var anew = GameUtils.IsCrazyMj() ? full : chooseCards.Count > 0 && chooseCards[0].GetCardInfo()?.Type != card.GetCardInfo()?.Type;
-            if (anew) chooseCards.Clear();
-            else if (full) chooseCards.RemoveAt(chooseCards.Count - 1);
+            var anew = GameUtils.IsCrazyMj()
+                ? full
+                : chooseCards.Count > 0 && chooseCards[0].GetCardInfo()?.Type != card.GetCardInfo()?.Type;
+            if (anew)
+                chooseCards.Clear();
+            else if (full)
+                chooseCards.RemoveAt(chooseCards.Count - 1);
             chooseCards.Add(card);
         }
         Hand.SetUpCards(chooseCards.Select(chosen => chosen.GetCardInfo()!.Sid));
@@ -77,10 +96,13 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
 
     void UpdateButton()
     {
-        if (App.WindowManager.GetWindow<ScmjChangeCardWindow>(WindowConst.ScmjChangeCard) is not { btn: { } confirm }) return;
+        if (App.WindowManager.GetWindow<ScmjChangeCardWindow>(WindowConst.ScmjChangeCard) is not { btn: { } confirm })
+            return;
         confirm.Interactable = chooseCards.Count >= chooseCardNum;
-        if (confirm.Interactable) App.DisplayUtils.ClearColorMatrix(confirm.Object);
-        else App.DisplayUtils.SetGray(confirm.Object);
+        if (confirm.Interactable)
+            App.DisplayUtils.ClearColorMatrix(confirm.Object);
+        else
+            App.DisplayUtils.SetGray(confirm.Object);
     }
 
     // ---- the raised tile ----
@@ -91,18 +113,24 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
         set
         {
             // A finger that rests on a tile says so again and again.
-            if (lastUpCard != null && value == lastUpCard) return;
+            if (lastUpCard != null && value == lastUpCard)
+                return;
             lastUpCard = value;
-            if (upCard != null && value != null && value != upCard) commonability.PlaySelectSound();
-            if (!IsChoosing) Raise(value);
-            else if (value is BaseCard3D card) Choose(card);
-            if (value == null) upCard = null;
+            if (upCard != null && value != null && value != upCard)
+                commonability.PlaySelectSound();
+            if (!IsChoosing)
+                Raise(value);
+            else if (value is BaseCard3D card)
+                Choose(card);
+            if (value == null)
+                upCard = null;
         }
     }
 
     void Raise(IFrontCard? card)
     {
-        if (card != upCard) Hand.SetSelectCard(null);
+        if (card != upCard)
+            Hand.SetSelectCard(null);
         upCard = card;
         Hand.SetUpCards(card?.GetCardInfo() is { } raised ? [raised.Sid] : []);
         if (card == null)
@@ -110,17 +138,21 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
             App.ViewManager.Close(ViewConst.CardTing);
             Overlay?.matchTask?.ShowClose();
         }
-        else if (IsCoinMatch || IsFriendRoom) App.ViewManager.Open(ViewConst.CardTing, card.GetCardInfo()?.Cid ?? 0);
+        else if (IsCoinMatch || IsFriendRoom)
+            App.ViewManager.Open(ViewConst.CardTing, card.GetCardInfo()?.Cid ?? 0);
         App.MessageCenter.Dispatch(EventConst.SelectCard, card?.GetCardInfo());
     }
 
     public void SetUpCardNull() => upCard = null;
+
     public void OnTouchStart() => lastUpCard = null;
+
     public void OnTouchEnded() => lastUpCard = null;
 
     public virtual void ClearTingMark()
     {
-        if (hasHuPai) commonability.HideTingMark();
+        if (hasHuPai)
+            commonability.HideTingMark();
     }
 
     public void Clear()

@@ -31,11 +31,22 @@ public sealed class GhostTag : TileMark
     /// <param name="isMissing">As the larger corner of a tile that must go; else that of a wild one.</param>
     public void Show(bool isMissing)
     {
-        corner.Sprite = isMissing ? "CardLeftUpCorner_02" : TableNow.Model?.homeInfo is { } room && GameUtils.IsHongZhongXueLiuType(room.Category) ? "CardLeftUpCorner_03" : "CardLeftUpCorner_01";
+        corner.Sprite =
+            isMissing ? "CardLeftUpCorner_02"
+            : TableNow.Model?.homeInfo is { } room && GameUtils.IsHongZhongXueLiuType(room.Category) ? "CardLeftUpCorner_03"
+            : "CardLeftUpCorner_01";
         corner.SetNativeSize();
         var (size, scale) = (CardManager.GetCardSize(false), isMissing ? 0.00068f : 0.00058f);
         const float inset = 0.004f;
-        Place(new(size.X / 2 - inset - corner.Transform.Width / 2 * scale, size.Y / 2 - inset - corner.Transform.Height / 2 * scale, size.Z / 2), new(0, 180, 0), scale);
+        Place(
+            new(
+                size.X / 2 - inset - corner.Transform.Width / 2 * scale,
+                size.Y / 2 - inset - corner.Transform.Height / 2 * scale,
+                size.Z / 2
+            ),
+            new(0, 180, 0),
+            scale
+        );
     }
 }
 
@@ -52,13 +63,14 @@ public sealed class TingArrow : TileMark
 
     public override void Place() => SetTingArrowKind(BestChoose.NORMAL);
 
-    internal static string PictureOf(BestChoose type) => type switch
-    {
-        BestChoose.NORMAL_DISABLED => "pic_hting",
-        BestChoose.TING => "bg_hting",
-        BestChoose.TING_DISABLED => "bg_ting",
-        _ => "pic_ting",
-    };
+    internal static string PictureOf(BestChoose type) =>
+        type switch
+        {
+            BestChoose.NORMAL_DISABLED => "pic_hting",
+            BestChoose.TING => "bg_hting",
+            BestChoose.TING_DISABLED => "bg_ting",
+            _ => "pic_ting",
+        };
 
     public void SetTingArrowKind(BestChoose type)
     {
@@ -80,7 +92,13 @@ public abstract class TilePlate : TileMark
         var plate = new SceneObject("plate", Transform).AddComponent<Image>();
         (plate.Colour, plate.Radius, plate.Transform.SizeDelta) = (Colour.Parse("cinnabar-500"), 8, new(84, 26));
         Label = new SceneObject("label", Transform).AddComponent<Text>();
-        (Label.Style, Label.FontSize, Label.Colour, Label.Wrap, Label.Transform.SizeDelta) = ("label", 18, Colour.Parse("ivory-50"), false, new(84, 26));
+        (Label.Style, Label.FontSize, Label.Colour, Label.Wrap, Label.Transform.SizeDelta) = (
+            "label",
+            18,
+            Colour.Parse("ivory-50"),
+            false,
+            new(84, 26)
+        );
     }
 }
 

@@ -15,7 +15,8 @@ public sealed class FriendRoomController : BaseController
 
     void CreateFriendRoom(object? body)
     {
-        if (body is not PbMessage { ResStageHomeCreate: { HomeInfo: { } room } answer } || Model is not { } model) return;
+        if (body is not PbMessage { ResStageHomeCreate: { HomeInfo: { } room } answer } || Model is not { } model)
+            return;
         TakeRoom(model, room);
         GameUtils.SetEnterGameFunc(() => GameUtils.CheckShowCreateRoomTips(answer.CreateReason));
         CreateServerConfig(room);
@@ -24,16 +25,21 @@ public sealed class FriendRoomController : BaseController
 
     void JoinFriendRoom(object? body)
     {
-        if (body is PbMessage { ResStageHomeJoin.HomeInfo: { } room }) JoinFriendRoomWithHomeInfo(room);
+        if (body is PbMessage { ResStageHomeJoin.HomeInfo: { } room })
+            JoinFriendRoomWithHomeInfo(room);
     }
 
     /// <summary>Someone sat down; at the table that may be another player.</summary>
     public void JoinFriendRoomWithHomeInfo(Bean_Home_HomeInfo homeInfo)
     {
-        if (Model is not { } model) return;
+        if (Model is not { } model)
+            return;
         var myJoin = model.homeInfo is not { } before || IsSeated(homeInfo) && !IsSeated(before);
         TakeRoom(model, homeInfo);
-        if (App.SceneController.GetCurSceneKey() != SceneConst.Game || App.SceneController.GetCurSceneName() != SceneController.GetSceneName(SceneConst.Game))
+        if (
+            App.SceneController.GetCurSceneKey() != SceneConst.Game
+            || App.SceneController.GetCurSceneName() != SceneController.GetSceneName(SceneConst.Game)
+        )
         {
             CreateServerConfig(homeInfo);
             PlayerInfoMgr.Instance.EnterFriendRoom();
@@ -44,13 +50,15 @@ public sealed class FriendRoomController : BaseController
             App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.EnterFriendRoom(myJoin);
             View?.UpdateBaseScore();
         }
-        else Overlay?.UpdateUI();
+        else
+            Overlay?.UpdateUI();
         RefreshMap();
     }
 
     void ReadyFriendRoom(object? body)
     {
-        if (body is not PbMessage { ResStageHomeReady.HomeInfo: { } room } || Model is not { } model) return;
+        if (body is not PbMessage { ResStageHomeReady.HomeInfo: { } room } || Model is not { } model)
+            return;
         model.homeInfo = room;
         Overlay?.UpdateUI();
     }

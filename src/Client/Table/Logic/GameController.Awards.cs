@@ -8,30 +8,40 @@ public sealed partial class GameController
 {
     void OnAppTaskAward(object? body)
     {
-        if (body is not PbMessage { PushAppTaskAward: { } push }) return;
+        if (body is not PbMessage { PushAppTaskAward: { } push })
+            return;
         var coins = push.AppTaskAward.Where(award => award.AwardType == (int)RewardType.Coin).Sum(award => (long)award.AwardCount);
-        if (Model.homeInfo is { Category: > 0 } room) Statistic.AppTaskAward(push.Id.ToString(), room.Category.ToString(), coins.ToString());
-        if (push.Tips.Length == 0 || coins <= 0) return;
-        if (Session.loginData is { } login) login.userInfo.coin += coins;
+        if (Model.homeInfo is { Category: > 0 } room)
+            Statistic.AppTaskAward(push.Id.ToString(), room.Category.ToString(), coins.ToString());
+        if (push.Tips.Length == 0 || coins <= 0)
+            return;
+        if (Session.loginData is { } login)
+            login.userInfo.coin += coins;
         Overlay?.ShowGoldAwardTips(push.Tips, coins);
     }
 
     void OnPlayGPSTest(object? body)
     {
-        if (body is not PbMessage { PushStageAntiCheatInfo: { } push } || push.Uid != GameContext.Uid || !IsFriendRoom) return;
+        if (body is not PbMessage { PushStageAntiCheatInfo: { } push } || push.Uid != GameContext.Uid || !IsFriendRoom)
+            return;
         if (App.WindowManager.GetWindow<GPSMapNewWindow>(WindowConst.GPSMapNewWindow) is { } map)
         {
             map.PlayAni();
             Overlay?.ShowGPSUseTip(true);
         }
-        else if (Overlay != null) InvokeLater(ShowLocationCheck, 2);
+        else if (Overlay != null)
+            InvokeLater(ShowLocationCheck, 2);
     }
 
     void ShowLocationCheck()
     {
         Overlay?.ShowGPSUseTip(true);
         var quietUntil = GameUtils.GetLocalStorage("gps_test_allowed_pop");
-        if (long.TryParse(quietUntil, NumberStyles.Integer, CultureInfo.InvariantCulture, out var time) && time >= Session.GetServerTime(true)) return;
+        if (
+            long.TryParse(quietUntil, NumberStyles.Integer, CultureInfo.InvariantCulture, out var time)
+            && time >= Session.GetServerTime(true)
+        )
+            return;
         App.WindowManager.Open(WindowConst.GPSTestWindow);
         InvokeLater(() => Close(WindowConst.GPSTestWindow), 3);
     }

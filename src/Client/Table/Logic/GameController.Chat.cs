@@ -17,7 +17,8 @@ public sealed partial class GameController
     /// <summary>What it takes: type, id, and if need be whom, how often, and the words.</summary>
     object? Chat(object?[] datas)
     {
-        if (datas is not [var kind, int id, ..]) return null;
+        if (datas is not [var kind, int id, ..])
+            return null;
         var type = kind is int number ? (ChatType)number : (ChatType)kind!;
         var target = datas.Length > 2 ? Convert.ToInt64(datas[2]) : -1;
         var count = datas.Length > 3 ? Convert.ToInt32(datas[3]) : -1;
@@ -31,13 +32,16 @@ public sealed partial class GameController
         }
         if (Model.homeInfo is { HomeId: > 0 } room)
         {
-            if (type == ChatType.ChatTypeInput) MahjongSocketCmd.SendChat(room.HomeId, text);
-            else MahjongSocketCmd.ReqQuickTxt(room.HomeId, type, id, target, count);
+            if (type == ChatType.ChatTypeInput)
+                MahjongSocketCmd.SendChat(room.HomeId, text);
+            else
+                MahjongSocketCmd.ReqQuickTxt(room.HomeId, type, id, target, count);
         }
         // Typed words come back from the server to everyone; of the rest the sender sees his own at once.
         if (type != ChatType.ChatTypePrayEmotion || !App.WindowManager.IsShow(WindowConst.RoundResult))
             Overlay?.ShowChat(GameContext.Uid, (int)type, id, target, count, 0);
-        if (free) return null;
+        if (free)
+            return null;
         canChat = false;
         InvokeLater(() => canChat = true, Breath);
         return null;
@@ -45,21 +49,25 @@ public sealed partial class GameController
 
     void OnChat(object? body)
     {
-        if (body is not PbMessage { ResHomeShortcutText: { } chat } || Overlay is not { } overlay) return;
+        if (body is not PbMessage { ResHomeShortcutText: { } chat } || Overlay is not { } overlay)
+            return;
         overlay.ShowChat(chat.Uid, chat.Type, chat.Id, chat.TargetUid, chat.SendNum, chat.ClBubbleId);
-        if (chat.Type == (int)ChatType.ChatTypePrayEmotion) BlessMgr.Instance.PlayBless(BlessMgr.Instance.GetBlessData(chat.Id), chat.SendNum);
+        if (chat.Type == (int)ChatType.ChatTypePrayEmotion)
+            BlessMgr.Instance.PlayBless(BlessMgr.Instance.GetBlessData(chat.Id), chat.SendNum);
     }
 
     void OnInput(object? body)
     {
-        if (body is PbMessage { ResHomeInputChat: { } chat }) Overlay?.ShowInput(chat.Uid, chat.InputText, chat.ClBubbleId);
+        if (body is PbMessage { ResHomeInputChat: { } chat })
+            Overlay?.ShowInput(chat.Uid, chat.InputText, chat.ClBubbleId);
     }
 
     // ---- voices ----
 
     void OnVoiceChat(object? body)
     {
-        if (body is not PbMessage { PushStageVoiceChat: { Msg: { } voice } chat }) return;
+        if (body is not PbMessage { PushStageVoiceChat: { Msg: { } voice } chat })
+            return;
         var said = new VoiceData(voice.Data.ToByteArray(), SeatOf(chat.Sender), (int)voice.Duration);
         if (IsVoicing)
         {
@@ -72,21 +80,26 @@ public sealed partial class GameController
     }
 
     /// <summary>Before the first round only the chairs tell where a player sits.</summary>
-    Direction SeatOf(long uid) => Model.GetPlayerRelativeDirection(uid) is var seat and not Direction.Unknown ? seat
-        : GameUtils.GetDirectionArray().FirstOrDefault(chair => Model.GetPlayerInfoByDirection(chair)?.Uid == uid);
+    Direction SeatOf(long uid) =>
+        Model.GetPlayerRelativeDirection(uid) is var seat and not Direction.Unknown
+            ? seat
+            : GameUtils.GetDirectionArray().FirstOrDefault(chair => Model.GetPlayerInfoByDirection(chair)?.Uid == uid);
 
     void PlayVoice(VoiceData said, int bubbleId)
     {
-        if (Overlay is not { } overlay) return;
+        if (Overlay is not { } overlay)
+            return;
         overlay.PlayVoice(said.bytes);
         var seconds = said.duration / 1000;
-        if (said.duration >= 0) overlay.ShowVoiceChat(said.dir, $"{seconds}s 正在说话", seconds, bubbleId);
+        if (said.duration >= 0)
+            overlay.ShowVoiceChat(said.dir, $"{seconds}s 正在说话", seconds, bubbleId);
         TimerManager.Instance.doOnce(said.duration, () => EndVoice(said.dir, bubbleId));
     }
 
     void EndVoice(Direction dir, int bubbleId)
     {
-        if (Overlay is not { } overlay) return;
+        if (Overlay is not { } overlay)
+            return;
         overlay.HideVoiceChat(dir);
         if (VoiceList.Count == 0)
         {

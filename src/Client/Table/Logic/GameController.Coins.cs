@@ -5,7 +5,9 @@ namespace Lumora.Client.Table;
 /// <summary>Coins, beans and points that move: the balances, and how they are seen to move.</summary>
 public sealed partial class GameController
 {
-    const int AddedKong = 1, Protected = 1, NoState = -1;
+    const int AddedKong = 1,
+        Protected = 1,
+        NoState = -1;
 
     /// <summary>The push that last wrote each player's balance: what was held back for an effect must not undo a later one.</summary>
     readonly Dictionary<long, int> writtenBy = [];
@@ -13,7 +15,8 @@ public sealed partial class GameController
 
     void OnCoinUpdate(object? body)
     {
-        if (body is not PbMessage { PushDeskCoinUpdate: { } push }) return;
+        if (body is not PbMessage { PushDeskCoinUpdate: { } push })
+            return;
         var number = ++coinPushes;
         if (push.Detail != AddedKong)
         {
@@ -23,17 +26,20 @@ public sealed partial class GameController
         Hold(1);
         var kongs = (CoinUpdateType)push.Type is CoinUpdateType.CoinUpdateKong or CoinUpdateType.PointUpdateKong;
         var winner = push.UpdateInfo.Values.LastOrDefault(entry => kongs && Change(entry) >= 1 && Model.GetPartnerInfo(entry.Uid) != null);
-        if (winner != null) View?.PlayKaKongAction(Model.GetPlayerRelativeDirection(winner.Uid), ActionType.KaKong);
+        if (winner != null)
+            View?.PlayKaKongAction(Model.GetPlayerRelativeDirection(winner.Uid), ActionType.KaKong);
         InvokeLater(() => OnCoinUpdateBack(push, number), GameUtils.IsAreaScMj() ? 1.7f : 1);
     }
 
     /// <summary>Friend rooms go on without waiting.</summary>
     static void Hold(float seconds)
     {
-        if (!IsFriendRoom) App.SocketMessageHandler.LockByTime(seconds);
+        if (!IsFriendRoom)
+            App.SocketMessageHandler.LockByTime(seconds);
     }
 
     static bool ForBeans => GameUtils.IsBeanType(Room?.category ?? 0);
+
     static long Change(Bean_Desk_CoinUpdateInfo entry) => ForBeans ? entry.UpdateNum64 : entry.UpdateNum;
 
     void OnCoinUpdateBack(Push_Desk_CoinUpdate push, int number)
@@ -45,31 +51,51 @@ public sealed partial class GameController
         foreach (var entry in push.UpdateInfo.Values)
         {
             var newest = writtenBy.GetValueOrDefault(entry.Uid) <= number;
-            if (newest) writtenBy[entry.Uid] = number;
+            if (newest)
+                writtenBy[entry.Uid] = number;
             if (Model.GetPartnerInfo(entry.Uid) is { } seat)
             {
-                if (newest) Write(seat, type, entry.Current);
+                if (newest)
+                    Write(seat, type, entry.Current);
                 ShowChange(seat, type, entry, followed);
             }
-            if (entry.Uid == GameContext.Uid) OwnBalance(type, entry, newest);
+            if (entry.Uid == GameContext.Uid)
+                OwnBalance(type, entry, newest);
         }
         FlyCoins(push, type);
-        if (type is not (CoinUpdateType.CoinUpdateRoundEnd or CoinUpdateType.PointUpdateRoundEnd)) Overlay?.UpdatePartnerCoinInfo();
+        if (type is not (CoinUpdateType.CoinUpdateRoundEnd or CoinUpdateType.PointUpdateRoundEnd))
+            Overlay?.UpdatePartnerCoinInfo();
     }
 
     /// <summary>What is paid while the round goes on is seen on its way.</summary>
     void FlyCoins(Push_Desk_CoinUpdate push, CoinUpdateType type)
     {
-        if (type is not (CoinUpdateType.CoinUpdateKong or CoinUpdateType.CoinUpdateHu or CoinUpdateType.CoinUpdateZiMo) || View?.gameAniView is not { } effects) return;
-        var seats = push.UpdateInfo.Values.ToLookup(entry => Math.Sign(Change(entry)), entry => Model.GetPlayerRelativeDirection(entry.Uid));
-        foreach (var winner in seats[1]) effects.PlayCoinFlight([.. seats[-1]], winner);
+        if (
+            type is not (CoinUpdateType.CoinUpdateKong or CoinUpdateType.CoinUpdateHu or CoinUpdateType.CoinUpdateZiMo)
+            || View?.gameAniView is not { } effects
+        )
+            return;
+        var seats = push.UpdateInfo.Values.ToLookup(
+            entry => Math.Sign(Change(entry)),
+            entry => Model.GetPlayerRelativeDirection(entry.Uid)
+        );
+        foreach (var winner in seats[1])
+            effects.PlayCoinFlight([.. seats[-1]], winner);
     }
 
     static void Write(Bean_Desk_PartnerInfo seat, CoinUpdateType type, long balance)
     {
-        if (type is CoinUpdateType.PointUpdateKong or CoinUpdateType.PointUpdateFollowDealer or CoinUpdateType.PointUpdateRoundEnd or CoinUpdateType.Hu or CoinUpdateType.ZiMo)
+        if (
+            type
+            is CoinUpdateType.PointUpdateKong
+                or CoinUpdateType.PointUpdateFollowDealer
+                or CoinUpdateType.PointUpdateRoundEnd
+                or CoinUpdateType.Hu
+                or CoinUpdateType.ZiMo
+        )
             seat.PointNum = (int)balance;
-        else seat.Coin = balance;
+        else
+            seat.Coin = balance;
     }
 
     void ShowChange(Bean_Desk_PartnerInfo seat, CoinUpdateType type, Bean_Desk_CoinUpdateInfo entry, long followed)
@@ -84,11 +110,13 @@ public sealed partial class GameController
                 PlayEffect(seat, change, 0, NoState);
                 break;
             case CoinUpdateType.CoinUpdateFollowDealer or CoinUpdateType.PointUpdateFollowDealer:
-                if (seat.Uid == followed) View?.PlayGameTip(Model.GetPlayerRelativeDirection(seat.Uid), GameTipType.GenZhuang);
+                if (seat.Uid == followed)
+                    View?.PlayGameTip(Model.GetPlayerRelativeDirection(seat.Uid), GameTipType.GenZhuang);
                 PlayEffect(seat, change, 1.5f, NoState);
                 break;
         }
-        if (entry.UpdateType != Protected) return;
+        if (entry.UpdateType != Protected)
+            return;
         GameUtils.ShowJinZhongZhaoByWind((Wind)seat.DoorWind, 1);
         PlayEffect(seat, Math.Abs(change), 1.5f, NoState);
     }
@@ -96,9 +124,17 @@ public sealed partial class GameController
     /// <summary>The change floats up from the seat.</summary>
     void PlayEffect(Bean_Desk_PartnerInfo seat, long num, float delay, int state)
     {
-        if (View is not { } table) return;
+        if (View is not { } table)
+            return;
         var direction = Model.GetPlayerRelativeDirection(seat.Uid);
-        InvokeLater(() => { if (table.IsAlive()) table.PlayTipScore(direction, num, state); }, delay);
+        InvokeLater(
+            () =>
+            {
+                if (table.IsAlive())
+                    table.PlayTipScore(direction, num, state);
+            },
+            delay
+        );
     }
 
     void OwnBalance(CoinUpdateType type, Bean_Desk_CoinUpdateInfo entry, bool newest)
@@ -107,27 +143,42 @@ public sealed partial class GameController
         switch (type)
         {
             case CoinUpdateType.ReliefFundUpdate or CoinUpdateType.SystemPaid or CoinUpdateType.ShareDouble:
-                if (newest) Keep(entry.Current);
-                if (type == CoinUpdateType.ReliefFundUpdate) GameUtils.ShowReward(RewardType.Coin, change);
-                else AppGuideManager.Instance.ShowMinGoldPaidAward(change);
+                if (newest)
+                    Keep(entry.Current);
+                if (type == CoinUpdateType.ReliefFundUpdate)
+                    GameUtils.ShowReward(RewardType.Coin, change);
+                else
+                    AppGuideManager.Instance.ShowMinGoldPaidAward(change);
                 return;
-            case CoinUpdateType.CoinUpdateKong or CoinUpdateType.CoinUpdateFollowDealer or CoinUpdateType.CoinUpdateGameConsume
-                or CoinUpdateType.CoinUpdateRoundEnd or CoinUpdateType.CoinUpdateHu or CoinUpdateType.CoinUpdateZiMo:
-                if (newest) Keep(entry.Current);
+            case CoinUpdateType.CoinUpdateKong
+            or CoinUpdateType.CoinUpdateFollowDealer
+            or CoinUpdateType.CoinUpdateGameConsume
+            or CoinUpdateType.CoinUpdateRoundEnd
+            or CoinUpdateType.CoinUpdateHu
+            or CoinUpdateType.CoinUpdateZiMo:
+                if (newest)
+                    Keep(entry.Current);
                 var inPlay = type is CoinUpdateType.CoinUpdateKong or CoinUpdateType.CoinUpdateHu or CoinUpdateType.CoinUpdateZiMo;
                 // In the blood games the round itself offers to recharge.
                 var blood = IsCoinMatch && Model.homeInfo?.Category is (int)GameType.TypeXueLiuChengHe or (int)GameType.TypeXueZhanDaoDi;
-                if (entry.Current <= 0 && inPlay && !blood) App.AlmsMgr.ShowAlmsView(true);
+                if (entry.Current <= 0 && inPlay && !blood)
+                    App.AlmsMgr.ShowAlmsView(true);
                 break;
         }
-        if (change > 0 && type is not (CoinUpdateType.CoinUpdateGameConsume or CoinUpdateType.CoinUpdateRoundEnd or CoinUpdateType.PointUpdateRoundEnd))
+        if (
+            change > 0
+            && type is not (CoinUpdateType.CoinUpdateGameConsume or CoinUpdateType.CoinUpdateRoundEnd or CoinUpdateType.PointUpdateRoundEnd)
+        )
             App.AudioManager.PlaySound(AudioPath.GangCoin);
     }
 
     static void Keep(long balance)
     {
-        if (PlayerInfoMgr.Instance.loginData is not { } login) return;
-        if (ForBeans) login.bean = balance;
-        else login.userInfo.coin = balance;
+        if (PlayerInfoMgr.Instance.loginData is not { } login)
+            return;
+        if (ForBeans)
+            login.bean = balance;
+        else
+            login.userInfo.coin = balance;
     }
 }

@@ -45,7 +45,8 @@ public sealed partial class GameController
     /// <summary>Draws the table as the recording has put it into the model.</summary>
     public void InnerReplayDesk(bool isFirstFrame, bool isStop)
     {
-        if (View is not { } table || Model is not { wallInfo: { } wall, roundInfo: { } round }) return;
+        if (View is not { } table || Model is not { wallInfo: { } wall, roundInfo: { } round })
+            return;
         table.Clear(false);
         table.InitCardWall(wall.OriginCardNum, round.DealerUid, false);
         table.UpdateCardWall(wall.OriginCardNum, wall.RemainCardNum, wall.KongCount, false, false);
@@ -54,6 +55,7 @@ public sealed partial class GameController
         table.InitCardRiver();
         table.InnerInitFuuro();
         table.HideTingMark();
-        if (isFirstFrame) Overlay?.OnShowHongzhong(!isStop);
+        if (isFirstFrame)
+            Overlay?.OnShowHongzhong(!isStop);
     }
 }

@@ -9,12 +9,16 @@ public sealed partial class GameController
 
     void OnHomeExit(object? body)
     {
-        if (body is not PbMessage { ResStageHomeExit: { } exit }) return;
-        if (Model.homeInfo is not { HomeId: > 0 } room || exit.HomeId < 1) LeaveForHall();
-        else if (exit.HomeId != room.HomeId || exit.PlayerInfo is not { } player) return;
+        if (body is not PbMessage { ResStageHomeExit: { } exit })
+            return;
+        if (Model.homeInfo is not { HomeId: > 0 } room || exit.HomeId < 1)
+            LeaveForHall();
+        else if (exit.HomeId != room.HomeId || exit.PlayerInfo is not { } player)
+            return;
         else if (player.Uid != GameContext.Uid)
         {
-            if (!AtTheTable) return;
+            if (!AtTheTable)
+                return;
             Model.homeInfo = exit.HomeInfo ?? room;
             Overlay?.UpdateUI();
         }
@@ -22,14 +26,17 @@ public sealed partial class GameController
         {
             // The room plays on without the player, who may come back.
             (Model.isExitStatus, Model.exitRoomId) = (true, exit.HomeId);
-            if (room.Category == (int)GameType.TYPE_GUOHU100) Model.guoHuCountMap?.Clear();
+            if (room.Category == (int)GameType.TYPE_GUOHU100)
+                Model.guoHuCountMap?.Clear();
             App.SceneController.EnterHall(false);
         }
         else
         {
             room.HomeType = (int)HomeType.None;
-            if (exit.IsKick) GameUtils.ShowSmallPopTips(PopUpType.NORMAL, "您已被房主踢出房间，试试加入其它房间吧！", sureCallBack: LeaveForHall);
-            else LeaveForHall();
+            if (exit.IsKick)
+                GameUtils.ShowSmallPopTips(PopUpType.NORMAL, "您已被房主踢出房间，试试加入其它房间吧！", sureCallBack: LeaveForHall);
+            else
+                LeaveForHall();
         }
     }
 
@@ -41,7 +48,8 @@ public sealed partial class GameController
 
     void OnHomeQuit(object? body)
     {
-        if (body is not PbMessage { ResStageHomeQuit: { } quit }) return;
+        if (body is not PbMessage { ResStageHomeQuit: { } quit })
+            return;
         if (quit.ChangeDesk)
         {
             GoToOtherTable();
@@ -52,9 +60,12 @@ public sealed partial class GameController
             Model.ResetPartnerListInfo(null);
             Session.EnterHall(true, false);
         }
-        else if (quit.HomeId != room.HomeId || quit.PlayerInfo is not { } player) return;
-        else if (player.Uid == GameContext.Uid) Session.EnterHall(true, false);
-        else if (AtTheTable) Overlay?.UpdateUI();
+        else if (quit.HomeId != room.HomeId || quit.PlayerInfo is not { } player)
+            return;
+        else if (player.Uid == GameContext.Uid)
+            Session.EnterHall(true, false);
+        else if (AtTheTable)
+            Overlay?.UpdateUI();
     }
 
     void GoToOtherTable()
@@ -64,7 +75,8 @@ public sealed partial class GameController
             Model.IsClickChangeDesk = true;
             table.dashBoard?.ResetDashboard();
         }
-        if (GameUIView.IsChangeDesk) Overlay?.NextRoundByCallBack();
+        if (GameUIView.IsChangeDesk)
+            Overlay?.NextRoundByCallBack();
         else
         {
             QuickStartNewMgr.Instance.reset(false);

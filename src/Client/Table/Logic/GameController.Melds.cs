@@ -7,37 +7,49 @@ public sealed partial class GameController
 {
     void OnFuuroChanged(object? body)
     {
-        if (body is not PbMessage { PushDeskFuuroCardInfo: { FuuroCardInfo: { } meld } push }) return;
+        if (body is not PbMessage { PushDeskFuuroCardInfo: { FuuroCardInfo: { } meld } push })
+            return;
         CheckShowKongHint(meld);
         var seat = Model.GetPlayerRelativeDirection(push.Uid);
         Model.UpdateFuuro(meld);
         if (View is { } table)
         {
-            if (seat == Direction.Front) table.HideCardsSelectPanel();
+            if (seat == Direction.Front)
+                table.HideCardsSelectPanel();
             table.NewFuuro(seat, meld, true, true, Direction.Unknown);
         }
         Model.TakeMeldTiles(meld);
-        if (Room is not { twelveGroundContract: true } || Model.homeInfo == null) return;
-        GameTipType? tip = GetPengGangTimes(push.Uid) switch { 3 => GameTipType.JiuZhangLuoDi, 4 => GameTipType.ShiErZhangLuoDi, _ => null };
-        if (tip is { } words) InvokeLater(() => View?.PlayGameTip(seat, words), 2);
+        if (Room is not { twelveGroundContract: true } || Model.homeInfo == null)
+            return;
+        GameTipType? tip = GetPengGangTimes(push.Uid) switch
+        {
+            3 => GameTipType.JiuZhangLuoDi,
+            4 => GameTipType.ShiErZhangLuoDi,
+            _ => null,
+        };
+        if (tip is { } words)
+            InvokeLater(() => View?.PlayGameTip(seat, words), 2);
     }
 
     /// <summary>In the free room a kong costs the others nothing.</summary>
     void CheckShowKongHint(Bean_Card_FuuroCardInfo meld)
     {
-        if (Room is not { level: 0 }) return;
+        if (Room is not { level: 0 })
+            return;
         var concerned = (FuuroType)meld.Type switch
         {
             FuuroType.AnKong or FuuroType.KaKong => meld.Uid != GameContext.Uid,
             FuuroType.MinKong => meld.PutdownUid == GameContext.Uid,
             _ => false,
         };
-        if (concerned) GameUtils.PopHint("包赢场杠牌不输金币", TipTime, true);
+        if (concerned)
+            GameUtils.PopHint("包赢场杠牌不输金币", TipTime, true);
     }
 
     public int GetPengGangTimes(long uid) => Model.fuuroInfo.GetValueOrDefault(uid)?.Count ?? 0;
 
     /// <summary>Which tiles of a meld show; none is the usual layout.</summary>
     public List<bool>? GetFuuroShowArray(int type) => null;
+
     public bool GetShowChiInCenter() => false;
 }

@@ -9,13 +9,21 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed partial class GameController
 {
-    enum Next { None = -1, Round, FriendRoomAgain, OtherTable, LeaveAndStart }
+    enum Next
+    {
+        None = -1,
+        Round,
+        FriendRoomAgain,
+        OtherTable,
+        LeaveAndStart,
+    }
 
     const string BrokenRoom = "房间信息有误，开始重载";
 
     Next nextAction = Next.None;
     Routine? changeDeskCor;
-    int friendReplayRoomId, exitRoomType;
+    int friendReplayRoomId,
+        exitRoomType;
     readonly int seniorServerId = -1;
 
     static PlayerInfoMgr Session => PlayerInfoMgr.Instance;
@@ -32,7 +40,9 @@ public sealed partial class GameController
     }
 
     object? OnNextRound(object?[] datas) => AskServerFirst(Next.Round);
+
     object? OnChangeDesk(object?[] datas) => AskServerFirst(Next.OtherTable);
+
     object? OnNextRoundBeforEnd(object?[] datas) => AskServerFirst(Next.LeaveAndStart);
 
     object? OnFriendRoomReplay(object?[] datas)
@@ -41,19 +51,22 @@ public sealed partial class GameController
         return AskServerFirst(Next.FriendRoomAgain);
     }
 
-    object? UpgradeRound(object?[] datas) => datas switch
-    {
-        [1, ..] => OnNextRound([]),
-        [0, ..] => OnChangeDesk([]),
-        _ => null,
-    };
+    object? UpgradeRound(object?[] datas) =>
+        datas switch
+        {
+            [1, ..] => OnNextRound([]),
+            [0, ..] => OnChangeDesk([]),
+            _ => null,
+        };
 
     void OnServerInfo(object? body)
     {
         if (JsonRecord.Tree(body as string) is JsonObject answer && GameUtils.CheckHttpResData(answer))
         {
-            if (GameUtils.CheckShowMaintanence(answer)) return;
-            if (SvrBoardWindow.Show((answer["data"] as JsonObject)?["board"])) return;
+            if (GameUtils.CheckShowMaintanence(answer))
+                return;
+            if (SvrBoardWindow.Show((answer["data"] as JsonObject)?["board"]))
+                return;
         }
         GoonNextAction();
     }
@@ -64,10 +77,18 @@ public sealed partial class GameController
         nextAction = Next.None;
         switch (step)
         {
-            case Next.Round: NextRound(); break;
-            case Next.FriendRoomAgain: FriendRoomReplay(); break;
-            case Next.OtherTable: ChangeDesk(0); break;
-            case Next.LeaveAndStart: NextRoundBeforEnd(); break;
+            case Next.Round:
+                NextRound();
+                break;
+            case Next.FriendRoomAgain:
+                FriendRoomReplay();
+                break;
+            case Next.OtherTable:
+                ChangeDesk(0);
+                break;
+            case Next.LeaveAndStart:
+                NextRoundBeforEnd();
+                break;
         }
     }
 
@@ -99,8 +120,10 @@ public sealed partial class GameController
     void ChangeDesk(int type)
     {
         exitRoomType = type;
-        if (TableId > 0) MahjongSocketCmd.ChangeDesk(TableId);
-        else if (CanEnterRoom == HallEnterResult.Success) Session.EnterGame(Room!);
+        if (TableId > 0)
+            MahjongSocketCmd.ChangeDesk(TableId);
+        else if (CanEnterRoom == HallEnterResult.Success)
+            Session.EnterGame(Room!);
     }
 
     void NextRoundBeforEnd()
@@ -110,33 +133,48 @@ public sealed partial class GameController
             App.SceneController.needForceChangeScene = true;
             GameUtils.HomeQuit(true);
         }
-        else if (CanEnterRoom == HallEnterResult.Success) Rematch();
-        else HomeConfigAndStart();
+        else if (CanEnterRoom == HallEnterResult.Success)
+            Rematch();
+        else
+            HomeConfigAndStart();
     }
 
     void Rematch()
     {
         switch (CanEnterRoom)
         {
-            case HallEnterResult.Success: Session.EnterGame(Room!); break;
-            case HallEnterResult.TimeWrong: App.MessageCenter.Dispatch(HallMsg.ENTER_TIME_WRONG); break;
-            case HallEnterResult.Locked: App.MessageCenter.Dispatch(HallMsg.ENTER_LOCKED); break;
+            case HallEnterResult.Success:
+                Session.EnterGame(Room!);
+                break;
+            case HallEnterResult.TimeWrong:
+                App.MessageCenter.Dispatch(HallMsg.ENTER_TIME_WRONG);
+                break;
+            case HallEnterResult.Locked:
+                App.MessageCenter.Dispatch(HallMsg.ENTER_LOCKED);
+                break;
             case HallEnterResult.CoinWrong when Room is { } room && Session.homeConfig?.homeList is [var cheapest, ..]:
                 var money = GameUtils.GetCurrencyNumByGameType((GameType)room.category);
                 if (money < cheapest.minEnterCoin)
                 {
-                    if (App.AlmsMgr.ShowAlmsView(false)) EnterNearly();
-                    else GameUtils.ToastTips("金币不足!");
+                    if (App.AlmsMgr.ShowAlmsView(false))
+                        EnterNearly();
+                    else
+                        GameUtils.ToastTips("金币不足!");
                 }
                 else if (money > room.minEnterCoin)
-                    GameUtils.ShowSmallPop(PopUpType.NORMAL, $"你的{(GameUtils.IsBeanType(room.category) ? "金豆" : "金币")}太多，快去挑战更高级的场次吧！",
-                        sureCallBack: EnterNearly, cancelCallBack: () => { });
+                    GameUtils.ShowSmallPop(
+                        PopUpType.NORMAL,
+                        $"你的{(GameUtils.IsBeanType(room.category) ? "金豆" : "金币")}太多，快去挑战更高级的场次吧！",
+                        sureCallBack: EnterNearly,
+                        cancelCallBack: () => { }
+                    );
                 break;
         }
 
         static void EnterNearly()
         {
-            if (Session.GetNearlyServerConfig() is { } other) Session.EnterGame(other);
+            if (Session.GetNearlyServerConfig() is { } other)
+                Session.EnterGame(other);
         }
     }
 
@@ -148,14 +186,23 @@ public sealed partial class GameController
             Log.Warn("No coin room is known to go on from.");
             return;
         }
-        ConfigCenter.Instance.GetHomeConfigByCategory(ConfigConst.HomeConfig, new CategoryInfo(last), rooms =>
-        {
-            Session.SetHomeConfig(QuickStartNewMgr.CutHomeConfig(rooms));
-            var wanted = QuickStartNewMgr.Instance is { gameType: > 0, serverId: > 0 } quick ? quick.serverId : 0;
-            var room = CanEnterRoom == HallEnterResult.Success ? Room : wanted > 0 ? Session.GetServerConfigById(wanted) : null;
-            if (room == null || Session.IsCanEnter(room) != HallEnterResult.Success) EnterNearlyHome();
-            else Start(room);
-        });
+        ConfigCenter.Instance.GetHomeConfigByCategory(
+            ConfigConst.HomeConfig,
+            new CategoryInfo(last),
+            rooms =>
+            {
+                Session.SetHomeConfig(QuickStartNewMgr.CutHomeConfig(rooms));
+                var wanted = QuickStartNewMgr.Instance is { gameType: > 0, serverId: > 0 } quick ? quick.serverId : 0;
+                var room =
+                    CanEnterRoom == HallEnterResult.Success ? Room
+                    : wanted > 0 ? Session.GetServerConfigById(wanted)
+                    : null;
+                if (room == null || Session.IsCanEnter(room) != HallEnterResult.Success)
+                    EnterNearlyHome();
+                else
+                    Start(room);
+            }
+        );
     }
 
     void EnterNearlyHome()
@@ -165,8 +212,10 @@ public sealed partial class GameController
             View?.Clear(false);
             Start(room);
         }
-        else if (App.AlmsMgr.ShowAlmsView(false)) App.AlmsMgr.SetAlmsCloseFunc(EnterNearlyHome);
-        else GameUtils.ToastTips("未找到符合条件的房间，请退出本局游戏！");
+        else if (App.AlmsMgr.ShowAlmsView(false))
+            App.AlmsMgr.SetAlmsCloseFunc(EnterNearlyHome);
+        else
+            GameUtils.ToastTips("未找到符合条件的房间，请退出本局游戏！");
     }
 
     static void Start(BeanHomeDetail room)
@@ -200,8 +249,10 @@ public sealed partial class GameController
 
     object? OnNextFriendRound(object?[] datas)
     {
-        if (TableId > 0) MahjongSocketCmd.SettleConfirm(TableId, Room?.serverId ?? 0);
-        else ReloadBrokenRoom();
+        if (TableId > 0)
+            MahjongSocketCmd.SettleConfirm(TableId, Room?.serverId ?? 0);
+        else
+            ReloadBrokenRoom();
         return null;
     }
 

@@ -7,16 +7,40 @@ public sealed partial class GameController
 {
     static readonly Dictionary<int, string> channels = new()
     {
-        [1] = "FR00", [2] = "FR01", [3] = "FR02", [4] = "FR17", [6] = "FR04", [7] = "FR05", [8] = "FR06", [9] = "FR07", [11] = "FR50", [12] = "FR52",
-        [13] = "FR51", [14] = "FR03", [15] = "FR100", [16] = "FR101", [17] = "FR08", [18] = "FR09", [19] = "FR10", [20] = "FR11", [21] = "FR12",
-        [22] = "FR13", [23] = "FR14", [24] = "FR15", [25] = "FR16", [29] = "FR22", [30] = "FR23",
+        [1] = "FR00",
+        [2] = "FR01",
+        [3] = "FR02",
+        [4] = "FR17",
+        [6] = "FR04",
+        [7] = "FR05",
+        [8] = "FR06",
+        [9] = "FR07",
+        [11] = "FR50",
+        [12] = "FR52",
+        [13] = "FR51",
+        [14] = "FR03",
+        [15] = "FR100",
+        [16] = "FR101",
+        [17] = "FR08",
+        [18] = "FR09",
+        [19] = "FR10",
+        [20] = "FR11",
+        [21] = "FR12",
+        [22] = "FR13",
+        [23] = "FR14",
+        [24] = "FR15",
+        [25] = "FR16",
+        [29] = "FR22",
+        [30] = "FR23",
     };
 
     void OnDisassembleRoom(object? body)
     {
-        if (body is not PbMessage message) return;
+        if (body is not PbMessage message)
+            return;
         GameUtils.OnDisassembleRoom(message);
-        if (Overlay is not { } overlay) return;
+        if (Overlay is not { } overlay)
+            return;
         overlay.tingScene = "OnDisassembleRoom";
         overlay.UpdateTingTipsBtn(true, true);
         overlay.SetAutoPlayIcon(false);
@@ -24,36 +48,49 @@ public sealed partial class GameController
 
     void OnDisassembleApply(object? body)
     {
-        if (body is PbMessage { PushHomeDisbandApply.DisbandApplyInfo: { } vote }) App.WindowManager.Open(WindowConst.DisbandVote, vote);
+        if (body is PbMessage { PushHomeDisbandApply.DisbandApplyInfo: { } vote })
+            App.WindowManager.Open(WindowConst.DisbandVote, vote);
     }
 
     void OnPlayerOffline(object? body)
     {
-        if (body is PbMessage { PushHomePlayerOffline.PlayerInfo: { } player }) Overlay?.ShowOffline(player, true);
+        if (body is PbMessage { PushHomePlayerOffline.PlayerInfo: { } player })
+            Overlay?.ShowOffline(player, true);
     }
 
     void OnPlayerOfflineTime(object? body)
     {
-        if (body is not PbMessage { PushHomeOfflineDisbandInfo: { } push }) return;
+        if (body is not PbMessage { PushHomeOfflineDisbandInfo: { } push })
+            return;
         Model.offlineDisbandInfo = push.DisbandCountdownInfo;
         Overlay?.ShowOfflineTime();
     }
 
     void OnOwnerChange(object? body)
     {
-        if (body is not PbMessage { PushStageHomeOwnerChange: { } push } || Model.homeInfo is not { } room) return;
-        if (Model.GetPlayerInfoByUid(push.UidOrigin) is { } before) before.Status = (int)PlayerStatus.PlayerStatusJoin;
+        if (body is not PbMessage { PushStageHomeOwnerChange: { } push } || Model.homeInfo is not { } room)
+            return;
+        if (Model.GetPlayerInfoByUid(push.UidOrigin) is { } before)
+            before.Status = (int)PlayerStatus.PlayerStatusJoin;
         var owner = Model.GetPlayerInfoByUid(push.UidNew);
-        if (owner != null) owner.Status = (int)PlayerStatus.PlayerStatusReady;
+        if (owner != null)
+            owner.Status = (int)PlayerStatus.PlayerStatusReady;
         room.OwnerUid = push.UidNew;
-        GameUtils.ToastTips((push.UidNew == GameContext.Uid ? "您" : owner != null ? $"[{Text.Literal(owner.Nickname)}]" : "") + "已被设置为房主");
+        GameUtils.ToastTips(
+            (
+                push.UidNew == GameContext.Uid ? "您"
+                : owner != null ? $"[{Text.Literal(owner.Nickname)}]"
+                : ""
+            ) + "已被设置为房主"
+        );
         Overlay?.UpdateUI();
     }
 
     /// <summary>In the hall too.</summary>
     void OnPushStageUserItemsInfo(object? body)
     {
-        if (body is not PbMessage { PushStageUserItemsInfo: { } push } || Session.loginData is not { } login) return;
+        if (body is not PbMessage { PushStageUserItemsInfo: { } push } || Session.loginData is not { } login)
+            return;
         foreach (var item in push.Items.Where(item => item.Id == (int)RewardType.Ticket))
         {
             login.userBag.ticket = (int)item.Num;
@@ -63,7 +100,8 @@ public sealed partial class GameController
 
     void onPlayerGPSChange(object? body)
     {
-        if (body is not PbMessage { PushStagePlayerPosition: { } push }) return;
+        if (body is not PbMessage { PushStagePlayerPosition: { } push })
+            return;
         Model.UpdatePlayerGPS(push);
         App.WindowManager.GetWindow<GPSMapWindow>(WindowConst.GPSMapWindow)?.UpdateView();
         RefreshMap();
@@ -73,15 +111,18 @@ public sealed partial class GameController
 
     void OnActivityId(object? body)
     {
-        if (JsonRecord.Read<ActivityResult>(body as string) is { code: 0, data: { homeId: not 0 } activity }) ShareWithActivity(activity.homeId, activity.activityId, false);
+        if (JsonRecord.Read<ActivityResult>(body as string) is { code: 0, data: { homeId: not 0 } activity })
+            ShareWithActivity(activity.homeId, activity.activityId, false);
     }
 
     /// <summary>Shares the room, if it is still this one.</summary>
     public void ShareWithActivity(int dataHomeId, string dataActivityId, bool IsCopy)
     {
-        if (Model.homeInfo is not { } room || room.HomeId != dataHomeId) return;
+        if (Model.homeInfo is not { } room || room.HomeId != dataHomeId)
+            return;
         var invitation = new Dictionary<string, object?>();
-        if (IsCopy) invitation["IsCopy"] = true;
+        if (IsCopy)
+            invitation["IsCopy"] = true;
         invitation["type"] = "friendRoom";
         invitation["homeId"] = room.HomeId;
         invitation["title"] = controllerCompt?.GetShareStr() ?? BaseGameControllerCompt.NoShareText;

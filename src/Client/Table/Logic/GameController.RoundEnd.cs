@@ -8,16 +8,19 @@ public sealed partial class GameController
 {
     void OnRoundEnd(object? body)
     {
-        if (body is not PbMessage { PushDeskRoundEndInfo: { } end } message) return;
+        if (body is not PbMessage { PushDeskRoundEndInfo: { } end } message)
+            return;
         GameResult = 0;
         canOprate = false;
         Model.readyList = [];
         Model.handCardTingInfo = null;
-        if (Model.roundInfo is { } round) round.RoundStatus = (int)(end.IsFinal ? RoundStatus.Final : RoundStatus.Balance);
+        if (Model.roundInfo is { } round)
+            round.RoundStatus = (int)(end.IsFinal ? RoundStatus.Final : RoundStatus.Balance);
         Model.roundStatus = ERoundStatus.RoundEnd;
         PlayerInfoMgr.Instance.isInResult = true;
         RateManager.Instance.CheckResult(message);
-        if (View?.GetCompt() != null) StartRoutine(Delay_ShowGameEnd(message));
+        if (View?.GetCompt() != null)
+            StartRoutine(Delay_ShowGameEnd(message));
         StartRoutine(Delay_ClearGameEnd());
         if (Overlay is { } overlay)
         {
@@ -46,10 +49,13 @@ public sealed partial class GameController
     /// <summary>A win that robbed an added kong took its fourth tile away.</summary>
     public void HideKaKongCard(PbMessage msg)
     {
-        var robbed = msg.PushDeskRoundEndInfo?.BeanDeskRoundItemInfo is { } round
-            ? round.ResultList.FirstOrDefault(result => result.WinCardInfo != null)?.WinCardInfo
-            : msg.PushDeskHuInfo is { } win && win.WinInfos.Values.Any(info => info.RobKongWin > 0) ? win.Card : null;
-        if (robbed != null) View?.HideKaKongCard(Model.GetPlayerRelativeDirection(robbed.Uid), robbed.Cid);
+        var robbed =
+            msg.PushDeskRoundEndInfo?.BeanDeskRoundItemInfo is { } round
+                ? round.ResultList.FirstOrDefault(result => result.WinCardInfo != null)?.WinCardInfo
+            : msg.PushDeskHuInfo is { } win && win.WinInfos.Values.Any(info => info.RobKongWin > 0) ? win.Card
+            : null;
+        if (robbed != null)
+            View?.HideKaKongCard(Model.GetPlayerRelativeDirection(robbed.Uid), robbed.Cid);
     }
 
     /// <summary>Takes off the table what belongs to a running turn.</summary>

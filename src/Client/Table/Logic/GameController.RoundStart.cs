@@ -15,7 +15,8 @@ public sealed partial class GameController
 
     void OnMatchStart(object? body)
     {
-        if (body is not PbMessage { ResHomeMatch: { } match }) return;
+        if (body is not PbMessage { ResHomeMatch: { } match })
+            return;
         ResetLiushui();
         Model.readyList = [];
         Model.roundStatus = ERoundStatus.Match;
@@ -46,10 +47,12 @@ public sealed partial class GameController
 
     void OnGameReadyGo(object? body)
     {
-        if (body is not PbMessage { PushStageHomeGo.HomeInfo: { } room }) return;
+        if (body is not PbMessage { PushStageHomeGo.HomeInfo: { } room })
+            return;
         ResetLiushui();
         GameContext.homeid = room.HomeId;
-        if (!GameMatchController.IsNewMatch() || IsFriendRoom) Close(WindowConst.MatchWindow, WindowConst.NewMatchWindow);
+        if (!GameMatchController.IsNewMatch() || IsFriendRoom)
+            Close(WindowConst.MatchWindow, WindowConst.NewMatchWindow);
         PlayerInfoMgr.Instance.SetGameType((GameType)room.Category, false);
         Model.homeInfo = room;
         (Model.roundInfo, Model.deskInfo) = (null, null);
@@ -57,7 +60,8 @@ public sealed partial class GameController
         Model.isShowUnready = false;
         if (IsFriendRoom)
         {
-            foreach (var player in room.JoinPlayerMap.Values) player.Status = (int)PlayerStatus.PlayerStatusPlaying;
+            foreach (var player in room.JoinPlayerMap.Values)
+                player.Status = (int)PlayerStatus.PlayerStatusPlaying;
             Overlay?.ShowRuleGuideEffect(4500, true);
         }
         LeaveResults();
@@ -69,7 +73,8 @@ public sealed partial class GameController
 
     void OnGamePrePlay(object? body)
     {
-        if (body is not PbMessage { PushHomeHomePrePlay: { } push }) return;
+        if (body is not PbMessage { PushHomeHomePrePlay: { } push })
+            return;
         MatchTask.IsCanShowPop = false;
         Model.ShowTingEffected = false;
         ResetLiushui();
@@ -79,7 +84,8 @@ public sealed partial class GameController
         View?.InitCardRiverPos();
         PresentStart(push.PartnerListInfo);
         Close(WindowConst.GPSMapNewWindow, WindowConst.GPSBuyWindow, WindowConst.GPSBuyTipWindow, WindowConst.GPSTipWindow);
-        if (Overlay != null) InvokeLater(OfferLocationCheck, 2);
+        if (Overlay != null)
+            InvokeLater(OfferLocationCheck, 2);
         LeaveResults();
         if (IsCoinMatch && App.ConnManager.GetCurServerType() == ServerType.Normal)
             PlayerInfoMgr.Instance.loginData?.SetLastGame((int)PlayerInfoMgr.Instance.GetGameType(), Model.GetGameSubType());
@@ -88,9 +94,12 @@ public sealed partial class GameController
     /// <summary>The new search for a table ends in an effect of its own, and only then the round starts.</summary>
     void PresentStart(IReadOnlyList<Bean_Desk_PartnerInfo> seats)
     {
-        if (!GameMatchController.IsNewMatch() || IsFriendRoom) Start();
-        else if (App.WindowManager.GetWindow<NewMatchWindow>(WindowConst.NewMatchWindow) is { } match) match.ShowMatchEffect(seats, EndSearch);
-        else EndSearch();
+        if (!GameMatchController.IsNewMatch() || IsFriendRoom)
+            Start();
+        else if (App.WindowManager.GetWindow<NewMatchWindow>(WindowConst.NewMatchWindow) is { } match)
+            match.ShowMatchEffect(seats, EndSearch);
+        else
+            EndSearch();
 
         void EndSearch()
         {
@@ -99,7 +108,8 @@ public sealed partial class GameController
                 table.ShowStartEffect(() => App.WindowManager.Open(WindowConst.GameStartWindow));
                 OnGamePrePlayInner();
             }
-            else Start();
+            else
+                Start();
         }
 
         void Start()
@@ -129,29 +139,36 @@ public sealed partial class GameController
     static void OfferLocationCheck()
     {
         var session = PlayerInfoMgr.Instance;
-        var paidFor = !ProtectMgr.Instance.IsRoundCard() || VipMgr.Instance.GetIsVip()
+        var paidFor =
+            !ProtectMgr.Instance.IsRoundCard()
+            || VipMgr.Instance.GetIsVip()
             || session.GetServerTime(false) / 1000 < (session.loginData?.cardInfo.endTime ?? 0);
-        if (paidFor) Overlay?.PopGpsTest();
-        else ProtectMgr.Instance.GetRoundCardNum(cards =>
-        {
-            if (cards >= 1) return;
+        if (paidFor)
             Overlay?.PopGpsTest();
-            Overlay?.ShowGPSUseTip(false);
-        });
+        else
+            ProtectMgr.Instance.GetRoundCardNum(cards =>
+            {
+                if (cards >= 1)
+                    return;
+                Overlay?.PopGpsTest();
+                Overlay?.ShowGPSUseTip(false);
+            });
     }
 
     // ---- dice and deal ----
 
     void OnDiceInfo(object? body)
     {
-        if (body is not PbMessage { PushDeskDiceInfo: { } dice }) return;
+        if (body is not PbMessage { PushDeskDiceInfo: { } dice })
+            return;
         MahjongSocketCmd.ReqPlayerPowerInfo();
         Model.readyList = [];
         Model.isShowUnready = false;
         ResetLiushui();
         canShowDealerTip = true;
         Model.ResetDiceInfo(dice);
-        if (View is not { } table) return;
+        if (View is not { } table)
+            return;
         table.Clear(false);
         CardManager.Instance.LoadCardPrefab(() => BuildWall(dice));
     }
@@ -159,7 +176,8 @@ public sealed partial class GameController
     /// <summary>The tiles may come late: then the wall of an older round is not built, and that of a round that plays already stands at once.</summary>
     void BuildWall(Push_Desk_DiceInfo dice)
     {
-        if (Model.diceInfo != dice || View is not { } table) return;
+        if (Model.diceInfo != dice || View is not { } table)
+            return;
         if (Model.roundStatus != ERoundStatus.Preplay)
         {
             table.InitCardWall(dice.OriginCardNum, dice.DealerUid, false);
@@ -177,12 +195,14 @@ public sealed partial class GameController
 
     void OnGameStart(object? body)
     {
-        if (body is not PbMessage { ResHomeHomePlay: { } deal }) return;
+        if (body is not PbMessage { ResHomeHomePlay: { } deal })
+            return;
         MatchTask.IsCanShowPop = false;
         Model.ResetGameInfo(deal);
         Model.roundStatus = ERoundStatus.HomePlay;
         RememberRoom();
-        if (Model.diceInfo is not { OriginCardNum: > 0 }) BuildMissedWall();
+        if (Model.diceInfo is not { OriginCardNum: > 0 })
+            BuildMissedWall();
         GameUtils.showFrontHandGhost = !WaitsForWildTiles();
         ResetLiushui();
         GameStartUpdateView(true, true, true);
@@ -197,8 +217,10 @@ public sealed partial class GameController
         }
         LeaveResults();
         QuickStartNewMgr.Instance.reset(false);
-        if (Room is { } server) GameUtils.SetLocalStorage("LastServerId", server.serverId.ToString());
-        if (App.AlmsMgr.reliefData == null) App.AlmsMgr.GetReliefInfo();
+        if (Room is { } server)
+            GameUtils.SetLocalStorage("LastServerId", server.serverId.ToString());
+        if (App.AlmsMgr.reliefData == null)
+            App.AlmsMgr.GetReliefInfo();
         App.AudioManager.PlayGameBgm("", false);
         ClearTingPanel();
     }
@@ -206,8 +228,16 @@ public sealed partial class GameController
     /// <summary>The connection was lost while the dice rolled: the wall they would have built stands before the deal takes from it.</summary>
     void BuildMissedWall()
     {
-        if (Model is not { wallInfo: { } wall, roundInfo: { } round }) return;
-        Model.ResetDiceInfo(new() { DiceInfo = wall.DiceInfo, DealerUid = round.DealerUid, OriginCardNum = wall.OriginCardNum });
+        if (Model is not { wallInfo: { } wall, roundInfo: { } round })
+            return;
+        Model.ResetDiceInfo(
+            new()
+            {
+                DiceInfo = wall.DiceInfo,
+                DealerUid = round.DealerUid,
+                OriginCardNum = wall.OriginCardNum,
+            }
+        );
         View?.InitCardWall(wall.OriginCardNum, round.DealerUid, false);
         Overlay?.SetUpDealerPos();
     }
@@ -217,17 +247,21 @@ public sealed partial class GameController
         var kind = GameUtils.GetHomeType();
         App.HistoryRecordManager.LastHomeType = kind;
         GameUtils.SetLocalStorage("LastHomeType", kind == HomeType.GoldGame ? "gold" : "friend");
-        if (kind is HomeType.GoldGame or HomeType.FriendGame) App.HistoryRecordManager.LastPlayHomeType = kind;
+        if (kind is HomeType.GoldGame or HomeType.FriendGame)
+            App.HistoryRecordManager.LastPlayHomeType = kind;
     }
 
     /// <summary>In most games the hand marks its wild tiles only after they have been turned up.</summary>
-    bool WaitsForWildTiles() => Model is { homeInfo: { } room, wallInfo.GhostList.Count: > 0 }
-        && room.Category is not ((int)GameType.TypeBaiDaJiHu or (int)GameType.TypeHuiZhouZhuangGuiPai) && !GameUtils.IsCrazyMjType(room.Category);
+    bool WaitsForWildTiles() =>
+        Model is { homeInfo: { } room, wallInfo.GhostList.Count: > 0 }
+        && room.Category is not ((int)GameType.TypeBaiDaJiHu or (int)GameType.TypeHuiZhouZhuangGuiPai)
+        && !GameUtils.IsCrazyMjType(room.Category);
 
     /// <summary>A blessing that still burns shows again over the own picture.</summary>
     internal static void PlayOwnBlessing(IReadOnlyList<Bean_Desk_TmpEmotion> blessings)
     {
-        if (blessings is [var first, ..] && first.Uid == GameContext.Uid) BlessMgr.Instance.PlayBless(BlessMgr.Instance.GetBlessData(first.ItemId), 1);
+        if (blessings is [var first, ..] && first.Uid == GameContext.Uid)
+            BlessMgr.Instance.PlayBless(BlessMgr.Instance.GetBlessData(first.ItemId), 1);
     }
 
     /// <summary>Draws the dealt table from the model.</summary>
@@ -242,14 +276,20 @@ public sealed partial class GameController
             table.ResetHandCard(Model.handCardMap, isNeedRdm, isAni);
             table.InitCardRiver();
             table.UpdateBaseScore();
-            if (Model.wallInfo is { } wall) table.UpdateCardWall(wall.OriginCardNum, wall.RemainCardNum, wall.KongCount, isNormaling, isAni);
+            if (Model.wallInfo is { } wall)
+                table.UpdateCardWall(wall.OriginCardNum, wall.RemainCardNum, wall.KongCount, isNormaling, isAni);
         }
         // Where nothing comes between the deal and the first discard.
-        if (Model.homeInfo is { } room && (GameUtils.GetPlayType((GameType)room.Category) == PlayType.AreaGz || GameUtils.IsWuXianHuType(room.Category)))
+        if (
+            Model.homeInfo is { } room
+            && (GameUtils.GetPlayType((GameType)room.Category) == PlayType.AreaGz || GameUtils.IsWuXianHuType(room.Category))
+        )
             ApplyFunc(GameConst.ShowDealerTip);
-        if (Overlay is not { } overlay) return;
+        if (Overlay is not { } overlay)
+            return;
         GameUIView.IsChangeDesk = false;
-        if (Model.wallInfo != null) overlay.UpdateRemainCardCount(Model.wallInfo.RemainCardNum);
+        if (Model.wallInfo != null)
+            overlay.UpdateRemainCardCount(Model.wallInfo.RemainCardNum);
         overlay.OnShowHongzhong(isNeedRdm);
     }
 
@@ -257,13 +297,15 @@ public sealed partial class GameController
 
     object? ShowDealerTip(object?[] datas)
     {
-        if (canShowDealerTip && Model.roundInfo?.DealerUid == GameContext.Uid) GameUtils.PopHint("您是庄家，请优先出牌", TipTime, true);
+        if (canShowDealerTip && Model.roundInfo?.DealerUid == GameContext.Uid)
+            GameUtils.PopHint("您是庄家，请优先出牌", TipTime, true);
         return null;
     }
 
     object? ShowGhostTip(object?[] datas)
     {
-        if (!canShowGhostTip) return null;
+        if (!canShowGhostTip)
+            return null;
         var name = Model.homeInfo?.Category is (int)GameType.TypeZhuanZhuan or (int)GameType.TypeHongZhongMj ? "赖子牌" : "鬼牌";
         GameUtils.PopHint(name + "不能打出，不能吃、碰、杠", TipTime, true);
         canShowGhostTip = false;

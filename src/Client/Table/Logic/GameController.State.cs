@@ -9,29 +9,37 @@ public sealed partial class GameController
 
     void OnTingList(object? body)
     {
-        if (body is not PbMessage { PushDeskHandCardTingInfo.BeanDeskHandCardTingInfo: { } ting }) return;
+        if (body is not PbMessage { PushDeskHandCardTingInfo.BeanDeskHandCardTingInfo: { } ting })
+            return;
         using var time = new RunTime("OnTingList");
         Model.handCardTingInfo = ting;
         // After the last discard the hand waits; before it each discard has its own waits.
-        if (!ting.IsLastTing) View?.ShowTingMark();
+        if (!ting.IsLastTing)
+            View?.ShowTingMark();
         if (Overlay is { } overlay)
         {
-            if (ting.IsLastTing) overlay.lastTingInfo = ting;
+            if (ting.IsLastTing)
+                overlay.lastTingInfo = ting;
             overlay.tingScene = ting.IsLastTing ? "OnTingList-A" : "OnTingList-B";
             overlay.UpdateTingTipsBtn(false, true);
         }
-        if (View is not { } table) return;
-        if (ting.UpdateType == ShowPanel) table.UpdateCardsTingPanel(0, true);
-        else table.HideCardsTingPanel();
+        if (View is not { } table)
+            return;
+        if (ting.UpdateType == ShowPanel)
+            table.UpdateCardsTingPanel(0, true);
+        else
+            table.HideCardsTingPanel();
         table.UpdateHandCardTingFire();
     }
 
     void OnPlayerReady(object? body)
     {
-        if (body is not PbMessage { PushDeskRoundCloseSettle: { } push }) return;
+        if (body is not PbMessage { PushDeskRoundCloseSettle: { } push })
+            return;
         Model.readyList = [.. push.UidList];
         Overlay?.ShowPlayReady(Model.readyList);
-        if (!Model.readyList.Contains(GameContext.Uid)) return;
+        if (!Model.readyList.Contains(GameContext.Uid))
+            return;
         AskResults(ResultsOfMyOk);
         Overlay?.OkToclear();
         Overlay?.ShowChangeDesk();
@@ -43,22 +51,27 @@ public sealed partial class GameController
 
     void OnUpdateMyInfo(object? body)
     {
-        if (body is not PbMessage { PushDeskPlayerInfo.PartnerInfo: { } seat }) return;
-        if (seat.Uid == GameContext.Uid && Model.roundStatus != ERoundStatus.RoundEnd) Overlay?.SetAutoPlayIcon(seat.IsTrust);
+        if (body is not PbMessage { PushDeskPlayerInfo.PartnerInfo: { } seat })
+            return;
+        if (seat.Uid == GameContext.Uid && Model.roundStatus != ERoundStatus.RoundEnd)
+            Overlay?.SetAutoPlayIcon(seat.IsTrust);
         Model.UpdatePartnerInfo(seat);
         Overlay?.CheckTrust(seat.Uid);
     }
 
     object? ReqAutoPlay(object?[] datas)
     {
-        if (Model.deskInfo is { } desk) MahjongSocketCmd.SetAutoPlay(desk.HomeId, datas is [true]);
-        else GameUtils.OnDataError();
+        if (Model.deskInfo is { } desk)
+            MahjongSocketCmd.SetAutoPlay(desk.HomeId, datas is [true]);
+        else
+            GameUtils.OnDataError();
         return null;
     }
 
     void OnPlayerInfoChange(object? body)
     {
-        if (body is not PbMessage { PushStagePlayerInfoChange: { PlayerInfo: { } player } push }) return;
+        if (body is not PbMessage { PushStagePlayerInfoChange: { PlayerInfo: { } player } push })
+            return;
         Model.UpdatePlayerinfoChange(push);
         if (push.CoinChanged && player.Uid == GameContext.Uid && PlayerInfoMgr.Instance.loginData is { } login)
         {
@@ -66,16 +79,21 @@ public sealed partial class GameController
             GameUtils.UpdateCoin();
         }
         Overlay?.UpdateAvatarFrameEffect();
-        if (!IsFriendRoom) App.MessageCenter.Dispatch(EventConst.CLOTH_FRAME_CHANGE);
+        if (!IsFriendRoom)
+            App.MessageCenter.Dispatch(EventConst.CLOTH_FRAME_CHANGE);
         else if (Overlay is { } overlay)
         {
-            if (Model.GetPlayerNums() > 0) overlay.UpdatePartnerInfo();
-            else foreach (var seat in overlay.GetDirectionArray()) overlay.UpdateIconByDirection(seat);
+            if (Model.GetPlayerNums() > 0)
+                overlay.UpdatePartnerInfo();
+            else
+                foreach (var seat in overlay.GetDirectionArray())
+                    overlay.UpdateIconByDirection(seat);
         }
     }
 
     void OnNetDelay(object? body)
     {
-        if (body is long delay) Overlay?.UpdateNetStatus(delay);
+        if (body is long delay)
+            Overlay?.UpdateNetStatus(delay);
     }
 }

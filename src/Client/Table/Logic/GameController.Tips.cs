@@ -10,10 +10,13 @@ public sealed partial class GameController
 
     void OnHomeTips(object? body)
     {
-        if (body is not PbMessage { PushHomeTips: { } push }) return;
+        if (body is not PbMessage { PushHomeTips: { } push })
+            return;
         var game = Room?.category ?? 0;
-        if (TipText(push.TipId, game) is not { } text) return;
-        if (push.TipId is >= 9 and <= 11 && !CountTip(push.TipId)) return;
+        if (TipText(push.TipId, game) is not { } text)
+            return;
+        if (push.TipId is >= 9 and <= 11 && !CountTip(push.TipId))
+            return;
         GameUtils.PopHint(text, TipTime, true);
     }
 
@@ -42,7 +45,9 @@ public sealed partial class GameController
 
     /// <summary>What a win on a discard must be worth in this room, as its rules write it.</summary>
     string? LowestScore() =>
-        Model.homeConfig?["ronWinLowestScore"] is JsonValue score && GameUtils.GetNumberFromJson(Model.homeConfig, "ronWinLowestScore") > 0 ? score.ToJsonString() : null;
+        Model.homeConfig?["ronWinLowestScore"] is JsonValue score && GameUtils.GetNumberFromJson(Model.homeConfig, "ronWinLowestScore") > 0
+            ? score.ToJsonString()
+            : null;
 
     /// <summary>Some tips are enough three times a day, whoever plays on this device.</summary>
     static bool CountTip(int tip)
@@ -50,12 +55,15 @@ public sealed partial class GameController
         var (countKey, timeKey) = ($"gameHint{tip}cnt", $"gameHint{tip}time");
         var now = Session.GetServerTime(true) / 1000;
         var shown = GameUtils.CheckIsAnotherDay(Stored(timeKey), now) ? 0 : Stored(countKey);
-        if (shown >= TipsADay) return false;
+        if (shown >= TipsADay)
+            return false;
         GameUtils.SetLocalStorage(countKey, (shown + 1).ToString(CultureInfo.InvariantCulture));
         GameUtils.SetLocalStorage(timeKey, now.ToString(CultureInfo.InvariantCulture));
         return true;
 
         static long Stored(string key) =>
-            long.TryParse(GameUtils.GetLocalStorage(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? Math.Max(0, number) : 0;
+            long.TryParse(GameUtils.GetLocalStorage(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+                ? Math.Max(0, number)
+                : 0;
     }
 }

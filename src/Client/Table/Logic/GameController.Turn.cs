@@ -5,15 +5,18 @@ namespace Lumora.Client.Table;
 /// <summary>The turns: who acts, draws, discards, and what the local player is offered.</summary>
 public sealed partial class GameController
 {
-    const int RedDragon = 35, LastHonour = 40;
+    const int RedDragon = 35,
+        LastHonour = 40;
 
     // ---- whose turn it is ----
 
     void OnLicenceChange(object? body)
     {
-        if (body is not PbMessage { PushDeskDoingInfo: { DoingPartner: { } holder } turn }) return;
+        if (body is not PbMessage { PushDeskDoingInfo: { DoingPartner: { } holder } turn })
+            return;
         canOprate = true;
-        if ((ActionType)turn.LicenceType is ActionType.Ron or ActionType.Tumo) return;     // a right to win moves no turn
+        if ((ActionType)turn.LicenceType is ActionType.Ron or ActionType.Tumo)
+            return; // a right to win moves no turn
         var seat = Model.GetPlayerRelativeDirection(holder.Uid);
         MarkTurn(seat, turn.CountdownTime);
         if (seat != Direction.Front && View is { } table)
@@ -48,19 +51,22 @@ public sealed partial class GameController
 
     void OnPutdownReady(object? body)
     {
-        if (body is PbMessage { PushDeskPutdownReady: { } prompt }) InnerPutDownReady(prompt);
+        if (body is PbMessage { PushDeskPutdownReady: { } prompt })
+            InnerPutDownReady(prompt);
     }
 
     /// <summary>Someone has to discard.</summary>
     public void InnerPutDownReady(Push_Desk_Putdown_Ready info)
     {
-        if (View is not { } table) return;
+        if (View is not { } table)
+            return;
         var seat = Model.GetPlayerRelativeDirection(info.Uid);
         MarkTurn(seat, info.CountdownTime);
         Model.roundStatus = ERoundStatus.ReadyPutdown;
         table.HideActionSelectPanel();
         table.HideCardsSelectPanel();
-        if (seat != Direction.Front) return;
+        if (seat != Direction.Front)
+            return;
         canShowGhostTip = true;
         table.SeparateRightHandCardForPutdown();
     }
@@ -69,14 +75,16 @@ public sealed partial class GameController
 
     void OnSelfPickup(object? body)
     {
-        if (body is not PbMessage { PushDeskNewPickupCardInfo: { } draw }) return;
+        if (body is not PbMessage { PushDeskNewPickupCardInfo: { } draw })
+            return;
         View?.DoPickup(draw, Direction.Front, IsFromFarEnd(draw.WallInfo), true);
         Drawn(GameContext.Uid, draw.BeanCardHandCardInfo, draw.WallInfo);
     }
 
     void OnOtherPickup(object? body)
     {
-        if (body is not PbMessage { PushDeskNewPickupCardOthersInfo: { } draw }) return;
+        if (body is not PbMessage { PushDeskNewPickupCardOthersInfo: { } draw })
+            return;
         using var time = new RunTime("OnOtherPickup");
         View?.DoPickup(draw, Model.GetPlayerRelativeDirection(draw.OnwerUid), IsFromFarEnd(draw.WallInfo), true);
         Drawn(draw.OnwerUid, null, draw.WallInfo);
@@ -87,13 +95,15 @@ public sealed partial class GameController
 
     void Drawn(long uid, Bean_Card_HandCardInfo? tile, Bean_Desk_Wallnfo? wall)
     {
-        if (wall != null) Overlay?.UpdateRemainCardCount(wall.RemainCardNum);
+        if (wall != null)
+            Overlay?.UpdateRemainCardCount(wall.RemainCardNum);
         Model.TakeDraw(uid, tile, wall);
     }
 
     void onPutDown(object? body)
     {
-        if (body is not PbMessage { PushDeskNewPutdownCardInfo: { BeanCardRiverCardInfo: { } tile } discard }) return;
+        if (body is not PbMessage { PushDeskNewPutdownCardInfo: { BeanCardRiverCardInfo: { } tile } discard })
+            return;
         using var time = new RunTime("OnPutDown");
         if (Model.roundInfo is not { } round)
         {
@@ -107,10 +117,12 @@ public sealed partial class GameController
         }
         View?.DoPutDown(discard, false);
         Model.TakeDiscard(tile);
-        if (Overlay is not { } overlay) return;
+        if (Overlay is not { } overlay)
+            return;
         var seat = Model.GetPlayerRelativeDirection(tile.Uid);
         ShowLaidAside(overlay, seat, tile.Cid, discard.BeanCardHandCardLineInfo);
-        if (seat == Direction.Front && overlay.autoPlayNode is { Active: true }) View?.HideActionSelectPanel();
+        if (seat == Direction.Front && overlay.autoPlayNode is { Active: true })
+            View?.HideActionSelectPanel();
     }
 
     /// <summary>Where red dragons or flowers are played out for points, each seat shows how many.</summary>
@@ -118,17 +130,22 @@ public sealed partial class GameController
     {
         var dragon = Room?.category == (int)GameType.TypeHongZhong && cid == RedDragon;
         var flower = Room?.category == (int)GameType.TypeHuiZhouZhuangBuHua && cid > LastHonour;
-        if (!dragon && !flower) return;
-        if (seat == Direction.Front) overlay.PlayHongzhongTip(seat, 1);
-        if (dragon) overlay.ShowHongzhong(seat, hand?.RedDragonCnt ?? 0);
-        else overlay.ShowHua(seat, hand?.FlowerCount ?? 0);
+        if (!dragon && !flower)
+            return;
+        if (seat == Direction.Front)
+            overlay.PlayHongzhongTip(seat, 1);
+        if (dragon)
+            overlay.ShowHongzhong(seat, hand?.RedDragonCnt ?? 0);
+        else
+            overlay.ShowHua(seat, hand?.FlowerCount ?? 0);
     }
 
     // ---- what the local player may do ----
 
     void OnPickupAction(object? body)
     {
-        if (body is PbMessage { PushDeskActionPickupInfo: { } offer }) InnerActionPickup(offer.CountdownTime?.TotalCountdownTime ?? 0, offer);
+        if (body is PbMessage { PushDeskActionPickupInfo: { } offer })
+            InnerActionPickup(offer.CountdownTime?.TotalCountdownTime ?? 0, offer);
     }
 
     /// <summary>Actions on the own draw. Only in a coin match a discard still counts, as a refusal.</summary>
@@ -141,7 +158,8 @@ public sealed partial class GameController
 
     void OnPutdownAction(object? body)
     {
-        if (body is PbMessage { PushDeskActionPollingInfo: { } offer }) InnerActonPolling(offer.CountdownTimeInfo?.TotalCountdownTime ?? 0, offer);
+        if (body is PbMessage { PushDeskActionPollingInfo: { } offer })
+            InnerActonPolling(offer.CountdownTimeInfo?.TotalCountdownTime ?? 0, offer);
     }
 
     /// <summary>Claims on another's discard.</summary>
@@ -155,25 +173,32 @@ public sealed partial class GameController
     void OnSelectCardInfo(object? body)
     {
         if (body is PbMessage { PushDeskDoingSelectCardListInfo: { } choice })
-            InnerSelectCardInfo(choice.CountdownTime?.TotalCountdownTime ?? 0, choice.SelectCardList, GameUtils.ChangeToHandRiverInfo(choice.TargetCard));
+            InnerSelectCardInfo(
+                choice.CountdownTime?.TotalCountdownTime ?? 0,
+                choice.SelectCardList,
+                GameUtils.ChangeToHandRiverInfo(choice.TargetCard)
+            );
     }
 
     /// <summary>An action fits several groups of tiles: which?</summary>
     public void InnerSelectCardInfo(float countdownTime, IReadOnlyList<Bean_Desk_SelectCardInfo> info, Bean_Card_RiverCardInfo? targetCard)
     {
         View?.dashBoard?.StartCountdown(countdownTime / 1000);
-        if (info.Count > 0) View?.ShowCardsSelectPanel(info, targetCard);
+        if (info.Count > 0)
+            View?.ShowCardsSelectPanel(info, targetCard);
     }
 
     void OnHuScore(object? body)
     {
-        if (body is PbMessage { PushDeskHuMultiInfo: { } win }) Model.huScore = win.Multi;
+        if (body is PbMessage { PushDeskHuMultiInfo: { } win })
+            Model.huScore = win.Multi;
     }
 
     /// <summary>A player let a win pass, for a higher one later.</summary>
     void OnGuoHu(object? body)
     {
-        if (body is not PbMessage { PushDeskGuoHu: { } pass }) return;
+        if (body is not PbMessage { PushDeskGuoHu: { } pass })
+            return;
         (Model.guoHuCountMap ??= [])[pass.Uid] = pass.Count;
         var seat = Model.GetPlayerRelativeDirection(pass.Uid);
         if (pass.Uid == GameContext.Uid)
@@ -181,7 +206,8 @@ public sealed partial class GameController
             Overlay?.PlayGuohuTip(seat, pass.Count);
             Overlay?.ShowGuohu(seat, pass.Count);
         }
-        if (seat != Direction.Front) return;
+        if (seat != Direction.Front)
+            return;
         if (View?.gameAniView is { } effects)
         {
             effects.Object.SetActive(true);

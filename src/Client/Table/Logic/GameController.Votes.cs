@@ -6,31 +6,42 @@ namespace Lumora.Client.Table;
 /// <summary>Friends agree on more rounds, or on playing the room once more.</summary>
 public sealed partial class GameController
 {
-    const int Open = 0, Agreed = 1, Refused = 2;
+    const int Open = 0,
+        Agreed = 1,
+        Refused = 2;
 
     void ShowExtendRoundApply(object? body)
     {
-        if (body is not PbMessage { PushHomeApplyExtendMatch: { ExtendMatchApplyInfo: { } apply } push }) return;
-        if (Model.homeInfo is { } room) room.ExtendMatchTimes = push.ExtendMatchTimes;
+        if (body is not PbMessage { PushHomeApplyExtendMatch: { ExtendMatchApplyInfo: { } apply } push })
+            return;
+        if (Model.homeInfo is { } room)
+            room.ExtendMatchTimes = push.ExtendMatchTimes;
         Overlay?.HideExtendRoundPop();
         Overlay?.StartExtendRoundCd(apply.RemainTime);
-        if (apply.Sender != GameContext.Uid && apply.Status == Open) App.WindowManager.Open(WindowConst.ExtendRoundApply, apply);
+        if (apply.Sender != GameContext.Uid && apply.Status == Open)
+            App.WindowManager.Open(WindowConst.ExtendRoundApply, apply);
     }
 
     void ShowExtendRoundReply(object? body)
     {
-        if (body is not PbMessage { PushHomeApplyExtendMatchProcess: { } push }) return;
+        if (body is not PbMessage { PushHomeApplyExtendMatchProcess: { } push })
+            return;
         if (!push.Accept && push.Sender != GameContext.Uid)
             GameUtils.ToastTips($"玩家 {Text.Literal(Model.GetPlayerInfoByUid(push.Sender)?.Nickname ?? "")} 拒绝了延长对局的申请");
-        if (Model.homeInfo is not { } room) return;
+        if (Model.homeInfo is not { } room)
+            return;
         room.ExtendMatchTimes = push.ExtendMatchTimes;
-        if (push.ExtendMatchApplyInfo is not { Status: Agreed or Refused } apply) return;
-        if (room.ExtendMatchApplyInfo is { } own) own.Status = apply.Status;
+        if (push.ExtendMatchApplyInfo is not { Status: Agreed or Refused } apply)
+            return;
+        if (room.ExtendMatchApplyInfo is { } own)
+            own.Status = apply.Status;
         Close(WindowConst.ExtendRoundApply);
-        if (apply.Status == Refused) return;
+        if (apply.Status == Refused)
+            return;
         GameUtils.ToastTips($"所有玩家已同意再打{apply.MatchNum}局");
         AddRounds(room, apply.MatchNum);
-        if (Overlay is not { } overlay) return;
+        if (Overlay is not { } overlay)
+            return;
         overlay.UpdateRoundBtn();
         overlay.ShowExtendSucc();
         overlay.HideExtendRoundBtn();

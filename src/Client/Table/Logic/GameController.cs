@@ -8,7 +8,8 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed partial class GameController : BaseController
 {
-    readonly (string Event, MessageDelegate Listener)[] atTheTable, always;
+    readonly (string Event, MessageDelegate Listener)[] atTheTable,
+        always;
 
     /// <summary>The rules of the game's family, where they differ.</summary>
     public BaseGameControllerCompt? controllerCompt;
@@ -76,18 +77,17 @@ public sealed partial class GameController : BaseController
             (SocketMsg.SocketGuoHu, OnGuoHu),
         ];
         // From the first table on these are heard in the hall too.
-        always =
-        [
-            (SocketMsg.SocketPushStageUserItemsInfo, OnPushStageUserItemsInfo),
-            (SocketMsg.PUSH_GPS_TEST_ANI, OnPlayGPSTest),
-        ];
+        always = [(SocketMsg.SocketPushStageUserItemsInfo, OnPushStageUserItemsInfo), (SocketMsg.PUSH_GPS_TEST_ANI, OnPlayGPSTest)];
     }
 
     GameModel Model => GetModel<GameModel>()!;
 
     public GameModel? GetRealModel() => TableNow.Model;
+
     public BaseGameControllerCompt? GetCompt() => controllerCompt;
+
     public bool GetCanOperate() => canOprate;
+
     public int GetGameSubType() => Model.GetGameSubType();
 
     // ---- in and out of the table ----
@@ -120,7 +120,8 @@ public sealed partial class GameController : BaseController
     {
         if (controllerCompt != null)
         {
-            if (controllerCompt.IsAvailableForGame()) return;
+            if (controllerCompt.IsAvailableForGame())
+                return;
             BaseCompt.DestroyCompt(controllerCompt);
         }
         controllerCompt = GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) switch
@@ -133,20 +134,24 @@ public sealed partial class GameController : BaseController
 
     public override void AddListener()
     {
-        foreach (var (name, listener) in atTheTable) App.MessageCenter.AddListener(name, listener);
-        foreach (var (name, listener) in always) App.MessageCenter.AddListener(name, listener);
+        foreach (var (name, listener) in atTheTable)
+            App.MessageCenter.AddListener(name, listener);
+        foreach (var (name, listener) in always)
+            App.MessageCenter.AddListener(name, listener);
     }
 
     public override void RemoveListener()
     {
         controllerCompt?.RemoveListener();
-        foreach (var (name, listener) in atTheTable) App.MessageCenter.RemoveListener(name, listener);
+        foreach (var (name, listener) in atTheTable)
+            App.MessageCenter.RemoveListener(name, listener);
     }
 
     protected override void OnDestroy()
     {
         RemoveListener();
-        foreach (var (name, listener) in always) App.MessageCenter.RemoveListener(name, listener);
+        foreach (var (name, listener) in always)
+            App.MessageCenter.RemoveListener(name, listener);
         base.OnDestroy();
     }
 
@@ -156,11 +161,13 @@ public sealed partial class GameController : BaseController
     public bool CheckCanPutDownCard(Bean_Card_HandCardInfo card) => controllerCompt?.CheckCanPutDownCard(card) ?? true;
 
     public void EncodeLiushui(IReadOnlyList<Bean_Desk_JournalAccountInfo> journal) => controllerCompt?.EncodeLS(journal);
+
     public void GetLiushuiDuiju(Push_Desk_RoundEndInfo? roundEnd) => controllerCompt?.GetLiushuiDuiju(roundEnd);
 
     void OnLiushui(object? body)
     {
-        if (body is PbMessage { PushDeskJournalAccountInfo: { } push }) EncodeLiushui(push.JournalAccountInfoList);
+        if (body is PbMessage { PushDeskJournalAccountInfo: { } push })
+            EncodeLiushui(push.JournalAccountInfoList);
     }
 
     void ResetLiushui()

@@ -17,8 +17,10 @@ public class GameScene : BaseScene
     protected override void OnStart()
     {
         Overlay?.SetVisible(false);
-        if (PlayerInfoMgr.Instance.isReloadStatus) ReLoad();
-        else App.ViewManager.Open(ViewConst.Game);
+        if (PlayerInfoMgr.Instance.isReloadStatus)
+            ReLoad();
+        else
+            App.ViewManager.Open(ViewConst.Game);
         base.OnStart();
     }
 
@@ -28,7 +30,8 @@ public class GameScene : BaseScene
         PlayerInfoMgr.Instance.isReloadStatus = false;
         GameMatchController.CloseMatchWindow();
         View?.matchController?.Clear();
-        if (Model is not { homeInfo: { } room } model) return;
+        if (Model is not { homeInfo: { } room } model)
+            return;
         model.roundStatus = ERoundStatus.Idle;
         switch ((HomeStatus)room.Status)
         {
@@ -55,7 +58,7 @@ public class GameScene : BaseScene
             case HomeStatus.Done:
                 GameUtils.ToastTips(Over);
                 OpenEmpty();
-                App.SceneController.RunSceneNext(SceneConst.Hall);     // this scene may still be on its way in
+                App.SceneController.RunSceneNext(SceneConst.Hall); // this scene may still be on its way in
                 break;
             default:
                 ClearTingPanel();
@@ -84,7 +87,8 @@ public class GameScene : BaseScene
         Overlay?.SetVisible(true);
         View?.HideGameTip();
         View?.Clear(true);
-        if (model.wallInfo is { } wall && model.roundInfo is { } round) View?.InitCardWall(wall.OriginCardNum, round.DealerUid, false);
+        if (model.wallInfo is { } wall && model.roundInfo is { } round)
+            View?.InitCardWall(wall.OriginCardNum, round.DealerUid, false);
         RunAfterInitCardWall(model);
     }
 
@@ -96,12 +100,14 @@ public class GameScene : BaseScene
         View?.InnerInitFuuro();
         Overlay?.UpdateUI();
         Overlay?.SetUpDealerPos();
-        if (wildTiles != null) Overlay?.DisplayGhostCard(wildTiles);
+        if (wildTiles != null)
+            Overlay?.DisplayGhostCard(wildTiles);
         View?.OnUpdateView();
         UpdateCardAndSeclect(model);
         // What the results and prompts have just cleared.
         Overlay?.SetUpDealerPos();
-        if (wildTiles != null && model.roundInfo is { } round && !round.RoundOkList.Contains(GameContext.Uid)) Overlay?.DisplayGhostCard(wildTiles);
+        if (wildTiles != null && model.roundInfo is { } round && !round.RoundOkList.Contains(GameContext.Uid))
+            Overlay?.DisplayGhostCard(wildTiles);
         UpdateLicence(model);
         PlayerInfoMgr.Instance.isInResult = false;
     }
@@ -117,11 +123,17 @@ public class GameScene : BaseScene
         }
         switch ((RoundStatus?)model.roundInfo?.RoundStatus)
         {
-            case RoundStatus.Balance: ShowRoundEnd(model, model.roundInfo!); break;
-            case RoundStatus.Playing: ShowRound(model); break;
+            case RoundStatus.Balance:
+                ShowRoundEnd(model, model.roundInfo!);
+                break;
+            case RoundStatus.Playing:
+                ShowRound(model);
+                break;
         }
-        if (model.deskInfo?.DisbandApplyInfo is { } vote) App.WindowManager.Open(WindowConst.DisbandVote, vote);
-        else App.WindowManager.Close(WindowConst.DisbandVote);
+        if (model.deskInfo?.DisbandApplyInfo is { } vote)
+            App.WindowManager.Open(WindowConst.DisbandVote, vote);
+        else
+            App.WindowManager.Close(WindowConst.DisbandVote);
         View?.ShowTingMark();
         View?.UpdateHandCardTingFire();
         if (Overlay is { } overlay)
@@ -158,8 +170,10 @@ public class GameScene : BaseScene
             Overlay?.ShowStartBtn(0);
             Overlay?.ShowChangeDesk();
         }
-        else OpenResult(model, end);
-        if (IsCoinMatch) Overlay?.ShowPlayReady(round.RoundOkList);
+        else
+            OpenResult(model, end);
+        if (IsCoinMatch)
+            Overlay?.ShowPlayReady(round.RoundOkList);
         Logic?.HideKaKongCard(end);
         View?.GetCompt()?.ShowAllHandCardForReconnet(end);
     }
@@ -172,10 +186,18 @@ public class GameScene : BaseScene
     static void OpenResult(GameModel model, PbMessage end)
     {
         var area = GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType());
-        var family = area switch { PlayType.AreaSc => 20000, PlayType.AreaGz => 30000, _ => 10000 };
-        if (IsCoinMatch) AskResults(family + 3, end, true);
-        else if (IsFriendRoom) AskResults(family + 5, end, true);
-        if (area != PlayType.AreaGz) Logic?.GetLiushuiDuiju(model.roundEndInfo);
+        var family = area switch
+        {
+            PlayType.AreaSc => 20000,
+            PlayType.AreaGz => 30000,
+            _ => 10000,
+        };
+        if (IsCoinMatch)
+            AskResults(family + 3, end, true);
+        else if (IsFriendRoom)
+            AskResults(family + 5, end, true);
+        if (area != PlayType.AreaGz)
+            Logic?.GetLiushuiDuiju(model.roundEndInfo);
     }
 
     // ---- in the middle of a round ----
@@ -183,10 +205,14 @@ public class GameScene : BaseScene
     static void ShowRound(GameModel model)
     {
         AskResults(GameController.ResultsOfMyOk, false);
-        if (Logic is not { } logic) return;
-        if (model.journalAccountInfoList is { } journal) logic.EncodeLiushui(journal);
-        if (model.licenceInfo is not { LicenceOwner: { } owner } licence) return;
-        if (licence.HuMulti != 0) model.huScore = licence.HuMulti;
+        if (Logic is not { } logic)
+            return;
+        if (model.journalAccountInfoList is { } journal)
+            logic.EncodeLiushui(journal);
+        if (model.licenceInfo is not { LicenceOwner: { } owner } licence)
+            return;
+        if (licence.HuMulti != 0)
+            model.huScore = licence.HuMulti;
         var offered = licence.ActionInfo;
         if (owner.LicenceStatus == (int)LicenceStatus.Polling)
         {
@@ -198,7 +224,13 @@ public class GameScene : BaseScene
             switch ((ActionStatus)owner.ActionStatus)
             {
                 case ActionStatus.PutdownReady:
-                    logic.InnerPutDownReady(new() { Uid = GameContext.Uid, CountdownTime = new() { TotalCountdownTime = owner.CountdownTime } });
+                    logic.InnerPutDownReady(
+                        new()
+                        {
+                            Uid = GameContext.Uid,
+                            CountdownTime = new() { TotalCountdownTime = owner.CountdownTime },
+                        }
+                    );
                     model.roundStatus = ERoundStatus.ReadyPutdown;
                     break;
                 case ActionStatus.PickupActWait when offered != null:
@@ -214,19 +246,24 @@ public class GameScene : BaseScene
     /// <summary>Whose turn it is. In a coin match the clock starts with the next push.</summary>
     static void UpdateLicence(GameModel model)
     {
-        if (!IsFriendRoom && !IsCoinMatch || View?.dashBoard is not { } dashBoard) return;
+        if (!IsFriendRoom && !IsCoinMatch || View?.dashBoard is not { } dashBoard)
+            return;
         if (model.licenceInfo is not { LicenceOwner: { } owner } licence)
         {
             // The clock of a round that ended meanwhile would run on into the next one.
-            if (IsFriendRoom || model.roundInfo is { RoundStatus: (int)RoundStatus.Balance }) dashBoard.OnlyShowWind();
+            if (IsFriendRoom || model.roundInfo is { RoundStatus: (int)RoundStatus.Balance })
+                dashBoard.OnlyShowWind();
             return;
         }
-        var (uid, time) = owner.PartnerInfo is { } partner ? (partner.Uid, owner.CountdownTime)
+        var (uid, time) = owner.PartnerInfo is { } partner
+            ? (partner.Uid, owner.CountdownTime)
             : (model.lastRiverCardInfo?.Uid ?? 0, licence.ActionInfo?.CountdownTime ?? 0);
         var seat = model.GetPlayerRelativeDirection(uid);
-        if (seat == Direction.Unknown) return;
+        if (seat == Direction.Unknown)
+            return;
         dashBoard.UpdateLicenceOwner(seat);
-        if (IsFriendRoom) dashBoard.StartCountdown(time / 1000);
+        if (IsFriendRoom)
+            dashBoard.StartCountdown(time / 1000);
     }
 }
 

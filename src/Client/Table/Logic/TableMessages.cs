@@ -16,30 +16,38 @@ static class TableMessages
     /// <summary>A new round begins with every hand closed.</summary>
     static void CloseHands(PbMessage message)
     {
-        if (Model is not { } model) return;
+        if (Model is not { } model)
+            return;
         Overlay?.MingPaiIcon?.SetActive(false);
         model.MingPaiDirList.Clear();
     }
 
     static void AllowTaskNews(PbMessage message)
     {
-        if (IsCoinMatch) MatchTask.IsCanShowPop = true;
+        if (IsCoinMatch)
+            MatchTask.IsCanShowPop = true;
     }
 
     /// <summary>Somebody plays on with an open hand.</summary>
     static void OpenHand(PbMessage message)
     {
         Log.Debug("收到明牌消息推送");
-        if (Model is not { } model) return;
+        if (Model is not { } model)
+            return;
         var push = message.PushDeskMingPaiResult;
         var seat = model.GetPlayerRelativeDirection(push.Uid, -1);
-        if (!model.MingPaiDirList.Contains(seat)) model.MingPaiDirList.Add(seat);
+        if (!model.MingPaiDirList.Contains(seat))
+            model.MingPaiDirList.Add(seat);
         Log.Debug($"明牌方位：{seat}");
-        if (seat == Direction.Front) App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 3);
-        else if (push.HandCardLineInfo is { } hand) View?.handCardViewMap.GetValueOrDefault(seat)?.ShowMingPai(hand.HandCardMap);
+        if (seat == Direction.Front)
+            App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 3);
+        else if (push.HandCardLineInfo is { } hand)
+            View?.handCardViewMap.GetValueOrDefault(seat)?.ShowMingPai(hand.HandCardMap);
 
-        if (Overlay is not { } overlay) return;
-        if (seat == Direction.Front) overlay.MingPaiIcon?.SetActive(true);
+        if (Overlay is not { } overlay)
+            return;
+        if (seat == Direction.Front)
+            overlay.MingPaiIcon?.SetActive(true);
         overlay.UpdateAvatarFrame(model.MingPaiDirList);
         SichuanOverlay?.ShowEndState(seat, EndType.MingPai, 1);
     }

@@ -16,11 +16,13 @@ static class TableNow
     /// <summary>Forgets the waiting tiles that the panel has worked out.</summary>
     public static void ClearTingPanel() => App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.Clear();
 
-    public static object? AskResults(int function, params object?[] data) => App.ControllerManager.ApplyFunc(ControllerConst.Result, function, data);
+    public static object? AskResults(int function, params object?[] data) =>
+        App.ControllerManager.ApplyFunc(ControllerConst.Result, function, data);
 
     public static void Close(params ReadOnlySpan<string> windows)
     {
-        foreach (var window in windows) App.WindowManager.Close(window);
+        foreach (var window in windows)
+            App.WindowManager.Close(window);
     }
 
     /// <summary>The location map shows who sits where.</summary>

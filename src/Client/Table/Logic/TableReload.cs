@@ -10,23 +10,28 @@ public static class TableReload
 {
     public static void Take(PbMessage message)
     {
-        if (message.ResHomeReload is not { } answer || Model is not { } model) return;
+        if (message.ResHomeReload is not { } answer || Model is not { } model)
+            return;
         Log.Debug("断线重连消息：" + LogText.Of(message));
         CaiShenJiangLinMgr.Instance.IsChangingScene = false;
-        if (App.ControllerManager.GetControllerModel<HallModel>(ControllerConst.Hall) is { } hall) hall.home_reload = answer;
+        if (App.ControllerManager.GetControllerModel<HallModel>(ControllerConst.Hall) is { } hall)
+            hall.home_reload = answer;
         App.LevelManager.HomeReload(answer);
         GameUtils.showFrontHandGhost = true;
-        if (message.ResMoreItems is { } bag) App.BagManager.SetBagItems(bag.Items);
+        if (message.ResMoreItems is { } bag)
+            App.BagManager.SetBagItems(bag.Items);
         App.MessageCenter.Dispatch(EventConst.UpdateOpenJiPaiQi, answer.OpenJiPaiQi);
 
-        if (answer.HomeInfo != null) model.homeInfo = answer.HomeInfo;
+        if (answer.HomeInfo != null)
+            model.homeInfo = answer.HomeInfo;
         if (model.homeInfo is not { } room)
         {
             Log.Warn("A table's state came without its room.");
             App.SceneController.EnterHall(false);
             return;
         }
-        if (answer.HomeInfo == null && answer.IsQuickMode) room.Status = (int)HomeStatus.Doing;
+        if (answer.HomeInfo == null && answer.IsQuickMode)
+            room.Status = (int)HomeStatus.Doing;
         model.Fill(answer);
         GameContext.homeid = room.HomeId;
         TakeRules(room);
@@ -38,10 +43,14 @@ public static class TableReload
     /// <summary>The coin rules of some games come later than the table; they land in the same record.</summary>
     static void TakeRules(Bean_Home_HomeInfo room)
     {
-        if (FriendRoomController.CreateServerConfig(room) is not { } rules) return;
+        if (FriendRoomController.CreateServerConfig(room) is not { } rules)
+            return;
         if (GameUtils.IsCrazyMjType(rules.category) || rules.category == (int)GameType.TYPE_GUOHU100)
-            ConfigCenter.Instance.GetGoldRuleConfigByCategory(ConfigConst.gold_rule_config, rules.category, all =>
-                rules.goldRule = all.goldRuleList?.FindLast(rule => rule.serverId == rules.serverId) ?? rules.goldRule);
+            ConfigCenter.Instance.GetGoldRuleConfigByCategory(
+                ConfigConst.gold_rule_config,
+                rules.category,
+                all => rules.goldRule = all.goldRuleList?.FindLast(rule => rule.serverId == rules.serverId) ?? rules.goldRule
+            );
     }
 
     /// <summary>To the table: anew, in place, or into a friend room that still waits for players.</summary>
@@ -52,7 +61,8 @@ public static class TableReload
         var waiting = room.HomeType == (int)HomeType.FriendGame && room.Status == (int)HomeStatus.Uninit;
         if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { leaveByChangeSkin: true })
         {
-            if (waiting) Join(room);
+            if (waiting)
+                Join(room);
             session.isReloadStatus = true;
             session.EnterGameReally();
         }
@@ -61,15 +71,18 @@ public static class TableReload
             session.isReloadStatus = true;
             session.SetGameType((GameType)room.Category, false);
             table.ReLoad();
-            if (answer.IsQuickMode) App.MessageCenter.Dispatch(EventConst.QuickModeStart);
+            if (answer.IsQuickMode)
+                App.MessageCenter.Dispatch(EventConst.QuickModeStart);
         }
-        else if (waiting) Join(room);
+        else if (waiting)
+            Join(room);
         else
         {
             session.isReloadStatus = true;
             session.EnterGameReally();
         }
-        if (waiting) Overlay?.HideCardCount();
+        if (waiting)
+            Overlay?.HideCardCount();
     }
 
     static void Join(Bean_Home_HomeInfo room) =>
@@ -79,17 +92,23 @@ public static class TableReload
     static void ShowMingPai(GameModel model, Res_Home_Reload answer)
     {
         var hands = model.MingPaiHandCardMaps = [];
-        if (answer.MingPaiCountMap.Count == 0) return;
+        if (answer.MingPaiCountMap.Count == 0)
+            return;
         foreach (var uid in answer.MingPaiCountMap.Where(open => open.Value >= 2).Select(open => open.Key))
         {
-            if (!answer.HandCardInfo.TryGetValue(uid, out var hand)) continue;
+            if (!answer.HandCardInfo.TryGetValue(uid, out var hand))
+                continue;
             var seat = model.GetPlayerRelativeDirection(uid);
-            if (seat == Direction.Front) App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 3);
-            if (!model.MingPaiDirList.Contains(seat)) model.MingPaiDirList.Add(seat);
+            if (seat == Direction.Front)
+                App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 3);
+            if (!model.MingPaiDirList.Contains(seat))
+                model.MingPaiDirList.Add(seat);
             hands[seat] = hand.HandCardMap;
-            if (seat != Direction.Front) View?.handCardViewMap.GetValueOrDefault(seat)?.ShowMingPai(hand.HandCardMap);
+            if (seat != Direction.Front)
+                View?.handCardViewMap.GetValueOrDefault(seat)?.ShowMingPai(hand.HandCardMap);
         }
         Overlay?.UpdateAvatarFrame(model.MingPaiDirList);
-        if (model.MingPaiDirList.Contains(Direction.Front)) Overlay?.MingPaiIcon?.SetActive(true);
+        if (model.MingPaiDirList.Contains(Direction.Front))
+            Overlay?.MingPaiIcon?.SetActive(true);
     }
 }

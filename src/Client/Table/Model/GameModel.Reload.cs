@@ -11,20 +11,26 @@ public sealed partial class GameModel
         deskInfo = answer.DeskInfo;
         diceInfo = new()
         {
-            DealerUid = answer.RoundInfo?.DealerUid ?? 0, DiceInfo = answer.WallInfo?.DiceInfo, OriginCardNum = answer.WallInfo?.OriginCardNum ?? 0,
+            DealerUid = answer.RoundInfo?.DealerUid ?? 0,
+            DiceInfo = answer.WallInfo?.DiceInfo,
+            OriginCardNum = answer.WallInfo?.OriginCardNum ?? 0,
         };
         roundInfo = answer.RoundInfo ?? roundInfo;
         wallInfo = answer.WallInfo ?? wallInfo;
         riverInfo = answer.RiverInfo ?? riverInfo;
         ResetPartnerListInfo(answer.PartnerListInfo);
-        if (answer.FuuroInfo != null) SetfuuroInfo(answer.FuuroInfo.PartnerFuuroMap);
+        if (answer.FuuroInfo != null)
+            SetfuuroInfo(answer.FuuroInfo.PartnerFuuroMap);
         (handCardMap, handCardNumInfo) = (answer.HandCardInfo, answer.HandCardNumInfo);
         (guoHuCountMap, redDragonCountMap) = (answer.GuoHuCountMap, answer.RedDragonCountMap);
-        if (answer.RoundItemPointInfoList.Count > 0) duijuInfo = answer.RoundItemPointInfoList;
-        journalAccountInfoList = answer.JournalAccountInfoList;     // an empty one too: an older round's must not come back
+        if (answer.RoundItemPointInfoList.Count > 0)
+            duijuInfo = answer.RoundItemPointInfoList;
+        journalAccountInfoList = answer.JournalAccountInfoList; // an empty one too: an older round's must not come back
         licenceInfo = answer.LicenceInfo;
-        if (answer.LicenceInfo != null) lastRiverCardInfo = answer.RiverInfo?.LastRiverCardInfo;
+        if (answer.LicenceInfo != null)
+            lastRiverCardInfo = answer.RiverInfo?.LastRiverCardInfo;
         roundEndInfo = answer.RoundEndInfo ?? roundEndInfo;
-        if (isExitStatus) (isExitStatus, exitRoomId) = (false, -1);
+        if (isExitStatus)
+            (isExitStatus, exitRoomId) = (false, -1);
     }
 }

@@ -20,18 +20,28 @@ public sealed partial class GameModel
         {
             isQuickMode = false;
             homeInfoData = value;
-            if (value is not { HomeConfig.Length: > 0 }) return;
-            if (JsonRecord.Tree(value.HomeConfig) is not JsonObject rules) return;
+            if (value is not { HomeConfig.Length: > 0 })
+                return;
+            if (JsonRecord.Tree(value.HomeConfig) is not JsonObject rules)
+                return;
             homeConfig = rules;
             isQuickMode = rules["quickMode"] is JsonValue quick && quick.GetValueKind() == JsonValueKind.True;
-            subType = rules["subType"] is JsonValue number && number.GetValueKind() == JsonValueKind.Number ? GameUtils.GetIntFromJson(rules, "subType") : 0;
-            if (subType != 0 && GameUtils.IsCrazyMjType(value.Category)) App.LocalStorage.SetInt(LocalStorageKey.GetSubGameKey(value.Category), subType);
+            subType =
+                rules["subType"] is JsonValue number && number.GetValueKind() == JsonValueKind.Number
+                    ? GameUtils.GetIntFromJson(rules, "subType")
+                    : 0;
+            if (subType != 0 && GameUtils.IsCrazyMjType(value.Category))
+                App.LocalStorage.SetInt(LocalStorageKey.GetSubGameKey(value.Category), subType);
         }
     }
 
     public int GetGameSubType() => subType != 0 ? subType : homeInfo?.Category ?? 0;
+
     public int GetPlayerCount() => homeInfo?.JoinPlayerMap.Count ?? 0;
-    public Bean_Stage_PlayerInfo? GetPlayerInfoByUid(long uid) => homeInfo?.JoinPlayerMap.Values.FirstOrDefault(player => player.Uid == uid);
+
+    public Bean_Stage_PlayerInfo? GetPlayerInfoByUid(long uid) =>
+        homeInfo?.JoinPlayerMap.Values.FirstOrDefault(player => player.Uid == uid);
+
     public PlayerStatus GetMyPlayerStatus() => (PlayerStatus?)GetPlayerInfoByUid(GameContext.Uid)?.Status ?? PlayerStatus.PlayerStatusFree;
 
     /// <summary>
@@ -40,16 +50,27 @@ public sealed partial class GameModel
     /// </summary>
     public Bean_Stage_PlayerInfo? GetPlayerInfoByDirection(Direction direction)
     {
-        if (homeInfo?.JoinUidMap is not { } chairs) return null;
+        if (homeInfo?.JoinUidMap is not { } chairs)
+            return null;
         var own = chairs.FirstOrDefault(chair => chair.Value == GameContext.Uid).Key;
-        if (own == 0) return null;
-        var wanted = own + direction switch { Direction.Right => 1, Direction.Top => 2, Direction.Left => 3, _ => 0 };
+        if (own == 0)
+            return null;
+        var wanted =
+            own
+            + direction switch
+            {
+                Direction.Right => 1,
+                Direction.Top => 2,
+                Direction.Left => 3,
+                _ => 0,
+            };
         return GetPlayerInfoByUid(chairs.GetValueOrDefault(wanted > 4 ? wanted - 4 : wanted));
     }
 
     public void UpdatePlayerinfoChange(Push_Stage_PlayerInfo_Change change)
     {
-        if (change.PlayerInfo is not { } news) return;
+        if (change.PlayerInfo is not { } news)
+            return;
         if (homeInfo?.JoinPlayerMap.GetValueOrDefault(news.Uid) is { } player)
         {
             (player.AvtarUrl, player.Nickname, player.Sex) = (news.AvtarUrl, news.Nickname, news.Sex);
@@ -58,18 +79,25 @@ public sealed partial class GameModel
         }
         if (GetPartnerInfo(news.Uid) is { } partner)
         {
-            (partner.AvtarUrl, partner.Nickname, partner.Sex, partner.AvatarBoder) = (news.AvtarUrl, news.Nickname, news.Sex, news.AvatarBoder);
+            (partner.AvtarUrl, partner.Nickname, partner.Sex, partner.AvatarBoder) = (
+                news.AvtarUrl,
+                news.Nickname,
+                news.Sex,
+                news.AvatarBoder
+            );
             KeepOwnFrame(news);
         }
     }
 
     static void KeepOwnFrame(Bean_Stage_PlayerInfo news)
     {
-        if (news.Uid == GameContext.Uid && PlayerInfoMgr.Instance.loginData is { } login) login.userInfo.avatarBoder = news.AvatarBoder;
+        if (news.Uid == GameContext.Uid && PlayerInfoMgr.Instance.loginData is { } login)
+            login.userInfo.avatarBoder = news.AvatarBoder;
     }
 
     public void UpdatePlayerGPS(Push_Stage_PlayerPosition push)
     {
-        if (GetPlayerInfoByUid(push.Uid) is { } player) player.Position = push.Position;
+        if (GetPlayerInfoByUid(push.Uid) is { } player)
+            player.Position = push.Position;
     }
 }

@@ -7,10 +7,13 @@ public sealed partial class GameModel
     public Bean_Desk_PartnerInfo[]? partnerList;
 
     public void ResetPartnerListInfo(IEnumerable<Bean_Desk_PartnerInfo>? info) => partnerList = info?.ToArray();
+
     public int GetPlayerNums() => partnerList?.Length ?? 0;
 
     public Bean_Desk_PartnerInfo? GetPartnerInfo(long uid) => partnerList?.FirstOrDefault(seat => seat.Uid == uid);
+
     public Bean_Desk_PartnerInfo? GetPartnerInfoByWind(Wind wind) => partnerList?.FirstOrDefault(seat => seat.DoorWind == (int)wind);
+
     public Bean_Desk_PartnerInfo? GetPartnerInfoByDirection(Direction direction) =>
         partnerList?.FirstOrDefault(seat => GetPlayerRelativeDirection(seat.Uid) == direction);
 
@@ -21,14 +24,19 @@ public sealed partial class GameModel
     {
         var own = (int)GetPlayerWind(myUid == -1 ? GameContext.Uid : myUid);
         var other = (int)GetPlayerWind(uid);
-        if ((own == 0 || other == 0) && GameUtils.GetHomeType() == HomeType.REPLAY) own = (int)GetPlayerWind(diceInfo?.DealerUid ?? 0);
-        if (own == 0 || other == 0) return Direction.Unknown;
+        if ((own == 0 || other == 0) && GameUtils.GetHomeType() == HomeType.REPLAY)
+            own = (int)GetPlayerWind(diceInfo?.DealerUid ?? 0);
+        if (own == 0 || other == 0)
+            return Direction.Unknown;
         var players = GetPlayerNums();
         var steps = other - own;
-        if (steps == 0) return Direction.Front;
+        if (steps == 0)
+            return Direction.Front;
         return players switch
         {
-            4 => steps is 1 or -3 ? Direction.Right : steps is -1 or 3 ? Direction.Left : Direction.Top,
+            4 => steps is 1 or -3 ? Direction.Right
+            : steps is -1 or 3 ? Direction.Left
+            : Direction.Top,
             3 => steps is 1 or -2 ? Direction.Right : Direction.Left,
             2 => Direction.Top,
             _ => Direction.Unknown,
@@ -36,22 +44,25 @@ public sealed partial class GameModel
     }
 
     /// <summary>What the player's seat is called in the score flow.</summary>
-    public string GetPlayerFangWei(long uid) => GetPlayerRelativeDirection(uid) switch
-    {
-        Direction.Front => "本家",
-        Direction.Right => "下家",
-        Direction.Top => "对家",
-        Direction.Left => "上家",
-        _ => "",
-    };
+    public string GetPlayerFangWei(long uid) =>
+        GetPlayerRelativeDirection(uid) switch
+        {
+            Direction.Front => "本家",
+            Direction.Right => "下家",
+            Direction.Top => "对家",
+            Direction.Left => "上家",
+            _ => "",
+        };
 
     public void UpdatePartnerInfo(Bean_Desk_PartnerInfo info)
     {
-        if (GetPartnerInfo(info.Uid) is { } seat) (seat.IsTrust, seat.IsAuto) = (info.IsTrust, info.IsAuto);
+        if (GetPartnerInfo(info.Uid) is { } seat)
+            (seat.IsTrust, seat.IsAuto) = (info.IsTrust, info.IsAuto);
     }
 
     public void ResetPartnerTrust()
     {
-        foreach (var seat in partnerList ?? []) seat.IsTrust = false;
+        foreach (var seat in partnerList ?? [])
+            seat.IsTrust = false;
     }
 }

@@ -10,31 +10,40 @@ public sealed partial class GameModel
 
     void Count(long uid, int change)
     {
-        if (handCardNumInfo != null && handCardNumInfo.TryGetValue(uid, out var count)) handCardNumInfo[uid] = count + change;
+        if (handCardNumInfo != null && handCardNumInfo.TryGetValue(uid, out var count))
+            handCardNumInfo[uid] = count + change;
     }
 
     /// <summary>How many tiles each holds after the deal; those of others lie hidden.</summary>
     void CountHands()
     {
         handCardNumInfo = [];
-        if (handCardMap == null) return;
+        if (handCardMap == null)
+            return;
         foreach (var (uid, hand) in handCardMap)
-            handCardNumInfo[uid] = hand.HandCardMap.Count > 0 ? hand.HandCardMap.Count : uid == roundInfo?.DealerUid ? 14 : 13;
+            handCardNumInfo[uid] =
+                hand.HandCardMap.Count > 0 ? hand.HandCardMap.Count
+                : uid == roundInfo?.DealerUid ? 14
+                : 13;
     }
 
     public void TakeDraw(long uid, Bean_Card_HandCardInfo? tile, Bean_Desk_Wallnfo? wall)
     {
-        if (tile != null && HandOf(uid) is { } hand) hand.HandCardMap[tile.Sid] = tile;
+        if (tile != null && HandOf(uid) is { } hand)
+            hand.HandCardMap[tile.Sid] = tile;
         Count(uid, 1);
-        if (wallInfo != null && wall != null) (wallInfo.KongCount, wallInfo.RemainCardNum) = (wall.KongCount, wall.RemainCardNum);
+        if (wallInfo != null && wall != null)
+            (wallInfo.KongCount, wallInfo.RemainCardNum) = (wall.KongCount, wall.RemainCardNum);
     }
 
     public void TakeDiscard(Bean_Card_RiverCardInfo tile)
     {
         HandOf(tile.Uid)?.HandCardMap.Remove(tile.Sid);
         Count(tile.Uid, -1);
-        if (riverInfo == null) return;
-        if (!riverInfo.PartnerRiverMap.TryGetValue(tile.Uid, out var river)) riverInfo.PartnerRiverMap[tile.Uid] = river = new();
+        if (riverInfo == null)
+            return;
+        if (!riverInfo.PartnerRiverMap.TryGetValue(tile.Uid, out var river))
+            riverInfo.PartnerRiverMap[tile.Uid] = river = new();
         river.RiverCardList.Add(tile);
         riverInfo.LastRiverCardInfo = tile;
     }
@@ -43,31 +52,42 @@ public sealed partial class GameModel
     public void TakeMeldTiles(Bean_Card_FuuroCardInfo meld)
     {
         if (HandOf(meld.Uid)?.HandCardMap is { } hand)
-            foreach (var tile in meld.CardList) hand.Remove(tile.Sid);
-        Count(meld.Uid, meld.Type switch
-        {
-            (int)FuuroType.Chii or (int)FuuroType.Pong => -2,
-            (int)FuuroType.MinKong => -3,
-            (int)FuuroType.AnKong => -4,
-            (int)FuuroType.KaKong => -1,
-            _ => 0,
-        });
-        if (meld.PutdownSid != 0 && meld.PutdownUid != meld.Uid) TakeFromRiver(meld.PutdownUid, meld.PutdownSid);
+            foreach (var tile in meld.CardList)
+                hand.Remove(tile.Sid);
+        Count(
+            meld.Uid,
+            meld.Type switch
+            {
+                (int)FuuroType.Chii or (int)FuuroType.Pong => -2,
+                (int)FuuroType.MinKong => -3,
+                (int)FuuroType.AnKong => -4,
+                (int)FuuroType.KaKong => -1,
+                _ => 0,
+            }
+        );
+        if (meld.PutdownSid != 0 && meld.PutdownUid != meld.Uid)
+            TakeFromRiver(meld.PutdownUid, meld.PutdownSid);
     }
 
     /// <summary>A win while the others play on: the tile goes to the winner's row.</summary>
     public void TakeWin(long winner, Bean_Card_HandCardInfo tile, bool selfDrawn)
     {
-        if (!selfDrawn) TakeFromRiver(tile.Uid, tile.Sid);
-        if (HandOf(winner) is not { } hand) return;
+        if (!selfDrawn)
+            TakeFromRiver(tile.Uid, tile.Sid);
+        if (HandOf(winner) is not { } hand)
+            return;
         hand.WinCardMap[tile.Sid] = tile;
-        if (!selfDrawn) return;
+        if (!selfDrawn)
+            return;
         hand.HandCardMap.Remove(tile.Sid);
         Count(winner, -1);
     }
 
     void TakeFromRiver(long uid, int sid)
     {
-        if (riverInfo?.PartnerRiverMap.GetValueOrDefault(uid)?.RiverCardList.LastOrDefault(tile => tile.Sid == sid) is { Status: 0 } claimed) claimed.Status = 1;
+        if (
+            riverInfo?.PartnerRiverMap.GetValueOrDefault(uid)?.RiverCardList.LastOrDefault(tile => tile.Sid == sid) is { Status: 0 } claimed
+        )
+            claimed.Status = 1;
     }
 }

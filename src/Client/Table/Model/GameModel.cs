@@ -65,7 +65,8 @@ public sealed partial class GameModel : BaseModel
 
     public IReadOnlyList<Bean_Desk_RoundItemPointInfo>? duijuInfo;
     public long liushuiTotalMoney;
-    public List<LiuShuiData> liushuiInfo = [], liushuiInfoGold = [];
+    public List<LiuShuiData> liushuiInfo = [],
+        liushuiInfoGold = [];
     public List<string> liushuiInfoGoldLabels = [];
 
     // ---- state of the chat and of purchases, which must outlive every scene ----
@@ -73,7 +74,9 @@ public sealed partial class GameModel : BaseModel
     public int chatType = 1;
     public string AndroidOrderId = "";
     public int CheckPayResultNum;
-    public JsonNode? ProductInfo, IosProductInfo, productJson;
+    public JsonNode? ProductInfo,
+        IosProductInfo,
+        productJson;
 
     // ---- marks between steps ----
 

@@ -3,13 +3,16 @@ namespace Lumora.Client.Table;
 /// <summary>One line of the score flow: who paid whom for what. <paramref name="type"/> is 0 for lines of the table, 1 for those of a record.</summary>
 public sealed class LiuShuiData(int type)
 {
-    public string title = "", beishu = "", fangwei = "";
+    public string title = "",
+        beishu = "",
+        fangwei = "";
     public float money;
     public long money64;
 
     /// <summary>1 when <see cref="money64"/> counts, in beans; else <see cref="money"/>.</summary>
     public int payType;
-    public int type = type, iconType;
+    public int type = type,
+        iconType;
 
     /// <summary>The tile that it was for; 0 for none.</summary>
     public int cid;

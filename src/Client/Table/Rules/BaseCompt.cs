@@ -10,12 +10,14 @@ public abstract class BaseCompt : BaseBehaviour
     public PlayType playType;
 
     public virtual void Init(object?[] datas) { }
+
     public virtual void Clear() { }
 
     public bool IsAvailableForGame() => playType == GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType());
 
     /// <summary>It is initialised before it hangs below its owner.</summary>
-    public static T CreateCompt<T>(SceneObject targetObj, params object?[] datas) where T : BaseCompt, new()
+    public static T CreateCompt<T>(SceneObject targetObj, params object?[] datas)
+        where T : BaseCompt, new()
     {
         var home = new SceneObject(typeof(T).Name);
         var made = home.AddComponent<T>();
@@ -41,6 +43,7 @@ public static class ComptMsg
 public abstract class BaseControllerCompt : BaseCompt
 {
     public virtual void AddListener() { }
+
     public virtual void RemoveListener() { }
 
     protected override void OnDestroy()
@@ -66,5 +69,6 @@ public abstract class BaseGameControllerCompt : BaseControllerCompt
     public virtual void GetLiushuiDuiju(Push_Desk_RoundEndInfo? roundEndInfo) { }
 
     public const string NoShareText = "暂未配置分享文字";
+
     public string GetShareStr() => NoShareText;
 }

@@ -13,7 +13,8 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
 
     public override void EncodeLS(IReadOnlyList<Bean_Desk_JournalAccountInfo>? data)
     {
-        if (data == null || Model is not { } model) return;
+        if (data == null || Model is not { } model)
+            return;
         model.liushuiInfo.Clear();
         model.liushuiInfoGold.Clear();
         model.liushuiInfoGoldLabels.Clear();
@@ -42,23 +43,31 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
                 _ => "",
             },
             beishu = $"{(own != followed ? "+" : "-")}{Number(entry.Multi)}倍",
-            money = entry.Score, money64 = entry.Score64, cid = entry.HuCard,
+            money = entry.Score,
+            money64 = entry.Score64,
+            cid = entry.HuCard,
         };
         if (!IsCoinMatch)
         {
-            if (!own) line.fangwei = model.GetPlayerFangWei(subject);
+            if (!own)
+                line.fangwei = model.GetPlayerFangWei(subject);
             return line;
         }
-        line.fangwei = !own ? model.GetPlayerFangWei(subject) : entry.LoserUids.Count switch
-        {
-            4 => "三家",
-            3 => "两家",
-            2 => model.GetPlayerFangWei(entry.LoserUids[1]),
-            _ => "",
-        };
-        if (Room?.serverId == AppGuideManager.SafeRoom) return line;
-        if (own) line.labels.AddRange(entry.BreakUsers.Select(broke => model.GetPlayerFangWei(broke) + "破产"));
-        else if (line.money <= 0 && entry.BreakUsers.Contains(Own)) line.labels.Add("本家破产");
+        line.fangwei = !own
+            ? model.GetPlayerFangWei(subject)
+            : entry.LoserUids.Count switch
+            {
+                4 => "三家",
+                3 => "两家",
+                2 => model.GetPlayerFangWei(entry.LoserUids[1]),
+                _ => "",
+            };
+        if (Room?.serverId == AppGuideManager.SafeRoom)
+            return line;
+        if (own)
+            line.labels.AddRange(entry.BreakUsers.Select(broke => model.GetPlayerFangWei(broke) + "破产"));
+        else if (line.money <= 0 && entry.BreakUsers.Contains(Own))
+            line.labels.Add("本家破产");
         return line;
     }
 
@@ -69,19 +78,24 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
 
     public override void GetLiushuiDuiju(Push_Desk_RoundEndInfo? roundEndInfo)
     {
-        if (Model is not { } model) return;
+        if (Model is not { } model)
+            return;
         model.liushuiInfoGoldLabels.Clear();
-        if (roundEndInfo == null) return;
+        if (roundEndInfo == null)
+            return;
         if (roundEndInfo.BeanDeskRoundItemInfo is { } round)
         {
             if (IsCoinMatch)
                 foreach (var result in round.ResultList)
                 {
                     var seat = model.GetPlayerFangWei(result.Uid);
-                    if (result.LoseOverHoldCoin) model.liushuiInfoGoldLabels.Add(seat + "破产");
-                    if (result.WinOverHoldCoin) model.liushuiInfoGoldLabels.Add(seat + "封顶");
+                    if (result.LoseOverHoldCoin)
+                        model.liushuiInfoGoldLabels.Add(seat + "破产");
+                    if (result.WinOverHoldCoin)
+                        model.liushuiInfoGoldLabels.Add(seat + "封顶");
                 }
-            if (round.ResultList.FirstOrDefault(result => result.Uid == Own) is { } own) EncodeLiuShui(roundEndInfo.BasePoint, round, own, round.Contractor, -1);
+            if (round.ResultList.FirstOrDefault(result => result.Uid == Own) is { } own)
+                EncodeLiuShui(roundEndInfo.BasePoint, round, own, round.Contractor, -1);
         }
         model.duijuInfo = roundEndInfo.RoundItemPointInfoList;
     }
@@ -91,9 +105,16 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
     /// <param name="result">One player's part in it.</param>
     /// <param name="contractor">Who pays for the others, above 0.</param>
     /// <param name="myUid">Whose part it is; -1 for the local player.</param>
-    public void EncodeLiuShui(float basePoint, Bean_Desk_RoundItemInfo roundItem, Bean_Desk_ResultItemInfo result, long contractor, long myUid)
+    public void EncodeLiuShui(
+        float basePoint,
+        Bean_Desk_RoundItemInfo roundItem,
+        Bean_Desk_ResultItemInfo result,
+        long contractor,
+        long myUid
+    )
     {
-        if (Model is not { } model) return;
+        if (Model is not { } model)
+            return;
         var lines = model.liushuiInfo;
         var category = model.homeInfo?.Category ?? 0;
         lines.Clear();
@@ -102,7 +123,8 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
             var (title, seat) = Income(model, income, category, myUid);
             Add(title, seat, income.Multi);
         }
-        if (result.PiaoFenIncomResult is { } stake) Add("打漂", "", stake.Multi);
+        if (result.PiaoFenIncomResult is { } stake)
+            Add("打漂", "", stake.Multi);
         AddHits(roundItem, result, contractor, category, Seat, Add);
         if (!IsCoinMatch)
         {
@@ -111,7 +133,8 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
                 var (title, seat) = Kong(kong, Seat);
                 Add(title, seat, kong.Multi);
             }
-            if (result.FollowDealerMulti >= 1) Add("跟庄", "", result.FollowDealerMulti);
+            if (result.FollowDealerMulti >= 1)
+                Add("跟庄", "", result.FollowDealerMulti);
         }
         model.liushuiTotalMoney = result.ActualCoinIncome;
         App.MessageCenter.Dispatch(EventConst.OnLiuShuiInfoInsertedToModelList);
@@ -119,11 +142,19 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
         string Seat(long uid) => GameUtils.GetDirectionChn(uid, myUid);
 
         // The share of the income, in this order of steps: the amounts must add up as the server's own do.
-        void Add(string title, string seat, int multi) => lines.Add(new(0)
-        {
-            title = title, fangwei = seat, beishu = $"{(multi >= 0 ? "+" : "")}{Number(multi)}倍",
-            money = result.FanNum != 0 && result.ActualCoinIncome != 0 ? (float)multi / result.FanNum * result.ActualCoinIncome : multi * basePoint,
-        });
+        void Add(string title, string seat, int multi) =>
+            lines.Add(
+                new(0)
+                {
+                    title = title,
+                    fangwei = seat,
+                    beishu = $"{(multi >= 0 ? "+" : "")}{Number(multi)}倍",
+                    money =
+                        result.FanNum != 0 && result.ActualCoinIncome != 0
+                            ? (float)multi / result.FanNum * result.ActualCoinIncome
+                            : multi * basePoint,
+                }
+            );
     }
 
     static (string Title, string Seat) Income(GameModel model, Bean_Desk_BaseIncomeInfo income, int category, long myUid)
@@ -133,7 +164,8 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
             var gunner = GameUtils.GetDirectionChn(income.GunnerUid, myUid);
             return (gunner + "点炮", gunner);
         }
-        if (income.EndType != (int)EndType.Tumo) return ("", "");
+        if (income.EndType != (int)EndType.Tumo)
+            return ("", "");
         return model.GetPlayerRelativeDirection(income.WinnerUid, myUid) switch
         {
             Direction.Front => ("自摸", category == (int)GameType.TypeTwo ? "对家" : "三家"),
@@ -145,17 +177,26 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
     }
 
     /// <summary>Horses or birds: one line for each owner, counterpart and outcome.</summary>
-    static void AddHits(Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result, long contractor, int category, Func<long, string> seat,
-        Action<string, string, int> add)
+    static void AddHits(
+        Bean_Desk_RoundItemInfo round,
+        Bean_Desk_ResultItemInfo result,
+        long contractor,
+        int category,
+        Func<long, string> seat,
+        Action<string, string, int> add
+    )
     {
         var birds = GameUtils.HasBirds(category);
-        foreach (var hits in (birds ? result.TieBirdResult : result.OpenHorseResult).GroupBy(hit => (hit.SourceUid, hit.TargetUid, hit.Win)))
+        foreach (
+            var hits in (birds ? result.TieBirdResult : result.OpenHorseResult).GroupBy(hit => (hit.SourceUid, hit.TargetUid, hit.Win))
+        )
         {
             var (owner, target, win) = hits.Key;
             var title = birds
                 ? $"{seat(owner)}抓{round.BirdInfo.GetValueOrDefault(owner)?.HorseList.Count(bird => bird.Hit == 1) ?? 0}鸟"
                 : $"{seat(owner)}买中({(win ? "赢" : "输")}家)";
-            if (contractor > 0 && !win) title += seat(contractor) + "承包";
+            if (contractor > 0 && !win)
+                title += seat(contractor) + "承包";
             add(title, seat(target), hits.Sum(hit => hit.Multi));
         }
     }

@@ -5,10 +5,16 @@ namespace Lumora.Client.Table;
 /// <summary>A player without coins gets time to recharge, or is out of the round.</summary>
 public sealed partial class ScmjGameControllerCompt
 {
-    const string Recharging = "game_tap_word_02", Prolonged = "game_tap_word_03";
+    const string Recharging = "game_tap_word_02",
+        Prolonged = "game_tap_word_03";
 
     static readonly string[] offers =
-        [WindowConst.BrokeBuyWindow, WindowConst.BrokeExchangeWindow, WindowConst.GameResurrectionWindow, WindowConst.GameResurrectionConfirmWindow];
+    [
+        WindowConst.BrokeBuyWindow,
+        WindowConst.BrokeExchangeWindow,
+        WindowConst.GameResurrectionWindow,
+        WindowConst.GameResurrectionConfirmWindow,
+    ];
 
     void OnBankrupt(object? body)
     {
@@ -22,13 +28,15 @@ public sealed partial class ScmjGameControllerCompt
     /// <param name="time">Seconds to recharge.</param>
     public void ShowBrokenInfo(Direction dir, int type, int time)
     {
-        if (SichuanOverlay is not { } marks || Overlay is not { } overlay) return;
+        if (SichuanOverlay is not { } marks || Overlay is not { } overlay)
+            return;
         var own = dir == Direction.Front;
         switch ((BrokenStatus)type)
         {
             case BrokenStatus.NORMAL:
                 marks.ClearCharge(dir);
-                if (own) Close(offers);
+                if (own)
+                    Close(offers);
                 break;
             case BrokenStatus.BROKEN_TIME:
                 marks.ClearCharge(dir);
@@ -39,7 +47,8 @@ public sealed partial class ScmjGameControllerCompt
                     QuickStartNewMgr.Instance.serverId = Room?.serverId ?? 0;
                     GameUtils.ShowGameRecurrectionWindow(time);
                 }
-                else overlay.ShowAvatarBrokeEff(dir);
+                else
+                    overlay.ShowAvatarBrokeEff(dir);
                 break;
             case BrokenStatus.BROKEN:
                 if (own)
@@ -50,23 +59,30 @@ public sealed partial class ScmjGameControllerCompt
                 marks.ClearCharge(dir);
                 marks.ShowPlayerBroken(dir);
                 marks.ShowEndState(dir, EndType.Broken, 1);
-                if (own) overlay.ShowAvatarBrokeEff(dir);
+                if (own)
+                    overlay.ShowAvatarBrokeEff(dir);
                 break;
         }
     }
 
     static void Label(GameUIView overlay, Direction dir, string sprite)
     {
-        if (overlay.OnChargeDes.ElementAtOrDefault((int)dir) is { } label) label.Sprite = sprite;
+        if (overlay.OnChargeDes.ElementAtOrDefault((int)dir) is { } label)
+            label.Sprite = sprite;
     }
 
     /// <summary>A recharge on its way prolongs the time.</summary>
     void UpdateBrokeTime(object? body)
     {
-        if (body is not PbMessage { PushDeskPlayerInfo.PartnerInfo: { InvestTime: > 0, BrokenStatus: not (int)BrokenStatus.NORMAL } seat } || Model is not { } model) return;
+        if (
+            body is not PbMessage { PushDeskPlayerInfo.PartnerInfo: { InvestTime: > 0, BrokenStatus: not (int)BrokenStatus.NORMAL } seat }
+            || Model is not { } model
+        )
+            return;
         var dir = model.GetPlayerRelativeDirection(seat.Uid);
         SichuanOverlay?.ShowCharge(dir, seat.InvestTime);
-        if (Overlay is { } overlay) Label(overlay, dir, Prolonged);
+        if (Overlay is { } overlay)
+            Label(overlay, dir, Prolonged);
     }
 
     void TimerLoop(object? body) => SichuanOverlay?.UpdateCharge();

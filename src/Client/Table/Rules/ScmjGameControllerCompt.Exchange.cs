@@ -5,14 +5,17 @@ namespace Lumora.Client.Table;
 /// <summary>Before the first turn each player gives three tiles away and gets three others.</summary>
 public sealed partial class ScmjGameControllerCompt
 {
-    const int ForExchange = 1, Finished = 3, Tiles = 3;
+    const int ForExchange = 1,
+        Finished = 3,
+        Tiles = 3;
 
     static readonly Direction[] others = [Direction.Left, Direction.Right, Direction.Top];
 
     void OnChangeCard(object? body)
     {
         // Whoever comes back to the game gets the phase with the whole state.
-        if (body is PbMessage { PushDeskChangeCard.Info: { } info } && !PlayerInfoMgr.Instance.isInBackGround) ChangeCard(info);
+        if (body is PbMessage { PushDeskChangeCard.Info: { } info } && !PlayerInfoMgr.Instance.isInBackGround)
+            ChangeCard(info);
     }
 
     /// <summary>Opens the choice, or shows that it is made.</summary>
@@ -31,7 +34,10 @@ public sealed partial class ScmjGameControllerCompt
             App.WindowManager.Open(WindowConst.ScmjChangeCard, (int)MathF.Round(data.RemainTime / 1000f));
             OwnHand?.GetScmjAb()?.SetChooseCardNum(Tiles);
             OwnHand?.GetScmjAb()?.SetChooseCards(data.RecommendSids);
-            if (data.RecommendSids.Count < Tiles && App.WindowManager.GetWindow<ScmjChangeCardWindow>(WindowConst.ScmjChangeCard)?.btn is { } confirm)
+            if (
+                data.RecommendSids.Count < Tiles
+                && App.WindowManager.GetWindow<ScmjChangeCardWindow>(WindowConst.ScmjChangeCard)?.btn is { } confirm
+            )
                 confirm.Interactable = false;
         }
         SichuanOverlay?.ShowOtherPlayerState(ForExchange, data.Operate);
@@ -39,15 +45,18 @@ public sealed partial class ScmjGameControllerCompt
 
     void OnChangeCardActionEnd(object? body)
     {
-        if (body is not PbMessage { PushDeskChangeCardOperate: { } push } || SichuanOverlay is not { } overlay) return;
+        if (body is not PbMessage { PushDeskChangeCardOperate: { } push } || SichuanOverlay is not { } overlay)
+            return;
         overlay.HideOhterPlayerState(push.Uid, ForExchange);
-        if (Model is { } model) ShowChangeCardAniByDir(model.GetPlayerRelativeDirection(push.Uid));
+        if (Model is { } model)
+            ShowChangeCardAniByDir(model.GetPlayerRelativeDirection(push.Uid));
     }
 
     /// <summary>The seat has laid its three tiles down.</summary>
     public void ShowChangeCardAniByDir(Direction dir)
     {
-        if (Exchange is not { } exchange) return;
+        if (Exchange is not { } exchange)
+            return;
         exchange.Object.SetActive(true);
         exchange.ShowCardByDir(dir);
         View?.gameAniView?.StartShowEffectCamera();
@@ -64,7 +73,8 @@ public sealed partial class ScmjGameControllerCompt
 
     void OnChangeCardResult(object? body)
     {
-        if (body is not PbMessage { PushDeskChangeCardResult: { Info: { } info, Hancard: { } hand } }) return;
+        if (body is not PbMessage { PushDeskChangeCardResult: { Info: { } info, Hancard: { } hand } })
+            return;
         Close(WindowConst.ScmjChangeCard);
         SichuanOverlay?.Reset();
         if (Model?.handCardMap is not { } hands || !hands.ContainsKey(GameContext.Uid))
@@ -74,7 +84,8 @@ public sealed partial class ScmjGameControllerCompt
         }
         hands[GameContext.Uid] = hand;
         // Who did not choose in time gave what was proposed.
-        if (info.ActualSids.Count == 0) OwnHand?.RemoveCards(info.RecommendSids);
+        if (info.ActualSids.Count == 0)
+            OwnHand?.RemoveCards(info.RecommendSids);
         ForOthers(seat => seat.DoPutdown(0, 0, 0));
         Overlay?.ShowStartTips(WayRound((ChangeCardType)info.Method) is { } way ? $"换牌中，本局[{way}]换牌" : "换牌中", BannerPlace);
         if (Exchange is { } exchange && !PlayerInfoMgr.Instance.isBackGround)
@@ -82,7 +93,8 @@ public sealed partial class ScmjGameControllerCompt
             exchange.Object.SetActive(true);
             exchange.Play(info.Method, TakeTiles, true);
         }
-        else TakeTiles();
+        else
+            TakeTiles();
 
         void TakeTiles()
         {
@@ -93,20 +105,23 @@ public sealed partial class ScmjGameControllerCompt
         }
     }
 
-    static string? WayRound(ChangeCardType method) => method switch
-    {
-        ChangeCardType.NiShizhen => "逆时针",
-        ChangeCardType.ShunShizhen => "顺时针",
-        ChangeCardType.DuiJia => "对家交换",
-        _ => null,
-    };
+    static string? WayRound(ChangeCardType method) =>
+        method switch
+        {
+            ChangeCardType.NiShizhen => "逆时针",
+            ChangeCardType.ShunShizhen => "顺时针",
+            ChangeCardType.DuiJia => "对家交换",
+            _ => null,
+        };
 
     static void ForOthers(Action<BaseHandView> threeTimes)
     {
         foreach (var direction in others)
         {
-            if (View?.handCardViewMap.GetValueOrDefault(direction) is not { } seat) continue;
-            for (var i = 0; i < Tiles; i++) threeTimes(seat);
+            if (View?.handCardViewMap.GetValueOrDefault(direction) is not { } seat)
+                continue;
+            for (var i = 0; i < Tiles; i++)
+                threeTimes(seat);
             seat.OrderHandCard();
         }
     }

@@ -6,7 +6,8 @@ namespace Lumora.Client.Table;
 public sealed partial class ScmjGameControllerCompt
 {
     const int ForSuit = 2;
-    const string CannotWin = "缺一门，才能胡", Wait = "等待其他玩家选择...";
+    const string CannotWin = "缺一门，才能胡",
+        Wait = "等待其他玩家选择...";
 
     /// <summary>The tiles of the given-up suit that the local player still holds, by kind.</summary>
     readonly List<int> queArr = [];
@@ -19,7 +20,8 @@ public sealed partial class ScmjGameControllerCompt
 
     void OnHandleShortCardStart(object? body)
     {
-        if (body is PbMessage { PushDeskShortCard.Info: { } info }) OnShortCardStart(info.RemainTime, null);
+        if (body is PbMessage { PushDeskShortCard.Info: { } info })
+            OnShortCardStart(info.RemainTime, null);
     }
 
     /// <param name="remainTime">Milliseconds to choose, 0 for none.</param>
@@ -27,26 +29,30 @@ public sealed partial class ScmjGameControllerCompt
     void OnShortCardStart(int remainTime, IDictionary<long, bool>? chosen)
     {
         App.WindowManager.Open(WindowConst.ScmjMissCardType);
-        if (remainTime > 0) View?.dashBoard?.StartCountdown(remainTime / 1000f - 1);
+        if (remainTime > 0)
+            View?.dashBoard?.StartCountdown(remainTime / 1000f - 1);
         SichuanOverlay?.ShowOtherPlayerState(ForSuit, chosen);
         Overlay?.ShowStartTips(CannotWin, BannerPlace);
     }
 
     void OnShortCardActionEnd(object? body)
     {
-        if (body is PbMessage { PushDeskShortCardOperate: { } push }) SichuanOverlay?.HideOhterPlayerState(push.Uid, ForSuit);
+        if (body is PbMessage { PushDeskShortCardOperate: { } push })
+            SichuanOverlay?.HideOhterPlayerState(push.Uid, ForSuit);
     }
 
     void OnMyShortCardEnd(object? body)
     {
-        if (body is not PbMessage { ResDeskShortCard: { } answer }) return;
+        if (body is not PbMessage { ResDeskShortCard: { } answer })
+            return;
         Overlay?.ShowStartTips(Wait, BannerPlace);
         ShowSuits([new(answer.Uid, answer.ShortCardType)]);
     }
 
     void OnShortCardEnd(object? body)
     {
-        if (body is not PbMessage { PushDeskShortCardResult: { } push }) return;
+        if (body is not PbMessage { PushDeskShortCardResult: { } push })
+            return;
         Close(WindowConst.ScmjMissCardType);
         ShowSuits(push.Result);
         Overlay?.HideStartTips();
@@ -59,7 +65,8 @@ public sealed partial class ScmjGameControllerCompt
         foreach (var (uid, suit) in suits)
         {
             // The rule binds whether its mark can be shown or not.
-            if (Model?.GetPartnerInfo(uid) is { } seat) seat.ShortCard = suit;
+            if (Model?.GetPartnerInfo(uid) is { } seat)
+                seat.ShortCard = suit;
             overlay?.ShowQueMenMark(uid, suit);
         }
         View?.GetIFrontHandView()?.OrderHandCard();
@@ -70,19 +77,25 @@ public sealed partial class ScmjGameControllerCompt
     /// <summary>Greys the tiles that have to go first. The table's view calls it when it has changed.</summary>
     public void ShowMissCardMask()
     {
-        if (!GameUtils.IsAreaScMj() || Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) is not { } hand) return;
+        if (!GameUtils.IsAreaScMj() || Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) is not { } hand)
+            return;
         queArr.Clear();
-        if (OwnSeat is not { ShortCard: not 0 } seat) return;
+        if (OwnSeat is not { ShortCard: not 0 } seat)
+            return;
         queArr.AddRange(hand.HandCardMap.Values.Where(tile => tile.Type == seat.ShortCard).Select(tile => tile.Cid));
-        if (queArr.Count > 0) View?.SetHandCardMask(false, [.. queArr]);
-        else View?.SetHandCardMask(false);
+        if (queArr.Count > 0)
+            View?.SetHandCardMask(false, [.. queArr]);
+        else
+            View?.SetHandCardMask(false);
     }
 
     /// <summary>Without a seat the server decides.</summary>
     public override bool CheckCanPutDownCard(Bean_Card_HandCardInfo cardInfo)
     {
-        if (WonTiles?.FrontHuPaiNum() > 0 && View?.GetIFrontHandView()?.GetCardBySid(cardInfo.Sid)?.GetIsMask() == true) return false;
-        if (OwnSeat is not { } seat || cardInfo.Type == seat.ShortCard || queArr.Count == 0) return true;
+        if (WonTiles?.FrontHuPaiNum() > 0 && View?.GetIFrontHandView()?.GetCardBySid(cardInfo.Sid)?.GetIsMask() == true)
+            return false;
+        if (OwnSeat is not { } seat || cardInfo.Type == seat.ShortCard || queArr.Count == 0)
+            return true;
         GameUtils.ToastTips("必须先打定缺的那门牌");
         return false;
     }

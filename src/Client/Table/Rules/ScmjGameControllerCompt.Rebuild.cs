@@ -8,7 +8,8 @@ public sealed partial class ScmjGameControllerCompt
     public override void OnHomeReload(object? obj)
     {
         ResetCardAni();
-        if (Model is not { } model) return;
+        if (Model is not { } model)
+            return;
         var done = model.readyList.Contains(GameContext.Uid);
         if (GameUtils.IsAreaScMj())
         {
@@ -20,10 +21,13 @@ public sealed partial class ScmjGameControllerCompt
                 ChangeCard(exchange);
                 AskResults(GameController.ResultsOfMyOk, false);
             }
-            else if (!GameUtils.IsWuXianHu() && !RebuildSuits(model, done)) return;
+            else if (!GameUtils.IsWuXianHu() && !RebuildSuits(model, done))
+                return;
             var won = RebuildWins(model, done);
-            foreach (var seat in model.partnerList ?? []) ShowBrokenInfo(model.GetPlayerRelativeDirection(seat.Uid), seat.BrokenStatus, seat.InvestTime);
-            if (won && GameUtils.IsCrazyMj()) App.AudioManager.PlayGameBgm(AudioPath.GameBgmHu, false);
+            foreach (var seat in model.partnerList ?? [])
+                ShowBrokenInfo(model.GetPlayerRelativeDirection(seat.Uid), seat.BrokenStatus, seat.InvestTime);
+            if (won && GameUtils.IsCrazyMj())
+                App.AudioManager.PlayGameBgm(AudioPath.GameBgmHu, false);
         }
         CheckHideState(model);
     }
@@ -33,25 +37,32 @@ public sealed partial class ScmjGameControllerCompt
     {
         Overlay?.HideStartTips();
         Close(WindowConst.ScmjChangeCard, WindowConst.ScmjMissCardType);
-        if (OwnSeat is not { } own) return false;
+        if (OwnSeat is not { } own)
+            return false;
         var choice = model.deskInfo?.ShortCardInfo;
         if (own.ShortCard == 0)
         {
             // The exchange is just over: a choice made now would be refused, and the server opens it in a moment.
-            if (choice == null && model.deskInfo?.ChangeCardInfo != null) return true;
+            if (choice == null && model.deskInfo?.ChangeCardInfo != null)
+                return true;
             OnShortCardStart(choice?.RemainTime ?? 0, choice?.Operate);
             AskResults(GameController.ResultsOfMyOk, false);
             return true;
         }
-        if (choice == null && (done || model.deskInfo == null)) return true;
+        if (choice == null && (done || model.deskInfo == null))
+            return true;
         if (SichuanOverlay is { } overlay)
         {
             overlay.hasPlayMyAni = true;
-            if (choice != null) overlay.ShowOtherPlayerState(ForSuit, choice.Operate);
-            else foreach (var (uid, suit) in model.deskInfo!.ShortResult.Where(player => player.Key != GameContext.Uid)) overlay.ShowQueMenMark(uid, suit);
+            if (choice != null)
+                overlay.ShowOtherPlayerState(ForSuit, choice.Operate);
+            else
+                foreach (var (uid, suit) in model.deskInfo!.ShortResult.Where(player => player.Key != GameContext.Uid))
+                    overlay.ShowQueMenMark(uid, suit);
             overlay.ShowQueMenMark(GameContext.Uid, own.ShortCard);
         }
-        if (choice == null) return true;
+        if (choice == null)
+            return true;
         AskResults(GameController.ResultsOfMyOk, false);
         Overlay?.ShowStartTips(Wait, BannerPlace);
         return true;
@@ -61,21 +72,28 @@ public sealed partial class ScmjGameControllerCompt
     bool RebuildWins(GameModel model, bool done)
     {
         WonTiles?.Clear();
-        if (done || model.handCardMap == null) return false;
+        if (done || model.handCardMap == null)
+            return false;
         var won = false;
         foreach (var (uid, hand) in model.handCardMap)
         {
             var seat = model.GetPlayerRelativeDirection(uid);
-            if (seat == Direction.Unknown) continue;
-            if (seat == Direction.Front && Overlay is { } overlay) overlay.maxCrzayHuScore = Math.Max(overlay.maxCrzayHuScore, hand.Maxscore);
+            if (seat == Direction.Unknown)
+                continue;
+            if (seat == Direction.Front && Overlay is { } overlay)
+                overlay.maxCrzayHuScore = Math.Max(overlay.maxCrzayHuScore, hand.Maxscore);
             foreach (var tile in hand.WinCardMap.Values)
             {
                 WonTiles?.AddHuCard(seat, AsDiscard(tile), seat, false);
-                if (tile.MoreData == 1) View?.HideKaKongCard(model.GetPlayerRelativeDirection(tile.Uid), tile.Cid);
+                if (tile.MoreData == 1)
+                    View?.HideKaKongCard(model.GetPlayerRelativeDirection(tile.Uid), tile.Cid);
             }
-            if (hand.WinCardMap.Count == 0) continue;
-            if (IsBloodBattle) SichuanOverlay?.ShowEndState(seat, (EndType)hand.WinType, hand.WinIndex);
-            if (seat != Direction.Front) continue;
+            if (hand.WinCardMap.Count == 0)
+                continue;
+            if (IsBloodBattle)
+                SichuanOverlay?.ShowEndState(seat, (EndType)hand.WinType, hand.WinIndex);
+            if (seat != Direction.Front)
+                continue;
             won = true;
             SichuanOverlay?.HuAutoPlay();
         }
@@ -87,7 +105,8 @@ public sealed partial class ScmjGameControllerCompt
     /// <summary>Who has chosen already.</summary>
     void CheckHideState(GameModel model)
     {
-        if (SichuanOverlay is not { } overlay || model.deskInfo is not { } desk) return;
+        if (SichuanOverlay is not { } overlay || model.deskInfo is not { } desk)
+            return;
         if (desk.ChangeCardInfo is { Status: not Finished } exchange)
             foreach (var uid in exchange.Operate.Where(player => player.Value).Select(player => player.Key))
             {
@@ -95,6 +114,7 @@ public sealed partial class ScmjGameControllerCompt
                 ShowChangeCardAniByDir(model.GetPlayerRelativeDirection(uid));
             }
         else if (desk.ShortCardInfo is { } choice)
-            foreach (var uid in choice.Operate.Where(player => player.Value).Select(player => player.Key)) overlay.HideOhterPlayerState(uid, ForSuit);
+            foreach (var uid in choice.Operate.Where(player => player.Value).Select(player => player.Key))
+                overlay.HideOhterPlayerState(uid, ForSuit);
     }
 }

@@ -8,24 +8,30 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed partial class ScmjGameControllerCompt
 {
-    const int Broke = 1, Capped = 2, Refund = 7;
-    const string OwnBroke = "本家破产", OwnCapped = "本家封顶";
+    const int Broke = 1,
+        Capped = 2,
+        Refund = 7;
+    const string OwnBroke = "本家破产",
+        OwnCapped = "本家封顶";
 
     static long Own => GameContext.Uid;
     static int Category => Room?.category ?? 0;
     static bool IsCrazy => GameUtils.IsCrazyMjType(Category);
+
     static long Amount(int score, long score64) => GameUtils.IsBeanType(Category) ? score64 : score;
 
     // ---- the running round ----
 
     public override void EncodeLS(IReadOnlyList<Bean_Desk_JournalAccountInfo>? data)
     {
-        if (data == null || Model is not { } model) return;
+        if (data == null || Model is not { } model)
+            return;
         model.liushuiInfo.Clear();
         model.liushuiInfoGold.Clear();
         model.liushuiInfoGoldLabels.Clear();
         model.liushuiTotalMoney = 0;
-        if (!IsCoinMatch) return;
+        if (!IsCoinMatch)
+            return;
         foreach (var entry in data)
         {
             model.liushuiInfo.Insert(0, Line(model, entry));
@@ -41,18 +47,25 @@ public sealed partial class ScmjGameControllerCompt
         {
             title = EventName((ActionType)entry.AccountCountType, paid) + Bracket(entry.MultiInfo, true),
             beishu = App.StringUtils.Num4chn(entry.Multi) + "倍",
-            money = entry.Score, money64 = entry.Score64, payType = entry.PayType, cid = entry.HuCard,
+            money = entry.Score,
+            money64 = entry.Score64,
+            payType = entry.PayType,
+            cid = entry.HuCard,
             fangwei = entry.SourceUid == Own ? Payers(model, entry) : model.GetPlayerFangWei(entry.SourceUid),
         };
-        if (IsCrazy) MarkCrazy(model, entry, line, paid);
-        else Mark(model, entry, line);
-        if (line.fangwei.Length == 0) Log.Warn($"A line of the score flow names no seat: player {entry.SourceUid}, {entry.LoserUids.Count} others.");
+        if (IsCrazy)
+            MarkCrazy(model, entry, line, paid);
+        else
+            Mark(model, entry, line);
+        if (line.fangwei.Length == 0)
+            Log.Warn($"A line of the score flow names no seat: player {entry.SourceUid}, {entry.LoserUids.Count} others.");
         return line;
     }
 
     static string EventName(ActionType kind, bool paid)
     {
-        if (kind == ActionType.Ron) return paid ? "点炮" : "接炮胡";
+        if (kind == ActionType.Ron)
+            return paid ? "点炮" : "接炮胡";
         var name = kind switch
         {
             ActionType.MinKong => GameUtils.IsWuXianHuType(Category) ? "明杠" : "刮风",
@@ -69,8 +82,20 @@ public sealed partial class ScmjGameControllerCompt
     {
         var others = entry.LoserUids;
         return entry.MultiInfo is { Tumo: >= 1 }
-            ? others.Count switch { 4 => "三家", 3 => "两家", 2 => model.GetPlayerFangWei(others[1]), _ => "" }
-            : others.Count switch { 4 or 3 => "三家", 2 => "两家", 1 => model.GetPlayerFangWei(others[0]), _ => "" };
+            ? others.Count switch
+            {
+                4 => "三家",
+                3 => "两家",
+                2 => model.GetPlayerFangWei(others[1]),
+                _ => "",
+            }
+            : others.Count switch
+            {
+                4 or 3 => "三家",
+                2 => "两家",
+                1 => model.GetPlayerFangWei(others[0]),
+                _ => "",
+            };
     }
 
     static bool ShowsBroke => Room?.serverId != AppGuideManager.SafeRoom;
@@ -79,10 +104,13 @@ public sealed partial class ScmjGameControllerCompt
     {
         if (ShowsBroke)
         {
-            if (entry.SourceUid == Own) AddOnce(line, entry.BreakUsers.Select(uid => model.GetPlayerFangWei(uid) + "破产"));
-            else if (line.money <= 0 && entry.BreakUsers.Contains(Own)) AddOnce(line, OwnBroke);
+            if (entry.SourceUid == Own)
+                AddOnce(line, entry.BreakUsers.Select(uid => model.GetPlayerFangWei(uid) + "破产"));
+            else if (line.money <= 0 && entry.BreakUsers.Contains(Own))
+                AddOnce(line, OwnBroke);
         }
-        if (entry.AccountCountType == (int)ActionType.Ron && !paid) AddOnce(line, entry.BreakUsers.Where(Concerned).Select(uid => model.GetPlayerFangWei(uid) + "破产"));
+        if (entry.AccountCountType == (int)ActionType.Ron && !paid)
+            AddOnce(line, entry.BreakUsers.Where(Concerned).Select(uid => model.GetPlayerFangWei(uid) + "破产"));
         AddOnce(line, entry.WinOverUsers.Concat(entry.WinMaxUsers).Where(Concerned).Select(uid => model.GetPlayerFangWei(uid) + "封顶"));
 
         bool Concerned(long uid) => uid == Own || uid == entry.SourceUid;
@@ -92,37 +120,49 @@ public sealed partial class ScmjGameControllerCompt
     {
         if (entry.SourceUid == Own)
         {
-            if (ShowsBroke) line.labels.AddRange(entry.BreakUsers.Select(uid => model.GetPlayerFangWei(uid) + "破产"));
-            if (entry.WinOverUsers.Contains(Own)) AddOnce(line, OwnCapped);
+            if (ShowsBroke)
+                line.labels.AddRange(entry.BreakUsers.Select(uid => model.GetPlayerFangWei(uid) + "破产"));
+            if (entry.WinOverUsers.Contains(Own))
+                AddOnce(line, OwnCapped);
             return;
         }
-        if (!ShowsBroke || line.money > 0) return;
-        if (entry.BreakUsers.Contains(Own)) AddOnce(line, OwnBroke);
-        AddOnce(line, entry.WinOverUsers.Where(uid => uid == Own || uid == entry.SourceUid).Select(uid => model.GetPlayerFangWei(uid) + "封顶"));
+        if (!ShowsBroke || line.money > 0)
+            return;
+        if (entry.BreakUsers.Contains(Own))
+            AddOnce(line, OwnBroke);
+        AddOnce(
+            line,
+            entry.WinOverUsers.Where(uid => uid == Own || uid == entry.SourceUid).Select(uid => model.GetPlayerFangWei(uid) + "封顶")
+        );
     }
 
     static void AddOnce(LiuShuiData line, string label)
     {
-        if (!line.labels.Contains(label)) line.labels.Add(label);
+        if (!line.labels.Contains(label))
+            line.labels.Add(label);
     }
 
     static void AddOnce(LiuShuiData line, IEnumerable<string> labels)
     {
-        foreach (var label in labels.ToList()) AddOnce(line, label);
+        foreach (var label in labels.ToList())
+            AddOnce(line, label);
     }
 
     // ---- the end of the round ----
 
     public override void GetLiushuiDuiju(Push_Desk_RoundEndInfo? roundEndInfo)
     {
-        if (roundEndInfo == null || Model is not { } model) return;
-        if (roundEndInfo.BeanDeskSCMJRoundItemInfo?.ResultList.FirstOrDefault(result => result.Uid == Own) is { } own) EncodeLiuShui(own);
+        if (roundEndInfo == null || Model is not { } model)
+            return;
+        if (roundEndInfo.BeanDeskSCMJRoundItemInfo?.ResultList.FirstOrDefault(result => result.Uid == Own) is { } own)
+            EncodeLiuShui(own);
         model.duijuInfo = roundEndInfo.RoundItemPointInfoList;
     }
 
     public void EncodeLiuShui(Bean_Desk_SCMJ_ResultItemInfo result)
     {
-        if (Model is not { } model) return;
+        if (Model is not { } model)
+            return;
         model.liushuiTotalMoney = 0;
         model.liushuiInfo.Clear();
         foreach (var entry in result.ResultPointInfo)
@@ -132,11 +172,22 @@ public sealed partial class ScmjGameControllerCompt
             {
                 title = ResultName(entry.WinType, amount < 0) + Bracket(entry.MutiInfo, false),
                 beishu = FanCal(entry.FanNum),
-                money = entry.Score, money64 = entry.Score64, payType = entry.PayType, cid = entry.WinCardInfo?.Cid ?? 0,
-                fangwei = entry.Others.Count switch { 3 => "三家", 2 => "两家", 1 => Seat(entry.Others[0]), _ => "" },
+                money = entry.Score,
+                money64 = entry.Score64,
+                payType = entry.PayType,
+                cid = entry.WinCardInfo?.Cid ?? 0,
+                fangwei = entry.Others.Count switch
+                {
+                    3 => "三家",
+                    2 => "两家",
+                    1 => Seat(entry.Others[0]),
+                    _ => "",
+                },
             };
-            if (IsCrazy) MarkCrazy(entry, line, amount < 0);
-            else Mark(entry, line);
+            if (IsCrazy)
+                MarkCrazy(entry, line, amount < 0);
+            else
+                Mark(entry, line);
             model.liushuiInfo.Add(line);
             model.liushuiTotalMoney += amount;
         }
@@ -149,27 +200,37 @@ public sealed partial class ScmjGameControllerCompt
 
     static string ResultName(int kind, bool paid)
     {
-        if (kind == 1) return paid ? "点炮" : "接炮胡";
+        if (kind == 1)
+            return paid ? "点炮" : "接炮胡";
         var name = App.StringUtils.WinDesByWinId(kind, IsCrazy);
-        if (paid != (kind == Refund)) name = "被" + name;
+        if (paid != (kind == Refund))
+            name = "被" + name;
         return name == "被查听" ? "未听牌" : name;
     }
 
     static void Mark(Bean_Desk_Result_Point_Info_XL entry, LiuShuiData line)
     {
-        if (entry.OverOrBreak == Broke) AddOnce(line, OwnBroke);
-        if (entry.OverOrBreak == Capped) AddOnce(line, OwnCapped);
-        if (entry.Others.Count != entry.OtherSOverOrBreak.Count) return;
+        if (entry.OverOrBreak == Broke)
+            AddOnce(line, OwnBroke);
+        if (entry.OverOrBreak == Capped)
+            AddOnce(line, OwnCapped);
+        if (entry.Others.Count != entry.OtherSOverOrBreak.Count)
+            return;
         foreach (var (uid, code) in entry.Others.Zip(entry.OtherSOverOrBreak))
-            if (code is Broke or Capped) AddOnce(line, Seat(uid) + (code == Broke ? "破产" : "封顶"));
+            if (code is Broke or Capped)
+                AddOnce(line, Seat(uid) + (code == Broke ? "破产" : "封顶"));
     }
 
     static void MarkCrazy(Bean_Desk_Result_Point_Info_XL entry, LiuShuiData line, bool paid)
     {
-        if (!paid && (entry.MaxWin || entry.WinOverUsers.Contains(Own))) AddOnce(line, OwnCapped);
-        if (paid) AddOnce(line, entry.Others.Where(uid => entry.MaxWin || entry.WinOverUsers.Contains(uid)).Select(uid => Seat(uid) + "封顶"));
-        if (entry.BreakUids.Count == 3) AddOnce(line, "三家破产");
-        else AddOnce(line, entry.BreakUids.Select(uid => Seat(uid) + "破产"));
+        if (!paid && (entry.MaxWin || entry.WinOverUsers.Contains(Own)))
+            AddOnce(line, OwnCapped);
+        if (paid)
+            AddOnce(line, entry.Others.Where(uid => entry.MaxWin || entry.WinOverUsers.Contains(uid)).Select(uid => Seat(uid) + "封顶"));
+        if (entry.BreakUids.Count == 3)
+            AddOnce(line, "三家破产");
+        else
+            AddOnce(line, entry.BreakUids.Select(uid => Seat(uid) + "破产"));
     }
 
     // ---- what a win was made of ----
@@ -177,43 +238,74 @@ public sealed partial class ScmjGameControllerCompt
     /// <summary>The patterns and what raised them, in brackets. Without a named pattern there is nothing to say.</summary>
     static string Bracket(Bean_Desk_BaseMultiInfo? win, bool running)
     {
-        if (win == null) return "";
-        var patterns = IsCrazy ? CrazyPatterns(win) : win.Earthly >= 1 ? "地胡" : win.Heavenly >= 1 ? "天胡" : win.FanName;
-        if (patterns.Length == 0) return "";
+        if (win == null)
+            return "";
+        var patterns =
+            IsCrazy ? CrazyPatterns(win)
+            : win.Earthly >= 1 ? "地胡"
+            : win.Heavenly >= 1 ? "天胡"
+            : win.FanName;
+        if (patterns.Length == 0)
+            return "";
         IEnumerable<string> words = [patterns, .. IsCrazy ? CrazyExtras(win) : Extras(win, running)];
-        if (running && win.MingPaiPoint >= 2) words = words.Append("明牌");
+        if (running && win.MingPaiPoint >= 2)
+            words = words.Append("明牌");
         return $"({string.Join(',', words)})";
     }
 
-    static string CrazyPatterns(Bean_Desk_BaseMultiInfo win) => string.Join(',', win.AllFanDetail.OrderByDescending(fan => fan.Point)
-        .Select(fan => App.StringUtils.GetFanDes(fan.FanType) + (fan.FanCount >= 2 ? $"x{fan.FanCount}" : "")));
+    static string CrazyPatterns(Bean_Desk_BaseMultiInfo win) =>
+        string.Join(
+            ',',
+            win.AllFanDetail.OrderByDescending(fan => fan.Point)
+                .Select(fan => App.StringUtils.GetFanDes(fan.FanType) + (fan.FanCount >= 2 ? $"x{fan.FanCount}" : ""))
+        );
 
     static IEnumerable<string> CrazyExtras(Bean_Desk_BaseMultiInfo win)
     {
         var dragons = GameUtils.IsHongZhongXueLiuType(Category);
-        if (win.Tumo >= 1) yield return "自摸";
-        if (win.ExtraTileWin >= 1) yield return "杠上开花";
-        if (win.LastTileWin >= 1) yield return "海底捞月";
-        if (win.HaidiGun >= 1) yield return "妙手回春";
-        if (win.RobKongWin >= 1) yield return "抢杠胡";
-        if (win.AfterOtherKongWin >= 1) yield return "杠上炮";
-        if (win.NoGhost >= 1) yield return dragons ? "素胡" : "无鬼加倍";
-        if (win.MenQing >= 1) yield return "门清";
-        if (win.RootNum >= 1) yield return (dragons ? "根" : "四归一") + (win.RootNum >= 2 ? $" x{win.RootNum}" : "");
-        if (win.FlowerScore >= 1) yield return (dragons ? "红中杠x" : "花杠x") + win.FlowerScore;
+        if (win.Tumo >= 1)
+            yield return "自摸";
+        if (win.ExtraTileWin >= 1)
+            yield return "杠上开花";
+        if (win.LastTileWin >= 1)
+            yield return "海底捞月";
+        if (win.HaidiGun >= 1)
+            yield return "妙手回春";
+        if (win.RobKongWin >= 1)
+            yield return "抢杠胡";
+        if (win.AfterOtherKongWin >= 1)
+            yield return "杠上炮";
+        if (win.NoGhost >= 1)
+            yield return dragons ? "素胡" : "无鬼加倍";
+        if (win.MenQing >= 1)
+            yield return "门清";
+        if (win.RootNum >= 1)
+            yield return (dragons ? "根" : "四归一") + (win.RootNum >= 2 ? $" x{win.RootNum}" : "");
+        if (win.FlowerScore >= 1)
+            yield return (dragons ? "红中杠x" : "花杠x") + win.FlowerScore;
     }
 
     static IEnumerable<string> Extras(Bean_Desk_BaseMultiInfo win, bool running)
     {
-        if (win.Tumo >= 1) yield return "自摸";
-        if (win.ExtraTileWin >= 1) yield return "杠上开花";
-        if (win.RobKongWin >= 1) yield return "抢杠胡";
-        if (win.DuanYaojiu >= 1) yield return "断幺九";
-        if (win.MenQing >= 1) yield return "门清";
-        if (win.DaiYaojiu >= 1) yield return "带幺九";
-        if (win.LastTileWin >= 1) yield return "海底捞月";
-        if (running && win.HaidiGun >= 1) yield return "海底炮";
-        if (win.AfterOtherKongWin >= 1) yield return "杠上炮";
-        if (win.RootNum >= 1) yield return $"{win.RootNum}根";
+        if (win.Tumo >= 1)
+            yield return "自摸";
+        if (win.ExtraTileWin >= 1)
+            yield return "杠上开花";
+        if (win.RobKongWin >= 1)
+            yield return "抢杠胡";
+        if (win.DuanYaojiu >= 1)
+            yield return "断幺九";
+        if (win.MenQing >= 1)
+            yield return "门清";
+        if (win.DaiYaojiu >= 1)
+            yield return "带幺九";
+        if (win.LastTileWin >= 1)
+            yield return "海底捞月";
+        if (running && win.HaidiGun >= 1)
+            yield return "海底炮";
+        if (win.AfterOtherKongWin >= 1)
+            yield return "杠上炮";
+        if (win.RootNum >= 1)
+            yield return $"{win.RootNum}根";
     }
 }

@@ -5,18 +5,22 @@ namespace Lumora.Client.Table;
 /// <summary>A win ends no round: its tile lies before the winner, and the table waits until it was seen.</summary>
 public sealed partial class ScmjGameControllerCompt
 {
-    const float WithPatterns = 1.9f, Plain = 1.0999999f, FlagDelay = 2;
+    const float WithPatterns = 1.9f,
+        Plain = 1.0999999f,
+        FlagDelay = 2;
 
     void OnHu(object? body)
     {
-        if (body is not PbMessage { PushDeskHuInfo: { } win } message) return;
+        if (body is not PbMessage { PushDeskHuInfo: { } win } message)
+            return;
         using var time = new RunTime("OnHu");
         var patterns = View?.GetCompt() is not ScmjGameViewCompt family || family.GetFanListFromHuInfo(win) is { Count: > 0 };
         App.SocketMessageHandler.LockByTime(patterns ? WithPatterns : Plain);
         App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.HideKaKongCard(message);
         View?.CheckCloseActionPanel();
         View?.HideDisplayCard();
-        if (win.Card is not { } tile || Model is not { } model) return;
+        if (win.Card is not { } tile || Model is not { } model)
+            return;
         var best = BestOwnMulti(model, win);
         var won = (EndType)win.WinType switch
         {
@@ -24,15 +28,19 @@ public sealed partial class ScmjGameControllerCompt
             EndType.Ron => ShowOnDiscard(model, win, tile, patterns),
             _ => false,
         };
-        if (win.Winners.Contains(GameContext.Uid)) CloseHand();
-        if (won && GameUtils.IsCrazyMj()) CelebrateCrazy(best);
+        if (win.Winners.Contains(GameContext.Uid))
+            CloseHand();
+        if (won && GameUtils.IsCrazyMj())
+            CelebrateCrazy(best);
     }
 
     /// <summary>The unlimited games keep the highest win on the screen.</summary>
     static int BestOwnMulti(GameModel model, Push_Desk_HuInfo win)
     {
-        if (!GameUtils.IsCrazyMj() || !win.WinInfos.TryGetValue(GameContext.Uid, out var own)) return 0;
-        if (Overlay is { } overlay) overlay.maxCrzayHuScore = Math.Max(overlay.maxCrzayHuScore, own.TotalBaseMulti);
+        if (!GameUtils.IsCrazyMj() || !win.WinInfos.TryGetValue(GameContext.Uid, out var own))
+            return 0;
+        if (Overlay is { } overlay)
+            overlay.maxCrzayHuScore = Math.Max(overlay.maxCrzayHuScore, own.TotalBaseMulti);
         return Math.Max(0, own.TotalBaseMulti);
     }
 
@@ -42,7 +50,8 @@ public sealed partial class ScmjGameControllerCompt
         var afterKong = win.WinInfos.Values.Any(info => info.LastTileWin <= 0 && info.ExtraTileWin >= 1);
         var special = lastTile || afterKong;
         var delay = special ? WithPatterns : 0;
-        if (special) App.SocketMessageHandler.LockByTime(WithPatterns);
+        if (special)
+            App.SocketMessageHandler.LockByTime(WithPatterns);
         var seat = model.GetPlayerRelativeDirection(tile.Uid);
         WonTiles?.AddHuCard(seat, AsDiscard(tile), seat, true);
         if (View?.handCardViewMap.GetValueOrDefault(seat) is { } hand)
@@ -51,25 +60,38 @@ public sealed partial class ScmjGameControllerCompt
             hand.OrderHandCard();
         }
         model.TakeWin(tile.Uid, tile, true);
-        if (special) View?.PlayGameSpine(lastTile ? "Haidilaoyue" : "Gangshangkaihua");
-        else if (patterns) SayWin(seat, ActionType.Tumo);
-        else View?.PlayActionTip(seat, ActionType.Tumo, 0, 1);
+        if (special)
+            View?.PlayGameSpine(lastTile ? "Haidilaoyue" : "Gangshangkaihua");
+        else if (patterns)
+            SayWin(seat, ActionType.Tumo);
+        else
+            View?.PlayActionTip(seat, ActionType.Tumo, 0, 1);
         if (IsBloodBattle)
         {
             var flag = new EndStateParam(seat, EndType.Tumo, win.WinIndexs.GetValueOrDefault(tile.Uid));
             ShowPatterns(win, delay, () => ShowEndState(flag));
         }
-        else if (!special) ShowPatterns(win, delay);
-        if (seat == Direction.Front) GameUtils.VibrateOnWin();
+        else if (!special)
+            ShowPatterns(win, delay);
+        if (seat == Direction.Front)
+            GameUtils.VibrateOnWin();
         return seat == Direction.Front;
     }
 
     bool ShowOnDiscard(GameModel model, Push_Desk_HuInfo win, Bean_Card_HandCardInfo tile, bool patterns)
     {
         var lastDiscard = GameUtils.IsCrazyMj() && win.WinInfos.Values.Any(info => info.HaidiGun >= 1);
-        if (lastDiscard) PlayLastDiscard(model, win);
-        View?.PlayGameTip(model.GetPlayerRelativeDirection(tile.Uid),
-            win.Winners.Count switch { 3 => GameTipType.YiPaoSanXiang, 2 => GameTipType.YiPaoShuangXiang, _ => GameTipType.DianPao });
+        if (lastDiscard)
+            PlayLastDiscard(model, win);
+        View?.PlayGameTip(
+            model.GetPlayerRelativeDirection(tile.Uid),
+            win.Winners.Count switch
+            {
+                3 => GameTipType.YiPaoSanXiang,
+                2 => GameTipType.YiPaoShuangXiang,
+                _ => GameTipType.DianPao,
+            }
+        );
         var won = false;
         foreach (var winner in win.Winners)
         {
@@ -79,19 +101,22 @@ public sealed partial class ScmjGameControllerCompt
             var flag = IsBloodBattle ? new EndStateParam(seat, EndType.Ron, win.WinIndexs.GetValueOrDefault(winner)) : null;
             if (flag != null || !lastDiscard)
             {
-                if (!patterns) View?.PlayActionTip(seat, ActionType.Ron, 0, 1, flag == null ? null : () => ShowEndState(flag));
+                if (!patterns)
+                    View?.PlayActionTip(seat, ActionType.Ron, 0, 1, flag == null ? null : () => ShowEndState(flag));
                 else
                 {
                     SayWin(seat, ActionType.Ron);
                     ShowEndState(flag);
                 }
             }
-            if (seat != Direction.Front) continue;
+            if (seat != Direction.Front)
+                continue;
             won = true;
             GameUtils.VibrateOnWin();
         }
         View?.addPaoEffectToRiver(false);
-        if (!lastDiscard) ShowPatterns(win, 0);
+        if (!lastDiscard)
+            ShowPatterns(win, 0);
         return won;
     }
 
@@ -104,20 +129,27 @@ public sealed partial class ScmjGameControllerCompt
     static void PlayLastDiscard(GameModel model, Push_Desk_HuInfo win)
     {
         var list = win.Winners.Select(winner => new FanData(YakuType.Miaoshouhuichun, model.GetPlayerRelativeDirection(winner))).ToList();
-        if (list is [var single]) single.flag = Direction.Unknown;
+        if (list is [var single])
+            single.flag = Direction.Unknown;
         View?.gameAniView?.PlayEndTipSpine(list);
     }
 
     static void ShowPatterns(Push_Desk_HuInfo win, float delay, Action? then = null)
     {
-        if (View?.GetCompt() is ScmjGameViewCompt family) family.showHuEffect(win, delay, then);
-        else then?.Invoke();
+        if (View?.GetCompt() is ScmjGameViewCompt family)
+            family.showHuEffect(win, delay, then);
+        else
+            then?.Invoke();
     }
 
     static void CelebrateCrazy(int best)
     {
         App.AudioManager.PlayGameBgm(AudioPath.GameBgmHu, false);
-        if (App.LocalStorage.GetBool(LocalStorageKey.Vibrate) && PlayerInfoMgr.Instance.loginData?.fc is { shakemultiple: >= 0 } functions && best >= functions.shakemultiple)
+        if (
+            App.LocalStorage.GetBool(LocalStorageKey.Vibrate)
+            && PlayerInfoMgr.Instance.loginData?.fc is { shakemultiple: >= 0 } functions
+            && best >= functions.shakemultiple
+        )
             App.MessageCenter.Dispatch(EventConst.ShakeCamera);
     }
 
@@ -126,7 +158,8 @@ public sealed partial class ScmjGameControllerCompt
     {
         OwnHand?.MaskAllCard();
         OwnHand?.HideTingMark();
-        if (IsCoinMatch) View?.CloseActionSelectView();
+        if (IsCoinMatch)
+            View?.CloseActionSelectView();
         SichuanOverlay?.HuAutoPlay();
     }
 
@@ -140,14 +173,26 @@ public sealed partial class ScmjGameControllerCompt
     /// <summary>Greys the hand of a winner again. The table's view calls it when it has changed.</summary>
     public void ShowMask()
     {
-        if (View == null) return;
+        if (View == null)
+            return;
         var won = WonTiles?.FrontHuPaiNum() > 0;
-        if (won) OwnHand?.MaskAllCard();
-        if (OwnHand?.GetScmjAb() is { } choosing) choosing.hasHuPai = won;
+        if (won)
+            OwnHand?.MaskAllCard();
+        if (OwnHand?.GetScmjAb() is { } choosing)
+            choosing.hasHuPai = won;
     }
 
     static Bean_Card_RiverCardInfo AsDiscard(Bean_Card_HandCardInfo tile) =>
-        new() { Cid = tile.Cid, Type = tile.Type, Num = tile.Num, Text = tile.Text, Sid = tile.Sid, Wid = tile.Wid, Uid = tile.Uid };
+        new()
+        {
+            Cid = tile.Cid,
+            Type = tile.Type,
+            Num = tile.Num,
+            Text = tile.Text,
+            Sid = tile.Sid,
+            Wid = tile.Wid,
+            Uid = tile.Uid,
+        };
 }
 
 /// <summary>How a seat's blood battle ended, and as which winner.</summary>

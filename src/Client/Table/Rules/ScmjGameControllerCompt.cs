@@ -14,20 +14,20 @@ public sealed partial class ScmjGameControllerCompt : BaseGameControllerCompt
     ScmjChangeCardAniView? changeCardAni;
     ScmjHuCardView? gameHuCardView;
 
-    public ScmjGameControllerCompt() => listeners =
-    [
-        (SocketMsg.CHANGE_CARD, OnChangeCard),
-        (SocketMsg.CHANGE_CARD_RESULT, OnChangeCardResult),
-        (SocketMsg.SHORT_CARD, OnHandleShortCardStart),
-        (SocketMsg.SHORT_CARD_RESULT, OnShortCardEnd),
-        (SocketMsg.SHORT_CARD_MY_RESULT, OnMyShortCardEnd),
-        (SocketMsg.CHANGE_CARD_ACTION_END, OnChangeCardActionEnd),
-        (SocketMsg.SHORT_CARD_ACTION_END, OnShortCardActionEnd),
-        (SocketMsg.XUELIU_HU, OnHu),
-        (SocketMsg.PRE_BANKRUPT, OnBankrupt),
-        (EventConst.LOOP, TimerLoop),
-        (SocketMsg.SocketDeskMyInfo, UpdateBrokeTime),
-    ];
+    public ScmjGameControllerCompt() =>
+        listeners = [
+            (SocketMsg.CHANGE_CARD, OnChangeCard),
+            (SocketMsg.CHANGE_CARD_RESULT, OnChangeCardResult),
+            (SocketMsg.SHORT_CARD, OnHandleShortCardStart),
+            (SocketMsg.SHORT_CARD_RESULT, OnShortCardEnd),
+            (SocketMsg.SHORT_CARD_MY_RESULT, OnMyShortCardEnd),
+            (SocketMsg.CHANGE_CARD_ACTION_END, OnChangeCardActionEnd),
+            (SocketMsg.SHORT_CARD_ACTION_END, OnShortCardActionEnd),
+            (SocketMsg.XUELIU_HU, OnHu),
+            (SocketMsg.PRE_BANKRUPT, OnBankrupt),
+            (EventConst.LOOP, TimerLoop),
+            (SocketMsg.SocketDeskMyInfo, UpdateBrokeTime),
+        ];
 
     /// <summary>The exchange as the table shows it; none before the table has a view.</summary>
     ScmjChangeCardAniView? Exchange => changeCardAni.IsAlive() ? changeCardAni : changeCardAni = View?.changeCardAniView;
@@ -41,12 +41,14 @@ public sealed partial class ScmjGameControllerCompt : BaseGameControllerCompt
 
     public override void AddListener()
     {
-        foreach (var (name, listener) in listeners) App.MessageCenter.AddListener(name, listener);
+        foreach (var (name, listener) in listeners)
+            App.MessageCenter.AddListener(name, listener);
     }
 
     public override void RemoveListener()
     {
-        foreach (var (name, listener) in listeners) App.MessageCenter.RemoveListener(name, listener);
+        foreach (var (name, listener) in listeners)
+            App.MessageCenter.RemoveListener(name, listener);
     }
 
     /// <summary>Whenever the table is cleared.</summary>
@@ -56,7 +58,8 @@ public sealed partial class ScmjGameControllerCompt : BaseGameControllerCompt
         WonTiles?.Clear();
         ClearChangeCardAni();
         Close(WindowConst.ScmjMissCardType, WindowConst.ScmjChangeCard);
-        if (Overlay is { } overlay) overlay.HasXueZhanHu = false;
+        if (Overlay is { } overlay)
+            overlay.HasXueZhanHu = false;
         SichuanOverlay?.Reset();
     }
 }

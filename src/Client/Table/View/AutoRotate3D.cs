@@ -10,7 +10,11 @@ public sealed class AutoRotate3D : BaseBehaviour
     /// <summary>Degrees a second.</summary>
     public float autoRotateSpeed = 180;
 
-    public float Angle { get => Transform.LocalRotation.Y; set => Transform.LocalRotation = new(0, value, 0); }
+    public float Angle
+    {
+        get => Transform.LocalRotation.Y;
+        set => Transform.LocalRotation = new(0, value, 0);
+    }
 
     public void StartRotate()
     {

@@ -9,7 +9,8 @@ namespace Lumora.Client.Table;
 public sealed class BaseCardWall3D : BaseBehaviour
 {
     const int Places = 18;
-    const float Scale = 1.1025f, FromMiddle = 0.756f;
+    const float Scale = 1.1025f,
+        FromMiddle = 0.756f;
 
     /// <summary>The upper tile of a stack, which is drawn first.</summary>
     public const string Upper = "Tile1";
@@ -23,7 +24,14 @@ public sealed class BaseCardWall3D : BaseBehaviour
     /// <summary>The stacks in use, in the order in which they are drawn.</summary>
     public readonly List<SceneObject> realIndexMap = [];
 
-    float Turn => direction switch { Direction.Right => 270, Direction.Top => 180, Direction.Left => 90, _ => 0 };
+    float Turn =>
+        direction switch
+        {
+            Direction.Right => 270,
+            Direction.Top => 180,
+            Direction.Left => 90,
+            _ => 0,
+        };
 
     public void SetAvailablePairCnt(int num)
     {
@@ -31,7 +39,8 @@ public sealed class BaseCardWall3D : BaseBehaviour
         HidePair(1, Places, true);
         HidePair(first, first + num - 1, false);
         realIndexMap.Clear();
-        for (var k = first; k < first + num; k++) realIndexMap.Add(pairList[k]);
+        for (var k = first; k < first + num; k++)
+            realIndexMap.Add(pairList[k]);
     }
 
     public void HidePair(int start, int end, bool hide)
@@ -40,24 +49,28 @@ public sealed class BaseCardWall3D : BaseBehaviour
         {
             if (!pairList.TryGetValue(k, out var pair))
             {
-                if (hide) continue;
+                if (hide)
+                    continue;
                 pairList[k] = pair = CreatePair(k);
             }
             pair.SetActive(!hide);
-            if (!hide) ShowTiles(pair);
+            if (!hide)
+                ShowTiles(pair);
         }
     }
 
     public void ShowAllPairChild()
     {
-        foreach (var pair in pairList.Values) ShowTiles(pair);
+        foreach (var pair in pairList.Values)
+            ShowTiles(pair);
     }
 
     /// <summary>Everything stands where it belongs, at once.</summary>
     public void Reset()
     {
         showSeq?.Kill();
-        foreach (var (k, pair) in pairList) pair.Transform.LocalPosition = GetPairPos(k);
+        foreach (var (k, pair) in pairList)
+            pair.Transform.LocalPosition = GetPairPos(k);
     }
 
     /// <summary>Hidden at first, the stacks slide out from the middle of the table.</summary>
@@ -66,21 +79,36 @@ public sealed class BaseCardWall3D : BaseBehaviour
         Reset();
         var inward = GameUtils.GetDirctionDelta(direction, 0, -CardManager.GetCardSize(true).Y);
         var rising = pairList.Where(entry => entry.Value.ActiveSelf).ToArray();
-        foreach (var (_, pair) in rising) pair.SetActive(false);
-        showSeq = Stage.Tweens.Sequence().AppendInterval(moveTime).AppendCallback(() =>
-        {
-            foreach (var (_, pair) in rising) pair.SetActive(true);
-        });
-        showSeq.Append(Tween.Value(this, () => 1, left =>
-        {
-            foreach (var (k, pair) in rising) pair.Transform.LocalPosition = GetPairPos(k) + inward * left;
-        }, 0, moveTime));
+        foreach (var (_, pair) in rising)
+            pair.SetActive(false);
+        showSeq = Stage
+            .Tweens.Sequence()
+            .AppendInterval(moveTime)
+            .AppendCallback(() =>
+            {
+                foreach (var (_, pair) in rising)
+                    pair.SetActive(true);
+            });
+        showSeq.Append(
+            Tween.Value(
+                this,
+                () => 1,
+                left =>
+                {
+                    foreach (var (k, pair) in rising)
+                        pair.Transform.LocalPosition = GetPairPos(k) + inward * left;
+                },
+                0,
+                moveTime
+            )
+        );
         AddSequence(showSeq);
     }
 
     static void ShowTiles(SceneObject pair)
     {
-        for (var i = 0; i < pair.Transform.ChildCount; i++) pair.Transform.Child(i).Object.SetActive(true);
+        for (var i = 0; i < pair.Transform.ChildCount; i++)
+            pair.Transform.Child(i).Object.SetActive(true);
     }
 
     Vector3 GetPairPos(int k) =>

@@ -8,7 +8,8 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed class BaseFuuroItem3D : BaseBehaviour
 {
-    static readonly Vector3 open = new(-90, 0, 180), closed = new(90, 0, 0);
+    static readonly Vector3 open = new(-90, 0, 180),
+        closed = new(90, 0, 0);
     static readonly (float X, float Y)[] places = [(-1, 0.5f), (0, 0.5f), (0, 1.5f), (1, 0.5f)];
 
     readonly BaseCard3D?[] tiles = new BaseCard3D?[4];
@@ -30,20 +31,24 @@ public sealed class BaseFuuroItem3D : BaseBehaviour
     }
 
     public BaseCard3D? GetKaKongCard() => tiles[2];
+
     public void HideKaKongCard() => tiles[2]?.Object.SetActive(false);
 
     /// <summary>By so many widths, thicknesses and heights of a tile.</summary>
     public void MoveCardWithDelta(Vector3 delta)
     {
         foreach (var tile in tiles)
-            if (tile != null) tile.Transform.LocalPosition += delta * Size;
+            if (tile != null)
+                tile.Transform.LocalPosition += delta * Size;
     }
 
     public void SetMaskVisible(bool visible)
     {
-        if (visible == isMask) return;
+        if (visible == isMask)
+            return;
         isMask = visible;
-        foreach (var tile in tiles) tile?.SetSelect(visible);
+        foreach (var tile in tiles)
+            tile?.SetSelect(visible);
     }
 
     public void SetLayer(int layer) => App.DisplayUtils.SetLayerRecusively(Object, layer);
@@ -51,7 +56,8 @@ public sealed class BaseFuuroItem3D : BaseBehaviour
     /// <summary>The tiles go back to the pool.</summary>
     public void Clear()
     {
-        foreach (var tile in tiles) CardManager.Instance.RecycleCard3D(tile);
+        foreach (var tile in tiles)
+            CardManager.Instance.RecycleCard3D(tile);
         Array.Clear(tiles);
     }
 
@@ -59,19 +65,27 @@ public sealed class BaseFuuroItem3D : BaseBehaviour
 
     static Direction GetFromDirection(Bean_Card_FuuroCardInfo fuuro)
     {
-        if (fuuro.PutdownUid == fuuro.Uid || TableNow.Model is not { } model) return Direction.Unknown;
-        return model.GetPlayerRelativeDirection(fuuro.PutdownUid, fuuro.Uid) is var seat and (Direction.Left or Direction.Right) ? seat : Direction.Unknown;
+        if (fuuro.PutdownUid == fuuro.Uid || TableNow.Model is not { } model)
+            return Direction.Unknown;
+        return model.GetPlayerRelativeDirection(fuuro.PutdownUid, fuuro.Uid) is var seat and (Direction.Left or Direction.Right)
+            ? seat
+            : Direction.Unknown;
     }
 
     void Refresh()
     {
-        if (fuuroInfo is not { CardList: [var first, ..] } info) return;
+        if (fuuroInfo is not { CardList: [var first, ..] } info)
+            return;
         var type = (FuuroType)info.Type;
         int[] faces = type == FuuroType.Chii && info.CardList.Count >= 3 ? ChowFaces(info) : [first.Cid, first.Cid, first.Cid, first.Cid];
         var isKong = type is FuuroType.AnKong or FuuroType.MinKong or FuuroType.KaKong;
         for (var place = 0; place < places.Length; place++)
         {
-            if (place == 2 && !isKong) { tiles[2]?.Object.SetActive(false); continue; }
+            if (place == 2 && !isKong)
+            {
+                tiles[2]?.Object.SetActive(false);
+                continue;
+            }
             SetTile(place, faces[place], type == FuuroType.AnKong && place != 2);
         }
         TurnClaimedTile();
@@ -81,8 +95,12 @@ public sealed class BaseFuuroItem3D : BaseBehaviour
     int[] ChowFaces(Bean_Card_FuuroCardInfo info)
     {
         var sorted = info.CardList.OrderByDescending(tile => tile.Cid).ToArray();
-        for (var i = 0; i < sorted.Length; i++) info.CardList[i] = sorted[i];
-        var shown = sorted.OrderBy(tile => fromDir == Direction.Left && tile.Sid != info.PutdownSid).ThenByDescending(tile => tile.Cid).ToArray();
+        for (var i = 0; i < sorted.Length; i++)
+            info.CardList[i] = sorted[i];
+        var shown = sorted
+            .OrderBy(tile => fromDir == Direction.Left && tile.Sid != info.PutdownSid)
+            .ThenByDescending(tile => tile.Cid)
+            .ToArray();
         return [shown[0].Cid, shown[1].Cid, 0, shown[2].Cid];
     }
 
@@ -103,7 +121,8 @@ public sealed class BaseFuuroItem3D : BaseBehaviour
     /// <summary>The row stays closed: the others move aside by half of what a tile is higher than wide.</summary>
     void TurnClaimedTile()
     {
-        if (!HasSidewaysTile) return;
+        if (!HasSidewaysTile)
+            return;
         var size = CardManager.GetCardSize(true);
         var side = fromDir == Direction.Left ? -1 : 1;
         var extra = (size.Y - size.X) / 2;
@@ -111,6 +130,7 @@ public sealed class BaseFuuroItem3D : BaseBehaviour
         claimed.LocalPosition = new(side * (size.X + size.Y) / 2, size.Z / 2, -extra);
         claimed.LocalRotation = new(-90, side * 90, 180);
         foreach (var tile in tiles)
-            if (tile != null) tile.Transform.LocalPosition -= new Vector3(side * extra, 0, 0);
+            if (tile != null)
+                tile.Transform.LocalPosition -= new Vector3(side * extra, 0, 0);
     }
 }

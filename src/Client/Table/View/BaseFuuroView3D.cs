@@ -5,7 +5,10 @@ namespace Lumora.Client.Table;
 /// <summary>A seat's melds, in a row along its edge of the table.</summary>
 public sealed class BaseFuuroView3D : BaseBehaviour
 {
-    const float HalfStraight = 0.1365f, HalfSideways = 0.1508f, Gap = 0.03f, SlideTime = 0.2f;
+    const float HalfStraight = 0.1365f,
+        HalfSideways = 0.1508f,
+        Gap = 0.03f,
+        SlideTime = 0.2f;
 
     readonly List<BaseFuuroItem3D> fuuroList = [];
 
@@ -21,31 +24,55 @@ public sealed class BaseFuuroView3D : BaseBehaviour
     /// <param name="isNeedAction">It is made now, before everyone's eyes.</param>
     public void NewFuuro(Bean_Card_FuuroCardInfo fuuro, bool isNeedAction)
     {
-        if (fuuro.Type == (int)FuuroType.KaKong && fuuroList.FindLast(group => IsPongOf(group, fuuro.CardList.FirstOrDefault()?.Cid ?? 0)) is { } pong)
+        if (
+            fuuro.Type == (int)FuuroType.KaKong
+            && fuuroList.FindLast(group => IsPongOf(group, fuuro.CardList.FirstOrDefault()?.Cid ?? 0)) is { } pong
+        )
         {
             pong.SetFuuroInfo(fuuro);
-            if (isNeedAction) ShowKaKong(pong, fuuro);
+            if (isNeedAction)
+                ShowKaKong(pong, fuuro);
             return;
         }
         var made = new SceneObject("Fuuro", Transform) { Layer = LayerTag.Card }.AddComponent<BaseFuuroItem3D>();
         made.SetFuuroInfo(fuuro);
         fuuroList.Add(made);
         made.Transform.LocalPosition = GameUtils.GetDirctionDelta(direction, -GetDistance(), 0);
-        made.Transform.LocalRotation = new(0, direction switch { Direction.Right => 270, Direction.Top => 180, Direction.Left => 90, _ => 0 }, 0);
-        if (isNeedAction) Show(made, fuuro);
+        made.Transform.LocalRotation = new(
+            0,
+            direction switch
+            {
+                Direction.Right => 270,
+                Direction.Top => 180,
+                Direction.Left => 90,
+                _ => 0,
+            },
+            0
+        );
+        if (isNeedAction)
+            Show(made, fuuro);
     }
 
     /// <summary>Where the row ends, in the world.</summary>
     public Vector3 GetLeftEdge()
     {
         var half = fuuroList.Count > 0 && fuuroList[^1].HasSidewaysTile ? HalfSideways : HalfStraight;
-        return Transform.ToWorld(GameUtils.GetDirctionDelta(direction, -GetDistance() - half, 0) with { Y = CardManager.GetCardSize(true).Z / 2 });
+        return Transform.ToWorld(
+            GameUtils.GetDirctionDelta(direction, -GetDistance() - half, 0) with
+            {
+                Y = CardManager.GetCardSize(true).Z / 2,
+            }
+        );
     }
 
     /// <summary>The fourth tile was robbed for a win.</summary>
     public void HideKaKongCard(int cid)
     {
-        if (fuuroList.Find(group => group.fuuroInfo is { Type: (int)FuuroType.KaKong, CardList: [var first, ..] } && first.Cid == cid) is not { } kong) return;
+        if (
+            fuuroList.Find(group => group.fuuroInfo is { Type: (int)FuuroType.KaKong, CardList: [var first, ..] } && first.Cid == cid)
+            is not { } kong
+        )
+            return;
         robbed = kong.GetKaKongCard()?.Object;
         kong.HideKaKongCard();
     }
@@ -53,7 +80,8 @@ public sealed class BaseFuuroView3D : BaseBehaviour
     /// <summary>Marks the pong of the kind that the player has raised.</summary>
     public void SetSelectCardMask(Bean_Card_HandCardInfo? card)
     {
-        foreach (var group in fuuroList) group.SetMaskVisible(card != null && IsPongOf(group, card.Cid));
+        foreach (var group in fuuroList)
+            group.SetMaskVisible(card != null && IsPongOf(group, card.Cid));
     }
 
     public void Clear()
@@ -69,13 +97,15 @@ public sealed class BaseFuuroView3D : BaseBehaviour
         fuuroList.Clear();
     }
 
-    static bool IsPongOf(BaseFuuroItem3D group, int cid) => group.fuuroInfo is { Type: (int)FuuroType.Pong, CardList: [var first, ..] } && first.Cid == cid;
+    static bool IsPongOf(BaseFuuroItem3D group, int cid) =>
+        group.fuuroInfo is { Type: (int)FuuroType.Pong, CardList: [var first, ..] } && first.Cid == cid;
 
     /// <summary>From the first group's middle to the last one's.</summary>
     float GetDistance()
     {
         var way = 0f;
-        for (var i = 1; i < fuuroList.Count; i++) way += Half(fuuroList[i - 1]) + Gap + Half(fuuroList[i]);
+        for (var i = 1; i < fuuroList.Count; i++)
+            way += Half(fuuroList[i - 1]) + Gap + Half(fuuroList[i]);
         return way;
 
         static float Half(BaseFuuroItem3D group) => group.HasSidewaysTile ? HalfSideways : HalfStraight;
@@ -83,18 +113,26 @@ public sealed class BaseFuuroView3D : BaseBehaviour
 
     void Show(BaseFuuroItem3D group, Bean_Card_FuuroCardInfo fuuro)
     {
-        if (Arm is { } arm) ShowAfter(group.Object, arm.AddFuuro(direction, fuuro, group.Transform.Position));
-        else SlideFrom(group.Transform, GameUtils.GetDirctionDelta(direction, -2 * CardManager.GetCardSize(false).X, 0));
+        if (Arm is { } arm)
+            ShowAfter(group.Object, arm.AddFuuro(direction, fuuro, group.Transform.Position));
+        else
+            SlideFrom(group.Transform, GameUtils.GetDirctionDelta(direction, -2 * CardManager.GetCardSize(false).X, 0));
     }
 
     void ShowKaKong(BaseFuuroItem3D group, Bean_Card_FuuroCardInfo fuuro)
     {
-        if (group.GetKaKongCard() is not { } tile) return;
-        if (Arm is { } arm) ShowAfter(tile.Object, arm.AddKaKongAction(direction, fuuro, tile.Transform.Position));
-        else SlideFrom(tile.Transform, new(0, 2 * CardManager.GetCardSize(false).Z, 0));
+        if (group.GetKaKongCard() is not { } tile)
+            return;
+        if (Arm is { } arm)
+            ShowAfter(tile.Object, arm.AddKaKongAction(direction, fuuro, tile.Transform.Position));
+        else
+            SlideFrom(tile.Transform, new(0, 2 * CardManager.GetCardSize(false).Z, 0));
     }
 
-    Hand3D? Arm => App.LocalStorage.GetBool(LocalStorageKey.HandOn) ? App.ViewManager.GetView<GameView3D>(ViewConst.Game)?.handController.GetHand(direction) : null;
+    Hand3D? Arm =>
+        App.LocalStorage.GetBool(LocalStorageKey.HandOn)
+            ? App.ViewManager.GetView<GameView3D>(ViewConst.Game)?.handController.GetHand(direction)
+            : null;
 
     /// <summary>Until then the arm holds its likeness.</summary>
     void ShowAfter(SceneObject hidden, float seconds)

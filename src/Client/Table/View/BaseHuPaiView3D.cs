@@ -7,7 +7,9 @@ public sealed class BaseHuPaiView3D : BaseBehaviour
 {
     /// <summary>The stroke of the sound falls with the light on the tile.</summary>
     const float SoundFrom = 0.5f;
-    const float Scale = 1.2f, FallHeight = 0.5f, FallTime = 0.25f;
+    const float Scale = 1.2f,
+        FallHeight = 0.5f,
+        FallTime = 0.25f;
 
     readonly List<BaseCard3D> cardList = [];
 
@@ -22,11 +24,13 @@ public sealed class BaseHuPaiView3D : BaseBehaviour
         var tile = CardManager.Instance.BuildCard3d(true);
         Put(tile, info);
         cardList.Add(tile);
-        if (!isAni || App.ViewManager.GetView<GameView3D>(ViewConst.Game) is not { } table) return;
+        if (!isAni || App.ViewManager.GetView<GameView3D>(ViewConst.Game) is not { } table)
+            return;
         tile.Object.SetActive(false);
         if (App.LocalStorage.GetBool(LocalStorageKey.HandOn))
             Later(table.handController.GetHand(direction).AddHuCardAction(direction, info, tile, Scale), () => tile.Object.SetActive(true));
-        else Drop(tile, info);
+        else
+            Drop(tile, info);
         table.AddHuEffect(tile.Transform.Position);
         Later(SoundFrom, () => App.AudioManager.PlaySound(AudioPath.SCMJ_GANFENG));
     }
@@ -34,7 +38,8 @@ public sealed class BaseHuPaiView3D : BaseBehaviour
     public void Clear()
     {
         ClearSequences();
-        foreach (var tile in cardList) CardManager.Instance.RecycleCard3D(tile);
+        foreach (var tile in cardList)
+            CardManager.Instance.RecycleCard3D(tile);
         cardList.Clear();
     }
 
@@ -54,11 +59,15 @@ public sealed class BaseHuPaiView3D : BaseBehaviour
         Put(falling, info);
         var place = tile.Transform.LocalPosition;
         falling.Transform.LocalPosition = place + new Vector3(0, FallHeight, 0);
-        AddSequence(Stage.Tweens.Play(Tween.MoveLocal(falling.Transform, place, FallTime).With(Eases.InQuad)).AppendCallback(() =>
-        {
-            CardManager.Instance.RecycleCard3D(falling);
-            tile.Object.SetActive(true);
-        }));
+        AddSequence(
+            Stage
+                .Tweens.Play(Tween.MoveLocal(falling.Transform, place, FallTime).With(Eases.InQuad))
+                .AppendCallback(() =>
+                {
+                    CardManager.Instance.RecycleCard3D(falling);
+                    tile.Object.SetActive(true);
+                })
+        );
     }
 
     void Later(float seconds, Action then) => AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(then));
@@ -94,17 +103,22 @@ public class ScmjHuCardView : BaseBehaviour
 
     public virtual void AddHuCard(Direction dir, Bean_Card_RiverCardInfo card, Direction srcDir, bool hasEffect)
     {
-        if (!rows.TryGetValue(dir, out var row)) return;
+        if (!rows.TryGetValue(dir, out var row))
+            return;
         row.NewOpenCards(card, hasEffect);
-        if (GameUtils.IsCrazyMj()) TableNow.Overlay?.ShowHu(dir, row.HuPaiNum);
+        if (GameUtils.IsCrazyMj())
+            TableNow.Overlay?.ShowHu(dir, row.HuPaiNum);
     }
 
     public virtual void Clear()
     {
-        foreach (var row in rows.Values) row.Clear();
+        foreach (var row in rows.Values)
+            row.Clear();
     }
 
     public int GetHuPaiNum(Direction dir) => rows.GetValueOrDefault(dir)?.HuPaiNum ?? 0;
+
     public virtual int FrontHuPaiNum() => GetHuPaiNum(Direction.Front);
+
     public bool MyIsHu() => FrontHuPaiNum() > 0;
 }

@@ -32,7 +32,8 @@ public sealed class BaseRiverView3D : BaseBehaviour
 {
     const float PaoTime = 2;
 
-    static readonly int[] rows = [6, 6, 9], longRows = [12, 12, 12];
+    static readonly int[] rows = [6, 6, 9],
+        longRows = [12, 12, 12];
 
     readonly List<BaseRiverItem> riverCardList = [];
     Sequence? paoEffectSeq;
@@ -43,8 +44,11 @@ public sealed class BaseRiverView3D : BaseBehaviour
     public Direction direction;
 
     public IReadOnlyList<BaseRiverItem> GetRiverCardList() => riverCardList;
+
     public BaseRiverItem? GetLastCard() => riverCardList.Count > 0 ? riverCardList[^1] : null;
+
     public BaseRiverItem? GetRiverCard(Bean_Card_RiverCardInfo info) => riverCardList.Find(item => item.CardInfo.Sid == info.Sid);
+
     public int GetSameCardNum(int cid) => riverCardList.Count(item => item.CardInfo.Cid == cid);
 
     public BaseRiverItem NewRiverCard(Bean_Card_RiverCardInfo info)
@@ -64,7 +68,8 @@ public sealed class BaseRiverView3D : BaseBehaviour
     /// <summary>Later tiles move one place back. A claim always takes the latest discard, whatever tile it names.</summary>
     public void RemoveRiverCard(int sid)
     {
-        if (riverCardList.Count == 0) return;
+        if (riverCardList.Count == 0)
+            return;
         var at = riverCardList.FindLastIndex(item => item.CardInfo.Sid == sid);
         for (var i = at; i >= 0 && i < riverCardList.Count - 1; i++)
         {
@@ -77,22 +82,29 @@ public sealed class BaseRiverView3D : BaseBehaviour
 
     public void RemoveRiverCard()
     {
-        if (GetLastCard() is { } last) RemoveRiverCard(last.CardInfo.Sid);
+        if (GetLastCard() is { } last)
+            RemoveRiverCard(last.CardInfo.Sid);
     }
 
     /// <summary>Marks the tiles of the kind that the player has raised.</summary>
     public void SetSelectCardMask(Bean_Card_HandCardInfo? info)
     {
         raised = info?.Cid ?? 0;
-        foreach (var item in riverCardList) item.SetSelect(item.CardInfo.Cid == raised);
+        foreach (var item in riverCardList)
+            item.SetSelect(item.CardInfo.Cid == raised);
     }
 
     /// <summary>The last discard let another player win: it shines, and leaves the river.</summary>
     public void AddPaoEffect(bool needEffect)
     {
         paoEffectSeq?.Kill();
-        if (!needEffect) { Remove(); return; }
-        if (GetLastCard() is not { } last) return;
+        if (!needEffect)
+        {
+            Remove();
+            return;
+        }
+        if (GetLastCard() is not { } last)
+            return;
         App.ViewManager.GetView<GameView3D>(ViewConst.Game)?.Add3DPaoEffect(last.Object.Transform.Position);
         paoEffectSeq = Stage.Tweens.Sequence().AppendInterval(PaoTime).AppendCallback(Remove);
         AddSequence(paoEffectSeq);
@@ -104,12 +116,23 @@ public sealed class BaseRiverView3D : BaseBehaviour
     public void Clear()
     {
         paoEffectSeq?.Kill();
-        foreach (var item in riverCardList) item.Leave();
+        foreach (var item in riverCardList)
+            item.Leave();
         riverCardList.Clear();
         raised = 0;
     }
 
-    Vector3 GetCardRotation() => new(270, 0, direction switch { Direction.Right => 90, Direction.Left => 270, _ => 180 });
+    Vector3 GetCardRotation() =>
+        new(
+            270,
+            0,
+            direction switch
+            {
+                Direction.Right => 90,
+                Direction.Left => 270,
+                _ => 180,
+            }
+        );
 
     Vector3 GetCardPos(int index)
     {
@@ -122,10 +145,12 @@ public sealed class BaseRiverView3D : BaseBehaviour
             Direction.Top => (-0.175f, 0.292f),
             _ => (-0.1590363f, 0.2932068f),
         };
-        if (forTwo) along = -size.X * (longRows[0] / 2f - 0.5f);
+        if (forTwo)
+            along = -size.X * (longRows[0] / 2f - 0.5f);
         var (layer, rest) = Math.DivRem(index, lengths.Sum());
         var row = 0;
-        while (rest >= lengths[row]) rest -= lengths[row++];
+        while (rest >= lengths[row])
+            rest -= lengths[row++];
         return GameUtils.GetDirctionDelta(direction, along + size.X * rest, outward + size.Y * row) with { Y = (layer + 0.5f) * size.Z };
     }
 }

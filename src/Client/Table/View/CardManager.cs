@@ -41,13 +41,15 @@ public sealed class CardManager : MonoSingleton<CardManager>
     public BaseCard3D BuildCard3d(bool withScale)
     {
         var card = Take(cardPool);
-        if (withScale) card.Transform.LocalScale = new(Scale);
+        if (withScale)
+            card.Transform.LocalScale = new(Scale);
         return card;
     }
 
     public void RecycleCard3D(BaseCard3D? card)
     {
-        if (!card.IsAlive() || card!.Parked) return;
+        if (!card.IsAlive() || card!.Parked)
+            return;
         card.Clear();
         card.Parked = true;
         Park(card, cardPool);
@@ -56,10 +58,15 @@ public sealed class CardManager : MonoSingleton<CardManager>
     // ---- what hangs on tiles ----
 
     public GhostTag BuildGhostFlag() => Take(ghostFlagPool);
+
     public void RecycleGhostFlag(GhostTag? tag) => Park(tag, ghostFlagPool);
+
     public TingArrow BuildTingArrow() => Take(tingArrowPool);
+
     public void RecycleTingArrow(TingArrow? arrow) => Park(arrow, tingArrowPool);
+
     public TingFan BuildTingFan() => Take(tingFanPool);
+
     public void RecycleTingFan(TingFan? label) => Park(label, tingFanPool);
 
     // ---- all of them ----
@@ -77,31 +84,39 @@ public sealed class CardManager : MonoSingleton<CardManager>
     /// <summary>Also hides a tile that was taken and never placed.</summary>
     public void HideCards()
     {
-        for (var i = 0; i < Transform.ChildCount; i++) Transform.Child(i).Object.SetActive(false);
+        for (var i = 0; i < Transform.ChildCount; i++)
+            Transform.Child(i).Object.SetActive(false);
     }
 
     /// <summary>Makes the tiles of the player's skin ready. They are drawn, not loaded, so this is at once.</summary>
     public void LoadCardPrefab(Action loaded) => loaded();
 
-    ObjectPool<T> Pool<T>(string name) where T : Component, new() => new(0, null, () => Make<T>(name), static made => made.Object.DestroyNow());
+    ObjectPool<T> Pool<T>(string name)
+        where T : Component, new() => new(0, null, () => Make<T>(name), static made => made.Object.DestroyNow());
 
-    T Make<T>(string name) where T : Component, new()
+    T Make<T>(string name)
+        where T : Component, new()
     {
-        if (typeof(T) == typeof(BaseCard3D)) Made++;
+        if (typeof(T) == typeof(BaseCard3D))
+            Made++;
         return new SceneObject(name, Transform).AddComponent<T>();
     }
 
-    static T Take<T>(ObjectPool<T> pool) where T : Component
+    static T Take<T>(ObjectPool<T> pool)
+        where T : Component
     {
         var taken = pool.Pop();
-        if (taken is BaseCard3D card) card.Parked = false;
+        if (taken is BaseCard3D card)
+            card.Parked = false;
         taken.Object.SetActive(true);
         return taken;
     }
 
-    void Park<T>(T? given, ObjectPool<T> pool) where T : Component
+    void Park<T>(T? given, ObjectPool<T> pool)
+        where T : Component
     {
-        if (!given.IsAlive()) return;
+        if (!given.IsAlive())
+            return;
         var place = given!.Transform;
         given.Object.SetActive(false);
         place.SetParent(Transform);

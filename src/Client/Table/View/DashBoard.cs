@@ -8,7 +8,8 @@ namespace Lumora.Client.Table;
 public class DashBoard : BaseBehaviour
 {
     const string Signs = "东南西北";
-    const float Warning = 3, ClockFrom = 9;
+    const float Warning = 3,
+        ClockFrom = 9;
 
     DashboardModel? model;
     float remainCountdown;
@@ -27,7 +28,11 @@ public class DashBoard : BaseBehaviour
     DashboardLook Look
     {
         get => model?.Look ?? default;
-        set { if (model != null) model.Look = value; }
+        set
+        {
+            if (model != null)
+                model.Look = value;
+        }
     }
 
     public bool IsCounting() => timer != null;
@@ -64,10 +69,13 @@ public class DashBoard : BaseBehaviour
     {
         for (; remainCountdown >= 0; remainCountdown--)
         {
-            if (remainCountdown <= Warning && IsMyTurn()) App.AudioManager.PlaySound(AudioPath.Countdown2);
+            if (remainCountdown <= Warning && IsMyTurn())
+                App.AudioManager.PlaySound(AudioPath.Countdown2);
             Look = Look with { Countdown = (int)remainCountdown };
-            if (curLicense == Direction.Front && remainCountdown < ClockFrom) View?.ShowClockView((int)remainCountdown);
-            else View?.HideClockView();
+            if (curLicense == Direction.Front && remainCountdown < ClockFrom)
+                View?.ShowClockView((int)remainCountdown);
+            else
+                View?.HideClockView();
             yield return GetWaitForSeconds(1);
         }
         timer = null;
@@ -94,10 +102,12 @@ public class DashBoard : BaseBehaviour
     /// <summary>An empty seat stays dark.</summary>
     public virtual void UpdateWindInfo()
     {
-        if (Model is not { partnerList: { } seats } table) return;
+        if (Model is not { partnerList: { } seats } table)
+            return;
         Span<char> winds = [' ', ' ', ' ', ' '];
         foreach (var seat in seats)
-            if (table.GetPlayerRelativeDirection(seat.Uid) is var direction and not Direction.Unknown && seat.DoorWind is >= 1 and <= 4) winds[(int)direction - 1] = Signs[seat.DoorWind - 1];
+            if (table.GetPlayerRelativeDirection(seat.Uid) is var direction and not Direction.Unknown && seat.DoorWind is >= 1 and <= 4)
+                winds[(int)direction - 1] = Signs[seat.DoorWind - 1];
         Look = Look with { Winds = new(winds) };
     }
 
@@ -106,21 +116,33 @@ public class DashBoard : BaseBehaviour
     /// <summary>In a match's first round an arm presses the cover before it opens.</summary>
     public virtual void OnDice(Push_Desk_DiceInfo data)
     {
-        if (data.DiceInfo is not { } dice) return;
+        if (data.DiceInfo is not { } dice)
+            return;
         var first = data.PrevDealerUid == 0;
-        var delay = first && App.ViewManager.GetView<GameView3D>(ViewConst.Game) is { } table ? table.handController.GetHand(Thrower) is var arm ? arm.ShowDice(Thrower) / 2 : 0 : 0;
+        var delay =
+            first && App.ViewManager.GetView<GameView3D>(ViewConst.Game) is { } table
+                ? table.handController.GetHand(Thrower) is var arm
+                    ? arm.ShowDice(Thrower) / 2
+                    : 0
+                : 0;
         diceSeq?.Kill();
         diceSeq = Stage.Tweens.Sequence().AppendInterval(delay).AppendCallback(() => Throw(dice));
-        if (first) diceSeq.AppendInterval(1.5f).AppendCallback(() => Overlay?.PlayFirstInEffect(data.DealerUid, 0));
-        else Overlay?.PlayFirstInEffect(data.DealerUid, data.PrevDealerUid);
+        if (first)
+            diceSeq.AppendInterval(1.5f).AppendCallback(() => Overlay?.PlayFirstInEffect(data.DealerUid, 0));
+        else
+            Overlay?.PlayFirstInEffect(data.DealerUid, data.PrevDealerUid);
         AddSequence(diceSeq);
     }
 
-    static Direction Thrower => Model is { partnerList: [var first, ..] } table && table.GetPlayerRelativeDirection(first.Uid) is var seat and not Direction.Unknown ? seat : Direction.Front;
+    static Direction Thrower =>
+        Model is { partnerList: [var first, ..] } table && table.GetPlayerRelativeDirection(first.Uid) is var seat and not Direction.Unknown
+            ? seat
+            : Direction.Front;
 
     void Throw(Bean_Desk_DiceInfo dice)
     {
         App.AudioManager.PlaySound(AudioPath.Points);
-        if (App.ConnManager.GetCurServerType() != ServerType.Level) model?.Throw(dice.Point1, dice.Point2);
+        if (App.ConnManager.GetCurServerType() != ServerType.Level)
+            model?.Throw(dice.Point1, dice.Point2);
     }
 }

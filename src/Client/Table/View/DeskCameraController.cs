@@ -9,9 +9,13 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed class DeskCameraController : BaseBehaviour
 {
-    const float FieldOfView = 30, HandFieldOfView = 15, ShakeTime = 0.1f, Strength = 0.05f;
+    const float FieldOfView = 30,
+        HandFieldOfView = 15,
+        ShakeTime = 0.1f,
+        Strength = 0.05f;
 
-    public Camera mainCamera = null!, handCamera = null!;
+    public Camera mainCamera = null!,
+        handCamera = null!;
 
     /// <summary>
     /// How far from its eye the own hand stands, in a frame of that height. From further away the outer tiles show their
@@ -33,7 +37,8 @@ public sealed class DeskCameraController : BaseBehaviour
     /// <summary>The screen is at least as wide as the design.</summary>
     static bool IsWide => App.DeviceManager.GetMatchWidthOrHeight() != 0;
 
-    public static (Vector3 Position, Vector3 Rotation) FinalPose => IsWide ? (new(0, 2.22f, -2.29f), new(47.09f, 0, 0)) : (new(0, 3, -2.45f), new(53.6f, 0, 0));
+    public static (Vector3 Position, Vector3 Rotation) FinalPose =>
+        IsWide ? (new(0, 2.22f, -2.29f), new(47.09f, 0, 0)) : (new(0, 3, -2.45f), new(53.6f, 0, 0));
     static (Vector3 Position, Vector3 Rotation) StartPose => (new(IsWide ? 1.39f : 1.01f, 1.13785f, -9.8f), new(6.179f, 0, 0));
 
     protected override void OnCreate()
@@ -69,6 +74,7 @@ public sealed class DeskCameraController : BaseBehaviour
     }
 
     public void SetMainCameraStartPos() => Stand(StartPose);
+
     public void SetMainCameraFinalPos() => Stand(FinalPose);
 
     void Stand((Vector3 Position, Vector3 Rotation) pose)
@@ -83,9 +89,14 @@ public sealed class DeskCameraController : BaseBehaviour
     /// <summary>The player leans towards a winner's hand, and sits back when the next round begins.</summary>
     public void LookCloser(Direction seat)
     {
-        const float time = 1.4f, near = 0.14f, aside = 0.09f;
+        const float time = 1.4f,
+            near = 0.14f,
+            aside = 0.09f;
         isClose = true;
-        LeanTo(FinalPose.Position + mainCamera.Transform.DirectionToWorld(new(0, 0, near)) + GameUtils.GetDirctionDelta(seat, 0, aside), time);
+        LeanTo(
+            FinalPose.Position + mainCamera.Transform.DirectionToWorld(new(0, 0, near)) + GameUtils.GetDirctionDelta(seat, 0, aside),
+            time
+        );
     }
 
     Sequence? leaning;
@@ -93,7 +104,8 @@ public sealed class DeskCameraController : BaseBehaviour
 
     public void SitBack()
     {
-        if (isClose) LeanTo(FinalPose.Position, 0.5f);
+        if (isClose)
+            LeanTo(FinalPose.Position, 0.5f);
         isClose = false;
     }
 
@@ -104,12 +116,16 @@ public sealed class DeskCameraController : BaseBehaviour
         AddSequence(leaning);
     }
 
-    static void Put(Camera camera, (Vector3 Position, Vector3 Rotation) pose) => (camera.Transform.LocalPosition, camera.Transform.LocalRotation) = pose;
+    static void Put(Camera camera, (Vector3 Position, Vector3 Rotation) pose) =>
+        (camera.Transform.LocalPosition, camera.Transform.LocalRotation) = pose;
 
     void OnResized()
     {
         var away = mainCamera.Transform.LocalPosition.Z < -5;
-        if (away) SetMainCameraStartPos(); else SetMainCameraFinalPos();
+        if (away)
+            SetMainCameraStartPos();
+        else
+            SetMainCameraFinalPos();
     }
 
     void ShakeCamera(object? data)

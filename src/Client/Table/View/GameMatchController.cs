@@ -4,7 +4,12 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-public enum GameLevelUpgradeState { None, ShowAction, Done }
+public enum GameLevelUpgradeState
+{
+    None,
+    ShowAction,
+    Done,
+}
 
 /// <summary>
 /// The search for a table: the empty one turns slowly, seen from the room, with the window of the search beside it. When the players are
@@ -12,7 +17,9 @@ public enum GameLevelUpgradeState { None, ShowAction, Done }
 /// </summary>
 public sealed class GameMatchController : BaseBehaviour
 {
-    const float TurnSpeed = 3, TurnTime = 0.8f, FlyTime = 1;
+    const float TurnSpeed = 3,
+        TurnTime = 0.8f,
+        FlyTime = 1;
 
     DeskCameraController cameras = null!;
     AutoRotate3D deskRotate = null!;
@@ -29,11 +36,14 @@ public sealed class GameMatchController : BaseBehaviour
     public void Init(DeskCameraController eyes, AutoRotate3D desk)
     {
         (cameras, deskRotate) = (eyes, desk);
-        if (IsNewMatch() && GameUtils.GetHomeType() is HomeType.GoldGame or HomeType.None && !PlayerInfoMgr.Instance.isReloadStatus) StartMatch();
-        else cameras.SetMainCameraFinalPos();
+        if (IsNewMatch() && GameUtils.GetHomeType() is HomeType.GoldGame or HomeType.None && !PlayerInfoMgr.Instance.isReloadStatus)
+            StartMatch();
+        else
+            cameras.SetMainCameraFinalPos();
     }
 
-    public static bool IsNewMatch() => GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [PlayerInfoMgr.Instance.loginData?.fc?.newMatch ?? 0], true);
+    public static bool IsNewMatch() =>
+        GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [PlayerInfoMgr.Instance.loginData?.fc?.newMatch ?? 0], true);
 
     public static void OpenMatchWindow(params object?[] data)
     {
@@ -43,7 +53,8 @@ public sealed class GameMatchController : BaseBehaviour
             App.WindowManager.Open(WindowConst.MatchWindow, data);
             return;
         }
-        if (View?.matchController is { } search && search.HoldsBack(data)) return;
+        if (View?.matchController is { } search && search.HoldsBack(data))
+            return;
         View?.Clear(false);
         App.WindowManager.Open(WindowConst.NewMatchWindow, data);
     }
@@ -67,9 +78,12 @@ public sealed class GameMatchController : BaseBehaviour
 
     bool HoldsBack(object?[] data)
     {
-        if (isEndPos) Begin();
-        if (upgradeState != GameLevelUpgradeState.ShowAction) return false;
-        if (data is [var only]) windowData = only;
+        if (isEndPos)
+            Begin();
+        if (upgradeState != GameLevelUpgradeState.ShowAction)
+            return false;
+        if (data is [var only])
+            windowData = only;
         return true;
     }
 
@@ -78,7 +92,8 @@ public sealed class GameMatchController : BaseBehaviour
         StartMatch();
         Overlay?.SetVisible(false);
         var rise = QuickStartNewMgr.Instance.upgradeInfo;
-        if (!rise.IsUpgradeLevel()) return;
+        if (!rise.IsUpgradeLevel())
+            return;
         rise.hasShowAction = true;
         upgradeState = GameLevelUpgradeState.ShowAction;
         View?.Clear(false);
@@ -90,18 +105,26 @@ public sealed class GameMatchController : BaseBehaviour
     {
         App.SocketMessageHandler.LockByTime(1.8f);
         App.WindowManager.Open(WindowConst.NewMatchWindow, rise.lastHomeDetail, rise.nowHomeDetail);
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(1).AppendCallback(() =>
-        {
-            upgradeEffect = new SceneObject("Eff_up", deskRotate.Transform).AddComponent<EffectModel>();
-            upgradeEffect.Clip = "level-up";
-            upgradeEffect.Spot = cameras.PartOfPicture(deskRotate.Transform.Position);
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(ClipSet.Table["level-up"].Length).AppendCallback(EndUpgradeEffect));
-            upgradeState = GameLevelUpgradeState.Done;
-        }).AppendInterval(0.75f).AppendCallback(() =>
-        {
-            if (windowData is { } held) OpenMatchWindow(held);
-            windowData = null;
-        }));
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(1)
+                .AppendCallback(() =>
+                {
+                    upgradeEffect = new SceneObject("Eff_up", deskRotate.Transform).AddComponent<EffectModel>();
+                    upgradeEffect.Clip = "level-up";
+                    upgradeEffect.Spot = cameras.PartOfPicture(deskRotate.Transform.Position);
+                    AddSequence(Stage.Tweens.Sequence().AppendInterval(ClipSet.Table["level-up"].Length).AppendCallback(EndUpgradeEffect));
+                    upgradeState = GameLevelUpgradeState.Done;
+                })
+                .AppendInterval(0.75f)
+                .AppendCallback(() =>
+                {
+                    if (windowData is { } held)
+                        OpenMatchWindow(held);
+                    windowData = null;
+                })
+        );
     }
 
     void EndUpgradeEffect()
@@ -118,8 +141,10 @@ public sealed class GameMatchController : BaseBehaviour
         deskRotate.RotateTo(TurnTime, deskRotate.Angle < 180 ? 0 : 360);
         var (position, rotation) = DeskCameraController.FinalPose;
         var camera = cameras.mainCamera.Transform;
-        moveSeq = Stage.Tweens.Sequence()
-            .Append(Tween.MoveLocal(camera, position, FlyTime).With(Eases.InOutSine)).Join(Tween.Rotate(camera, rotation, FlyTime).With(Eases.InOutSine))
+        moveSeq = Stage
+            .Tweens.Sequence()
+            .Append(Tween.MoveLocal(camera, position, FlyTime).With(Eases.InOutSine))
+            .Join(Tween.Rotate(camera, rotation, FlyTime).With(Eases.InOutSine))
             .AppendCallback(() =>
             {
                 cameras.SetMainCameraFinalPos();

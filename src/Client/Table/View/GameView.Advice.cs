@@ -21,22 +21,36 @@ public partial class GameView
     public void NewCalcBestChoose(Bean_Desk_HandCardTingInfo ting)
     {
         TingCard = null;
-        if (actionSelectView is { Object.Active: true } || GetIFrontHandView() is not { } hand) return;
-        if (Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) is { TingGod: true } or { TingLand: true }) return;
+        if (actionSelectView is { Object.Active: true } || GetIFrontHandView() is not { } hand)
+            return;
+        if (Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) is { TingGod: true } or { TingLand: true })
+            return;
         var summed = ting.TingAllInfoMap.Count > 0;
         var candidates = new List<Candidate>();
         foreach (var tile in hand.GetHandCards().Values)
         {
             var all = ting.TingAllInfoMap.GetValueOrDefault(tile.Cid);
             var waits = ting.TingListMap.GetValueOrDefault(tile.Cid)?.BeanCardTingInfo;
-            if (all == null && waits == null) continue;
+            if (all == null && waits == null)
+                continue;
             var remain = waits?.Sum(wait => wait.RemainCount) ?? all!.AllCount;
             hand.GetCardBySid(tile.Sid)?.SetTingArrowKind(remain < 1 ? BestChoose.NORMAL_DISABLED : BestChoose.NORMAL);
             var inRivers = GetSameCardNum(tile.Cid);
-            if (all != null) candidates.Add(new(tile.Sid, 0, all.MaxMulti, inRivers, all.AllCount));
-            else if (!summed) candidates.Add(new(tile.Sid, waits!.Sum(wait => wait.RemainCount * wait.Multi), waits!.Select(wait => wait.Multi).DefaultIfEmpty().Max(), inRivers, remain));
+            if (all != null)
+                candidates.Add(new(tile.Sid, 0, all.MaxMulti, inRivers, all.AllCount));
+            else if (!summed)
+                candidates.Add(
+                    new(
+                        tile.Sid,
+                        waits!.Sum(wait => wait.RemainCount * wait.Multi),
+                        waits!.Select(wait => wait.Multi).DefaultIfEmpty().Max(),
+                        inRivers,
+                        remain
+                    )
+                );
         }
-        if (candidates.Count == 0) return;
+        if (candidates.Count == 0)
+            return;
         var hopeless = !summed && ting.TingListMap.Values.All(waits => waits.BeanCardTingInfo.All(wait => wait.RemainCount == 0));
         var best = Best(candidates, hopeless, summed, hand.GetLastCard()?.GetCardInfo()?.Sid ?? 0);
         TingCard = hand.GetCardBySid(best.Sid);

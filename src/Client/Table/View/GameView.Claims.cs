@@ -17,10 +17,12 @@ public partial class GameView
         OpenActionSelectView(msg);
         switch (msg)
         {
-            case Push_Desk_ActionPickupInfo draw when draw.ActionMap.ContainsKey((int)ActionType.KaKong) || draw.ActionMap.ContainsKey((int)ActionType.AnKong):
+            case Push_Desk_ActionPickupInfo draw
+                when draw.ActionMap.ContainsKey((int)ActionType.KaKong) || draw.ActionMap.ContainsKey((int)ActionType.AnKong):
                 GetFrontHandViewAbility()?.ShowShortCardMask();
                 break;
-            case Push_Desk_ActionPollingInfo { RiverCardInfo: { } discard } claim when claim.ActionMap.ContainsKey((int)ActionType.Pon) || claim.ActionMap.ContainsKey((int)ActionType.MinKong):
+            case Push_Desk_ActionPollingInfo { RiverCardInfo: { } discard } claim
+                when claim.ActionMap.ContainsKey((int)ActionType.Pon) || claim.ActionMap.ContainsKey((int)ActionType.MinKong):
                 SetHandCardMask(true, [discard.Cid]);
                 break;
         }
@@ -28,7 +30,8 @@ public partial class GameView
 
     void OpenActionSelectView(params object?[] datas)
     {
-        if (actionSelectView is not { } panel) return;
+        if (actionSelectView is not { } panel)
+            return;
         panel.Object.SetActive(true);
         panel.Open(datas);
     }
@@ -36,12 +39,14 @@ public partial class GameView
     /// <summary>An own draw may still be played with an open hand: then the panel stays for that button.</summary>
     public virtual void CloseActionSelectView()
     {
-        if (!(GameUtils.IsShowMingPai() && IsFrontPickup) && !App.ConnManager.CheckTryMingpai()) actionSelectView?.Close([]);
+        if (!(GameUtils.IsShowMingPai() && IsFrontPickup) && !App.ConnManager.CheckTryMingpai())
+            actionSelectView?.Close([]);
     }
 
     public virtual void CheckCloseActionPanel()
     {
-        if (actionSelectView?.HasHu() == false) HideActionSelectPanel();
+        if (actionSelectView?.HasHu() == false)
+            HideActionSelectPanel();
     }
 
     public virtual void HideActionSelectPanel()
@@ -53,7 +58,8 @@ public partial class GameView
 
     public virtual void TryOpenActionMingpai()
     {
-        if (dashBoard?.curLicense == Direction.Front && (GameUtils.IsShowMingPai() || App.ConnManager.CheckTryMingpai())) OpenActionSelectView("MingPai");
+        if (dashBoard?.curLicense == Direction.Front && (GameUtils.IsShowMingPai() || App.ConnManager.CheckTryMingpai()))
+            OpenActionSelectView("MingPai");
     }
 
     public virtual void ShowCardsSelectPanel(IReadOnlyList<Bean_Desk_SelectCardInfo> info, Bean_Card_RiverCardInfo? targetCard)
@@ -63,7 +69,8 @@ public partial class GameView
             choice.Object.SetActive(true);
             choice.ShowActionCards(info, targetCard);
         }
-        if (info.Count > 1) OpenActionSelectView(0);
+        if (info.Count > 1)
+            OpenActionSelectView(0);
     }
 
     public virtual void HideCardsSelectPanel()
@@ -74,18 +81,21 @@ public partial class GameView
     }
 
     public virtual void SetHandCardMask(bool flag) => SetHandCardMask(flag, []);
+
     public virtual void SetHandCardMask(bool flag, int[] exceptIds) => GetFrontHandViewAbility()?.ShowCardMask(flag, exceptIds);
 
     public void ShowClockView(int num)
     {
-        if (clockView is not { } clock) return;
+        if (clockView is not { } clock)
+            return;
         clock.Object.SetActive(true);
         clock.ShowClock(num);
     }
 
     public void HideClockView()
     {
-        if (clockView is not { } clock) return;
+        if (clockView is not { } clock)
+            return;
         clock.HideClock();
         clock.Object.SetActive(false);
     }
@@ -94,12 +104,14 @@ public partial class GameView
 
     public virtual void InnerInitFuuro()
     {
-        if (Model is not { } model) return;
+        if (Model is not { } model)
+            return;
         foreach (var (uid, own) in model.fuuroInfo)
         {
             var seat = model.GetPlayerRelativeDirection(uid);
             fuuroViewMap.GetValueOrDefault(seat)?.Clear();
-            foreach (var meld in own) NewFuuro(seat, meld, false, false, Direction.Unknown);
+            foreach (var meld in own)
+                NewFuuro(seat, meld, false, false, Direction.Unknown);
         }
     }
 
@@ -108,9 +120,16 @@ public partial class GameView
     /// <param name="isNeedAction">It is made now, before everyone's eyes.</param>
     /// <param name="isNeedRemove">Its tiles are still in the hand.</param>
     /// <param name="lastDirection">Whose discard it claims, where that is not the last one's.</param>
-    public virtual void NewFuuro(Direction direction, Bean_Card_FuuroCardInfo fuuro, bool isNeedAction, bool isNeedRemove, Direction lastDirection)
+    public virtual void NewFuuro(
+        Direction direction,
+        Bean_Card_FuuroCardInfo fuuro,
+        bool isNeedAction,
+        bool isNeedRemove,
+        Direction lastDirection
+    )
     {
-        if (!fuuroViewMap.TryGetValue(direction, out var melds)) return;
+        if (!fuuroViewMap.TryGetValue(direction, out var melds))
+            return;
         melds.NewFuuro(fuuro, isNeedAction);
         handCardViewMap.GetValueOrDefault(direction)?.DeletFurroCard(fuuro);
         var type = (FuuroType)fuuro.Type;
@@ -119,42 +138,61 @@ public partial class GameView
             PlayActionTip(direction, action, 0, 1);
             var replay = GameUtils.GetHomeType() == HomeType.REPLAY;
             if (type is FuuroType.Chii or FuuroType.Pong or FuuroType.MinKong)
-                RemoveFromCardRiver(lastDirection != Direction.Unknown ? lastDirection : this.lastDirection, [replay ? fuuro.CardList.FirstOrDefault()?.Sid ?? 0 : fuuro.PutdownSid]);
-            if (type is FuuroType.MinKong or FuuroType.AnKong && !IsFriendRoom && !GameUtils.IsAreaScMj()) App.SocketMessageHandler.LockByTime(KongTime);
+                RemoveFromCardRiver(
+                    lastDirection != Direction.Unknown ? lastDirection : this.lastDirection,
+                    [replay ? fuuro.CardList.FirstOrDefault()?.Sid ?? 0 : fuuro.PutdownSid]
+                );
+            if (type is FuuroType.MinKong or FuuroType.AnKong && !IsFriendRoom && !GameUtils.IsAreaScMj())
+                App.SocketMessageHandler.LockByTime(KongTime);
         }
         RemoveFuuroFromHandCard(direction, fuuro, isNeedRemove);
     }
 
-    static ActionType? ActionOf(FuuroType type) => type switch
-    {
-        FuuroType.Chii => ActionType.Chii,
-        FuuroType.Pong => ActionType.Pon,
-        FuuroType.MinKong => ActionType.MinKong,
-        FuuroType.AnKong => ActionType.AnKong,
-        FuuroType.KaKong => ActionType.KaKong,
-        _ => null,
-    };
+    static ActionType? ActionOf(FuuroType type) =>
+        type switch
+        {
+            FuuroType.Chii => ActionType.Chii,
+            FuuroType.Pong => ActionType.Pon,
+            FuuroType.MinKong => ActionType.MinKong,
+            FuuroType.AnKong => ActionType.AnKong,
+            FuuroType.KaKong => ActionType.KaKong,
+            _ => null,
+        };
 
     void RemoveFuuroFromHandCard(Direction direction, Bean_Card_FuuroCardInfo fuuro, bool isNeedRemove)
     {
-        if (!handCardViewMap.TryGetValue(direction, out var hand)) return;
+        if (!handCardViewMap.TryGetValue(direction, out var hand))
+            return;
         var own = fuuro.CardList.Where(tile => tile.Uid == fuuro.Uid).ToArray();
         if (GameUtils.GetHomeType() == HomeType.REPLAY)
         {
-            if (!isNeedRemove) return;
+            if (!isNeedRemove)
+                return;
             foreach (var tile in own)
-                if (tile.Sid > 0) hand.DoPutdown(tile.Sid, 0, 0);
-                else hand.DoPutdownByCid(tile.Cid, 1);      // older recordings name the kind alone
+                if (tile.Sid > 0)
+                    hand.DoPutdown(tile.Sid, 0, 0);
+                else
+                    hand.DoPutdownByCid(tile.Cid, 1); // older recordings name the kind alone
         }
         else if (direction == Direction.Front)
         {
-            foreach (var tile in own) hand.DoPutdown(tile.Sid, 0, 0);
+            foreach (var tile in own)
+                hand.DoPutdown(tile.Sid, 0, 0);
         }
         else
         {
-            if (!isNeedRemove) return;
-            var hidden = (FuuroType)fuuro.Type switch { FuuroType.Chii or FuuroType.Pong => 2, FuuroType.MinKong => 3, FuuroType.AnKong => 4, FuuroType.KaKong => 1, _ => 0 };
-            for (var i = 0; i < hidden; i++) hand.DoPutdown(0, 0, 0);
+            if (!isNeedRemove)
+                return;
+            var hidden = (FuuroType)fuuro.Type switch
+            {
+                FuuroType.Chii or FuuroType.Pong => 2,
+                FuuroType.MinKong => 3,
+                FuuroType.AnKong => 4,
+                FuuroType.KaKong => 1,
+                _ => 0,
+            };
+            for (var i = 0; i < hidden; i++)
+                hand.DoPutdown(0, 0, 0);
         }
         hand.OrderHandCard();
     }

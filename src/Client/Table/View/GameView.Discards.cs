@@ -14,30 +14,48 @@ public partial class GameView
     /// <summary>The tile waits hidden in its river until the arm or the flight has brought it there.</summary>
     public virtual void DoPutDown(Push_Desk_NewPutdownCardInfo data, bool isQuick)
     {
-        if (data.BeanCardRiverCardInfo is not { } tile || Model is not { } model) return;
+        if (data.BeanCardRiverCardInfo is not { } tile || Model is not { } model)
+            return;
         var seat = model.GetPlayerRelativeDirection(tile.Uid);
         HideTingMark();
         HideDisplayCard();
-        if (!cardRiverViewMap.TryGetValue(seat, out var river)) return;
+        if (!cardRiverViewMap.TryGetValue(seat, out var river))
+            return;
         lastDirection = seat;
         ClockView.IsPutDown = true;
         var item = lastDiscard = river.NewRiverCard(tile);
         item.Object.SetActive(false);
-        if (seat != Direction.Front && App.LocalStorage.GetBool(LocalStorageKey.ZoomEnable)) DisplayPutDown(tile, seat);
+        if (seat != Direction.Front && App.LocalStorage.GetBool(LocalStorageKey.ZoomEnable))
+            DisplayPutDown(tile, seat);
         var time = moveToRiver(tile, item, seat, isQuick, () => ShowNewCardRiver(item), out var outIndex);
         if (handCardViewMap.TryGetValue(seat, out var hand))
         {
             hand.PlayInsert(tile.Sid);
-            if (seat == Direction.Front) hand.DoPutdown(tile.Sid, 0, 0);
-            else hand.DoPutdown(GameUtils.GetHomeType() == HomeType.REPLAY || model.MingPaiDirList.Contains(seat) ? tile.Sid : -1, time, outIndex);
+            if (seat == Direction.Front)
+                hand.DoPutdown(tile.Sid, 0, 0);
+            else
+                hand.DoPutdown(
+                    GameUtils.GetHomeType() == HomeType.REPLAY || model.MingPaiDirList.Contains(seat) ? tile.Sid : -1,
+                    time,
+                    outIndex
+                );
         }
         const int honours = 3;
-        if (tile.Cid / 10 <= honours && model.GetPartnerInfo(tile.Uid) is { } player) App.AudioManager.PlaySound(AudioPath.CardSound(player.Sex, tile.Cid / 10, tile.Cid % 10));
-        if (seat == Direction.Front) App.MessageCenter.Dispatch(EventConst.SelectCard);
+        if (tile.Cid / 10 <= honours && model.GetPartnerInfo(tile.Uid) is { } player)
+            App.AudioManager.PlaySound(AudioPath.CardSound(player.Sex, tile.Cid / 10, tile.Cid % 10));
+        if (seat == Direction.Front)
+            App.MessageCenter.Dispatch(EventConst.SelectCard);
     }
 
     /// <summary>Brings the tile from the hand to its place. Answers how long the hand waits before it closes its gap, and where the tile left it.</summary>
-    protected virtual float moveToRiver(Bean_Card_RiverCardInfo data, BaseRiverItem newRiverCard, Direction direction, bool isQuick, Action callback, out int outIndex)
+    protected virtual float moveToRiver(
+        Bean_Card_RiverCardInfo data,
+        BaseRiverItem newRiverCard,
+        Direction direction,
+        bool isQuick,
+        Action callback,
+        out int outIndex
+    )
     {
         outIndex = -1;
         callback();
@@ -47,59 +65,73 @@ public partial class GameView
     /// <summary>Fills the rivers from the model, without what was claimed.</summary>
     public virtual void InitCardRiver()
     {
-        if (Model is not { riverInfo: { } rivers } model) return;
+        if (Model is not { riverInfo: { } rivers } model)
+            return;
         foreach (var (uid, discards) in rivers.PartnerRiverMap)
             if (cardRiverViewMap.TryGetValue(model.GetPlayerRelativeDirection(uid), out var river))
-                foreach (var tile in discards.RiverCardList.Where(tile => tile.Status == 0)) river.NewRiverCard(tile);
+                foreach (var tile in discards.RiverCardList.Where(tile => tile.Status == 0))
+                    river.NewRiverCard(tile);
     }
 
     void ShowNewCardRiver(BaseRiverItem item)
     {
-        if (item.IsGone) return;
+        if (item.IsGone)
+            return;
         item.Object.SetActive(true);
-        if (item == lastDiscard) ShowPoint(item);
+        if (item == lastDiscard)
+            ShowPoint(item);
     }
 
     /// <summary>Marks it as the last discard.</summary>
     protected virtual void ShowPoint(BaseRiverItem item) { }
+
     public virtual void ClearPoint() => lastDiscard = null;
 
     /// <summary>The last discard of a table that is built anew.</summary>
     public virtual void InnerShowPoint(Bean_Card_RiverCardInfo? data)
     {
-        if (data == null || Model is not { } model) return;
+        if (data == null || Model is not { } model)
+            return;
         lastDirection = model.GetPlayerRelativeDirection(data.Uid);
-        if (cardRiverViewMap.GetValueOrDefault(lastDirection)?.GetRiverCard(data) is { } item) ShowNewCardRiver(lastDiscard = item);
+        if (cardRiverViewMap.GetValueOrDefault(lastDirection)?.GetRiverCard(data) is { } item)
+            ShowNewCardRiver(lastDiscard = item);
     }
 
     /// <summary>The raised tile's like is marked wherever it lies.</summary>
     void ShowSameInRiver(object? raised)
     {
         var tile = raised as Bean_Card_HandCardInfo;
-        foreach (var river in cardRiverViewMap.Values) river.SetSelectCardMask(tile);
-        foreach (var melds in fuuroViewMap.Values) melds.SetSelectCardMask(tile);
+        foreach (var river in cardRiverViewMap.Values)
+            river.SetSelectCardMask(tile);
+        foreach (var melds in fuuroViewMap.Values)
+            melds.SetSelectCardMask(tile);
     }
 
     /// <summary>The claimed tile.</summary>
     protected void RemoveFromCardRiver(Direction direction, int[] sids)
     {
-        if (!cardRiverViewMap.TryGetValue(direction, out var river)) return;
+        if (!cardRiverViewMap.TryGetValue(direction, out var river))
+            return;
         ClearPoint();
-        foreach (var sid in sids) river.RemoveRiverCard(sid);
+        foreach (var sid in sids)
+            river.RemoveRiverCard(sid);
     }
 
     /// <summary>The last tiles.</summary>
     public void RemoveFromCardRiver(Direction direction, int num)
     {
-        if (!cardRiverViewMap.TryGetValue(direction, out var river)) return;
+        if (!cardRiverViewMap.TryGetValue(direction, out var river))
+            return;
         ClearPoint();
-        for (var i = 0; i < num; i++) river.RemoveRiverCard();
+        for (var i = 0; i < num; i++)
+            river.RemoveRiverCard();
     }
 
     /// <summary>The last discard was won on.</summary>
     public virtual void addPaoEffectToRiver(bool needEffect)
     {
-        if (!cardRiverViewMap.TryGetValue(lastDirection, out var river)) return;
+        if (!cardRiverViewMap.TryGetValue(lastDirection, out var river))
+            return;
         ClearPoint();
         river.AddPaoEffect(needEffect);
     }
@@ -107,5 +139,6 @@ public partial class GameView
     // ---- large, for those who want to see it well ----
 
     protected virtual void DisplayPutDown(Bean_Card_RiverCardInfo data, Direction direction) { }
+
     public virtual void HideDisplayCard() { }
 }

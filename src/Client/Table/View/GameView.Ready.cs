@@ -16,23 +16,31 @@ public partial class GameView
     public virtual void ShowTingMark()
     {
         HideTingMark();
-        if (Model is not { handCardTingInfo: { } ting } || GetIFrontHandView() is not { } hand) return;
+        if (Model is not { handCardTingInfo: { } ting } || GetIFrontHandView() is not { } hand)
+            return;
         var tiles = hand.GetHandCards().Values;
-        if (tiles.Count % 3 != 2 || hand.GetViewAb().GetScmjAb()?.hasHuPai == true) return;
+        if (tiles.Count % 3 != 2 || hand.GetViewAb().GetScmjAb()?.hasHuPai == true)
+            return;
         int[] discards = [.. ting.TingAllInfoMap.Keys.Union(ting.TingListMap.Keys)];
         // A record of an older hand marks nothing.
-        if (discards.Any(cid => cid != 0 && tiles.All(tile => tile.Cid != cid))) return;
+        if (discards.Any(cid => cid != 0 && tiles.All(tile => tile.Cid != cid)))
+            return;
         CountPatterns(ting);
         var shown = false;
         var level = App.ConnManager.GetCurServerType() == ServerType.Level;
         foreach (var tile in tiles.Where(tile => discards.Contains(tile.Cid)))
         {
-            if (hand.GetCardBySid(tile.Sid) is not { } card) { HideTingMark(); return; }
+            if (hand.GetCardBySid(tile.Sid) is not { } card)
+            {
+                HideTingMark();
+                return;
+            }
             shown = true;
             card.SetTingArrowVisible(!level);
             ShowPattern(card);
         }
-        if (clockView != null) clockView.hasTingArrow = shown;
+        if (clockView != null)
+            clockView.hasTingArrow = shown;
         NewCalcBestChoose(ting);
     }
 
@@ -47,25 +55,38 @@ public partial class GameView
     void CountPatterns(Bean_Desk_HandCardTingInfo ting)
     {
         totalTingListMap.Clear();
-        if (!GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [PlayerInfoMgr.Instance.loginData?.fc?.zpwxhTingFan ?? 0])) return;
-        foreach (var (cid, waits) in ting.TingListMap) totalTingListMap[cid] = Summary(waits.BeanCardTingInfo);
-        foreach (var (cid, waits) in ting.TingAllListMap) totalTingListMap.TryAdd(cid, Summary(waits.BeanCardTingInfo));
+        if (!GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [PlayerInfoMgr.Instance.loginData?.fc?.zpwxhTingFan ?? 0]))
+            return;
+        foreach (var (cid, waits) in ting.TingListMap)
+            totalTingListMap[cid] = Summary(waits.BeanCardTingInfo);
+        foreach (var (cid, waits) in ting.TingAllListMap)
+            totalTingListMap.TryAdd(cid, Summary(waits.BeanCardTingInfo));
     }
 
     static TingFanInfo Summary(RepeatedField<Bean_Card_TingInfo> waits)
     {
         var multi = waits.Select(wait => wait.Multi).DefaultIfEmpty().Max();
-        var best = waits.Where(wait => wait.Multi == multi).SelectMany(wait => wait.AllFanDetail).Where(fan => fan.Point > 0).MaxBy(fan => fan.Point);
+        var best = waits
+            .Where(wait => wait.Multi == multi)
+            .SelectMany(wait => wait.AllFanDetail)
+            .Where(fan => fan.Point > 0)
+            .MaxBy(fan => fan.Point);
         return new(multi, best?.FanType ?? 0, waits.Sum(wait => wait.RemainCount * wait.Multi));
     }
 
     /// <summary>Of the unlimited games two have points for patterns.</summary>
     void ShowPattern(ITingCard card)
     {
-        if (Model?.homeInfo?.Category is not ((int)GameType.TYPE_CRAZYMJ or (int)GameType.TYPE_CRAZYMJ_BUXIPAI) || !totalTingListMap.TryGetValue(card.GetCardCid(), out var leads)) return;
-        if (leads.totalMulti < totalTingListMap.Values.Max(info => info.totalMulti)) return;
+        if (
+            Model?.homeInfo?.Category is not ((int)GameType.TYPE_CRAZYMJ or (int)GameType.TYPE_CRAZYMJ_BUXIPAI)
+            || !totalTingListMap.TryGetValue(card.GetCardCid(), out var leads)
+        )
+            return;
+        if (leads.totalMulti < totalTingListMap.Values.Max(info => info.totalMulti))
+            return;
         var least = PlayerInfoMgr.Instance.loginData?.sw?.tingShowMinFan ?? 0;
-        if (least <= 0 || App.FanDesMgr.GetFanMultiById(leads.fan) < least) return;
+        if (least <= 0 || App.FanDesMgr.GetFanMultiById(leads.fan) < least)
+            return;
         card.SetTingFanKind(leads.fan);
         card.SetTingFanVisible(true);
     }
@@ -74,13 +95,16 @@ public partial class GameView
 
     public void ShowCardsTingPanel(int cid, bool isByTips)
     {
-        if (IsCoinMatch || IsFriendRoom) App.ViewManager.Open(ViewConst.CardTing, cid, isByTips);
+        if (IsCoinMatch || IsFriendRoom)
+            App.ViewManager.Open(ViewConst.CardTing, cid, isByTips);
     }
 
-    public virtual void UpdateCardsTingPanel(int cid, bool isByTips) => App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.ShowTingInfo(cid, isByTips);
+    public virtual void UpdateCardsTingPanel(int cid, bool isByTips) =>
+        App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.ShowTingInfo(cid, isByTips);
 
     public virtual void HideCardsTingPanel()
     {
-        if (App.ViewManager.IsShow(ViewConst.CardTing)) App.ViewManager.Close(ViewConst.CardTing);
+        if (App.ViewManager.IsShow(ViewConst.CardTing))
+            App.ViewManager.Close(ViewConst.CardTing);
     }
 }

@@ -7,7 +7,9 @@ namespace Lumora.Client.Table;
 /// <summary>The end of a round, and everything that is said and shown about wins.</summary>
 public partial class GameView
 {
-    const float OthersLater = 1.5f, SichuanKongTime = 0.70000005f, HorseDelay = 2;
+    const float OthersLater = 1.5f,
+        SichuanKongTime = 0.70000005f,
+        HorseDelay = 2;
 
     /// <summary>The layer of effects, awake.</summary>
     GameAniView? Effects
@@ -24,26 +26,40 @@ public partial class GameView
     /// <param name="winnerDirection">Who won.</param>
     /// <param name="cardInfo">The discard that was won on.</param>
     /// <param name="isAni">They fall open before everyone's eyes.</param>
-    public void ShowAllPlayersHandCard(MapField<long, Bean_Card_HandCardLineInfo> handCardLineMap, IReadOnlyList<Direction> winnerDirection, Bean_Card_HandCardInfo? cardInfo, bool isAni)
+    public void ShowAllPlayersHandCard(
+        MapField<long, Bean_Card_HandCardLineInfo> handCardLineMap,
+        IReadOnlyList<Direction> winnerDirection,
+        Bean_Card_HandCardInfo? cardInfo,
+        bool isAni
+    )
     {
         StartRoutine(Open());
 
         IEnumerator Open()
         {
             yield return GetWaitForEndOfFrame();
-            if (Model is not { } model) yield break;
+            if (Model is not { } model)
+                yield break;
             model.SetStatisticGhostNum();
-            var hands = handCardLineMap.Select(entry => (Seat: model.GetPlayerRelativeDirection(entry.Key), entry.Value.HandCardMap)).Where(entry => handCardViewMap.ContainsKey(entry.Seat)).ToArray();
-            foreach (var (seat, tiles) in hands.Where(hand => winnerDirection.Contains(hand.Seat))) handCardViewMap[seat].ShowOpenCards(tiles, cardInfo, isAni);
-            if (isAni) AddSequence(Stage.Tweens.Sequence().AppendInterval(OthersLater).AppendCallback(OpenOthers));
-            else OpenOthers();
+            var hands = handCardLineMap
+                .Select(entry => (Seat: model.GetPlayerRelativeDirection(entry.Key), entry.Value.HandCardMap))
+                .Where(entry => handCardViewMap.ContainsKey(entry.Seat))
+                .ToArray();
+            foreach (var (seat, tiles) in hands.Where(hand => winnerDirection.Contains(hand.Seat)))
+                handCardViewMap[seat].ShowOpenCards(tiles, cardInfo, isAni);
+            if (isAni)
+                AddSequence(Stage.Tweens.Sequence().AppendInterval(OthersLater).AppendCallback(OpenOthers));
+            else
+                OpenOthers();
             ClearPoint();
             HideDisplayCard();
-            if (isAni && winnerDirection is [var winner] && winner != Direction.Unknown) LookAtWinner(winner);
+            if (isAni && winnerDirection is [var winner] && winner != Direction.Unknown)
+                LookAtWinner(winner);
 
             void OpenOthers()
             {
-                foreach (var (seat, tiles) in hands.Where(hand => !winnerDirection.Contains(hand.Seat))) handCardViewMap[seat].ShowOpenCards(tiles, null, isAni);
+                foreach (var (seat, tiles) in hands.Where(hand => !winnerDirection.Contains(hand.Seat)))
+                    handCardViewMap[seat].ShowOpenCards(tiles, null, isAni);
             }
         }
     }
@@ -55,47 +71,87 @@ public partial class GameView
     public virtual void PlayHuSound(Direction flag, ActionType type)
     {
         if (Model?.GetPartnerInfoByDirection(flag) is { } player)
-            App.AudioManager.PlaySound(AudioPath.ActionSound(player.Sex, type == ActionType.LianHu && GameUtils.IsCrazyMj() ? ActionType.Ron : type));
+            App.AudioManager.PlaySound(
+                AudioPath.ActionSound(player.Sex, type == ActionType.LianHu && GameUtils.IsCrazyMj() ? ActionType.Ron : type)
+            );
     }
 
     /// <summary>Says and shows what a seat does: 吃 碰 杠 胡.</summary>
     public virtual void PlayActionTip(Direction flag, ActionType type, float delayTime, float scale, Action? complete = null)
     {
         PlayHuSound(flag, type);
-        if (type is ActionType.MinKong or ActionType.AnKong or ActionType.KaKong or ActionType.GhostKong && GameUtils.IsAreaScMj()) App.SocketMessageHandler.LockByTime(SichuanKongTime);
+        if (type is ActionType.MinKong or ActionType.AnKong or ActionType.KaKong or ActionType.GhostKong && GameUtils.IsAreaScMj())
+            App.SocketMessageHandler.LockByTime(SichuanKongTime);
         HideDisplayCard();
-        if (Effects is { } effects) effects.PlayActionTip(flag, type, delayTime, scale, complete);
-        else complete?.Invoke();
+        if (Effects is { } effects)
+            effects.PlayActionTip(flag, type, delayTime, scale, complete);
+        else
+            complete?.Invoke();
     }
 
     public virtual void PlayGameTip(Direction flag, GameTipType type)
     {
-        if (Model is not { } model || model.homeInfo?.Category == (int)GameType.TypeTwo && type is GameTipType.JiuZhangLuoDi or GameTipType.ShiErZhangLuoDi) return;
+        if (
+            Model is not { } model
+            || model.homeInfo?.Category == (int)GameType.TypeTwo && type is GameTipType.JiuZhangLuoDi or GameTipType.ShiErZhangLuoDi
+        )
+            return;
         Effects?.PlayGameTip(flag, type);
-        if (type == GameTipType.DianPao) actionSelectView?.HideAllBtns();
+        if (type == GameTipType.DianPao)
+            actionSelectView?.HideAllBtns();
     }
 
     /// <param name="player">Whose seat.</param>
     /// <param name="score">What the seat won or lost.</param>
     /// <param name="state">The protocol's CoinUpdateState, or -1.</param>
     public virtual void PlayTipScore(Direction player, long score, int state) => Effects?.PlayTipScore2(player, score, state);
+
     public virtual void PlayGameSpine(string type) => Effects?.PlayGameSpine(type);
 
     /// <summary>The picture of a pattern at the end of a round; empty when it has none.</summary>
-    public static string GetEndImgSource(YakuType key) => key switch
-    {
-        YakuType.SiGuiHu => "sighp", YakuType.PengHu => "pengph", YakuType.HunYiShe => "hunys", YakuType.QiXiaoDui or YakuType.HunQiDui => "qixd",
-        YakuType.QingYiShe => "qingys", YakuType.HunPeng => "hunp", YakuType.HaoHuaQiXiaoDui => "haohqxd", YakuType.XiaoSanYuan => "xiaosy",
-        YakuType.XiaoSiXi => "xiaosx", YakuType.QingPeng => "qingp", YakuType.HunYaoJiu or YakuType.HunYaoJiuQiXiaoDui => "hunyj", YakuType.DaSanYuan => "dasy",
-        YakuType.DaSiXi => "dasx", YakuType.ZiYiSe => "ziys", YakuType.QingYaoJiu or YakuType.QingYaoJiuQiXiaoDui => "qingyj",
-        YakuType.ShuangHaoHuaQiXiaoDui => "shuanghhqxd", YakuType.SanHaoHuaQiXiaoDui => "sanhhqxd", YakuType.ShiBaLuoHan => "shiblh", YakuType.TianHu => "tianh",
-        YakuType.DiHu => "dih", YakuType.ShiSanYao => "shisy", YakuType.QingLongBei => "zj_qinglongbei", YakuType.LongQiDui => "zj_longqidui",
-        YakuType.QingQiDui => "zj_qingqidui", YakuType.QingDanDiao => "zj_qingdandiao", YakuType.QiDaDui => "zj_qidadui", YakuType.QiDui => "zj_qidui",
-        YakuType.DanDiao => "zj_dandiao", YakuType.DaDuiZi => "zj_daduizi", YakuType.XueLiuYoungSeven => "qysqd", YakuType.YaoJiuHu => "yjh",
-        YakuType.HunYiSeHaoHuaQiXiaoDui => "hyshhqxd", YakuType.ZiYiSeQiXiaoDui => "zysqd", YakuType.QingYiSeHaoHuaQiXiaoDui => "qyshhqd",
-        YakuType.KanKanHu => "kkhu", YakuType.YaoJiuQiXiaoDui => "yjqd", YakuType.HunYiSeShuangHhqxd => "hysshhqxd", YakuType.QingYiSeShuangHhqxd => "qysshhqxd",
-        _ => "",
-    };
+    public static string GetEndImgSource(YakuType key) =>
+        key switch
+        {
+            YakuType.SiGuiHu => "sighp",
+            YakuType.PengHu => "pengph",
+            YakuType.HunYiShe => "hunys",
+            YakuType.QiXiaoDui or YakuType.HunQiDui => "qixd",
+            YakuType.QingYiShe => "qingys",
+            YakuType.HunPeng => "hunp",
+            YakuType.HaoHuaQiXiaoDui => "haohqxd",
+            YakuType.XiaoSanYuan => "xiaosy",
+            YakuType.XiaoSiXi => "xiaosx",
+            YakuType.QingPeng => "qingp",
+            YakuType.HunYaoJiu or YakuType.HunYaoJiuQiXiaoDui => "hunyj",
+            YakuType.DaSanYuan => "dasy",
+            YakuType.DaSiXi => "dasx",
+            YakuType.ZiYiSe => "ziys",
+            YakuType.QingYaoJiu or YakuType.QingYaoJiuQiXiaoDui => "qingyj",
+            YakuType.ShuangHaoHuaQiXiaoDui => "shuanghhqxd",
+            YakuType.SanHaoHuaQiXiaoDui => "sanhhqxd",
+            YakuType.ShiBaLuoHan => "shiblh",
+            YakuType.TianHu => "tianh",
+            YakuType.DiHu => "dih",
+            YakuType.ShiSanYao => "shisy",
+            YakuType.QingLongBei => "zj_qinglongbei",
+            YakuType.LongQiDui => "zj_longqidui",
+            YakuType.QingQiDui => "zj_qingqidui",
+            YakuType.QingDanDiao => "zj_qingdandiao",
+            YakuType.QiDaDui => "zj_qidadui",
+            YakuType.QiDui => "zj_qidui",
+            YakuType.DanDiao => "zj_dandiao",
+            YakuType.DaDuiZi => "zj_daduizi",
+            YakuType.XueLiuYoungSeven => "qysqd",
+            YakuType.YaoJiuHu => "yjh",
+            YakuType.HunYiSeHaoHuaQiXiaoDui => "hyshhqxd",
+            YakuType.ZiYiSeQiXiaoDui => "zysqd",
+            YakuType.QingYiSeHaoHuaQiXiaoDui => "qyshhqd",
+            YakuType.KanKanHu => "kkhu",
+            YakuType.YaoJiuQiXiaoDui => "yjqd",
+            YakuType.HunYiSeShuangHhqxd => "hysshhqxd",
+            YakuType.QingYiSeShuangHhqxd => "qysshhqxd",
+            _ => "",
+        };
 
     // ---- horse tiles ----
 
@@ -103,8 +159,10 @@ public partial class GameView
 
     void ClearHorses(bool stay)
     {
-        if (!stay) KaimaCard?.SetActive(false);
-        foreach (var group in horses.Values) group.Lay();
+        if (!stay)
+            KaimaCard?.SetActive(false);
+        foreach (var group in horses.Values)
+            group.Lay();
     }
 
     protected void AddHorses(Direction seat, KaimaHorseGroup3D group)
@@ -116,22 +174,34 @@ public partial class GameView
     /// <summary>Turns up the horses of the round, and which of them hit.</summary>
     public virtual void showKaimaInfo(Push_Desk_RoundEndInfo info)
     {
-        if (Model is not { } model || info.BeanDeskRoundItemInfo is not { } round || GameUtils.GetHomeType() == HomeType.REPLAY) return;
+        if (Model is not { } model || info.BeanDeskRoundItemInfo is not { } round || GameUtils.GetHomeType() == HomeType.REPLAY)
+            return;
         var results = round.ResultList.LastOrDefault(result => result.Uid == GameContext.Uid)?.OpenHorseResult;
         foreach (var (uid, own) in model.homeInfo?.Category == (int)GameType.TypeZhuanZhuan ? round.BirdInfo : round.HorseInfo)
         {
-            if (!horses.TryGetValue(model.GetPlayerRelativeDirection(uid), out var group)) continue;
-            var tiles = own.HorseList.Select(horse => new KaimaCardInfo(horse.Cid, results?.LastOrDefault(result => result.SourceUid == uid && result.Cid == horse.Cid) switch
-            {
-                null => DisplayCardEnum.HorseMiss,
-                { Win: true } => DisplayCardEnum.HorseHit,
-                _ => DisplayCardEnum.HorseLose,
-            })).ToArray();
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(HorseDelay).AppendCallback(() =>
-            {
-                KaimaCard?.SetActive(true);
-                group.SetData(tiles);
-            }));
+            if (!horses.TryGetValue(model.GetPlayerRelativeDirection(uid), out var group))
+                continue;
+            var tiles = own
+                .HorseList.Select(horse => new KaimaCardInfo(
+                    horse.Cid,
+                    results?.LastOrDefault(result => result.SourceUid == uid && result.Cid == horse.Cid) switch
+                    {
+                        null => DisplayCardEnum.HorseMiss,
+                        { Win: true } => DisplayCardEnum.HorseHit,
+                        _ => DisplayCardEnum.HorseLose,
+                    }
+                ))
+                .ToArray();
+            AddSequence(
+                Stage
+                    .Tweens.Sequence()
+                    .AppendInterval(HorseDelay)
+                    .AppendCallback(() =>
+                    {
+                        KaimaCard?.SetActive(true);
+                        group.SetData(tiles);
+                    })
+            );
         }
     }
 }

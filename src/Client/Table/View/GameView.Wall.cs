@@ -13,16 +13,29 @@ public partial class GameView
     readonly LinkedList<SceneObject> wallKeys = [];
 
     /// <summary>How many stacks each pair of sides has, by the number of tiles.</summary>
-    static (int Others, int Break) Stacks(int tiles) => tiles switch
-    {
-        64 => (8, 8), 80 => (10, 10), 100 => (12, 13), 104 or 108 => (13, 14), 112 => (14, 14), 114 or 116 => (14, 15),
-        136 => (17, 17), 138 or 140 or 142 => (17, 18), 144 => (18, 18), _ => (0, 0),
-    };
+    static (int Others, int Break) Stacks(int tiles) =>
+        tiles switch
+        {
+            64 => (8, 8),
+            80 => (10, 10),
+            100 => (12, 13),
+            104 or 108 => (13, 14),
+            112 => (14, 14),
+            114 or 116 => (14, 15),
+            136 => (17, 17),
+            138 or 140 or 142 => (17, 18),
+            144 => (18, 18),
+            _ => (0, 0),
+        };
 
     public virtual void InitCardWall(int totalCardCnt, long dealerUid, bool hasAction)
     {
         var dealer = Model?.GetPlayerRelativeDirection(dealerUid) ?? Direction.Unknown;
-        if (dealer == Direction.Unknown) { GameUtils.OnDataError(); return; }
+        if (dealer == Direction.Unknown)
+        {
+            GameUtils.OnDataError();
+            return;
+        }
         var dice = Model!.diceInfo?.DiceInfo ?? new();
         var (others, most) = Stacks(totalCardCnt);
         // The wall is broken at the side that the dice count to, from the dealer on.
@@ -30,15 +43,19 @@ public partial class GameView
         var joined = new List<SceneObject>();
         for (var i = 0; i < 4; i++)
         {
-            if (!cardWallViewMap.TryGetValue((Direction)((side - i + 4) % 4 + 1), out var wall)) continue;
+            if (!cardWallViewMap.TryGetValue((Direction)((side - i + 4) % 4 + 1), out var wall))
+                continue;
             wall.SetAvailablePairCnt(i % 2 == 0 || totalCardCnt == 142 && i == 3 ? most : others);
             joined.AddRange(wall.realIndexMap);
         }
         wallKeys.Clear();
         var skipped = Math.Min(dice.Point1, dice.Point2);
-        for (var i = 0; i < joined.Count; i++) wallKeys.AddLast(joined[(skipped + i) % joined.Count]);
-        foreach (var wall in cardWallViewMap.Values) wall.Reset();
-        if (hasAction) ShowWallAction();
+        for (var i = 0; i < joined.Count; i++)
+            wallKeys.AddLast(joined[(skipped + i) % joined.Count]);
+        foreach (var wall in cardWallViewMap.Values)
+            wall.Reset();
+        if (hasAction)
+            ShowWallAction();
     }
 
     /// <summary>Takes off a fresh wall what has been drawn.</summary>
@@ -46,19 +63,24 @@ public partial class GameView
     {
         var picked = hasAction ? new List<SceneObject>() : null;
         var missing = false;
-        for (var i = totalCardCnt - remainCardCnt - kongCnt; i > 0; i--) missing |= PickupFromWall(false, picked);
-        for (var i = kongCnt; i > 0; i--) missing |= PickupFromWall(true, null);
-        if (RevealsWildTiles(isShowGhost)) playGhostConfirmEffect();
+        for (var i = totalCardCnt - remainCardCnt - kongCnt; i > 0; i--)
+            missing |= PickupFromWall(false, picked);
+        for (var i = kongCnt; i > 0; i--)
+            missing |= PickupFromWall(true, null);
+        if (RevealsWildTiles(isShowGhost))
+            playGhostConfirmEffect();
         ShowPickAction(picked);
         dashBoard?.ShowWallCount(remainCardCnt);
-        if (missing) GameUtils.OnDataError();
+        if (missing)
+            GameUtils.OnDataError();
         App.MessageCenter.Dispatch(EventConst.UpdateCardRecordView);
     }
 
     /// <summary>Takes a tile: the upper one of a stack, then the lower one. True when there was none.</summary>
     bool PickupFromWall(bool isKong, List<SceneObject>? list)
     {
-        if ((isKong ? wallKeys.Last : wallKeys.First) is not { } end) return true;
+        if ((isKong ? wallKeys.Last : wallKeys.First) is not { } end)
+            return true;
         var stack = end.Value;
         if (stack.Transform.Find(BaseCardWall3D.Upper) is { Object.ActiveSelf: true } upper)
         {
@@ -72,14 +94,16 @@ public partial class GameView
         return false;
     }
 
-    static bool RevealsWildTiles(bool isNormal) => Model is { homeInfo: { } room, wallInfo: { } wall } && room.Category switch
-    {
-        (int)GameType.TypeBaiDaJiHu or (int)GameType.TypeHuiZhouZhuangGuiPai => false,
-        (int)GameType.TypeHZTuiDaoHu => true,
-        var type when GameUtils.IsHongZhongXueLiuType(type) => false,
-        var type when GameUtils.IsCrazyMjType(type) => wall.GhostList is [<= 39, ..],
-        _ => isNormal,
-    };
+    static bool RevealsWildTiles(bool isNormal) =>
+        Model is { homeInfo: { } room, wallInfo: { } wall }
+        && room.Category switch
+        {
+            (int)GameType.TypeBaiDaJiHu or (int)GameType.TypeHuiZhouZhuangGuiPai => false,
+            (int)GameType.TypeHZTuiDaoHu => true,
+            var type when GameUtils.IsHongZhongXueLiuType(type) => false,
+            var type when GameUtils.IsCrazyMjType(type) => wall.GhostList is [<= 39, ..],
+            _ => isNormal,
+        };
 
     /// <summary>Turns up which tiles are wild. Where a tile of the wall says it, that lies in the dealer's river and shows only now.</summary>
     void playGhostConfirmEffect()
@@ -91,39 +115,57 @@ public partial class GameView
         }
         var indicator = cardRiverViewMap.Values.Select(river => river.GetLastCard()).FirstOrDefault(card => card != null);
         indicator?.Object.SetActive(false);
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(RevealDelay).AppendCallback(() =>
-        {
-            App.AudioManager.PlaySound(AudioPath.Magiccard);
-            if (indicator is { IsGone: false }) indicator.Object.SetActive(true);
-            if (Model?.homeInfo?.Category != (int)GameType.TypeHZTuiDaoHu)
-            {
-                App.WindowManager.Open(WindowConst.ShowGhost);
-                return;
-            }
-            GameUtils.showFrontHandGhost = true;
-            Overlay?.DisplayGhostCard(wall.GhostList);
-            Overlay?.UpdateRemainCardCount(wall.RemainCardNum);
-            App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);
-            UpdateFrontHandCardGhost();
-        }));
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(RevealDelay)
+                .AppendCallback(() =>
+                {
+                    App.AudioManager.PlaySound(AudioPath.Magiccard);
+                    if (indicator is { IsGone: false })
+                        indicator.Object.SetActive(true);
+                    if (Model?.homeInfo?.Category != (int)GameType.TypeHZTuiDaoHu)
+                    {
+                        App.WindowManager.Open(WindowConst.ShowGhost);
+                        return;
+                    }
+                    GameUtils.showFrontHandGhost = true;
+                    Overlay?.DisplayGhostCard(wall.GhostList);
+                    Overlay?.UpdateRemainCardCount(wall.RemainCardNum);
+                    App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);
+                    UpdateFrontHandCardGhost();
+                })
+        );
     }
 
     protected virtual void ShowWallAction() { }
+
     protected virtual void ShowPickAction(List<SceneObject>? actionList) { }
 
     // ---- hands ----
 
     public virtual void ResetHandCard(MapField<long, Bean_Card_HandCardLineInfo>? handCardMap, bool isNeedRdm, bool isAni)
     {
-        if (handCardMap == null || Model is not { } model) return;
+        if (handCardMap == null || Model is not { } model)
+            return;
         foreach (var (uid, hand) in handCardMap)
         {
             var seat = model.GetPlayerRelativeDirection(uid);
-            if (!handCardViewMap.TryGetValue(seat, out var view)) continue;
-            if (seat == Direction.Front) GetIFrontHandView()?.RandomHandCard(hand.HandCardMap, isNeedRdm, isAni);
-            else if (GameUtils.GetHomeType() == HomeType.REPLAY) view.ShowOpenCards(hand.HandCardMap, null, isAni);
-            else if (!isNeedRdm) view.ResetHandCard(model.handCardNumInfo?.GetValueOrDefault(uid) ?? 0, isAni);
-            else view.ResetHandCard(hand.HandCardMap.Count > 0 ? hand.HandCardMap.Count : uid == Dealer(model) ? 14 : 13, isAni);
+            if (!handCardViewMap.TryGetValue(seat, out var view))
+                continue;
+            if (seat == Direction.Front)
+                GetIFrontHandView()?.RandomHandCard(hand.HandCardMap, isNeedRdm, isAni);
+            else if (GameUtils.GetHomeType() == HomeType.REPLAY)
+                view.ShowOpenCards(hand.HandCardMap, null, isAni);
+            else if (!isNeedRdm)
+                view.ResetHandCard(model.handCardNumInfo?.GetValueOrDefault(uid) ?? 0, isAni);
+            else
+                view.ResetHandCard(
+                    hand.HandCardMap.Count > 0 ? hand.HandCardMap.Count
+                        : uid == Dealer(model) ? 14
+                        : 13,
+                    isAni
+                );
         }
     }
 
@@ -141,16 +183,22 @@ public partial class GameView
         IsFrontPickup = direction == Direction.Front;
         if (IsFrontPickup)
         {
-            if (data is Push_Desk_NewPickupCardInfo own) GetIFrontHandView()?.DoPickup(own);
+            if (data is Push_Desk_NewPickupCardInfo own)
+                GetIFrontHandView()?.DoPickup(own);
             TryOpenActionMingpai();
         }
-        else if (data is Push_Desk_NewPickupCardInfo recorded) handCardViewMap.GetValueOrDefault(direction)?.DoPickupReplay(recorded);
-        else handCardViewMap.GetValueOrDefault(direction)?.DoPickup(data as Push_Desk_NewPickupCardOthersInfo);
-        if (checkCardCount) CheckCounts(direction);
+        else if (data is Push_Desk_NewPickupCardInfo recorded)
+            handCardViewMap.GetValueOrDefault(direction)?.DoPickupReplay(recorded);
+        else
+            handCardViewMap.GetValueOrDefault(direction)?.DoPickup(data as Push_Desk_NewPickupCardOthersInfo);
+        if (checkCardCount)
+            CheckCounts(direction);
         PickupFromWall(isKong, null);
         var wall = (data as Push_Desk_NewPickupCardInfo)?.WallInfo ?? (data as Push_Desk_NewPickupCardOthersInfo)?.WallInfo;
-        if (wall != null) dashBoard?.ShowWallCount(wall.RemainCardNum);
-        if (IsFrontPickup) App.AudioManager.PlaySound(AudioPath.Graspcard);
+        if (wall != null)
+            dashBoard?.ShowWallCount(wall.RemainCardNum);
+        if (IsFrontPickup)
+            App.AudioManager.PlaySound(AudioPath.Graspcard);
     }
 
     /// <summary>
@@ -159,11 +207,13 @@ public partial class GameView
     /// </summary>
     void CheckCounts(Direction drawer)
     {
-        if (GameUtils.IsShowMingPai()) return;
+        if (GameUtils.IsShowMingPai())
+            return;
         foreach (var (seat, hand) in handCardViewMap)
         {
             var (count, target) = (hand.GetCardCount(), seat == drawer ? 2 : 1);
-            if (count == 0 || count % 3 == target || Model?.MingPaiDirList.Contains(seat) == true) continue;
+            if (count == 0 || count % 3 == target || Model?.MingPaiDirList.Contains(seat) == true)
+                continue;
             Log.Warn($"handCardCount is wrong cardCount is {count}targetCount is {target}");
             GameUtils.OnDataError();
         }

@@ -18,7 +18,8 @@ public partial class GameView : BaseView
     public ScmjHuCardView? scmjHuCardView;
 
     /// <summary>Where the seats' shields appear, and the horse tiles lie.</summary>
-    [SetByCode] public SceneObject JinZhongZhao = null!;
+    [SetByCode]
+    public SceneObject JinZhongZhao = null!;
     public SceneObject? KaimaCard;
 
     // ---- panels of the overlay ----
@@ -58,7 +59,8 @@ public partial class GameView : BaseView
         clockView ??= Panel<ClockView>();
         gameTargetBoard ??= Panel<GameTargetBoard>();
 
-        T? Panel<T>() where T : Component => Stage.FindComponents<T>(inactive: true).FirstOrDefault();
+        T? Panel<T>()
+            where T : Component => Stage.FindComponents<T>(inactive: true).FirstOrDefault();
     }
 
     /// <summary>What the family of rules shows otherwise.</summary>
@@ -66,7 +68,8 @@ public partial class GameView : BaseView
     {
         if (compt != null)
         {
-            if (compt.IsAvailableForGame()) return;
+            if (compt.IsAvailableForGame())
+                return;
             BaseCompt.DestroyCompt(compt);
         }
         compt = GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) switch
@@ -90,6 +93,7 @@ public partial class GameView : BaseView
     }
 
     public virtual FrontHandViewAbility? GetFrontHandViewAbility() => GetIFrontHandView()?.GetViewAb();
+
     public virtual IFrontHandView? GetIFrontHandView() => handCardViewMap.GetValueOrDefault(Direction.Front) as IFrontHandView;
 
     // ---- an empty table ----
@@ -97,11 +101,16 @@ public partial class GameView : BaseView
     /// <param name="isByUpdate">It is built anew at once; the horse tiles stay.</param>
     public virtual void Clear(bool isByUpdate)
     {
-        if (GameUtils.GetHomeType() != HomeType.REPLAY) ClearHorses(isByUpdate);
-        foreach (var hand in handCardViewMap.Values) hand.Clear();
-        foreach (var wall in cardWallViewMap.Values) wall.HidePair(1, 18, true);
-        foreach (var melds in fuuroViewMap.Values) melds.Clear();
-        foreach (var river in cardRiverViewMap.Values) river.Clear();
+        if (GameUtils.GetHomeType() != HomeType.REPLAY)
+            ClearHorses(isByUpdate);
+        foreach (var hand in handCardViewMap.Values)
+            hand.Clear();
+        foreach (var wall in cardWallViewMap.Values)
+            wall.HidePair(1, 18, true);
+        foreach (var melds in fuuroViewMap.Values)
+            melds.Clear();
+        foreach (var river in cardRiverViewMap.Values)
+            river.Clear();
         ClearPoint();
         HideActionSelectPanel();
         HideCardsSelectPanel();
@@ -139,8 +148,10 @@ public partial class GameView : BaseView
     public virtual void UpdateGameType()
     {
         var type = PlayerInfoMgr.Instance.GetGameType();
-        if (type == 0) type = QuickStartNewMgr.Instance.GetQuickTypeByDefault();
-        if (GameUtils.IsCrazyMjType(type)) GameUtils.SetLocalStorage("ShowCrazyMjGuide", "1");
+        if (type == 0)
+            type = QuickStartNewMgr.Instance.GetQuickTypeByDefault();
+        if (GameUtils.IsCrazyMjType(type))
+            GameUtils.SetLocalStorage("ShowCrazyMjGuide", "1");
         GameTypeName = GameUtils.GetCategroyDes(type);
         ShowWords();
     }
@@ -148,7 +159,8 @@ public partial class GameView : BaseView
     public virtual void UpdateBaseScore()
     {
         StakeText = BaseScoreText = "";
-        if (App.ConnManager.GetCurServerType() != ServerType.Level) TellStake();
+        if (App.ConnManager.GetCurServerType() != ServerType.Level)
+            TellStake();
         UpdateGameType();
     }
 
@@ -166,14 +178,20 @@ public partial class GameView : BaseView
         }
     }
 
-    static string Cap(BeanHomeDetail server) => server.goldRule is { maxWin: > 0 and var most }
-        ? (most <= 99999 ? most.ToString() : App.StringUtils.ConvertToChineseUnit(most, 0)) + "倍封顶" : "不封顶";
+    static string Cap(BeanHomeDetail server) =>
+        server.goldRule is { maxWin: > 0 and var most }
+            ? (most <= 99999 ? most.ToString() : App.StringUtils.ConvertToChineseUnit(most, 0)) + "倍封顶"
+            : "不封顶";
 
     // ---- hooks of the solid table ----
 
     public virtual void ShowStartEffect(Action action) => action();
+
     public virtual void StopAllHand() { }
+
     public virtual void InitCardRiverPos() { }
+
     public virtual void ShowGameTip() { }
+
     public virtual void HideGameTip() { }
 }

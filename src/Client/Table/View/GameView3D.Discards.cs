@@ -33,7 +33,8 @@ public sealed partial class GameView3D
     /// <summary>The last discard has a golden edge, and the drop hangs over it.</summary>
     protected override void ShowPoint(BaseRiverItem item)
     {
-        if (marked != null && marked != item) marked.Card.Edge = 0;
+        if (marked != null && marked != item)
+            marked.Card.Edge = 0;
         marked = item;
         item.Card.Edge = 1;
         point.Transform.LocalPosition = item.Object.Transform.Position;
@@ -43,7 +44,8 @@ public sealed partial class GameView3D
     public override void ClearPoint()
     {
         base.ClearPoint();
-        if (marked != null) marked.Card.Edge = 0;
+        if (marked != null)
+            marked.Card.Edge = 0;
         marked = null;
         point.SetActive(false);
         chuPaiEffect.Object.SetActive(false);
@@ -51,10 +53,20 @@ public sealed partial class GameView3D
 
     // ---- from the hand to the river ----
 
-    protected override float moveToRiver(Bean_Card_RiverCardInfo data, BaseRiverItem newRiverCard, Direction direction, bool isQuick, Action callback, out int outIndex)
+    protected override float moveToRiver(
+        Bean_Card_RiverCardInfo data,
+        BaseRiverItem newRiverCard,
+        Direction direction,
+        bool isQuick,
+        Action callback,
+        out int outIndex
+    )
     {
         outIndex = -1;
-        if (!isQuick) return App.LocalStorage.GetBool(LocalStorageKey.HandOn) ? ByArm(data, newRiverCard, direction, callback) : ByFlight(data, newRiverCard, direction, callback, out outIndex);
+        if (!isQuick)
+            return App.LocalStorage.GetBool(LocalStorageKey.HandOn)
+                ? ByArm(data, newRiverCard, direction, callback)
+                : ByFlight(data, newRiverCard, direction, callback, out outIndex);
         callback();
         return 0;
     }
@@ -66,14 +78,43 @@ public sealed partial class GameView3D
         var (wait, clip) = hand.PlayMahJong(data, place, direction);
         var aside = clip == HandAnimationNames.PlayMah2;
         // The second clip lays the tile down beside its place and pushes it there.
-        var ground = place with { Y = 0 } + (aside ? new Vector3(direction is Direction.Front or Direction.Right ? 0.09605f : -0.09605f, 0, direction is Direction.Front or Direction.Left ? -0.07952f : 0.07952f) : Vector3.Zero);
-        Track(Stage.Tweens.Sequence().AppendInterval(aside ? 0.18f : 0.2f).AppendCallback(() => Land(ground)).AppendInterval(aside ? 0.7f : 0.4f).AppendCallback(() => { if (item == lastDiscard) ShowPoint(item); }));
+        var ground =
+            place with
+            {
+                Y = 0,
+            }
+            + (
+                aside
+                    ? new Vector3(
+                        direction is Direction.Front or Direction.Right ? 0.09605f : -0.09605f,
+                        0,
+                        direction is Direction.Front or Direction.Left ? -0.07952f : 0.07952f
+                    )
+                    : Vector3.Zero
+            );
+        Track(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(aside ? 0.18f : 0.2f)
+                .AppendCallback(() => Land(ground))
+                .AppendInterval(aside ? 0.7f : 0.4f)
+                .AppendCallback(() =>
+                {
+                    if (item == lastDiscard)
+                        ShowPoint(item);
+                })
+        );
         Track(Stage.Tweens.Sequence().AppendInterval(0.5f).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.Chupai)));
-        Track(Stage.Tweens.Sequence().AppendInterval(wait).AppendCallback(() =>
-        {
-            hand.StopAction();
-            callback();
-        }));
+        Track(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(wait)
+                .AppendCallback(() =>
+                {
+                    hand.StopAction();
+                    callback();
+                })
+        );
         return wait;
     }
 
@@ -91,18 +132,29 @@ public sealed partial class GameView3D
         const float usual = 0.5f;
         outIndex = -1;
         var target = item.Object.Transform;
-        Vector3 start, turn;
+        Vector3 start,
+            turn;
         if (direction == Direction.Front)
         {
             var hand = (FrontHandView3D)handCardViewMap[Direction.Front];
-            (start, turn) = (OwnFlightStart(hand.GetDeltaMovePutDown(data.Sid)), new(-cameras.mainCamera.Transform.LocalRotation.X, 180, 0));
+            (start, turn) = (
+                OwnFlightStart(hand.GetDeltaMovePutDown(data.Sid)),
+                new(-cameras.mainCamera.Transform.LocalRotation.X, 180, 0)
+            );
         }
         else
         {
             var hand = (BaseHandView3D)handCardViewMap[direction];
             var count = hand.GetCardCount();
-            outIndex = IsFriendRoom || GameUtils.IsAreaScMj() && scmjHuCardView?.GetHuPaiNum(direction) > 0 ? count - 1 : count > 0 ? Random.Shared.Next(count) : -1;
-            if (hand.GetCardWithIndex(outIndex) is not { } leaving) { callback(); return 0; }
+            outIndex =
+                IsFriendRoom || GameUtils.IsAreaScMj() && scmjHuCardView?.GetHuPaiNum(direction) > 0 ? count - 1
+                : count > 0 ? Random.Shared.Next(count)
+                : -1;
+            if (hand.GetCardWithIndex(outIndex) is not { } leaving)
+            {
+                callback();
+                return 0;
+            }
             (start, turn) = (leaving.Transform.Position, new(0, Hand3D.Facing(direction), 0));
         }
         var card = CardManager.Instance.BuildCard3d(true);
@@ -111,19 +163,27 @@ public sealed partial class GameView3D
         card.SetLayer(LayerTag.Card);
         (card.Transform.LocalPosition, card.Transform.LocalRotation) = (start, turn);
         actionCards.Add(card);
-        var (flight, lift) = GameUtils.IsQuickMode() ? (0.08f, 0.02f) : IsFriendRoom ? (0.1f, 0.05f) : (0.3f, 0.2f);
+        var (flight, lift) =
+            GameUtils.IsQuickMode() ? (0.08f, 0.02f)
+            : IsFriendRoom ? (0.1f, 0.05f)
+            : (0.3f, 0.2f);
         var way = Stage.Tweens.Sequence();
-        if (direction != Direction.Front) way.Append(Tween.MoveLocal(card.Transform, start + new Vector3(0, 2 * CardManager.GetCardSize(false).Y, 0), lift));
-        way.Append(Tween.MoveLocal(card.Transform, target.Position, flight).With(Eases.OutSine)).Join(Tween.Rotate(card.Transform, target.LocalRotation, flight).With(Eases.OutSine));
-        Track(way.AppendCallback(() =>
-        {
-            actionCards.Remove(card);
-            CardManager.Instance.RecycleCard3D(card);
-            Land(target.Position with { Y = 0 }, since: 0.28f);
-            App.AudioManager.PlaySound(AudioPath.Chupai);
-            callback();
-        }));
-        if (!IsFriendRoom) App.SocketMessageHandler.LockByTime(usual);
+        if (direction != Direction.Front)
+            way.Append(Tween.MoveLocal(card.Transform, start + new Vector3(0, 2 * CardManager.GetCardSize(false).Y, 0), lift));
+        way.Append(Tween.MoveLocal(card.Transform, target.Position, flight).With(Eases.OutSine))
+            .Join(Tween.Rotate(card.Transform, target.LocalRotation, flight).With(Eases.OutSine));
+        Track(
+            way.AppendCallback(() =>
+            {
+                actionCards.Remove(card);
+                CardManager.Instance.RecycleCard3D(card);
+                Land(target.Position with { Y = 0 }, since: 0.28f);
+                App.AudioManager.PlaySound(AudioPath.Chupai);
+                callback();
+            })
+        );
+        if (!IsFriendRoom)
+            App.SocketMessageHandler.LockByTime(usual);
         return usual;
     }
 
@@ -139,14 +199,16 @@ public sealed partial class GameView3D
     {
         handActionSeq.RemoveAll(static ended => !ended.IsActive);
         handActionSeq.Add(action);
-        AddSequence(action);        // ends with the table
+        AddSequence(action); // ends with the table
     }
 
     void ClearDiscards()
     {
-        foreach (var action in handActionSeq) action.Kill();
+        foreach (var action in handActionSeq)
+            action.Kill();
         handActionSeq.Clear();
-        foreach (var card in actionCards) CardManager.Instance.RecycleCard3D(card);
+        foreach (var card in actionCards)
+            CardManager.Instance.RecycleCard3D(card);
         actionCards.Clear();
         handController.StopAllHand();
     }
@@ -162,14 +224,32 @@ public sealed partial class GameView3D
         HideDisplayCard();
         if (fandDaCard == null)
         {
-            if (Stage.Find("UICanvas")?.Transform.Find("Ground") is not { } sheet) return;
+            if (Stage.Find("UICanvas")?.Transform.Find("Ground") is not { } sheet)
+                return;
             fandDaCard = Templates.Instantiate<ShowCardItem>("parts/tile", sheet);
             fandDaCard.Transform.SizeDelta = new(90, 135);
         }
-        fandDaCard.SetCardInfo(new() { Cid = data.Cid, Type = data.Type, Num = data.Num });
-        fandDaCard.Transform.AnchoredPosition = direction switch { Direction.Right => new(300, 100), Direction.Top => new(0, 240), Direction.Left => new(-300, 100), _ => new(0, -110) };
+        fandDaCard.SetCardInfo(
+            new()
+            {
+                Cid = data.Cid,
+                Type = data.Type,
+                Num = data.Num,
+            }
+        );
+        fandDaCard.Transform.AnchoredPosition = direction switch
+        {
+            Direction.Right => new(300, 100),
+            Direction.Top => new(0, 240),
+            Direction.Left => new(-300, 100),
+            _ => new(0, -110),
+        };
         fandDaCard.Transform.LocalScale = new(0.2f, 0.2f, 1);
-        displaySeq = Stage.Tweens.Sequence().AppendInterval(time).AppendCallback(() => fandDaCard.Object.SetActive(true)).Append(Tween.Scale(fandDaCard.Transform, new Vector3(1.2f, 1.2f, 1), time).With(Eases.OutBack));
+        displaySeq = Stage
+            .Tweens.Sequence()
+            .AppendInterval(time)
+            .AppendCallback(() => fandDaCard.Object.SetActive(true))
+            .Append(Tween.Scale(fandDaCard.Transform, new Vector3(1.2f, 1.2f, 1), time).With(Eases.OutBack));
         AddSequence(displaySeq);
     }
 
@@ -183,7 +263,8 @@ public sealed partial class GameView3D
 
     protected override void LookAtWinner(Direction winner)
     {
-        if (ShowsEffects) cameras.LookCloser(winner);
+        if (ShowsEffects)
+            cameras.LookCloser(winner);
     }
 
     /// <summary>Over the discard that another player wins on.</summary>
@@ -194,11 +275,19 @@ public sealed partial class GameView3D
 
     void Shine(string clip, Vector3 place, float delay)
     {
-        if (!ShowsEffects) return;
+        if (!ShowsEffects)
+            return;
         var effect = Make<EffectModel>(clip);
         effect.Clip = clip;
         effect.Transform.LocalPosition = place;
         effect.Object.SetActive(false);
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(delay).AppendCallback(() => effect.Object.SetActive(true)).AppendInterval(EffectTime).AppendCallback(effect.Object.Destroy));
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(delay)
+                .AppendCallback(() => effect.Object.SetActive(true))
+                .AppendInterval(EffectTime)
+                .AppendCallback(effect.Object.Destroy)
+        );
     }
 }

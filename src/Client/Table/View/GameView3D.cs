@@ -13,7 +13,10 @@ public sealed partial class GameView3D : GameView
 {
     static readonly Dictionary<Direction, Vector3> meldPlaces = new()
     {
-        [Direction.Front] = new(0.97f, 0, -0.96f), [Direction.Right] = new(1.14f, 0, 0.53f), [Direction.Top] = new(-0.97f, 0, 0.96f), [Direction.Left] = new(-1.14f, 0, -0.3f),
+        [Direction.Front] = new(0.97f, 0, -0.96f),
+        [Direction.Right] = new(1.14f, 0, 0.53f),
+        [Direction.Top] = new(-0.97f, 0, 0.96f),
+        [Direction.Left] = new(-1.14f, 0, -0.3f),
     };
 
     TableModel desk = null!;
@@ -32,7 +35,8 @@ public sealed partial class GameView3D : GameView
         KaimaCard = new SceneObject("KaimaCard", Transform);
         KaimaCard.SetActive(false);
         JinZhongZhao = new SceneObject("JinZhongZhao", Transform);
-        foreach (var seat in GameUtils.GetDirectionArray()) BuildSeat(seat);
+        foreach (var seat in GameUtils.GetDirectionArray())
+            BuildSeat(seat);
         BuildMarks();
         base.OnCreate();
         matchController = Make<GameMatchController>("Match");
@@ -41,7 +45,8 @@ public sealed partial class GameView3D : GameView
         Listen(EventConst.CLOTH_CARDBACK_CHANGE, _ => SyncRoomSkin());
     }
 
-    T Make<T>(string name, Transform? parent = null) where T : Component, new() => new SceneObject(name, parent ?? Transform).AddComponent<T>();
+    T Make<T>(string name, Transform? parent = null)
+        where T : Component, new() => new SceneObject(name, parent ?? Transform).AddComponent<T>();
 
     void BuildDesk()
     {
@@ -94,14 +99,17 @@ public sealed partial class GameView3D : GameView
     /// <summary>Another cloth is laid at once; another desk, with its room, is a new table.</summary>
     void OnClothDeskChange(object? change)
     {
-        if (change is IReadOnlyList<MahjongDeskType> { Count: > 1 } types && types[0] != types[1]) SyncRoomSkin();
-        else InitDeskCloth();
+        if (change is IReadOnlyList<MahjongDeskType> { Count: > 1 } types && types[0] != types[1])
+            SyncRoomSkin();
+        else
+            InitDeskCloth();
     }
 
     /// <summary>The server sends the whole table again, and the scene is built anew with the new skin.</summary>
     void SyncRoomSkin()
     {
-        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } logic) logic.leaveByChangeSkin = true;
+        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } logic)
+            logic.leaveByChangeSkin = true;
         MahjongSocketCmd.PlayerInfo();
     }
 
@@ -109,8 +117,10 @@ public sealed partial class GameView3D : GameView
 
     public override void ShowStartEffect(Action action)
     {
-        if (matchController != null) matchController.ShowMatchAction(action);
-        else action();
+        if (matchController != null)
+            matchController.ShowMatchAction(action);
+        else
+            action();
     }
 
     // ---- the wall ----
@@ -124,15 +134,23 @@ public sealed partial class GameView3D : GameView
         const float time = 0.4f;
         wallRoot.LocalPosition = Vector3.Zero;
         DyeWall(new(211, 211, 211));
-        AddSequence(Stage.Tweens.Sequence()
-            .Append(Tween.MoveLocalY(wallRoot, -2.5f * CardManager.GetCardSize(true).Z, time)).AppendInterval(time).Append(Tween.MoveLocalY(wallRoot, 0, time))
-            .AppendInterval(0.001f).AppendCallback(() => DyeWall(SKColors.White)));
-        foreach (var wall in cardWallViewMap.Values) wall.ShowWallAction(time);
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .Append(Tween.MoveLocalY(wallRoot, -2.5f * CardManager.GetCardSize(true).Z, time))
+                .AppendInterval(time)
+                .Append(Tween.MoveLocalY(wallRoot, 0, time))
+                .AppendInterval(0.001f)
+                .AppendCallback(() => DyeWall(SKColors.White))
+        );
+        foreach (var wall in cardWallViewMap.Values)
+            wall.ShowWallAction(time);
     }
 
     void DyeWall(SKColor colour)
     {
-        foreach (var tile in wallRoot.Object.GetComponentsInChildren<TileModel>(inactive: true)) tile.Tint = colour;
+        foreach (var tile in wallRoot.Object.GetComponentsInChildren<TileModel>(inactive: true))
+            tile.Tint = colour;
     }
 
     Sequence? pickUpSeq;
@@ -142,7 +160,8 @@ public sealed partial class GameView3D : GameView
     {
         const float time = 0.9f;
         pickUpSeq?.Kill();
-        if (actionList is not { Count: > 0 }) return;
+        if (actionList is not { Count: > 0 })
+            return;
         pickUpSeq = Stage.Tweens.Sequence();
         foreach (var tile in actionList)
         {

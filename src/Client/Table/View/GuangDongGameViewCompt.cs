@@ -7,12 +7,14 @@ public abstract class BaseGameViewCompt : BaseCompt
 {
     /// <summary>The final hands, and then the result.</summary>
     public virtual void ShowGameEnd(PbMessage msg) { }
+
     public virtual void ShowAllHandCardForReconnet(PbMessage msg) { }
 
     /// <summary>A table built anew shows its result by itself; what was still to come of the round's end must not follow it.</summary>
     public virtual void Clear(bool isByUpdate) => ClearSequences();
 
     public virtual void HideActionSelectPanel() { }
+
     public virtual void OnUpdateView() { }
 
     /// <summary>Players of the roll-out see patterns as great pictures.</summary>
@@ -21,7 +23,8 @@ public abstract class BaseGameViewCompt : BaseCompt
         get
         {
             var functions = PlayerInfoMgr.Instance.loginData?.fc;
-            return IsCoinMatch ? GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [functions?.newFanShow ?? 0])
+            return IsCoinMatch
+                ? GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [functions?.newFanShow ?? 0])
                 : IsFriendRoom && GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [functions?.friendNewFan ?? 0], true);
         }
     }
@@ -33,63 +36,109 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
     public override void Init(object?[] datas) => playType = PlayType.AreaGd;
 
     static Direction Seat(long uid) => Model?.GetPlayerRelativeDirection(uid) ?? Direction.Unknown;
-    static List<Bean_Desk_ResultItemInfo> Winners(Bean_Desk_RoundItemInfo round) => [.. round.ResultList.Where(result => result.WinCardInfo != null)];
-    static Bean_Desk_ResultItemInfo? GetWiner(List<Bean_Desk_ResultItemInfo> winners) => winners.Find(winner => winner.Uid == GameContext.Uid) ?? winners.FirstOrDefault();
+
+    static List<Bean_Desk_ResultItemInfo> Winners(Bean_Desk_RoundItemInfo round) =>
+        [.. round.ResultList.Where(result => result.WinCardInfo != null)];
+
+    static Bean_Desk_ResultItemInfo? GetWiner(List<Bean_Desk_ResultItemInfo> winners) =>
+        winners.Find(winner => winner.Uid == GameContext.Uid) ?? winners.FirstOrDefault();
 
     public override void ShowAllHandCardForReconnet(PbMessage msg)
     {
-        if (msg.PushDeskRoundEndInfo?.BeanDeskRoundItemInfo is not { } round) return;
+        if (msg.PushDeskRoundEndInfo?.BeanDeskRoundItemInfo is not { } round)
+            return;
         var winners = Winners(round);
-        View?.ShowAllPlayersHandCard(round.HandCardInfoList, [.. winners.Select(winner => Seat(winner.Uid))], round.EndType == (int)EndType.Ron ? GetWiner(winners)?.WinCardInfo : null, false);
+        View?.ShowAllPlayersHandCard(
+            round.HandCardInfoList,
+            [.. winners.Select(winner => Seat(winner.Uid))],
+            round.EndType == (int)EndType.Ron ? GetWiner(winners)?.WinCardInfo : null,
+            false
+        );
     }
 
     public override void ShowGameEnd(PbMessage msg)
     {
         MahjongSocketCmd.ReqPlayerPowerInfo();
-        if (msg.PushDeskRoundEndInfo is not { BeanDeskRoundItemInfo: { } round } end || View is not { } table) return;
+        if (msg.PushDeskRoundEndInfo is not { BeanDeskRoundItemInfo: { } round } end || View is not { } table)
+            return;
         var winners = Winners(round);
         var lead = Announce(table, round, winners, out var inserted);
         var seats = winners.Select(winner => Seat(winner.Uid)).ToArray();
         var quick = GameUtils.IsQuickMode();
         var patterns = !quick && SeesPatterns;
         var list = patterns ? Patterns(round) : [];
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(lead)
-            .AppendCallback(() => table.ShowAllPlayersHandCard(round.HandCardInfoList, seats, inserted, true))
-            .AppendInterval(quick ? 1 : PatternTime(list) + lead + (patterns ? 1.8f : 3.6f))
-            .AppendCallback(() =>
-            {
-                if (end.BeanDeskLevelResultInfo is { } level) App.WindowManager.Open(WindowConst.LevelResultWindow, level);
-                else AskResults(ResultConst.HandleResult, msg);
-            }));
-        if (!quick) AddSequence(Stage.Tweens.Sequence().AppendInterval(lead + 1.8f).AppendCallback(() => ShowPatterns(table, patterns, list, GetWiner(winners))));
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(lead)
+                .AppendCallback(() => table.ShowAllPlayersHandCard(round.HandCardInfoList, seats, inserted, true))
+                .AppendInterval(quick ? 1 : PatternTime(list) + lead + (patterns ? 1.8f : 3.6f))
+                .AppendCallback(() =>
+                {
+                    if (end.BeanDeskLevelResultInfo is { } level)
+                        App.WindowManager.Open(WindowConst.LevelResultWindow, level);
+                    else
+                        AskResults(ResultConst.HandleResult, msg);
+                })
+        );
+        if (!quick)
+            AddSequence(
+                Stage
+                    .Tweens.Sequence()
+                    .AppendInterval(lead + 1.8f)
+                    .AppendCallback(() => ShowPatterns(table, patterns, list, GetWiner(winners)))
+            );
         GameUtils.Vibrate(false);
     }
 
     /// <summary>Says who won; answers how long that takes before the hands open.</summary>
-    static float Announce(GameView table, Bean_Desk_RoundItemInfo round, List<Bean_Desk_ResultItemInfo> winners, out Bean_Card_HandCardInfo? inserted)
+    static float Announce(
+        GameView table,
+        Bean_Desk_RoundItemInfo round,
+        List<Bean_Desk_ResultItemInfo> winners,
+        out Bean_Card_HandCardInfo? inserted
+    )
     {
         inserted = null;
-        if (GetWiner(winners) is not { } winner) return 0;
+        if (GetWiner(winners) is not { } winner)
+            return 0;
         if (round.EndType == (int)EndType.Tumo)
         {
-            if (winner.BaseMultiResult?.LastTileWin >= 1) { table.PlayGameSpine("Haidilaoyue"); return 0.5f; }
-            if (winner.BaseMultiResult?.ExtraTileWin >= 1) { table.PlayGameSpine("Gangshangkaihua"); return 0.5f; }
+            if (winner.BaseMultiResult?.LastTileWin >= 1)
+            {
+                table.PlayGameSpine("Haidilaoyue");
+                return 0.5f;
+            }
+            if (winner.BaseMultiResult?.ExtraTileWin >= 1)
+            {
+                table.PlayGameSpine("Gangshangkaihua");
+                return 0.5f;
+            }
             ShowWin(table, winner, ActionType.Tumo, 0, 1);
             return 0;
         }
-        if (round.EndType != (int)EndType.Ron) return 0;
+        if (round.EndType != (int)EndType.Ron)
+            return 0;
         inserted = winner.WinCardInfo;
-        var gunner = winners.Count switch { 1 => GameTipType.DianPao, 2 => GameTipType.YiPaoShuangXiang, _ => GameTipType.YiPaoSanXiang };
-        foreach (var one in winners) ShowWin(table, one, ActionType.Ron, 500, winners.Count == 1 ? 1 : 0.8f);
+        var gunner = winners.Count switch
+        {
+            1 => GameTipType.DianPao,
+            2 => GameTipType.YiPaoShuangXiang,
+            _ => GameTipType.YiPaoSanXiang,
+        };
+        foreach (var one in winners)
+            ShowWin(table, one, ActionType.Ron, 500, winners.Count == 1 ? 1 : 0.8f);
         table.PlayGameTip(Seat(winner.WinCardInfo.Uid), gunner);
-        if (!winner.RobKongWin) table.addPaoEffectToRiver(true);
+        if (!winner.RobKongWin)
+            table.addPaoEffectToRiver(true);
         return 0.3f;
     }
 
     static void ShowWin(GameView table, Bean_Desk_ResultItemInfo winner, ActionType type, float delay, float scale)
     {
         table.PlayActionTip(Seat(winner.Uid), type, delay, scale);
-        if (winner.Uid == GameContext.Uid) GameUtils.VibrateOnWin();
+        if (winner.Uid == GameContext.Uid)
+            GameUtils.VibrateOnWin();
     }
 
     // ---- patterns ----
@@ -100,49 +149,76 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
         var list = new List<FanData>();
         foreach (var result in round.ResultList)
         {
-            if (PatternOf(result) is not { } type) continue;
-            if (result.Uid == GameContext.Uid) return [new(type, Direction.Unknown)];
+            if (PatternOf(result) is not { } type)
+                continue;
+            if (result.Uid == GameContext.Uid)
+                return [new(type, Direction.Unknown)];
             list.Add(new(type, Seat(result.Uid)));
         }
-        if (list.Count == 1) list[0].flag = Direction.Unknown;
+        if (list.Count == 1)
+            list[0].flag = Direction.Unknown;
         return list;
     }
 
     static YakuType? PatternOf(Bean_Desk_ResultItemInfo result)
     {
         if (Model?.homeInfo?.Category == (int)GameType.TypeTuiDaoHu && result.BaseMultiResult is { } multi)
-            return multi.SevenPair < 1 ? null : multi.QiduiKongCount switch
-            {
-                1 => YakuType.HaoHuaQiXiaoDui, 2 => YakuType.ShuangHaoHuaQiXiaoDui, 3 => YakuType.SanHaoHuaQiXiaoDui, _ => YakuType.QiDui,
-            };
-        if (result.WinCardInfo == null || result.YakuList.Count == 0) return null;
+            return multi.SevenPair < 1
+                ? null
+                : multi.QiduiKongCount switch
+                {
+                    1 => YakuType.HaoHuaQiXiaoDui,
+                    2 => YakuType.ShuangHaoHuaQiXiaoDui,
+                    3 => YakuType.SanHaoHuaQiXiaoDui,
+                    _ => YakuType.QiDui,
+                };
+        if (result.WinCardInfo == null || result.YakuList.Count == 0)
+            return null;
         var type = (YakuType)result.YakuList.Keys.First();
         return View?.gameAniView?.GetFanSkinName(type, Direction.Unknown) is { Length: > 0 } ? type : null;
     }
 
-    static float PatternTime(List<FanData> list) => list switch
-    {
-        [] => 0,
-        [var only] => 0.5f + only.type switch
+    static float PatternTime(List<FanData> list) =>
+        list switch
         {
-            YakuType.TianHu or YakuType.DiHu or YakuType.HaoHuaQiXiaoDui or YakuType.ShuangHaoHuaQiXiaoDui or YakuType.SanHaoHuaQiXiaoDui => 2.5f,
-            YakuType.QingYiShe or YakuType.HunYiShe or YakuType.ZiYiSe or YakuType.PengHu or YakuType.HunPeng or YakuType.QingPeng or YakuType.QiDui
-                or YakuType.QiXiaoDui or YakuType.QingYaoJiu or YakuType.HunYaoJiu or YakuType.ShiSanYao => 2,
-            _ => 1.47f,
-        },
-        _ => 1.733f,
-    };
+            [] => 0,
+            [var only] => 0.5f
+                + only.type switch
+                {
+                    YakuType.TianHu
+                    or YakuType.DiHu
+                    or YakuType.HaoHuaQiXiaoDui
+                    or YakuType.ShuangHaoHuaQiXiaoDui
+                    or YakuType.SanHaoHuaQiXiaoDui => 2.5f,
+                    YakuType.QingYiShe
+                    or YakuType.HunYiShe
+                    or YakuType.ZiYiSe
+                    or YakuType.PengHu
+                    or YakuType.HunPeng
+                    or YakuType.QingPeng
+                    or YakuType.QiDui
+                    or YakuType.QiXiaoDui
+                    or YakuType.QingYaoJiu
+                    or YakuType.HunYaoJiu
+                    or YakuType.ShiSanYao => 2,
+                    _ => 1.47f,
+                },
+            _ => 1.733f,
+        };
 
     static void ShowPatterns(GameView table, bool great, List<FanData> list, Bean_Desk_ResultItemInfo? winner)
     {
         if (great)
         {
-            if (list.Count > 0) table.gameAniView?.PlayEndTipSpine(list);
+            if (list.Count > 0)
+                table.gameAniView?.PlayEndTipSpine(list);
             return;
         }
-        if (winner is not { YakuList.Count: > 0 }) return;
+        if (winner is not { YakuList.Count: > 0 })
+            return;
         var type = winner.YakuList.OrderByDescending(yaku => yaku.Value).ThenByDescending(yaku => yaku.Key).First().Key;
         const int lastPlain = 32;
-        if (GameView.GetEndImgSource((YakuType)type).Length > 0) table.gameAniView?.PlayEndTip((YakuType)type, type > lastPlain);
+        if (GameView.GetEndImgSource((YakuType)type).Length > 0)
+            table.gameAniView?.PlayEndTip((YakuType)type, type > lastPlain);
     }
 }

@@ -3,7 +3,12 @@ using Lumora.Engine.World;
 
 namespace Lumora.Client.Table;
 
-public enum DisplayCardEnum { HorseHit = 1, HorseLose, HorseMiss }
+public enum DisplayCardEnum
+{
+    HorseHit = 1,
+    HorseLose,
+    HorseMiss,
+}
 
 /// <summary>A horse tile and what it brought.</summary>
 public sealed record KaimaCardInfo(int Cid, DisplayCardEnum hit);
@@ -13,7 +18,9 @@ public sealed record KaimaCardInfo(int Cid, DisplayCardEnum hit);
 /// </summary>
 public sealed class KaimaHorseGroup3D : BaseBehaviour
 {
-    const float Corner = 0.77f, Scale = 1.2f, TurnTime = 0.3f;
+    const float Corner = 0.77f,
+        Scale = 1.2f,
+        TurnTime = 0.3f;
     const int Few = 2;
 
     readonly List<BaseCard3D> cards = [];
@@ -28,8 +35,17 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour
     {
         direction = seat;
         // On the right the picture of the seat opposite must not hide them.
-        var outward = seat switch { Direction.Front => 0.78f, Direction.Right => 1.06f, Direction.Top => 0.8f, _ => 0.815f };
-        Transform.LocalPosition = GameUtils.GetDirctionDelta(seat, Corner, outward) with { Y = CardManager.GetCardSize(false).Z * Scale / 2 };
+        var outward = seat switch
+        {
+            Direction.Front => 0.78f,
+            Direction.Right => 1.06f,
+            Direction.Top => 0.8f,
+            _ => 0.815f,
+        };
+        Transform.LocalPosition = GameUtils.GetDirctionDelta(seat, Corner, outward) with
+        {
+            Y = CardManager.GetCardSize(false).Z * Scale / 2,
+        };
         Transform.LocalRotation = new(0, Hand3D.Facing(seat) + 180, 0);
         Lay();
     }
@@ -49,7 +65,8 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour
     public void Lay()
     {
         Clear();
-        for (var i = 0; i < Few; i++) Add(GetPlace(i, Few));
+        for (var i = 0; i < Few; i++)
+            Add(GetPlace(i, Few));
     }
 
     public void SetData(IReadOnlyList<KaimaCardInfo> horses)
@@ -58,15 +75,18 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour
         // One game shows all of them, the others the first two.
         var all = TableNow.Model?.homeInfo?.Category == (int)GameType.TYPE_GUOHU100;
         var count = all ? horses.Count : Math.Min(Few, horses.Count);
-        for (var i = 0; i < count; i++) Turn(Add(GetPlace(i, count)), horses[i], i + 1 - Few);
+        for (var i = 0; i < count; i++)
+            Turn(Add(GetPlace(i, count)), horses[i], i + 1 - Few);
     }
 
     public void Clear()
     {
         ClearSequences();
-        foreach (var tag in tags) tag.Object.Destroy();
+        foreach (var tag in tags)
+            tag.Object.Destroy();
         tags.Clear();
-        foreach (var card in cards) CardManager.Instance.RecycleCard3D(card);
+        foreach (var card in cards)
+            CardManager.Instance.RecycleCard3D(card);
         cards.Clear();
         App.DisplayUtils.RemoveAllChild(Transform);
     }
@@ -106,20 +126,27 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour
         var t = card.Transform;
         var place = t.LocalPosition;
         var up = place + new Vector3(0, 0.09f, 0);
-        AddSequence(Stage.Tweens.Sequence()
-            .Append(Tween.MoveLocal(t, up, TurnTime / 2)).Join(Tween.Rotate(t, new(0, 0, 180), TurnTime / 2).With(Eases.Linear))
-            .Append(Tween.MoveLocal(t, place, TurnTime / 2)).Join(Tween.Rotate(t, new(-90, 0, 180), TurnTime / 2).With(Eases.Linear))
-            .AppendCallback(() =>
-            {
-                if (number > 0) AddTag(card, number);
-                card.Edge = horse.hit == DisplayCardEnum.HorseHit ? 1 : 0; // still to be told from the others when the light is gone
-                Shine(place, horse.hit);
-            }));
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .Append(Tween.MoveLocal(t, up, TurnTime / 2))
+                .Join(Tween.Rotate(t, new(0, 0, 180), TurnTime / 2).With(Eases.Linear))
+                .Append(Tween.MoveLocal(t, place, TurnTime / 2))
+                .Join(Tween.Rotate(t, new(-90, 0, 180), TurnTime / 2).With(Eases.Linear))
+                .AppendCallback(() =>
+                {
+                    if (number > 0)
+                        AddTag(card, number);
+                    card.Edge = horse.hit == DisplayCardEnum.HorseHit ? 1 : 0; // still to be told from the others when the light is gone
+                    Shine(place, horse.hit);
+                })
+        );
     }
 
     void Shine(Vector3 place, DisplayCardEnum hit)
     {
-        if (!showParticle || hit == DisplayCardEnum.HorseMiss) return;
+        if (!showParticle || hit == DisplayCardEnum.HorseMiss)
+            return;
         var effect = new SceneObject("effect", Transform).AddComponent<EffectModel>();
         effect.Transform.LocalPosition = place;
         effect.Clip = hit == DisplayCardEnum.HorseHit ? "horse-win" : "horse-lose";

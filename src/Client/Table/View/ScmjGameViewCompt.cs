@@ -5,11 +5,13 @@ namespace Lumora.Client.Table;
 /// <summary>The Sichuan family plays on after a win, so its patterns show at each one, and a round ends quietly.</summary>
 public class ScmjGameViewCompt : BaseGameViewCompt
 {
-    const float HandsTime = 2, EffectDelay = 0.7f;
+    const float HandsTime = 2,
+        EffectDelay = 0.7f;
 
     public override void Init(object?[] datas) => playType = PlayType.AreaSc;
 
-    static ScmjGameControllerCompt? Rules => App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCompt() as ScmjGameControllerCompt;
+    static ScmjGameControllerCompt? Rules =>
+        App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCompt() as ScmjGameControllerCompt;
 
     public override void ShowGameEnd(PbMessage msg)
     {
@@ -19,7 +21,8 @@ public class ScmjGameViewCompt : BaseGameViewCompt
 
     public override void ShowAllHandCardForReconnet(PbMessage msg)
     {
-        if (msg.PushDeskRoundEndInfo?.BeanDeskSCMJRoundItemInfo is { } round) View?.ShowAllPlayersHandCard(round.HandCardInfoList, [], null, false);
+        if (msg.PushDeskRoundEndInfo?.BeanDeskSCMJRoundItemInfo is { } round)
+            View?.ShowAllPlayersHandCard(round.HandCardInfoList, [], null, false);
     }
 
     public override void Clear(bool isByUpdate)
@@ -41,18 +44,30 @@ public class ScmjGameViewCompt : BaseGameViewCompt
 
     public virtual void showHuEffect(Push_Desk_HuInfo data, float delay, Action? complete = null)
     {
-        if (!IsCoinMatch || !SeesPatterns || GetFanListFromHuInfo(data) is not { Count: > 0 } list) { complete?.Invoke(); return; }
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(delay + EffectDelay).AppendCallback(() =>
+        if (!IsCoinMatch || !SeesPatterns || GetFanListFromHuInfo(data) is not { Count: > 0 } list)
         {
-            if (View?.gameAniView is { } effects) effects.PlayEndTipSpine(list, complete);
-            else complete?.Invoke();
-        }));
+            complete?.Invoke();
+            return;
+        }
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(delay + EffectDelay)
+                .AppendCallback(() =>
+                {
+                    if (View?.gameAniView is { } effects)
+                        effects.PlayEndTipSpine(list, complete);
+                    else
+                        complete?.Invoke();
+                })
+        );
     }
 
     /// <summary>The patterns that a win shows; none where they are switched off. The local player's own one stands alone, in the middle.</summary>
     public virtual List<FanData>? GetFanListFromHuInfo(Push_Desk_HuInfo data)
     {
-        if (!SeesPatterns) return null;
+        if (!SeesPatterns)
+            return null;
         var list = new List<FanData>();
         var capped = false;
         foreach (var (uid, win) in data.WinInfos)
@@ -60,31 +75,46 @@ public class ScmjGameViewCompt : BaseGameViewCompt
             capped |= win.MaxWin;
             var own = uid == GameContext.Uid;
             var type = PatternOf(win, own && capped);
-            if (type != YakuType.Fengding && !HasPicture(type)) continue;
-            if (own) return IsSmall(type) ? [] : [new(type, Direction.Unknown)];
+            if (type != YakuType.Fengding && !HasPicture(type))
+                continue;
+            if (own)
+                return IsSmall(type) ? [] : [new(type, Direction.Unknown)];
             list.Add(new(type, Model?.GetPlayerRelativeDirection(uid) ?? Direction.Unknown));
         }
-        if (list.Count == 1) list[0].flag = Direction.Unknown;
+        if (list.Count == 1)
+            list[0].flag = Direction.Unknown;
         return list;
     }
 
-    static bool HasPicture(YakuType type) => type is YakuType.Daiyaojiu or YakuType.Duanyaojiu || View?.gameAniView?.GetFanSkinName(type, Direction.Unknown) is { Length: > 0 };
+    static bool HasPicture(YakuType type) =>
+        type is YakuType.Daiyaojiu or YakuType.Duanyaojiu || View?.gameAniView?.GetFanSkinName(type, Direction.Unknown) is { Length: > 0 };
 
     /// <summary>In the unlimited games small patterns come too often to be celebrated.</summary>
     static bool IsSmall(YakuType type) =>
-        GameUtils.IsCrazyMj() && App.FanDesMgr.GetFanMultiById((int)type) is >= 1 and var multi && multi <= PlayerInfoMgr.Instance.loginData?.fc?.wxhHuMulti;
+        GameUtils.IsCrazyMj()
+        && App.FanDesMgr.GetFanMultiById((int)type) is >= 1 and var multi
+        && multi <= PlayerInfoMgr.Instance.loginData?.fc?.wxhHuMulti;
 
     static YakuType PatternOf(Bean_Desk_SimpleMultiInfo win, bool capped)
     {
-        if (win.Heavenly >= 1) return YakuType.TianHu;
-        if (win.Earthly >= 1) return YakuType.DiHu;
-        if (win.FanType == (int)YakuType.XueLiuCommon && win.DaiYaojiu >= 1) return YakuType.Daiyaojiu;
-        if (win.FanType == (int)YakuType.XueLiuCommon && win.DuanYaojiu >= 1) return YakuType.Duanyaojiu;
-        if (!GameUtils.IsCrazyMj()) return (YakuType)(win.AllFanDetail.Where(fan => fan.Point > 0).MaxBy(fan => fan.Point)?.FanType ?? win.FanType);
+        if (win.Heavenly >= 1)
+            return YakuType.TianHu;
+        if (win.Earthly >= 1)
+            return YakuType.DiHu;
+        if (win.FanType == (int)YakuType.XueLiuCommon && win.DaiYaojiu >= 1)
+            return YakuType.Daiyaojiu;
+        if (win.FanType == (int)YakuType.XueLiuCommon && win.DuanYaojiu >= 1)
+            return YakuType.Duanyaojiu;
+        if (!GameUtils.IsCrazyMj())
+            return (YakuType)(win.AllFanDetail.Where(fan => fan.Point > 0).MaxBy(fan => fan.Point)?.FanType ?? win.FanType);
         // Of the patterns that should be played first, any.
-        var ranked = win.AllFanDetail.Select(fan => (Type: (YakuType)fan.FanType, Priority: App.FanDesMgr.GetFanPlayPriorityById(fan.FanType))).ToList();
-        if (capped) ranked.Add((YakuType.Fengding, App.FanDesMgr.GetFengdingPriority()));
-        if (ranked.Count == 0) return (YakuType)win.FanType;
+        var ranked = win
+            .AllFanDetail.Select(fan => (Type: (YakuType)fan.FanType, Priority: App.FanDesMgr.GetFanPlayPriorityById(fan.FanType)))
+            .ToList();
+        if (capped)
+            ranked.Add((YakuType.Fengding, App.FanDesMgr.GetFengdingPriority()));
+        if (ranked.Count == 0)
+            return (YakuType)win.FanType;
         var first = ranked.Min(fan => fan.Priority);
         var best = ranked.Where(fan => fan.Priority == first).ToArray();
         return best[Random.Shared.Next(best.Length)].Type;

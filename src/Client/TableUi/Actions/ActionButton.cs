@@ -12,8 +12,10 @@ public sealed class ActionButton : BaseButton
     {
         Object.SetActive(true);
         clip ??= cost;
-        if (App.LocalStorage.GetBool(LocalStorageKey.EffectEnable)) Jump(clip);
-        else Still(clip);
+        if (App.LocalStorage.GetBool(LocalStorageKey.EffectEnable))
+            Jump(clip);
+        else
+            Still(clip);
     }
 
     public void Jump(string clip)

@@ -7,7 +7,8 @@ public partial class ActionSelectView
 {
     const int LeastMulti = 2;
 
-    public ActionButton btnMingPai = null!, btnCancelMingpai = null!;
+    public ActionButton btnMingPai = null!,
+        btnCancelMingpai = null!;
 
     void CheckMingPai()
     {
@@ -19,8 +20,10 @@ public partial class ActionSelectView
         }
         else if ((View?.dashBoard?.curLicense ?? Direction.Unknown) is Direction.Unknown or Direction.Front)
         {
-            if (pending) ShowSetMingpai();
-            else ShowResetMingpai();
+            if (pending)
+                ShowSetMingpai();
+            else
+                ShowResetMingpai();
         }
     }
 
@@ -44,30 +47,40 @@ public partial class ActionSelectView
         btnMingPai.Hide();
         btnCancelMingpai.Show();
         btnPass.Jump("guo");
-        if (Model is { } table && !table.MingPaiDirList.Contains(Direction.Front)) table.MingPaiDirList.Add(Direction.Front);
+        if (Model is { } table && !table.MingPaiDirList.Contains(Direction.Front))
+            table.MingPaiDirList.Add(Direction.Front);
         FinishMingPai();
     }
 
     void FinishMingPai()
     {
-        var others = Enumerable.Range(0, btnsGroup.ChildCount).Select(btnsGroup.Child).Count(button => button.Object.ActiveSelf && button != btnPass.Transform);
-        if (others == 0) btnPass.Hide();
+        var others = Enumerable
+            .Range(0, btnsGroup.ChildCount)
+            .Select(btnsGroup.Child)
+            .Count(button => button.Object.ActiveSelf && button != btnPass.Transform);
+        if (others == 0)
+            btnPass.Hide();
         FixBtnPosition();
     }
 
-    static int Multi() => ConfigCenter.Instance.GetConfig(ConfigConst.gold_rule_config)?["data"] is JsonArray rules
-        && rules.LastOrDefault(rule => GameUtils.GetIntFromJson(rule, "serverId") == Model?.homeInfo?.ServerId) is { } here ? GameUtils.GetIntFromJson(here, "mingPai") : LeastMulti;
+    static int Multi() =>
+        ConfigCenter.Instance.GetConfig(ConfigConst.gold_rule_config)?["data"] is JsonArray rules
+        && rules.LastOrDefault(rule => GameUtils.GetIntFromJson(rule, "serverId") == Model?.homeInfo?.ServerId) is { } here
+            ? GameUtils.GetIntFromJson(here, "mingPai")
+            : LeastMulti;
 
     void OnBtnMingPaiClick()
     {
-        if (Model is not { homeInfo: { } room } table || table.MingPaiDirList.Contains(Direction.Front)) return;
+        if (Model is not { homeInfo: { } room } table || table.MingPaiDirList.Contains(Direction.Front))
+            return;
         MahjongSocketCmd.ReqMingPai(room.HomeId, true);
         ShowSetMingpai();
     }
 
     void OnBtnCancelMingpaiClicked()
     {
-        if (Model?.homeInfo is not { } room) return;
+        if (Model?.homeInfo is not { } room)
+            return;
         MahjongSocketCmd.ReqCancelMingPai(room.HomeId);
         ShowResetMingpai();
         App.ConnManager.ResetTryMingpai();

@@ -9,20 +9,34 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public partial class ActionSelectView : BaseView
 {
-    const float FirstX = 880, offX = 180, Inset = 50, PreviewRoom = 100, FireDelay = 0.2f;
+    const float FirstX = 880,
+        offX = 180,
+        Inset = 50,
+        PreviewRoom = 100,
+        FireDelay = 0.2f;
 
     /// <summary>The buttons, from left to right.</summary>
     public Transform btnsGroup = null!;
-    public ActionButton btnChii = null!, btnPong = null!, btnKong = null!, btnRon = null!, btnTumo = null!, btnBaoTing = null!, btnPass = null!, btnCancel = null!;
+    public ActionButton btnChii = null!,
+        btnPong = null!,
+        btnKong = null!,
+        btnRon = null!,
+        btnTumo = null!,
+        btnBaoTing = null!,
+        btnPass = null!,
+        btnCancel = null!;
 
     /// <summary>Burns round the way to let a win pass that will count double.</summary>
     public Figure btnPassFireSpine = null!;
 
     /// <summary>Beside a win: its tile and what it is worth. 0 for an own draw, 1 for a discard.</summary>
-    public WinPreview grp0 = null!, grp1 = null!;
+    public WinPreview grp0 = null!,
+        grp1 = null!;
 
     object? data;
-    bool pickupAction, showHu, showGuohu;
+    bool pickupAction,
+        showHu,
+        showGuohu;
     ActionType kongType;
     Sequence? fire;
 
@@ -34,7 +48,8 @@ public partial class ActionSelectView : BaseView
     public void HideAllBtns()
     {
         for (var i = 0; i < btnsGroup.ChildCount; i++)
-            if (btnsGroup.Child(i).Object.GetComponent<ActionButton>() is { } button) button.Hide();
+            if (btnsGroup.Child(i).Object.GetComponent<ActionButton>() is { } button)
+                button.Hide();
         fire?.Kill();
         btnPassFireSpine.Object.SetActive(false);
     }
@@ -42,27 +57,29 @@ public partial class ActionSelectView : BaseView
     /// <summary>The open offer holds a win.</summary>
     public bool HasHu() => Offers(data) is { } offers && HoldsWin(offers);
 
-    static MapField<int, bool>? Offers(object? push) => push switch
-    {
-        Push_Desk_ActionPickupInfo draw => draw.ActionMap,
-        Push_Desk_ActionPollingInfo claim => claim.ActionMap,
-        _ => null,
-    };
+    static MapField<int, bool>? Offers(object? push) =>
+        push switch
+        {
+            Push_Desk_ActionPickupInfo draw => draw.ActionMap,
+            Push_Desk_ActionPollingInfo claim => claim.ActionMap,
+            _ => null,
+        };
 
     static bool HoldsWin(MapField<int, bool> offers) => offers.ContainsKey((int)ActionType.Ron) || offers.ContainsKey((int)ActionType.Tumo);
 
     /// <summary>Whatever is not offered is not there.</summary>
-    public ActionButton? GetBtnByAction(int code) => (ActionType)code switch
-    {
-        0 => btnCancel,
-        ActionType.Chii => btnChii,
-        ActionType.Pon => btnPong,
-        ActionType.MinKong or ActionType.AnKong or ActionType.KaKong => btnKong,
-        ActionType.Ron => btnRon,
-        ActionType.Tumo => btnTumo,
-        ActionType.BaoTing => btnBaoTing,
-        _ => null,
-    };
+    public ActionButton? GetBtnByAction(int code) =>
+        (ActionType)code switch
+        {
+            0 => btnCancel,
+            ActionType.Chii => btnChii,
+            ActionType.Pon => btnPong,
+            ActionType.MinKong or ActionType.AnKong or ActionType.KaKong => btnKong,
+            ActionType.Ron => btnRon,
+            ActionType.Tumo => btnTumo,
+            ActionType.BaoTing => btnBaoTing,
+            _ => null,
+        };
 
     // ---- an offer ----
 
@@ -85,15 +102,18 @@ public partial class ActionSelectView : BaseView
                 HideAllBtns();
                 break;
             case ["MingPai"]:
-                if (btnCancel.Object.ActiveSelf || ServerPlays) return;
+                if (btnCancel.Object.ActiveSelf || ServerPlays)
+                    return;
                 CheckMingPai();
                 FixBtnPosition();
                 break;
             case [var push, ..] when Offers(push) is { } offers:
                 data = push;
                 pickupAction = push is Push_Desk_ActionPickupInfo;
-                if (ServerPlays) HideAllBtns();
-                else ShowOffers(offers);
+                if (ServerPlays)
+                    HideAllBtns();
+                else
+                    ShowOffers(offers);
                 break;
         }
     }
@@ -105,14 +125,22 @@ public partial class ActionSelectView : BaseView
         grp1.Object.SetActive(false);
         showHu = HoldsWin(offers);
         showGuohu = showHu && CanPassForDouble();
-        if (CanPass(offers)) btnPass.Show(showGuohu ? "guo2" : "guo");
-        if (showGuohu) LightFire();
+        if (CanPass(offers))
+            btnPass.Show(showGuohu ? "guo2" : "guo");
+        if (showGuohu)
+            LightFire();
         foreach (var code in offers.Keys)
         {
-            if (GetBtnByAction(code) is not { } button || button == btnCancel) continue;
-            if (button == btnKong) kongType = (ActionType)code;
-            if (button == btnRon) grp1.Show((data as Push_Desk_ActionPollingInfo)?.RiverCardInfo is { } discard ? GameUtils.ChangeToHandCardInfo(discard) : null);
-            if (button == btnTumo) grp0.Show(DrawnTile());
+            if (GetBtnByAction(code) is not { } button || button == btnCancel)
+                continue;
+            if (button == btnKong)
+                kongType = (ActionType)code;
+            if (button == btnRon)
+                grp1.Show(
+                    (data as Push_Desk_ActionPollingInfo)?.RiverCardInfo is { } discard ? GameUtils.ChangeToHandCardInfo(discard) : null
+                );
+            if (button == btnTumo)
+                grp0.Show(DrawnTile());
             button.Show();
         }
         CheckMingPai();
@@ -122,29 +150,39 @@ public partial class ActionSelectView : BaseView
     /// <summary>Who has won plays on by rule and may only let a meld pass, in the unlimited games not even beside a win.</summary>
     bool CanPass(MapField<int, bool> offers)
     {
-        if (!GameUtils.IsAreaScMj() || OwnHand?.GetScmjAb() is not { hasHuPai: true }) return true;
-        var melds = offers.Keys.Any(code => (ActionType)code is ActionType.Chii or ActionType.Pon or ActionType.MinKong or ActionType.AnKong or ActionType.KaKong);
+        if (!GameUtils.IsAreaScMj() || OwnHand?.GetScmjAb() is not { hasHuPai: true })
+            return true;
+        var melds = offers.Keys.Any(code =>
+            (ActionType)code is ActionType.Chii or ActionType.Pon or ActionType.MinKong or ActionType.AnKong or ActionType.KaKong
+        );
         return melds && !(GameUtils.IsCrazyMj() && showHu);
     }
 
     /// <summary>In one game a win let pass makes the next one count more, so many times.</summary>
-    static bool CanPassForDouble() => Model is { homeInfo: { Category: (int)GameType.TYPE_GUOHU100 } room } && PassedWins < GameUtils.GetIntFromJson(JsonRecord.Tree(room.HomeConfig), "guoHuLimit");
+    static bool CanPassForDouble() =>
+        Model is { homeInfo: { Category: (int)GameType.TYPE_GUOHU100 } room }
+        && PassedWins < GameUtils.GetIntFromJson(JsonRecord.Tree(room.HomeConfig), "guoHuLimit");
 
     static int PassedWins => Model?.guoHuCountMap?.GetValueOrDefault(GameContext.Uid) ?? 0;
 
     void LightFire()
     {
         fire?.Kill();
-        fire = Stage.Tweens.Sequence().AppendInterval(FireDelay).AppendCallback(() =>
-        {
-            btnPassFireSpine.Object.SetActive(true);
-            btnPassFireSpine.Play(PassedWins > 0 ? "gphhy" : "gphhy2", loop: true);
-        });
+        fire = Stage
+            .Tweens.Sequence()
+            .AppendInterval(FireDelay)
+            .AppendCallback(() =>
+            {
+                btnPassFireSpine.Object.SetActive(true);
+                btnPassFireSpine.Play(PassedWins > 0 ? "gphhy" : "gphhy2", loop: true);
+            });
         AddSequence(fire);
     }
 
     static Bean_Card_HandCardInfo? DrawnTile() =>
-        Model?.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap is { } hand && hand.Count % 3 == 2 ? hand.Values.MaxBy(tile => tile.Wid) : null;
+        Model?.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap is { } hand && hand.Count % 3 == 2
+            ? hand.Values.MaxBy(tile => tile.Wid)
+            : null;
 
     /// <summary>From the right: the way out stands at the edge, a win leaves room for its preview.</summary>
     void FixBtnPosition()
@@ -154,21 +192,28 @@ public partial class ActionSelectView : BaseView
         for (var i = btnsGroup.ChildCount - 1; i >= 0; i--)
         {
             var button = btnsGroup.Child(i);
-            if (!button.Object.ActiveSelf) continue;
-            if (first && button != btnPass.Transform && button != btnCancel.Transform) x -= Inset;
+            if (!button.Object.ActiveSelf)
+                continue;
+            if (first && button != btnPass.Transform && button != btnCancel.Transform)
+                x -= Inset;
             first = false;
             App.DisplayUtils.SetLocalPosX(button, x);
             x -= offX;
-            if (button == btnTumo.Transform && grp0.Object.ActiveSelf || button == btnRon.Transform && grp1.Object.ActiveSelf) x -= PreviewRoom;
+            if (button == btnTumo.Transform && grp0.Object.ActiveSelf || button == btnRon.Transform && grp1.Object.ActiveSelf)
+                x -= PreviewRoom;
         }
     }
 
     // ---- the answer ----
 
     void OnBtnChiiClicked() => Choose(ActionType.Chii);
+
     void OnBtnPongClicked() => Choose(ActionType.Pon);
+
     void OnBtnKongClicked() => Choose(kongType);
+
     void OnBtnRonClicked() => Choose(ActionType.Ron);
+
     void OnBtnTumoClicked() => Choose(ActionType.Tumo);
 
     void OnBtnBaoTingClicked()
@@ -199,7 +244,8 @@ public partial class ActionSelectView : BaseView
             MahjongSocketCmd.ActionSelect(0, pickupAction);
             View?.ShowTingMark();
             View?.HideActionSelectPanel();
-            if (showHu && !showGuohu && Model?.homeInfo?.Category == (int)GameType.TYPE_GUOHU100) GameUtils.ToastTips("过胡加倍次数已达到最大!", 2);
+            if (showHu && !showGuohu && Model?.homeInfo?.Category == (int)GameType.TYPE_GUOHU100)
+                GameUtils.ToastTips("过胡加倍次数已达到最大!", 2);
         }
         Close([]);
     }
@@ -207,7 +253,8 @@ public partial class ActionSelectView : BaseView
     public override void Close(object?[] datas)
     {
         base.Close(datas);
-        if (!btnsGroup.Object.IsAlive()) return;        // the scene is being taken down
+        if (!btnsGroup.Object.IsAlive())
+            return; // the scene is being taken down
         HideAllBtns();
         Object.SetActive(false);
     }
@@ -223,7 +270,8 @@ public sealed class WinPreview : BaseBehaviour
     {
         var shown = tile != null && Model is { huScore: > 0 };
         Object.SetActive(shown);
-        if (!shown || Model is not { } table) return;
+        if (!shown || Model is not { } table)
+            return;
         card.SetCardInfo(tile!);
         num.Value = (IsCoinMatch ? App.StringUtils.Num4chn(table.huScore) : table.huScore.ToString()) + "倍";
         table.huScore = 0;

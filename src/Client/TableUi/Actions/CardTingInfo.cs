@@ -9,7 +9,10 @@ public sealed record CardTingInfo(int Cid, int RemainCount, int Multi) : ICompar
     public static bool IsHuaCard(int cid) => cid is >= 40 and <= 49;
 
     /// <summary>The best first, then by kind.</summary>
-    public int CompareTo(CardTingInfo? other) => other == null ? -1 : Multi != other.Multi ? other.Multi.CompareTo(Multi) : Cid.CompareTo(other.Cid);
+    public int CompareTo(CardTingInfo? other) =>
+        other == null ? -1
+        : Multi != other.Multi ? other.Multi.CompareTo(Multi)
+        : Cid.CompareTo(other.Cid);
 
     /// <summary>The tiles in the order in which they are shown. The unlimited games fold their flowers into one entry that leads the row.</summary>
     public static List<CardTingInfo> Sort(IEnumerable<Bean_Card_TingInfo> waits, bool foldFlowers, out HashSet<int> multis)
@@ -20,11 +23,14 @@ public sealed record CardTingInfo(int Cid, int RemainCount, int Multi) : ICompar
         foreach (var wait in waits)
         {
             multis.Add(wait.Multi);
-            if (foldFlowers && wait.Cid > 40) flower = new(Flower, (flower?.RemainCount ?? 0) + wait.RemainCount, wait.Multi);
-            else tiles.Add(new(wait.Cid, wait.RemainCount, wait.Multi));
+            if (foldFlowers && wait.Cid > 40)
+                flower = new(Flower, (flower?.RemainCount ?? 0) + wait.RemainCount, wait.Multi);
+            else
+                tiles.Add(new(wait.Cid, wait.RemainCount, wait.Multi));
         }
         tiles.Sort();
-        if (flower != null) tiles.Insert(0, flower);
+        if (flower != null)
+            tiles.Insert(0, flower);
         return tiles;
     }
 }

@@ -9,27 +9,46 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public class CardTingPanel : BaseView
 {
-    const float CellWidth = 110, LeftWidth = 202, Low = 244, High = 304, Tall = 364, TwoRows = 320, OneRow = 160;
+    const float CellWidth = 110,
+        LeftWidth = 202,
+        Low = 244,
+        High = 304,
+        Tall = 364,
+        TwoRows = 320,
+        OneRow = 160;
     const int CardsInRow = 6;
     const long LongNumber = 99999;
 
     /// <summary>Takes the presses that fall on it from the hand below.</summary>
     public SceneObject? bg1;
-    public Transform leftGroup = null!, rightGroup = null!, ScrollView = null!, parentTransForm = null!;
+    public Transform leftGroup = null!,
+        rightGroup = null!,
+        ScrollView = null!,
+        parentTransForm = null!;
     public Grid grid = null!;
     public Template cellTemplate = null!;
 
     /// <summary>How many tiles are left to win with; any tile has no number.</summary>
-    public SceneObject Normal = null!, HuImg = null!;
+    public SceneObject Normal = null!,
+        HuImg = null!;
     public Text HuCount = null!;
 
     /// <summary>The summary of games with several winners, and of all others.</summary>
-    public SceneObject ChuanMa = null!, GuangMa = null!;
-    public Transform ProfitGroup = null!, MultiGroup = null!, SheetsGroup = null!, line1 = null!, line2 = null!;
-    public Text Profit = null!, Multi = null!, Sheets = null!, MaxWin = null!;
+    public SceneObject ChuanMa = null!,
+        GuangMa = null!;
+    public Transform ProfitGroup = null!,
+        MultiGroup = null!,
+        SheetsGroup = null!,
+        line1 = null!,
+        line2 = null!;
+    public Text Profit = null!,
+        Multi = null!,
+        Sheets = null!,
+        MaxWin = null!;
 
     TingCardFrame? allTingCardFrame;
-    int cells, left;
+    int cells,
+        left;
     decimal multi;
     int maxMulti;
     bool tingAllCard;
@@ -64,7 +83,8 @@ public class CardTingPanel : BaseView
     public virtual void ShowTingInfo(int cid, bool isByTips)
     {
         showCid = cid;
-        while (parentTransForm.ChildCount > 0) parentTransForm.Child(0).Object.DestroyNow();
+        while (parentTransForm.ChildCount > 0)
+            parentTransForm.Child(0).Object.DestroyNow();
         allTingCardFrame?.Object.SetActive(false);
         (cells, left, multi, maxMulti, tingAllCard) = (0, 0, 0, 0, false);
         if (Model?.handCardTingInfo is { } ting && (GetTingInfo(ting, cid) || Overlay?.lastTingInfo is { } last && GetTingInfo(last, cid)))
@@ -72,13 +92,16 @@ public class CardTingPanel : BaseView
             RefreshPanelFrame();
             ReSize();
         }
-        else App.ViewManager.Close(ViewConst.CardTing);
+        else
+            App.ViewManager.Close(ViewConst.CardTing);
     }
 
     bool GetTingInfo(Bean_Desk_HandCardTingInfo ting, int cid)
     {
-        if (ting.TingAllInfoMap.TryGetValue(cid, out var all)) ShowAny(all);
-        else if (ting.TingListMap.TryGetValue(cid, out var waits)) ShowTiles(waits.BeanCardTingInfo);
+        if (ting.TingAllInfoMap.TryGetValue(cid, out var all))
+            ShowAny(all);
+        else if (ting.TingListMap.TryGetValue(cid, out var waits))
+            ShowTiles(waits.BeanCardTingInfo);
         return tingAllCard || cells > 0;
     }
 
@@ -93,7 +116,8 @@ public class CardTingPanel : BaseView
 
     void ShowTiles(IReadOnlyCollection<Bean_Card_TingInfo> waits)
     {
-        if (waits.Count == 0) return;
+        if (waits.Count == 0)
+            return;
         var tiles = CardTingInfo.Sort(waits, GameUtils.IsCrazyMj(), out var multis);
         maxMulti = multis.Max();
         var best = waits.Count(wait => wait.Multi == maxMulti);
@@ -109,7 +133,10 @@ public class CardTingPanel : BaseView
     void RefreshPanelFrame()
     {
         var basePoint = Room?.basePoint ?? 0;
-        var gain = Game == GameType.TypeXueZhanDaoDi ? (decimal)basePoint * maxMulti : HasWorth ? basePoint * multi : 0;
+        var gain =
+            Game == GameType.TypeXueZhanDaoDi ? (decimal)basePoint * maxMulti
+            : HasWorth ? basePoint * multi
+            : 0;
         Profit.Value = App.StringUtils.ConvertToChineseUnit(gain);
         Multi.Value = App.StringUtils.ConvertToChineseUnit(multi, 0);
         Sheets.Value = HuCount.Value = left.ToString();
@@ -118,7 +145,8 @@ public class CardTingPanel : BaseView
         HuImg.SetActive(tingAllCard);
     }
 
-    static string Cap(long most) => most < 1 ? "不封顶" : (most > LongNumber ? App.StringUtils.ConvertToChineseUnit(most, 0) : most.ToString()) + "倍封顶";
+    static string Cap(long most) =>
+        most < 1 ? "不封顶" : (most > LongNumber ? App.StringUtils.ConvertToChineseUnit(most, 0) : most.ToString()) + "倍封顶";
 
     // ---- how large it is ----
 
@@ -126,18 +154,34 @@ public class CardTingPanel : BaseView
     {
         var rows = cells > CardsInRow;
         var columns = Math.Clamp(rows ? (cells + 1) / 2 : cells, rows ? 4 : 3, CardsInRow);
-        var (width, height) = (columns * CellWidth, rows ? Tall : HasWorth ? High : Low);
-        Size(ScrollView, cells <= CardsInRow ? MathF.Max(1, cells) * CellWidth : width, cells <= CardsInRow ? OneRow : cells <= 2 * CardsInRow ? TwoRows : Tall);
+        var (width, height) = (
+            columns * CellWidth,
+            rows ? Tall
+            : HasWorth ? High
+            : Low
+        );
+        Size(
+            ScrollView,
+            cells <= CardsInRow ? MathF.Max(1, cells) * CellWidth : width,
+            cells <= CardsInRow ? OneRow
+                : cells <= 2 * CardsInRow ? TwoRows
+                : Tall
+        );
         grid.Columns = rows ? columns : Math.Max(1, cells);
         Size(leftGroup, LeftWidth, height);
         Size(rightGroup, width, height);
         Size(Transform, width + LeftWidth, height);
         App.DisplayUtils.SetLocalPosY(parentTransForm, 0);
-        Transform.LocalPosition = new Vector3(0, height / 2 - 143 - (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) / 2, 0);
+        Transform.LocalPosition = new Vector3(
+            0,
+            height / 2 - 143 - (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) / 2,
+            0
+        );
 
         ChuanMa.SetActive(HasWorth);
         GuangMa.SetActive(!HasWorth);
-        if (!HasWorth) return;
+        if (!HasWorth)
+            return;
         var summed = Game != GameType.TypeXueZhanDaoDi;
         MultiGroup.Object.SetActive(summed);
         line2.Object.SetActive(summed);

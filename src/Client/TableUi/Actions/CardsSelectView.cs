@@ -5,7 +5,9 @@ namespace Lumora.Client.TableUi;
 /// <summary>Which tiles, where a chow or a kong can be made in more than one way. A touch on a group sends it.</summary>
 public sealed class CardsSelectView : BaseBehaviour
 {
-    const float RunBase = 411, KongBase = 356, Between = 30;
+    const float RunBase = 411,
+        KongBase = 356,
+        Between = 30;
 
     public Template groupTemplate = null!;
 
@@ -13,8 +15,10 @@ public sealed class CardsSelectView : BaseBehaviour
 
     public void ShowActionCards(IReadOnlyList<Bean_Desk_SelectCardInfo>? info, Bean_Card_RiverCardInfo? targetCard)
     {
-        foreach (var group in groups) group.Object.SetActive(false);
-        if (info == null) return;
+        foreach (var group in groups)
+            group.Object.SetActive(false);
+        if (info == null)
+            return;
         var n = 0;
         foreach (var choice in info.OrderByDescending(choice => choice.SidList.Select(tile => tile.Cid).DefaultIfEmpty().Max()))
         {
@@ -40,7 +44,8 @@ public sealed class CardsSelectView : BaseBehaviour
 /// <summary>One way to make it: its tiles with the claimed one among them, or a single one for a kong.</summary>
 public sealed class SelectGroup : BaseBehaviour
 {
-    const float Pitch = 90, Margin = 40;
+    const float Pitch = 90,
+        Margin = 40;
 
     public Transform GrpBg = null!;
     public ShowCardItem[] tiles = null!;
@@ -56,7 +61,8 @@ public sealed class SelectGroup : BaseBehaviour
         this.choice = choice;
         Object.SetActive(true);
         var cids = choice.SidList.Select(tile => tile.Cid).ToList();
-        if (claimed != null && cids.Count == 2) cids.Add(claimed.Cid);
+        if (claimed != null && cids.Count == 2)
+            cids.Add(claimed.Cid);
         cids.Sort();
         IsKong = cids.Count is 1 or 4;
         var count = IsKong ? 1 : Math.Min(cids.Count, tiles.Length);
@@ -64,17 +70,20 @@ public sealed class SelectGroup : BaseBehaviour
         for (var i = 0; i < tiles.Length; i++)
         {
             tiles[i].Object.SetActive(i < count);
-            if (i >= count) continue;
+            if (i >= count)
+                continue;
             tiles[i].SetCardInfo(new() { Cid = cids[i] });
             App.DisplayUtils.SetLocalPosX(tiles[i].Transform, scale * (i - (count - 1) / 2f) * Pitch);
         }
         claimedMark.SetActive(claimed != null && !IsKong);
-        if (claimed != null && !IsKong) App.DisplayUtils.SetLocalPosX(claimedMark.Transform, tiles[cids.IndexOf(claimed.Cid)].Transform.LocalPosition.X);
+        if (claimed != null && !IsKong)
+            App.DisplayUtils.SetLocalPosX(claimedMark.Transform, tiles[cids.IndexOf(claimed.Cid)].Transform.LocalPosition.X);
         return Transform.Width = GrpBg.Width = scale * count * Pitch + Margin;
     }
 
     void OnBtnGroupClick()
     {
-        if (choice != null) Object.GetComponentInParents<CardsSelectView>()?.Choose(choice);
+        if (choice != null)
+            Object.GetComponentInParents<CardsSelectView>()?.Choose(choice);
     }
 }

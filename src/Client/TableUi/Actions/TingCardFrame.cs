@@ -3,11 +3,14 @@ namespace Lumora.Client.TableUi;
 /// <summary>One tile that would win: its face, what it is worth, how many are left.</summary>
 public sealed class TingCardFrame : BaseBehaviour
 {
-    const int MostLit = 6, LeastLit = 8, ShortRange = 6;
+    const int MostLit = 6,
+        LeastLit = 8,
+        ShortRange = 6;
     const float RangeSize = 24;
 
     /// <summary>The worth; of a hand that wins with any tile its range.</summary>
-    public Text timesLabel0 = null!, timesLabel1 = null!;
+    public Text timesLabel0 = null!,
+        timesLabel1 = null!;
     public Text countLabel = null!;
     public FrontHandCard tingCard = null!;
 
@@ -27,7 +30,8 @@ public sealed class TingCardFrame : BaseBehaviour
         timesLabel0.Object.SetActive(true);
         timesLabel1.Object.SetActive(false);
         UpdateCardCount(info.RemainCount);
-        if (GameUtils.IsCrazyMj() && info.Cid > 40) tingCard.GetTile().Sprite = "TileFaceHuaCard";
+        if (GameUtils.IsCrazyMj() && info.Cid > 40)
+            tingCard.GetTile().Sprite = "TileFaceHuaCard";
     }
 
     /// <summary>The hand wins with whatever comes.</summary>
@@ -40,7 +44,8 @@ public sealed class TingCardFrame : BaseBehaviour
         timesLabel1.Object.SetActive(!one);
         var label = one ? timesLabel0 : timesLabel1;
         Say(label, one ? least : $"{least}~{most}", "倍", true);
-        if (!one && label.Plain.Length < ShortRange) (label.MinSize, label.FontSize) = (0, RangeSize);
+        if (!one && label.Plain.Length < ShortRange)
+            (label.MinSize, label.FontSize) = (0, RangeSize);
         UpdateCardCount(info.AllCount);
         tingCard.GetTile().Sprite = "any-tile";
         tingCard.SetTingArrowVisible(false);
@@ -55,5 +60,7 @@ public sealed class TingCardFrame : BaseBehaviour
     void CheckTingCard() => tingCard.SetIsTingCard(true);
 
     static void Say(Text label, string number, string unit, bool lit) =>
-        label.Value = lit ? $"<color=#d93f21>{number}</color><color=#264480>{unit}</color>" : $"<color=#b37d47>{number}</color><color=#476bb3>{unit}</color>";
+        label.Value = lit
+            ? $"<color=#d93f21>{number}</color><color=#264480>{unit}</color>"
+            : $"<color=#b37d47>{number}</color><color=#476bb3>{unit}</color>";
 }

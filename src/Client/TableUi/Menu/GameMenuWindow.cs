@@ -6,13 +6,24 @@ namespace Lumora.Client.TableUi;
 /// <summary>The table's side menu: its entries slide in from the left one after the other. A touch beside it sends it away.</summary>
 public sealed class GameMenuWindow : BaseWindow
 {
-    const float ItemHeight = 100, SlideTime = 0.15f, Apart = 0.075f, LongExtra = 75, Beyond = 300, Beside = 20, Top = 30;
+    const float ItemHeight = 100,
+        SlideTime = 0.15f,
+        Apart = 0.075f,
+        LongExtra = 75,
+        Beyond = 300,
+        Beside = 20,
+        Top = 30;
 
     public Transform bgRect = null!;
-    public Button autoBtn = null!, settingBtn = null!, ruleBtn = null!, quitBtn = null!, GPSBtn = null!;
+    public Button autoBtn = null!,
+        settingBtn = null!,
+        ruleBtn = null!,
+        quitBtn = null!,
+        GPSBtn = null!;
 
     /// <summary>Where the entries come to rest.</summary>
-    [SetByCode] public float startX = -104;
+    [SetByCode]
+    public float startX = -104;
 
     Button[] items = [];
     float lockTime;
@@ -21,7 +32,8 @@ public sealed class GameMenuWindow : BaseWindow
     {
         base.InitUI();
         items = [autoBtn, settingBtn, ruleBtn, quitBtn];
-        if (!App.DeviceManager.GetIsLongDevice()) return;
+        if (!App.DeviceManager.GetIsLongDevice())
+            return;
         startX += LongExtra;
         bgRect.Width += LongExtra;
     }
@@ -45,21 +57,29 @@ public sealed class GameMenuWindow : BaseWindow
 
     protected override void OnFrame()
     {
-        if (lockTime > 0) { lockTime -= Stage.Clock.DeltaTime; return; }
+        if (lockTime > 0)
+        {
+            lockTime -= Stage.Clock.DeltaTime;
+            return;
+        }
         var input = Stage.Host.Input;
-        if (!input.PrimaryDown) return;
+        if (!input.PrimaryDown)
+            return;
         var fromLeft = Stage.Single<FlatWorld>().ToPlane(input.Pointer).X + App.DeviceManager.GetScreenWidth() / 2;
-        if (fromLeft > bgRect.Width + Beside) Slide(opening: false);
+        if (fromLeft > bgRect.Width + Beside)
+            Slide(opening: false);
     }
 
     void Slide(bool opening)
     {
         ClearSequences();
         autoBtn.Object.SetActive(GameUtils.GetHomeType() is not (HomeType.None or HomeType.FriendGame));
-        float y = bgRect.Height / 2 - Top - ItemHeight / 2, delay = 0;
+        float y = bgRect.Height / 2 - Top - ItemHeight / 2,
+            delay = 0;
         foreach (var item in items)
         {
-            if (!item.Object.ActiveSelf) continue;
+            if (!item.Object.ActiveSelf)
+                continue;
             var place = item.Transform;
             var outside = -Beyond - bgRect.Width / 2 - place.Width / 2;
             if (opening)
@@ -72,7 +92,8 @@ public sealed class GameMenuWindow : BaseWindow
             lockTime = delay + SlideTime;
             delay += Apart;
         }
-        if (!opening) AddSequence(Stage.Tweens.Sequence().AppendInterval(lockTime).AppendCallback(Leave));
+        if (!opening)
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(lockTime).AppendCallback(Leave));
     }
 
     void Leave() => App.WindowManager.CloseWindow(this);
@@ -81,20 +102,26 @@ public sealed class GameMenuWindow : BaseWindow
 
     void OnAutoPlay()
     {
-        if (lockTime > 0 || Model is not { } table) return;
+        if (lockTime > 0 || Model is not { } table)
+            return;
         if (App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCanOperate() != true)
         {
             GameUtils.ToastTips("正在开局，开始出牌后才能托管");
             return;
         }
-        if (table.GetMyPlayerStatus() is not (PlayerStatus.PlayerStatusReady or PlayerStatus.PlayerStatusLoaded or PlayerStatus.PlayerStatusPlaying)) return;
+        if (
+            table.GetMyPlayerStatus()
+            is not (PlayerStatus.PlayerStatusReady or PlayerStatus.PlayerStatusLoaded or PlayerStatus.PlayerStatusPlaying)
+        )
+            return;
         MahjongSocketCmd.SetAutoPlay(table.homeInfo?.HomeId ?? 0, !(Overlay?.GetIsAutoPlay() ?? false));
         Leave();
     }
 
     void OnSetting()
     {
-        if (lockTime > 0) return;
+        if (lockTime > 0)
+            return;
         Leave();
         App.WindowManager.Open(WindowConst.SettingWindow);
         Statistic.GameMenuClick("2");
@@ -103,7 +130,8 @@ public sealed class GameMenuWindow : BaseWindow
 
     void OnRule()
     {
-        if (App.ConnManager.GetCurServerType() == ServerType.Level) App.WindowManager.Open(WindowConst.RuleWindow);
+        if (App.ConnManager.GetCurServerType() == ServerType.Level)
+            App.WindowManager.Open(WindowConst.RuleWindow);
         else
         {
             var game = PlayerInfoMgr.Instance.GetGameType();
@@ -116,33 +144,48 @@ public sealed class GameMenuWindow : BaseWindow
 
     void OnGPS()
     {
-        if (lockTime > 0) return;
+        if (lockTime > 0)
+            return;
         Leave();
         App.WindowManager.Open(WindowConst.GPSMapNewWindow);
     }
 
     void OnQuit()
     {
-        if (lockTime > 0) return;
+        if (lockTime > 0)
+            return;
         Leave();
-        if (App.ConnManager.GetCurServerType() == ServerType.Normal) QuitRoom();
-        else QuitLevel();
+        if (App.ConnManager.GetCurServerType() == ServerType.Normal)
+            QuitRoom();
+        else
+            QuitLevel();
         Statistic.GameMenuClick("4");
     }
 
     static void QuitLevel()
     {
-        if (Model?.homeInfo is not { } room) { GameUtils.OnDataError(); return; }
-        App.WindowManager.Open(WindowConst.SmallPopWindow, new PopData
+        if (Model?.homeInfo is not { } room)
         {
-            tipsLabel = "确定放弃当前对局,退出房间么?", showSure = true, showCancel = true, ClickBgClose = false,
-            sureFunc = () => MahjongSocketCmd.ReqExitLevel(room.HomeId),
-        });
+            GameUtils.OnDataError();
+            return;
+        }
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            new PopData
+            {
+                tipsLabel = "确定放弃当前对局,退出房间么?",
+                showSure = true,
+                showCancel = true,
+                ClickBgClose = false,
+                sureFunc = () => MahjongSocketCmd.ReqExitLevel(room.HomeId),
+            }
+        );
     }
 
     static void QuitRoom()
     {
-        if (Overlay is not { } overlay) return;
+        if (Overlay is not { } overlay)
+            return;
         Statistic.MatchTaskClick(2, 3, 0);
         overlay.OnExit();
     }

@@ -5,11 +5,13 @@ public sealed class AvatarSpineFrame : BaseBehaviour
 {
     const float BrokeTime = 2;
 
-    public SceneObject frameObject = null!, BrokeEff = null!;
+    public SceneObject frameObject = null!,
+        BrokeEff = null!;
 
     Sequence? broke;
 
     public void ShowFrame() => frameObject.SetActive(true);
+
     public void HideFrame() => frameObject.SetActive(false);
 
     public void ShowAvatarBrokeEff()

@@ -4,6 +4,8 @@ namespace Lumora.Client.TableUi;
 public abstract class BaseGameUIViewCompt : BaseCompt
 {
     public virtual void Reset() { }
+
     public virtual void UpdateUI() { }
+
     public virtual void UpdateReadyBtn() { }
 }

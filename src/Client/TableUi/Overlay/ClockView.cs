@@ -6,29 +6,44 @@ namespace Lumora.Client.TableUi;
 /// <summary>An alarm clock near the own hand in the last seconds of the own turn. The table's middle counts; this only shows.</summary>
 public sealed class ClockView : BaseView
 {
-    const float Height = -22, WithoutArrows = -56, Angle = 15, BesideText = -75, BesideOffers = -350;
-    const int Vibrations = 14, Warns = 3;
+    const float Height = -22,
+        WithoutArrows = -56,
+        Angle = 15,
+        BesideText = -75,
+        BesideOffers = -350;
+    const int Vibrations = 14,
+        Warns = 3;
 
-    public SceneObject clockGroup = null!, clockTips = null!;
+    public SceneObject clockGroup = null!,
+        clockTips = null!;
     public Transform clock = null!;
     public ArtNumber clockNum = null!;
 
     /// <summary>Arrows over the hand need the clock's place.</summary>
-    [SetByCode] public bool hasTingArrow;
+    [SetByCode]
+    public bool hasTingArrow;
 
     Sequence? shake;
 
     /// <summary>The turn's tile has been discarded.</summary>
-    public static bool IsPutDown { get => Stage.Current.Single<Turn>().Done; set => Stage.Current.Single<Turn>().Done = value; }
+    public static bool IsPutDown
+    {
+        get => Stage.Current.Single<Turn>().Done;
+        set => Stage.Current.Single<Turn>().Done = value;
+    }
 
-    sealed class Turn { public bool Done; }
+    sealed class Turn
+    {
+        public bool Done;
+    }
 
     public override ViewConst GetViewKey() => ViewConst.None;
 
     /// <param name="num">Whole seconds that are left.</param>
     public void ShowClock(int num)
     {
-        if (!IsCoinMatch) return;
+        if (!IsCoinMatch)
+            return;
         if (num is < 1 or > Warns || IsPutDown || OwnHand?.GetScmjAb() is { hasHuPai: true })
         {
             HideClock();
@@ -37,9 +52,13 @@ public sealed class ClockView : BaseView
         clockGroup.SetActive(true);
         clockNum.SetText(num.ToString());
         var arrows = hasTingArrow || Overlay?.Ting is { ActiveSelf: true };
-        App.DisplayUtils.SetLocalPosY(clockGroup.Transform, (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) * -0.5f + Height + (arrows ? 0 : WithoutArrows));
+        App.DisplayUtils.SetLocalPosY(
+            clockGroup.Transform,
+            (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) * -0.5f + Height + (arrows ? 0 : WithoutArrows)
+        );
         App.DisplayUtils.SetLocalPosX(clockGroup.Transform, View?.actionSelectView is { Object.ActiveSelf: true } ? BesideOffers : 0);
-        if (num == Warns) ShakeClock(-1);
+        if (num == Warns)
+            ShakeClock(-1);
         clockTips.SetActive(true);
         App.DisplayUtils.SetLocalPosX(clock, BesideText);
     }
@@ -55,7 +74,9 @@ public sealed class ClockView : BaseView
     void ShakeClock(int time)
     {
         Still();
-        var swing = new Tween(clock, 1, () => p => clock.LocalRotation = new(0, 0, Angle * MathF.Sin(p * Vibrations * MathF.PI))).With(Eases.Linear);
+        var swing = new Tween(clock, 1, () => p => clock.LocalRotation = new(0, 0, Angle * MathF.Sin(p * Vibrations * MathF.PI))).With(
+            Eases.Linear
+        );
         shake = Stage.Tweens.Sequence().Append(swing).Loop(time);
     }
 

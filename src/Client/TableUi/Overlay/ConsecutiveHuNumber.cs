@@ -5,7 +5,8 @@ public sealed class ConsecutiveHuNumber : BaseBehaviour
 {
     const float Tight = -4;
 
-    public SceneObject? smallImage, bigImage;
+    public SceneObject? smallImage,
+        bigImage;
     public Text? czHuText;
     public ArtNumber? bigNumber;
 
@@ -16,16 +17,20 @@ public sealed class ConsecutiveHuNumber : BaseBehaviour
     {
         var crazy = GameUtils.IsCrazyMj();
         var large = crazy && num >= (PlayerInfoMgr.Instance.loginData?.fc.huCount ?? 0);
-        if (!crazy) guoHuNum = num;
+        if (!crazy)
+            guoHuNum = num;
         smallImage?.SetActive(!large);
         bigImage?.SetActive(large);
-        if (large) bigNumber?.SetText($"胡{num}", Tight);
-        else if (czHuText != null) czHuText.Value = crazy ? $"胡x{num}" : $"过胡{num}次";
+        if (large)
+            bigNumber?.SetText($"胡{num}", Tight);
+        else if (czHuText != null)
+            czHuText.Value = crazy ? $"胡x{num}" : $"过胡{num}次";
     }
 
     protected override void OnDisable()
     {
-        if (guoHuNum == 0) smallImage?.SetActive(false);
+        if (guoHuNum == 0)
+            smallImage?.SetActive(false);
         bigImage?.SetActive(false);
     }
 }

@@ -6,10 +6,18 @@ namespace Lumora.Client.TableUi;
 /// <summary>The round's wild tiles are turned up before everyone's eyes, then fly to their place at the edge of the table.</summary>
 public sealed class GameShowGhostView : BaseWindow
 {
-    const float TurnTime = 0.3f, LoneTurnTime = 0.5f, HoldTime = 1, FlightTime = 0.5f;
+    const float TurnTime = 0.3f,
+        LoneTurnTime = 0.5f,
+        HoldTime = 1,
+        FlightTime = 0.5f;
 
-    public Image mbkg = null!, fbkg = null!, dbkg = null!, dui = null!;
-    public ShowCardItem ghostCard0 = null!, ghostCard1 = null!, ghostTipsCard = null!;
+    public Image mbkg = null!,
+        fbkg = null!,
+        dbkg = null!,
+        dui = null!;
+    public ShowCardItem ghostCard0 = null!,
+        ghostCard1 = null!,
+        ghostTipsCard = null!;
 
     int ghostCount;
 
@@ -30,9 +38,12 @@ public sealed class GameShowGhostView : BaseWindow
         Lay(ghostCard1, wild[ghostCount - 1]);
         App.DisplayUtils.SetLocalPosX(ghostCard0.Transform, ghostCount == 1 ? 150 : 100);
         App.DisplayUtils.SetLocalPosX(dui.Transform, (ghostCard0.Transform.LocalPosition.X + ghostTipsCard.Transform.LocalPosition.X) / 2);
-        if (Room?.category != (int)GameType.TypeHongZhong && wall.GhostTipInfo is { } indicator) TurnIndicator(indicator.Cid);
-        else if (Room?.category == (int)GameType.TypeHongZhongMj) overFly();
-        else TurnAlone();
+        if (Room?.category != (int)GameType.TypeHongZhong && wall.GhostTipInfo is { } indicator)
+            TurnIndicator(indicator.Cid);
+        else if (Room?.category == (int)GameType.TypeHongZhongMj)
+            overFly();
+        else
+            TurnAlone();
 
         static void Lay(ShowCardItem tile, int cid)
         {
@@ -48,19 +59,27 @@ public sealed class GameShowGhostView : BaseWindow
         Show(mbkg, fbkg, dui);
         dbkg.Object.SetActive(false);
         ghostTipsCard.SetCardInfo(new() { Cid = cid });
-        var wild = Stage.Tweens.Sequence().Append(Turn(ghostTipsCard, TurnTime)).Join(Turn(dui, TurnTime))
-            .AppendCallback(() => dbkg.Object.SetActive(true)).Append(Turn(ghostCard0, TurnTime));
-        if (ghostCount > 1) wild.Join(Turn(ghostCard1, TurnTime));
+        var wild = Stage
+            .Tweens.Sequence()
+            .Append(Turn(ghostTipsCard, TurnTime))
+            .Join(Turn(dui, TurnTime))
+            .AppendCallback(() => dbkg.Object.SetActive(true))
+            .Append(Turn(ghostCard0, TurnTime));
+        if (ghostCount > 1)
+            wild.Join(Turn(ghostCard1, TurnTime));
         AddSequence(wild.AppendInterval(HoldTime).AppendCallback(startConfirmGhost));
     }
 
     void TurnAlone()
     {
-        foreach (var other in (Component[])[dui, ghostTipsCard, fbkg]) other.Object.SetActive(false);
+        foreach (var other in (Component[])[dui, ghostTipsCard, fbkg])
+            other.Object.SetActive(false);
         Show(mbkg, dbkg);
         dbkg.Transform.LocalPosition = new(0, 70, 0);
         ghostCard0.Transform.LocalPosition = new(0, -50, 0);
-        AddSequence(Stage.Tweens.Sequence().Append(Turn(ghostCard0, LoneTurnTime)).AppendInterval(HoldTime).AppendCallback(startConfirmGhost));
+        AddSequence(
+            Stage.Tweens.Sequence().Append(Turn(ghostCard0, LoneTurnTime)).AppendInterval(HoldTime).AppendCallback(startConfirmGhost)
+        );
     }
 
     static Tween Turn(Component tile, float time)
@@ -72,7 +91,8 @@ public sealed class GameShowGhostView : BaseWindow
 
     static void Show(params ReadOnlySpan<Image> images)
     {
-        foreach (var image in images) image.Object.SetActive(true);
+        foreach (var image in images)
+            image.Object.SetActive(true);
     }
 
     /// <summary>The own hand marks them now.</summary>
@@ -80,17 +100,21 @@ public sealed class GameShowGhostView : BaseWindow
     {
         GameUtils.showFrontHandGhost = true;
         View?.GetIFrontHandView()?.UpdateHandCardGhost();
-        foreach (var other in (Component[])[mbkg, dbkg, fbkg, dui, ghostTipsCard]) other.Object.SetActive(false);
+        foreach (var other in (Component[])[mbkg, dbkg, fbkg, dui, ghostTipsCard])
+            other.Object.SetActive(false);
         var flight = Stage.Tweens.Sequence();
         Fly(ghostCard0, 0);
-        if (ghostCount > 1) Fly(ghostCard1, 1);
+        if (ghostCount > 1)
+            Fly(ghostCard1, 1);
         AddSequence(flight.AppendCallback(overFly));
 
         void Fly(ShowCardItem tile, int slot)
         {
             tile.Object.SetActive(true);
             var goal = Overlay?.ghostCards.ElementAtOrDefault(slot)?.Transform.Position ?? tile.Transform.Position;
-            flight.Join(Tween.Move(tile.Transform, goal, FlightTime).With(Eases.InSine)).Join(Tween.Scale(tile.Transform, new Vector3(0.5f, 0.5f, 0), FlightTime).With(Eases.InSine));
+            flight
+                .Join(Tween.Move(tile.Transform, goal, FlightTime).With(Eases.InSine))
+                .Join(Tween.Scale(tile.Transform, new Vector3(0.5f, 0.5f, 0), FlightTime).With(Eases.InSine));
         }
     }
 
@@ -100,7 +124,8 @@ public sealed class GameShowGhostView : BaseWindow
         ghostCard0.Object.SetActive(false);
         ghostCard1.Object.SetActive(false);
         App.WindowManager.Close(WindowConst.ShowGhost);
-        if (Overlay is not { } overlay || Model?.wallInfo is not { } wall) return;
+        if (Overlay is not { } overlay || Model?.wallInfo is not { } wall)
+            return;
         overlay.DisplayGhostCard(wall.GhostList);
         overlay.UpdateRemainCardCount(wall.RemainCardNum);
         overlay.showKaimaCardEffect();

@@ -10,7 +10,8 @@ public partial class GameUIView
 
     /// <summary>The server plays for the local player: a panel with the way back.</summary>
     public SceneObject autoPlayNode = null!;
-    public SceneObject AutoCheckBg = null!, AutoCheckGou = null!;
+    public SceneObject AutoCheckBg = null!,
+        AutoCheckGou = null!;
 
     float offlineTimeNum;
     long offlineTimeUid;
@@ -20,7 +21,8 @@ public partial class GameUIView
 
     public void ReadyIconVisible(bool flag)
     {
-        foreach (var seat in Seats) seat.readyedIcon.Object.SetActive(flag);
+        foreach (var seat in Seats)
+            seat.readyedIcon.Object.SetActive(flag);
     }
 
     /// <param name="target">One seat, or all.</param>
@@ -28,11 +30,13 @@ public partial class GameUIView
     {
         foreach (var direction in GetDirectionArray())
         {
-            if (target != Direction.Unknown && target != direction || GetIconByDirection(direction) is not { } seat) continue;
+            if (target != Direction.Unknown && target != direction || GetIconByDirection(direction) is not { } seat)
+                continue;
             var status = IsFriendRoom ? (PlayerStatus?)Model?.GetPlayerInfoByDirection(direction)?.Status : null;
             var shown = status is PlayerStatus.PlayerStatusJoin or PlayerStatus.PlayerStatusReady;
             seat.readyedIcon.Object.SetActive(shown);
-            if (shown) seat.readyedIcon.SetValue(status == PlayerStatus.PlayerStatusReady ? ReadyEnum.Readyed : ReadyEnum.UnReady);
+            if (shown)
+                seat.readyedIcon.SetValue(status == PlayerStatus.PlayerStatusReady ? ReadyEnum.Readyed : ReadyEnum.UnReady);
         }
     }
 
@@ -47,22 +51,26 @@ public partial class GameUIView
             var direction = SeatOf(player.Uid);
             CheckOffline(direction, player.Status, isResume);
             foreach (var seated in Model?.homeInfo?.JoinPlayerMap.Values ?? [])
-                if (seated.Uid == player.Uid) seated.Status = player.Status;
+                if (seated.Uid == player.Uid)
+                    seated.Status = player.Status;
             if (isResume)
             {
                 UpdateReadyIcon(direction);
-                if (IsFriendRoom && Model is { readyList.Count: > 0 } table) ShowPlayReady(table.readyList);
+                if (IsFriendRoom && Model is { readyList.Count: > 0 } table)
+                    ShowPlayReady(table.readyList);
             }
         }
         CheckShowStartTips();
     }
 
     /// <summary>Among friends a clock may run for each turn; only then the server plays for who is away.</summary>
-    static bool HasSystemCountdown => IsReplay || Model is { homeConfig: { } rules, homeInfo: not null } && GameUtils.GetIntFromJson(rules, "systemCountdownTime") != 0;
+    static bool HasSystemCountdown =>
+        IsReplay || Model is { homeConfig: { } rules, homeInfo: not null } && GameUtils.GetIntFromJson(rules, "systemCountdownTime") != 0;
 
     void CheckOffline(Direction direction, int status, bool isResume)
     {
-        if (GetIconByDirection(direction) is not { } seat) return;
+        if (GetIconByDirection(direction) is not { } seat)
+            return;
         if (HasSystemCountdown && Model?.GetPartnerInfoByDirection(direction) is { IsTrust: true, IsAuto: false })
         {
             seat.imgAuto.SetActive(true);
@@ -79,7 +87,8 @@ public partial class GameUIView
         else if (seat.offlineTip.ActiveSelf)
         {
             seat.offlineTip.SetActive(false);
-            if (isResume) seat.TellBack();
+            if (isResume)
+                seat.TellBack();
         }
         seat.imgOffline.SetActive(away);
         seat.Blink(away);
@@ -87,18 +96,22 @@ public partial class GameUIView
 
     public void CheckTrust(long uid)
     {
-        if (!IsAmongFriends || Model?.GetPlayerInfoByUid(uid) is not { } player) return;
-        if (Model.GetPlayerRelativeDirection(uid) is var direction and not Direction.Unknown) CheckOffline(direction, player.Status, true);
+        if (!IsAmongFriends || Model?.GetPlayerInfoByUid(uid) is not { } player)
+            return;
+        if (Model.GetPlayerRelativeDirection(uid) is var direction and not Direction.Unknown)
+            CheckOffline(direction, player.Status, true);
     }
 
     public void ResetOfflineIcon()
     {
-        foreach (var seat in Seats) seat.HideAway();
+        foreach (var seat in Seats)
+            seat.HideAway();
     }
 
     void ResetOnlineIcon()
     {
-        foreach (var seat in Seats) seat.HideBack();
+        foreach (var seat in Seats)
+            seat.HideBack();
     }
 
     public void HideOffLineInfo()
@@ -122,7 +135,8 @@ public partial class GameUIView
             return;
         }
         offlineTimeUid = absence.Uid;
-        if (GetIconByDirection(Model.GetPlayerRelativeDirection(absence.Uid)) is not { } seat) return;
+        if (GetIconByDirection(Model.GetPlayerRelativeDirection(absence.Uid)) is not { } seat)
+            return;
         offlineTimeNum = absence.RemainTime / 1000f;
         WriteOfflineTime(seat);
         seat.offlineTip.SetActive(true);
@@ -136,7 +150,8 @@ public partial class GameUIView
         {
             yield return GetWaitForSeconds(Step);
             offlineTimeNum = MathF.Max(0, offlineTimeNum - Step);
-            if (GetIconByDirection(Model?.GetPlayerRelativeDirection(offlineTimeUid) ?? Direction.Unknown) is { } seat) WriteOfflineTime(seat);
+            if (GetIconByDirection(Model?.GetPlayerRelativeDirection(offlineTimeUid) ?? Direction.Unknown) is { } seat)
+                WriteOfflineTime(seat);
         }
     }
 
@@ -154,17 +169,21 @@ public partial class GameUIView
     {
         AutoCheckGou.SetActive(flag);
         autoPlayNode.SetActive(flag);
-        if (View is not { } table) return;
+        if (View is not { } table)
+            return;
         table.GetIFrontHandView()?.SetCanPlayCard(!flag);
-        if (OwnHand?.GetScmjAb() is { hasHuPai: true }) AutoCheckGou.SetActive(false);
-        if (flag) table.actionSelectView?.HideAllBtns();
+        if (OwnHand?.GetScmjAb() is { hasHuPai: true })
+            AutoCheckGou.SetActive(false);
+        if (flag)
+            table.actionSelectView?.HideAllBtns();
     }
 
     public bool GetIsAutoPlay() => autoPlayNode.Active;
 
     void OnAutoCheck()
     {
-        if (Model?.homeInfo is not { HomeId: not 0 } room) return;
+        if (Model?.homeInfo is not { HomeId: not 0 } room)
+            return;
         var wanted = !AutoCheckGou.ActiveSelf;
         AutoCheckGou.SetActive(wanted);
         Statistic.ClickTingBtn(wanted ? "2" : "3");

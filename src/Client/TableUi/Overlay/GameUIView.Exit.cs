@@ -6,26 +6,40 @@ namespace Lumora.Client.TableUi;
 /// <summary>The ways away from the table: home, or on to another match while this one still plays.</summary>
 public partial class GameUIView
 {
-    const float EarlyHeight = -200, EarlyAside = 198;
+    const float EarlyHeight = -200,
+        EarlyAside = 198;
 
     public SceneObject? exitBtn;
-    public SceneObject leaveBtnGroup = null!, QuitBtn = null!, NextRoundBtn = null!;
+    public SceneObject leaveBtnGroup = null!,
+        QuitBtn = null!,
+        NextRoundBtn = null!;
 
     /// <summary>The local player's part in the match is over, so leaving needs no question.</summary>
-    [SetByCode] public bool HasXueZhanHu;
+    [SetByCode]
+    public bool HasXueZhanHu;
 
     /// <summary>The player asked for another table, and waits for the server to free the seat.</summary>
-    public static bool IsChangeDesk { get => Stage.Current.Single<Asked>().ForDesk; set => Stage.Current.Single<Asked>().ForDesk = value; }
+    public static bool IsChangeDesk
+    {
+        get => Stage.Current.Single<Asked>().ForDesk;
+        set => Stage.Current.Single<Asked>().ForDesk = value;
+    }
 
-    sealed class Asked { public bool ForDesk; }
+    sealed class Asked
+    {
+        public bool ForDesk;
+    }
 
     // ---- home ----
 
     public void OnExit()
     {
-        if (Model?.homeInfo is not { } room) App.SceneController.EnterHall(false);
-        else if (IsCoinMatch) LeaveMatch();
-        else LeaveRoom(room);
+        if (Model?.homeInfo is not { } room)
+            App.SceneController.EnterHall(false);
+        else if (IsCoinMatch)
+            LeaveMatch();
+        else
+            LeaveRoom(room);
     }
 
     void LeaveMatch()
@@ -35,8 +49,10 @@ public partial class GameUIView
             GameUtils.ExitRoom();
             return;
         }
-        if (QuitBtn.ActiveSelf || NextRoundBtn.ActiveSelf) GameUtils.HomeQuit(false);
-        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is not { } logic) return;
+        if (QuitBtn.ActiveSelf || NextRoundBtn.ActiveSelf)
+            GameUtils.HomeQuit(false);
+        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is not { } logic)
+            return;
         if (!logic.GetCanOperate())
         {
             GameUtils.ToastTips("正在开局，开始出牌后才能退出");
@@ -47,18 +63,28 @@ public partial class GameUIView
             HasXueZhanHu = false;
             GameUtils.ExitRoom();
         }
-        else GameUtils.ShowSmallPop(PopUpType.NORMAL, "游戏已经开始，退出后将由\n笨笨的机器人代打？", sureCallBack: GameUtils.ExitRoom, cancelCallBack: () => { });
+        else
+            GameUtils.ShowSmallPop(
+                PopUpType.NORMAL,
+                "游戏已经开始，退出后将由\n笨笨的机器人代打？",
+                sureCallBack: GameUtils.ExitRoom,
+                cancelCallBack: () => { }
+            );
     }
 
     static void LeaveRoom(Bean_Home_HomeInfo room)
     {
         if (room.Status == (int)HomeStatus.Uninit)
         {
-            if (GameUtils.GetIsHomeOwner()) GameUtils.ShowSmallPop(PopUpType.NORMAL, "确定解散房间吗？", sureCallBack: Disband, cancelCallBack: () => { });
-            else GameUtils.ExitRoom();
+            if (GameUtils.GetIsHomeOwner())
+                GameUtils.ShowSmallPop(PopUpType.NORMAL, "确定解散房间吗？", sureCallBack: Disband, cancelCallBack: () => { });
+            else
+                GameUtils.ExitRoom();
         }
-        else if (Model?.roundInfo is { RoundStatus: (int)RoundStatus.Final }) App.SceneController.EnterHall(false);
-        else GameUtils.ShowSmallPop(PopUpType.NORMAL, "是否申请解散房间？", sureCallBack: Disband, cancelCallBack: () => { });
+        else if (Model?.roundInfo is { RoundStatus: (int)RoundStatus.Final })
+            App.SceneController.EnterHall(false);
+        else
+            GameUtils.ShowSmallPop(PopUpType.NORMAL, "是否申请解散房间？", sureCallBack: Disband, cancelCallBack: () => { });
 
         // The room may be another one by the time the question is answered.
         static void Disband() => MahjongSocketCmd.ReqDisassemble(Model?.homeInfo?.HomeId ?? 0);
@@ -98,7 +124,8 @@ public partial class GameUIView
     public void ShowQuitBtnBeforGameEnd(EndType type)
     {
         // The flag of a seat may still play when the round ends.
-        if (!IsCoinMatch || Model?.roundInfo is { RoundStatus: not (int)RoundStatus.Playing }) return;
+        if (!IsCoinMatch || Model?.roundInfo is { RoundStatus: not (int)RoundStatus.Playing })
+            return;
         var category = Model?.homeInfo?.Category ?? 0;
         var blood = category is (int)GameType.TypeXueZhanDaoDi or (int)GameType.TypeXueLiuChengHe;
         switch (type)
@@ -106,12 +133,14 @@ public partial class GameUIView
             case EndType.Ron or EndType.Tumo:
                 QuitBtn.SetActive(false);
                 ShowNextRound(0);
-                if (blood) HasXueZhanHu = true;
+                if (blood)
+                    HasXueZhanHu = true;
                 break;
             case EndType.Broken:
                 QuitBtn.SetActive(true);
                 ShowNextRound(EarlyAside);
-                if (blood || GameUtils.IsCrazyMjType(category)) HasXueZhanHu = true;
+                if (blood || GameUtils.IsCrazyMjType(category))
+                    HasXueZhanHu = true;
                 break;
         }
         App.WindowManager.Close(WindowConst.CardRecordWindow);
@@ -134,7 +163,8 @@ public partial class GameUIView
 
     void OnNextRound()
     {
-        if (Room is { category: not (int)GameType.TypeXueZhanDaoDi }) IsChangeDesk = true;
+        if (Room is { category: not (int)GameType.TypeXueZhanDaoDi })
+            IsChangeDesk = true;
         PlayerInfoMgr.Instance.IsChangeDeskClickAndNoMatchStartYet = true;
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.NextRoundBeforEnd);
     }

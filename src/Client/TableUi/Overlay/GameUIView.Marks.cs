@@ -6,17 +6,34 @@ namespace Lumora.Client.TableUi;
 /// <summary>What a round counts beside the seats: wild tiles, red dragons, flowers, wins, and wins let pass.</summary>
 public partial class GameUIView
 {
-    const float WildPitch = 50, HorseTip = 1500, Dim = 0.2f, Bright = 0.9f, PulseTime = 0.7f, TrailTime = 0.3f;
+    const float WildPitch = 50,
+        HorseTip = 1500,
+        Dim = 0.2f,
+        Bright = 0.9f,
+        PulseTime = 0.7f,
+        TrailTime = 0.3f;
 
     /// <summary>Games whose wild tiles are shown elsewhere, or by their own mark.</summary>
     static readonly GameType[] withoutWildRow =
-        [GameType.TypeBaiDaJiHu, GameType.TypeHuiZhouZhuangGuiPai, GameType.TYPE_HONGZHONGXUELIU, GameType.TYPE_HONGZHONGXUELIU_BXP, GameType.TypeJiPingHu];
+    [
+        GameType.TypeBaiDaJiHu,
+        GameType.TypeHuiZhouZhuangGuiPai,
+        GameType.TYPE_HONGZHONGXUELIU,
+        GameType.TYPE_HONGZHONGXUELIU_BXP,
+        GameType.TypeJiPingHu,
+    ];
 
     /// <summary>Games in which nobody bets on a tile.</summary>
     static readonly GameType[] withoutHorseTile =
     [
-        GameType.TypeXueLiuChengHe, GameType.TypeXueZhanDaoDi, GameType.TYPE_CRAZYMJ, GameType.TYPE_CRAZYMJ_BUXIPAI, GameType.TYPE_HONGZHONGXUELIU,
-        GameType.TYPE_HONGZHONGXUELIU_BXP, GameType.TypeHZTuiDaoHu, GameType.TypeTwo,
+        GameType.TypeXueLiuChengHe,
+        GameType.TypeXueZhanDaoDi,
+        GameType.TYPE_CRAZYMJ,
+        GameType.TYPE_CRAZYMJ_BUXIPAI,
+        GameType.TYPE_HONGZHONGXUELIU,
+        GameType.TYPE_HONGZHONGXUELIU_BXP,
+        GameType.TypeHZTuiDaoHu,
+        GameType.TypeTwo,
     ];
 
     static GameType Game => (GameType)(Model?.homeInfo?.Category ?? 0);
@@ -35,9 +52,12 @@ public partial class GameUIView
     public SceneObject hua = null!;
 
     /// <summary>A burst, a shine, and the trail that runs from the sign to the seat.</summary>
-    public Figure hzfd = null!, hzsx = null!, hzlz = null!;
+    public Figure hzfd = null!,
+        hzsx = null!,
+        hzlz = null!;
 
-    Sequence? maskSequence, tipSequence;
+    Sequence? maskSequence,
+        tipSequence;
 
     // ---- wild tiles ----
 
@@ -47,26 +67,32 @@ public partial class GameUIView
         for (var i = 0; i < Math.Min(ghostCards.Length, cidList.Count); i++)
         {
             ghostCards[i].Object.SetActive(shown);
-            if (shown) ghostCards[i].SetCardInfo(new() { Cid = cidList[i] });
+            if (shown)
+                ghostCards[i].SetCardInfo(new() { Cid = cidList[i] });
         }
         UpdateGhostRightPos();
     }
 
     void HideGhostCards()
     {
-        foreach (var tile in ghostCards) tile.Object.SetActive(false);
+        foreach (var tile in ghostCards)
+            tile.Object.SetActive(false);
     }
 
-    void UpdateGhostRightPos() => App.DisplayUtils.SetLocalPosX(ghostRightItem, WildPitch * ghostCards.Count(tile => tile.Object.ActiveSelf));
+    void UpdateGhostRightPos() =>
+        App.DisplayUtils.SetLocalPosX(ghostRightItem, WildPitch * ghostCards.Count(tile => tile.Object.ActiveSelf));
 
     /// <summary>In some games everyone bets on a tile that is turned up after the round.</summary>
     /// <param name="quietly">For a table that stands again in the middle of a round.</param>
     public void showKaimaCardEffect(bool quietly = false)
     {
-        if (IsAmongFriends || View?.KaimaCard is not { ActiveSelf: false } horses || withoutHorseTile.Contains(Game)) return;
+        if (IsAmongFriends || View?.KaimaCard is not { ActiveSelf: false } horses || withoutHorseTile.Contains(Game))
+            return;
         horses.SetActive(true);
-        if (quietly) return;
-        if (Model?.roundInfo is { } round && round.DealerUid != GameContext.Uid) GameUtils.PopHint("对局结束后四家买马", HorseTip, true);
+        if (quietly)
+            return;
+        if (Model?.roundInfo is { } round && round.DealerUid != GameContext.Uid)
+            GameUtils.PopHint("对局结束后四家买马", HorseTip, true);
         App.AudioManager.PlaySound("Audio/effect/sfx_game_playcards");
     }
 
@@ -74,47 +100,57 @@ public partial class GameUIView
 
     public void OnShowHongzhong(bool isNeedRdm)
     {
-        if (Model is not { } table) return;
+        if (Model is not { } table)
+            return;
         foreach (var (uid, count) in (IEnumerable<KeyValuePair<long, int>>?)table.redDragonCountMap ?? [])
         {
             var seat = table.GetPlayerRelativeDirection(uid);
-            if (Room?.category == (int)GameType.TypeHongZhong) ShowHongzhong(seat, count);
-            else if (Room?.category == (int)GameType.TypeHuiZhouZhuangBuHua) ShowHua(seat, count);
-            if (isNeedRdm && uid == GameContext.Uid && count > 0) PlayHongzhongTip(seat, count);
+            if (Room?.category == (int)GameType.TypeHongZhong)
+                ShowHongzhong(seat, count);
+            else if (Room?.category == (int)GameType.TypeHuiZhouZhuangBuHua)
+                ShowHua(seat, count);
+            if (isNeedRdm && uid == GameContext.Uid && count > 0)
+                PlayHongzhongTip(seat, count);
         }
         var passed = table.guoHuCountMap?.GetValueOrDefault(GameContext.Uid) ?? 0;
         if (passed > 0)
         {
             ShowGuohu(Direction.Front, passed);
-            if (isNeedRdm) PlayGuohuTip(Direction.Front, passed);
+            if (isNeedRdm)
+                PlayGuohuTip(Direction.Front, passed);
         }
-        else HideGuoHuMask();
+        else
+            HideGuoHuMask();
     }
 
     public void ShowHongzhong(Direction direction, int totalNum)
     {
-        if (totalNum is < 1 or > 4 || GetIconByDirection(direction) is not { } seat) return;
+        if (totalNum is < 1 or > 4 || GetIconByDirection(direction) is not { } seat)
+            return;
         seat.hongzhong.SetActive(true);
         seat.hongzhong_num.SetText($"中x{totalNum}");
     }
 
     public void ShowHua(Direction direction, int totalNum)
     {
-        if (totalNum < 1 || GetIconByDirection(direction) is not { } seat) return;
+        if (totalNum < 1 || GetIconByDirection(direction) is not { } seat)
+            return;
         seat.hua.SetActive(true);
         seat.huaNum.Value = $"x{totalNum}";
     }
 
     void HideAllHongzhong()
     {
-        foreach (var seat in Seats) seat.HideMarks();
+        foreach (var seat in Seats)
+            seat.HideMarks();
         HideTip();
     }
 
     /// <summary>The sign of what was laid aside stands large near the seat, then a trail of light runs to the seat's own mark.</summary>
     public void PlayHongzhongTip(Direction direction, int num)
     {
-        if (IsLevel || num < 1 || GetIconByDirection(direction) is not { } seat) return;
+        if (IsLevel || num < 1 || GetIconByDirection(direction) is not { } seat)
+            return;
         HideTip();
         var flower = Room?.category == (int)GameType.TypeHuiZhouZhuangBuHua;
         var sign = flower ? hua.Transform : hongzhong.Transform;
@@ -131,22 +167,34 @@ public partial class GameUIView
         sign.Object.SetActive(true);
         Flash(hzfd, place, 1.5f);
         var goal = (flower ? seat.hua : seat.hongzhong).Transform;
-        tipSequence = Stage.Tweens.Sequence()
-            .Append(Tween.Scale(sign, 2, 0.1f)).AppendInterval(1)
-            .AppendCallback(() => Flash(hzsx, place, 1)).Append(Tween.Scale(sign, 1.8f, 0.05f))
-            .AppendCallback(() => sign.Object.SetActive(false)).AppendInterval(0.15f)
-            .AppendCallback(() => Flash(hzlz, place, 1)).Append(new Tween(hzlz.Transform, TrailTime, () =>
-            {
-                // The mark has found its place only now.
-                var (from, to) = (hzlz.Transform.Position, goal.Position);
-                return p => hzlz.Transform.Position = Vector3.Lerp(from, to, p);
-            }))
+        tipSequence = Stage
+            .Tweens.Sequence()
+            .Append(Tween.Scale(sign, 2, 0.1f))
+            .AppendInterval(1)
+            .AppendCallback(() => Flash(hzsx, place, 1))
+            .Append(Tween.Scale(sign, 1.8f, 0.05f))
+            .AppendCallback(() => sign.Object.SetActive(false))
+            .AppendInterval(0.15f)
+            .AppendCallback(() => Flash(hzlz, place, 1))
+            .Append(
+                new Tween(
+                    hzlz.Transform,
+                    TrailTime,
+                    () =>
+                    {
+                        // The mark has found its place only now.
+                        var (from, to) = (hzlz.Transform.Position, goal.Position);
+                        return p => hzlz.Transform.Position = Vector3.Lerp(from, to, p);
+                    }
+                )
+            )
             .AppendCallback(() =>
             {
                 hzlz.Object.SetActive(false);
                 Flash(hzfd, Transform.ToLocal(goal.Position), 1);
             })
-            .AppendInterval(hzfd.Length).AppendCallback(HideTip);
+            .AppendInterval(hzfd.Length)
+            .AppendCallback(HideTip);
         AddSequence(tipSequence);
 
         static void Flash(Figure light, Vector3 place, float scale)
@@ -160,7 +208,8 @@ public partial class GameUIView
     void HideTip()
     {
         tipSequence?.Kill();
-        foreach (var sign in (SceneObject[])[hongzhong.Object, hua, hzfd.Object, hzsx.Object, hzlz.Object]) sign.SetActive(false);
+        foreach (var sign in (SceneObject[])[hongzhong.Object, hua, hzfd.Object, hzsx.Object, hzlz.Object])
+            sign.SetActive(false);
     }
 
     // ---- wins, and wins let pass ----
@@ -169,7 +218,8 @@ public partial class GameUIView
     /// <param name="totalNum">How many.</param>
     public void ShowGuohu(Direction direction, int totalNum)
     {
-        if (totalNum < 1) return;
+        if (totalNum < 1)
+            return;
         guoHuNumber1.Object.SetActive(true);
         guoHuNumber1.UpdateUI(totalNum);
         ShowGuoHuMask();
@@ -179,10 +229,15 @@ public partial class GameUIView
 
     void ShowGuoHuMask()
     {
-        if (maskSequence is { IsActive: true }) return;
+        if (maskSequence is { IsActive: true })
+            return;
         MaskImg.Object.SetActive(true);
         MaskImg.Alpha = Dim;
-        maskSequence = Stage.Tweens.Sequence().Append(Tween.Fade(MaskImg, Bright, PulseTime)).Append(Tween.Fade(MaskImg, Dim, PulseTime)).Loop();
+        maskSequence = Stage
+            .Tweens.Sequence()
+            .Append(Tween.Fade(MaskImg, Bright, PulseTime))
+            .Append(Tween.Fade(MaskImg, Dim, PulseTime))
+            .Loop();
         AddSequence(maskSequence);
     }
 
@@ -197,7 +252,8 @@ public partial class GameUIView
     /// <summary>How often in a row the seat has won.</summary>
     public void ShowHu(Direction direction, int totalNum)
     {
-        if (totalNum < 1 || GetIconByDirection(direction) is not { } seat) return;
+        if (totalNum < 1 || GetIconByDirection(direction) is not { } seat)
+            return;
         seat.huNumber.Object.SetActive(true);
         seat.huNumber.UpdateUI(totalNum);
     }

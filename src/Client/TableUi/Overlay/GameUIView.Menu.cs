@@ -5,7 +5,9 @@ namespace Lumora.Client.TableUi;
 /// <summary>The corner of the table: the menu and the connection; and the way to an empty table between two rounds.</summary>
 public partial class GameUIView
 {
-    const long Good = 50, Fair = 200, InSeconds = 10_000;
+    const long Good = 50,
+        Fair = 200,
+        InSeconds = 10_000;
 
     public SceneObject rightupGroup = null!;
     public Image netStatusImg = null!;
@@ -25,14 +27,19 @@ public partial class GameUIView
     public async void UpdateNetStatus(long delay)
     {
         var ping = await App.ConnManager.SyncPing(App.GlobalData.mainIp);
-        if (this.IsAlive()) GetNetType(Math.Min(delay, ping));
+        if (this.IsAlive())
+            GetNetType(Math.Min(delay, ping));
     }
 
     void GetNetType(long delay)
     {
-        if (IsReplay || IsLevel) return;
+        if (IsReplay || IsLevel)
+            return;
         rightupGroup.SetActive(true);
-        var level = delay <= Good ? 1 : delay <= Fair ? 2 : 3;
+        var level =
+            delay <= Good ? 1
+            : delay <= Fair ? 2
+            : 3;
         netStatusImg.Sprite = $"wifi{level}";
         netTxt.Value = delay < InSeconds ? $"{delay}ms" : $"{(delay + 999) / 1000}s";
     }
@@ -44,7 +51,8 @@ public partial class GameUIView
     /// <summary>The local player is ready for the next one.</summary>
     public void OkToclear()
     {
-        foreach (var group in (SceneObject[])[startBtnGroup, leaveBtnGroup, autoPlayNode]) group.SetActive(false);
+        foreach (var group in (SceneObject[])[startBtnGroup, leaveBtnGroup, autoPlayNode])
+            group.SetActive(false);
         ResetDealerImg();
         HideAllHongzhong();
         HideAllHuNumber();
@@ -59,11 +67,15 @@ public partial class GameUIView
     public void UpdateAvatarFrame(IReadOnlyList<Direction> dicList)
     {
         foreach (var direction in GetDirectionArray())
-            if (dicList.Contains(direction)) GetIconByDirection(direction)?.openHand.ShowFrame();
-            else GetIconByDirection(direction)?.openHand.HideFrame();
+            if (dicList.Contains(direction))
+                GetIconByDirection(direction)?.openHand.ShowFrame();
+            else
+                GetIconByDirection(direction)?.openHand.HideFrame();
     }
 
     public void HideAllAvatarFrame() => UpdateAvatarFrame([]);
+
     public void UpdateAvatarFrameEffect() { }
+
     public void ShowAvatarBrokeEff(Direction direction) => GetIconByDirection(direction)?.openHand.ShowAvatarBrokeEff();
 }

@@ -6,13 +6,29 @@ namespace Lumora.Client.TableUi;
 /// <summary>What gets a match going and keeps it going: ready, start, the next round, another table.</summary>
 public partial class GameUIView
 {
-    const int DefaultPlayers = 4, DefaultRounds = 4, MostExtensions = 2;
-    const float BesideEachOther = 150, TipsPlace = 95, LoneWords = 36, WordsAndSeconds = 30;
+    const int DefaultPlayers = 4,
+        DefaultRounds = 4,
+        MostExtensions = 2;
+    const float BesideEachOther = 150,
+        TipsPlace = 95,
+        LoneWords = 36,
+        WordsAndSeconds = 30;
     const string StartGame = "开始游戏";
 
-    public SceneObject freindUIGroup = null!, roundCountGroup = null!, readyBtn = null!, multyStart = null!, inviteBtn = null!, CopyBtn = null!,
-        startTips = null!, startBtnGroup = null!, changeDeskBtnGroup = null!;
-    public Text roundCountLabel = null!, readyLab = null!, multyStartLab = null!, startTipsLabel = null!, labNextRemain = null!;
+    public SceneObject freindUIGroup = null!,
+        roundCountGroup = null!,
+        readyBtn = null!,
+        multyStart = null!,
+        inviteBtn = null!,
+        CopyBtn = null!,
+        startTips = null!,
+        startBtnGroup = null!,
+        changeDeskBtnGroup = null!;
+    public Text roundCountLabel = null!,
+        readyLab = null!,
+        multyStartLab = null!,
+        startTipsLabel = null!,
+        labNextRemain = null!;
 
     int time;
     Routine? timer;
@@ -20,33 +36,43 @@ public partial class GameUIView
     /// <summary>The rules hold the banner for something of their own.</summary>
     bool startTipsOnUse;
 
-    static int RuleOf(string key, int otherwise) => Model is { homeInfo: not null, homeConfig: { } rules } && rules[key] != null ? GameUtils.GetIntFromJson(rules, key) : otherwise;
+    static int RuleOf(string key, int otherwise) =>
+        Model is { homeInfo: not null, homeConfig: { } rules } && rules[key] != null ? GameUtils.GetIntFromJson(rules, key) : otherwise;
 
     // ---- the round's number ----
 
     public void UpdateRoundBtn()
     {
         roundCountGroup.SetActive(IsAmongFriends);
-        if (!IsAmongFriends) return;
+        if (!IsAmongFriends)
+            return;
         var round = Model?.roundInfo?.RoundNum ?? 1;
         var total = RuleOf("roundNum", DefaultRounds);
         roundCountLabel.Value = $"{round}/{total}<color=#FFFFFE>  局</color>";
-        if (IsFriendRoom && round == total) OfferExtension();
-        else HideExtendRoundBtn();
+        if (IsFriendRoom && round == total)
+            OfferExtension();
+        else
+            HideExtendRoundBtn();
     }
 
     /// <summary>In the last round, where the server allows a longer match.</summary>
-    void OfferExtension() => ConfigCenter.Instance.GetConfigByName(ConfigConst.HomeConfig, text =>
-    {
-        if (!this.IsAlive()) return;
-        var here = JsonRecord.Read<BeanHomeRes>(text)?.data?.FirstOrDefault(room => room.serverId == Room?.serverId);
-        if (here is not { extendMatch: > 0 } || Model?.homeInfo is not { ExtendMatchTimes: <= MostExtensions }) HideExtendRoundBtn();
-        else
-        {
-            GameUtils.extendRoundCfg[here.serverId.ToString()] = here.extendMatchNum ?? [];
-            ShowExtendRoundBtn();
-        }
-    });
+    void OfferExtension() =>
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.HomeConfig,
+            text =>
+            {
+                if (!this.IsAlive())
+                    return;
+                var here = JsonRecord.Read<BeanHomeRes>(text)?.data?.FirstOrDefault(room => room.serverId == Room?.serverId);
+                if (here is not { extendMatch: > 0 } || Model?.homeInfo is not { ExtendMatchTimes: <= MostExtensions })
+                    HideExtendRoundBtn();
+                else
+                {
+                    GameUtils.extendRoundCfg[here.serverId.ToString()] = here.extendMatchNum ?? [];
+                    ShowExtendRoundBtn();
+                }
+            }
+        );
 
     // ---- a room that fills ----
 
@@ -63,23 +89,36 @@ public partial class GameUIView
             readyLab.Value = owner ? StartGame : "准 备";
             var shown = owner ? seated == wanted : Model.GetMyPlayerStatus() == PlayerStatus.PlayerStatusJoin;
             readyBtn.SetActive(shown);
-            if (shown) PlayerInfoMgr.Instance.hasEmitReadyGo = true;
+            if (shown)
+                PlayerInfoMgr.Instance.hasEmitReadyGo = true;
         }
         GetCompt()?.UpdateReadyBtn();
     }
 
     static bool IsAllReady()
     {
-        if (Model?.homeInfo is not { } room) return true;
-        string[] late = [.. room.JoinPlayerMap.Values.Where(player => player.Uid != GameContext.Uid && player.Status != (int)PlayerStatus.PlayerStatusReady && room.JoinUidMap.Values.Contains(player.Uid)).Select(player => player.Nickname)];
-        if (late.Length > 0) GameUtils.ToastTips(Text.Literal(string.Join(",", late)) + "尚未准备");
+        if (Model?.homeInfo is not { } room)
+            return true;
+        string[] late =
+        [
+            .. room
+                .JoinPlayerMap.Values.Where(player =>
+                    player.Uid != GameContext.Uid
+                    && player.Status != (int)PlayerStatus.PlayerStatusReady
+                    && room.JoinUidMap.Values.Contains(player.Uid)
+                )
+                .Select(player => player.Nickname),
+        ];
+        if (late.Length > 0)
+            GameUtils.ToastTips(Text.Literal(string.Join(",", late)) + "尚未准备");
         return late.Length == 0;
     }
 
     void OnReady()
     {
         TouchItem();
-        if (Model?.homeInfo is not { } room) GameUtils.OnDataError();
+        if (Model?.homeInfo is not { } room)
+            GameUtils.OnDataError();
         else if (!GameUtils.GetIsHomeOwner())
         {
             MahjongSocketCmd.ReqFriendRoomReady(room.HomeId);
@@ -95,7 +134,8 @@ public partial class GameUIView
     void OnMultyStart()
     {
         TouchItem();
-        if (!IsAllReady()) return;
+        if (!IsAllReady())
+            return;
         if (Model?.homeInfo is not { } room)
         {
             GameUtils.OnDataError();
@@ -120,30 +160,43 @@ public partial class GameUIView
     /// <summary>Who copies is told when the words are there.</summary>
     static void CopyInvitation()
     {
-        if (Model?.homeInfo is { } room) App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.ShareWithActivity(room.HomeId, "", true);
+        if (Model?.homeInfo is { } room)
+            App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.ShareWithActivity(room.HomeId, "", true);
     }
 
     public string GetOwnerName() => Model?.homeInfo is { } room ? Model.GetPlayerInfoByUid(room.OwnerUid)?.Nickname ?? "" : "";
 
     /// <summary>One entry a seat; none where nobody sits.</summary>
     public List<Dictionary<string, object?>> GetPlayerList() =>
-    [
-        .. GetDirectionArray().Select(d => Model?.GetPlayerInfoByDirection(d) is { } player
-            ? new Dictionary<string, object?> { ["url"] = player.AvtarUrl, ["nickname"] = App.StringUtils.NameReplace(player.Nickname, 12) } : []),
-    ];
+        [
+            .. GetDirectionArray()
+                .Select(d =>
+                    Model?.GetPlayerInfoByDirection(d) is { } player
+                        ? new Dictionary<string, object?>
+                        {
+                            ["url"] = player.AvtarUrl,
+                            ["nickname"] = App.StringUtils.NameReplace(player.Nickname, 12),
+                        }
+                        : []
+                ),
+        ];
 
     // ---- who has said yes to the next round ----
 
     public void ShowPlayReady(IReadOnlyList<long>? uids)
     {
-        if (uids == null || Model is not { } table) return;
+        if (uids == null || Model is not { } table)
+            return;
         if (IsFriendRoom && table is { isShowUnready: true, homeInfo: { } room })
-            foreach (var uid in room.JoinUidMap.Values) Show(uid, ReadyEnum.UnReady);
-        foreach (var uid in uids) Show(uid, IsFriendRoom ? ReadyEnum.Readyed : ReadyEnum.Readying);
+            foreach (var uid in room.JoinUidMap.Values)
+                Show(uid, ReadyEnum.UnReady);
+        foreach (var uid in uids)
+            Show(uid, IsFriendRoom ? ReadyEnum.Readyed : ReadyEnum.Readying);
 
         void Show(long uid, ReadyEnum state)
         {
-            if (GetIconByDirection(table.GetPlayerRelativeDirection(uid)) is not { } seat) return;
+            if (GetIconByDirection(table.GetPlayerRelativeDirection(uid)) is not { } seat)
+                return;
             seat.readyedIcon.Object.SetActive(true);
             seat.readyedIcon.SetValue(state);
         }
@@ -153,7 +206,8 @@ public partial class GameUIView
 
     void CheckShowStartTips()
     {
-        if (startTipsOnUse) return;
+        if (startTipsOnUse)
+            return;
         var waits = false;
         if (IsFriendRoom && !GameUtils.GetIsHomeOwner() && Model is { homeInfo.Status: (int)HomeStatus.Uninit } table)
         {
@@ -161,7 +215,8 @@ public partial class GameUIView
             waits = seated.Length >= 2 && seated.All(player => player.Status == (int)PlayerStatus.PlayerStatusReady);
         }
         startTips.SetActive(waits);
-        if (waits) startTipsLabel.Value = $"等待房主 <color=#FBA82A> [{Text.Literal(GetOwnerName())}]</color> 开始游戏";
+        if (waits)
+            startTipsLabel.Value = $"等待房主 <color=#FBA82A> [{Text.Literal(GetOwnerName())}]</color> 开始游戏";
     }
 
     /// <param name="text">What the rules want to say.</param>
@@ -192,7 +247,8 @@ public partial class GameUIView
     /// <param name="time">Seconds until the next round starts by itself; below 1 it waits for the player.</param>
     public void ShowStartBtn(int time)
     {
-        if (IsFriendRoom && Model?.roundInfo is not { RoundStatus: (int)RoundStatus.Balance }) return;
+        if (IsFriendRoom && Model?.roundInfo is not { RoundStatus: (int)RoundStatus.Balance })
+            return;
         startBtnGroup.SetActive(true);
         if (time < 1)
         {
@@ -213,7 +269,8 @@ public partial class GameUIView
         while (true)
         {
             yield return GetWaitForSeconds(1);
-            if (time < 1) break;
+            if (time < 1)
+                break;
             SetNextRemainText($"({--time})");
         }
         timer = null;
@@ -242,14 +299,17 @@ public partial class GameUIView
     void FitStartBtn()
     {
         var both = startBtnGroup.ActiveSelf && changeDeskBtnGroup.ActiveSelf;
-        if (startBtnGroup.ActiveSelf) App.DisplayUtils.SetLocalPosX(startBtnGroup.Transform, both ? BesideEachOther : 0);
-        if (changeDeskBtnGroup.ActiveSelf) App.DisplayUtils.SetLocalPosX(changeDeskBtnGroup.Transform, both ? -BesideEachOther : 0);
+        if (startBtnGroup.ActiveSelf)
+            App.DisplayUtils.SetLocalPosX(startBtnGroup.Transform, both ? BesideEachOther : 0);
+        if (changeDeskBtnGroup.ActiveSelf)
+            App.DisplayUtils.SetLocalPosX(changeDeskBtnGroup.Transform, both ? -BesideEachOther : 0);
     }
 
     void OnStartBtn()
     {
         TouchItem();
-        if (!WaitsForCoins(StartByCallBack)) GoOn();
+        if (!WaitsForCoins(StartByCallBack))
+            GoOn();
     }
 
     void StartByCallBack(object? ignored)
@@ -260,19 +320,23 @@ public partial class GameUIView
 
     void GoOn()
     {
-        if (Model?.homeInfo is null) GameUtils.OnDataError();
-        else if (IsFriendRoom) App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.FriendNextRound);
+        if (Model?.homeInfo is null)
+            GameUtils.OnDataError();
+        else if (IsFriendRoom)
+            App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.FriendNextRound);
         else if (IsCoinMatch)
         {
             CloseSichuanResult();
-            if (Room is { } room) Statistic.GoldAgain(room.category.ToString(), room.serverId.ToString());
+            if (Room is { } room)
+                Statistic.GoldAgain(room.category.ToString(), room.serverId.ToString());
             NextMatch(GoldEnterType.NextRound, 1);
         }
     }
 
     public void ShowChangeDesk()
     {
-        if (!IsCoinMatch) return;
+        if (!IsCoinMatch)
+            return;
         changeDeskBtnGroup.SetActive(true);
         FitStartBtn();
         NextRoundBtn.SetActive(false);
@@ -288,7 +352,8 @@ public partial class GameUIView
     {
         TouchItem();
         CloseSichuanResult();
-        if (!WaitsForCoins(ChangeDeskByCallback)) NextMatch(GoldEnterType.ChangeDesk, 0);
+        if (!WaitsForCoins(ChangeDeskByCallback))
+            NextMatch(GoldEnterType.ChangeDesk, 0);
     }
 
     void ChangeDeskByCallback(object? ignored)
@@ -300,7 +365,8 @@ public partial class GameUIView
     /// <summary>A top-up is offered first; the press goes on when it is paid.</summary>
     bool WaitsForCoins(MessageDelegate then)
     {
-        if (!App.FirePowerMgr.CheckShowSupplyCoinWindow(true)) return false;
+        if (!App.FirePowerMgr.CheckShowSupplyCoinWindow(true))
+            return false;
         Listen(EventConst.BuyGoldCallBack, then);
         return true;
     }
@@ -316,7 +382,8 @@ public partial class GameUIView
     /// <param name="sameTable">1 with the same players, 0 with others.</param>
     public static void NextMatch(GoldEnterType enter, int sameTable)
     {
-        if (Room is not { } room) return;
+        if (Room is not { } room)
+            return;
         if (PlayerInfoMgr.Instance.IsCanEnter(room) == HallEnterResult.Success)
         {
             App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.UpgradeRound, sameTable);

@@ -6,15 +6,26 @@ namespace Lumora.Client.TableUi;
 /// <summary>Who sits where, whose turn it is, who deals, and how many tiles are left.</summary>
 public partial class GameUIView
 {
-    const int NameWidth = 6, LightPlace = 0;
-    const float ArrivingLight = 1.4f, ArrivalTime = 0.3f, CountScale = 0.7f, LargeDealer = 1.5f, SmallDealer = 0.5f;
+    const int NameWidth = 6,
+        LightPlace = 0;
+    const float ArrivingLight = 1.4f,
+        ArrivalTime = 0.3f,
+        CountScale = 0.7f,
+        LargeDealer = 1.5f,
+        SmallDealer = 0.5f;
 
-    static readonly Vector3 dealerPlace = new(26, 39, 0), farDealerPlace = new(26, 32, 0), nowhere = new(-1, -1, -1);
+    static readonly Vector3 dealerPlace = new(26, 39, 0),
+        farDealerPlace = new(26, 32, 0),
+        nowhere = new(-1, -1, -1);
 
-    public SeatIcon frontIcon = null!, rightIcon = null!, topIcon = null!, leftIcon = null!;
+    public SeatIcon frontIcon = null!,
+        rightIcon = null!,
+        topIcon = null!,
+        leftIcon = null!;
 
     /// <summary>The dealer's mark: a large one that flies, a small one that stays.</summary>
-    public Transform DealerImg = null!, DealerSImg = null!;
+    public Transform DealerImg = null!,
+        DealerSImg = null!;
 
     /// <summary>The light round the picture of who has the turn.</summary>
     public SceneObject AvatarLiuguang = null!;
@@ -23,14 +34,15 @@ public partial class GameUIView
 
     Sequence? dealerFlight;
 
-    public SeatIcon? GetIconByDirection(Direction direction) => direction switch
-    {
-        Direction.Front => frontIcon,
-        Direction.Right => rightIcon,
-        Direction.Top => topIcon,
-        Direction.Left => leftIcon,
-        _ => null,
-    };
+    public SeatIcon? GetIconByDirection(Direction direction) =>
+        direction switch
+        {
+            Direction.Front => frontIcon,
+            Direction.Right => rightIcon,
+            Direction.Top => topIcon,
+            Direction.Left => leftIcon,
+            _ => null,
+        };
 
     SeatIcon[] Seats => [frontIcon, rightIcon, topIcon, leftIcon];
 
@@ -39,7 +51,8 @@ public partial class GameUIView
     /// <summary>Where the round has seated the player; before it, the chair in the room.</summary>
     Direction SeatOf(long uid)
     {
-        if (Model is not { } table) return Direction.Unknown;
+        if (Model is not { } table)
+            return Direction.Unknown;
         var seat = table.GetPlayerRelativeDirection(uid);
         return seat != Direction.Unknown ? seat : GetDirectionArray().FirstOrDefault(d => table.GetPlayerInfoByDirection(d)?.Uid == uid);
     }
@@ -49,12 +62,15 @@ public partial class GameUIView
     /// <summary>As the round has seated them.</summary>
     public void UpdatePartnerInfo()
     {
-        if (Model is not { partnerList: { } partners } table) return;
-        foreach (var seat in Seats) seat.Object.SetActive(false);
+        if (Model is not { partnerList: { } partners } table)
+            return;
+        foreach (var seat in Seats)
+            seat.Object.SetActive(false);
         foreach (var partner in partners)
         {
             var direction = table.GetPlayerRelativeDirection(partner.Uid);
-            if (GetIconByDirection(direction) is not { } seat) continue;
+            if (GetIconByDirection(direction) is not { } seat)
+                continue;
             var picture = direction == Direction.Front && !IsReplay ? OwnPicture ?? partner.AvtarUrl : partner.AvtarUrl;
             Fill(seat, partner.Uid, partner.Nickname, picture, IsAmongFriends ? partner.PointNum : partner.Coin);
         }
@@ -63,20 +79,28 @@ public partial class GameUIView
     /// <summary>As they have come into the room.</summary>
     void UpdatePlayerInfo()
     {
-        foreach (var direction in GetDirectionArray()) UpdateIconByDirection(direction);
+        foreach (var direction in GetDirectionArray())
+            UpdateIconByDirection(direction);
         UpdateReadyBtn();
         UpdateReadyIcon(Direction.Unknown);
     }
 
     public void UpdateIconByDirection(Direction direction)
     {
-        if (GetIconByDirection(direction) is not { } seat) return;
+        if (GetIconByDirection(direction) is not { } seat)
+            return;
         if (Model?.GetPlayerInfoByDirection(direction) is not { } player)
         {
             seat.Object.SetActive(false);
             return;
         }
-        Fill(seat, player.Uid, player.Nickname, direction == Direction.Front ? OwnPicture ?? player.AvtarUrl : player.AvtarUrl, GetPlayerPoint(player.Uid));
+        Fill(
+            seat,
+            player.Uid,
+            player.Nickname,
+            direction == Direction.Front ? OwnPicture ?? player.AvtarUrl : player.AvtarUrl,
+            GetPlayerPoint(player.Uid)
+        );
     }
 
     static string? OwnPicture => PlayerInfoMgr.Instance.loginData?.userInfo.avatarUrl;
@@ -98,31 +122,40 @@ public partial class GameUIView
     {
         var beans = Room is { } room && GameUtils.IsBeanType(room.category);
         seat.CoinTxt.Value = beans ? App.StringUtils.Num4chn(amount) : App.StringUtils.NumberFormat(amount, true, 1, 5);
-        seat.unitIcon.Sprite = IsAmongFriends ? "icon/star@gold-400,gold-200" : beans ? "icon/bean" : "icon/coin";
+        seat.unitIcon.Sprite =
+            IsAmongFriends ? "icon/star@gold-400,gold-200"
+            : beans ? "icon/bean"
+            : "icon/coin";
     }
 
     public void UpdatePartnerCoinInfo()
     {
-        if (Model is not { partnerList: { } partners } table) return;
+        if (Model is not { partnerList: { } partners } table)
+            return;
         foreach (var partner in partners)
-            if (GetIconByDirection(table.GetPlayerRelativeDirection(partner.Uid)) is { } seat) InitCoin(IsFriendRoom ? partner.PointNum : partner.Coin, seat);
+            if (GetIconByDirection(table.GetPlayerRelativeDirection(partner.Uid)) is { } seat)
+                InitCoin(IsFriendRoom ? partner.PointNum : partner.Coin, seat);
     }
 
     // ---- a press on a player ----
 
     void ClickIcon(Direction direction)
     {
-        if (App.WindowManager.IsShow(WindowConst.BlessWindow) || App.WindowManager.IsShow(WindowConst.BlessPlayWindow)) return;
+        if (App.WindowManager.IsShow(WindowConst.BlessWindow) || App.WindowManager.IsShow(WindowConst.BlessPlayWindow))
+            return;
         App.ViewManager.Close(ViewConst.CardTing);
         matchTask?.ShowClose();
-        if (IsLevel) return;
+        if (IsLevel)
+            return;
         var uid = Model?.GetPartnerInfoByDirection(direction)?.Uid ?? Model?.GetPlayerInfoByDirection(direction)?.Uid ?? 0;
         // Both cards of a player wait for their windows.
         var playful = !IsFriendRoom || Room is { toolSwitch: true };
         if (uid > 0 && Templates.Has(playful ? WindowConst.ChatInterEmoWindow : WindowConst.RoleInfoWindow))
         {
-            if (playful) App.WindowManager.Open(WindowConst.ChatInterEmoWindow, uid, direction);
-            else RoleInfoManager.Instance.OpenRoleInfo(uid, RoleInfoScene.None);
+            if (playful)
+                App.WindowManager.Open(WindowConst.ChatInterEmoWindow, uid, direction);
+            else
+                RoleInfoManager.Instance.OpenRoleInfo(uid, RoleInfoScene.None);
         }
         Statistic.GameClickAvatar("0", uid == GameContext.Uid ? "1" : "0", "");
     }
@@ -132,17 +165,21 @@ public partial class GameUIView
     /// <summary>Beside the picture of who deals; at the far side of the unlimited games a little lower, where their wins are counted.</summary>
     Vector3 getDealerImgPos(Direction direction)
     {
-        if (Model is not { diceInfo: { } dice } table) return nowhere;
-        if (direction == Direction.Unknown) direction = table.GetPlayerRelativeDirection(dice.DealerUid);
+        if (Model is not { diceInfo: { } dice } table)
+            return nowhere;
+        if (direction == Direction.Unknown)
+            direction = table.GetPlayerRelativeDirection(dice.DealerUid);
         return GetIconByDirection(direction) is { } seat
-            ? seat.Transform.LocalPosition + (direction == Direction.Top && GameUtils.IsCrazyMj() ? farDealerPlace : dealerPlace) : nowhere;
+            ? seat.Transform.LocalPosition + (direction == Direction.Top && GameUtils.IsCrazyMj() ? farDealerPlace : dealerPlace)
+            : nowhere;
     }
 
     public void SetUpDealerPos()
     {
         var place = getDealerImgPos(Direction.Unknown);
         DealerSImg.Object.SetActive(place != nowhere && !IsLevel);
-        if (place != nowhere) DealerSImg.LocalPosition = place;
+        if (place != nowhere)
+            DealerSImg.LocalPosition = place;
     }
 
     void ResetDealerImg()
@@ -156,7 +193,8 @@ public partial class GameUIView
     /// <summary>The first dealer's mark grows in the middle before it flies; later it goes from one dealer to the next.</summary>
     public void PlayFirstInEffect(long dealerUid, long lastDealerUid)
     {
-        if (dealerUid == lastDealerUid || IsLevel) return;
+        if (dealerUid == lastDealerUid || IsLevel)
+            return;
         dealerFlight?.Kill();
         dealerFlight = Stage.Tweens.Sequence();
         if (lastDealerUid == 0)
@@ -169,11 +207,14 @@ public partial class GameUIView
         else
         {
             DealerImg.LocalScale = new(SmallDealer);
-            if (Model?.GetPlayerRelativeDirection(lastDealerUid) is { } last && GetIconByDirection(last) is { } seat) DealerImg.LocalPosition = seat.Transform.LocalPosition + dealerPlace;
+            if (Model?.GetPlayerRelativeDirection(lastDealerUid) is { } last && GetIconByDirection(last) is { } seat)
+                DealerImg.LocalPosition = seat.Transform.LocalPosition + dealerPlace;
         }
         DealerSImg.Object.SetActive(false);
         if (getDealerImgPos(Direction.Unknown) is var target && target != nowhere)
-            dealerFlight.Append(Tween.MoveLocal(DealerImg, target, 0.4f).With(Eases.InSine)).Join(Tween.Scale(DealerImg, SmallDealer, 0.4f).With(Eases.InSine));
+            dealerFlight
+                .Append(Tween.MoveLocal(DealerImg, target, 0.4f).With(Eases.InSine))
+                .Join(Tween.Scale(DealerImg, SmallDealer, 0.4f).With(Eases.InSine));
         dealerFlight.AppendCallback(() =>
         {
             DealerImg.LocalScale = new(0, 0, 1);
@@ -187,9 +228,11 @@ public partial class GameUIView
     public void ShowLight(Direction direction)
     {
         SetUpDealerPos();
-        if (GetIconByDirection(direction) is not { } seat) return;
+        if (GetIconByDirection(direction) is not { } seat)
+            return;
         AvatarLiuguang.SetActive(true);
-        if (AvatarLiuguang.Transform.Parent == seat.Transform) return;
+        if (AvatarLiuguang.Transform.Parent == seat.Transform)
+            return;
         AvatarLiuguang.Transform.SetParent(seat.Transform);
         AvatarLiuguang.Transform.LocalPosition = Vector3.Zero;
         AvatarLiuguang.Transform.SiblingIndex = LightPlace;

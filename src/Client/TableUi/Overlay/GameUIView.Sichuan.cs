@@ -13,7 +13,8 @@ public partial class GameUIView
 
     public void ClearEndState()
     {
-        foreach (var flag in endstate) flag?.Object.SetActive(false);
+        foreach (var flag in endstate)
+            flag?.Object.SetActive(false);
     }
 
     /// <summary>The flags, and what the results have hung beside them.</summary>
@@ -25,11 +26,13 @@ public sealed class ScmjGameEndFlag : BaseBehaviour
 {
     const string GaveUp = "renshu";
 
-    static readonly string[] byDiscard = ["yihu", "erhu", "sanhu"], byDraw = ["yizimo", "erzimo", "sanzimo"];
+    static readonly string[] byDiscard = ["yihu", "erhu", "sanhu"],
+        byDraw = ["yizimo", "erzimo", "sanzimo"];
 
     public Figure figure = null!;
 
-    string skin = "", clip = "";
+    string skin = "",
+        clip = "";
     Direction seat;
     EndType type;
 
@@ -48,7 +51,8 @@ public sealed class ScmjGameEndFlag : BaseBehaviour
             EndType.MingPai => "mingbai",
             _ => (end == EndType.Ron ? byDiscard : byDraw).ElementAtOrDefault(index - 1) ?? skin,
         };
-        if (Object.ActiveSelf && skin == GaveUp && (oldSkin, oldClip) == (skin, clip)) return;
+        if (Object.ActiveSelf && skin == GaveUp && (oldSkin, oldClip) == (skin, clip))
+            return;
         Object.SetActive(true);
         figure.Skin = skin;
         figure.Play(clip);
@@ -63,6 +67,7 @@ public sealed class ScmjGameEndFlag : BaseBehaviour
             overlay.SetAutoPlayIcon(false);
             overlay.ShowQuitBtnBeforGameEnd(type);
         }
-        if (type == EndType.MingPai) InvokeLater(() => Object.SetActive(false), 1);
+        if (type == EndType.MingPai)
+            InvokeLater(() => Object.SetActive(false), 1);
     }
 }

@@ -6,48 +6,71 @@ namespace Lumora.Client.TableUi;
 /// <summary>The button of a hand that waits to win, and the light that runs along a hand when it begins to.</summary>
 public partial class GameUIView
 {
-    const float ButtonHeight = -180, TilePitch = 98, HandStart = -686, HandHeight = -270, SweepTime = 1, WordTime = 1.2f;
+    const float ButtonHeight = -180,
+        TilePitch = 98,
+        HandStart = -686,
+        HandHeight = -270,
+        SweepTime = 1,
+        WordTime = 1.2f;
     const int FullHand = 13;
 
     public SceneObject? Ting;
     public SceneObject TingDengPaoImg = null!;
-    public Figure TingEffect = null!, TingSweep = null!, TingWord = null!;
+    public Figure TingEffect = null!,
+        TingSweep = null!,
+        TingWord = null!;
     public SceneObject TingParticle = null!;
 
     /// <summary>The last record of a hand that waits.</summary>
-    [SetByCode] public Bean_Desk_HandCardTingInfo? lastTingInfo;
+    [SetByCode]
+    public Bean_Desk_HandCardTingInfo? lastTingInfo;
 
     /// <summary>Which path last refreshed the button.</summary>
-    [SetByCode] public string tingScene = "";
+    [SetByCode]
+    public string tingScene = "";
 
     Sequence? TingParticleSequence;
 
-    static bool Waits(Bean_Desk_HandCardTingInfo? ting) => ting != null && (ting.TingAllInfoMap.ContainsKey(0) || ting.TingListMap.ContainsKey(0));
+    static bool Waits(Bean_Desk_HandCardTingInfo? ting) =>
+        ting != null && (ting.TingAllInfoMap.ContainsKey(0) || ting.TingListMap.ContainsKey(0));
 
     /// <param name="end">The round is over.</param>
     /// <param name="showEffect">The hand has just changed.</param>
     public void UpdateTingTipsBtn(bool end, bool showEffect)
     {
-        if (Ting == null) return;
+        if (Ting == null)
+            return;
         var waits = Waits(Model?.handCardTingInfo) || Waits(lastTingInfo);
         var before = Ting.ActiveSelf;
         var shown = waits && !end && !IsLevel;
         Ting.SetActive(shown);
-        var lift = App.DeviceManager.GetIsLongDevice() && App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios ? BaseHandView.ExtraHeightForLongDevice : 0;
-        App.DisplayUtils.SetLocalPosY(Ting.Transform, lift - (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) / 2 + ButtonHeight);
+        var lift =
+            App.DeviceManager.GetIsLongDevice() && App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios
+                ? BaseHandView.ExtraHeightForLongDevice
+                : 0;
+        App.DisplayUtils.SetLocalPosY(
+            Ting.Transform,
+            lift - (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) / 2 + ButtonHeight
+        );
         if (!shown)
         {
             lastTingInfo = null;
             TingEffect.Object.SetActive(false);
         }
-        else if (!before) LightUp();
-        ConfigCenter.Instance.GetConfigByName(ConfigConst.AppFunction, text =>
-        {
-            if (this.IsAlive()) CheckSweep((JsonRecord.Tree(text)?["data"] as JsonArray)?.FirstOrDefault(), end, waits, showEffect);
-        });
+        else if (!before)
+            LightUp();
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.AppFunction,
+            text =>
+            {
+                if (this.IsAlive())
+                    CheckSweep((JsonRecord.Tree(text)?["data"] as JsonArray)?.FirstOrDefault(), end, waits, showEffect);
+            }
+        );
         var won = OwnHand?.GetScmjAb() is { hasHuPai: true };
         AutoCheckBg.SetActive(!won);
-        if (won) AutoCheckGou.SetActive(false);
+        if (won)
+            AutoCheckGou.SetActive(false);
     }
 
     void LightUp()
@@ -62,20 +85,37 @@ public partial class GameUIView
     void CheckSweep(JsonNode? rules, bool end, bool waits, bool showEffect)
     {
         var kind = GameUtils.GetIntFromJson(rules, "huEffect");
-        if (kind == 0 || Model is not { } table) return;
-        if (kind == 2) table.ShowTingEffected = false;
+        if (kind == 0 || Model is not { } table)
+            return;
+        if (kind == 2)
+            table.ShowTingEffected = false;
         var tiles = table.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap.Count ?? 0;
-        if (showEffect && waits && !end && table is { IsPutDown: true, ShowTingEffected: false } && !(View?.scmjHuCardView?.FrontHuPaiNum() > 0) && !GameUtils.IsCrazyMj()
-            && tiles >= GameUtils.GetIntFromJson(rules, "handNumbers") && BestMulti(table.handCardTingInfo) >= GameUtils.GetIntFromJson(rules, "cardNumbers"))
+        if (
+            showEffect
+            && waits
+            && !end
+            && table is { IsPutDown: true, ShowTingEffected: false }
+            && !(View?.scmjHuCardView?.FrontHuPaiNum() > 0)
+            && !GameUtils.IsCrazyMj()
+            && tiles >= GameUtils.GetIntFromJson(rules, "handNumbers")
+            && BestMulti(table.handCardTingInfo) >= GameUtils.GetIntFromJson(rules, "cardNumbers")
+        )
         {
             table.ShowTingEffected = true;
             Sweep(tiles);
         }
-        if (waits) table.IsPutDown = false;
+        if (waits)
+            table.IsPutDown = false;
     }
 
-    static int BestMulti(Bean_Desk_HandCardTingInfo? ting) => ting == null ? 0 : ting.TingAllInfoMap.Values.Select(all => all.MaxMulti)
-        .Concat(ting.TingListMap.Values.SelectMany(waits => waits.BeanCardTingInfo).Select(wait => wait.Multi)).DefaultIfEmpty().Max();
+    static int BestMulti(Bean_Desk_HandCardTingInfo? ting) =>
+        ting == null
+            ? 0
+            : ting
+                .TingAllInfoMap.Values.Select(all => all.MaxMulti)
+                .Concat(ting.TingListMap.Values.SelectMany(waits => waits.BeanCardTingInfo).Select(wait => wait.Multi))
+                .DefaultIfEmpty()
+                .Max();
 
     void Sweep(int tiles)
     {
@@ -87,8 +127,12 @@ public partial class GameUIView
         TingParticle.SetActive(true);
         spark.LocalPosition = new(HandStart, HandHeight, 0);
         TingParticleSequence?.Kill();
-        TingParticleSequence = Stage.Tweens.Sequence().Append(Tween.MoveLocalX(spark, tiles * TilePitch + HandStart, SweepTime)).AppendCallback(() => TingParticle.SetActive(false))
-            .AppendInterval(WordTime - SweepTime).AppendCallback(() =>
+        TingParticleSequence = Stage
+            .Tweens.Sequence()
+            .Append(Tween.MoveLocalX(spark, tiles * TilePitch + HandStart, SweepTime))
+            .AppendCallback(() => TingParticle.SetActive(false))
+            .AppendInterval(WordTime - SweepTime)
+            .AppendCallback(() =>
             {
                 TingSweep.Object.SetActive(false);
                 TingWord.Object.SetActive(false);
@@ -107,8 +151,10 @@ public partial class GameUIView
     {
         TouchItem();
         Statistic.ClickTingBtn("1");
-        if (App.ViewManager.IsShow(ViewConst.CardTing)) App.ViewManager.Close(ViewConst.CardTing);
-        else if (IsFriendRoom || IsCoinMatch) App.ViewManager.Open(ViewConst.CardTing, 0);
+        if (App.ViewManager.IsShow(ViewConst.CardTing))
+            App.ViewManager.Close(ViewConst.CardTing);
+        else if (IsFriendRoom || IsCoinMatch)
+            App.ViewManager.Open(ViewConst.CardTing, 0);
     }
 
     void HideCardTing()

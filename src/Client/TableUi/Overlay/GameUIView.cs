@@ -10,17 +10,23 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public partial class GameUIView : BaseView
 {
-    const float NarrowScreen = 1.4333334f, TipTime = 5;
+    const float NarrowScreen = 1.4333334f,
+        TipTime = 5;
 
     public SceneObject normalAvatarGroup = null!;
-    public SceneObject? levelAvatarGroup, chatBtn, VChatBtn, AutoPlayBtn;
+    public SceneObject? levelAvatarGroup,
+        chatBtn,
+        VChatBtn,
+        AutoPlayBtn;
     public RoundImage? frontLevelAvatar;
     public Grid placeBg = null!;
-    public Text placeTxt = null!, scoreTxt = null!;
+    public Text placeTxt = null!,
+        scoreTxt = null!;
     public MatchTask? matchTask;
 
     /// <summary>The highest win of the round, in multiples.</summary>
-    [SetByCode] public int maxCrzayHuScore;
+    [SetByCode]
+    public int maxCrzayHuScore;
 
     /// <summary>The first win has shaken the device, which can be switched off.</summary>
     public SceneObject HuVibratorTip = null!;
@@ -48,7 +54,8 @@ public partial class GameUIView : BaseView
         topPlace = topIcon.Transform.AnchoredPosition;
         Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
         Reset(false);
-        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } logic) logic.leaveByChangeSkin = false;
+        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } logic)
+            logic.leaveByChangeSkin = false;
     }
 
     /// <summary>May come at any time: everything is built anew.</summary>
@@ -56,7 +63,8 @@ public partial class GameUIView : BaseView
     {
         base.Open(datas);
         GameUtils.roomId = 0;
-        if (NoticeManager.Instance.realNameInfo == null) NoticeManager.Instance.GetRealNameInfo();
+        if (NoticeManager.Instance.realNameInfo == null)
+            NoticeManager.Instance.GetRealNameInfo();
         Reset(false);
         UpdateUI();
         ScmjGroup.SetActive(false);
@@ -64,18 +72,24 @@ public partial class GameUIView : BaseView
         chatBtn?.SetActive(!IsLevel && Templates.Has(WindowConst.ChatWindow));
         VChatBtn?.SetActive(IsFriendRoom && !IsLevel && Room is { voiceSwitch: true } && Templates.Has(WindowConst.VoiceChat));
         AutoPlayBtn?.SetActive(!IsAmongFriends);
-        if (Model?.homeInfo is { Status: (int)HomeStatus.Uninit }) ShowRuleGuideEffect(-1, false);
+        if (Model?.homeInfo is { Status: (int)HomeStatus.Uninit })
+            ShowRuleGuideEffect(-1, false);
         FitScreen();
         Android.SendToJava(AndroidType.ClearBannerAd);
         MingPaiIcon.SetActive(false);
-        if (Model is { MingPaiHandCardMaps: { } open } table && table.MingPaiDirList.Contains(Direction.Front) && open.ContainsKey(Direction.Front))
+        if (
+            Model is { MingPaiHandCardMaps: { } open } table
+            && table.MingPaiDirList.Contains(Direction.Front)
+            && open.ContainsKey(Direction.Front)
+        )
         {
             UpdateAvatarFrame(table.MingPaiDirList);
             MingPaiIcon.SetActive(true);
         }
         HuVibratorTip.SetActive(false);
         TellOfVibration();
-        if (!told) Statistic.GameScene3DInit(((long)Stopwatch.GetElapsedTime(born).TotalMilliseconds).ToString());
+        if (!told)
+            Statistic.GameScene3DInit(((long)Stopwatch.GetElapsedTime(born).TotalMilliseconds).ToString());
         told = true;
         App.PopWindowManager.HandlePushMessage();
     }
@@ -83,7 +97,8 @@ public partial class GameUIView : BaseView
     public override void Close(object?[] datas)
     {
         base.Close(datas);
-        if (IsGoing) return;
+        if (IsGoing)
+            return;
         ResetOfflineIcon();
         ResetOnlineIcon();
     }
@@ -107,14 +122,16 @@ public partial class GameUIView : BaseView
         var seat = topIcon.Transform;
         seat.AnchorMin = seat.AnchorMax = new(0.5f, narrow ? 0.5f : 1);
         seat.AnchoredPosition = narrow ? new(317, 395) : topPlace;
-        placeBg.Columns = narrow ? 2 : 1;       // in one line it ends above the far melds
-        if (DealerSImg.Object.ActiveSelf) SetUpDealerPos();
+        placeBg.Columns = narrow ? 2 : 1; // in one line it ends above the far melds
+        if (DealerSImg.Object.ActiveSelf)
+            SetUpDealerPos();
     }
 
     /// <summary>Once, after the first win.</summary>
     void TellOfVibration()
     {
-        if (GameUtils.GetLocalStorage("HuEffect") != "1" || GameUtils.GetLocalStorage("HuEffectTip") != "") return;
+        if (GameUtils.GetLocalStorage("HuEffect") != "1" || GameUtils.GetLocalStorage("HuEffectTip") != "")
+            return;
         GameUtils.SetLocalStorage("HuEffectTip", "1");
         HuVibratorTip.SetActive(true);
         AddSequence(Stage.Tweens.Sequence().AppendInterval(TipTime).AppendCallback(() => HuVibratorTip.SetActive(false)));
@@ -128,7 +145,22 @@ public partial class GameUIView : BaseView
         HideGhostCards();
         HideCardCount();
         autoPlayNode.SetActive(false);
-        foreach (var group in (SceneObject[])[startBtnGroup, changeDeskBtnGroup, leaveBtnGroup, freindUIGroup, inviteBtn, CopyBtn, QuitBtn, NextRoundBtn, multyStart, readyBtn]) group.SetActive(false);
+        foreach (
+            var group in (SceneObject[])
+                [
+                    startBtnGroup,
+                    changeDeskBtnGroup,
+                    leaveBtnGroup,
+                    freindUIGroup,
+                    inviteBtn,
+                    CopyBtn,
+                    QuitBtn,
+                    NextRoundBtn,
+                    multyStart,
+                    readyBtn,
+                ]
+        )
+            group.SetActive(false);
         ResetOnlineIcon();
         ReadyIconVisible(false);
         ResetDealerImg();
@@ -154,15 +186,19 @@ public partial class GameUIView : BaseView
     /// <summary>Everything from the model.</summary>
     public void UpdateUI()
     {
-        if (PlayerInfoMgr.Instance.loginData is { } login) frontLevelAvatar?.SetAsyncUrl(login.userInfo.avatarUrl);
+        if (PlayerInfoMgr.Instance.loginData is { } login)
+            frontLevelAvatar?.SetAsyncUrl(login.userInfo.avatarUrl);
         UpdatePlace();
         freindUIGroup.SetActive(IsAmongFriends);
         roundCountGroup.SetActive(IsAmongFriends);
         if (IsAmongFriends)
         {
-            if (Model is { partnerList.Length: > 0 }) UpdatePartnerInfo();
-            else UpdatePlayerInfo();
-            if (IsFriendRoom) UpdateFriends();
+            if (Model is { partnerList.Length: > 0 })
+                UpdatePartnerInfo();
+            else
+                UpdatePlayerInfo();
+            if (IsFriendRoom)
+                UpdateFriends();
             UpdateRoundBtn();
         }
         else
@@ -176,9 +212,12 @@ public partial class GameUIView : BaseView
 
     void UpdateFriends()
     {
-        if (Model?.homeInfo is not { } room) return;
-        foreach (var player in room.JoinPlayerMap.Values.ToArray()) ShowOffline(player, false);
-        if (room.ExtendMatchApplyInfo is not { RemainTime: >= 1000, Status: 0 } wish) return;
+        if (Model?.homeInfo is not { } room)
+            return;
+        foreach (var player in room.JoinPlayerMap.Values.ToArray())
+            ShowOffline(player, false);
+        if (room.ExtendMatchApplyInfo is not { RemainTime: >= 1000, Status: 0 } wish)
+            return;
         App.WindowManager.Open(WindowConst.ExtendRoundApply, wish);
         StartExtendRoundCd(wish.RemainTime);
     }
@@ -186,7 +225,9 @@ public partial class GameUIView : BaseView
     /// <summary>Which game it is, and what a point is worth, or the number of the room.</summary>
     void UpdatePlace()
     {
-        placeTxt.Value = GameUtils.GetCategroyDes(Model?.homeInfo is { } room ? (GameType)room.Category : PlayerInfoMgr.Instance.GetGameType());
+        placeTxt.Value = GameUtils.GetCategroyDes(
+            Model?.homeInfo is { } room ? (GameType)room.Category : PlayerInfoMgr.Instance.GetGameType()
+        );
         View?.UpdateBaseScore();
         scoreTxt.Value = View?.StakeText ?? "";
         scoreTxt.Object.SetActive(scoreTxt.Value.Length > 0);
@@ -195,7 +236,8 @@ public partial class GameUIView : BaseView
     /// <summary>What is known of the opponents in other matches.</summary>
     void ReqRobotRecordInfo()
     {
-        if (!IsCoinMatch || Model?.partnerList is not { } seats) return;
+        if (!IsCoinMatch || Model?.partnerList is not { } seats)
+            return;
         long[] others = [.. seats.Select(seat => seat.Uid).Where(uid => uid != GameContext.Uid), 0, 0, 0];
         RobotInfoManager.Instance.ReqRobotRecordInfo(others[0], others[1], others[2]);
     }
@@ -208,11 +250,13 @@ public partial class GameUIView : BaseView
     {
         if (compt != null)
         {
-            if (compt.IsAvailableForGame()) return;
+            if (compt.IsAvailableForGame())
+                return;
             BaseCompt.DestroyCompt(compt);
             compt = null;
         }
-        if (GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) == PlayType.AreaSc) compt = BaseCompt.CreateCompt<ScmjGameUIViewCompt>(Object);
+        if (GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) == PlayType.AreaSc)
+            compt = BaseCompt.CreateCompt<ScmjGameUIViewCompt>(Object);
     }
 
     /// <summary>A tile that hangs on the pointer goes back into the hand.</summary>

@@ -5,10 +5,13 @@ namespace Lumora.Client.TableUi;
 /// <summary>A player's card in the opening of a match.</summary>
 public sealed class PlayerIcon : BaseBehaviour
 {
-    const float Height = 20, Aside = 80, Near = 10;
+    const float Height = 20,
+        Aside = 80,
+        Near = 10;
 
     public RoundImage avater = null!;
-    public Text nickname = null!, moneyTxt = null!;
+    public Text nickname = null!,
+        moneyTxt = null!;
     public Image deaderImg = null!;
 
     public Bean_Desk_PartnerInfo? userData { get; private set; }
@@ -25,8 +28,10 @@ public sealed class PlayerIcon : BaseBehaviour
         moneyTxt.Object.SetActive(!isLevel);
         nickname.Object.SetActive(own || !isLevel);
         var url = own ? PlayerInfoMgr.Instance.loginData?.userInfo.avatarUrl ?? record.AvtarUrl : record.AvtarUrl;
-        if (url.Length > 0) avater.SetAsyncUrl(url);
-        else avater.ShowDefaultImg();
+        if (url.Length > 0)
+            avater.SetAsyncUrl(url);
+        else
+            avater.ShowDefaultImg();
         SetDeader();
     }
 
@@ -37,14 +42,22 @@ public sealed class PlayerIcon : BaseBehaviour
     }
 
     public void SetCoin(long amount) => moneyTxt.Value = App.StringUtils.LabelNumberInGame(amount);
+
     public void SetNickName(string text) => nickname.Value = text;
 
     void SetDeader()
     {
         var deals = Model?.diceInfo is { } dice && dice.DealerUid == userData?.Uid;
         deaderImg.Object.SetActive(deals);
-        if (!deals) return;
+        if (!deals)
+            return;
         var seat = Model!.GetPlayerRelativeDirection(userData!.Uid);
-        deaderImg.Transform.LocalPosition = new(seat is Direction.Front or Direction.Left ? Aside : seat is Direction.Right or Direction.Top ? Near : 0, Height, 0);
+        deaderImg.Transform.LocalPosition = new(
+            seat is Direction.Front or Direction.Left ? Aside
+                : seat is Direction.Right or Direction.Top ? Near
+                : 0,
+            Height,
+            0
+        );
     }
 }

@@ -6,7 +6,9 @@ namespace Lumora.Client.TableUi;
 /// <summary>Three tiles to give away: the hand lets them be picked, this confirms them.</summary>
 public sealed class ScmjChangeCardWindow : BaseWindow
 {
-    const int Tiles = 3, LeastCount = 9, LongCount = 11;
+    const int Tiles = 3,
+        LeastCount = 9,
+        LongCount = 11;
     const string Confirm = "确定";
 
     public SceneObject group = null!;
@@ -23,8 +25,10 @@ public sealed class ScmjChangeCardWindow : BaseWindow
         base.Open(data);
         ClearCountDown();
         var seconds = data is [int left, ..] ? left : 0;
-        if (seconds < 1) BtnTxt.Value = Confirm;
-        else countDown = StartRoutine(OnCountDown(seconds < LongCount ? LeastCount : seconds));
+        if (seconds < 1)
+            BtnTxt.Value = Confirm;
+        else
+            countDown = StartRoutine(OnCountDown(seconds < LongCount ? LeastCount : seconds));
         TipsImg.Sprite = GameUtils.IsCrazyMj() ? "dj_ts3" : "dj_ts1";
     }
 
@@ -49,15 +53,20 @@ public sealed class ScmjChangeCardWindow : BaseWindow
     {
         ClearCountDown();
         App.WindowManager.Close(WindowConst.ScmjChangeCard);
-        if (OwnHand is not { } hand || hand.GetScmjAb() is not { } choice) return;
+        if (OwnHand is not { } hand || hand.GetScmjAb() is not { } choice)
+            return;
         if (choice.GetChooseCards().Count < Tiles)
         {
-            if (choice.GetChooseCardsRecommond().Count != Tiles) return;
+            if (choice.GetChooseCardsRecommond().Count != Tiles)
+                return;
             choice.SetChooseCardsRecommond();
         }
         int[] sids = [.. choice.GetChooseCards().Select(card => card.GetCardInfo()?.Sid ?? 0)];
-        if (sids.Length == Tiles) hand.RemoveCards(sids);
+        if (sids.Length == Tiles)
+            hand.RemoveCards(sids);
         ScmjCmd.ChangeCard(sids);
-        (App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCompt() as ScmjGameControllerCompt)?.ShowChangeCardAniByDir(Direction.Front);
+        (
+            App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCompt() as ScmjGameControllerCompt
+        )?.ShowChangeCardAniByDir(Direction.Front);
     }
 }

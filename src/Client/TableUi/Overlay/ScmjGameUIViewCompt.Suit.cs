@@ -7,7 +7,8 @@ namespace Lumora.Client.TableUi;
 public partial class ScmjGameUIViewCompt
 {
     const float MillisecondsPerUnit = 0.7f;
-    const int Characters = 1, Bamboo = 3;
+    const int Characters = 1,
+        Bamboo = 3;
 
     readonly List<SceneObject> aniObjects = [];
 
@@ -18,17 +19,23 @@ public partial class ScmjGameUIViewCompt
 
     public void ShowQueMenMark(long uid, int suit)
     {
-        if (!GameUtils.IsAreaScMj() || Model is not { } table) return;
-        if (table.GetPartnerInfo(uid) is { } record) record.ShortCard = suit;
+        if (!GameUtils.IsAreaScMj() || Model is not { } table)
+            return;
+        if (table.GetPartnerInfo(uid) is { } record)
+            record.ShortCard = suit;
         var direction = table.GetPlayerRelativeDirection(uid);
-        if (SeatAt(direction) is not { } seat) return;
-        if (uid == GameContext.Uid && !hasPlayMyAni && GameUtils.GetHomeType() != HomeType.REPLAY) PlayQueMenAni(direction, seat, suit, Place);
-        else Place();
+        if (SeatAt(direction) is not { } seat)
+            return;
+        if (uid == GameContext.Uid && !hasPlayMyAni && GameUtils.GetHomeType() != HomeType.REPLAY)
+            PlayQueMenAni(direction, seat, suit, Place);
+        else
+            Place();
 
         void Place()
         {
             var badge = BadgeOf(direction, seat);
-            if (suit is >= Characters and <= Bamboo) badge.SetValue($"game_dq_icon_0{suit}");
+            if (suit is >= Characters and <= Bamboo)
+                badge.SetValue($"game_dq_icon_0{suit}");
             badge.Transform.LocalPosition = GetQueIconPos(direction);
             badge.Object.SetActive(true);
         }
@@ -36,7 +43,8 @@ public partial class ScmjGameUIViewCompt
 
     void PlayQueMenAni(Direction direction, SeatIcon seat, int suit, Action then)
     {
-        if (Overlay is not { } overlay) return;
+        if (Overlay is not { } overlay)
+            return;
         hasPlayMyAni = true;
         queMenMarkMap.GetValueOrDefault(direction)?.Object.SetActive(false);
 
@@ -54,20 +62,25 @@ public partial class ScmjGameUIViewCompt
         var time = Math.Clamp(way * MillisecondsPerUnit, 400, 700) / 1000;
         var burst = Burst(overlay, place.LocalPosition, 4);
 
-        AddSequence(Stage.Tweens.Sequence()
-            .Append(Tween.Scale(place, Vector3.One, 0.2f).With(Eases.InSine)).AppendInterval(0.3f)
-            .Append(Tween.Scale(place, new Vector3(36 / place.Width, 38 / place.Height, 1), time)).Join(Tween.MoveLocal(place, target, time))
-            .AppendCallback(() =>
-            {
-                (burst.Transform.LocalPosition, burst.Transform.LocalScale) = (target, Vector3.One);
-                burst.Play("tsdp01");
-                burst.OnComplete.AddListener(burst.Object.Destroy);
-                aniObjects.Remove(burst.Object);
-                aniObjects.Remove(flying);
-                flying.Destroy();
-                then();
-            })
-            .With(Eases.InSine));
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .Append(Tween.Scale(place, Vector3.One, 0.2f).With(Eases.InSine))
+                .AppendInterval(0.3f)
+                .Append(Tween.Scale(place, new Vector3(36 / place.Width, 38 / place.Height, 1), time))
+                .Join(Tween.MoveLocal(place, target, time))
+                .AppendCallback(() =>
+                {
+                    (burst.Transform.LocalPosition, burst.Transform.LocalScale) = (target, Vector3.One);
+                    burst.Play("tsdp01");
+                    burst.OnComplete.AddListener(burst.Object.Destroy);
+                    aniObjects.Remove(burst.Object);
+                    aniObjects.Remove(flying);
+                    flying.Destroy();
+                    then();
+                })
+                .With(Eases.InSine)
+        );
     }
 
     /// <summary>A flash where something starts or lands.</summary>
@@ -86,7 +99,8 @@ public partial class ScmjGameUIViewCompt
     void DropFlights()
     {
         foreach (var flying in aniObjects)
-            if (flying.IsAlive()) flying.Destroy();
+            if (flying.IsAlive())
+                flying.Destroy();
         aniObjects.Clear();
     }
 }

@@ -16,7 +16,8 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
     readonly Dictionary<Direction, int> rechargeTimes = [];
 
     /// <summary>The local player's suit has flown in.</summary>
-    [SetByCode] public bool hasPlayMyAni;
+    [SetByCode]
+    public bool hasPlayMyAni;
 
     public override void Init(object?[] datas) => playType = PlayType.AreaSc;
 
@@ -30,10 +31,12 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
     /// <param name="map">Who is done. It is shown with the next call for each of them.</param>
     public void ShowOtherPlayerState(int type, IDictionary<long, bool>? map)
     {
-        if (!GameUtils.IsAreaScMj()) return;
+        if (!GameUtils.IsAreaScMj())
+            return;
         foreach (var direction in Others)
         {
-            if (SeatAt(direction) is not { } seat) continue;
+            if (SeatAt(direction) is not { } seat)
+                continue;
             var badge = BadgeOf(direction, seat);
             badge.SetValue(type == ForExchange ? "dj_xpz" : "dj_dqz");
             badge.Transform.LocalPosition = GetOtherPlayerTipsPos(direction, seat);
@@ -43,21 +46,28 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
 
     public void HideOhterPlayerState(long uid, int type)
     {
-        if (Model?.GetPlayerRelativeDirection(uid) is { } seat && Others.Contains(seat)) queMenMarkMap.GetValueOrDefault(seat)?.SetValue(type == ForExchange ? "dj_xpw" : "dj_dqw");
+        if (Model?.GetPlayerRelativeDirection(uid) is { } seat && Others.Contains(seat))
+            queMenMarkMap.GetValueOrDefault(seat)?.SetValue(type == ForExchange ? "dj_xpw" : "dj_dqw");
     }
 
     /// <summary>Towards the middle of the table; at the far side right in the middle.</summary>
-    static Vector3 GetOtherPlayerTipsPos(Direction direction, SeatIcon seat) => new(direction switch
-    {
-        Direction.Right => -177,
-        Direction.Left => 85,
-        Direction.Top => -seat.Transform.LocalPosition.X,
-        _ => 0,
-    }, 0, 0);
+    static Vector3 GetOtherPlayerTipsPos(Direction direction, SeatIcon seat) =>
+        new(
+            direction switch
+            {
+                Direction.Right => -177,
+                Direction.Left => 85,
+                Direction.Top => -seat.Transform.LocalPosition.X,
+                _ => 0,
+            },
+            0,
+            0
+        );
 
     ScmjQueMen BadgeOf(Direction direction, SeatIcon seat)
     {
-        if (queMenMarkMap.TryGetValue(direction, out var known)) return known;
+        if (queMenMarkMap.TryGetValue(direction, out var known))
+            return known;
         var made = Templates.Instantiate<ScmjQueMen>("table/ScmjQueMen", seat.Transform);
         made.Bg.Transform.LocalPosition = direction switch
         {
@@ -73,7 +83,8 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
 
     public virtual void ShowEndState(Direction direction, EndType type, int index)
     {
-        if (Overlay is not { } overlay || overlay.endstate.ElementAtOrDefault((int)direction) is not { } flag) return;
+        if (Overlay is not { } overlay || overlay.endstate.ElementAtOrDefault((int)direction) is not { } flag)
+            return;
         overlay.ScmjGroup.SetActive(true);
         flag.SetValue(direction, type, index);
     }
@@ -91,28 +102,38 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
     /// <param name="time">Seconds to recharge.</param>
     public virtual void ShowCharge(Direction direction, int time)
     {
-        if (time < 1 || Overlay?.GetIconByDirection(direction) is not { } seat) return;
+        if (time < 1 || Overlay?.GetIconByDirection(direction) is not { } seat)
+            return;
         rechargeTimes[direction] = time;
         seat.OnChargeTimeNumber.SetText($"({time})");
         // The local player has a window that counts.
-        if (direction == Direction.Front) App.AlmsMgr.brokeTime = time;
-        else seat.OnCharge.SetActive(true);
+        if (direction == Direction.Front)
+            App.AlmsMgr.brokeTime = time;
+        else
+            seat.OnCharge.SetActive(true);
     }
 
     /// <summary>Each second.</summary>
     public virtual void UpdateCharge()
     {
-        if (Overlay is not { } overlay) return;
+        if (Overlay is not { } overlay)
+            return;
         foreach (var direction in overlay.GetDirectionArray())
         {
-            if (rechargeTimes.GetValueOrDefault(direction) is not (> 0 and var left) || overlay.GetIconByDirection(direction) is not { } seat) continue;
+            if (
+                rechargeTimes.GetValueOrDefault(direction) is not (> 0 and var left)
+                || overlay.GetIconByDirection(direction) is not { } seat
+            )
+                continue;
             rechargeTimes[direction] = --left;
             seat.OnChargeTimeNumber.SetText($"({left})");
-            if (direction == Direction.Front && App.AlmsMgr.brokeTime != -1) App.AlmsMgr.brokeTime = left;
+            if (direction == Direction.Front && App.AlmsMgr.brokeTime != -1)
+                App.AlmsMgr.brokeTime = left;
         }
     }
 
     public virtual void ClearCharge(Direction direction) => Overlay?.GetIconByDirection(direction)?.OnCharge.SetActive(false);
+
     public void ShowPlayerBroken(Direction direction) => Overlay?.GetIconByDirection(direction)?.BrokeIcon.SetActive(true);
 
     // ---- a fresh round ----
@@ -121,9 +142,11 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
     {
         ClearSequences();
         foreach (var badge in queMenMarkMap.Values)
-            if (badge.IsAlive()) badge.Object.SetActive(false);
+            if (badge.IsAlive())
+                badge.Object.SetActive(false);
         DropFlights();
-        if (Overlay is not { IsGoing: false } overlay) return;
+        if (Overlay is not { IsGoing: false } overlay)
+            return;
         foreach (var direction in overlay.GetDirectionArray())
         {
             overlay.GetIconByDirection(direction)?.BrokeIcon.SetActive(false);
@@ -141,13 +164,20 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
 /// <summary>A badge at a seat: still choosing, done, or the suit given up.</summary>
 public sealed class ScmjQueMen : BaseBehaviour
 {
-    public Image Bg = null!, ready = null!, unready = null!, quemen = null!;
+    public Image Bg = null!,
+        ready = null!,
+        unready = null!,
+        quemen = null!;
     public SceneObject gou = null!;
 
     /// <param name="name">The sprite that says it.</param>
     public void SetValue(string name)
     {
-        var (choosing, done, suit) = (name is "dj_xpz" or "dj_dqz", name is "dj_xpw" or "dj_dqw", name.StartsWith("game_dq_icon_", StringComparison.Ordinal));
+        var (choosing, done, suit) = (
+            name is "dj_xpz" or "dj_dqz",
+            name is "dj_xpw" or "dj_dqw",
+            name.StartsWith("game_dq_icon_", StringComparison.Ordinal)
+        );
         Bg.Object.SetActive(choosing || done);
         Show(unready, choosing);
         Show(ready, done);
@@ -157,7 +187,8 @@ public sealed class ScmjQueMen : BaseBehaviour
         void Show(Image image, bool shown)
         {
             image.Object.SetActive(shown);
-            if (shown) image.Sprite = name;
+            if (shown)
+                image.Sprite = name;
         }
     }
 }

@@ -6,7 +6,8 @@ namespace Lumora.Client.TableUi;
 /// <summary>Which suit the player gives up. The one with the fewest tiles lights up as the advice.</summary>
 public sealed class ScmjMissCardTypeWindow : BaseWindow
 {
-    const float Height = 272, AdviceDelay = 0.5f;
+    const float Height = 272,
+        AdviceDelay = 0.5f;
 
     static readonly string[] clips = ["wan", "tong", "tiao"];
 
@@ -16,22 +17,31 @@ public sealed class ScmjMissCardTypeWindow : BaseWindow
     public Figure[] suits = null!;
 
     /// <summary>Where the suit was pressed, in the world: from there it flies to the seat.</summary>
-    public static Vector3 grapPos { get => Stage.Current.Single<Pressed>().Place; set => Stage.Current.Single<Pressed>().Place = value; }
+    public static Vector3 grapPos
+    {
+        get => Stage.Current.Single<Pressed>().Place;
+        set => Stage.Current.Single<Pressed>().Place = value;
+    }
 
-    sealed class Pressed { public Vector3 Place; }
+    sealed class Pressed
+    {
+        public Vector3 Place;
+    }
 
     public override void Open(object?[] data)
     {
         base.Open(data);
         ClearSequences();
         group.AnchoredPosition = new(0, Height + (App.DeviceManager.GetIsLongDevice() ? BaseHandView.ExtraHeightForLongDevice : 0));
-        for (var i = 0; i < suits.Length; i++) suits[i].Play($"tanchu-{clips[i]}");
+        for (var i = 0; i < suits.Length; i++)
+            suits[i].Play($"tanchu-{clips[i]}");
         AddSequence(Stage.Tweens.Sequence().AppendInterval(AdviceDelay).AppendCallback(AddEffect));
     }
 
     void AddEffect()
     {
-        if (Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) is not { } hand) return;
+        if (Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) is not { } hand)
+            return;
         var suit = Enumerable.Range(1, suits.Length).MinBy(suit => hand.HandCardMap.Values.Count(tile => tile.Type == suit));
         suits[suit - 1].Play($"chixu-{clips[suit - 1]}", loop: true);
     }
@@ -39,7 +49,8 @@ public sealed class ScmjMissCardTypeWindow : BaseWindow
     /// <summary>At the press, not at its end: the others wait.</summary>
     void OnClick(int suit)
     {
-        if (suit < 1 || suit > suits.Length || IsClosing) return;
+        if (suit < 1 || suit > suits.Length || IsClosing)
+            return;
         grapPos = suits[suit - 1].Transform.Position;
         MahjongSocketCmd.SetMyShortCard(suit);
         App.WindowManager.Close(WindowConst.ScmjMissCardType);

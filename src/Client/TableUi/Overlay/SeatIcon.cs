@@ -3,9 +3,11 @@ namespace Lumora.Client.TableUi;
 /// <summary>A player at the table: picture, name and purse, and what hangs on them. Its origin is the middle of the picture.</summary>
 public sealed class SeatIcon : BaseBehaviour
 {
-    const float BlinkTime = 0.5f, BackTime = 1.5f;
+    const float BlinkTime = 0.5f,
+        BackTime = 1.5f;
 
-    public Text NameText = null!, CoinTxt = null!;
+    public Text NameText = null!,
+        CoinTxt = null!;
 
     /// <summary>What the purse counts: coins, beans, or points.</summary>
     public Image unitIcon = null!;
@@ -17,21 +19,27 @@ public sealed class SeatIcon : BaseBehaviour
     public ReadyTips readyedIcon = null!;
 
     // Away, played for by the server, until when the others wait, and back again.
-    public SceneObject imgOffline = null!, imgAuto = null!, offlineTip = null!, onlineTip = null!;
+    public SceneObject imgOffline = null!,
+        imgAuto = null!,
+        offlineTip = null!,
+        onlineTip = null!;
     public Text imgOfflineTime = null!;
 
     // Red dragons and flowers laid aside, and wins.
-    public SceneObject hongzhong = null!, hua = null!;
+    public SceneObject hongzhong = null!,
+        hua = null!;
     public ArtNumber hongzhong_num = null!;
     public Text huaNum = null!;
     public ConsecutiveHuNumber huNumber = null!;
 
     // Out of coins: time to recharge, then out of the round.
-    public SceneObject BrokeIcon = null!, OnCharge = null!;
+    public SceneObject BrokeIcon = null!,
+        OnCharge = null!;
     public Image OnChargeDes = null!;
     public ArtNumber OnChargeTimeNumber = null!;
 
-    Sequence? blink, back;
+    Sequence? blink,
+        back;
 
     public bool Shown => Object.ActiveSelf;
 
@@ -54,12 +62,18 @@ public sealed class SeatIcon : BaseBehaviour
 
     public void Blink(bool on)
     {
-        if (on && blink is { IsActive: true }) return;
+        if (on && blink is { IsActive: true })
+            return;
         blink?.Kill();
         blink = null;
         IconBase.icon.Colour = Colour.White;
-        if (!on) return;
-        blink = Stage.Tweens.Sequence().Append(Tween.Fade(IconBase.icon, 0, BlinkTime)).Append(Tween.Fade(IconBase.icon, 1, BlinkTime)).Loop();
+        if (!on)
+            return;
+        blink = Stage
+            .Tweens.Sequence()
+            .Append(Tween.Fade(IconBase.icon, 0, BlinkTime))
+            .Append(Tween.Fade(IconBase.icon, 1, BlinkTime))
+            .Loop();
         AddSequence(blink);
     }
 
@@ -79,12 +93,19 @@ public sealed class SeatIcon : BaseBehaviour
 }
 
 /// <summary>How far a player is between two rounds.</summary>
-public enum ReadyEnum { UnReady = 1, Readying = 2, Readyed = 3 }
+public enum ReadyEnum
+{
+    UnReady = 1,
+    Readying = 2,
+    Readyed = 3,
+}
 
 /// <summary>Says it at the seat.</summary>
 public sealed class ReadyTips : BaseBehaviour
 {
-    public Graphic readyed = null!, readying = null!, unready = null!;
+    public Graphic readyed = null!,
+        readying = null!,
+        unready = null!;
 
     public void SetValue(ReadyEnum type)
     {

@@ -8,18 +8,33 @@ public sealed class StartEffWindow : BaseWindow
 {
     public Image kaiju = null!;
     public Figure kaijuEff = null!;
-    public PlayerIcon frontIcon = null!, topIcon = null!, leftIcon = null!, rightIcon = null!;
-    public Image upImg = null!, downImg = null!, leftImg = null!, rightImg = null!;
+    public PlayerIcon frontIcon = null!,
+        topIcon = null!,
+        leftIcon = null!,
+        rightIcon = null!;
+    public Image upImg = null!,
+        downImg = null!,
+        leftImg = null!,
+        rightImg = null!;
     public Image[] rounds = null!;
     public Text costTxt = null!;
 
-    float w, h;
+    float w,
+        h;
 
     static bool IsLevel => App.ConnManager.GetCurServerType() == ServerType.Level;
 
     PlayerIcon[] Cards => [frontIcon, topIcon, leftIcon, rightIcon];
 
-    PlayerIcon? CardAt(Direction seat) => seat switch { Direction.Front => frontIcon, Direction.Top => topIcon, Direction.Left => leftIcon, Direction.Right => rightIcon, _ => null };
+    PlayerIcon? CardAt(Direction seat) =>
+        seat switch
+        {
+            Direction.Front => frontIcon,
+            Direction.Top => topIcon,
+            Direction.Left => leftIcon,
+            Direction.Right => rightIcon,
+            _ => null,
+        };
 
     public override void Open(object?[] data)
     {
@@ -29,8 +44,10 @@ public sealed class StartEffWindow : BaseWindow
         var fee = IsCoinMatch && !IsLevel && Room is { serverId: not AppGuideManager.SafeRoom } room ? room.cost : -1;
         costTxt.Object.SetActive(fee >= 0);
         costTxt.Value = $"本场手续费 <color=#FFC105FF>{fee}</color> 金币";
-        foreach (var hidden in (Graphic[])[kaiju, kaijuEff, .. rounds]) hidden.Object.SetActive(false);
-        foreach (var card in Cards) card.Reset();
+        foreach (var hidden in (Graphic[])[kaiju, kaijuEff, .. rounds])
+            hidden.Object.SetActive(false);
+        foreach (var card in Cards)
+            card.Reset();
         foreach (var seat in (data is [IEnumerable<Bean_Desk_PartnerInfo> seats, ..] ? seats : []).Take(4))
             CardAt(Model?.GetPlayerRelativeDirection(seat.Uid) ?? Direction.Unknown)?.SetData(seat, IsLevel);
         Place(frontIcon, 0, -h / 4);
@@ -57,9 +74,11 @@ public sealed class StartEffWindow : BaseWindow
             steps.Join(Tween.Scale(card.Transform, 1, 0.2f).With(Eases.InSine));
         }
         steps.AppendInterval(0.2f).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.Start)).AppendInterval(0);
-        foreach (var (card, _, way) in Sides) steps.Join(Move(card, way * 3, 0.2f));
+        foreach (var (card, _, way) in Sides)
+            steps.Join(Move(card, way * 3, 0.2f));
         steps.AppendInterval(0);
-        foreach (var (card, panel, way) in Sides) steps.Join(Move(card, way, 0.1f)).Join(Move(panel, way, 0.1f));
+        foreach (var (card, panel, way) in Sides)
+            steps.Join(Move(card, way, 0.1f)).Join(Move(panel, way, 0.1f));
         AddSequence(steps.AppendInterval(0.06f).AppendCallback(PlayKaiJuEff));
 
         void Panel(Image panel, float x, float y, float wide, float high)
@@ -70,7 +89,13 @@ public sealed class StartEffWindow : BaseWindow
     }
 
     /// <summary>Each card with its panel, and a quarter of the screen towards its side.</summary>
-    (PlayerIcon Card, Image Panel, Vector3 Way)[] Sides => [(topIcon, upImg, new(0, h / 4, 0)), (frontIcon, downImg, new(0, -h / 4, 0)), (leftIcon, leftImg, new(-w / 4, 0, 0)), (rightIcon, rightImg, new(w / 4, 0, 0))];
+    (PlayerIcon Card, Image Panel, Vector3 Way)[] Sides =>
+        [
+            (topIcon, upImg, new(0, h / 4, 0)),
+            (frontIcon, downImg, new(0, -h / 4, 0)),
+            (leftIcon, leftImg, new(-w / 4, 0, 0)),
+            (rightIcon, rightImg, new(w / 4, 0, 0)),
+        ];
 
     static Tween Move(Component it, Vector3 to, float time) => Tween.MoveLocal(it.Transform, to, time).With(Eases.InSine);
 
@@ -78,8 +103,11 @@ public sealed class StartEffWindow : BaseWindow
     {
         kaiju.Object.SetActive(true);
         kaiju.Alpha = 1;
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(0.72f).Append(Tween.Fade(kaiju, 0, 0.2f).With(Eases.InSine)).AppendCallback(MissEffect));
-        if (!App.LocalStorage.GetBool(LocalStorageKey.EffectEnable)) return;
+        AddSequence(
+            Stage.Tweens.Sequence().AppendInterval(0.72f).Append(Tween.Fade(kaiju, 0, 0.2f).With(Eases.InSine)).AppendCallback(MissEffect)
+        );
+        if (!App.LocalStorage.GetBool(LocalStorageKey.EffectEnable))
+            return;
         kaijuEff.Object.SetActive(true);
         kaijuEff.Play("tsdp01");
         for (var i = 0; i < rounds.Length; i++)
@@ -87,7 +115,13 @@ public sealed class StartEffWindow : BaseWindow
             var ring = rounds[i];
             ring.Object.SetActive(true);
             (ring.Alpha, ring.Transform.LocalScale) = (1, new(3));
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(i * 0.14f).Append(Tween.Fade(ring, 0, 0.14f)).Join(Tween.Scale(ring.Transform, 7, 0.14f)));
+            AddSequence(
+                Stage
+                    .Tweens.Sequence()
+                    .AppendInterval(i * 0.14f)
+                    .Append(Tween.Fade(ring, 0, 0.14f))
+                    .Join(Tween.Scale(ring.Transform, 7, 0.14f))
+            );
         }
     }
 
@@ -97,8 +131,12 @@ public sealed class StartEffWindow : BaseWindow
         foreach (var (card, panel, _) in Sides)
         {
             steps.Join(Tween.Fade(panel, 0, 0.15f).With(Eases.InSine));
-            var seat = Overlay?.GetDirectionArray().Select(Overlay.GetIconByDirection).FirstOrDefault(icon => icon != null && icon.IconBase.userData?.uid == card.userData?.Uid);
-            if (seat != null) steps.Join(Tween.Move(card.Transform, seat.Transform.Position, 0.25f).With(Eases.InSine));
+            var seat = Overlay
+                ?.GetDirectionArray()
+                .Select(Overlay.GetIconByDirection)
+                .FirstOrDefault(icon => icon != null && icon.IconBase.userData?.uid == card.userData?.Uid);
+            if (seat != null)
+                steps.Join(Tween.Move(card.Transform, seat.Transform.Position, 0.25f).With(Eases.InSine));
         }
         AddSequence(steps.AppendCallback(EndEffect));
     }

@@ -8,13 +8,21 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public abstract partial class BaseGoldResultWindow
 {
-    const float TileWidth = 50, TileHeight = 75, Gap = 2, Apart = 10, HandWidth = 740;
+    const float TileWidth = 50,
+        TileHeight = 75,
+        Gap = 2,
+        Apart = 10,
+        HandWidth = 740;
     const string HeaderColour = "#A8641A";
 
     public SceneObject[] detailPanels = new SceneObject[5];
     public Transform[] contentTfs = new Transform[5];
-    public Text detailTitle = null!, emptyText = null!, handOwner = null!, fanText = null!;
-    public Transform handTiles = null!, horseTiles = null!;
+    public Text detailTitle = null!,
+        emptyText = null!,
+        handOwner = null!,
+        fanText = null!;
+    public Transform handTiles = null!,
+        horseTiles = null!;
     public SceneObject horseGroup = null!;
     public Template lineTemplate = null!;
 
@@ -23,34 +31,52 @@ public abstract partial class BaseGoldResultWindow
 
     /// <summary>Whoever lost wants to know what beat him.</summary>
     Direction FirstShown(CoinShare own) =>
-        own.Coins <= 0 && round.Shares.MaxBy(share => share.Coins) is { Coins: > 0 } winner && Model?.GetPlayerRelativeDirection(winner.Uid) is { } seat && seat != Direction.Unknown ? seat : Direction.Front;
+        own.Coins <= 0
+        && round.Shares.MaxBy(share => share.Coins) is { Coins: > 0 } winner
+        && Model?.GetPlayerRelativeDirection(winner.Uid) is { } seat
+        && seat != Direction.Unknown
+            ? seat
+            : Direction.Front;
 
     /// <summary>Opens a player's lines, or goes back from them to the own ones.</summary>
     protected void ShowPopDetail(Direction direction)
     {
         if (direction == shown)
         {
-            if (direction != Direction.Front) CloseAllDetail();
+            if (direction != Direction.Front)
+                CloseAllDetail();
             return;
         }
         ShowDetail(direction);
-        Statistic.NewResultDetailPop(direction == Direction.Front ? "1" : "2", myMoney < 0 ? "1" : myMoney > 0 ? "2" : "3", category.ToString());
+        Statistic.NewResultDetailPop(
+            direction == Direction.Front ? "1" : "2",
+            myMoney < 0 ? "1"
+                : myMoney > 0 ? "2"
+                : "3",
+            category.ToString()
+        );
     }
 
     protected void CloseAllDetail() => ShowDetail(Direction.Front);
 
     void ShowDetail(Direction direction)
     {
-        if (Model?.GetPartnerInfoByDirection(direction) is not { } player || round.Shares.FirstOrDefault(share => share.Uid == player.Uid) is not { } share) return;
+        if (
+            Model?.GetPartnerInfoByDirection(direction) is not { } player
+            || round.Shares.FirstOrDefault(share => share.Uid == player.Uid) is not { } share
+        )
+            return;
         shown = direction;
         var slot = SlotOf(direction);
-        if (hasUpdateDetail.Add(direction)) DrawDetailList(contentTfs[slot], share);
+        if (hasUpdateDetail.Add(direction))
+            DrawDetailList(contentTfs[slot], share);
         for (var i = 0; i < rows.Length; i++)
         {
             detailPanels[i].SetActive(i == slot);
             rows[i].SetOpen(i == slot);
         }
-        detailTitle.Value = direction == Direction.Front ? "本家明细" : $"{GameUtils.GetDirectionChn(player.Uid, GameContext.Uid)}明细 · {player.Nickname}";
+        detailTitle.Value =
+            direction == Direction.Front ? "本家明细" : $"{GameUtils.GetDirectionChn(player.Uid, GameContext.Uid)}明细 · {player.Nickname}";
         emptyText.Object.SetActive(contentTfs[slot].ChildCount == 0);
         emptyText.Value = round.EndType == EndType.WallEmpty ? "这局握手言和，再来一局吧" : "本局没有输赢明细";
         handOwner.Value = player.Nickname;
@@ -65,9 +91,11 @@ public abstract partial class BaseGoldResultWindow
         if (share.Guangdong?.BaseMultiResult is { } worth)
         {
             Add(new("胡牌基础倍数", App.StringUtils.ConvertToChineseUnit(worth.TotalBaseMulti, 0) + "倍")).FormatText(20, HeaderColour);
-            foreach (var line in GameUtils.ParseBaseMulti((int)round.EndType, worth)) Add(line);
+            foreach (var line in GameUtils.ParseBaseMulti((int)round.EndType, worth))
+                Add(line);
         }
-        foreach (var line in round.Lines(share, category)) Add(line);
+        foreach (var line in round.Lines(share, category))
+            Add(line);
 
         ResultFanItemRender Add(BeanResultMap line)
         {
@@ -85,7 +113,9 @@ public abstract partial class BaseGoldResultWindow
         App.DisplayUtils.RemoveAllChild(handTiles);
         var melds = round.Melds.TryGetValue(share.Uid, out var laid) ? laid.FuuroCardInfo : [];
         var taken = share.Wins.Select(tile => tile.Sid).ToHashSet();
-        var hand = round.Hands.TryGetValue(share.Uid, out var line) ? line.HandCardMap.Values.Where(tile => !taken.Contains(tile.Sid)).OrderBy(tile => tile.Cid).ToArray() : [];
+        var hand = round.Hands.TryGetValue(share.Uid, out var line)
+            ? line.HandCardMap.Values.Where(tile => !taken.Contains(tile.Sid)).OrderBy(tile => tile.Cid).ToArray()
+            : [];
         // Who plays on after a win may win on the same kind many times.
         var wins = share.Wins.GroupBy(tile => tile.Cid).ToArray();
         var count = melds.Sum(meld => Math.Min(3, meld.CardList.Count)) + hand.Length + wins.Length;
@@ -95,14 +125,19 @@ public abstract partial class BaseGoldResultWindow
         {
             var tiles = meld.CardList.OrderBy(tile => tile.Cid).ToArray();
             var hidden = meld.Type == (int)FuuroType.AnKong;
-            for (var i = 0; i < Math.Min(3, tiles.Length); i++) Lay(tiles[i].Cid, hidden && i != 1);
+            for (var i = 0; i < Math.Min(3, tiles.Length); i++)
+                Lay(tiles[i].Cid, hidden && i != 1);
             // The fourth of a kong lies on the middle one.
-            if (tiles.Length > 3) OnTop(tiles[3].Cid);
+            if (tiles.Length > 3)
+                OnTop(tiles[3].Cid);
             Space();
         }
-        foreach (var tile in hand) Lay(tile.Cid);
-        if (wins.Length > 0) Space();
-        foreach (var kind in wins) Lay(kind.Key, won: kind.Count());
+        foreach (var tile in hand)
+            Lay(tile.Cid);
+        if (wins.Length > 0)
+            Space();
+        foreach (var kind in wins)
+            Lay(kind.Key, won: kind.Count());
 
         void Lay(int cid, bool back = false, int won = 0)
         {
@@ -113,8 +148,10 @@ public abstract partial class BaseGoldResultWindow
             made.SetHuNum(won > 1 ? won : 0);
             made.SetCardInfo(new() { Cid = cid });
             foreach (var mark in (Transform?[])[made.ghostFlag?.Transform, made.huFlag?.Transform, made.huGroup?.Transform])
-                if (mark != null) mark.LocalScale = new(size, size, 1);
-            if (back) made.tile.Sprite = "tile-back";
+                if (mark != null)
+                    mark.LocalScale = new(size, size, 1);
+            if (back)
+                made.tile.Sprite = "tile-back";
         }
 
         void OnTop(int cid)
@@ -137,12 +174,22 @@ public abstract partial class BaseGoldResultWindow
         App.DisplayUtils.RemoveAllChild(horseTiles);
         var owners = GameUtils.HasBirds(category) ? round.Guangdong?.BirdInfo : round.Guangdong?.HorseInfo;
         var hits = round.Own?.Guangdong?.OpenHorseResult;
-        var tiles = (owners ?? []).SelectMany(owner => owner.Value.HorseList.Select(horse => (horse.Cid, What: hits?.FirstOrDefault(hit => hit.SourceUid == owner.Key && hit.Cid == horse.Cid) switch
-        {
-            null => horse.Hit == 1 ? DisplayCardEnum.HorseHit : DisplayCardEnum.HorseMiss,
-            { Win: true } => DisplayCardEnum.HorseHit,
-            _ => DisplayCardEnum.HorseLose,
-        }))).OrderBy(tile => tile.What).ToArray();
+        var tiles = (owners ?? [])
+            .SelectMany(owner =>
+                owner.Value.HorseList.Select(horse =>
+                    (
+                        horse.Cid,
+                        What: hits?.FirstOrDefault(hit => hit.SourceUid == owner.Key && hit.Cid == horse.Cid) switch
+                        {
+                            null => horse.Hit == 1 ? DisplayCardEnum.HorseHit : DisplayCardEnum.HorseMiss,
+                            { Win: true } => DisplayCardEnum.HorseHit,
+                            _ => DisplayCardEnum.HorseLose,
+                        }
+                    )
+                )
+            )
+            .OrderBy(tile => tile.What)
+            .ToArray();
         horseGroup.SetActive(tiles.Length > 0);
         var width = MathF.Min(44, (252f - 4 * tiles.Length) / MathF.Max(1, tiles.Length));
         foreach (var (cid, what) in tiles)

@@ -6,20 +6,37 @@ namespace Lumora.Client.TableUi;
 /// <summary>The result as a moment: the great word falls, the rows come in, coins fly to the winner while the sum counts up.</summary>
 public abstract partial class BaseGoldResultWindow
 {
-    const float RowsFrom = 0.8f, RowsApart = 0.1f, RowTime = 0.3f, RowDistance = 700, ButtonsFrom = 0.5f, ButtonTime = 0.3f, CoinsFrom = 1.5f, CoinTime = 1;
-    const float HandFrom = 0.15f, TilesApart = 0.025f, TileTime = 0.2f;
-    const float UPDATE_COIN_TIME = 0.6f, StepTime = 0.02f;
-    const int FewCoins = 5, ManyCoins = 12;
+    const float RowsFrom = 0.8f,
+        RowsApart = 0.1f,
+        RowTime = 0.3f,
+        RowDistance = 700,
+        ButtonsFrom = 0.5f,
+        ButtonTime = 0.3f,
+        CoinsFrom = 1.5f,
+        CoinTime = 1;
+    const float HandFrom = 0.15f,
+        TilesApart = 0.025f,
+        TileTime = 0.2f;
+    const float UPDATE_COIN_TIME = 0.6f,
+        StepTime = 0.02f;
+    const int FewCoins = 5,
+        ManyCoins = 12;
     const float CoinsApart = 0.45f;
 
-    public Transform effectGroup = null!, board = null!, touchArea = null!, buttons = null!;
+    public Transform effectGroup = null!,
+        board = null!,
+        touchArea = null!,
+        buttons = null!;
 
     Routine? counting;
 
     void PlayResult()
     {
         var lost = myMoney < 0;
-        var clip = lost ? "shibai_" : myMoney > 0 ? "shengli_" : "pingju_";
+        var clip =
+            lost ? "shibai_"
+            : myMoney > 0 ? "shengli_"
+            : "pingju_";
         App.DisplayUtils.RemoveAllChild(effectGroup);
         var word = new SceneObject("Result", effectGroup).AddComponent<Figure>();
         word.Source = lost ? "ResultLose" : "ResultWin";
@@ -29,18 +46,20 @@ public abstract partial class BaseGoldResultWindow
         DealHand();
         BringRows();
         GrowButtons();
-        if (myMoney <= 0 || !App.LocalStorage.GetBool(LocalStorageKey.EffectEnable)) return;
+        if (myMoney <= 0 || !App.LocalStorage.GetBool(LocalStorageKey.EffectEnable))
+            return;
         rows[0].money.SetText("+0");
         AddSequence(Stage.Tweens.Sequence().AppendInterval(CoinsFrom).AppendCallback(TakeCoins));
     }
 
     /// <summary>Where a round ends with the win, its own word is the greater one. Who neither won nor paid came off safely.</summary>
-    string ResultWord() => myMoney switch
-    {
-        > 0 when round.Guangdong != null && round.Own!.Wins.Count > 0 => round.EndType == EndType.Tumo ? "zimo" : "hu",
-        0 => round.Shares.All(share => share.Coins == 0) ? "liuju" : "pingan",
-        _ => "default",
-    };
+    string ResultWord() =>
+        myMoney switch
+        {
+            > 0 when round.Guangdong != null && round.Own!.Wins.Count > 0 => round.EndType == EndType.Tumo ? "zimo" : "hu",
+            0 => round.Shares.All(share => share.Coins == 0) ? "liuju" : "pingan",
+            _ => "default",
+        };
 
     /// <summary>The hand is laid down tile by tile.</summary>
     void DealHand()
@@ -49,7 +68,9 @@ public abstract partial class BaseGoldResultWindow
         {
             var tile = handTiles.Child(i);
             tile.LocalScale = Vector3.Zero;
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(HandFrom + TilesApart * i).Append(Tween.Scale(tile, 1, TileTime).With(Eases.OutBack)));
+            AddSequence(
+                Stage.Tweens.Sequence().AppendInterval(HandFrom + TilesApart * i).Append(Tween.Scale(tile, 1, TileTime).With(Eases.OutBack))
+            );
         }
     }
 
@@ -61,8 +82,13 @@ public abstract partial class BaseGoldResultWindow
             var group = row.Object.GetComponent<CanvasGroup>()!;
             group.Alpha = 0;
             row.body.LocalPosition = new(RowDistance, 0, 0);
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(RowsFrom + RowsApart * number++)
-                .Append(Tween.MoveLocalX(row.body, 0, RowTime).With(Eases.OutCirc)).Join(Tween.FadeGroup(group, 1, RowTime)));
+            AddSequence(
+                Stage
+                    .Tweens.Sequence()
+                    .AppendInterval(RowsFrom + RowsApart * number++)
+                    .Append(Tween.MoveLocalX(row.body, 0, RowTime).With(Eases.OutCirc))
+                    .Join(Tween.FadeGroup(group, 1, RowTime))
+            );
         }
     }
 
@@ -84,7 +110,8 @@ public abstract partial class BaseGoldResultWindow
         counting = StartRoutine(GoldIncrease());
         App.AudioManager.PlaySound(AudioPath.CoinFly);
         foreach (var share in round.Shares.Where(share => share.Coins < 0))
-            if (rows.FirstOrDefault(row => row.Object.ActiveSelf && row.Player?.Uid == share.Uid) is { } payer) PlayCoinFly(payer);
+            if (rows.FirstOrDefault(row => row.Object.ActiveSelf && row.Player?.Uid == share.Uid) is { } payer)
+                PlayCoinFly(payer);
     }
 
     /// <summary>A handful of coins from a payer's picture to the own sum, one close behind the other; a great hand brings more.</summary>
@@ -101,13 +128,26 @@ public abstract partial class BaseGoldResultWindow
             coin.Plays = "animation";
             coin.Transform.LocalPosition = from;
             coin.Object.SetActive(false);
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(i * CoinsApart / coins).AppendCallback(() => coin.Object.SetActive(true))
-                .Append(Tween.Path(coin.Transform, [.. Enumerable.Range(1, 12).Select(step => board.ToWorld(Bezier2(from, bend, to, step / 12f)))], CoinTime - CoinsApart).With(Eases.InOutQuad))
-                .AppendCallback(() =>
-                {
-                    coin.Object.Destroy();
-                    Swell(rows[0].coin.Transform, 1, 1.4f);
-                }));
+            AddSequence(
+                Stage
+                    .Tweens.Sequence()
+                    .AppendInterval(i * CoinsApart / coins)
+                    .AppendCallback(() => coin.Object.SetActive(true))
+                    .Append(
+                        Tween
+                            .Path(
+                                coin.Transform,
+                                [.. Enumerable.Range(1, 12).Select(step => board.ToWorld(Bezier2(from, bend, to, step / 12f)))],
+                                CoinTime - CoinsApart
+                            )
+                            .With(Eases.InOutQuad)
+                    )
+                    .AppendCallback(() =>
+                    {
+                        coin.Object.Destroy();
+                        Swell(rows[0].coin.Transform, 1, 1.4f);
+                    })
+            );
         }
     }
 
@@ -131,7 +171,8 @@ public abstract partial class BaseGoldResultWindow
 
     // ---- the table behind ----
 
-    const float FadeFrames = 10, FrameRate = 60;
+    const float FadeFrames = 10,
+        FrameRate = 60;
     float curAlpha = 1;
     bool looking;
 
@@ -146,7 +187,8 @@ public abstract partial class BaseGoldResultWindow
     protected override void OnFrame()
     {
         var next = Math.Clamp(curAlpha + (looking ? -1 : 1) * Stage.Clock.DeltaTime * FrameRate / FadeFrames, 0, 1);
-        if (next == curAlpha) return;
+        if (next == curAlpha)
+            return;
         curAlpha = next;
         Object.GetComponent<CanvasGroup>()!.Alpha = curAlpha;
     }

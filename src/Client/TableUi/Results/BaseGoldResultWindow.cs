@@ -26,14 +26,16 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     /// <summary>What the local player won or lost.</summary>
     protected long myMoney;
 
-    int CloseFunction => GameUtils.GetPlayType((GameType)category) == PlayType.AreaSc ? ScmjResultConst.CloseResult : ResultConst.CloseResult;
+    int CloseFunction =>
+        GameUtils.GetPlayType((GameType)category) == PlayType.AreaSc ? ScmjResultConst.CloseResult : ResultConst.CloseResult;
 
     public override void Open(object?[] datas)
     {
         base.Open(datas);
         ForgetLast();
         App.WindowManager.Close(WindowConst.ClaimReward);
-        if (datas is not [Push_Desk_RoundEndInfo end, ..]) return;
+        if (datas is not [Push_Desk_RoundEndInfo end, ..])
+            return;
         data = end;
         category = Room?.category ?? Model?.homeInfo?.Category ?? 0;
         round = CoinRound.Of(end, category);
@@ -44,14 +46,21 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
             return;
         }
         myMoney = own.Coins;
-        QuickStartNewMgr.Instance.upgradeInfo.lastHomeDetail = Room;      // the next search celebrates a higher one
+        QuickStartNewMgr.Instance.upgradeInfo.lastHomeDetail = Room; // the next search celebrates a higher one
         ShowRows();
         ShowOwn(own);
         ShowHorses();
         ShowDetail(FirstShown(own));
         PlayResult();
         DrawOffer();
-        Statistic.PassHu(Overlay?.guoHuNumber1.guoHuNum ?? 0, Room?.serverId ?? 0, Model?.StatisticGhostNum ?? 0, myMoney > 0 ? 1 : myMoney < 0 ? 2 : 3);
+        Statistic.PassHu(
+            Overlay?.guoHuNumber1.guoHuNum ?? 0,
+            Room?.serverId ?? 0,
+            Model?.StatisticGhostNum ?? 0,
+            myMoney > 0 ? 1
+                : myMoney < 0 ? 2
+                : 3
+        );
         AddSequence(Stage.Tweens.Sequence().AppendInterval(OfferDelay).AppendCallback(OfferPurchase));
     }
 
@@ -69,13 +78,20 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     void ShowRows()
     {
         var two = round.Shares.Count == 2;
-        foreach (var row in rows) row.Object.SetActive(false);
+        foreach (var row in rows)
+            row.Object.SetActive(false);
         foreach (var share in round.Shares)
         {
-            if (Model is not { } model || model.GetPartnerInfo(share.Uid) is not { } player || model.GetPlayerRelativeDirection(share.Uid) is var seat && seat == Direction.Unknown) continue;
+            if (
+                Model is not { } model
+                || model.GetPartnerInfo(share.Uid) is not { } player
+                || model.GetPlayerRelativeDirection(share.Uid) is var seat && seat == Direction.Unknown
+            )
+                continue;
             var row = rows[SlotOf(seat)];
             row.Object.SetActive(true);
-            if (two) row.Transform.Height = RowOfTwo;
+            if (two)
+                row.Transform.Height = RowOfTwo;
             row.Show(player, share, round, category, two);
             row.OnDetail.RemoveAllListeners();
             row.OnDetail.AddListener(() => ShowPopDetail(seat));
@@ -84,7 +100,8 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
 
     void ShowOwn(CoinShare own)
     {
-        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } game) game.GameResult = own.FanNum < 0 ? 2 : 1;
+        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } game)
+            game.GameResult = own.FanNum < 0 ? 2 : 1;
         tip.SetActive(own.WinOverHoldCoin);
         App.AudioManager.PlaySound(own.FanNum < 0 ? AudioPath.Gamelose : AudioPath.Gamewin);
     }
@@ -103,14 +120,16 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     /// <summary>A second press while the first is on its way asks for nothing more.</summary>
     bool IsNewPress()
     {
-        if (Stage.Clock.Time - pressed < PressPause) return false;
+        if (Stage.Clock.Time - pressed < PressPause)
+            return false;
         pressed = Stage.Clock.Time;
         return true;
     }
 
     void GoOn(GoldEnterType enter, int sameTable)
     {
-        if (Room is not { } room || !IsNewPress()) return;
+        if (Room is not { } room || !IsNewPress())
+            return;
         Statistic.GoldAgain(room.category.ToString(), room.serverId.ToString());
         App.WindowManager.Close(WindowConst.ScmjRoundChaJiao);
         Overlay?.ClearScmj();
@@ -120,7 +139,8 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     /// <summary>Back to the hall.</summary>
     protected void OnLeave()
     {
-        if (IsNewPress()) GameUtils.HomeQuit(false);
+        if (IsNewPress())
+            GameUtils.HomeQuit(false);
     }
 
     /// <summary>Back to the table, whose buttons offer the same.</summary>
@@ -129,7 +149,9 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     // ---- offers ----
 
     const float OfferDelay = 1.5f;
-    const int NoLoss = 21, DoubleWin = 22, FirePower = 25;
+    const int NoLoss = 21,
+        DoubleWin = 22,
+        FirePower = 25;
 
     public SceneObject shareGroup = null!;
     public Image btnShareIcon = null!;
@@ -146,13 +168,21 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         switch (data.GameEndRechargeType)
         {
             case FirePower:
-                ConfigCenter.Instance.GetConfigByName(ConfigConst.AppShopConfig, text =>
-                {
-                    if (this.IsAlive() && (JsonRecord.Tree(text) as JsonObject)?["data"] is { } shop) App.WindowManager.Open(WindowConst.FirePowerWindow, shop);
-                });
+                ConfigCenter.Instance.GetConfigByName(
+                    ConfigConst.AppShopConfig,
+                    text =>
+                    {
+                        if (this.IsAlive() && (JsonRecord.Tree(text) as JsonObject)?["data"] is { } shop)
+                            App.WindowManager.Open(WindowConst.FirePowerWindow, shop);
+                    }
+                );
                 break;
-            case DoubleWin: App.WindowManager.Open(WindowConst.DoubleWindow, (float)Math.Abs(myMoney)); break;
-            case NoLoss: App.WindowManager.Open(WindowConst.NoLoseWindow, (float)Math.Abs(myMoney)); break;
+            case DoubleWin:
+                App.WindowManager.Open(WindowConst.DoubleWindow, (float)Math.Abs(myMoney));
+                break;
+            case NoLoss:
+                App.WindowManager.Open(WindowConst.NoLoseWindow, (float)Math.Abs(myMoney));
+                break;
         }
         App.FirePowerMgr.CheckShowSupplyCoinWindow(data);
     }

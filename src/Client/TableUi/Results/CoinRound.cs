@@ -28,31 +28,63 @@ public sealed class CoinRound
     public long DealerUid { get; private init; }
     public IReadOnlyList<CoinShare> Shares { get; private init; } = [];
     public Bean_Desk_RoundItemInfo? Guangdong { get; private init; }
-    public IReadOnlyDictionary<long, Bean_Card_HandCardLineInfo> Hands { get; private init; } = new Dictionary<long, Bean_Card_HandCardLineInfo>();
-    public IReadOnlyDictionary<long, Push_Desk_PartnerFuuroInfo> Melds { get; private init; } = new Dictionary<long, Push_Desk_PartnerFuuroInfo>();
+    public IReadOnlyDictionary<long, Bean_Card_HandCardLineInfo> Hands { get; private init; } =
+        new Dictionary<long, Bean_Card_HandCardLineInfo>();
+    public IReadOnlyDictionary<long, Push_Desk_PartnerFuuroInfo> Melds { get; private init; } =
+        new Dictionary<long, Push_Desk_PartnerFuuroInfo>();
 
     /// <param name="end">What the server said at the end of the round.</param>
     /// <param name="category">The game that was played.</param>
     public static CoinRound Of(Push_Desk_RoundEndInfo end, int category)
     {
         var beans = GameUtils.IsBeanType(category);
-        if (end.BeanDeskSCMJRoundItemInfo is { } sichuan) return new()
-        {
-            EndType = (EndType)sichuan.EndType, DealerUid = sichuan.DealerUid, Hands = sichuan.HandCardInfoList, Melds = sichuan.FuuroList,
-            Shares = [.. sichuan.ResultList.Select(one => new CoinShare(one.Uid, one.FanNum, Coins(one.ActualCoinIncome, one.ActualCoinIncome64))
+        if (end.BeanDeskSCMJRoundItemInfo is { } sichuan)
+            return new()
             {
-                WinOverHoldCoin = one.WinOverHoldCoin, LoseOverHoldCoin = one.LoseOverHoldCoin, extraCoin = one.ExtraCoin, Wins = one.WinCardInfo, Sichuan = one,
-            })],
-        };
-        if (end.BeanDeskRoundItemInfo is { } guangdong) return new()
-        {
-            EndType = (EndType)guangdong.EndType, DealerUid = guangdong.DealerUid, Guangdong = guangdong, Hands = guangdong.HandCardInfoList, Melds = guangdong.FuuroList,
-            Shares = [.. guangdong.ResultList.Select(one => new CoinShare(one.Uid, one.FanNum, Coins(one.ActualCoinIncome, one.ActualCoinIncome64))
+                EndType = (EndType)sichuan.EndType,
+                DealerUid = sichuan.DealerUid,
+                Hands = sichuan.HandCardInfoList,
+                Melds = sichuan.FuuroList,
+                Shares =
+                [
+                    .. sichuan.ResultList.Select(one => new CoinShare(
+                        one.Uid,
+                        one.FanNum,
+                        Coins(one.ActualCoinIncome, one.ActualCoinIncome64)
+                    )
+                    {
+                        WinOverHoldCoin = one.WinOverHoldCoin,
+                        LoseOverHoldCoin = one.LoseOverHoldCoin,
+                        extraCoin = one.ExtraCoin,
+                        Wins = one.WinCardInfo,
+                        Sichuan = one,
+                    }),
+                ],
+            };
+        if (end.BeanDeskRoundItemInfo is { } guangdong)
+            return new()
             {
-                WinOverHoldCoin = one.WinOverHoldCoin, LoseOverHoldCoin = one.LoseOverHoldCoin, extraCoin = one.ExtraCoin,
-                Wins = one.WinCardInfo is { } tile ? [tile] : [], Guangdong = one,
-            })],
-        };
+                EndType = (EndType)guangdong.EndType,
+                DealerUid = guangdong.DealerUid,
+                Guangdong = guangdong,
+                Hands = guangdong.HandCardInfoList,
+                Melds = guangdong.FuuroList,
+                Shares =
+                [
+                    .. guangdong.ResultList.Select(one => new CoinShare(
+                        one.Uid,
+                        one.FanNum,
+                        Coins(one.ActualCoinIncome, one.ActualCoinIncome64)
+                    )
+                    {
+                        WinOverHoldCoin = one.WinOverHoldCoin,
+                        LoseOverHoldCoin = one.LoseOverHoldCoin,
+                        extraCoin = one.ExtraCoin,
+                        Wins = one.WinCardInfo is { } tile ? [tile] : [],
+                        Guangdong = one,
+                    }),
+                ],
+            };
         return new();
 
         // Beans outgrow the older field.
@@ -63,40 +95,59 @@ public sealed class CoinRound
     /// <returns>The words, and whether the seat may be glad of them.</returns>
     public (string Words, bool Glad)? Mark(CoinShare share, int category)
     {
-        if (Guangdong is not { } round) return null;
+        if (Guangdong is not { } round)
+            return null;
         var robbed = category == (int)GameType.TypeTuiDaoHu;
         var mark = ((string, bool)?)null;
         if (EndType == EndType.Ron)
         {
-            if (share.Wins.Count > 0) mark = (robbed ? "抢杠胡" : "吃胡", true);
-            else if (Shares.Any(other => other.Wins.Any(tile => tile.Uid == share.Uid))) mark = (robbed ? "抢杠承包" : "点炮", false);
+            if (share.Wins.Count > 0)
+                mark = (robbed ? "抢杠胡" : "吃胡", true);
+            else if (Shares.Any(other => other.Wins.Any(tile => tile.Uid == share.Uid)))
+                mark = (robbed ? "抢杠承包" : "点炮", false);
         }
-        if (share.Uid == round.Contractor) return round.ContractType switch
-        {
-            3 => ("落地承包", false),
-            2 => ("抢杠承包", false),
-            1 => ("杠爆全包", false),
-            _ => mark,
-        };
+        if (share.Uid == round.Contractor)
+            return round.ContractType switch
+            {
+                3 => ("落地承包", false),
+                2 => ("抢杠承包", false),
+                1 => ("杠爆全包", false),
+                _ => mark,
+            };
         return EndType == EndType.Tumo && share.Wins.Count > 0 ? ("自摸", true) : mark;
     }
 
     /// <summary>The lines that make up the seat's sum.</summary>
-    public List<BeanResultMap> Lines(CoinShare share, int category) => share switch
-    {
-        { Guangdong: { } result } => GuangdongLines(result, category),
-        { Sichuan: { } result } => ScmjScoreLines.Of(result, share.Uid, category),
-        _ => [],
-    };
+    public List<BeanResultMap> Lines(CoinShare share, int category) =>
+        share switch
+        {
+            { Guangdong: { } result } => GuangdongLines(result, category),
+            { Sichuan: { } result } => ScmjScoreLines.Of(result, share.Uid, category),
+            _ => [],
+        };
 
     List<BeanResultMap> GuangdongLines(Bean_Desk_ResultItemInfo result, int category)
     {
         var lines = GameUtils.ParseExtralMulti(result, Guangdong?.Contractor ?? 0, result.Uid);
-        if (category is not (17 or 22)) return lines;
+        if (category is not (17 or 22))
+            return lines;
         // "下家抓%s鸟#178360": whose birds are to be counted stands behind the line.
-        return [.. lines.Select(line => line.key.Split('#') is [var words, var owner] && words.Contains("抓%s鸟") ? line with { key = words.Replace("%s", Birds(owner).ToString()) } : line)];
+        return
+        [
+            .. lines.Select(line =>
+                line.key.Split('#') is [var words, var owner] && words.Contains("抓%s鸟")
+                    ? line with
+                    {
+                        key = words.Replace("%s", Birds(owner).ToString()),
+                    }
+                    : line
+            ),
+        ];
 
-        int Birds(string owner) => long.TryParse(owner, out var uid) && Guangdong!.BirdInfo.TryGetValue(uid, out var birds) ? birds.HorseList.Count(bird => bird.Hit == 1) : 0;
+        int Birds(string owner) =>
+            long.TryParse(owner, out var uid) && Guangdong!.BirdInfo.TryGetValue(uid, out var birds)
+                ? birds.HorseList.Count(bird => bird.Hit == 1)
+                : 0;
     }
 
     /// <summary>The coins of the signed-in player's own seat.</summary>

@@ -12,31 +12,38 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
 
     protected override PlayType Family => PlayType.AreaGd;
 
-    protected override IReadOnlyDictionary<int, ControllerApplyFunc> Functions => functions ??= new Dictionary<int, ControllerApplyFunc>
-    {
-        [ResultConst.HandleResult] = Do(HandleResult),
-        [OpenResult] = Do(OpenResultView),
-        [CloseResult] = Do(_ => CloseAndOffer(WindowConst.Result2Player, WindowConst.Result, WindowConst.NewResult, WindowConst.BigWinShareWindow)),
-        [CloseLiuju] = Do(_ => CloseAndOffer(WindowConst.LiuJuWindow)),
-        [OpenRoundResult] = Do(OpenRoundResultView),
-        [CloseRoundResult] = Do(_ => Close(WindowConst.RoundResult)),
-        [OpenFinalResult] = Do(OpenFinalResultView),
-        [CloseFinalResult] = Do(_ => CloseFinal(WindowConst.FinalResult)),
-        [MyRoundOk] = Do(datas => CloseEverything(Flag(datas, 0))),
-        [ResultConst.HideShareDouble] = Do(_ => HideShareDouble()),
-    };
+    protected override IReadOnlyDictionary<int, ControllerApplyFunc> Functions =>
+        functions ??= new Dictionary<int, ControllerApplyFunc>
+        {
+            [ResultConst.HandleResult] = Do(HandleResult),
+            [OpenResult] = Do(OpenResultView),
+            [CloseResult] = Do(_ =>
+                CloseAndOffer(WindowConst.Result2Player, WindowConst.Result, WindowConst.NewResult, WindowConst.BigWinShareWindow)
+            ),
+            [CloseLiuju] = Do(_ => CloseAndOffer(WindowConst.LiuJuWindow)),
+            [OpenRoundResult] = Do(OpenRoundResultView),
+            [CloseRoundResult] = Do(_ => Close(WindowConst.RoundResult)),
+            [OpenFinalResult] = Do(OpenFinalResultView),
+            [CloseFinalResult] = Do(_ => CloseFinal(WindowConst.FinalResult)),
+            [MyRoundOk] = Do(datas => CloseEverything(Flag(datas, 0))),
+            [ResultConst.HideShareDouble] = Do(_ => HideShareDouble()),
+        };
 
     // ---- which window tells the outcome ----
 
     void HandleResult(object?[] datas)
     {
-        if (RoundEnd(datas) is not { } end) return;
+        if (RoundEnd(datas) is not { } end)
+            return;
         App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetLiushuiDuiju(end);
         Close(WindowConst.GameLiuShui, WindowConst.GameLiuShuiOld, WindowConst.GameLiuShuiOld2);
-        if (!AtTheTable) return;
+        if (!AtTheTable)
+            return;
         Overlay?.HideGuoHuMask();
-        if (Model is not { homeInfo: { } room } model || end.BeanDeskRoundItemInfo is not { } round) return;
-        if (room.Category == (int)GameType.TYPE_GUOHU100) model.guoHuCountMap?.Clear();
+        if (Model is not { homeInfo: { } room } model || end.BeanDeskRoundItemInfo is not { } round)
+            return;
+        if (room.Category == (int)GameType.TYPE_GUOHU100)
+            model.guoHuCountMap?.Clear();
         if (room.HomeType == (int)HomeType.GoldGame)
         {
             if (round.EndType == (int)EndType.WallEmpty)
@@ -49,7 +56,8 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
             roundEndInfo = end;
             ShowCoinRound(end, round, room.Category);
         }
-        else ShowFriendRound(end, round, room.Category);
+        else
+            ShowFriendRound(end, round, room.Category);
         CaiShenJiangLinMgr.Instance.IsChangingScene = false;
     }
 
@@ -63,7 +71,8 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
             OpenResultView([end]);
             return;
         }
-        if (!birds) View?.showKaimaInfo(end);
+        if (!birds)
+            View?.showKaimaInfo(end);
         Reveal(birds || category == (int)GameType.TypeHZTuiDaoHu ? WindowConst.RoundKaiMa : WindowConst.Kaima, end, OpenResult);
     }
 
@@ -91,19 +100,27 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
     /// </summary>
     void Reveal(string window, Push_Desk_RoundEndInfo end, int then)
     {
-        if (!Templates.Has(window) && then == OpenResult) window = WindowConst.Kaima;
-        if (Templates.Has(window)) App.WindowManager.Open(window, end);
-        else controller.ApplyFunc(then, end);
+        if (!Templates.Has(window) && then == OpenResult)
+            window = WindowConst.Kaima;
+        if (Templates.Has(window))
+            App.WindowManager.Open(window, end);
+        else
+            controller.ApplyFunc(then, end);
     }
 
     void OpenResultView(object?[] datas)
     {
-        if (RoundEnd(datas) is not { } end) return;
+        if (RoundEnd(datas) is not { } end)
+            return;
         var reload = Flag(datas, 1);
         Overlay?.UpdatePartnerCoinInfo();
         Close(WindowConst.Kaima, WindowConst.LiuJuWindow);
-        if (!AtTheTable) return;
-        var window = SeesNewResult ? WindowConst.NewResult : Model?.homeInfo?.Category == (int)GameType.TypeTwo ? WindowConst.Result2Player : WindowConst.Result;
+        if (!AtTheTable)
+            return;
+        var window =
+            SeesNewResult ? WindowConst.NewResult
+            : Model?.homeInfo?.Category == (int)GameType.TypeTwo ? WindowConst.Result2Player
+            : WindowConst.Result;
         App.WindowManager.Open(window, end, reload);
     }
 
@@ -111,7 +128,8 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
     {
         Overlay?.UpdatePartnerCoinInfo();
         Close(WindowConst.RoundKaiMa, WindowConst.JihuKaima);
-        if (!App.WindowManager.IsShow(WindowConst.FinalResult)) ShowFriendResult(WindowConst.RoundResult, datas);
+        if (!App.WindowManager.IsShow(WindowConst.FinalResult))
+            ShowFriendResult(WindowConst.RoundResult, datas);
     }
 
     static void OpenFinalResultView(object?[] datas)
@@ -131,8 +149,16 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
     /// <param name="keepCountdown">The friend room's result leaves its countdown on the overlay's button.</param>
     static void CloseEverything(bool keepCountdown)
     {
-        Close(WindowConst.LiuJuWindow, WindowConst.Kaima, WindowConst.Result, WindowConst.NewResult, WindowConst.Result2Player, WindowConst.FinalResult,
-            WindowConst.RoundKaiMa, WindowConst.JihuKaima);
+        Close(
+            WindowConst.LiuJuWindow,
+            WindowConst.Kaima,
+            WindowConst.Result,
+            WindowConst.NewResult,
+            WindowConst.Result2Player,
+            WindowConst.FinalResult,
+            WindowConst.RoundKaiMa,
+            WindowConst.JihuKaima
+        );
         App.WindowManager.Close(WindowConst.RoundResult, keepCountdown);
         Close(WindowConst.BigWinShareWindow);
     }
@@ -142,6 +168,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
     static void HideShareDouble()
     {
         foreach (var window in coinResults)
-            if (App.WindowManager.GetWindow<BaseGoldResultWindow>(window) is { Object.Active: true } open) open.HideShareDouble();
+            if (App.WindowManager.GetWindow<BaseGoldResultWindow>(window) is { Object.Active: true } open)
+                open.HideShareDouble();
     }
 }

@@ -8,7 +8,8 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public sealed class LiuJuWindow : BaseResultWindow
 {
-    const float StageTime = 2.5f, SideSeat = 400;
+    const float StageTime = 2.5f,
+        SideSeat = 400;
 
     public Figure spine = null!;
     public ArtNumber?[] fanhuan = new ArtNumber?[5];
@@ -29,22 +30,32 @@ public sealed class LiuJuWindow : BaseResultWindow
 
     void ShowGenZhuang()
     {
-        if (info.DrawGameFollowDealerRestoreInfo.Count == 0) { ShowGangFen(); return; }
+        if (info.DrawGameFollowDealerRestoreInfo.Count == 0)
+        {
+            ShowGangFen();
+            return;
+        }
         ShowScores(info.DrawGameFollowDealerRestoreInfo);
         Play("gengzhuang", ShowGangFen);
     }
 
     void ShowGangFen()
     {
-        if (info.DrawGameKongRestoreInfo.Count == 0) { LiuJuEnd(); return; }
+        if (info.DrawGameKongRestoreInfo.Count == 0)
+        {
+            LiuJuEnd();
+            return;
+        }
         ShowScores(info.DrawGameKongRestoreInfo);
         Play("gangfenfanhuan", LiuJuEnd);
     }
 
     void LiuJuEnd()
     {
-        if (info.ResultList.Count == 0) AskResults(ResultConst.CloseLiuju);
-        else AskResults(ResultConst.OpenResult, data);
+        if (info.ResultList.Count == 0)
+            AskResults(ResultConst.CloseLiuju);
+        else
+            AskResults(ResultConst.OpenResult, data);
     }
 
     void Play(string clip, Action next)
@@ -55,7 +66,8 @@ public sealed class LiuJuWindow : BaseResultWindow
 
     void HideScores()
     {
-        foreach (var label in fanhuan) label?.Object.SetActive(false);
+        foreach (var label in fanhuan)
+            label?.Object.SetActive(false);
     }
 
     void ShowScores(IEnumerable<KeyValuePair<long, int>> scores)
@@ -64,11 +76,20 @@ public sealed class LiuJuWindow : BaseResultWindow
         foreach (var (uid, score) in scores)
         {
             var seat = Model?.GetPlayerRelativeDirection(uid) ?? Direction.Unknown;
-            if (fanhuan[(int)seat] is not { } label) continue;
+            if (fanhuan[(int)seat] is not { } label)
+                continue;
             label.SetFont(score < 0 ? "lose_score" : "win_score");
             label.SetText((score < 0 ? "-" : "+") + App.StringUtils.Num2chn(Math.Abs((long)score)));
             label.Object.SetActive(true);
-            label.Transform.LocalPosition = label.Transform.LocalPosition with { X = seat switch { Direction.Right => SideSeat, Direction.Left => -SideSeat, _ => 0 } };
+            label.Transform.LocalPosition = label.Transform.LocalPosition with
+            {
+                X = seat switch
+                {
+                    Direction.Right => SideSeat,
+                    Direction.Left => -SideSeat,
+                    _ => 0,
+                },
+            };
         }
     }
 }

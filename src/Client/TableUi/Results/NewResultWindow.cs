@@ -5,37 +5,52 @@ namespace Lumora.Client.TableUi;
 /// <summary>The newer result window: cards from the bag pay a loss back or double a win.</summary>
 public sealed class NewResultWindow : BaseGoldResultWindow
 {
-    const int NoLoseCard = 130001, DoubleCard = 130002, SceneNoLose = 8, SceneDouble = 9, PaidBack = 9, Doubled = 10;
+    const int NoLoseCard = 130001,
+        DoubleCard = 130002,
+        SceneNoLose = 8,
+        SceneDouble = 9,
+        PaidBack = 9,
+        Doubled = 10;
 
-    int id, itemId, itemNum;
+    int id,
+        itemId,
+        itemNum;
 
     protected override void OnCreate() => Listen(SocketMsg.SocketCoinUpdate, OnCoinUpdate);
 
     void OnCoinUpdate(object? body)
     {
-        if (body is PbMessage { PushDeskCoinUpdate.Type: PaidBack or Doubled }) HideShareDouble();
+        if (body is PbMessage { PushDeskCoinUpdate.Type: PaidBack or Doubled })
+            HideShareDouble();
     }
 
     protected override void DrawOffer()
     {
         HideShareDouble();
-        if (category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI || GameUtils.IsHongZhongXueLiuType(category) || myMoney == 0) return;
-        ConfigCenter.Instance.GetConfigByName(ConfigConst.ItemConfig, text =>
-        {
-            if (!this.IsAlive() || (JsonRecord.Tree(text) as JsonObject)?["data"] is not { } items) return;
-            BagManager.Instance.SetLocalItemCfg(new() { ["itemConfig"] = items.DeepClone() });
-            itemId = myMoney < 0 ? NoLoseCard : DoubleCard;
-            var card = (items as JsonArray)?.FirstOrDefault(item => GameUtils.GetIntFromJson(item, "itemId") == itemId);
-            var covers = card == null ? 0 : GameUtils.GetIntFromJson(card, "awardCoin");
-            if (covers <= 0) return;
-            id = GameUtils.GetIntFromJson(card, "id");
-            itemNum = CardsFor(myMoney, covers);
-            // Cards that are missing wait for the window that sells them.
-            if (itemNum > BagManager.Instance.GetItemNum(itemId) && !Templates.Has(WindowConst.ShopBuyWindow)) return;
-            btnShareIcon.Sprite = myMoney < 0 ? "info_pic_01" : "info_pic_02";
-            btnShareTxt.Value = $"{(myMoney < 0 ? "免输金币" : "双倍赢金币")} x{itemNum}";
-            shareGroup.SetActive(true);
-        });
+        if (category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI || GameUtils.IsHongZhongXueLiuType(category) || myMoney == 0)
+            return;
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.ItemConfig,
+            text =>
+            {
+                if (!this.IsAlive() || (JsonRecord.Tree(text) as JsonObject)?["data"] is not { } items)
+                    return;
+                BagManager.Instance.SetLocalItemCfg(new() { ["itemConfig"] = items.DeepClone() });
+                itemId = myMoney < 0 ? NoLoseCard : DoubleCard;
+                var card = (items as JsonArray)?.FirstOrDefault(item => GameUtils.GetIntFromJson(item, "itemId") == itemId);
+                var covers = card == null ? 0 : GameUtils.GetIntFromJson(card, "awardCoin");
+                if (covers <= 0)
+                    return;
+                id = GameUtils.GetIntFromJson(card, "id");
+                itemNum = CardsFor(myMoney, covers);
+                // Cards that are missing wait for the window that sells them.
+                if (itemNum > BagManager.Instance.GetItemNum(itemId) && !Templates.Has(WindowConst.ShopBuyWindow))
+                    return;
+                btnShareIcon.Sprite = myMoney < 0 ? "info_pic_01" : "info_pic_02";
+                btnShareTxt.Value = $"{(myMoney < 0 ? "免输金币" : "双倍赢金币")} x{itemNum}";
+                shareGroup.SetActive(true);
+            }
+        );
     }
 
     /// <summary>How many cards cover the sum, when one covers so many coins.</summary>
@@ -51,7 +66,8 @@ public sealed class NewResultWindow : BaseGoldResultWindow
             PurchaseManager.Instance.firstBuyScene = itemId == DoubleCard ? SceneDouble : SceneNoLose;
             return;
         }
-        if (Model?.roundInfo is not { } info) return;
+        if (Model?.roundInfo is not { } info)
+            return;
         MahjongSocketCmd.ReqUseNoLoseOrDouble(info.BattleId, info.RoundId, id, itemId, itemNum);
         Statistic.ShopItemState(3, itemId, itemNum);
         HideShareDouble();

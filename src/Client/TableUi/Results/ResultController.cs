@@ -5,17 +5,32 @@ namespace Lumora.Client.TableUi;
 /// <summary>What others ask of the results: <c>App.ControllerManager.ApplyFunc(ControllerConst.Result, ResultConst.OpenResult, end)</c>.</summary>
 public static class ResultConst
 {
-    public const int
-        NextRound = 0, FriendNextRound = 1, ChangeDesk = 2, MyRoundOk = 3, HandleResult = 10001, CloseLiuju = 10002, OpenResult = 10003, CloseResult = 10004,
-        OpenRoundResult = 10005, CloseRoundResult = 10006, OpenFinalResult = 10007, CloseFinalResult = 10008, HideShareDouble = 10009;
+    public const int NextRound = 0,
+        FriendNextRound = 1,
+        ChangeDesk = 2,
+        MyRoundOk = 3,
+        HandleResult = 10001,
+        CloseLiuju = 10002,
+        OpenResult = 10003,
+        CloseResult = 10004,
+        OpenRoundResult = 10005,
+        CloseRoundResult = 10006,
+        OpenFinalResult = 10007,
+        CloseFinalResult = 10008,
+        HideShareDouble = 10009;
 }
 
 /// <summary>The same of the Sichuan family.</summary>
 public static class ScmjResultConst
 {
-    public const int
-        HandleResult = 20001, CloseLiuju = 20002, OpenResult = 20003, CloseResult = 20004, OpenRoundResult = 20005, CloseRoundResult = 20006,
-        OpenFinalResult = 20007, CloseFinalResult = 20008;
+    public const int HandleResult = 20001,
+        CloseLiuju = 20002,
+        OpenResult = 20003,
+        CloseResult = 20004,
+        OpenRoundResult = 20005,
+        CloseRoundResult = 20006,
+        OpenFinalResult = 20007,
+        CloseFinalResult = 20008;
 }
 
 /// <summary>
@@ -48,16 +63,24 @@ public class ResultController : BaseController
         AddListener();
     }
 
-    static readonly string[] beginnings = [SocketMsg.SocketMatchStart, SocketMsg.SocketReqGoldMatch, SocketMsg.SocketGameReadyGo, SocketMsg.SocketDiceInfo];
+    static readonly string[] beginnings =
+    [
+        SocketMsg.SocketMatchStart,
+        SocketMsg.SocketReqGoldMatch,
+        SocketMsg.SocketGameReadyGo,
+        SocketMsg.SocketDiceInfo,
+    ];
 
     public override void AddListener()
     {
-        foreach (var beginning in beginnings) App.MessageCenter.AddListener(beginning, OnCloseAll);
+        foreach (var beginning in beginnings)
+            App.MessageCenter.AddListener(beginning, OnCloseAll);
     }
 
     public override void RemoveListener()
     {
-        foreach (var beginning in beginnings) App.MessageCenter.RemoveListener(beginning, OnCloseAll);
+        foreach (var beginning in beginnings)
+            App.MessageCenter.RemoveListener(beginning, OnCloseAll);
     }
 
     // ---- the family of rules ----
@@ -69,15 +92,18 @@ public class ResultController : BaseController
     /// <summary>True when the results of this family of rules are still to be loaded; those of another one are gone then.</summary>
     public bool CheckCompt()
     {
-        if (controllerCompt.IsAlive() && controllerCompt!.IsAvailableForGame()) return false;
-        if (controllerCompt.IsAlive()) BaseCompt.DestroyCompt(controllerCompt!);
+        if (controllerCompt.IsAlive() && controllerCompt!.IsAvailableForGame())
+            return false;
+        if (controllerCompt.IsAlive())
+            BaseCompt.DestroyCompt(controllerCompt!);
         controllerCompt = null;
         return true;
     }
 
     public virtual void LoadCompt(object? obj)
     {
-        if (!CheckCompt()) return;
+        if (!CheckCompt())
+            return;
         controllerCompt = Area switch
         {
             PlayType.AreaGd => BaseCompt.CreateCompt<GuangDongResultControllerCompt>(Object, this),
@@ -94,12 +120,14 @@ public class ResultController : BaseController
     public IReadOnlyList<long>? GetRewardInfo() => LastRound?.NewSystemPaidShareDouble;
 
     /// <summary>How often a win of so many coins may still be doubled, or a loss be paid back.</summary>
-    public long GetLeftTimes(long coins) => LastRound is { } end && Math.Abs(coins) <= (coins >= 1 ? end.ShareDoubleThreshold : end.SystemPaidThreshold) ? GetTimes(coins) : 0;
+    public long GetLeftTimes(long coins) =>
+        LastRound is { } end && Math.Abs(coins) <= (coins >= 1 ? end.ShareDoubleThreshold : end.SystemPaidThreshold) ? GetTimes(coins) : 0;
 
     /// <summary>The same, whatever the sum.</summary>
     public long GetTimes(long coins)
     {
-        if (LastRound is not { } end || CaiShenJiangLinMgr.Instance.IsChangingScene) return 0;
+        if (LastRound is not { } end || CaiShenJiangLinMgr.Instance.IsChangingScene)
+            return 0;
         return Math.Max(0, coins >= 1 ? end.ShareDoubleRemainTimes : end.SystemPaidRemainTimes);
     }
 
@@ -107,7 +135,13 @@ public class ResultController : BaseController
     void OnCloseAll(object? body)
     {
         Overlay?.ClearEndState();
-        Close(WindowConst.LevelResultWindow, WindowConst.Result, WindowConst.NewResult, WindowConst.LiuJuWindow, WindowConst.BigWinShareWindow);
+        Close(
+            WindowConst.LevelResultWindow,
+            WindowConst.Result,
+            WindowConst.NewResult,
+            WindowConst.LiuJuWindow,
+            WindowConst.BigWinShareWindow
+        );
     }
 }
 
@@ -135,33 +169,40 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
 
     public override void AddListener()
     {
-        foreach (var beginning in Beginnings) App.MessageCenter.AddListener(beginning, OnCloseAll);
-        foreach (var (number, function) in Functions) controller.RegisterFunc(number, function);
+        foreach (var beginning in Beginnings)
+            App.MessageCenter.AddListener(beginning, OnCloseAll);
+        foreach (var (number, function) in Functions)
+            controller.RegisterFunc(number, function);
     }
 
     public override void RemoveListener()
     {
-        foreach (var beginning in Beginnings) App.MessageCenter.RemoveListener(beginning, OnCloseAll);
-        if (controller.IsAlive()) foreach (var number in Functions.Keys) controller.UnRegisterFunc(number);
+        foreach (var beginning in Beginnings)
+            App.MessageCenter.RemoveListener(beginning, OnCloseAll);
+        if (controller.IsAlive())
+            foreach (var number in Functions.Keys)
+                controller.UnRegisterFunc(number);
     }
 
-    protected static ControllerApplyFunc Do(Action<object?[]> work) => datas =>
-    {
-        work(datas);
-        return null;
-    };
+    protected static ControllerApplyFunc Do(Action<object?[]> work) =>
+        datas =>
+        {
+            work(datas);
+            return null;
+        };
 
     protected static bool AtTheTable => App.SceneController.GetCurSceneKey() == SceneConst.Game;
 
     protected static bool Flag(object?[] datas, int index) => datas.Length > index && datas[index] is true;
 
     /// <summary>The round-end record, alone or in its envelope.</summary>
-    protected static Push_Desk_RoundEndInfo? RoundEnd(object?[] datas) => datas.FirstOrDefault() switch
-    {
-        Push_Desk_RoundEndInfo end => end,
-        PbMessage message => message.PushDeskRoundEndInfo,
-        _ => null,
-    };
+    protected static Push_Desk_RoundEndInfo? RoundEnd(object?[] datas) =>
+        datas.FirstOrDefault() switch
+        {
+            Push_Desk_RoundEndInfo end => end,
+            PbMessage message => message.PushDeskRoundEndInfo,
+            _ => null,
+        };
 
     /// <summary>The list of last digits whose players see the newer window; one that cannot be read holds nobody.</summary>
     protected static bool SeesNewResult
@@ -170,16 +211,23 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
         {
             var fc = PlayerInfoMgr.Instance.loginData?.fcJson;
             var digits = fc.Has("newResult") ? JsonRecord.Tree(fc.Words("newResult", "")) as JsonArray : null;
-            return GameUtils.IsTestMode(GameUtils.TestModeType.Enums, [.. (digits ?? []).Select(digit => digit is JsonValue value && value.TryGetValue(out int number) ? number : -1)], true);
+            return GameUtils.IsTestMode(
+                GameUtils.TestModeType.Enums,
+                [.. (digits ?? []).Select(digit => digit is JsonValue value && value.TryGetValue(out int number) ? number : -1)],
+                true
+            );
         }
     }
 
     /// <summary>The round's result among friends; until it has its window, what the window would leave behind.</summary>
     protected static void ShowFriendResult(string window, object?[] datas)
     {
-        if (Templates.Has(window)) App.WindowManager.Open(window, datas.FirstOrDefault(), Flag(datas, 1));
-        else if (RoundEnd(datas) is { IsFinal: false } end) Overlay?.ShowStartBtn(end.BalanceCountdown / 1000);
-        else Overlay?.ShowLeaveBtn();
+        if (Templates.Has(window))
+            App.WindowManager.Open(window, datas.FirstOrDefault(), Flag(datas, 1));
+        else if (RoundEnd(datas) is { IsFinal: false } end)
+            Overlay?.ShowStartBtn(end.BalanceCountdown / 1000);
+        else
+            Overlay?.ShowLeaveBtn();
     }
 
     protected static void CloseFinal(string window)

@@ -5,7 +5,9 @@ namespace Lumora.Client.TableUi;
 /// <summary>A player's line in the result of a coin round.</summary>
 public sealed class ResultRow : BaseBehaviour
 {
-    static readonly Colour winner = Colour.Parse("#882108"), loser = Colour.Parse("ink-900"), loserOfTwo = new(31 / 255f, 60 / 255f, 109 / 255f);
+    static readonly Colour winner = Colour.Parse("#882108"),
+        loser = Colour.Parse("ink-900"),
+        loserOfTwo = new(31 / 255f, 60 / 255f, 109 / 255f);
 
     /// <summary>Two players have room for greater pictures.</summary>
     const float OfTwo = 1.15f;
@@ -15,11 +17,22 @@ public sealed class ResultRow : BaseBehaviour
 
     const float TileWidth = 27;
 
-    public Transform body = null!, person = null!;
+    public Transform body = null!,
+        person = null!;
     public Button bg = null!;
-    public Image ownMark = null!, dealerIcon = null!, brokenIcon = null!, endIcon = null!, coin = null!, detailArrow = null!;
+    public Image ownMark = null!,
+        dealerIcon = null!,
+        brokenIcon = null!,
+        endIcon = null!,
+        coin = null!,
+        detailArrow = null!;
     public IconBase avatar = null!;
-    public Text labName = null!, fangwei = null!, endText = null!, labBeishu = null!, extraCoin = null!, wonCount = null!;
+    public Text labName = null!,
+        fangwei = null!,
+        endText = null!,
+        labBeishu = null!,
+        extraCoin = null!,
+        wonCount = null!;
 
     /// <summary>What a hand was won on, where several may win.</summary>
     public SceneObject won = null!;
@@ -36,8 +49,10 @@ public sealed class ResultRow : BaseBehaviour
     void OnAvatar()
     {
         // Until a player's card has its window, the picture is part of the row.
-        if (Player is not { Uid: > 0 } player || !Templates.Has(WindowConst.RoleInfoWindow)) OnPress();
-        else RoleInfoManager.Instance.OpenRoleInfo(player.Uid, RoleInfoScene.None);
+        if (Player is not { Uid: > 0 } player || !Templates.Has(WindowConst.RoleInfoWindow))
+            OnPress();
+        else
+            RoleInfoManager.Instance.OpenRoleInfo(player.Uid, RoleInfoScene.None);
     }
 
     public void Show(Bean_Desk_PartnerInfo player, CoinShare share, CoinRound round, int category, bool two)
@@ -45,12 +60,18 @@ public sealed class ResultRow : BaseBehaviour
         Player = player;
         var own = player.Uid == GameContext.Uid;
         var (won, lost) = (share.Coins > 0, share.Coins < 0);
-        bg.Sprite = won ? "row-lit" : own ? "row-own" : "row";
+        bg.Sprite =
+            won ? "row-lit"
+            : own ? "row-own"
+            : "row";
         ownMark.Object.SetActive(own);
         avatar.SetData(player);
         person.LocalScale = two ? new(OfTwo, OfTwo, 1) : Vector3.One;
         labName.Value = App.StringUtils.NameReplace(player.Nickname, 14);
-        labName.Colour = !lost && (own || won) ? winner : two && !own && lost ? loserOfTwo : loser;
+        labName.Colour =
+            !lost && (own || won) ? winner
+            : two && !own && lost ? loserOfTwo
+            : loser;
         fangwei.Value = GameUtils.GetDirectionChn(player.Uid, GameContext.Uid);
         dealerIcon.Object.SetActive(share.Uid == round.DealerUid);
         brokenIcon.Object.SetActive(share.LoseOverHoldCoin);
@@ -59,7 +80,11 @@ public sealed class ResultRow : BaseBehaviour
         ShowWonTiles(share);
         labBeishu.Value = share.FanNum != 0 && (own || won) ? Times(share.FanNum) : "";
         labBeishu.Colour = Colour.Parse(share.FanNum < 0 ? "jade-700" : "cinnabar-500");
-        money.SetFont(lost ? "num_s" : won ? "num_y" : "num_even");
+        money.SetFont(
+            lost ? "num_s"
+            : won ? "num_y"
+            : "num_even"
+        );
         ShowCoins(share.Coins);
         SumScale = MathF.Min(own ? OwnSum : 1, money.Transform.Width / MathF.Max(1, money.totalWidth));
         money.Transform.LocalScale = new(SumScale, SumScale, 1);
@@ -81,7 +106,8 @@ public sealed class ResultRow : BaseBehaviour
     {
         App.DisplayUtils.RemoveAllChild(wonTiles);
         won.SetActive(share.Wins.Count > 0 && !endIcon.Object.ActiveSelf);
-        if (!won.ActiveSelf) return;
+        if (!won.ActiveSelf)
+            return;
         // More than two are counted.
         var many = share.Wins.Count > 2;
         foreach (var tile in share.Wins.TakeLast(many ? 1 : 2))
@@ -98,12 +124,14 @@ public sealed class ResultRow : BaseBehaviour
     /// <summary>赢12倍</summary>
     public static string Times(int fan) => (fan < 0 ? "输" : "赢") + App.StringUtils.ConvertToChineseUnit(Math.Abs((long)fan), 0) + "倍";
 
-    public void ShowCoins(long coins) => money.SetText(coins == 0 ? "0" : (coins < 0 ? "-" : "+") + App.StringUtils.ConvertToChineseUnit(Math.Abs((decimal)coins)));
+    public void ShowCoins(long coins) =>
+        money.SetText(coins == 0 ? "0" : (coins < 0 ? "-" : "+") + App.StringUtils.ConvertToChineseUnit(Math.Abs((decimal)coins)));
 
     void ShowMark((string Words, bool Glad)? mark)
     {
         endIcon.Object.SetActive(mark != null);
-        if (mark is not var (words, glad)) return;
+        if (mark is not var (words, glad))
+            return;
         endText.Value = words;
         endIcon.Sprite = glad ? "tag" : "tag-jade";
     }

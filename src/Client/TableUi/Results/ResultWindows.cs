@@ -11,7 +11,8 @@ public sealed class ResultFanItemRender : BaseBehaviour
 {
     const float Gap = 7;
 
-    public Text keyLabel = null!, valueLabel = null!;
+    public Text keyLabel = null!,
+        valueLabel = null!;
 
     public void SetValue(string key, string value)
     {
@@ -41,7 +42,8 @@ public sealed class DisplayCard : BaseBehaviour
 {
     const float Missed = 0.45f;
 
-    public Image tile = null!, imageFrame = null!;
+    public Image tile = null!,
+        imageFrame = null!;
 
     public void SetCardInfo(int cid, DisplayCardEnum displayType)
     {

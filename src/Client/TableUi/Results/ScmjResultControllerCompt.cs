@@ -10,47 +10,53 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
 
     protected override PlayType Family => PlayType.AreaSc;
 
-    protected override IReadOnlyDictionary<int, ControllerApplyFunc> Functions => functions ??= new Dictionary<int, ControllerApplyFunc>
-    {
-        [ScmjResultConst.HandleResult] = Do(HandleResult),
-        [OpenResult] = Do(OpenResultView),
-        [CloseResult] = Do(_ =>
+    protected override IReadOnlyDictionary<int, ControllerApplyFunc> Functions =>
+        functions ??= new Dictionary<int, ControllerApplyFunc>
         {
-            Close(WindowConst.ScmjResult, WindowConst.NewResult);
-            OfferNextRound();
-        }),
-        [OpenRoundResult] = Do(OpenRoundResultView),
-        [CloseRoundResult] = Do(_ => Close(WindowConst.ScmjRoundResult)),
-        [OpenFinalResult] = Do(OpenFinalResultView),
-        // The notice of a room that was given up asks for the final result by its general number.
-        [ResultConst.OpenFinalResult] = Do(OpenFinalResultView),
-        [CloseFinalResult] = Do(_ => CloseFinal(WindowConst.ScmjFinalResult)),
-        [ResultConst.MyRoundOk] = Do(datas =>
-        {
-            CloseEverything(Flag(datas, 0));
-            Overlay?.ClearEndState();
-        }),
-        [ResultConst.HideShareDouble] = Do(_ =>
-        {
-            foreach (var window in (string[])[WindowConst.ScmjResult, WindowConst.NewResult])
-                if (App.WindowManager.GetWindow<BaseGoldResultWindow>(window) is { Object.Active: true } open) open.HideShareDouble();
-        }),
-    };
+            [ScmjResultConst.HandleResult] = Do(HandleResult),
+            [OpenResult] = Do(OpenResultView),
+            [CloseResult] = Do(_ =>
+            {
+                Close(WindowConst.ScmjResult, WindowConst.NewResult);
+                OfferNextRound();
+            }),
+            [OpenRoundResult] = Do(OpenRoundResultView),
+            [CloseRoundResult] = Do(_ => Close(WindowConst.ScmjRoundResult)),
+            [OpenFinalResult] = Do(OpenFinalResultView),
+            // The notice of a room that was given up asks for the final result by its general number.
+            [ResultConst.OpenFinalResult] = Do(OpenFinalResultView),
+            [CloseFinalResult] = Do(_ => CloseFinal(WindowConst.ScmjFinalResult)),
+            [ResultConst.MyRoundOk] = Do(datas =>
+            {
+                CloseEverything(Flag(datas, 0));
+                Overlay?.ClearEndState();
+            }),
+            [ResultConst.HideShareDouble] = Do(_ =>
+            {
+                foreach (var window in (string[])[WindowConst.ScmjResult, WindowConst.NewResult])
+                    if (App.WindowManager.GetWindow<BaseGoldResultWindow>(window) is { Object.Active: true } open)
+                        open.HideShareDouble();
+            }),
+        };
 
     void HandleResult(object?[] datas)
     {
-        if (RoundEnd(datas) is not { } end) return;
+        if (RoundEnd(datas) is not { } end)
+            return;
         App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetLiushuiDuiju(end);
         Close(WindowConst.GameLiuShui);
-        if (!AtTheTable) return;
+        if (!AtTheTable)
+            return;
         roundEndInfo = end;
-        if (Model?.homeInfo is not { } room) return;
+        if (Model?.homeInfo is not { } room)
+            return;
         App.WindowManager.Open(WindowConst.ScmjRoundChaJiao, end, room.HomeType != (int)HomeType.GoldGame);
     }
 
     static void OpenResultView(object?[] datas)
     {
-        if (RoundEnd(datas) is not { } end) return;
+        if (RoundEnd(datas) is not { } end)
+            return;
         Overlay?.UpdatePartnerCoinInfo();
         App.WindowManager.Open(SeesNewResult ? WindowConst.NewResult : WindowConst.ScmjResult, end, Flag(datas, 1));
     }

@@ -33,7 +33,8 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
 
     void Reset()
     {
-        foreach (var flag in Spines) flag?.Object.SetActive(false);
+        foreach (var flag in Spines)
+            flag?.Object.SetActive(false);
         GameEnd.Object.SetActive(false);
     }
 
@@ -41,14 +42,17 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
 
     void ShowPlayerInfo()
     {
-        while (curStep < states.Length && !HasChaJiao(states[curStep].WinType)) curStep++;
+        while (curStep < states.Length && !HasChaJiao(states[curStep].WinType))
+            curStep++;
         if (curStep < states.Length)
         {
             var sums = ShowFlags(states[curStep++]);
             Later(() =>
             {
                 Reset();
-                foreach (var (seat, sum) in sums) if (sum != 0) View?.PlayTipScore(seat, sum, -1);
+                foreach (var (seat, sum) in sums)
+                    if (sum != 0)
+                        View?.PlayTipScore(seat, sum, -1);
                 Later(ShowPlayerInfo);
             });
             return;
@@ -68,10 +72,15 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
         foreach (var result in Results)
         {
             var seat = Model?.GetPlayerRelativeDirection(result.Uid) ?? Direction.Unknown;
-            if (seat == Direction.Unknown) continue;
-            var points = result.ResultPointInfo.Where(point => point.WinType == state.WinType).Select(point => point.Score64 != 0 ? point.Score64 : point.Score).ToArray();
+            if (seat == Direction.Unknown)
+                continue;
+            var points = result
+                .ResultPointInfo.Where(point => point.WinType == state.WinType)
+                .Select(point => point.Score64 != 0 ? point.Score64 : point.Score)
+                .ToArray();
             sums[seat] = points.Sum();
-            if (!points.Any(score => score < 0) || Spines[(int)seat] is not { } flag) continue;
+            if (!points.Any(score => score < 0) || Spines[(int)seat] is not { } flag)
+                continue;
             flag.Object.SetActive(true);
             flag.Skin = state.Skin;
             flag.Play(seat is Direction.Right or Direction.Top ? "piaozi01-you" : "piaozi01-zuo");

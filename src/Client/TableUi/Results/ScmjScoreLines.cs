@@ -3,63 +3,106 @@ namespace Lumora.Client.TableUi;
 /// <summary>The payments of a Sichuan round in words: 自摸(三家)(清一色,1根)  +4倍.</summary>
 public static class ScmjScoreLines
 {
-    const int Refund = 7, Discard = 1, Broke = 1, Capped = 2;
+    const int Refund = 7,
+        Discard = 1,
+        Broke = 1,
+        Capped = 2;
 
     /// <param name="data">What one player won and lost.</param>
     /// <param name="myUid">That player; the others are named as seen from there. 0 is the signed-in one.</param>
     /// <param name="category">The game that was played.</param>
     public static List<BeanResultMap> Of(Bean_Desk_SCMJ_ResultItemInfo data, long myUid, int category)
     {
-        if (myUid == 0) myUid = GameContext.Uid;
+        if (myUid == 0)
+            myUid = GameContext.Uid;
         var crazy = GameUtils.IsCrazyMjType(category);
-        return [.. data.ResultPointInfo.Select(one => new BeanResultMap(
-            Title(one, crazy) + Others(one, myUid) + (one.MutiInfo is { } worth ? Patterns(worth, crazy, category) : "") + (crazy ? CrazyLimits(one) : Limits(one, myUid)),
-            $"{(one.FanNum < 0 ? "-" : "+")}{App.StringUtils.ConvertToChineseUnit(Math.Abs((long)one.FanNum), 0)}倍"))];
+        return
+        [
+            .. data.ResultPointInfo.Select(one => new BeanResultMap(
+                Title(one, crazy)
+                    + Others(one, myUid)
+                    + (one.MutiInfo is { } worth ? Patterns(worth, crazy, category) : "")
+                    + (crazy ? CrazyLimits(one) : Limits(one, myUid)),
+                $"{(one.FanNum < 0 ? "-" : "+")}{App.StringUtils.ConvertToChineseUnit(Math.Abs((long)one.FanNum), 0)}倍"
+            )),
+        ];
     }
 
     static string Title(Bean_Desk_Result_Point_Info_XL one, bool crazy)
     {
         var pays = one.Score < 0;
-        if (one.WinType == Discard) return pays ? "点炮" : "接炮胡";
+        if (one.WinType == Discard)
+            return pays ? "点炮" : "接炮胡";
         var title = App.StringUtils.WinDesByWinId(one.WinType, crazy);
         // A refund is suffered by the one who gets the coins back.
-        if (pays != (one.WinType == Refund)) title = "被" + title;
+        if (pays != (one.WinType == Refund))
+            title = "被" + title;
         return title == "被查听" ? "未听牌" : title;
     }
 
-    static string Others(Bean_Desk_Result_Point_Info_XL one, long myUid) => one.Others.Count switch
-    {
-        3 => "(三家)",
-        2 => "(两家)",
-        1 => $"({GameUtils.GetDirectionChn(one.Others[0], myUid)})",
-        _ => "",
-    };
+    static string Others(Bean_Desk_Result_Point_Info_XL one, long myUid) =>
+        one.Others.Count switch
+        {
+            3 => "(三家)",
+            2 => "(两家)",
+            1 => $"({GameUtils.GetDirectionChn(one.Others[0], myUid)})",
+            _ => "",
+        };
 
     // ---- what the hand was worth ----
 
     static string Patterns(Bean_Desk_BaseMultiInfo worth, bool crazy, int category)
     {
-        var name = crazy
-            ? string.Join(',', worth.AllFanDetail.OrderByDescending(fan => fan.Point).Select(fan => App.StringUtils.GetFanDes(fan.FanType) + Times(fan.FanCount)))
-            : worth.Earthly != 0 ? "地胡" : worth.Heavenly != 0 ? "天胡" : worth.FanName;
-        if (name.Length == 0) return "";
+        var name =
+            crazy
+                ? string.Join(
+                    ',',
+                    worth
+                        .AllFanDetail.OrderByDescending(fan => fan.Point)
+                        .Select(fan => App.StringUtils.GetFanDes(fan.FanType) + Times(fan.FanCount))
+                )
+            : worth.Earthly != 0 ? "地胡"
+            : worth.Heavenly != 0 ? "天胡"
+            : worth.FanName;
+        if (name.Length == 0)
+            return "";
         IEnumerable<string> words = [name, .. crazy ? CrazyTags(worth, GameUtils.IsHongZhongXueLiuType(category)) : Tags(worth)];
-        if (worth.MingPaiPoint > 1) words = words.Append("明牌");
+        if (worth.MingPaiPoint > 1)
+            words = words.Append("明牌");
         return $"({string.Join(',', words)})";
     }
 
     static string Times(int count) => count > 1 ? $"x{count}" : "";
 
-    static IEnumerable<string> Present(params (int Counter, string Word)[] tags) => tags.Where(tag => tag.Counter != 0).Select(tag => tag.Word);
+    static IEnumerable<string> Present(params (int Counter, string Word)[] tags) =>
+        tags.Where(tag => tag.Counter != 0).Select(tag => tag.Word);
 
-    static IEnumerable<string> Tags(Bean_Desk_BaseMultiInfo worth) => Present(
-        (worth.Tumo, "自摸"), (worth.ExtraTileWin, "杠上开花"), (worth.RobKongWin, "抢杠胡"), (worth.DuanYaojiu, "断幺九"), (worth.MenQing, "门清"),
-        (worth.DaiYaojiu, "带幺九"), (worth.LastTileWin, "海底捞月"), (worth.AfterOtherKongWin, "杠上炮"), (worth.RootNum, $"{worth.RootNum}根"));
+    static IEnumerable<string> Tags(Bean_Desk_BaseMultiInfo worth) =>
+        Present(
+            (worth.Tumo, "自摸"),
+            (worth.ExtraTileWin, "杠上开花"),
+            (worth.RobKongWin, "抢杠胡"),
+            (worth.DuanYaojiu, "断幺九"),
+            (worth.MenQing, "门清"),
+            (worth.DaiYaojiu, "带幺九"),
+            (worth.LastTileWin, "海底捞月"),
+            (worth.AfterOtherKongWin, "杠上炮"),
+            (worth.RootNum, $"{worth.RootNum}根")
+        );
 
-    static IEnumerable<string> CrazyTags(Bean_Desk_BaseMultiInfo worth, bool redDragons) => Present(
-        (worth.Tumo, "自摸"), (worth.ExtraTileWin, "杠上开花"), (worth.LastTileWin, "海底捞月"), (worth.HaidiGun, "妙手回春"), (worth.RobKongWin, "抢杠胡"),
-        (worth.AfterOtherKongWin, "杠上炮"), (worth.NoGhost, redDragons ? "素胡" : "无鬼加倍"), (worth.MenQing, "门清"),
-        (Math.Max(0, worth.RootNum), (redDragons ? "根" : "四归一") + Times(worth.RootNum)), (worth.FlowerScore, (redDragons ? "红中杠x" : "花杠x") + worth.FlowerScore));
+    static IEnumerable<string> CrazyTags(Bean_Desk_BaseMultiInfo worth, bool redDragons) =>
+        Present(
+            (worth.Tumo, "自摸"),
+            (worth.ExtraTileWin, "杠上开花"),
+            (worth.LastTileWin, "海底捞月"),
+            (worth.HaidiGun, "妙手回春"),
+            (worth.RobKongWin, "抢杠胡"),
+            (worth.AfterOtherKongWin, "杠上炮"),
+            (worth.NoGhost, redDragons ? "素胡" : "无鬼加倍"),
+            (worth.MenQing, "门清"),
+            (Math.Max(0, worth.RootNum), (redDragons ? "根" : "四归一") + Times(worth.RootNum)),
+            (worth.FlowerScore, (redDragons ? "红中杠x" : "花杠x") + worth.FlowerScore)
+        );
 
     // ---- who had no more to give, or could get no more ----
 
@@ -69,8 +112,15 @@ public static class ScmjScoreLines
         var (broke, capped) = (Seats(Broke), Seats(Capped));
         return Bracket([broke.Length > 0 ? broke + "破产" : "", capped.Length > 0 ? capped + "封顶" : ""]);
 
-        string Seats(int state) => (one.OverOrBreak == state ? "本家" : "")
-            + (known ? string.Concat(one.Others.Where((_, i) => one.OtherSOverOrBreak[i] == state).Select(uid => GameUtils.GetDirectionChn(uid, myUid))) : "");
+        string Seats(int state) =>
+            (one.OverOrBreak == state ? "本家" : "")
+            + (
+                known
+                    ? string.Concat(
+                        one.Others.Where((_, i) => one.OtherSOverOrBreak[i] == state).Select(uid => GameUtils.GetDirectionChn(uid, myUid))
+                    )
+                    : ""
+            );
     }
 
     /// <summary>In the unlimited games the seats are named as the signed-in player sees them.</summary>
@@ -79,14 +129,17 @@ public static class ScmjScoreLines
         var capped = new List<string>();
         if (one.Score >= 0)
         {
-            if (one.MaxWin || one.WinOverUsers.Contains(GameContext.Uid)) capped.Add("本家封顶");
+            if (one.MaxWin || one.WinOverUsers.Contains(GameContext.Uid))
+                capped.Add("本家封顶");
         }
-        else capped.AddRange(one.Others.Where(uid => one.MaxWin || one.WinOverUsers.Contains(uid)).Select(uid => Seat(uid) + "封顶"));
+        else
+            capped.AddRange(one.Others.Where(uid => one.MaxWin || one.WinOverUsers.Contains(uid)).Select(uid => Seat(uid) + "封顶"));
         IEnumerable<string> broke = one.BreakUids.Count == 3 ? ["三家破产"] : one.BreakUids.Select(uid => Seat(uid) + "破产");
         return Bracket(broke.Concat(capped).Distinct());
 
         static string Seat(long uid) => GameUtils.GetDirectionChn(uid, GameContext.Uid);
     }
 
-    static string Bracket(IEnumerable<string> notes) => string.Join(',', notes.Where(note => note.Length > 0)) is { Length: > 0 } all ? $"({all})" : "";
+    static string Bracket(IEnumerable<string> notes) =>
+        string.Join(',', notes.Where(note => note.Length > 0)) is { Length: > 0 } all ? $"({all})" : "";
 }

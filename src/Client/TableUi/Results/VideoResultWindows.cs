@@ -22,22 +22,31 @@ public abstract class VideoResultWindow : BaseGoldResultWindow
     {
         HideShareDouble();
         reqAward = false;
-        if (Model?.roundInfo is not { } info) return;
+        if (Model?.roundInfo is not { } info)
+            return;
         var lost = myMoney <= 0;
         Statistic.AppGuideResultClick(lost ? "1" : "2");
-        if (!App.AdManager.GetHasVideo()) Ask();
-        else App.AdManager.ShowRewardVideo(() =>
-        {
-            if (reqAward) return;
-            reqAward = true;
-            Statistic.VideoClick("2", lost ? "4" : "3", "2");
+        if (!App.AdManager.GetHasVideo())
             Ask();
-        }, () => Statistic.VideoClick("2", lost ? "4" : "3", "1"));
+        else
+            App.AdManager.ShowRewardVideo(
+                () =>
+                {
+                    if (reqAward)
+                        return;
+                    reqAward = true;
+                    Statistic.VideoClick("2", lost ? "4" : "3", "2");
+                    Ask();
+                },
+                () => Statistic.VideoClick("2", lost ? "4" : "3", "1")
+            );
 
         void Ask()
         {
-            if (lost) MahjongSocketCmd.ReqSystemPaid(info.BattleId, info.RoundId);
-            else MahjongSocketCmd.ReqShareDouble(info.BattleId, info.RoundId);
+            if (lost)
+                MahjongSocketCmd.ReqSystemPaid(info.BattleId, info.RoundId);
+            else
+                MahjongSocketCmd.ReqShareDouble(info.BattleId, info.RoundId);
         }
     }
 }
@@ -48,4 +57,7 @@ public sealed class ResultWindow : VideoResultWindow;
 public sealed class Result2PlayerWindow : VideoResultWindow;
 
 /// <summary>Of the Sichuan family, where players win though the wall runs out.</summary>
-public sealed class ScmjResultWindow : VideoResultWindow { protected override bool MayOffer => true; }
+public sealed class ScmjResultWindow : VideoResultWindow
+{
+    protected override bool MayOffer => true;
+}

@@ -10,12 +10,17 @@ public sealed class DisbandVoteWindow : BaseWindow
     const string Agreed = "您已同意，等待其他玩家作出选择";
 
     readonly Dictionary<long, VoteSeat> seats = [];
-    string tipStr = "", labChange = ".";
+    string tipStr = "",
+        labChange = ".";
     int time;
-    Routine? timer, delayCloseCor;
+    Routine? timer,
+        delayCloseCor;
 
-    public Text labTitle = null!, tip = null!, agreeTip = null!;
-    public SceneObject btnYes = null!, btnNo = null!;
+    public Text labTitle = null!,
+        tip = null!,
+        agreeTip = null!;
+    public SceneObject btnYes = null!,
+        btnNo = null!;
     public Transform seatRow = null!;
     public Template seatTemplate = null!;
 
@@ -23,10 +28,13 @@ public sealed class DisbandVoteWindow : BaseWindow
     {
         base.Open(datas);
         ClearCor();
-        if (datas is not [Bean_Home_DisbandApplyInfo vote, ..]) return;
+        if (datas is not [Bean_Home_DisbandApplyInfo vote, ..])
+            return;
         SeatPlayers();
-        labTitle.Value = vote.Sender == GameContext.Uid ? "您的请求已发送，所有玩家同意后才能解散房间。"
-            : $"玩家<color=#E57E17> [{Text.Literal(NameOf(vote.Sender))}] </color>申请解散房间，您是否同意？";
+        labTitle.Value =
+            vote.Sender == GameContext.Uid
+                ? "您的请求已发送，所有玩家同意后才能解散房间。"
+                : $"玩家<color=#E57E17> [{Text.Literal(NameOf(vote.Sender))}] </color>申请解散房间，您是否同意？";
         UpdateUI(vote);
         App.WindowManager.Close(WindowConst.ClaimReward);
     }
@@ -61,14 +69,16 @@ public sealed class DisbandVoteWindow : BaseWindow
         foreach (var (uid, agrees) in vote.Feedback)
         {
             seats.GetValueOrDefault(uid)?.Show(agrees);
-            if (!agrees) refuser = uid;
+            if (!agrees)
+                refuser = uid;
         }
         agreeTip.Object.SetActive(voted && refuser == null);
         btnYes.SetActive(!voted);
         btnNo.SetActive(!voted);
         tipStr = voted ? "后未做选择的玩家将默认同意)" : "后自动同意)";
         Write();
-        if (refuser is not { } who) return;
+        if (refuser is not { } who)
+            return;
         delayCloseCor?.Stop();
         delayCloseCor = StartRoutine(OnDelayClose(NameOf(who)));
     }
@@ -108,12 +118,14 @@ public sealed class DisbandVoteWindow : BaseWindow
     static string NameOf(long uid) => Model?.GetPartnerInfo(uid)?.Nickname ?? "";
 
     void OnAgree() => Vote(true);
+
     void OnDisagree() => Vote(false);
 
     /// <summary>What is shown changes with the server's next word.</summary>
     static void Vote(bool agree)
     {
-        if (Model?.homeInfo is { } room) MahjongSocketCmd.ReqDisassembleVote(room.HomeId, agree);
+        if (Model?.homeInfo is { } room)
+            MahjongSocketCmd.ReqDisassembleVote(room.HomeId, agree);
     }
 }
 
@@ -122,7 +134,9 @@ public sealed class VoteSeat : Component
 {
     public IconBase IconBase = null!;
     public Text NameText = null!;
-    public SceneObject think = null!, agreeIcon = null!, disagreeIcon = null!;
+    public SceneObject think = null!,
+        agreeIcon = null!,
+        disagreeIcon = null!;
 
     public void Show(bool agrees)
     {

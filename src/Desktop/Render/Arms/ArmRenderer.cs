@@ -6,13 +6,17 @@ namespace Lumora.Desktop.Render.Arms;
 /// <summary>Draws hands and their sleeves, and the same along the lamp's rays for their shadow.</summary>
 sealed unsafe class ArmRenderer : IDisposable
 {
-    readonly Task<PersonModel> _womanModel = Task.Run(() => PersonModel.Make(woman: true)), _manModel = Task.Run(() => PersonModel.Make(woman: false));
-    readonly ShaderProgram _skin = new("skin.vs", "skin.fs"), _silk = new("silk.vs", "silk.fs"), _shade = new("shade.vs", "shade.fs");
+    readonly Task<PersonModel> _womanModel = Task.Run(() => PersonModel.Make(woman: true)),
+        _manModel = Task.Run(() => PersonModel.Make(woman: false));
+    readonly ShaderProgram _skin = new("skin.vs", "skin.fs"),
+        _silk = new("silk.vs", "silk.fs"),
+        _shade = new("shade.vs", "shade.fs");
     readonly Task<Levels> _silkWeave = Task.Run(() => Levels.Of(Sleeve.Weave()));
     readonly Texture _weave;
     readonly Matrix4x4[] _bones = new Matrix4x4[Skeleton.Count];
     readonly Vector4[] _rows = new Vector4[Skeleton.Count * 3];
-    Person? _woman, _man;
+    Person? _woman,
+        _man;
 
     public ArmRenderer()
     {
@@ -41,9 +45,11 @@ sealed unsafe class ArmRenderer : IDisposable
         _skin.Set("skin", person.Skin);
         _skin.Set("nail", person.Nail);
         bool mirrored = arm.Hand.GetDeterminant() < 0;
-        if (mirrored) Gl.CullFace(Gl.Front);
+        if (mirrored)
+            Gl.CullFace(Gl.Front);
         person.Hand.Draw();
-        if (mirrored) Gl.CullFace(Gl.Back);
+        if (mirrored)
+            Gl.CullFace(Gl.Back);
 
         Prepare(_silk, view, eye, own);
         _silk.Set("silk", person.Silk);
@@ -77,9 +83,10 @@ sealed unsafe class ArmRenderer : IDisposable
         shader.Set("own", own ? 1f : 0f);
     }
 
-    Person PersonOf(in ArmInstance arm) => arm.Person == 0
-        ? _woman ??= Person.Woman(_womanModel.GetAwaiter().GetResult())
-        : _man ??= Person.Man(_manModel.GetAwaiter().GetResult());
+    Person PersonOf(in ArmInstance arm) =>
+        arm.Person == 0
+            ? _woman ??= Person.Woman(_womanModel.GetAwaiter().GetResult())
+            : _man ??= Person.Man(_manModel.GetAwaiter().GetResult());
 
     void Skin(Person person, in ArmInstance arm, in Matrix4x4 forearm)
     {
@@ -90,13 +97,15 @@ sealed unsafe class ArmRenderer : IDisposable
     /// <summary>The hand stands where it is told; the forearm leaves it half way between the hand's direction and the shoulder's.</summary>
     static (Vector3 Wrist, Matrix4x4 Forearm, Vector3 Along, Vector3 Up, float Size) Forearm(in ArmInstance arm)
     {
-        Vector3 wrist = arm.Hand.Translation, up = Vector3.TransformNormal(Vector3.UnitY, arm.Hand);
+        Vector3 wrist = arm.Hand.Translation,
+            up = Vector3.TransformNormal(Vector3.UnitY, arm.Hand);
         float size = up.Length();
         Vector3 back = Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, arm.Hand));
         Vector3 along = Vector3.Normalize(back * .55f + Vector3.Normalize(arm.Shoulder - wrist) * .45f);
         Vector3 side = Vector3.Normalize(Vector3.Cross(up, along));
         up = Vector3.Cross(along, side);
-        if (arm.Hand.GetDeterminant() < 0) side = -side;
+        if (arm.Hand.GetDeterminant() < 0)
+            side = -side;
         return (wrist, Skeleton.Axes(side * size, up * size, along * size, wrist), along, up, size);
     }
 
@@ -111,7 +120,8 @@ sealed unsafe class ArmRenderer : IDisposable
 
     static void Bend(ShaderProgram shader, Vector3 wrist, Vector3 shoulder, Vector3 along, Vector3 up, float size)
     {
-        Vector3 elbow = Elbow(wrist, shoulder, along), last = wrist;
+        Vector3 elbow = Elbow(wrist, shoulder, along),
+            last = wrist;
         float way = 0;
         for (int i = 1; i <= 12; i++)
         {
@@ -130,7 +140,9 @@ sealed unsafe class ArmRenderer : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable? part in new IDisposable?[] { _woman, _man }) part?.Dispose();
-        foreach (IPart part in Parts) part.Dispose();
+        foreach (IDisposable? part in new IDisposable?[] { _woman, _man })
+            part?.Dispose();
+        foreach (IPart part in Parts)
+            part.Dispose();
     }
 }

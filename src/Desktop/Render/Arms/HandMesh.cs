@@ -8,12 +8,15 @@ namespace Lumora.Desktop.Render.Arms;
 /// </summary>
 sealed class HandMesh
 {
-    static readonly Vector3 From = new(-.34f, -.34f, -1.08f), To = new(.50f, .14f, .36f);
+    static readonly Vector3 From = new(-.34f, -.34f, -1.08f),
+        To = new(.50f, .14f, .36f);
 
     readonly Skeleton _bones;
     readonly HandField _field;
     readonly float _cell;
-    readonly int _x, _y, _z;
+    readonly int _x,
+        _y,
+        _z;
     readonly float[] _values;
     readonly int[] _corners;
 
@@ -33,33 +36,44 @@ sealed class HandMesh
 
     MeshBuilder Build()
     {
-        Parallel.For(0, _z, z =>
-        {
-            for (int y = 0; y < _y; y++)
-            for (int x = 0; x < _x; x++)
-                _values[At(x, y, z)] = _field.At(From + new Vector3(x, y, z) * _cell);
-        });
+        Parallel.For(
+            0,
+            _z,
+            z =>
+            {
+                for (int y = 0; y < _y; y++)
+                for (int x = 0; x < _x; x++)
+                    _values[At(x, y, z)] = _field.At(From + new Vector3(x, y, z) * _cell);
+            }
+        );
         Vector3[] places = Corners();
         var normals = new Vector3[places.Length];
         var shades = new float[places.Length];
         var weights = new float[places.Length][];
-        Parallel.For(0, places.Length, i =>
-        {
-            places[i] = Settle(places[i]);
-            normals[i] = Vector3.Normalize(_field.Slope(places[i]));
-            shades[i] = Shade(places[i], normals[i]);
-            weights[i] = Weights(places[i]);
-        });
+        Parallel.For(
+            0,
+            places.Length,
+            i =>
+            {
+                places[i] = Settle(places[i]);
+                normals[i] = Vector3.Normalize(_field.Slope(places[i]));
+                shades[i] = Shade(places[i], normals[i]);
+                weights[i] = Weights(places[i]);
+            }
+        );
         List<(int A, int B, int C, int D)> quads = Quads();
         weights = Relax(weights, quads);
 
         var mesh = new MeshBuilder();
-        for (int i = 0; i < places.Length; i++) Add(mesh, places[i], normals[i], shades[i], weights[i]);
+        for (int i = 0; i < places.Length; i++)
+            Add(mesh, places[i], normals[i], shades[i], weights[i]);
         foreach (var (a, b, c, d) in quads)
         {
             // cut a quad along its shorter diagonal: fewer folds
-            if ((places[a] - places[c]).LengthSquared() < (places[b] - places[d]).LengthSquared()) mesh.Quad(a, b, c, d);
-            else mesh.Quad(b, c, d, a);
+            if ((places[a] - places[c]).LengthSquared() < (places[b] - places[d]).LengthSquared())
+                mesh.Quad(a, b, c, d);
+            else
+                mesh.Quad(b, c, d, a);
         }
         return mesh;
     }
@@ -73,8 +87,10 @@ sealed class HandMesh
         {
             int inside = 0;
             for (int corner = 0; corner < 8; corner++)
-                if (_values[At(x + (corner & 1), y + (corner >> 1 & 1), z + (corner >> 2))] < 0) inside++;
-            if (inside is 0 or 8) continue;
+                if (_values[At(x + (corner & 1), y + (corner >> 1 & 1), z + (corner >> 2))] < 0)
+                    inside++;
+            if (inside is 0 or 8)
+                continue;
             _corners[At(x, y, z)] = places.Count;
             places.Add(From + (new Vector3(x, y, z) + new Vector3(.5f)) * _cell);
         }
@@ -89,9 +105,12 @@ sealed class HandMesh
         for (int x = 1; x + 1 < _x; x++)
         {
             bool inside = _values[At(x, y, z)] < 0;
-            if (inside != _values[At(x + 1, y, z)] < 0) quads.Add((_corners[At(x, y, z)], _corners[At(x, y - 1, z)], _corners[At(x, y - 1, z - 1)], _corners[At(x, y, z - 1)]));
-            if (inside != _values[At(x, y + 1, z)] < 0) quads.Add((_corners[At(x, y, z)], _corners[At(x - 1, y, z)], _corners[At(x - 1, y, z - 1)], _corners[At(x, y, z - 1)]));
-            if (inside != _values[At(x, y, z + 1)] < 0) quads.Add((_corners[At(x, y, z)], _corners[At(x - 1, y, z)], _corners[At(x - 1, y - 1, z)], _corners[At(x, y - 1, z)]));
+            if (inside != _values[At(x + 1, y, z)] < 0)
+                quads.Add((_corners[At(x, y, z)], _corners[At(x, y - 1, z)], _corners[At(x, y - 1, z - 1)], _corners[At(x, y, z - 1)]));
+            if (inside != _values[At(x, y + 1, z)] < 0)
+                quads.Add((_corners[At(x, y, z)], _corners[At(x - 1, y, z)], _corners[At(x - 1, y, z - 1)], _corners[At(x, y, z - 1)]));
+            if (inside != _values[At(x, y, z + 1)] < 0)
+                quads.Add((_corners[At(x, y, z)], _corners[At(x - 1, y, z)], _corners[At(x - 1, y - 1, z)], _corners[At(x, y - 1, z)]));
         }
         return quads;
     }
@@ -125,11 +144,14 @@ sealed class HandMesh
         var weights = new float[Skeleton.Count];
         Span<float> shares = stackalloc float[6];
         shares[5] = Near(_field.Palm(p));
-        for (int d = 0; d < 5; d++) shares[d] = Near(_field.Digit(d, p));
+        for (int d = 0; d < 5; d++)
+            shares[d] = Near(_field.Digit(d, p));
         float sum = 0;
-        foreach (float share in shares) sum += share;
+        foreach (float share in shares)
+            sum += share;
 
-        float arm = HandField.Step(-.10f, .12f, p.Z), palm = shares[5] / sum;
+        float arm = HandField.Step(-.10f, .12f, p.Z),
+            palm = shares[5] / sum;
         weights[0] += palm * arm;
         weights[1] += palm * (1 - arm);
         Span<float> past = stackalloc float[3]; // how far a corner lies past each joint
@@ -156,7 +178,8 @@ sealed class HandMesh
     static float[][] Relax(float[][] weights, List<(int A, int B, int C, int D)> quads)
     {
         var near = new List<int>[weights.Length];
-        for (int i = 0; i < near.Length; i++) near[i] = new List<int>(6);
+        for (int i = 0; i < near.Length; i++)
+            near[i] = new List<int>(6);
         void Link(int a, int b)
         {
             near[a].Add(b);
@@ -173,14 +196,20 @@ sealed class HandMesh
         {
             float[][] old = weights;
             weights = new float[old.Length][];
-            Parallel.For(0, old.Length, i =>
-            {
-                var mixed = new float[Skeleton.Count];
-                foreach (int neighbour in near[i])
-                    for (int bone = 0; bone < mixed.Length; bone++) mixed[bone] += old[neighbour][bone] / near[i].Count;
-                for (int bone = 0; bone < mixed.Length; bone++) mixed[bone] = float.Lerp(old[i][bone], mixed[bone], .5f);
-                weights[i] = mixed;
-            });
+            Parallel.For(
+                0,
+                old.Length,
+                i =>
+                {
+                    var mixed = new float[Skeleton.Count];
+                    foreach (int neighbour in near[i])
+                        for (int bone = 0; bone < mixed.Length; bone++)
+                            mixed[bone] += old[neighbour][bone] / near[i].Count;
+                    for (int bone = 0; bone < mixed.Length; bone++)
+                        mixed[bone] = float.Lerp(old[i][bone], mixed[bone], .5f);
+                    weights[i] = mixed;
+                }
+            );
         }
         return weights;
     }
@@ -202,10 +231,13 @@ sealed class HandMesh
         int nearest = Enumerable.Range(0, 5).MinBy(d => _field.Digit(d, p));
         Matrix4x4.Invert(_bones.Rest[4 + nearest * 3], out Matrix4x4 toBone);
         Vector3 q = Vector3.Transform(p, toBone);
-        if (q.Z > 0) return new(0, -9);
+        if (q.Z > 0)
+            return new(0, -9);
         Digit digit = _bones.Shape.Digits[nearest];
-        float radius = digit.Radius[3], along = (-q.Z - digit.Length[2] * .66f) / (digit.Length[2] * .36f);
-        if (q.Y < radius * .1f) along = MathF.Abs(along) + (radius * .1f - q.Y) / radius * 4; // never on the soft side
+        float radius = digit.Radius[3],
+            along = (-q.Z - digit.Length[2] * .66f) / (digit.Length[2] * .36f);
+        if (q.Y < radius * .1f)
+            along = MathF.Abs(along) + (radius * .1f - q.Y) / radius * 4; // never on the soft side
         return new(q.X / (radius * .86f), along);
     }
 }

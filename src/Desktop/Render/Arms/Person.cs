@@ -10,7 +10,8 @@ sealed record PersonModel(Skeleton Bones, MeshBuilder Hand, MeshBuilder Sleeve, 
     {
         var bones = new Skeleton(woman ? HandShape.Woman : HandShape.Man);
         var field = new HandField(bones);
-        MeshBuilder sleeve = Arms.Sleeve.Build(woman), shade = HandMesh.Build(bones, field, .036f);
+        MeshBuilder sleeve = Arms.Sleeve.Build(woman),
+            shade = HandMesh.Build(bones, field, .036f);
         shade.Add(sleeve);
         return new PersonModel(bones, HandMesh.Build(bones, field, .0165f), sleeve, shade);
     }
@@ -32,6 +33,7 @@ sealed class Person(PersonModel model, Vector3 skin, Vector3 nail, Vector3 silk,
     public Vector3 Cuff { get; } = cuff;
 
     public static Person Woman(PersonModel model) => new(model, Rgb(0xF8D6BC), Rgb(0xCF5146), Rgb(0x8F4453), Rgb(0xF4E6D0));
+
     public static Person Man(PersonModel model) => new(model, Rgb(0xE6B58F), Rgb(0xF0C6AB), Rgb(0x30496A), Rgb(0xF1E6D2));
 
     static Vector3 Rgb(int colour) => new Vector3(colour >> 16 & 255, colour >> 8 & 255, colour & 255) / 255;

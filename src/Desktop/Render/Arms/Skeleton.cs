@@ -13,7 +13,8 @@ sealed class Skeleton
     /// <summary>Bone to model in the rest pose, in which the mesh is made.</summary>
     public Matrix4x4[] Rest { get; } = new Matrix4x4[Count];
 
-    readonly Matrix4x4[] _restInverse = new Matrix4x4[Count], _digitRoots = new Matrix4x4[5];
+    readonly Matrix4x4[] _restInverse = new Matrix4x4[Count],
+        _digitRoots = new Matrix4x4[5];
 
     public Skeleton(HandShape shape)
     {
@@ -22,15 +23,20 @@ sealed class Skeleton
         for (int d = 0; d < 5; d++)
         {
             Digit digit = shape.Digits[d];
-            Vector3 z = -digit.Along, y = Vector3.Normalize(-digit.Pad - z * Vector3.Dot(-digit.Pad, z)), x = Vector3.Cross(y, z);
+            Vector3 z = -digit.Along,
+                y = Vector3.Normalize(-digit.Pad - z * Vector3.Dot(-digit.Pad, z)),
+                x = Vector3.Cross(y, z);
             _digitRoots[d] = Axes(x, y, z, digit.Root);
-            for (int joint = 0; joint < 3; joint++) rest[d * 3 + joint] = digit.Rest[joint];
+            for (int joint = 0; joint < 3; joint++)
+                rest[d * 3 + joint] = digit.Rest[joint];
         }
         Place(rest, Matrix4x4.Identity, Matrix4x4.Identity, Rest);
-        for (int i = 0; i < Count; i++) Matrix4x4.Invert(Rest[i], out _restInverse[i]);
+        for (int i = 0; i < Count; i++)
+            Matrix4x4.Invert(Rest[i], out _restInverse[i]);
     }
 
-    public static Matrix4x4 Axes(Vector3 x, Vector3 y, Vector3 z, Vector3 at) => new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, at.X, at.Y, at.Z, 1);
+    public static Matrix4x4 Axes(Vector3 x, Vector3 y, Vector3 z, Vector3 at) =>
+        new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, at.X, at.Y, at.Z, 1);
 
     /// <summary>Bone to world for a pose; forearm and hand are given.</summary>
     public void Place(in HandPose pose, in Matrix4x4 forearm, in Matrix4x4 hand, Span<Matrix4x4> bones)
@@ -44,8 +50,10 @@ sealed class Skeleton
             {
                 Matrix4x4 turn = joint == 0 ? Matrix4x4.CreateRotationZ(Space.Radians(pose.Twist(d))) : Matrix4x4.Identity;
                 turn *= Matrix4x4.CreateRotationX(Space.Radians(-pose.Bend(d, joint)));
-                if (joint == 0) turn *= Matrix4x4.CreateRotationY(Space.Radians(-pose.Side(d)));
-                else turn *= Matrix4x4.CreateTranslation(0, 0, -Shape.Digits[d].Length[joint - 1]);
+                if (joint == 0)
+                    turn *= Matrix4x4.CreateRotationY(Space.Radians(-pose.Side(d)));
+                else
+                    turn *= Matrix4x4.CreateTranslation(0, 0, -Shape.Digits[d].Length[joint - 1]);
                 bones[2 + d * 3 + joint] = parent = turn * parent;
             }
         }
@@ -63,5 +71,6 @@ sealed class Skeleton
         }
     }
 
-    public Vector3 Tip(int digit, ReadOnlySpan<Matrix4x4> bones) => Vector3.Transform(new(0, 0, -Shape.Digits[digit].Length[2]), bones[4 + digit * 3]);
+    public Vector3 Tip(int digit, ReadOnlySpan<Matrix4x4> bones) =>
+        Vector3.Transform(new(0, 0, -Shape.Digits[digit].Length[2]), bones[4 + digit * 3]);
 }

@@ -9,10 +9,19 @@ namespace Lumora.Desktop.Render.Arms;
 /// </summary>
 sealed class Sleeve
 {
-    enum Cloth { Silk, Cuff, Gold, Lining, Jade }
+    enum Cloth
+    {
+        Silk,
+        Cuff,
+        Gold,
+        Lining,
+        Jade,
+    }
 
     const int Around = 48;
-    const float Open = .135f, Cuff = .40f, End = 5.2f;
+    const float Open = .135f,
+        Cuff = .40f,
+        End = 5.2f;
 
     readonly bool _woman;
     readonly MeshBuilder _mesh = new();
@@ -25,30 +34,41 @@ sealed class Sleeve
         sleeve.AddOutside();
         sleeve.AddLining(Open + .010f, -.012f, Open + .10f, -.035f, 0, .3f);
         sleeve.AddLining(Open + .10f, -.035f, Open + .30f, -.09f, .3f, 1);
-        if (woman) sleeve.AddBangle();
+        if (woman)
+            sleeve.AddBangle();
         return sleeve._mesh;
     }
 
     static float Step(float from, float to, float x) => HandField.Step(from, to, x);
 
-    float Radius(float s) => _woman
-        ? float.Lerp(float.Lerp(.190f, .162f, Step(Open, .75f, s)), .235f, Step(.8f, 4.6f, s))
-        : float.Lerp(.156f, .24f, Step(.2f, 4.6f, s));
+    float Radius(float s) =>
+        _woman
+            ? float.Lerp(float.Lerp(.190f, .162f, Step(Open, .75f, s)), .235f, Step(.8f, 4.6f, s))
+            : float.Lerp(.156f, .24f, Step(.2f, 4.6f, s));
 
     /// <summary>Soft valleys that wander round the arm, deeper away from the cuff; the cuff itself only breathes.</summary>
     static float Fold(float angle, float s)
     {
         static float Valley(float x) => 1 - MathF.Pow(1 - MathF.Abs(MathF.Sin(x)), 3);
-        float grown = Step(Cuff - .02f, Cuff + .9f, s), gathered = Step(Cuff - .01f, Cuff + .03f, s) * (1 - Step(Cuff + .05f, Cuff + .75f, s));
-        float folds = .120f * Valley(1.5f * angle + .9f * s + .8f * MathF.Sin(1.7f * s)) + .105f * Valley(angle - 1.6f * s + 2 + .6f * MathF.Sin(2.3f * s + angle)) - .17f;
-        return grown * folds + gathered * .045f * (Valley(4.5f * angle + .6f * MathF.Sin(2 * angle)) - .6f) + (1 - grown) * .020f * MathF.Sin(3 * angle + .7f + 1.5f * s);
+        float grown = Step(Cuff - .02f, Cuff + .9f, s),
+            gathered = Step(Cuff - .01f, Cuff + .03f, s) * (1 - Step(Cuff + .05f, Cuff + .75f, s));
+        float folds =
+            .120f * Valley(1.5f * angle + .9f * s + .8f * MathF.Sin(1.7f * s))
+            + .105f * Valley(angle - 1.6f * s + 2 + .6f * MathF.Sin(2.3f * s + angle))
+            - .17f;
+        return grown * folds
+            + gathered * .045f * (Valley(4.5f * angle + .6f * MathF.Sin(2 * angle)) - .6f)
+            + (1 - grown) * .020f * MathF.Sin(3 * angle + .7f + 1.5f * s);
     }
 
     Vector3 At(float angle, float s, float thicker)
     {
-        float radius = Radius(s) * (1 + Fold(angle, s)) + thicker, cos = MathF.Cos(angle), sin = MathF.Sin(angle);
+        float radius = Radius(s) * (1 + Fold(angle, s)) + thicker,
+            cos = MathF.Cos(angle),
+            sin = MathF.Sin(angle);
         float hangs = _woman ? .030f * Step(.9f, Open, s) : .012f * Step(.6f, Open, s);
-        if (sin < 0 && _woman) hangs += .028f * sin * sin * Step(1.1f, Open, s);
+        if (sin < 0 && _woman)
+            hangs += .028f * sin * sin * Step(1.1f, Open, s);
         return new(cos * radius, sin * radius * .90f - hangs, s);
     }
 
@@ -57,23 +77,33 @@ sealed class Sleeve
         // a turned-back cuff with a gold edge, then the silk
         List<(float S, float Thicker, Cloth Cloth)> rows =
         [
-            (Open + .012f, -.012f, Cloth.Cuff), (Open, -.003f, Cloth.Cuff), (Open + .003f, .006f, Cloth.Cuff), (Open + .02f, .011f, Cloth.Cuff),
-            (Cuff - .034f, .012f, Cloth.Cuff), (Cuff - .032f, .0155f, Cloth.Gold), (Cuff - .012f, .0165f, Cloth.Gold), (Cuff - .002f, .012f, Cloth.Gold),
-            (Cuff, .003f, Cloth.Gold), (Cuff + .004f, 0, Cloth.Silk),
+            (Open + .012f, -.012f, Cloth.Cuff),
+            (Open, -.003f, Cloth.Cuff),
+            (Open + .003f, .006f, Cloth.Cuff),
+            (Open + .02f, .011f, Cloth.Cuff),
+            (Cuff - .034f, .012f, Cloth.Cuff),
+            (Cuff - .032f, .0155f, Cloth.Gold),
+            (Cuff - .012f, .0165f, Cloth.Gold),
+            (Cuff - .002f, .012f, Cloth.Gold),
+            (Cuff, .003f, Cloth.Gold),
+            (Cuff + .004f, 0, Cloth.Silk),
         ];
-        for (int i = 1; i <= 34; i++) rows.Add((Cuff + .004f + (End - Cuff) * MathF.Pow(i / 34f, 1.55f), 0, Cloth.Silk));
+        for (int i = 1; i <= 34; i++)
+            rows.Add((Cuff + .004f + (End - Cuff) * MathF.Pow(i / 34f, 1.55f), 0, Cloth.Silk));
 
         Vector3 Point(int row, float angle) => At(angle, rows[row].S, rows[row].Thicker);
         int[] Ring(int row, Cloth cloth)
         {
             Take(cloth);
-            int before = Math.Max(row - 1, 0), after = Math.Min(row + 1, rows.Count - 1);
+            int before = Math.Max(row - 1, 0),
+                after = Math.Min(row + 1, rows.Count - 1);
             var ids = new int[Around + 1];
             for (int i = 0; i <= Around; i++)
             {
                 float angle = i * MathF.Tau / Around;
                 var normal = Vector3.Cross(Point(row, angle + .05f) - Point(row, angle - .05f), Point(after, angle) - Point(before, angle));
-                if (row > 1 && Vector3.Dot(normal, new(MathF.Cos(angle), MathF.Sin(angle), 0)) < 0) normal = -normal;
+                if (row > 1 && Vector3.Dot(normal, new(MathF.Cos(angle), MathF.Sin(angle), 0)) < 0)
+                    normal = -normal;
                 ids[i] = _mesh.Add(Point(row, angle), normal, new((float)i / Around, rows[row].S));
             }
             return ids;
@@ -83,7 +113,8 @@ sealed class Sleeve
         for (int row = 1; row < rows.Count; row++)
         {
             int[] to = Ring(row, rows[row].Cloth);
-            for (int i = 0; i < Around; i++) _mesh.Quad(from[i], from[i + 1], to[i + 1], to[i]);
+            for (int i = 0; i < Around; i++)
+                _mesh.Quad(from[i], from[i + 1], to[i + 1], to[i]);
             // where the material changes the next stretch starts with corners of its own, else the colours would run
             Cloth next = rows[Math.Min(row + 1, rows.Count - 1)].Cloth;
             from = next == rows[row].Cloth ? to : Ring(row, next);
@@ -94,15 +125,19 @@ sealed class Sleeve
     {
         Take(Cloth.Lining);
         const float e = .02f;
-        int lastA = -1, lastB = -1;
+        int lastA = -1,
+            lastB = -1;
         for (int i = 0; i <= Around; i++)
         {
             float angle = i * MathF.Tau / Around;
-            Vector3 a = At(angle, s0, thicker0), b = At(angle, s1, thicker1);
+            Vector3 a = At(angle, s0, thicker0),
+                b = At(angle, s1, thicker1);
             Vector3 normalA = -Vector3.Cross(At(angle + e, s0, thicker0) - At(angle - e, s0, thicker0), b - a);
             Vector3 normalB = -Vector3.Cross(At(angle + e, s1, thicker1) - At(angle - e, s1, thicker1), b - a);
-            int idA = _mesh.Add(a, normalA, new((float)i / Around, v0)), idB = _mesh.Add(b, normalB, new((float)i / Around, v1));
-            if (i > 0) _mesh.Quad(lastA, idA, idB, lastB);
+            int idA = _mesh.Add(a, normalA, new((float)i / Around, v0)),
+                idB = _mesh.Add(b, normalB, new((float)i / Around, v1));
+            if (i > 0)
+                _mesh.Quad(lastA, idA, idB, lastB);
             (lastA, lastB) = (idA, idB);
         }
     }
@@ -111,12 +146,17 @@ sealed class Sleeve
     {
         Take(Cloth.Jade);
         const int round = 10;
-        const float radius = .108f, tube = .0155f, at = .045f;
+        const float radius = .108f,
+            tube = .0155f,
+            at = .045f;
         var ids = new int[Around + 1, round + 1];
         for (int i = 0; i <= Around; i++)
         for (int j = 0; j <= round; j++)
         {
-            float a = i * MathF.Tau / Around, b = j * MathF.Tau / round, cos = MathF.Cos(a), sin = MathF.Sin(a);
+            float a = i * MathF.Tau / Around,
+                b = j * MathF.Tau / round,
+                cos = MathF.Cos(a),
+                sin = MathF.Sin(a);
             var middle = new Vector3(cos * radius, sin * radius * .92f - .012f, at + .02f * sin);
             var away = new Vector3(cos * MathF.Cos(b), sin * MathF.Cos(b), MathF.Sin(b));
             ids[i, j] = _mesh.Add(middle + away * tube, away, new((float)i / Around, 0));
@@ -135,9 +175,17 @@ sealed class Sleeve
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(SKColors.Black);
         using var builder = new SKPathBuilder();
-        foreach (var (x, y) in new[] { (21, 0), (0, 21), (-21, 0), (0, -21) }) builder.AddCircle(x, y, 23);
-        using SKPath four = builder.Detach(), flower = four.Simplify();
-        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 6, Color = SKColors.White };
+        foreach (var (x, y) in new[] { (21, 0), (0, 21), (-21, 0), (0, -21) })
+            builder.AddCircle(x, y, 23);
+        using SKPath four = builder.Detach(),
+            flower = four.Simplify();
+        using var line = new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 6,
+            Color = SKColors.White,
+        };
         using var dot = new SKPaint { IsAntialias = true, Color = SKColors.White };
         foreach (var (x, y) in new[] { (0, 0), (256, 0), (0, 256), (256, 256), (128, 128) })
         {

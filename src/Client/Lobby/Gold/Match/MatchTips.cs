@@ -3,16 +3,28 @@ namespace Lumora.Client.Lobby;
 /// <summary>What a player may read about a game while the server looks for opponents.</summary>
 public sealed class MatchTips
 {
-    const string NoLimit = "可以一直胡牌，直到摸完所有牌张", WildIsKong = "鬼牌可以打出，视为一杠",
-        KongsBack = "牌局结束时，未听牌玩家，退回全部杠牌所得", PayMost = "对局结束后，未听牌玩家赔给听牌未胡牌玩家最大胡牌倍数的金币",
-        MustLack = "血流/血战到底中，必须缺一门才能胡牌", Exchange = "血流/血战到底开局需要换出三张相同花色的牌",
-        DragonIsWild = "红中作为赖子牌，可以替代任意点数的牌", Lack = "必须缺一门才可以胡", ToTheEnd = "可以一直胡牌，直到对局结束",
-        TwoWilds = "双鬼玩法中会有8张鬼牌", NoCharacters = "100张玩法中没有“万”字牌";
+    const string NoLimit = "可以一直胡牌，直到摸完所有牌张",
+        WildIsKong = "鬼牌可以打出，视为一杠",
+        KongsBack = "牌局结束时，未听牌玩家，退回全部杠牌所得",
+        PayMost = "对局结束后，未听牌玩家赔给听牌未胡牌玩家最大胡牌倍数的金币",
+        MustLack = "血流/血战到底中，必须缺一门才能胡牌",
+        Exchange = "血流/血战到底开局需要换出三张相同花色的牌",
+        DragonIsWild = "红中作为赖子牌，可以替代任意点数的牌",
+        Lack = "必须缺一门才可以胡",
+        ToTheEnd = "可以一直胡牌，直到对局结束",
+        TwoWilds = "双鬼玩法中会有8张鬼牌",
+        NoCharacters = "100张玩法中没有“万”字牌";
 
     static readonly string[] general =
     [
-        "马牌不占用牌堆", "买马买中赢家，和赢家赢相同的基础倍数", "买马买中输家，和输家输相同的基础倍数", "抢杠胡：只能抢其他玩家的补杠",
-        "被抢杠胡要承包三倍输分", "杠牌可以直接赢得金币", "流局结算时，会退还杠牌赢得金币", "鬼牌不能打出，不能吃、碰、杠",
+        "马牌不占用牌堆",
+        "买马买中赢家，和赢家赢相同的基础倍数",
+        "买马买中输家，和输家输相同的基础倍数",
+        "抢杠胡：只能抢其他玩家的补杠",
+        "被抢杠胡要承包三倍输分",
+        "杠牌可以直接赢得金币",
+        "流局结算时，会退还杠牌赢得金币",
+        "鬼牌不能打出，不能吃、碰、杠",
     ];
 
     /// <summary>These games have nothing in common with the general ones.</summary>
@@ -30,7 +42,10 @@ public sealed class MatchTips
     /// <summary>Which of the general tips, and of those that follow them, hold for a game.</summary>
     static readonly Dictionary<int, int[]> chosen = new()
     {
-        [2] = [0, 1, 3, 4, 5, 6, 7, 8], [3] = [0, 1, 3, 4, 5, 6, 7, 8, 9, 10], [4] = [1, 3, 4, 5, 7, 8], [30] = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10],
+        [2] = [0, 1, 3, 4, 5, 6, 7, 8],
+        [3] = [0, 1, 3, 4, 5, 6, 7, 8, 9, 10],
+        [4] = [1, 3, 4, 5, 7, 8],
+        [30] = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10],
     };
 
     static readonly int[] usual = [0, 1, 2, 3, 4, 5, 6, 7, 8];
@@ -54,22 +69,30 @@ public sealed class MatchTips
         var category = room?.category ?? 0;
         if (older && GameUtils.IsWuXianHuType(category))
             return All([NoLimit, WildIsKong, "牌局开始时，可以选择三张任意牌与其他玩家交换", KongsBack, PayMost]);
-        if (ownTips.TryGetValue(category, out var own) && !(older && category == (int)GameType.TypeHZTuiDaoHu)) return All(own);
+        if (ownTips.TryGetValue(category, out var own) && !(older && category == (int)GameType.TypeHZTuiDaoHu))
+            return All(own);
         return new([.. general, .. Added((int)type, room is { openGhostType: 4 })], chosen.GetValueOrDefault(category, usual));
 
         static MatchTips All(string[] tips) => new(tips, Enumerable.Range(0, tips.Length));
     }
 
-    static string[] Added(int type, bool twoWilds) => type switch
-    {
-        1 => twoWilds ? [NoCharacters, TwoWilds] : [NoCharacters],
-        2 => ["推倒胡中只有七对、豪华七对、双豪华七对为特殊番型"],
-        3 => ["红中王中默认白板做鬼牌", "胡牌时，摸到的每个红中都有加分"],
-        4 => ["二人麻将只有字牌，条牌"],
-        14 => ["做牌推倒胡包含清一色、七对、碰碰胡等特殊番型"],
-        30 => [NoCharacters, "过胡后下次胡牌倍数×2，搏一搏单车变摩托！", "每次对局有最大过胡翻倍次数，不要贪多哟！", .. twoWilds ? (string[])[TwoWilds] : []],
-        _ => [],
-    };
+    static string[] Added(int type, bool twoWilds) =>
+        type switch
+        {
+            1 => twoWilds ? [NoCharacters, TwoWilds] : [NoCharacters],
+            2 => ["推倒胡中只有七对、豪华七对、双豪华七对为特殊番型"],
+            3 => ["红中王中默认白板做鬼牌", "胡牌时，摸到的每个红中都有加分"],
+            4 => ["二人麻将只有字牌，条牌"],
+            14 => ["做牌推倒胡包含清一色、七对、碰碰胡等特殊番型"],
+            30 =>
+            [
+                NoCharacters,
+                "过胡后下次胡牌倍数×2，搏一搏单车变摩托！",
+                "每次对局有最大过胡翻倍次数，不要贪多哟！",
+                .. twoWilds ? (string[])[TwoWilds] : [],
+            ],
+            _ => [],
+        };
 
     public IReadOnlyList<string> Drawn => drawn;
 

@@ -4,7 +4,8 @@ namespace Lumora.Client.Lobby;
 public sealed class MatchWindow : SearchWindow
 {
     public Text timeTxt = null!;
-    public SceneObject title = null!, mbkg = null!;
+    public SceneObject title = null!,
+        mbkg = null!;
 
     public override void Open(object?[] datas)
     {
@@ -12,7 +13,8 @@ public sealed class MatchWindow : SearchWindow
         Search(datas is [Res_Home_Match match, ..] ? match : null, true);
         title.SetActive(!isReqMatch);
         timeTxt.Object.SetActive(!isReqMatch);
-        if (!isReqMatch) ShowRequest(false);
+        if (!isReqMatch)
+            ShowRequest(false);
     }
 
     public override void OnCloseBkg() { }

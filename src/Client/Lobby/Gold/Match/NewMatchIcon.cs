@@ -34,21 +34,25 @@ public sealed class NewMatchIcon : BaseBehaviour
     public float ShowMatchEffect(float delay)
     {
         Reset();
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(delay)
-            .AppendCallback(() =>
-            {
-                spine.Object.SetActive(true);
-                spine.Play("txlg01");
-                spine.Queue("txlg02", loop: true);
-            })
-            .Append(Tween.Fade(bg, 0, FlipTime))
-            .AppendCallback(() =>
-            {
-                bg.Alpha = 1;
-                ChangeBg(true);
-                bg.Transform.LocalScale = new(0);
-            })
-            .Append(Tween.Scale(bg.Transform, 1, FlipTime)));
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(delay)
+                .AppendCallback(() =>
+                {
+                    spine.Object.SetActive(true);
+                    spine.Play("txlg01");
+                    spine.Queue("txlg02", loop: true);
+                })
+                .Append(Tween.Fade(bg, 0, FlipTime))
+                .AppendCallback(() =>
+                {
+                    bg.Alpha = 1;
+                    ChangeBg(true);
+                    bg.Transform.LocalScale = new(0);
+                })
+                .Append(Tween.Scale(bg.Transform, 1, FlipTime))
+        );
         return delay + 0.5f;
     }
 }

@@ -8,28 +8,42 @@ namespace Lumora.Client.Lobby;
 /// </summary>
 public sealed class NewMatchWindow : SearchWindow
 {
-    const float InTime = 0.35f, OutTime = 0.5f, LongestLoad = 2, FlipStep = 0.25f, BottomWay = 80;
+    const float InTime = 0.35f,
+        OutTime = 0.5f,
+        LongestLoad = 2,
+        FlipStep = 0.25f,
+        BottomWay = 80;
 
     public Image cateImg = null!;
     public Text baseScoreTxt = null!;
     public ArtNumber timeTxt = null!;
 
     /// <summary>What is there only while opponents are looked for: the seats, and the time left.</summary>
-    public SceneObject centerGroup = null!, downTips = null!;
+    public SceneObject centerGroup = null!,
+        downTips = null!;
 
     /// <summary>What is there only until the server has answered.</summary>
-    public SceneObject requestGroup = null!, spinner = null!, failed = null!;
+    public SceneObject requestGroup = null!,
+        spinner = null!,
+        failed = null!;
 
     /// <summary>Its characters rise one after the other.</summary>
     public SceneObject wordRoot = null!;
-    public Transform rightBgTrans = null!, topRectTrans = null!, downRectTrans = null!, avartarGroup = null!;
+    public Transform rightBgTrans = null!,
+        topRectTrans = null!,
+        downRectTrans = null!,
+        avartarGroup = null!;
     public Template newMatchIconTemplate = null!;
     public Figure levelUpgrade = null!;
 
     readonly List<NewMatchIcon> newMatchIcons = [];
-    bool stakesShown, searchShown, seated, waves;
+    bool stakesShown,
+        searchShown,
+        seated,
+        waves;
     int imgCompleteCount;
-    Sequence? txtSeq, matchEffectSeq;
+    Sequence? txtSeq,
+        matchEffectSeq;
     Action? effectEndAction;
 
     public override void Open(object?[] datas)
@@ -51,16 +65,19 @@ public sealed class NewMatchWindow : SearchWindow
         if (match != null)
         {
             ClearSequences();
-            if (!waves) ShowWave();
+            if (!waves)
+                ShowWave();
             ShowIcons(Room is { category: (int)GameType.TypeTwo } ? 2 : 4);
         }
         Search(match, false);
-        if (Room is { } room) ShowBaseScore(room);
+        if (Room is { } room)
+            ShowBaseScore(room);
     }
 
     void ShowCategory()
     {
-        if (Room is not { } room) return;
+        if (Room is not { } room)
+            return;
         cateImg.Sprite = (GameType)room.category switch
         {
             GameType.TYPE_HONGZHONGXUELIU_BXP => "wen_hzbxp",
@@ -88,7 +105,8 @@ public sealed class NewMatchWindow : SearchWindow
     {
         MahjongSocketCmd.HomeMatchExit();
         // Who did not answer the request will not answer this either.
-        if (HasGivenUp) App.SceneController.EnterHall(false);
+        if (HasGivenUp)
+            App.SceneController.EnterHall(false);
     }
 
     // ---- the way in and out ----
@@ -98,9 +116,11 @@ public sealed class NewMatchWindow : SearchWindow
     {
         rightBgTrans.Object.SetActive(withSearch);
         downRectTrans.Object.SetActive(withSearch);
-        if (!stakesShown) Slide(topRectTrans, new(0, topRectTrans.Height));
+        if (!stakesShown)
+            Slide(topRectTrans, new(0, topRectTrans.Height));
         stakesShown = true;
-        if (!withSearch || searchShown) return;
+        if (!withSearch || searchShown)
+            return;
         searchShown = true;
         Slide(rightBgTrans, new(rightBgTrans.Width / 2, 0));
         Slide(downRectTrans, new(0, -BottomWay));
@@ -119,12 +139,17 @@ public sealed class NewMatchWindow : SearchWindow
         effectEndAction = null;
         done?.Invoke();
         centerGroup.SetActive(false);
-        AddSequence(Stage.Tweens.Sequence()
-            .Append(Leave(rightBgTrans, new(rightBgTrans.Width, 0))).Join(Leave(topRectTrans, new(0, topRectTrans.Height)))
-            .Join(Leave(downRectTrans, new(0, -BottomWay)))
-            .AppendCallback(() => App.WindowManager.CloseWindow(this)));
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .Append(Leave(rightBgTrans, new(rightBgTrans.Width, 0)))
+                .Join(Leave(topRectTrans, new(0, topRectTrans.Height)))
+                .Join(Leave(downRectTrans, new(0, -BottomWay)))
+                .AppendCallback(() => App.WindowManager.CloseWindow(this))
+        );
 
-        static Tween Leave(Transform part, Vector2 way) => Tween.MoveAnchored(part, part.AnchoredPosition + way, OutTime).With(Eases.InSine);
+        static Tween Leave(Transform part, Vector2 way) =>
+            Tween.MoveAnchored(part, part.AnchoredPosition + way, OutTime).With(Eases.InSine);
     }
 
     /// <summary>It runs as long as the window lives.</summary>
@@ -134,8 +159,13 @@ public sealed class NewMatchWindow : SearchWindow
         for (var i = 0; i < wordRoot.Transform.ChildCount; i++)
         {
             var sign = wordRoot.Transform.Child(i);
-            Stage.Tweens.Sequence().AppendInterval(0.2f * i).Append(Tween.MoveLocalY(sign, 10, 0.2f)).Append(Tween.MoveLocalY(sign, 0, 0.2f))
-                .AppendInterval(1.5f - 0.2f * i).Loop();
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(0.2f * i)
+                .Append(Tween.MoveLocalY(sign, 10, 0.2f))
+                .Append(Tween.MoveLocalY(sign, 0, 0.2f))
+                .AppendInterval(1.5f - 0.2f * i)
+                .Loop();
         }
     }
 
@@ -143,7 +173,8 @@ public sealed class NewMatchWindow : SearchWindow
 
     public void ShowIcons(int count)
     {
-        foreach (var icon in newMatchIcons) icon.Object.SetActive(false);
+        foreach (var icon in newMatchIcons)
+            icon.Object.SetActive(false);
         for (var i = 0; i < count; i++)
         {
             var icon = GetMatchIcon(i);
@@ -158,13 +189,15 @@ public sealed class NewMatchWindow : SearchWindow
 
     NewMatchIcon GetMatchIcon(int index)
     {
-        if (index == newMatchIcons.Count) newMatchIcons.Add(newMatchIconTemplate.Instantiate<NewMatchIcon>(avartarGroup));
+        if (index == newMatchIcons.Count)
+            newMatchIcons.Add(newMatchIconTemplate.Instantiate<NewMatchIcon>(avartarGroup));
         return newMatchIcons[index];
     }
 
     static void Load(NewMatchIcon icon, string url, Action? done)
     {
-        if (url.Length == 0) icon.avatarImg.ShowDefaultImg();
+        if (url.Length == 0)
+            icon.avatarImg.ShowDefaultImg();
         icon.avatarImg.SetAsyncUrl(url, done);
     }
 
@@ -173,7 +206,8 @@ public sealed class NewMatchWindow : SearchWindow
     {
         List<Bean_Desk_PartnerInfo> players = [.. datas];
         var own = players.FindIndex(player => player.Uid == GameContext.Uid);
-        if (own > 0) (players[0], players[own]) = (players[own], players[0]);
+        if (own > 0)
+            (players[0], players[own]) = (players[own], players[0]);
 
         effectEndAction = endAction;
         (imgCompleteCount, seated) = (0, false);
@@ -181,22 +215,27 @@ public sealed class NewMatchWindow : SearchWindow
         matchEffectSeq = Stage.Tweens.Sequence().AppendInterval(LongestLoad).AppendCallback(StartShowEffect);
         AddSequence(matchEffectSeq);
         // The table may be full before the search was confirmed.
-        if (newMatchIcons.Count < players.Count) ShowIcons(players.Count);
-        for (var i = 1; i < players.Count; i++) Load(GetMatchIcon(i), players[i].AvtarUrl, OnGetImg);
+        if (newMatchIcons.Count < players.Count)
+            ShowIcons(players.Count);
+        for (var i = 1; i < players.Count; i++)
+            Load(GetMatchIcon(i), players[i].AvtarUrl, OnGetImg);
 
         void OnGetImg()
         {
-            if (++imgCompleteCount >= players.Count - 1) StartShowEffect();
+            if (++imgCompleteCount >= players.Count - 1)
+                StartShowEffect();
         }
 
         // Pictures may still come when the wait for them is over.
         void StartShowEffect()
         {
-            if (seated || !this.IsAlive()) return;
+            if (seated || !this.IsAlive())
+                return;
             seated = true;
             matchEffectSeq?.Kill();
             var end = 0f;
-            for (var i = 1; i < players.Count; i++) end = newMatchIcons[i].ShowMatchEffect(FlipStep * (i - 1));
+            for (var i = 1; i < players.Count; i++)
+                end = newMatchIcons[i].ShowMatchEffect(FlipStep * (i - 1));
             AddSequence(Stage.Tweens.Sequence().AppendInterval(end).AppendCallback(ShowMiss));
         }
     }
@@ -209,15 +248,23 @@ public sealed class NewMatchWindow : SearchWindow
         requestGroup.SetActive(false);
         ShowBaseScore(last);
         txtSeq?.Kill();
-        txtSeq = Stage.Tweens.Sequence().AppendInterval(1)
+        txtSeq = Stage
+            .Tweens.Sequence()
+            .AppendInterval(1)
             .AppendCallback(() =>
             {
                 levelUpgrade.Object.SetActive(true);
                 levelUpgrade.Play("pzshx");
             })
-            .AppendInterval(0.15f).AppendCallback(() => ShowBaseScore(now))
+            .AppendInterval(0.15f)
+            .AppendCallback(() => ShowBaseScore(now))
             // The server should have answered by now; without an answer the player can at least leave.
-            .AppendInterval(2).AppendCallback(() => { if (!searchShown) Open([]); });
+            .AppendInterval(2)
+            .AppendCallback(() =>
+            {
+                if (!searchShown)
+                    Open([]);
+            });
     }
 
     void OnUpgradeShown() => levelUpgrade.Object.SetActive(false);

@@ -8,13 +8,15 @@ namespace Lumora.Client.Lobby;
 /// </summary>
 public abstract class SearchWindow : BaseWindow
 {
-    const int RequestTime = 15, TipTime = 3;
+    const int RequestTime = 15,
+        TipTime = 3;
 
     /// <summary>Seconds in which a request is usually answered: no word about waiting before them.</summary>
     const int Patience = 2;
 
     /// <summary>Words of the request, and the tip.</summary>
-    public Text reqTips = null!, des = null!;
+    public Text reqTips = null!,
+        des = null!;
 
     /// <summary>The server has not confirmed the search yet.</summary>
     protected bool isReqMatch = true;
@@ -60,12 +62,14 @@ public abstract class SearchWindow : BaseWindow
             {
                 des.Object.SetActive(true);
                 ShowTime(Math.Max(0, (int)(countdown - second)));
-                if (second % TipTime == TipTime - 1) des.Value = tips.Draw();
+                if (second % TipTime == TipTime - 1)
+                    des.Value = tips.Draw();
             }
             yield return GetWaitForSeconds(1);
         }
         countdownTimer = null;
-        if (!isReqMatch) yield break;
+        if (!isReqMatch)
+            yield break;
         reqTips.Value = "请求匹配失败,请退出房间后再次重试";
         des.Object.SetActive(false);
         GiveUp();

@@ -4,15 +4,21 @@ namespace Lumora.Client.Lobby;
 public sealed class NewHallMainItem : Component
 {
     /// <summary>From here on numbers are written in units of ten thousand.</summary>
-    const int Unit = 10000, Long = 100000;
+    const int Unit = 10000,
+        Long = 100000;
 
     public NewHallMainItemBg bg = null!;
     public SceneObject shineLight = null!;
     public ArtNumber artNumber = null!;
-    public Text horseTxt = null!, ghostTxt = null!, limitTxt = null!, onlineTxt = null!;
-    public Image tips = null!, tagImg = null!;
+    public Text horseTxt = null!,
+        ghostTxt = null!,
+        limitTxt = null!,
+        onlineTxt = null!;
+    public Image tips = null!,
+        tagImg = null!;
 
-    [SetByCode] public BeanHomeDetail newData = null!;
+    [SetByCode]
+    public BeanHomeDetail newData = null!;
 
     /// <summary>The room that a quick start would take.</summary>
     public void Recommend(bool recommended) => shineLight.SetActive(recommended);
@@ -22,7 +28,8 @@ public sealed class NewHallMainItem : Component
         newData = room;
         bg.UpdateUI(room);
         tips.Object.SetActive(room.level == 0);
-        if (room.serverId == AppGuideManager.SafeRoom) Statistic.BaoyingShow();
+        if (room.serverId == AppGuideManager.SafeRoom)
+            Statistic.BaoyingShow();
         ShowTag(room);
         ShowRules(room);
         artNumber.SetFont(room.level >= 5 ? "num_0" : "num_");
@@ -39,11 +46,14 @@ public sealed class NewHallMainItem : Component
 
     void ShowTag(BeanHomeDetail room)
     {
-        var tag = room.category == (int)GameType.TypeHZTuiDaoHu ? "xc_dt_bdf"
+        var tag =
+            room.category == (int)GameType.TypeHZTuiDaoHu ? "xc_dt_bdf"
             : room.openGhostType == 4 && room.category != (int)GameType.TypeZhuoPaiTuiDaoHu ? "xc_dt_fsg"
-            : room.goldRule is { noShuffle: 1 } ? "xc_dt_bxp" : "";
+            : room.goldRule is { noShuffle: 1 } ? "xc_dt_bxp"
+            : "";
         tagImg.Object.SetActive(tag != "");
-        if (tag == "") return;
+        if (tag == "")
+            return;
         tagImg.Sprite = tag;
         tagImg.SetNativeSize();
     }
@@ -61,11 +71,18 @@ public sealed class NewHallMainItem : Component
     {
         var rule = room.goldRule;
         var horses = $"{room.horseNum}匹马";
-        var wilds = room.openGhostType switch { < 1 => "", 4 => "翻双鬼", _ => "翻鬼" };
+        var wilds = room.openGhostType switch
+        {
+            < 1 => "",
+            4 => "翻双鬼",
+            _ => "翻鬼",
+        };
         return (GameType)room.category switch
         {
-            var type when GameUtils.IsCrazyMjType(type) => (rule == null ? "无限胡" : Cap(rule.maxWin), rule is { flowerCount: > 0 and var count }
-                ? count + (GameUtils.IsHongZhongXueLiuType(type) ? "红中" : "张鬼牌") : ""),
+            var type when GameUtils.IsCrazyMjType(type) => (
+                rule == null ? "无限胡" : Cap(rule.maxWin),
+                rule is { flowerCount: > 0 and var count } ? count + (GameUtils.IsHongZhongXueLiuType(type) ? "红中" : "张鬼牌") : ""
+            ),
             GameType.TypeHZTuiDaoHu => ("赢家买马", "红中做鬼"),
             GameType.TypeXueLiuChengHe or GameType.TypeXueZhanDaoDi => ("换三张", wilds),
             GameType.TYPE_GUOHU100 when rule is { guoHuLimit: > 2 and var more } => ($"最高{more + room.horseNum}马", wilds),
@@ -73,7 +90,8 @@ public sealed class NewHallMainItem : Component
             _ => (horses, wilds),
         };
 
-        static string Cap(long most) => most < 1 ? "不封顶" : (most < Long ? most.ToString() : App.StringUtils.ConvertToChineseUnit(most, 0)) + "倍封顶";
+        static string Cap(long most) =>
+            most < 1 ? "不封顶" : (most < Long ? most.ToString() : App.StringUtils.ConvertToChineseUnit(most, 0)) + "倍封顶";
     }
 
     void OnClick()

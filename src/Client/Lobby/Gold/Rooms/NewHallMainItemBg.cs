@@ -3,12 +3,23 @@ namespace Lumora.Client.Lobby;
 /// <summary>The look of a room level: each has its colour and its tiles.</summary>
 public sealed class NewHallMainItemBg : Component
 {
-    public Image bg = null!, point = null!, online = null!, limit = null!;
+    public Image bg = null!,
+        point = null!,
+        online = null!,
+        limit = null!;
     public bool IsBig;
 
     public void UpdateUI(BeanHomeDetail room)
     {
-        var name = room.level switch { 2 => "xc_zjc", 3 => "xc_gjc", 4 => "xc_dsc", 5 => "xc_zjiac", 6 => "xc_zzc", _ => "xc_cjc" };
+        var name = room.level switch
+        {
+            2 => "xc_zjc",
+            3 => "xc_gjc",
+            4 => "xc_dsc",
+            5 => "xc_zjiac",
+            6 => "xc_zzc",
+            _ => "xc_cjc",
+        };
         var size = IsBig ? "_b" : "";
         bg.Sprite = $"{name}_1{size}";
         point.Sprite = $"{name}_2{size}";

@@ -8,25 +8,42 @@ namespace Lumora.Client.Lobby;
 /// </summary>
 public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
 {
-    const float ColumnStep = 360, RowStep = 220, FirstColumn = 215, FirstRow = -132, TallRow = -260, ListHeight = 522.3f;
+    const float ColumnStep = 360,
+        RowStep = 220,
+        FirstColumn = 215,
+        FirstRow = -132,
+        TallRow = -260,
+        ListHeight = 522.3f;
 
     /// <summary>Up to so many rooms stand in one row, as tall cards.</summary>
     const int MostTall = 3;
 
-    public Image cateImg = null!, Tab0 = null!, Tab1 = null!, TabTxt0 = null!, TabTxt1 = null!, TabTag0 = null!, TabTag1 = null!;
-    public SceneObject Tab = null!, Bean = null!, Coin = null!;
+    public Image cateImg = null!,
+        Tab0 = null!,
+        Tab1 = null!,
+        TabTxt0 = null!,
+        TabTxt1 = null!,
+        TabTag0 = null!,
+        TabTag1 = null!;
+    public SceneObject Tab = null!,
+        Bean = null!,
+        Coin = null!;
     public ScrollView scroll = null!;
     public Transform Content = null!;
     public Text QuickStartLabel = null!;
-    public Template smallItem = null!, bigItem = null!;
+    public Template smallItem = null!,
+        bigItem = null!;
 
-    [SetByCode] public BeanHomeInfo? data;
+    [SetByCode]
+    public BeanHomeInfo? data;
 
     /// <summary>The game that it was opened with stands on the first tab of the Sichuan pair.</summary>
-    [SetByCode] public GameType FirstGameType;
+    [SetByCode]
+    public GameType FirstGameType;
 
     /// <summary>A share of the players finds the newer mode on the first tab.</summary>
-    [SetByCode] public bool isTabTest;
+    [SetByCode]
+    public bool isTabTest;
 
     readonly List<NewHallMainItem> hallMainItems = [];
 
@@ -39,14 +56,18 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        if (datas is [BeanHomeInfo rooms, ..]) (data, FirstGameType) = (rooms, (GameType)rooms.subType);
+        if (datas is [BeanHomeInfo rooms, ..])
+            (data, FirstGameType) = (rooms, (GameType)rooms.subType);
         isTabTest = GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [ShareOfSecondMode], true);
-        if (Other(FirstGameType) is { } other && Login.lastGame == (int)other) LoadRooms(other, list => data = list);
+        if (Other(FirstGameType) is { } other && Login.lastGame == (int)other)
+            LoadRooms(other, list => data = list);
         ShowTabBar();
         RememberMode();
         ShowGame();
-        if (GetSelection() is { } below) below.QuickStartBtn.SetActive(false);
-        if (Shown == GameType.TYPE_CRAZYMJ) GameUtils.SetLocalStorage("ShowCrazyMjGuide", "1");
+        if (GetSelection() is { } below)
+            below.QuickStartBtn.SetActive(false);
+        if (Shown == GameType.TYPE_CRAZYMJ)
+            GameUtils.SetLocalStorage("ShowCrazyMjGuide", "1");
         OfferRules();
     }
 
@@ -63,11 +84,22 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         Coin.SetActive(!beans);
     }
 
-    public static string GetCategoryName(int category) => "wen_" + category switch
-    {
-        1 => "ybz", 2 => "tdh", 4 => "ermj", 14 => "zptdh", 15 => "xlmj", 16 => "xzdd", 29 or 32 => "zpwxh", 30 => "gh100z", 31 => "hztdh",
-        35 or 36 => "hzxl", _ => "hzw",
-    };
+    public static string GetCategoryName(int category) =>
+        "wen_"
+        + category switch
+        {
+            1 => "ybz",
+            2 => "tdh",
+            4 => "ermj",
+            14 => "zptdh",
+            15 => "xlmj",
+            16 => "xzdd",
+            29 or 32 => "zpwxh",
+            30 => "gh100z",
+            31 => "hztdh",
+            35 or 36 => "hzxl",
+            _ => "hzw",
+        };
 
     void UpdateCateImg(GameType type)
     {
@@ -75,8 +107,12 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         cateImg.SetNativeSize();
     }
 
-    static void LoadRooms(GameType type, Action<BeanHomeInfo> loaded) => ConfigCenter.Instance.GetHomeConfigByCategory(ConfigConst.HomeConfig,
-        CategoryInfo.CreateWithSubType((int)type), rooms => loaded(QuickStartNewMgr.CutHomeConfig(rooms)));
+    static void LoadRooms(GameType type, Action<BeanHomeInfo> loaded) =>
+        ConfigCenter.Instance.GetHomeConfigByCategory(
+            ConfigConst.HomeConfig,
+            CategoryInfo.CreateWithSubType((int)type),
+            rooms => loaded(QuickStartNewMgr.CutHomeConfig(rooms))
+        );
 
     /// <summary>Who comes to a special game for the first time reads its rules.</summary>
     void OfferRules()
@@ -89,54 +125,69 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
 
     // ---- the two modes ----
 
-    int ShareOfSecondMode => (int)Shown switch
-    {
-        1 or 30 => Login.fc.guohuTab, 2 or 31 => Login.fc.hzTdhTab, 29 or 32 => Login.fc.wxhBxpTab, _ => 0,
-    };
+    int ShareOfSecondMode =>
+        (int)Shown switch
+        {
+            1 or 30 => Login.fc.guohuTab,
+            2 or 31 => Login.fc.hzTdhTab,
+            29 or 32 => Login.fc.wxhBxpTab,
+            _ => 0,
+        };
 
     /// <summary>The other game of the Sichuan pair.</summary>
-    static GameType? Other(GameType type) => type switch
-    {
-        GameType.TypeXueLiuChengHe => GameType.TypeXueZhanDaoDi,
-        GameType.TypeXueZhanDaoDi => GameType.TypeXueLiuChengHe,
-        _ => null,
-    };
+    static GameType? Other(GameType type) =>
+        type switch
+        {
+            GameType.TypeXueLiuChengHe => GameType.TypeXueZhanDaoDi,
+            GameType.TypeXueZhanDaoDi => GameType.TypeXueLiuChengHe,
+            _ => null,
+        };
 
     /// <summary>What the tabs hold; none for a game of one mode.</summary>
-    (GameType First, GameType Second) TabTypes => (int)Shown switch
-    {
-        1 or 30 => Ordered(GameType.Type100, GameType.TYPE_GUOHU100),
-        2 or 31 => Ordered(GameType.TypeTuiDaoHu, GameType.TypeHZTuiDaoHu),
-        29 or 32 => Ordered(GameType.TYPE_CRAZYMJ, GameType.TYPE_CRAZYMJ_BUXIPAI),
-        15 or 16 => (FirstGameType, Other(FirstGameType) ?? GameType.TypeNone),
-        35 or 36 => (GameType.TYPE_HONGZHONGXUELIU, GameType.TYPE_HONGZHONGXUELIU_BXP),
-        _ => default,
-    };
+    (GameType First, GameType Second) TabTypes =>
+        (int)Shown switch
+        {
+            1 or 30 => Ordered(GameType.Type100, GameType.TYPE_GUOHU100),
+            2 or 31 => Ordered(GameType.TypeTuiDaoHu, GameType.TypeHZTuiDaoHu),
+            29 or 32 => Ordered(GameType.TYPE_CRAZYMJ, GameType.TYPE_CRAZYMJ_BUXIPAI),
+            15 or 16 => (FirstGameType, Other(FirstGameType) ?? GameType.TypeNone),
+            35 or 36 => (GameType.TYPE_HONGZHONGXUELIU, GameType.TYPE_HONGZHONGXUELIU_BXP),
+            _ => default,
+        };
 
     (GameType, GameType) Ordered(GameType first, GameType second) => isTabTest ? (second, first) : (first, second);
 
     void ShowTabBar()
     {
-        Tab.SetActive((int)Shown switch
-        {
-            1 => GameUtils.IsAvailableGameType(GameType.TYPE_GUOHU100),
-            2 => GameUtils.IsAvailableGameType(GameType.TypeHZTuiDaoHu),
-            15 or 16 or 29 or 30 or 31 or 32 => true,
-            _ => false,
-        });
+        Tab.SetActive(
+            (int)Shown switch
+            {
+                1 => GameUtils.IsAvailableGameType(GameType.TYPE_GUOHU100),
+                2 => GameUtils.IsAvailableGameType(GameType.TypeHZTuiDaoHu),
+                15 or 16 or 29 or 30 or 31 or 32 => true,
+                _ => false,
+            }
+        );
         if (GameUtils.IsHongZhongXueLiuType(Shown) && GameUtils.IsHongZhongXiuliuBXPTest())
             LoadRooms(GameType.TYPE_HONGZHONGXUELIU_BXP, rooms => Tab.SetActive(rooms.homeList is { Count: > 0 }));
     }
 
     void RememberMode()
     {
-        if (!Tab.ActiveSelf) return;
+        if (!Tab.ActiveSelf)
+            return;
         var (key, value) = (int)Shown switch
         {
-            1 => ("Type100", "type100"), 30 => ("Type100", "guohu100"), 2 => ("TypeTuiDaoHu", "TypeTuiDaoHu"), 31 => ("TypeTuiDaoHu", "TypeHZTuiDaoHu"),
-            29 => ("TypeWxh", "TypeWxh"), 32 => ("TypeWxh", "TypeWxhBxp"), _ => ("", ""),
+            1 => ("Type100", "type100"),
+            30 => ("Type100", "guohu100"),
+            2 => ("TypeTuiDaoHu", "TypeTuiDaoHu"),
+            31 => ("TypeTuiDaoHu", "TypeHZTuiDaoHu"),
+            29 => ("TypeWxh", "TypeWxh"),
+            32 => ("TypeWxh", "TypeWxhBxp"),
+            _ => ("", ""),
         };
-        if (key != "") GameUtils.SetLocalStorage("OpenNewHallMain" + key, value);
+        if (key != "")
+            GameUtils.SetLocalStorage("OpenNewHallMain" + key, value);
     }
 
     void SetTabState(int index)
@@ -149,38 +200,60 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         {
             tab.Sprite = selected ? "xc_yq_xz" : "xc_yq_di";
             words.Sprite = WordsOf(type, selected);
-            if (words.Sprite != "") words.SetNativeSize();
+            if (words.Sprite != "")
+                words.SetNativeSize();
             tag.Object.SetActive(type is GameType.TYPE_GUOHU100 or GameType.TypeHZTuiDaoHu or GameType.TYPE_CRAZYMJ_BUXIPAI);
         }
 
-        static string WordsOf(GameType type, bool selected) => (int)type switch
-        {
-            1 => "xc_yq_100z", 30 => "xc_yq_gh100z", 2 => "xc_yq_tdh", 31 => "xc_yq_hztdh", 29 => "xc_yq_wxh", 15 => "xc_yq_xlmj", 16 => "xc_yq_xzdd",
-            32 or 36 => "xc_yq_bxp", _ => "",
-        } is { Length: > 0 } name ? name + (selected ? "1" : "2") : type == GameType.TYPE_HONGZHONGXUELIU ? selected ? "wen_xpc02" : "wen_xpc01" : "";
+        static string WordsOf(GameType type, bool selected) =>
+            (int)type switch
+            {
+                1 => "xc_yq_100z",
+                30 => "xc_yq_gh100z",
+                2 => "xc_yq_tdh",
+                31 => "xc_yq_hztdh",
+                29 => "xc_yq_wxh",
+                15 => "xc_yq_xlmj",
+                16 => "xc_yq_xzdd",
+                32 or 36 => "xc_yq_bxp",
+                _ => "",
+            }
+                is { Length: > 0 } name
+                ? name + (selected ? "1" : "2")
+            : type == GameType.TYPE_HONGZHONGXUELIU
+                ? selected ? "wen_xpc02"
+                    : "wen_xpc01"
+            : "";
     }
 
     void OnTab0() => Choose(TabTypes.First);
+
     void OnTab1() => Choose(TabTypes.Second);
 
     void Choose(GameType type)
     {
-        if (type == GameType.TypeNone || type == Shown) return;
+        if (type == GameType.TypeNone || type == Shown)
+            return;
         UpdateCateImg(type);
-        LoadRooms(type, rooms =>
-        {
-            if (!this.IsAlive()) return;
-            data = rooms;
-            ShowGame();
-            OfferRules();
-        });
+        LoadRooms(
+            type,
+            rooms =>
+            {
+                if (!this.IsAlive())
+                    return;
+                data = rooms;
+                ShowGame();
+                OfferRules();
+            }
+        );
     }
 
     // ---- the rooms ----
 
     void UpdateList()
     {
-        foreach (var item in hallMainItems) item.Object.DestroyNow();
+        foreach (var item in hallMainItems)
+            item.Object.DestroyNow();
         hallMainItems.Clear();
         var all = data?.homeList ?? [];
         var rooms = all.FindAll(room => !room.locked);
@@ -195,7 +268,10 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         {
             var item = (tall ? bigItem : smallItem).Instantiate<NewHallMainItem>(Content);
             item.Transform.AnchorMin = item.Transform.AnchorMax = new(0, 1);
-            item.Transform.AnchoredPosition = new Vector2(i % columns * ColumnStep + FirstColumn, (tall ? TallRow : FirstRow) - i / columns * RowStep);
+            item.Transform.AnchoredPosition = new Vector2(
+                i % columns * ColumnStep + FirstColumn,
+                (tall ? TallRow : FirstRow) - i / columns * RowStep
+            );
             item.Object.Name = $"Room{rooms[i].serverId}";
             item.UpdateData(rooms[i]);
             hallMainItems.Add(item);
@@ -207,17 +283,22 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     void Recommend()
     {
         var best = hallMainItems.FindLast(item => PlayerInfoMgr.Instance.IsCanEnter(item.newData) == HallEnterResult.Success);
-        foreach (var item in hallMainItems) item.Recommend(item == best);
+        foreach (var item in hallMainItems)
+            item.Recommend(item == best);
     }
 
     /// <summary>The rooms' shares of all who play this game.</summary>
     public void UpdateOnlineNums()
     {
-        if (HallModel.Current is not { onlineDetailData.DeskTypePlayerNumMap: { } counts } hall) return;
-        long total = hall.OnlineOf(Shown), sum = 0;
-        foreach (var item in hallMainItems) sum += counts.GetValueOrDefault(item.newData.serverId);
+        if (HallModel.Current is not { onlineDetailData.DeskTypePlayerNumMap: { } counts } hall)
+            return;
+        long total = hall.OnlineOf(Shown),
+            sum = 0;
         foreach (var item in hallMainItems)
-            if (counts.TryGetValue(item.newData.serverId, out var count)) item.UpdateOnlineTxt((int)(sum > 0 ? count * total / sum : count));
+            sum += counts.GetValueOrDefault(item.newData.serverId);
+        foreach (var item in hallMainItems)
+            if (counts.TryGetValue(item.newData.serverId, out var count))
+                item.UpdateOnlineTxt((int)(sum > 0 ? count * total / sum : count));
         // A player without coins is helped with regard to the room that is nearest now.
         PlayerInfoMgr.Instance.GetNearlyServerConfig();
         Recommend();
@@ -227,7 +308,8 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
 
     void OnQuickStart()
     {
-        if (data == null) return;
+        if (data == null)
+            return;
         var quick = QuickStartNewMgr.Instance;
         quick.reset(false);
         quick.enterType = GoldEnterType.Hall;
@@ -240,7 +322,8 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         App.WindowManager.CloseWindow(this);
         App.ViewManager.Open(ViewConst.Hall);
         Statistic.HallMainClick(["3"]);
-        if (GetSelection() is { } below) below.QuickStartBtn.SetActive(true);
+        if (GetSelection() is { } below)
+            below.QuickStartBtn.SetActive(true);
     }
 
     void OnHelp() => App.WindowManager.Open(WindowConst.GameRuleWindow, (int)Shown);
@@ -261,6 +344,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     void OnClickCurrency(int index)
     {
         GameUtils.OpenShop(index, -1);
-        if (index == 0) Statistic.HallClickCurrency("3");
+        if (index == 0)
+            Statistic.HallClickCurrency("3");
     }
 }

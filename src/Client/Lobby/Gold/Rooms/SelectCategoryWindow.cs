@@ -15,7 +15,9 @@ public sealed class SelectCategoryItem : BaseBehaviour
 /// <summary>All coin games that the player may choose from, in two rows.</summary>
 public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
 {
-    const float ColumnStep = 340, FirstColumn = 200, RowPlace = 116;
+    const float ColumnStep = 340,
+        FirstColumn = 200,
+        RowPlace = 116;
 
     public List<SelectCategoryItem> selectCategoryItemList = null!;
     public Text QuickStartLabel = null!;
@@ -45,23 +47,32 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
         {
             var open = GameUtils.IsAvailableGameType(item.gameType) && !GameUtils.IsGameTypeNotBelongToGrayScaleTest(item.gameType);
             item.Object.SetActive(open);
-            if (!open) continue;
+            if (!open)
+                continue;
             item.Transform.AnchoredPosition = new(shown / 2 * ColumnStep + FirstColumn, shown % 2 == 0 ? RowPlace : -RowPlace);
             shown++;
         }
-        if (shown == 0) Log.Debug("SelectCategoryWindow.SortCategoryItems List count is null.");
-        scrollRectTransform.SizeDelta = scrollRectTransform.SizeDelta with { X = (shown + 1) / 2 * ColumnStep + 2 * (FirstColumn - ColumnStep / 2) };
+        if (shown == 0)
+            Log.Debug("SelectCategoryWindow.SortCategoryItems List count is null.");
+        scrollRectTransform.SizeDelta = scrollRectTransform.SizeDelta with
+        {
+            X = (shown + 1) / 2 * ColumnStep + 2 * (FirstColumn - ColumnStep / 2),
+        };
         hint.SetActive(scrollRectTransform.Width > Transform.Width);
     }
 
     public void UpdateOnlineNums()
     {
-        if (HallModel.Current is not { onlineAllData.DeskTypePlayerNumMap: { } counts }) return;
+        if (HallModel.Current is not { onlineAllData.DeskTypePlayerNumMap: { } counts })
+            return;
         foreach (var item in selectCategoryItemList)
         {
-            if (!counts.TryGetValue((int)item.gameType, out var count)) continue;
-            if (item.gameType == GameType.TYPE_CRAZYMJ) count += counts.GetValueOrDefault((int)GameType.TYPE_CRAZYMJ_BUXIPAI);
-            if (item.gameType == GameType.TypeTuiDaoHu && counts.TryGetValue((int)GameType.TypeHZTuiDaoHu, out var newer)) count = newer;
+            if (!counts.TryGetValue((int)item.gameType, out var count))
+                continue;
+            if (item.gameType == GameType.TYPE_CRAZYMJ)
+                count += counts.GetValueOrDefault((int)GameType.TYPE_CRAZYMJ_BUXIPAI);
+            if (item.gameType == GameType.TypeTuiDaoHu && counts.TryGetValue((int)GameType.TypeHZTuiDaoHu, out var newer))
+                count = newer;
             item.online.Value = $"{count} 在线";
         }
     }
@@ -70,11 +81,19 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
     {
         (GameType Type, string Code)? chosen = index switch
         {
-            0 => (GameType.Type100, "1"), 1 => (GameType.TypeXueLiuChengHe, "3"), 2 => (GameType.TypeTwo, "5"), 3 => (GameType.TypeTuiDaoHu, "2"),
-            4 => (GameType.TypeXueZhanDaoDi, "4"), 5 => (GameType.TypeHongZhong, "6"), 6 => (GameType.TYPE_CRAZYMJ, "8"),
-            14 => (GameType.TypeZhuoPaiTuiDaoHu, "9"), 15 => (GameType.TYPE_HONGZHONGXUELIU, "10"), _ => null,
+            0 => (GameType.Type100, "1"),
+            1 => (GameType.TypeXueLiuChengHe, "3"),
+            2 => (GameType.TypeTwo, "5"),
+            3 => (GameType.TypeTuiDaoHu, "2"),
+            4 => (GameType.TypeXueZhanDaoDi, "4"),
+            5 => (GameType.TypeHongZhong, "6"),
+            6 => (GameType.TYPE_CRAZYMJ, "8"),
+            14 => (GameType.TypeZhuoPaiTuiDaoHu, "9"),
+            15 => (GameType.TYPE_HONGZHONGXUELIU, "10"),
+            _ => null,
         };
-        if (chosen is not var (type, code)) return;
+        if (chosen is not var (type, code))
+            return;
         QuickStartNewMgr.Instance.OpenNewHallMain(type);
         Statistic.NewHallMoreCategory(code);
     }
@@ -99,6 +118,7 @@ public sealed class SelectCategoryWindow : BaseWindow, IShowsOnlineNums
     void OnClickCurrency(int index)
     {
         GameUtils.OpenShop(index, -1);
-        if (index == 0) Statistic.HallClickCurrency("3");
+        if (index == 0)
+            Statistic.HallClickCurrency("3");
     }
 }
