@@ -6,6 +6,9 @@ namespace Lumora.Client.TableUi;
 /// <summary>The button of a hand that waits to win, and the light that runs along a hand when it begins to.</summary>
 public partial class GameUIView
 {
+    /// <summary>The local player's hand lies open.</summary>
+    public SceneObject MingPaiIcon = null!;
+
     const float ButtonHeight = -180,
         TilePitch = 98,
         HandStart = -686,

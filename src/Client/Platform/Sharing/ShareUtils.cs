@@ -1,19 +1,6 @@
-// What other features already call here. Each class leaves this file when it is built.
 namespace Lumora.Client.Platform;
 
-public sealed class NotificationMgr : Singleton<NotificationMgr>
-{
-    public void Init() { }
-
-    public void OnFocus(bool hasFocus) { }
-
-    public void OpenNotificationSetting() => Android.SendToJava(AndroidType.OpenNoticeSetting);
-
-    public void OnSendTokenError() { }
-
-    public void RequstDeviceToken(bool reqPerm) { }
-}
-
+/// <summary>Not built yet.</summary>
 public static class ShareUtils
 {
     const string Scheme = "lumora://";

@@ -1,0 +1,8 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>Not built yet.</summary>
+public static class CreateRoomConst
+{
+    /// <summary>The text colour of an option: chosen when odd.</summary>
+    public static Colour GetColor(int select) => App.DisplayUtils.GetColor(select % 2 != 0 ? "#CC7014" : "#395180");
+}

@@ -1,0 +1,7 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>Not built yet.</summary>
+public enum RoleInfoScene
+{
+    None,
+}

@@ -1,0 +1,7 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>Not built yet.</summary>
+public sealed class RecordManager : Singleton<RecordManager>
+{
+    public long recordTime;
+}
