@@ -25,12 +25,12 @@ public sealed class ServerInBox(GameServer server) : IWebServer
     }
 
     public IWebPeer? Connect(string address, Action<byte[]> received, Action<int, string> closed) =>
-        server.Connect(address, received, closed) is { } wire ? new Peer(wire) : null;
+        server.Connect(address, received, closed) is { } connection ? new Peer(connection) : null;
 
-    sealed class Peer(Wire wire) : IWebPeer
+    sealed class Peer(Connection connection) : IWebPeer
     {
-        public void Receive(byte[] frame) => wire.Receive(frame);
+        public void Receive(byte[] frame) => connection.Receive(frame);
 
-        public void Close() => wire.Drop();
+        public void Close() => connection.Drop();
     }
 }

@@ -16,11 +16,11 @@ public sealed class GameServer : IAsyncDisposable
     readonly ServerLog log;
     readonly Database database;
     readonly ThreadLoop? ownLoop;
-    readonly GateKeeper gate;
+    readonly Gateway gate;
     readonly Paths paths;
-    readonly Archive archive;
+    readonly MatchRecords archive;
     readonly Dictionary<string, string> pictures;
-    KestrelFront? front;
+    KestrelHost? host;
 
     GameServer(ServerOptions options)
     {
@@ -36,77 +36,77 @@ public sealed class GameServer : IAsyncDisposable
             .ToDictionary(file => "pictures/" + Path.GetFileName(file));
         People = new People(Configurations.ReadFile<JsonObject>(options.Assets, "people"));
         Accounts = new AccountStore(database, Loop, People, picture => $"{BaseAddress}pictures/{picture}.png");
-        var passes = new Passes(database, Loop);
-        var chronicle = new ChronicleStore(database, Loop, Accounts);
-        Chronicle = chronicle;
+        var tokens = new Tokens(database, Loop);
+        var history = new RoundHistory(database, Loop, Accounts);
+        History = history;
 
-        gate = new GateKeeper(Loop, passes, Routes, log);
-        paths = new Paths(Accounts, passes);
-        var tables = new Tables(Loop, Accounts, Rooms, gate.Find, Chronicle, options.Chance);
+        gate = new Gateway(Loop, tokens, Routes, log);
+        paths = new Paths(Accounts, tokens);
+        var tables = new Tables(Loop, Accounts, Rooms, gate.Find, History, options.Chance);
         tables.Register(Routes);
         gate.RoomOf = tables.RoomOf;
         gate.Entered += player => tables.PresenceChanged(player.Uid);
         gate.Left += player => tables.PresenceChanged(player.Uid);
-        new LoginPaths(Accounts, passes, Configurations, Doors, Loop, gate.RoomOf, () => BaseAddress, options.Debug).Register(paths);
-        new PlayerPaths(Accounts, chronicle, Configurations).Register(paths);
+        new LoginPaths(Accounts, tokens, Configurations, Endpoints, Loop, gate.RoomOf, () => BaseAddress, options.Debug).Register(paths);
+        new PlayerPaths(Accounts, history, Configurations).Register(paths);
         var lobby = new LobbyRoutes(Accounts, Configurations, paths, gate, tables);
         lobby.Register(Routes);
 
-        var days = new Days(Accounts, Loop);
+        var days = new DailyCounters(Accounts, Loop);
         var cashier = new Cashier(Accounts, Configurations, tables, Loop);
         var nobles = new Nobles(Accounts, Configurations, cashier);
         var payments = new Payments(Accounts, database, Configurations, cashier, nobles, days, lobby, gate);
-        archive = new Archive(Accounts, chronicle, passes, () => BaseAddress);
+        archive = new MatchRecords(Accounts, history, tokens, () => BaseAddress);
         nobles.Register(paths);
         payments.Register(paths, Routes);
         archive.Register(paths, Routes);
         new Shop(Accounts, Configurations, cashier, nobles).Register(paths);
         new Relief(Accounts, Configurations, cashier, nobles, days, Rooms, lobby).Register(paths);
         new Welfare(Accounts, Configurations, cashier, days).Register(paths);
-        new Wardrobe(Accounts, Configurations, cashier).Register(paths);
-        new Profile(Accounts, People, Configurations, chronicle, tables.RoomOf).Register(paths, Routes);
-        new Bag(Accounts, Configurations, chronicle, cashier).Register(Routes);
+        new Cosmetics(Accounts, Configurations, cashier).Register(paths);
+        new Profile(Accounts, People, Configurations, history, tables.RoomOf).Register(paths, Routes);
+        new Bag(Accounts, Configurations, history, cashier).Register(Routes);
         new WaitCheck(Accounts, tables).Register(Routes);
-        var gifts = new RoundGifts(Accounts, chronicle, cashier, days);
+        var gifts = new RoundGifts(Accounts, history, cashier, days);
         gifts.Register(Routes);
         tables.AddOffers = gifts.Offer;
         new Activities(Accounts, Configurations, cashier, days).Register(Routes);
-        var ladder = new Ladder(Accounts, days);
-        ladder.Register(Routes);
-        tables.Ladder = ladder;
+        var levelMode = new LevelMode(Accounts, days);
+        levelMode.Register(Routes);
+        tables.LevelMode = levelMode;
         PaymentToken = payments.Token;
 
         if (options.Debug)
-            Levers = new Levers(this, gate, lobby, tables);
-        gate.Heard = route => Levers?.Note(route);
+            TestControls = new TestControls(this, gate, lobby, tables);
+        gate.Heard = route => TestControls?.Note(route);
         paths.OnAnybody(
             "statistic/event",
             request =>
             {
-                Levers?.Keep(request.Body);
+                TestControls?.Keep(request.Body);
                 return Paths.Ok();
             }
         );
     }
 
     /// <summary>The address that the client is started with.</summary>
-    public Uri BaseAddress => front?.BaseAddress ?? new Uri("http://memory/server1/");
+    public Uri BaseAddress => host?.BaseAddress ?? new Uri("http://memory/server1/");
 
     public ServerLoop Loop { get; }
     public Routes Routes { get; } = new();
     public IBank Bank => Accounts;
-    public IChronicle Chronicle { get; }
+    public IRoundHistory History { get; }
     public Configurations Configurations { get; }
     public RoomCatalogue Rooms { get; }
     public AccountStore Accounts { get; }
     public People People { get; }
-    public Doors Doors { get; } = new();
+    public Endpoints Endpoints { get; } = new();
 
     /// <summary>What the cashier's window shows to "sandbox/pay/...", new at each start.</summary>
     public string PaymentToken { get; }
 
     /// <summary>For tests and debug runs; none in a normal one.</summary>
-    public Levers? Levers { get; }
+    public TestControls? TestControls { get; }
 
     internal int? RefusedUpgrade { get; set; }
 
@@ -114,7 +114,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         var server = new GameServer(options);
         if (options.Listen)
-            server.front = await KestrelFront.Start(server);
+            server.host = await KestrelHost.Start(server);
         server.Configurations.Server = server.BaseAddress.ToString();
         server.log.Note("The table server runs.");
         return server;
@@ -127,15 +127,15 @@ public sealed class GameServer : IAsyncDisposable
     /// Connects to one of the addresses of the server list; frames and the end of the connection come on the loop.
     /// Nothing listens at an unknown address. To be called on the loop, or while a loop advanced by hand stands still.
     /// </summary>
-    public Wire? Connect(string address, Action<byte[]> received, Action<int, string> closed) =>
-        RefusedUpgrade == null && Doors.All.FirstOrDefault(door => door.Address == address) is { } door
-            ? gate.Open(door, received, closed)
+    public Connection? Connect(string address, Action<byte[]> received, Action<int, string> closed) =>
+        RefusedUpgrade == null && Endpoints.All.FirstOrDefault(endpoint => endpoint.Address == address) is { } endpoint
+            ? gate.Open(endpoint, received, closed)
             : null;
 
     public async ValueTask DisposeAsync()
     {
-        if (front is not null)
-            await front.DisposeAsync();
+        if (host is not null)
+            await host.DisposeAsync();
         ownLoop?.Dispose();
         database.Dispose();
     }
@@ -145,10 +145,10 @@ public sealed class GameServer : IAsyncDisposable
         Loop.Post(() =>
         {
             var request = new WebRequest(pathAndQuery, body);
-            if (Levers is null)
+            if (TestControls is null)
                 answered(Answer(request));
             else
-                Levers.Meet(request.Path, answered, () => Answer(request));
+                TestControls.Meet(request.Path, answered, () => Answer(request));
         });
 
     WebAnswer Answer(WebRequest request)
@@ -168,10 +168,10 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    internal Task<Wire?> Connect(Door door, Action<byte[]> received, Action<int, string> closed)
+    internal Task<Connection?> Connect(GameEndpoint endpoint, Action<byte[]> received, Action<int, string> closed)
     {
-        var opened = new TaskCompletionSource<Wire?>(TaskCreationOptions.RunContinuationsAsynchronously);
-        Loop.Post(() => opened.SetResult(gate.Open(door, received, closed)));
+        var opened = new TaskCompletionSource<Connection?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        Loop.Post(() => opened.SetResult(gate.Open(endpoint, received, closed)));
         return opened.Task;
     }
 }

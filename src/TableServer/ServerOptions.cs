@@ -15,7 +15,7 @@ public sealed record ServerOptions
     /// <summary>Whether to open ports. Without them the server is reached through <see cref="GameServer.Ask"/> and <see cref="GameServer.Connect"/> alone.</summary>
     public bool Listen { get; init; } = true;
 
-    /// <summary>Opens <see cref="GameServer.Levers"/> and the login by a typed id. For tests and debug runs only.</summary>
+    /// <summary>Opens <see cref="GameServer.TestControls"/> and the login by a typed id. For tests and debug runs only.</summary>
     public bool Debug { get; init; }
 
     /// <summary>What shuffles and decides at the tables; a test passes one that repeats itself.</summary>

@@ -30,7 +30,7 @@ public sealed class ThreadLoop : ServerLoop, IDisposable
 
     public override void SetClock(long unixMilliseconds) => Interlocked.Exchange(ref started, unixMilliseconds - watch.ElapsedMilliseconds);
 
-    /// <summary>Lets the errand in hand end and stops.</summary>
+    /// <summary>Lets the job in hand end and stops.</summary>
     public void Dispose()
     {
         stopping = true;
@@ -48,7 +48,7 @@ public sealed class ThreadLoop : ServerLoop, IDisposable
                 queue.Wait(watch.ElapsedMilliseconds);
                 continue;
             }
-            // One broken errand must not end everybody's game.
+            // One broken job must not end everybody's game.
             try
             {
                 work();

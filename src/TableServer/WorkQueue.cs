@@ -3,29 +3,29 @@ namespace Lumora.TableServer;
 /// <summary>What a loop has still to do, earliest first and in the order of asking. Callable from any thread.</summary>
 sealed class WorkQueue
 {
-    readonly PriorityQueue<Errand, (long Due, long Order)> errands = new();
+    readonly PriorityQueue<Job, (long Due, long Order)> jobs = new();
     long order;
 
     public IDisposable Add(long due, Action work)
     {
-        var errand = new Errand(work);
-        lock (errands)
+        var job = new Job(work);
+        lock (jobs)
         {
-            errands.Enqueue(errand, (due, order++));
-            Monitor.Pulse(errands);
+            jobs.Enqueue(job, (due, order++));
+            Monitor.Pulse(jobs);
         }
-        return errand;
+        return job;
     }
 
-    /// <summary>The next errand that is due at <paramref name="now"/>, with the time it was due at.</summary>
+    /// <summary>The next job that is due at <paramref name="now"/>, with the time it was due at.</summary>
     public bool Take(long now, out Action work, out long due)
     {
-        lock (errands)
+        lock (jobs)
         {
-            while (errands.TryPeek(out var errand, out var place) && place.Due <= now)
+            while (jobs.TryPeek(out var job, out var place) && place.Due <= now)
             {
-                errands.Dequeue();
-                if (errand.Work is not { } found)
+                jobs.Dequeue();
+                if (job.Work is not { } found)
                     continue;
                 (work, due) = (found, place.Due);
                 return true;
@@ -35,18 +35,18 @@ sealed class WorkQueue
         return false;
     }
 
-    /// <summary>Sleeps until something is due or somebody adds an errand.</summary>
+    /// <summary>Sleeps until something is due or somebody adds a job.</summary>
     public void Wait(long now)
     {
-        lock (errands)
+        lock (jobs)
         {
-            var pause = errands.TryPeek(out _, out var place) ? place.Due - now : 60_000;
+            var pause = jobs.TryPeek(out _, out var place) ? place.Due - now : 60_000;
             if (pause > 0)
-                Monitor.Wait(errands, (int)Math.Min(pause, 60_000));
+                Monitor.Wait(jobs, (int)Math.Min(pause, 60_000));
         }
     }
 
-    sealed class Errand(Action work) : IDisposable
+    sealed class Job(Action work) : IDisposable
     {
         public Action? Work { get; private set; } = work;
 

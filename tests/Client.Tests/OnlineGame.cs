@@ -5,7 +5,7 @@ namespace Lumora.Client.Tests;
 /// <summary>
 /// The game with its server in memory, on one clock: what <see cref="Game.Advance"/> lets pass, passes for both.
 /// <code>using var game = new OnlineGame(); game.SignIn(); MahjongSocketCmd.ReqMoreItems(); game.Advance(0.1f);</code>
-/// <see cref="Levers"/> brings trouble, <see cref="Road"/> knows everything that went over the wire.
+/// <see cref="TestControls"/> brings trouble, <see cref="Road"/> knows everything that went over the wire.
 /// </summary>
 public class OnlineGame : Game
 {
@@ -43,7 +43,7 @@ public class OnlineGame : Game
     }
 
     public GameServer Server { get; }
-    public Levers Levers => Server.Levers!;
+    public TestControls TestControls => Server.TestControls!;
     public Road Road { get; }
 
     /// <summary>What the server wrote into its log; an error there fails the test.</summary>
@@ -98,22 +98,22 @@ public class OnlineGame : Game
     /// <summary>Takes the server list as start-up does, with the server of the level mode first.</summary>
     public void LearnServers()
     {
-        var doors = Server.Doors;
+        var endpoints = Server.Endpoints;
         App.ConnManager.SetServerList([
             new()
             {
                 serverStatus = 1,
                 serverType = ServerType.Level,
-                addr = doors.Level.Address,
+                addr = endpoints.Level.Address,
             },
-            .. doors.Normal.Select(door => new BeanGetSeverInfo
+            .. endpoints.Normal.Select(endpoint => new BeanGetSeverInfo
             {
-                serverId = door.ServerId,
-                addr = door.Address,
+                serverId = endpoint.ServerId,
+                addr = endpoint.Address,
                 playerLimit = 1000,
-                currentPlayerNum = door.Players,
+                currentPlayerNum = endpoint.Players,
                 serverStatus = 1,
-                homeIdRange = [door.LowestRoom, door.HighestRoom],
+                homeIdRange = [endpoint.LowestRoom, endpoint.HighestRoom],
                 friendRoomOpen = true,
                 goldRoomOpen = true,
             }),

@@ -87,9 +87,9 @@ public sealed class Trial
                 throw new BrokenRule("the round stands still");
             if (steps > 5000)
                 throw new BrokenRule("the round never ends");
-            Inspector.Check(table.Round!);
+            TableCheck.Check(table.Round!);
         }
-        Reckoning.Check(table.Outcome, table.BasePoint);
+        ResultCheck.Check(table.Outcome, table.BasePoint);
         return (table.Round!, loop.Now - began);
     }
 

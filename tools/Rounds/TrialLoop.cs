@@ -2,10 +2,10 @@ using Lumora.TableServer;
 
 namespace Lumora.Rounds;
 
-/// <summary>A loop that does one errand at a time, so that somebody can look at the table after each.</summary>
+/// <summary>A loop that does one job at a time, so that somebody can look at the table after each.</summary>
 public sealed class TrialLoop : ServerLoop
 {
-    readonly PriorityQueue<Errand, (long Due, long Order)> errands = new();
+    readonly PriorityQueue<Job, (long Due, long Order)> jobs = new();
     long now = 1_766_700_000_000,
         order;
 
@@ -13,19 +13,19 @@ public sealed class TrialLoop : ServerLoop
 
     public override IDisposable After(int milliseconds, Action work)
     {
-        var errand = new Errand(work);
-        errands.Enqueue(errand, (now + Math.Max(0, milliseconds), order++));
-        return errand;
+        var job = new Job(work);
+        jobs.Enqueue(job, (now + Math.Max(0, milliseconds), order++));
+        return job;
     }
 
     public override void Post(Action work) => After(0, work);
 
-    /// <summary>Jumps to the next errand and does it; false when there is none.</summary>
+    /// <summary>Jumps to the next job and does it; false when there is none.</summary>
     public bool Step()
     {
-        while (errands.TryDequeue(out var errand, out var place))
+        while (jobs.TryDequeue(out var job, out var place))
         {
-            if (errand.Work is not { } work)
+            if (job.Work is not { } work)
                 continue;
             now = Math.Max(now, place.Due);
             work();
@@ -34,7 +34,7 @@ public sealed class TrialLoop : ServerLoop
         return false;
     }
 
-    sealed class Errand(Action work) : IDisposable
+    sealed class Job(Action work) : IDisposable
     {
         public Action? Work { get; private set; } = work;
 

@@ -119,7 +119,7 @@ sealed class BoxedGame : DrivenGame
     }
 
     public override void PullLever(string json) =>
-        server.Levers!.Pull(JsonNode.Parse(json) as JsonObject ?? throw new ArgumentException("write a JSON object"));
+        server.TestControls!.Pull(JsonNode.Parse(json) as JsonObject ?? throw new ArgumentException("write a JSON object"));
 
     public override void Dispose()
     {

@@ -63,7 +63,7 @@ public sealed class AccountStore : IBank
         var digest = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(identity)));
         long uid = 0;
         var created = false;
-        database.Together(() =>
+        database.InTransaction(() =>
         {
             uid = database.Number("SELECT uid FROM identities WHERE identity = $1", digest);
             if (uid == 0)
@@ -108,7 +108,7 @@ public sealed class AccountStore : IBank
     public long Balance(long uid, Currency currency) => database.Number($"SELECT {Column(currency)} FROM accounts WHERE uid = $1", uid);
 
     public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) =>
-        database.Together(() =>
+        database.InTransaction(() =>
         {
             var column = Column(currency);
             foreach (var (uid, change) in changes)
@@ -140,7 +140,7 @@ public sealed class AccountStore : IBank
 
     /// <summary>Remembers something about a player for a single feature; nothing forgets it.</summary>
     public void SetNote(long uid, string key, JsonNode? value) =>
-        database.Together(() =>
+        database.InTransaction(() =>
         {
             if (Find(uid) is not { } account)
                 return;
@@ -153,7 +153,7 @@ public sealed class AccountStore : IBank
 
     /// <summary>Remembers what the player played last, which the lobby offers first.</summary>
     public void NotePlayed(long uid, int category) =>
-        database.Together(() =>
+        database.InTransaction(() =>
         {
             if (Find(uid) is not { } account)
                 return;
@@ -177,7 +177,7 @@ public sealed class AccountStore : IBank
     public bool ChangeItem(long uid, int item, long change)
     {
         var changed = false;
-        database.Together(() =>
+        database.InTransaction(() =>
         {
             var count = Item(uid, item) + change;
             if (count < 0)
@@ -191,7 +191,7 @@ public sealed class AccountStore : IBank
     /// <summary>Unix milliseconds on the server's clock.</summary>
     internal long Now => loop.Now;
 
-    internal void Together(Action work) => database.Together(work);
+    internal void InTransaction(Action work) => database.InTransaction(work);
 
     /// <summary>The day of a moment where the players live, UTC+8.</summary>
     public static long Day(long unixMilliseconds) => (unixMilliseconds / 1000 + 8 * 3600) / 86_400;

@@ -87,7 +87,7 @@ sealed class Database : IDisposable
     }
 
     /// <summary>Does all of <paramref name="work"/> or, when it throws, none of it. Within another one it is part of that.</summary>
-    public void Together(Action work)
+    public void InTransaction(Action work)
     {
         lock (gate)
         {

@@ -7,7 +7,7 @@ using Protocol;
 namespace Lumora.TableServer.Gate;
 
 /// <summary>The requests of the socket that are no business of the tables.</summary>
-sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, Paths paths, GateKeeper gate, Tables tables)
+sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, Paths paths, Gateway gate, Tables tables)
 {
     /// <summary>The province that another player's card names.</summary>
     const string Area = "广东";

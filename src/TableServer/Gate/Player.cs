@@ -7,15 +7,15 @@ namespace Lumora.TableServer.Gate;
 sealed class Player(long uid, ServerLoop loop) : IPlayerLink
 {
     public long Uid => uid;
-    public bool Online => Wire is not null;
-    public Wire? Wire { get; set; }
+    public bool Online => Connection is not null;
+    public Connection? Connection { get; set; }
 
     public void Send(PbMessage message)
     {
-        if (Wire is null)
+        if (Connection is null)
             return;
         // The client sets its clock by this field.
         message.ResServerTime = loop.Now;
-        Wire.Send(message.ToByteArray());
+        Connection.Send(message.ToByteArray());
     }
 }

@@ -5,7 +5,7 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>What the socket tells of activities: the rewards for playing at noon and in the evening, blessings, the carnival.</summary>
-sealed class Activities(AccountStore accounts, Configurations configurations, Cashier cashier, Days days)
+sealed class Activities(AccountStore accounts, Configurations configurations, Cashier cashier, DailyCounters days)
 {
     const int Refused = 5006;
     const string Blessing = "blessing";

@@ -4,7 +4,7 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>The items a player owns: looking at them, buying them and using them after a round.</summary>
-sealed class Bag(AccountStore accounts, Configurations configurations, ChronicleStore chronicle, Cashier cashier)
+sealed class Bag(AccountStore accounts, Configurations configurations, RoundHistory history, Cashier cashier)
 {
     const int Refused = 1,
         NothingToUseItOn = 5006;
@@ -84,7 +84,7 @@ sealed class Bag(AccountStore accounts, Configurations configurations, Chronicle
         var request = message.ReqStageUseItemCard ?? new();
         var row = configurations["item_config"].FirstOrDefault(row => (int)row!["itemId"]! == request.ItemId);
         var coins = (long?)row?["awardCoin"] ?? 0;
-        var change = chronicle.Battle(request.BattleId).LastOrDefault()?.Changes.GetValueOrDefault(player.Uid) ?? 0;
+        var change = history.Battle(request.BattleId).LastOrDefault()?.Changes.GetValueOrDefault(player.Uid) ?? 0;
         var deserved = request.ItemId switch
         {
             NoLose => -change,

@@ -37,7 +37,7 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
     {
         if (price < 0 || accounts.Balance(uid, payment) < price)
             return false;
-        accounts.Together(() =>
+        accounts.InTransaction(() =>
         {
             accounts.Settle(payment, new Dictionary<long, long> { [uid] = -price }, reason);
             Give(uid, goods, amount, reason);

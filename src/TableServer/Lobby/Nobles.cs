@@ -64,7 +64,7 @@ sealed class Nobles(AccountStore accounts, Configurations configurations, Cashie
         var claimed = request.Player!.Note(Claimed, 0);
         if (level < 1 || level > LevelOf(request.Player) || (claimed & 1 << level - 1) != 0)
             return Paths.Refuse(1);
-        accounts.Together(() =>
+        accounts.InTransaction(() =>
         {
             accounts.SetNote(request.Uid, Claimed, claimed | 1 << level - 1);
             var row = configurations["noble_level_config"].First(row => (int)row!["level"]! == level)!;

@@ -25,9 +25,9 @@ sealed class Payments
     readonly Configurations configurations;
     readonly Cashier cashier;
     readonly Nobles nobles;
-    readonly Days days;
+    readonly DailyCounters days;
     readonly LobbyRoutes lobby;
-    readonly GateKeeper gate;
+    readonly Gateway gate;
 
     public Payments(
         AccountStore accounts,
@@ -35,9 +35,9 @@ sealed class Payments
         Configurations configurations,
         Cashier cashier,
         Nobles nobles,
-        Days days,
+        DailyCounters days,
         LobbyRoutes lobby,
-        GateKeeper gate
+        Gateway gate
     )
     {
         (this.accounts, this.database, this.configurations, this.cashier) = (accounts, database, configurations, cashier);
@@ -107,7 +107,7 @@ sealed class Payments
         if (order.State == "open")
         {
             var pays = Text(request, "act") == "pay";
-            database.Together(() =>
+            database.InTransaction(() =>
             {
                 database.Run("UPDATE orders SET state = $2 WHERE id = $1", order.Id, pays ? "paid" : "cancelled");
                 if (pays)

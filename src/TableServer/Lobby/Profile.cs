@@ -12,7 +12,7 @@ sealed class Profile(
     AccountStore accounts,
     People people,
     Configurations configurations,
-    ChronicleStore chronicle,
+    RoundHistory history,
     Func<long, (int Number, bool IsLevel)> roomOf
 )
 {
@@ -135,7 +135,7 @@ sealed class Profile(
     PbMessage Figures(long uid)
     {
         var answer = new Res_Home_User_Record_Info { TargetUid = uid };
-        foreach (var score in chronicle.Scores(uid))
+        foreach (var score in history.Scores(uid))
             answer.Info.Add(
                 new Bean_User_Game_Record_Info
                 {

@@ -11,7 +11,7 @@ sealed class Relief(
     Configurations configurations,
     Cashier cashier,
     Nobles nobles,
-    Days days,
+    DailyCounters days,
     RoomCatalogue rooms,
     LobbyRoutes lobby
 )
@@ -156,7 +156,7 @@ sealed class Relief(
         var seen = player.Note("lastHomeVideoTime", 0L) / 86_400 == now / 86_400 ? player.Note("homeVideoNum", 0L) : 0;
         if ((int)rules["homeVideoSwitch"]! != 1 || seen >= (int)rules["homeVideoDailyLimit"]!)
             return Paths.Refuse(NothingLeft);
-        accounts.Together(() =>
+        accounts.InTransaction(() =>
         {
             accounts.SetNote(player.Uid, "homeVideoNum", seen + 1);
             accounts.SetNote(player.Uid, "lastHomeVideoTime", now);

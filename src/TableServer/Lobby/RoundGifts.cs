@@ -7,7 +7,7 @@ namespace Lumora.TableServer.Lobby;
 /// After a coin round a player who has watched a clip gets his win once more or his loss back: a few times a day, and
 /// only for amounts that the room can bear.
 /// </summary>
-sealed class RoundGifts(AccountStore accounts, ChronicleStore chronicle, Cashier cashier, Days days)
+sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cashier, DailyCounters days)
 {
     const int NothingDue = 5006;
     const int ADay = 5;
@@ -46,7 +46,7 @@ sealed class RoundGifts(AccountStore accounts, ChronicleStore chronicle, Cashier
         var player = accounts.Find(link.Uid)!;
         var number = battle * 10_000L + round;
         var change =
-            chronicle
+            history
                 .Battle(battle)
                 .FirstOrDefault(kept => kept.RoundNumber == round && kept.HomeType == 1)
                 ?.Changes.GetValueOrDefault(link.Uid)

@@ -8,7 +8,7 @@ namespace Lumora.TableServer.Lobby;
 /// Presents for coming back: the daily sign-in, the newcomer's week, the rewards for an update and for a real name.
 /// "open" in login.json says which of them there are now; each that is opens a window of its own in the lobby.
 /// </summary>
-sealed class Welfare(AccountStore accounts, Configurations configurations, Cashier cashier, Days days)
+sealed class Welfare(AccountStore accounts, Configurations configurations, Cashier cashier, DailyCounters days)
 {
     const int Cycle = 7,
         NoviceDays = 10;
@@ -46,7 +46,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
             if (signed >= Cycle)
                 (signed, claimed) = (0, 0);
             signed++;
-            accounts.Together(() =>
+            accounts.InTransaction(() =>
             {
                 accounts.SetNote(player.Uid, "signedOn", days.Today);
                 accounts.SetNote(player.Uid, "signedDays", signed);
@@ -82,7 +82,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
                 .Select(reward => (JsonNode?)new JsonObject { ["type"] = (int)reward!["type"]!, ["num"] = (long)reward["num"]! * times })
                 .ToArray()
         );
-        accounts.Together(() =>
+        accounts.InTransaction(() =>
         {
             accounts.SetNote(player.Uid, "claimedDays", signed);
             accounts.SetNote(player.Uid, "lastSignIn", new JsonObject { ["day"] = days.Today, ["awards"] = awards.DeepClone() });
@@ -118,7 +118,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
             return Paths.Refuse(1);
         var reward = JsonNode.Parse((string)configurations["app_activity"][0]!["newUserloginAward"]!)!["awards"]![day - 1]![0]!;
         var awards = new JsonArray(new JsonObject { ["type"] = (int)reward["type"]!, ["num"] = (long)reward["num"]! });
-        accounts.Together(() =>
+        accounts.InTransaction(() =>
         {
             var claimed = request.Player!.Notes["noviceDays"]?.DeepClone().AsArray() ?? [];
             claimed.Add((JsonNode)day);

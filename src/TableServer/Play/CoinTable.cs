@@ -97,8 +97,8 @@ sealed class CoinTable : Room
         }
         while (Players.Count < rules.Seats)
         {
-            var robot = Tables.Crowd.Hire(Players);
-            Tables.Crowd.Equip(robot.Uid, Level.Currency, Level.MinCoins, Level.MaxCoins);
+            var robot = Tables.RobotPool.Hire(Players);
+            Tables.RobotPool.Equip(robot.Uid, Level.Currency, Level.MinCoins, Level.MaxCoins);
             Seat(robot);
         }
         if (battle == 0)

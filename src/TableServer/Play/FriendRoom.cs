@@ -53,7 +53,7 @@ sealed partial class FriendRoom : Room
                 },
             }
         );
-        room.Found(tables.Crowd.Hire([]));
+        room.Found(tables.RobotPool.Hire([]));
         return room;
     }
 
@@ -123,7 +123,7 @@ sealed partial class FriendRoom : Room
         // A robot that hosts keeps the last chair for a person.
         if (!HasPeople && Players.Count == rules.Seats - 1)
             return;
-        arrival = Loop.After(Chance.Next(2500, 5000), () => Arrive(Tables.Crowd.Hire(Players)));
+        arrival = Loop.After(Chance.Next(2500, 5000), () => Arrive(Tables.RobotPool.Hire(Players)));
     }
 
     void Arrive(Persona robot)
@@ -146,7 +146,7 @@ sealed partial class FriendRoom : Room
             Chance.Next(1200, 4000),
             () =>
             {
-                if (State == RoomState.Waiting && Players.Count < rules.Seats && Tables.Crowd.Hire(robot) is { } persona)
+                if (State == RoomState.Waiting && Players.Count < rules.Seats && Tables.RobotPool.Hire(robot) is { } persona)
                     Arrive(persona);
             }
         );

@@ -7,16 +7,16 @@ namespace Lumora.TableServer.Play;
 sealed class LevelTable : Room
 {
     readonly GameRules rules = GameRules.ForLevel();
-    readonly ILadder ladder;
+    readonly ILevelMode levelMode;
     readonly Bean_Desk_LevelCondition goals;
     readonly int level;
     Player person = null!;
 
-    public LevelTable(Tables tables, int id, ILadder ladder, int level)
+    public LevelTable(Tables tables, int id, ILevelMode levelMode, int level)
         : base(tables, id, RoomKind.Level, 14, ConfigOf(tables))
     {
-        (this.ladder, this.level) = (ladder, level);
-        goals = ladder.Goals(level);
+        (this.levelMode, this.level) = (levelMode, level);
+        goals = levelMode.Goals(level);
     }
 
     static System.Text.Json.Nodes.JsonObject ConfigOf(Tables tables)
@@ -30,7 +30,7 @@ sealed class LevelTable : Room
     {
         person = Sit(persona, 1);
         for (var place = 2; place <= rules.Seats; place++)
-            Sit(Tables.Crowd.Hire(Players), place);
+            Sit(Tables.RobotPool.Hire(Players), place);
         foreach (var player in Players)
             player.State = PlayerState.Playing;
         State = RoomState.Ready;
@@ -115,9 +115,9 @@ sealed class LevelTable : Room
             foreach (var fan in win.Worth.Fans)
                 result.YakuList[fan.Id] = fan.Point;
             result.TotalPoint = (win.Worth.Total + result.KongResult.Sum(kong => kong.Multi)) * level * 10;
-            ladder.Won(person.Uid, level, result.TotalPoint);
+            levelMode.Won(person.Uid, level, result.TotalPoint);
         }
-        result.LevelInfo = ladder.Progress(person.Uid);
+        result.LevelInfo = levelMode.Progress(person.Uid);
         outcome.Result.BeanDeskLevelResultInfo = result;
         outcome.Result.IsFinal = true;
         TellAll(new() { PushDeskRoundEndInfo = outcome.Result });
@@ -128,7 +128,7 @@ sealed class LevelTable : Room
     {
         snapshot.DoingLevel = level;
         snapshot.ConfigCondition = goals;
-        snapshot.LevelInfo = ladder.Progress(person.Uid);
+        snapshot.LevelInfo = levelMode.Progress(person.Uid);
         if (Round is { IsDealt: true })
             snapshot.LevelProgress = Reached(Round.Seats.Single(seat => seat.Player == person));
     }

@@ -28,12 +28,12 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
 {
     readonly List<Player> players = [];
 
-    Banter? banter;
+    RobotChat? robotChat;
 
     protected Tables Tables { get; } = tables;
     public ServerLoop Loop => Tables.Loop;
     public Random Chance => Tables.Chance;
-    public Banter Banter => banter ??= new Banter(this);
+    public RobotChat RobotChat => robotChat ??= new RobotChat(this);
 
     public int Id { get; } = id;
     public RoomKind Kind { get; } = kind;
@@ -136,7 +136,7 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
         if (!players.Remove(player))
             return;
         if (player.IsRobot)
-            Tables.Crowd.Dismiss(player.Uid);
+            Tables.RobotPool.Dismiss(player.Uid);
         else
             Tables.Left(player.Uid, this);
     }
@@ -159,9 +159,9 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
         if (first < 0)
             first = Chance.Next(players.Count);
         Piece[] tiles;
-        if (players.Find(player => Tables.LaidWalls.ContainsKey(player.Uid)) is { } player)
+        if (players.Find(player => Tables.PresetWalls.ContainsKey(player.Uid)) is { } player)
         {
-            Tables.LaidWalls.Remove(player.Uid, out var laid);
+            Tables.PresetWalls.Remove(player.Uid, out var laid);
             first = (players.IndexOf(player) + laid!.Dealer) % players.Count;
             tiles = laid.Build(rules, Chance);
         }

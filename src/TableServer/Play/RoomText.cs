@@ -23,7 +23,7 @@ static class RoomText
             };
         text["category"] = request.Category;
         text["subType"] = request.Category;
-        // A level of 0 would make the client warn about kongs as in its no-loss rooms, closed doors would end every match early.
+        // A level of 0 would make the client warn about kongs as in its no-loss rooms, closed endpoints would end every match early.
         text["level"] = 1;
         text["locked"] = false;
         return text;

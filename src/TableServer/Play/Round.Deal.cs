@@ -75,7 +75,7 @@ sealed partial class Round
         NoteDeal();
         PayFee();
         if (Place.Number == 1)
-            room.Banter.Greet();
+            room.RobotChat.Greet();
 
         if (rules.ChangeThree)
             AskForThreeTiles();

@@ -6,7 +6,7 @@ namespace Lumora.TableServer.Play;
 /// <summary>Answers for those who are not there: robots think, absent players only keep the game going.</summary>
 sealed partial class Round
 {
-    RobotMind? mind;
+    RobotStrategy? mind;
 
     /// <summary>A glance for the obvious, a while for a choice; nobody takes the same time twice.</summary>
     int ThinkingTime(Question question)
@@ -27,7 +27,7 @@ sealed partial class Round
 
     void AnswerAsRobot(Question question)
     {
-        mind ??= new RobotMind(judge);
+        mind ??= new RobotStrategy(judge);
         var seat = question.Seat;
         switch (question.Kind)
         {
@@ -72,7 +72,7 @@ sealed partial class Round
         return [.. picked];
     }
 
-    void ClaimAsRobot(Question question, RobotMind mind)
+    void ClaimAsRobot(Question question, RobotStrategy mind)
     {
         var (seat, tile) = (question.Seat, claimable!.Piece);
         var melds = new List<(Meld Meld, Act Act, Piece[] Own)>();
@@ -92,7 +92,7 @@ sealed partial class Round
         SettleClaims();
     }
 
-    void LetGoAsRobot(Seat seat, RobotMind mind)
+    void LetGoAsRobot(Seat seat, RobotStrategy mind)
     {
         var wanted = mind.Discard(View(seat));
         // The tile just drawn tells least about the hand, if it is one of several alike.

@@ -43,7 +43,7 @@ sealed partial class Round
         }
         if (!win.SelfDrawn && !win.RobbedKong)
             win.From.River[^1].TakenBy = win.Winners[0].Seat;
-        room.Banter.Cheer(
+        room.RobotChat.Cheer(
             [.. win.Winners.Select(winner => winner.Seat.Player)],
             [.. seats.Where(seat => win.Winners.All(winner => winner.Seat != seat)).Select(seat => seat.Player)]
         );

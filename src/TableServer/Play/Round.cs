@@ -136,7 +136,7 @@ sealed partial class Round
             question.Thought = room.Loop.After(room.Pause(TrusteePause), () => AnswerForAbsent(question));
         else
         {
-            question.Thought = room.Loop.After(Patience, () => room.Banter.Wait(question.Seat.Player));
+            question.Thought = room.Loop.After(Patience, () => room.RobotChat.Wait(question.Seat.Player));
             if (question.Until != 0)
                 question.Clock = room.Loop.After(question.Left(room.Loop.Now) + ClockGrace, () => TimeIsUp(question));
         }

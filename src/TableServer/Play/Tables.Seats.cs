@@ -58,10 +58,10 @@ public sealed partial class Tables
             old.GiveUp();
         if (!IsFreeForFriends(link.Uid))
             Refuse(link, Refusal.InAnotherRoom);
-        else if (Ladder?.Enter(link.Uid, level) != true)
+        else if (LevelMode?.Enter(link.Uid, level) != true)
             Refuse(link, Refusal.NoPowerLeft);
         else
-            Open(new LevelTable(this, FreeNumber(), Ladder, level)).Start(bank.Persona(link.Uid));
+            Open(new LevelTable(this, FreeNumber(), LevelMode, level)).Start(bank.Persona(link.Uid));
     }
 
     void ExitLevel(IPlayerLink link)

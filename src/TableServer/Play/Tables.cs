@@ -11,19 +11,19 @@ public sealed partial class Tables
     readonly IBank bank;
     readonly RoomCatalogue catalogue;
     readonly Func<long, IPlayerLink?> linkOf;
-    readonly IChronicle? chronicle;
+    readonly IRoundHistory? history;
     readonly Dictionary<long, Room> seated = [];
     readonly Dictionary<int, Room> rooms = [];
     readonly Dictionary<long, Silence> silences = [];
 
-    /// <param name="chronicle">Keeps what people have played; none forgets it.</param>
+    /// <param name="history">Keeps what people have played; none forgets it.</param>
     /// <param name="chance">Shuffles and decides; a test passes one that repeats itself.</param>
     public Tables(
         ServerLoop loop,
         IBank bank,
         RoomCatalogue catalogue,
         Func<long, IPlayerLink?> linkOf,
-        IChronicle? chronicle = null,
+        IRoundHistory? history = null,
         Random? chance = null
     )
     {
@@ -31,14 +31,14 @@ public sealed partial class Tables
         this.bank = bank;
         this.catalogue = catalogue;
         this.linkOf = linkOf;
-        this.chronicle = chronicle;
+        this.history = history;
         Chance = chance ?? new SecureRandom();
-        Crowd = new Crowd(bank, Chance);
+        RobotPool = new RobotPool(bank, Chance);
     }
 
     internal ServerLoop Loop { get; }
     internal Random Chance { get; }
-    internal Crowd Crowd { get; }
+    internal RobotPool RobotPool { get; }
     internal IBank Bank => bank;
     internal RoomCatalogue Catalogue => catalogue;
 
@@ -96,16 +96,16 @@ public sealed partial class Tables
     public Action<long, Push_Desk_RoundEndInfo>? AddOffers { get; set; }
 
     /// <summary>What the next rounds of these players are dealt from.</summary>
-    internal Dictionary<long, LaidWall> LaidWalls { get; } = [];
+    internal Dictionary<long, PresetWall> PresetWalls { get; } = [];
 
     /// <summary>The level mode; there is none without.</summary>
-    public ILadder? Ladder { get; set; }
+    public ILevelMode? LevelMode { get; set; }
 
-    internal int NewBattle() => (int)(chronicle?.NewBattle() ?? ++battles);
+    internal int NewBattle() => (int)(history?.NewBattle() ?? ++battles);
 
     int battles;
 
-    internal void Keep(PlayedRound round) => chronicle?.Write(round);
+    internal void Keep(PlayedRound round) => history?.Write(round);
 
     // Rooms come and go.
 

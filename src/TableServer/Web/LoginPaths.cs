@@ -8,9 +8,9 @@ namespace Lumora.TableServer.Web;
 /// <summary>Everything the client asks on its way from the start to its socket.</summary>
 sealed class LoginPaths(
     AccountStore accounts,
-    Passes passes,
+    Tokens tokens,
     Configurations configurations,
-    Doors doors,
+    Endpoints endpoints,
     ServerLoop loop,
     Func<long, (int Number, bool IsLevel)> roomOf,
     Func<Uri> baseAddress,
@@ -43,20 +43,20 @@ sealed class LoginPaths(
     JsonObject Servers()
     {
         var list = new JsonArray();
-        foreach (var door in doors.Normal)
+        foreach (var endpoint in endpoints.Normal)
         {
             list.Add(
                 new JsonObject
                 {
-                    ["serverId"] = door.ServerId,
-                    ["addr"] = door.Address,
+                    ["serverId"] = endpoint.ServerId,
+                    ["addr"] = endpoint.Address,
                     ["weight"] = 1.0,
-                    ["playerLimit"] = Doors.PlayerLimit,
-                    ["currentPlayerNum"] = door.Players,
-                    ["homeIdRange"] = new JsonArray(door.LowestRoom, door.HighestRoom),
+                    ["playerLimit"] = Endpoints.PlayerLimit,
+                    ["currentPlayerNum"] = endpoint.Players,
+                    ["homeIdRange"] = new JsonArray(endpoint.LowestRoom, endpoint.HighestRoom),
                     ["friendRoomOpen"] = true,
                     ["goldRoomOpen"] = true,
-                    ["friendRoomServerNo"] = door.ServerId,
+                    ["friendRoomServerNo"] = endpoint.ServerId,
                     ["serverStatus"] = 1,
                     ["serverType"] = 2,
                 }
@@ -67,7 +67,7 @@ sealed class LoginPaths(
             ["gameWebServer"] = new JsonArray(baseAddress().ToString()),
             ["gateServers"] = new JsonArray(),
             ["gameServers"] = list,
-            ["LevelGameServer"] = doors.Level.Address,
+            ["LevelGameServer"] = endpoints.Level.Address,
             ["lvgrade"] = 2,
             ["VersionInfo"] = new JsonObject
             {
@@ -81,7 +81,7 @@ sealed class LoginPaths(
                 ["updatePoly"] = 0,
             },
         };
-        if (doors.Notice is { } notice)
+        if (endpoints.Notice is { } notice)
             answer[notice.Maintenance ? "maintenance" : "board"] = notice.Maintenance
                 ? new JsonObject { ["text"] = notice.Text }
                 : new JsonObject { ["open"] = true, ["content"] = notice.Text };
@@ -93,8 +93,8 @@ sealed class LoginPaths(
         var (kind, code) = (request.Number("_t"), request["code"]);
         if (kind is 3 or 21)
         {
-            // A pass of an earlier login stands for the identity it was given for.
-            var known = accounts.Find(passes.Read(kind == 3 ? PassKind.Refresh : PassKind.Web, code));
+            // A token of an earlier login stands for the identity it was given for.
+            var known = accounts.Find(tokens.Read(kind == 3 ? TokenKind.Refresh : TokenKind.Web, code));
             return known is null ? Paths.Refuse(Paths.NotSignedIn) : Welcome(accounts.Return(known.Uid), false);
         }
         var identity = kind switch
@@ -119,9 +119,9 @@ sealed class LoginPaths(
 
     JsonNode LoginAgain(WebRequest request)
     {
-        if (request["code"].Split('|') is not [var uid, var pass, _, _])
+        if (request["code"].Split('|') is not [var uid, var token, _, _])
             return Paths.Refuse(Paths.NotSignedIn);
-        var player = passes.Read(PassKind.Game, pass);
+        var player = tokens.Read(TokenKind.Game, token);
         return player != 0 && uid == player.ToString(CultureInfo.InvariantCulture) && accounts.Find(player) is not null
             ? Welcome(accounts.Return(player), false)
             : Paths.Refuse(Paths.NotSignedIn);
@@ -132,14 +132,14 @@ sealed class LoginPaths(
         if (account.Note("bannedUntil", 0L) is var until && until > loop.Now)
             return Barred(until);
         var uid = account.Uid;
-        var game = passes.Issue(PassKind.Game, uid, 30, out var expires);
+        var game = tokens.Issue(TokenKind.Game, uid, 30, out var expires);
         var room = roomOf(uid);
         return Paths.Ok(
             new JsonObject
             {
-                ["session"] = passes.Issue(PassKind.Web, uid, 7),
-                ["socketSecret"] = passes.Issue(PassKind.Socket, uid, 7),
-                ["refresh"] = passes.Issue(PassKind.Refresh, uid, 30),
+                ["session"] = tokens.Issue(TokenKind.Web, uid, 7),
+                ["socketSecret"] = tokens.Issue(TokenKind.Socket, uid, 7),
+                ["refresh"] = tokens.Issue(TokenKind.Refresh, uid, 30),
                 ["gameSession"] = $"{uid}|{game}|{expires}|1",
                 ["expiredTime"] = (int)Math.Min(int.MaxValue, expires),
                 ["createTime"] = account.Created / 1000,

@@ -4,7 +4,7 @@ using Lumora.TableServer.Accounts;
 namespace Lumora.TableServer.Web;
 
 /// <summary>Who answers which HTTP path. A path that nobody answers gets a code at once, so the client goes on.</summary>
-public sealed class Paths(AccountStore accounts, Passes passes)
+public sealed class Paths(AccountStore accounts, Tokens tokens)
 {
     /// <summary>The proof of who asks is missing, wrong or too old.</summary>
     public const int NotSignedIn = 13;
@@ -37,7 +37,7 @@ public sealed class Paths(AccountStore accounts, Passes passes)
 
     Account? SignedIn(WebRequest request)
     {
-        var uid = passes.Read(PassKind.Web, request["session"]);
+        var uid = tokens.Read(TokenKind.Web, request["session"]);
         return uid != 0 && (request["uid"].Length == 0 || request.Number("uid") == uid) ? accounts.Find(uid) : null;
     }
 }

@@ -6,7 +6,7 @@ using Lumora.TableServer.Accounts;
 namespace Lumora.TableServer.Web;
 
 /// <summary>Configurations, the player's own record and the figures on anybody's card.</summary>
-sealed class PlayerPaths(AccountStore accounts, ChronicleStore chronicle, Configurations configurations)
+sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurations configurations)
 {
     public void Register(Paths paths)
     {
@@ -59,7 +59,7 @@ sealed class PlayerPaths(AccountStore accounts, ChronicleStore chronicle, Config
         if (accounts.Find(request.Number("scoreUid")) is not { } shown)
             return Paths.Refuse(1200);
         var friends = request.Number("deskType") == 2;
-        var scores = chronicle.Scores(shown.Uid);
+        var scores = history.Scores(shown.Uid);
         var best = scores.MaxBy(score => score.BestMultiple);
         var answer = Paths.Ok(
             new JsonObject

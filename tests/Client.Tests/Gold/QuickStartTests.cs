@@ -121,7 +121,7 @@ public sealed class QuickStartTests : IDisposable
         game.Quickly(() => game.Deals == 1 && game.Model.roundInfo != null, "the deal", 60);
         game.Play(() => game.Model.roundStatus == ERoundStatus.RoundEnd, "the end of the round");
         game.Advance(2);
-        game.Levers.SetBalance(TableGame.Own, Currency.Coin, coins);
+        game.TestControls.SetBalance(TableGame.Own, Currency.Coin, coins);
         game.Advance(0.5f);
         Own(coins);
         GameUIView.NextMatch(GoldEnterType.NextRound, 1);
@@ -160,7 +160,7 @@ public sealed class QuickStartTests : IDisposable
             Assert.Equal(idle, Quick.isToGoldState);
         }
         Quick.isToGoldState = 1;
-        game.Levers.Push(TableGame.Own, new PbMessage { PushHomeDisbanded = new() { HomeId = 5 } });
+        game.TestControls.Push(TableGame.Own, new PbMessage { PushHomeDisbanded = new() { HomeId = 5 } });
         game.Until(() => Quick.isToGoldState == 2, "the news");
         Assert.True(Quick.CheckEnterGold());
         AskedFor();

@@ -13,7 +13,7 @@ public sealed class RoomTests : IDisposable
     [Fact]
     public void A_copied_invitation_is_followed_once()
     {
-        var room = game.Server.Doors.Normal[0].LowestRoom + 7;
+        var room = game.Server.Endpoints.Normal[0].LowestRoom + 7;
         game.Host.System.Clipboard = $"推倒胡 房号：{room} (8局)";
         GameUtils.JoinRoomByClipboard();
         game.Host.System.Clipboard = $"房号：12 {Mark}";

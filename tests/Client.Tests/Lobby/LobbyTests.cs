@@ -145,7 +145,7 @@ public sealed class LobbyTests : IDisposable
                 new UserItemInfo { Id = 10002, Num = 20 },
             },
         };
-        game.Levers.Push(GameContext.Uid, new PbMessage { PushStageUserItemsInfo = push });
+        game.TestControls.Push(GameContext.Uid, new PbMessage { PushStageUserItemsInfo = push });
         game.Advance(0.2f);
         Assert.Equal((5, 1234, 120), (login.userBag.ticket, login.userInfo.coin, login.userInfo.Zuanshis));
     }

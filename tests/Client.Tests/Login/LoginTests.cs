@@ -66,12 +66,12 @@ public sealed class LoginTests : IDisposable
     {
         foreach (var fault in new[] { PathFault.Broken, PathFault.Silent })
         {
-            Game.Levers.Fail(path, fault);
+            Game.TestControls.Fail(path, fault);
             start.TickAndClick();
             Game.Until(() => Game.Find(Question) != null, "the question", 60);
             Assert.Equal(question, Game.Text(Question));
             Assert.Equal(5, start.Paths.Count(asked => asked == path));
-            Game.Levers.Fail(path, PathFault.None);
+            Game.TestControls.Fail(path, PathFault.None);
             Game.Click(Yes);
             if (path != "server/ios-info")
                 start.ClickAgain();
@@ -86,7 +86,7 @@ public sealed class LoginTests : IDisposable
     {
         start.TickAndClick();
         start.UntilHall();
-        start.Again(game => game.Levers.Fail("login/game-session-login", PathFault.Silent));
+        start.Again(game => game.TestControls.Fail("login/game-session-login", PathFault.Silent));
         Game.Until(() => Game.Find(Question) != null, "the question", 60);
         Game.Click(Yes);
         Game.Until(() => Game.Find("OfficialWeixinLogin") != null, "the login button");
@@ -95,7 +95,7 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void A_barred_player_is_told_until_when_and_may_use_another_account()
     {
-        Game.Levers.Answer(
+        Game.TestControls.Answer(
             "login/game-login",
             JsonNode.Parse("""{"code":221,"data":{"blackUserInfo":{"status":1,"days":3,"startTime":1767585600}}}""")
         );
@@ -109,7 +109,7 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void Maintenance_ends_the_game_and_a_notice_is_read_in_the_lobby()
     {
-        Game.Levers.SetNotice("中秋活动开始啦&翠岭运营团队");
+        Game.TestControls.SetNotice("中秋活动开始啦&翠岭运营团队");
         start.TickAndClick();
         Game.Until(() => Game.Find("SvrBoardWindow") != null, "the notice");
         Assert.Equal(SceneConst.Hall, App.SceneController.GetCurSceneKey());
@@ -118,7 +118,7 @@ public sealed class LoginTests : IDisposable
             (Game.Text("SvrBoardWindow/labelContent"), Game.Text("SvrBoardWindow/labelStamp"))
         );
 
-        start.Again(game => game.Levers.SetNotice("今晚停服维护", maintenance: true));
+        start.Again(game => game.TestControls.SetNotice("今晚停服维护", maintenance: true));
         Game.Until(() => Game.Find("SvrBoardWindow") != null, "the notice");
         Assert.DoesNotContain("login/game-session-login", start.Paths);
         Game.Click("SvrBoardWindow/closeBtn");
@@ -131,7 +131,7 @@ public sealed class LoginTests : IDisposable
     public void A_newer_version_is_offered(int forced, bool canWait)
     {
         start.Again(game =>
-            game.Levers.Answer(
+            game.TestControls.Answer(
                 "vmr/config/app-update-config",
                 new JsonObject
                 {
@@ -161,7 +161,7 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void Of_two_accounts_the_player_keeps_one()
     {
-        Game.Levers.Answer(
+        Game.TestControls.Answer(
             "wechat/check-wechat-accounts2",
             JsonNode.Parse(
                 """
@@ -202,7 +202,7 @@ public sealed class LoginTests : IDisposable
         ];
         Assert.All(secrets, secret => Assert.True(secret.Length >= 16, $"too short to search for: {secret}"));
         var lines = Game.Lines.ToList();
-        var posted = Game.Levers.Events;
+        var posted = Game.TestControls.Events;
         Assert.NotEmpty(posted);
         start.Again(); // everything is on the disk
 

@@ -42,7 +42,7 @@ public sealed class ReturnTests : IDisposable
     public void The_repair_forgets_everything_but_the_account()
     {
         var uid = GameContext.Uid;
-        start.Again(game => game.Levers.Delay("server/ios-info", 100_000));
+        start.Again(game => game.TestControls.Delay("server/ios-info", 100_000));
         Game.Until(() => Game.Find("updateProgressNode") != null, "the progress");
         Game.Click("repairBtn");
         Game.Click("SmallPopWindow/cancelBtn");

@@ -21,15 +21,18 @@ public sealed class ConfigurationTests : IDisposable
         Assert.Equal(2, game.Road.Asked.Count(asked => asked.What.Contains("name=home_config&")));
 
         var room = (int)Centre.GetConfig(ConfigConst.HomeConfig)!["data"]![0]!["serverId"]!;
-        game.Levers.Configure(ConfigConst.TipsConfig, [new JsonObject { ["id"] = 5, ["text"] = "old" }]);
+        game.TestControls.Configure(ConfigConst.TipsConfig, [new JsonObject { ["id"] = 5, ["text"] = "old" }]);
         game.Advance(0.1f);
         Assert.Equal("old", (string)Centre.GetConfigByNameId(ConfigConst.TipsConfig, 5)!["text"]!);
-        game.Levers.Configure(ConfigConst.TipsConfig, [new JsonObject { ["id"] = 5, ["text"] = "new" }]);
+        game.TestControls.Configure(ConfigConst.TipsConfig, [new JsonObject { ["id"] = 5, ["text"] = "new" }]);
         game.Advance(0.1f);
         Assert.Equal("new", (string)Centre.GetConfigByNameId(ConfigConst.TipsConfig, 5)!["text"]!);
         Assert.Contains("new", Centre.GetConfigStr(ConfigConst.TipsConfig));
         MahjongHttpCmd.Config(ConfigConst.TipsConfig + "," + ConfigConst.HomeConfig, HttpPriority.Default);
-        game.Levers.Answer("vmr/config/get", JsonNode.Parse("""{"code":0,"data":{"tips_config":{"data":[{"id":5,"text":"older"}]}}}"""));
+        game.TestControls.Answer(
+            "vmr/config/get",
+            JsonNode.Parse("""{"code":0,"data":{"tips_config":{"data":[{"id":5,"text":"older"}]}}}""")
+        );
         game.Advance(0.2f);
         Assert.Equal("new", (string)Centre.GetConfigByNameId(ConfigConst.TipsConfig, 5)!["text"]!);
         Assert.True(room > 0);
@@ -40,7 +43,7 @@ public sealed class ConfigurationTests : IDisposable
     [InlineData(TableServer.PathFault.Refused)]
     public void A_lost_answer_is_asked_for_again(TableServer.PathFault fault)
     {
-        game.Levers.Fail("vmr/config/get", fault, times: 2);
+        game.TestControls.Fail("vmr/config/get", fault, times: 2);
         game.SignIn();
         game.Until(() => Centre.serverConfig.All(Centre.HasConfig), "the configurations", 20);
     }
@@ -49,7 +52,7 @@ public sealed class ConfigurationTests : IDisposable
     public void A_broken_item_of_a_push_costs_only_itself()
     {
         string? text = null;
-        game.Levers.Fail("vmr/config/get", TableServer.PathFault.Silent);
+        game.TestControls.Fail("vmr/config/get", TableServer.PathFault.Silent);
         Centre.GetConfigByName(ConfigConst.FanConfig, got => text = got);
         App.SocketMessageHandler.Handle(
             new()

@@ -16,7 +16,7 @@ public sealed class ConnectionTests : IDisposable
         game.SignIn();
         game.GoToHall();
         game.Road.Refuses = true;
-        game.Levers.Close(GameContext.Uid);
+        game.TestControls.Close(GameContext.Uid);
         game.Until(() => Question.Length > 0, "the question");
         game.Road.Refuses = false;
         App.Socket.Reconnect(true);
@@ -33,7 +33,7 @@ public sealed class ConnectionTests : IDisposable
         game.GoToHall();
         game.Road.Tried.Clear();
         game.Road.Refuses = true;
-        game.Levers.Close(GameContext.Uid);
+        game.TestControls.Close(GameContext.Uid);
         game.Until(() => Toast.Length > 0, "the word about it", 1);
         Assert.Equal("与服务器断开连接，正在努力连接中...", Toast);
         game.Until(() => Question.Length > 0, "the question");
@@ -71,7 +71,7 @@ public sealed class ConnectionTests : IDisposable
     [Fact]
     public void Unanswered_heart_beats_warn_and_then_make_the_connection_anew()
     {
-        game.Levers.AnswerTicks(false);
+        game.TestControls.AnswerTicks(false);
         game.SignIn();
         var opened = game.Road.Tried[0].Time;
         game.Until(() => game.Find("NetToastWindow") != null, "the warning", 60);
@@ -88,19 +88,19 @@ public sealed class ConnectionTests : IDisposable
     {
         game.SignIn();
         game.GoToHall();
-        game.Levers.SetClock(game.Host.System.Now.AddDays(8).ToUnixTimeMilliseconds());
-        game.Levers.Close(GameContext.Uid);
+        game.TestControls.SetClock(game.Host.System.Now.AddDays(8).ToUnixTimeMilliseconds());
+        game.TestControls.Close(GameContext.Uid);
         game.Until(() => game.Road.Received.Any(heard => heard.What.ResCode == 13), "the refusal");
         game.Until(() => App.ConnManager.GetIsLogined(GameSocketType.Game), "the renewed login");
         Assert.Equal("", Question);
 
         PlayerInfoMgr.Instance.loginData!.socketSecret = "worthless";
-        game.Levers.Fail("login/game-session-login", TableServer.PathFault.Refused);
-        game.Levers.Answer(
+        game.TestControls.Fail("login/game-session-login", TableServer.PathFault.Refused);
+        game.TestControls.Answer(
             "login/game-login",
             JsonNode.Parse("""{"code":0,"data":{"socketSecret":"worthless","userInfo":{"uid":178360}}}""")
         );
-        game.Levers.Close(GameContext.Uid);
+        game.TestControls.Close(GameContext.Uid);
         game.Until(() => Question.Length > 0, "the question");
         Assert.Equal("授权登录已过期，请重新登录", Question);
     }
@@ -126,14 +126,14 @@ public sealed class ConnectionTests : IDisposable
         float[] sent = [.. game.Road.SentOn(route).Select(s => s.Time)];
         Assert.Equal([1.5f, 2.5f, 3.5f, 4.5f, 5.5f], sent.Zip(sent.Skip(1), (a, b) => b - a), (a, b) => MathF.Abs(a - b) < 0.6f);
 
-        game.Levers.Close(GameContext.Uid);
+        game.TestControls.Close(GameContext.Uid);
         game.Until(() => game.Road.SentOn(route).Count() == 7, "the request after the new sign-in");
         Assert.Equal(1, SocketRepeatMgr.Instance.Count);
-        game.Levers.Push(GameContext.Uid, new PbMessage { PushDeskCoinUpdate = new() { Type = 10 } });
+        game.TestControls.Push(GameContext.Uid, new PbMessage { PushDeskCoinUpdate = new() { Type = 10 } });
         game.Advance(0.1f);
         Assert.Equal(1, SocketRepeatMgr.Instance.Count);
         game.Road.Lets = _ => true;
-        game.Levers.Push(GameContext.Uid, """{ "ResCode": 5006 }""");
+        game.TestControls.Push(GameContext.Uid, """{ "ResCode": 5006 }""");
         game.Advance(0.1f);
         Assert.Equal(0, SocketRepeatMgr.Instance.Count);
     }
@@ -165,16 +165,16 @@ public sealed class ConnectionTests : IDisposable
     {
         game.SignIn();
         game.GoToHall();
-        var second = game.Server.Doors.Normal[1];
-        App.Socket.InitServer(game.Server.Doors.Normal[0].Address);
-        game.Levers.Push(
+        var second = game.Server.Endpoints.Normal[1];
+        App.Socket.InitServer(game.Server.Endpoints.Normal[0].Address);
+        game.TestControls.Push(
             GameContext.Uid,
             new PbMessage
             {
                 PushGateKickUser = new() { KickType = 1, HomeId = 600_000 },
             }
         );
-        game.Levers.Close(GameContext.Uid);
+        game.TestControls.Close(GameContext.Uid);
         game.Advance(3);
         Assert.Equal("您的账号正在异地登录，是否重新登录？", game.Text("SmallPopTipsWindow/tipsText"));
         Assert.Null(game.Find("SmallPopWindow"));
@@ -207,7 +207,7 @@ public sealed class ConnectionTests : IDisposable
     public void The_delay_shown_is_rounded(int milliseconds, long shown)
     {
         game.SignIn();
-        game.Levers.AnswerTicks(false);
+        game.TestControls.AnswerTicks(false);
         game.Advance(1);
         long delay = 0;
         App.MessageCenter.AddListener(SocketMsg.SocketNetDelay, body => delay = (long)body!);

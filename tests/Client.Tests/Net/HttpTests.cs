@@ -53,7 +53,7 @@ public sealed class HttpTests : IDisposable
     {
         var answers = 0;
         App.MessageCenter.AddListener(HttpMsg.GetReliefInfo, _ => answers++);
-        game.Levers.Delay("login/get-relief-count", 8000);
+        game.TestControls.Delay("login/get-relief-count", 8000);
         MahjongHttpCmd.GetReliefInfo();
         MahjongHttpCmd.GetFreeGoldInfo();
         game.Until(() => game.Find("ToastWindow") != null, "the word about it");
@@ -68,7 +68,7 @@ public sealed class HttpTests : IDisposable
     [Fact]
     public void A_reward_is_asked_for_twelve_times()
     {
-        game.Levers.Fail("vmr/game/video-reward", TableServer.PathFault.Silent);
+        game.TestControls.Fail("vmr/game/video-reward", TableServer.PathFault.Silent);
         MahjongHttpCmd.GetVideoReward();
         game.Advance(90);
         Assert.Equal(12, game.Road.Asked.Count);
@@ -78,7 +78,7 @@ public sealed class HttpTests : IDisposable
     [Fact]
     public void A_broken_server_is_not_asked_again()
     {
-        game.Levers.Fail("vmr/game/video-reward", TableServer.PathFault.Broken);
+        game.TestControls.Fail("vmr/game/video-reward", TableServer.PathFault.Broken);
         MahjongHttpCmd.GetVideoReward();
         game.Advance(20);
         Assert.Single(game.Road.Asked);

@@ -27,7 +27,7 @@ public sealed class PlayerInfoTests : IDisposable
         };
         if (room > 0)
             info.HomeInfo = new() { HomeId = room, HomeType = 2 };
-        game.Levers.Push(GameContext.Uid, new PbMessage { PushStageGlobalInfo = info });
+        game.TestControls.Push(GameContext.Uid, new PbMessage { PushStageGlobalInfo = info });
         game.Advance(0.1f);
     }
 
@@ -56,6 +56,6 @@ public sealed class PlayerInfoTests : IDisposable
         PlatformUtils.SetFriendRoomId(654321); // another server's
         Tell(1, 0);
         game.Until(() => game.Road.SentOn("stage.home.join").Count() == 2, "the room on the other server");
-        Assert.Equal(game.Server.Doors.Normal[1].Address, game.Road.Tried[^1].What);
+        Assert.Equal(game.Server.Endpoints.Normal[1].Address, game.Road.Tried[^1].What);
     }
 }

@@ -28,16 +28,16 @@ public sealed class RealWireTests : IDisposable
             {
                 serverStatus = 1,
                 playerLimit = 10,
-                addr = server.Doors.Normal[0].Address,
+                addr = server.Endpoints.Normal[0].Address,
             },
         ]);
         MahjongHttpCmd.login(new() { type = LoginRequestType.Doz, code = "0123456789abcdef" });
         Until(() => App.ConnManager.GetIsLogined(GameSocketType.Game) && ConfigCenter.Instance.HasConfig(ConfigConst.HomeConfig));
 
-        server.Levers!.RefuseConnections(503);
-        server.Levers.Close(GameContext.Uid);
+        server.TestControls!.RefuseConnections(503);
+        server.TestControls.Close(GameContext.Uid);
         Until(() => game.Lines.Any(line => line.Contains("Socket 重连次数:2")));
-        server.Levers.RefuseConnections(null);
+        server.TestControls.RefuseConnections(null);
         Until(() => App.ConnManager.GetIsLogined(GameSocketType.Game));
     }
 

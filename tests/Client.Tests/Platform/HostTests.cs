@@ -86,11 +86,11 @@ public sealed class HostTests : IDisposable
         Assert.Equal((1, 1), (paid, failed));
 
         Watch();
-        Game.Levers.RefuseConnections(503);
-        Game.Levers.Close(GameContext.Uid);
+        Game.TestControls.RefuseConnections(503);
+        Game.TestControls.Close(GameContext.Uid);
         Game.Advance(5.5f);
         Assert.Equal(1, paid);
-        Game.Levers.RefuseConnections(null);
+        Game.TestControls.RefuseConnections(null);
         Game.Until(() => paid == 2, "the reward after the new connection", 60);
     }
 
@@ -130,21 +130,21 @@ public sealed class HostTests : IDisposable
         start.TickAndClick();
         start.UntilHall();
         Game.Advance(1);
-        var records = Game.Levers.Events.SelectMany(batch => JsonNode.Parse(batch)!.AsArray()).ToList();
+        var records = Game.TestControls.Events.SelectMany(batch => JsonNode.Parse(batch)!.AsArray()).ToList();
         Assert.Equal(["50004", "50005", "30000", "30040", "30001"], records.Take(5).Select(record => (string?)record!["event_id"]));
         Assert.All(records, record => Assert.Equal(GameContext.Uid.ToString(), (string?)record!["user_id"]));
 
-        var sent = Game.Levers.Events.Count;
+        var sent = Game.TestControls.Events.Count;
         MWStatistic.Instance.CheckSendEvent(true);
         Game.Advance(0.2f);
-        sent = Game.Levers.Events.Count;
+        sent = Game.TestControls.Events.Count;
         for (var i = 0; i < 9; i++)
             Statistic.ChatPlay("1");
         Game.Advance(0.2f);
-        Assert.Equal(sent, Game.Levers.Events.Count);
+        Assert.Equal(sent, Game.TestControls.Events.Count);
         Statistic.BigWinShare("1", null);
         Game.Advance(0.2f);
-        Assert.Equal(sent + 1, Game.Levers.Events.Count);
-        Assert.Contains("\"value1\":\"1\",\"value2\":\"null\"", Game.Levers.Events[^1]);
+        Assert.Equal(sent + 1, Game.TestControls.Events.Count);
+        Assert.Contains("\"value1\":\"1\",\"value2\":\"null\"", Game.TestControls.Events[^1]);
     }
 }

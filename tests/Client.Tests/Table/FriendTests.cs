@@ -63,7 +63,7 @@ public sealed class FriendTests : IDisposable
         );
         game.Until(() => TableGame.InScene(SceneConst.Game), "the friend room");
         var room = game.Model.homeInfo!.HomeId;
-        game.Levers.Close(TableGame.Own);
+        game.TestControls.Close(TableGame.Own);
         game.Quickly(() => game.Road.Received.Any(heard => heard.What.ResHomeReload != null), "the room again");
         Assert.Equal((room, HomeStatus.Uninit), (game.Model.homeInfo.HomeId, (HomeStatus)game.Model.homeInfo.Status));
         game.Quickly(

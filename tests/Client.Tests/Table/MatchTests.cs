@@ -108,7 +108,7 @@ public sealed class MatchTests : IDisposable
     {
         game.StartMatch(GameType.TypeTuiDaoHu);
         game.Play(() => game.Model.riverInfo?.PartnerRiverMap.Values.Sum(river => river.RiverCardList.Count) > 10, "some discards");
-        game.Levers.Close(TableGame.Own);
+        game.TestControls.Close(TableGame.Own);
         game.Quickly(() => !App.Socket.IsConnected(), "the loss");
         game.Quickly(() => game.Road.Received.Any(heard => heard.What.ResHomeReload != null), "the table again", 60);
         Assert.Equal(Digest.Of(game.AskServer()!), Digest.Of(game.Model));

@@ -65,8 +65,8 @@ public sealed class TableGame : OnlineGame
     /// <summary>Sits down in the cheapest coin room of a game, as the hall does.</summary>
     public BeanHomeDetail StartMatch(GameType game, long coins = 30_000)
     {
-        Levers.SetBalance(Own, Currency.Coin, coins);
-        Levers.SetBalance(Own, Currency.Bean, coins * 1000);
+        TestControls.SetBalance(Own, Currency.Coin, coins);
+        TestControls.SetBalance(Own, Currency.Bean, coins * 1000);
         (PlayerInfoMgr.Instance.loginData!.userInfo.coin, PlayerInfoMgr.Instance.loginData.bean) = (coins, coins * 1000);
         ConfigCenter.Instance.GetHomeConfigByCategory(
             ConfigConst.HomeConfig,

@@ -28,8 +28,8 @@ public sealed class OddMessageTests
             var message = new PbMessage();
             kind.Accessor.SetValue(message, Odd(kind.MessageType, 5));
             // Twice, as after a lost answer.
-            table.Game.Levers.Push(GameContext.Uid, message);
-            table.Game.Levers.Push(GameContext.Uid, message);
+            table.Game.TestControls.Push(GameContext.Uid, message);
+            table.Game.TestControls.Push(GameContext.Uid, message);
             table.Advance(0.3f);
         }
         table.Game.Reload();

@@ -10,7 +10,7 @@ public sealed class ReturnTests
     {
         using var table = new SolidTable(GameType.TypeTuiDaoHu);
         table.Until(() => table.Model.roundStatus == ERoundStatus.Dice, "the dice");
-        table.Game.Levers.Close(GameContext.Uid);
+        table.Game.TestControls.Close(GameContext.Uid);
         table.Game.Quickly(() => table.Model.diceInfo is { OriginCardNum: 0 }, "the way back");
         table.Game.Quickly(() => table.Game.Deals > 0, "the deal");
         table.Advance(2);
@@ -29,7 +29,7 @@ public sealed class ReturnTests
     {
         using var table = new SolidTable(GameType.TypeTuiDaoHu, chance: 3);
         table.Game.Quickly(() => table.Model.roundStatus == ERoundStatus.RoundEnd, "the end", 900);
-        table.Game.Levers.Close(GameContext.Uid);
+        table.Game.TestControls.Close(GameContext.Uid);
         table.Game.Quickly(() => App.WindowManager.IsShow(WindowConst.NewResult), "the result");
         for (var i = 0; i < 300; i++)
         {

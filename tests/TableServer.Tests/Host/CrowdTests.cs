@@ -43,7 +43,7 @@ public sealed class CrowdTests
                 }
             );
             Assert.Equal(Visitors, visitors.Select(visitor => visitor.Uid).Distinct().Count());
-            Assert.Equal([Visitors / 2, Visitors / 2], server.Doors.Normal.Select(door => door.Players));
+            Assert.Equal([Visitors / 2, Visitors / 2], server.Endpoints.Normal.Select(endpoint => endpoint.Players));
 
             var before = Process.GetCurrentProcess().TotalProcessorTime;
             await Task.WhenAll(visitors.Select(Stay));

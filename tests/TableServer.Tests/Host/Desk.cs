@@ -12,7 +12,7 @@ sealed class Desk : IAsyncDisposable
     readonly List<string> errors = [];
     readonly List<PbMessage> received = [];
     readonly JsonNode login;
-    readonly Wire wire;
+    readonly Connection connection;
 
     public Desk(Action<JsonObject>? open = null)
     {
@@ -34,7 +34,11 @@ sealed class Desk : IAsyncDisposable
             .Result;
         open?.Invoke(Server.Configurations.Login);
         login = Raw("login/game-login?&_t=22&code=0123456789abcdef")["data"]!;
-        wire = Server.Connect(Server.Doors.Level.Address, frame => received.Add(PbMessage.Parser.ParseFrom(frame)), (_, _) => { })!;
+        connection = Server.Connect(
+            Server.Endpoints.Level.Address,
+            frame => received.Add(PbMessage.Parser.ParseFrom(frame)),
+            (_, _) => { }
+        )!;
         Say(
             new PbMessage
             {
@@ -75,7 +79,7 @@ sealed class Desk : IAsyncDisposable
     public PbMessage Say(PbMessage message)
     {
         var before = received.Count;
-        wire.Receive(message.ToByteArray());
+        connection.Receive(message.ToByteArray());
         Loop.Advance();
         return received.Count > before ? received[^1] : throw new TimeoutException(message.ReqCmd);
     }
@@ -96,7 +100,7 @@ sealed class Desk : IAsyncDisposable
 
     void Set(Currency currency, long amount)
     {
-        Server.Levers!.SetBalance(Uid, currency, amount);
+        Server.TestControls!.SetBalance(Uid, currency, amount);
         Loop.Advance();
         received.Clear();
     }

@@ -231,11 +231,11 @@ public sealed class LobbyTests : IAsyncLifetime
     [Fact]
     public void Played_matches_can_be_listed_looked_into_and_played_back()
     {
-        var battle = desk.Server.Chronicle.NewBattle();
+        var battle = desk.Server.History.NewBattle();
         for (var round = 1; round <= 2; round++)
         {
             desk.Loop.Advance(20_000);
-            desk.Server.Chronicle.Write(
+            desk.Server.History.Write(
                 new PlayedRound(
                     battle,
                     round,

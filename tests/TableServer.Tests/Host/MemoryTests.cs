@@ -20,18 +20,18 @@ public sealed class MemoryTests : IAsyncLifetime
 
     JsonNode SignIn(string identity) => Ask($"login/game-login?&_t=22&code={identity}")["data"]!;
 
-    (Wire Wire, List<PbMessage> Received) Connect(JsonNode login, string? secret = null, int door = 0)
+    (Connection Connection, List<PbMessage> Received) Connect(JsonNode login, string? secret = null, int endpoint = 0)
     {
-        var address = (string)Ask("server/ios-info")["data"]!["gameServers"]![door]!["addr"]!;
+        var address = (string)Ask("server/ios-info")["data"]!["gameServers"]![endpoint]!["addr"]!;
         var received = new List<PbMessage>();
-        var wire = Server.Connect(
+        var connection = Server.Connect(
             address,
             frame => received.Add(PbMessage.Parser.ParseFrom(frame)),
             (_, _) => received.Add(new PbMessage { ReqCmd = "closed" })
         )!;
         var uid = (long)login["userInfo"]!["uid"]!;
         Say(
-            wire,
+            connection,
             new PbMessage
             {
                 ReqCmd = "gate.gate.login",
@@ -43,21 +43,21 @@ public sealed class MemoryTests : IAsyncLifetime
                 },
             }
         );
-        return (wire, received);
+        return (connection, received);
     }
 
-    void Say(Wire wire, PbMessage message)
+    void Say(Connection connection, PbMessage message)
     {
-        wire.Receive(message.ToByteArray());
+        connection.Receive(message.ToByteArray());
         desk.Loop.Advance();
     }
 
     [Fact]
     public void A_request_counts_for_the_player_of_its_socket()
     {
-        var (wire, received) = Connect(SignIn("first-identity"));
+        var (connection, received) = Connect(SignIn("first-identity"));
         var other = (long)SignIn("second-identity")["userInfo"]!["uid"]!;
-        Say(wire, new PbMessage { ReqCmd = "stage.player.info", ReqUid = other });
+        Say(connection, new PbMessage { ReqCmd = "stage.player.info", ReqUid = other });
         Assert.NotEqual(other, received[^1].PushStageGlobalInfo.PlayerInfo.Uid);
     }
 
@@ -75,9 +75,9 @@ public sealed class MemoryTests : IAsyncLifetime
             "another player's" => (string)SignIn("second-identity")["socketSecret"]!,
             _ => secret,
         };
-        var (wire, received) = Connect(login, wrong);
+        var (connection, received) = Connect(login, wrong);
         Assert.Equal(13, received.Single().ResCode);
-        Say(wire, new PbMessage { ReqCmd = "stage.player.info" });
+        Say(connection, new PbMessage { ReqCmd = "stage.player.info" });
         Assert.Single(received);
     }
 
@@ -86,9 +86,9 @@ public sealed class MemoryTests : IAsyncLifetime
     {
         var login = SignIn("first-identity");
         var (_, older) = Connect(login);
-        var (_, newer) = Connect(login, door: 1);
+        var (_, newer) = Connect(login, endpoint: 1);
         Assert.Equal(2, older[^1].PushGateKickUser.NewServerId);
-        Assert.Equal([0, 1], Server.Doors.Normal.Select(door => door.Players));
+        Assert.Equal([0, 1], Server.Endpoints.Normal.Select(endpoint => endpoint.Players));
         desk.Loop.Advance(1000);
         Assert.Equal("closed", older[^1].ReqCmd);
         Assert.Single(newer);
@@ -119,16 +119,16 @@ public sealed class MemoryTests : IAsyncLifetime
         var uid = (long)login["userInfo"]!["uid"]!;
         var (_, received) = Connect(login);
 
-        Server.Levers!.SetBalance(uid, Currency.Coin, 77);
-        Server.Levers.Push(uid, """{ "ResCode": 2502 }""");
-        Server.Levers.Configure("tips_config", [new JsonObject { ["id"] = 1 }]);
+        Server.TestControls!.SetBalance(uid, Currency.Coin, 77);
+        Server.TestControls.Push(uid, """{ "ResCode": 2502 }""");
+        Server.TestControls.Configure("tips_config", [new JsonObject { ["id"] = 1 }]);
         desk.Loop.Advance();
         Assert.Equal((77, 30_000_000), (received[1].PushStagePlayerInfoChange.Coin, received[1].PushStagePlayerInfoChange.Bean));
         Assert.Equal(2502, received[2].ResCode);
         Assert.Equal("""[{"id":1}]""", received[3].PushStageConfigChange.ConfigList.Single().Data);
 
-        Server.Levers.Fail("server/ios-info", PathFault.Refused, times: 1, code: 9);
-        Server.Levers.Delay("server/ios-info", 3000);
+        Server.TestControls.Fail("server/ios-info", PathFault.Refused, times: 1, code: 9);
+        Server.TestControls.Delay("server/ios-info", 3000);
         var answers = new List<int>();
         for (var i = 0; i < 2; i++)
             Server.Ask("server/ios-info", answer => answers.Add((int)JsonNode.Parse(answer.Text)!["code"]!));
@@ -137,7 +137,7 @@ public sealed class MemoryTests : IAsyncLifetime
         desk.Loop.Advance(1);
         Assert.Equal([9, 0], answers);
 
-        Server.Levers.Close(uid);
+        Server.TestControls.Close(uid);
         desk.Loop.Advance();
         Assert.Equal("closed", received[^1].ReqCmd);
     }
@@ -147,14 +147,14 @@ public sealed class MemoryTests : IAsyncLifetime
     {
         desk.Raw("statistic/event", """[{"event":"30594"}]""");
         desk.Ask("vmr/user/profile");
-        Assert.Equal("""[{"event":"30594"}]""", Server.Levers!.Events.Single());
-        Assert.Equal(["login/game-login", "gate.gate.login", "statistic/event", "vmr/user/profile"], Server.Levers.Transcript);
+        Assert.Equal("""[{"event":"30594"}]""", Server.TestControls!.Events.Single());
+        Assert.Equal(["login/game-login", "gate.gate.login", "statistic/event", "vmr/user/profile"], Server.TestControls.Transcript);
     }
 
     [Fact]
     public void Scripts_pull_levers_by_name_and_hear_what_is_wrong()
     {
-        Server.Levers!.Pull(
+        Server.TestControls!.Pull(
             new JsonObject
             {
                 ["lever"] = "balance",
@@ -168,7 +168,7 @@ public sealed class MemoryTests : IAsyncLifetime
             "Silent",
             Assert
                 .Throws<ArgumentException>(() =>
-                    Server.Levers.Pull(
+                    Server.TestControls.Pull(
                         new JsonObject
                         {
                             ["lever"] = "fail",
@@ -181,7 +181,7 @@ public sealed class MemoryTests : IAsyncLifetime
         );
         Assert.Contains(
             "\"path\"",
-            Assert.Throws<ArgumentException>(() => Server.Levers.Pull(new JsonObject { ["lever"] = "delay" })).Message
+            Assert.Throws<ArgumentException>(() => Server.TestControls.Pull(new JsonObject { ["lever"] = "delay" })).Message
         );
     }
 
@@ -189,7 +189,7 @@ public sealed class MemoryTests : IAsyncLifetime
     public void A_script_lays_the_wall_of_the_next_round()
     {
         desk.Coins = 20_000;
-        Server.Levers!.Pull(JsonNode.Parse("""{ "lever": "deal", "hands": ["123456789p 99234s", "19m"] }""")!.AsObject());
+        Server.TestControls!.Pull(JsonNode.Parse("""{ "lever": "deal", "hands": ["123456789p 99234s", "19m"] }""")!.AsObject());
         desk.Say(
             new PbMessage
             {
@@ -213,7 +213,7 @@ public sealed class MemoryTests : IAsyncLifetime
     [Fact]
     public void A_script_sits_the_player_down()
     {
-        Server.Levers!.Pull(new JsonObject { ["lever"] = "seat", ["room"] = 11601 });
+        Server.TestControls!.Pull(new JsonObject { ["lever"] = "seat", ["room"] = 11601 });
         desk.Loop.Advance(4000);
         Assert.Equal(11601, desk.Take().Single(message => message.PushStageGlobalInfo is not null).PushStageGlobalInfo.HomeInfo.ServerId);
     }
@@ -235,8 +235,8 @@ public sealed class MemoryTests : IAsyncLifetime
     [Fact]
     public void A_broken_frame_ends_only_its_own_connection()
     {
-        var (wire, received) = Connect(SignIn("first-identity"));
-        wire.Receive([0xff, 0xff, 0xff]);
+        var (connection, received) = Connect(SignIn("first-identity"));
+        connection.Receive([0xff, 0xff, 0xff]);
         desk.Loop.Advance();
         Assert.Equal("closed", received[^1].ReqCmd);
         Assert.Equal(0, (int)Ask("server/ios-info")["code"]!);

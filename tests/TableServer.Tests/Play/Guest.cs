@@ -181,7 +181,7 @@ sealed class Guest(House house, long uid) : IPlayerLink
         foreach (var tile in Hand.Values)
             unseen[tile.Cid]--;
         var holding = new Holding([.. Hand.Values.Select(tile => tile.Cid).Order()], [.. melds.Values], missingSuit);
-        var cid = new RobotMind(judge).Discard(new SeatView(holding, unseen, 60, 4));
+        var cid = new RobotStrategy(judge).Discard(new SeatView(holding, unseen, 60, 4));
         var free = Hand.Values.Where(tile => !wild.Contains(tile.Cid)).ToList();
         return (
             free.Find(tile => tile.Cid == cid)

@@ -4,7 +4,7 @@ using Protocol;
 namespace Lumora.TableServer.Tests.Play;
 
 /// <summary>The tables with everything around them that a test needs: a clock it winds itself, purses, and chance that repeats itself.</summary>
-sealed class House : IBank, IChronicle
+sealed class House : IBank, IRoundHistory
 {
     static readonly RoomCatalogue catalogue = new(Configurations.Read(new ServerOptions().Assets));
 

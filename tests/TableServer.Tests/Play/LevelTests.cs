@@ -3,7 +3,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Tests.Play;
 
-public sealed class LevelTests : ILadder
+public sealed class LevelTests : ILevelMode
 {
     readonly House house = new(3);
     readonly Dictionary<int, int> scores = [];
@@ -14,12 +14,12 @@ public sealed class LevelTests : ILadder
 
     public Bean_Desk_LevelInfo Progress(long uid) => new() { CurLevel = 3, LevelScore = { scores } };
 
-    void ILadder.Won(long uid, int level, int score) => scores[level] = score;
+    void ILevelMode.Won(long uid, int level, int score) => scores[level] = score;
 
     [Fact]
     public void An_attempt_ends_with_its_goals_and_a_score()
     {
-        house.Tables.Ladder = this;
+        house.Tables.LevelMode = this;
         var guest = house.Welcome();
         guest.Ask("stage.home.start_level", request => request.ReqStartLevel = new() { Level = 4 });
         Assert.Equal(2921, guest.Heard[^1].ResCode);

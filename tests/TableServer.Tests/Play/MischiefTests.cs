@@ -86,7 +86,7 @@ public sealed class MischiefTests
             guest.Ask(route, request => field?.Accessor.SetValue(request, Fill(field.MessageType, guest, guests)));
             foreach (var player in guests)
                 if (house.Tables.RoomWhereSeated(player.Uid)?.Round is { } round)
-                    Inspector.Check(round);
+                    TableCheck.Check(round);
         }
         Assert.True(guests.Sum(guest => guest.Count(message => message.PushDeskRoundEndInfo)) > 3, "hardly a round came to its end");
     }
@@ -108,7 +108,7 @@ public sealed class MischiefTests
             house.Until(() =>
             {
                 if (room.Round is { } round)
-                    Inspector.Check(round);
+                    TableCheck.Check(round);
                 return owner.Count(message => message.PushDeskRoundEndInfo) > 0;
             });
         }

@@ -5,7 +5,7 @@ using Lumora.TableServer.Rules;
 namespace Lumora.TableServer.Tests.Play;
 
 /// <summary>
-/// A table whose wall is laid by hand, with people who do what the test says; <see cref="LaidWall"/> tells how tiles are written.
+/// A table whose wall is laid by hand, with people who do what the test says; <see cref="PresetWall"/> tells how tiles are written.
 /// </summary>
 sealed class ScriptedTable : Room
 {
@@ -25,7 +25,7 @@ sealed class ScriptedTable : Room
     {
         for (var place = 1; place <= hands.Length; place++)
             Sit(new Persona(place, $"P{place}", "", 1, false), place).Entry = Purse;
-        var wall = new LaidWall(hands, draws, replacements, Short: true);
+        var wall = new PresetWall(hands, draws, replacements, Short: true);
         Round = new Round(this, rules, Players, wall.Build(rules, Chance), new(1, 1, 1, 0, 0));
         Round.Start();
         Loop.Advance(10_000);
@@ -38,7 +38,7 @@ sealed class ScriptedTable : Room
     public long[] Won => [.. purses.Take(Players.Count).Select(purse => purse - Purse)];
 
     public ScriptedTable Discard(int seat, string tile) =>
-        Do(Round!.Putdown(Players[seat], Round.Seats[seat].Hand.First(piece => piece.Cid == LaidWall.Read(tile).Single()).Sid));
+        Do(Round!.Putdown(Players[seat], Round.Seats[seat].Hand.First(piece => piece.Cid == PresetWall.Read(tile).Single()).Sid));
 
     public ScriptedTable Claim(int seat, Act act) => Do(Round!.AnswerClaim(Players[seat], act));
 

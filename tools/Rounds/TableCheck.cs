@@ -4,7 +4,7 @@ using Lumora.TableServer.Rules;
 namespace Lumora.Rounds;
 
 /// <summary>Looks at a table after everything that happens there: every tile in one place, every hand of the right size.</summary>
-static class Inspector
+static class TableCheck
 {
     public static void Check(Round round)
     {

@@ -6,7 +6,7 @@ namespace Lumora.TableServer.Robots;
 /// How a robot plays. It weighs every choice by what the hand could then expect to win, from the tiles it has not seen,
 /// and it sees no more than its seat does. Keep one for each round; it is not for two threads at once.
 /// </summary>
-public sealed class RobotMind(RoundJudge judge)
+public sealed class RobotStrategy(RoundJudge judge)
 {
     /// <summary>A claim shows a part of the hand and gives up the draw, so it has to bring a little more than nothing.</summary>
     const double ClaimMustBring = 1.03;

@@ -4,7 +4,7 @@ using Protocol;
 namespace Lumora.Rounds;
 
 /// <summary>Checks a result record against the sums that the client works out from it.</summary>
-static class Reckoning
+static class ResultCheck
 {
     public static void Check(RoundOutcome outcome, long basePoint)
     {

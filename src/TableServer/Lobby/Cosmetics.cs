@@ -5,7 +5,7 @@ using Lumora.TableServer.Web;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>What a player may wear at the table and wears: frames, cloths, bubbles, tile backs and effects.</summary>
-sealed class Wardrobe(AccountStore accounts, Configurations configurations, Cashier cashier)
+sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cashier cashier)
 {
     const int Suit = 6;
 
@@ -71,7 +71,7 @@ sealed class Wardrobe(AccountStore accounts, Configurations configurations, Cash
             return Paths.Refuse(1401);
         // For ever is a hundred years.
         var time = prices[choice + 2] < 1 ? 36_500 : prices[choice + 2];
-        accounts.Together(() =>
+        accounts.InTransaction(() =>
         {
             accounts.Settle(currency, new Dictionary<long, long> { [request.Uid] = -prices[choice + 1] }, "dress");
             foreach (var part in Parts(item))

@@ -3,7 +3,7 @@ using Protocol;
 namespace Lumora.TableServer.Play;
 
 /// <summary>What robots say at a table: not much, and only about what has just happened.</summary>
-sealed class Banter(Room room)
+sealed class RobotChat(Room room)
 {
     const int Phrase = 1,
         Emotion = 2,

@@ -1,18 +1,18 @@
 namespace Lumora.TableServer.Gate;
 
 /// <summary>One connection of a client, whatever carries its frames. Callable from any thread.</summary>
-public sealed class Wire
+public sealed class Connection
 {
-    readonly GateKeeper gate;
+    readonly Gateway gate;
     readonly Action<byte[]> send;
     readonly Action<int, string> close;
 
-    internal Wire(GateKeeper gate, Door door, Action<byte[]> send, Action<int, string> close)
+    internal Connection(Gateway gate, GameEndpoint endpoint, Action<byte[]> send, Action<int, string> close)
     {
-        (this.gate, Door, this.send, this.close) = (gate, door, send, close);
+        (this.gate, Endpoint, this.send, this.close) = (gate, endpoint, send, close);
     }
 
-    internal Door Door { get; }
+    internal GameEndpoint Endpoint { get; }
     internal bool Open { get; private set; } = true;
 
     /// <summary>Who signed in here; none before that and after another connection took over.</summary>

@@ -4,8 +4,8 @@ using System.Text;
 
 namespace Lumora.TableServer.Accounts;
 
-/// <summary>What a pass is good for; one kind never opens the door of another.</summary>
-public enum PassKind
+/// <summary>What a token is good for; one kind never opens the endpoint of another.</summary>
+public enum TokenKind
 {
     Web,
     Socket,
@@ -18,12 +18,12 @@ public enum PassKind
 /// Signed passes of letters and digits: whose or for what, until when, and proof that this server wrote them. So they outlive a
 /// restart, and nothing about them is stored but the key.
 /// </summary>
-public sealed class Passes
+public sealed class Tokens
 {
     readonly byte[] key;
     readonly ServerLoop loop;
 
-    internal Passes(Database database, ServerLoop loop)
+    internal Tokens(Database database, ServerLoop loop)
     {
         this.loop = loop;
         database.Run("CREATE TABLE IF NOT EXISTS keys (name TEXT PRIMARY KEY, value BLOB NOT NULL)");
@@ -31,18 +31,18 @@ public sealed class Passes
         key = database.All("SELECT value FROM keys WHERE name = 'passes'", row => (byte[])row[0])[0];
     }
 
-    public string Issue(PassKind kind, long uid, int days) => Issue(kind, uid, days, out _);
+    public string Issue(TokenKind kind, long uid, int days) => Issue(kind, uid, days, out _);
 
-    public string Issue(PassKind kind, long uid, int days, out long expires)
+    public string Issue(TokenKind kind, long uid, int days, out long expires)
     {
         expires = loop.Now / 1000 + days * 86_400L;
         return $"{uid:x}x{expires:x}x{Sign(kind, uid, expires)}";
     }
 
-    /// <summary>Whose pass this is; 0 for one that is wrong or has run out.</summary>
-    public long Read(PassKind kind, string? pass)
+    /// <summary>Whose token this is; 0 for one that is wrong or has run out.</summary>
+    public long Read(TokenKind kind, string? token)
     {
-        if (pass?.Split('x') is not [var whose, var until, var signature])
+        if (token?.Split('x') is not [var whose, var until, var signature])
             return 0;
         if (!long.TryParse(whose, NumberStyles.AllowHexSpecifier, null, out var uid))
             return 0;
@@ -55,6 +55,6 @@ public sealed class Passes
         return right ? uid : 0;
     }
 
-    string Sign(PassKind kind, long uid, long expires) =>
+    string Sign(TokenKind kind, long uid, long expires) =>
         Convert.ToHexStringLower(HMACSHA256.HashData(key, Encoding.ASCII.GetBytes($"{kind}|{uid}|{expires}")))[..32];
 }

@@ -1,7 +1,7 @@
 namespace Lumora.TableServer.Play;
 
 /// <summary>The robots that fill empty chairs. Each sits at one table at a time and brings money that suits the room.</summary>
-sealed class Crowd(IBank bank, Random chance)
+sealed class RobotPool(IBank bank, Random chance)
 {
     static readonly long[] robots = [.. Enumerable.Range(100_001, 400).Select(uid => (long)uid)];
 

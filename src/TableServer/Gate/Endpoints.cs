@@ -1,7 +1,7 @@
 namespace Lumora.TableServer.Gate;
 
 /// <summary>One of the game servers that the client may connect to; all lead to the same tables.</summary>
-public sealed class Door(int serverId, int lowestRoom, int highestRoom)
+public sealed class GameEndpoint(int serverId, int lowestRoom, int highestRoom)
 {
     public int ServerId { get; } = serverId;
 
@@ -20,13 +20,13 @@ public sealed class Door(int serverId, int lowestRoom, int highestRoom)
 public sealed record Notice(string Text, bool Maintenance);
 
 /// <summary>Two normal game servers and the one of the level mode.</summary>
-public sealed class Doors
+public sealed class Endpoints
 {
     public const int PlayerLimit = 1000;
 
-    public IReadOnlyList<Door> Normal { get; } = [new(1, 100_000, 549_999), new(2, 550_000, 999_999)];
-    public Door Level { get; } = new(3, 0, 0);
-    public IEnumerable<Door> All => [.. Normal, Level];
+    public IReadOnlyList<GameEndpoint> Normal { get; } = [new(1, 100_000, 549_999), new(2, 550_000, 999_999)];
+    public GameEndpoint Level { get; } = new(3, 0, 0);
+    public IEnumerable<GameEndpoint> All => [.. Normal, Level];
 
     internal Notice? Notice { get; set; }
 }

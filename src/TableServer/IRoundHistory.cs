@@ -39,7 +39,7 @@ public sealed record PlayedRound(
 );
 
 /// <summary>Keeps what was played. Written in one transaction, stored before it returns.</summary>
-public interface IChronicle
+public interface IRoundHistory
 {
     /// <summary>The number of a new match; unique for good.</summary>
     long NewBattle();

@@ -34,7 +34,7 @@ public sealed record KeptRound(
 );
 
 /// <summary>Finished rounds, the figures that grow from them, and their replays.</summary>
-public sealed class ChronicleStore : IChronicle
+public sealed class RoundHistory : IRoundHistory
 {
     /// <summary>Records older than this can no longer be asked for.</summary>
     const long Kept = 31 * 86_400_000L;
@@ -44,7 +44,7 @@ public sealed class ChronicleStore : IChronicle
     readonly AccountStore accounts;
     long lastBattle;
 
-    internal ChronicleStore(Database database, ServerLoop loop, AccountStore accounts)
+    internal RoundHistory(Database database, ServerLoop loop, AccountStore accounts)
     {
         (this.database, this.loop, this.accounts) = (database, loop, accounts);
         database.Run(
@@ -79,7 +79,7 @@ public sealed class ChronicleStore : IChronicle
     public long NewBattle() => lastBattle = Math.Max(lastBattle + 1, loop.Now / 1000);
 
     public void Write(PlayedRound round) =>
-        database.Together(() =>
+        database.InTransaction(() =>
         {
             database.Run(
                 "INSERT OR REPLACE INTO rounds VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12, $13)",

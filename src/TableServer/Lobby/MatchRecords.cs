@@ -9,7 +9,7 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Past matches: lists of the last days and months, their rounds and their replays.</summary>
-sealed class Archive(AccountStore accounts, ChronicleStore chronicle, Passes passes, Func<Uri> baseAddress)
+sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens tokens, Func<Uri> baseAddress)
 {
     const int CoinRoom = 1,
         FriendRoom = 2,
@@ -48,7 +48,7 @@ sealed class Archive(AccountStore accounts, ChronicleStore chronicle, Passes pas
                         {
                             BattleId = asked.BattleId,
                             PlayCode = (int)asked.PlayCode,
-                            ReplayData = Bytes(chronicle.Replay(asked.BattleId, (int)asked.PlayCode)),
+                            ReplayData = Bytes(history.Replay(asked.BattleId, (int)asked.PlayCode)),
                         },
                     }
                 );
@@ -59,7 +59,7 @@ sealed class Archive(AccountStore accounts, ChronicleStore chronicle, Passes pas
             (player, request) =>
             {
                 var asked = request.ReqStageGoldRoomRecord ?? new();
-                var round = chronicle.Battle(asked.BattleId).FirstOrDefault(round => round.Ended == asked.TimeStamp);
+                var round = history.Battle(asked.BattleId).FirstOrDefault(round => round.Ended == asked.TimeStamp);
                 player.Send(
                     new PbMessage
                     {
@@ -67,7 +67,7 @@ sealed class Archive(AccountStore accounts, ChronicleStore chronicle, Passes pas
                         {
                             BattleId = asked.BattleId,
                             TimeStamp = asked.TimeStamp,
-                            RecordData = Bytes(round is null ? null : chronicle.CoinRecord(round.BattleId, round.RoundNumber)),
+                            RecordData = Bytes(round is null ? null : history.CoinRecord(round.BattleId, round.RoundNumber)),
                         },
                     }
                 );
@@ -105,9 +105,9 @@ sealed class Archive(AccountStore accounts, ChronicleStore chronicle, Passes pas
     /// <summary>The files that the record server's answers point at; none for any other path.</summary>
     public byte[]? Find(string path)
     {
-        if (path.Split('/') is not ["records", var kind, var pass] || passes.Read(PassKind.File, pass) is not (> 0 and var battle))
+        if (path.Split('/') is not ["records", var kind, var pass] || tokens.Read(TokenKind.File, pass) is not (> 0 and var battle))
             return null;
-        var rounds = chronicle.Battle(battle);
+        var rounds = history.Battle(battle);
         if (rounds.Count == 0)
             return null;
         if (kind == "detail")
@@ -133,7 +133,7 @@ sealed class Archive(AccountStore accounts, ChronicleStore chronicle, Passes pas
             rounds.Select(round => new BattleRoundReplay
             {
                 RoundId = round.RoundNumber,
-                Replay = Pack(chronicle.Replay(battle, round.RoundNumber) ?? []),
+                Replay = Pack(history.Replay(battle, round.RoundNumber) ?? []),
             })
         );
         return replay.ToByteArray();
@@ -209,7 +209,7 @@ sealed class Archive(AccountStore accounts, ChronicleStore chronicle, Passes pas
     {
         var split = new Bean_Stage_FriendRoomRecord_Split();
         split.UserPointList.AddRange(
-            chronicle.Battle(asked.BattleId).Select(round => Points(round.Ended, round.Started, round.RoundNumber, round.Changes))
+            history.Battle(asked.BattleId).Select(round => Points(round.Ended, round.Started, round.RoundNumber, round.Changes))
         );
         return new PbMessage
         {
@@ -249,7 +249,7 @@ sealed class Archive(AccountStore accounts, ChronicleStore chronicle, Passes pas
         var uid = request.Number("tid") is > 0 and var target ? target : request.Uid;
         if (uid != request.Uid && accounts.Find(uid)?.Note("seeMyRecord", 1) != 1)
             return Paths.Ok(new JsonObject { ["records"] = new JsonArray() });
-        var rounds = chronicle.RoundsOf(uid, CoinRoom, 0, accounts.Now, 50);
+        var rounds = history.RoundsOf(uid, CoinRoom, 0, accounts.Now, 50);
         return Paths.Ok(
             new JsonObject
             {
@@ -314,7 +314,7 @@ sealed class Archive(AccountStore accounts, ChronicleStore chronicle, Passes pas
             .FirstOrDefault(match => match.HomeId == request.Number("homeId") && match.Started / 1000 == request.Number("startTime"));
         return match is null
             ? Paths.Refuse(1)
-            : new JsonObject { ["url"] = $"{baseAddress()}records/{kind}/{passes.Issue(PassKind.File, match.BattleId, 1)}" };
+            : new JsonObject { ["url"] = $"{baseAddress()}records/{kind}/{tokens.Issue(TokenKind.File, match.BattleId, 1)}" };
     }
 
     JsonNode Totals(Account player)
@@ -335,7 +335,7 @@ sealed class Archive(AccountStore accounts, ChronicleStore chronicle, Passes pas
 
     /// <summary>Friend matches, newest first.</summary>
     List<Match> Matches(long uid, long from, long until) =>
-        chronicle
+        history
             .RoundsOf(uid, FriendRoom, from, until)
             .GroupBy(round => round.BattleId)
             .Select(match =>

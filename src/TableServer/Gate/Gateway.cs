@@ -5,24 +5,24 @@ using Protocol;
 namespace Lumora.TableServer.Gate;
 
 /// <summary>Lets players in by their socket secret and hands their requests to whoever answers them.</summary>
-sealed class GateKeeper
+sealed class Gateway
 {
     const int WrongSecret = 13;
-    const int MostWires = 2000;
+    const int MostConnections = 2000;
 
     /// <summary>A client ticks every ten seconds; one that says nothing for so long is gone.</summary>
-    const int Patience = 75_000;
+    const int IdleTimeout = 75_000;
 
-    readonly Passes passes;
+    readonly Tokens tokens;
     readonly Routes routes;
     readonly ServerLog log;
     readonly Dictionary<long, Player> players = [];
-    readonly HashSet<Wire> wires = [];
+    readonly HashSet<Connection> connections = [];
 
-    public GateKeeper(ServerLoop loop, Passes passes, Routes routes, ServerLog log)
+    public Gateway(ServerLoop loop, Tokens tokens, Routes routes, ServerLog log)
     {
-        (Loop, this.passes, this.routes, this.log) = (loop, passes, routes, log);
-        Loop.After(Patience / 3, CloseDeadWires);
+        (Loop, this.tokens, this.routes, this.log) = (loop, tokens, routes, log);
+        Loop.After(IdleTimeout / 3, CloseDeadConnections);
     }
 
     public ServerLoop Loop { get; }
@@ -33,7 +33,7 @@ sealed class GateKeeper
     /// <summary>Hears the route of every request, for a test's transcript.</summary>
     public Action<string> Heard { get; set; } = _ => { };
 
-    public IEnumerable<Player> Online => wires.Select(wire => wire.Player).OfType<Player>();
+    public IEnumerable<Player> Online => connections.Select(connection => connection.Player).OfType<Player>();
 
     /// <summary>Somebody signed in; the old connection, if there was one, is told already.</summary>
     public event Action<Player>? Entered;
@@ -53,20 +53,20 @@ sealed class GateKeeper
     }
 
     /// <summary>Takes a new connection, or none when there are too many.</summary>
-    public Wire? Open(Door door, Action<byte[]> send, Action<int, string> close)
+    public Connection? Open(GameEndpoint endpoint, Action<byte[]> send, Action<int, string> close)
     {
-        if (wires.Count >= MostWires)
+        if (connections.Count >= MostConnections)
             return null;
-        var wire = new Wire(this, door, send, close) { Heard = Loop.Now };
-        wires.Add(wire);
-        return wire;
+        var connection = new Connection(this, endpoint, send, close) { Heard = Loop.Now };
+        connections.Add(connection);
+        return connection;
     }
 
-    public void Handle(Wire wire, byte[] frame)
+    public void Handle(Connection connection, byte[] frame)
     {
-        if (!wire.Open)
+        if (!connection.Open)
             return;
-        wire.Heard = Loop.Now;
+        connection.Heard = Loop.Now;
         PbMessage request;
         try
         {
@@ -75,19 +75,19 @@ sealed class GateKeeper
         catch (InvalidProtocolBufferException)
         {
             log.Note($"A frame of {frame.Length} bytes is no message; the connection is closed.");
-            wire.Close(1003, "not a message");
+            connection.Close(1003, "not a message");
             return;
         }
         Heard(request.ReqCmd);
         switch (request.ReqCmd)
         {
             case "gate.gate.login":
-                LogIn(wire, request);
+                LogIn(connection, request);
                 break;
             case "gate.gate.tick":
                 if (AnswersTicks)
                     Answer(
-                        wire,
+                        connection,
                         new PbMessage
                         {
                             ResGateTick = new() { ReqClientTime = request.ReqGateTick?.ReqClientTime ?? 0, ResServerTime = Loop.Now },
@@ -95,47 +95,47 @@ sealed class GateKeeper
                     );
                 break;
             default:
-                Pass(wire, request);
+                Dispatch(connection, request);
                 break;
         }
     }
 
-    public void Closed(Wire wire)
+    public void Closed(Connection connection)
     {
-        wires.Remove(wire);
-        if (wire.Player is not { } player)
+        connections.Remove(connection);
+        if (connection.Player is not { } player)
             return;
-        wire.Door.Players--;
-        wire.Player = null;
-        player.Wire = null;
+        connection.Endpoint.Players--;
+        connection.Player = null;
+        player.Connection = null;
         Left?.Invoke(player);
     }
 
-    void LogIn(Wire wire, PbMessage request)
+    void LogIn(Connection connection, PbMessage request)
     {
         var login = request.ApiGateLogin;
-        var uid = passes.Read(PassKind.Socket, login?.ValidInfo);
+        var uid = tokens.Read(TokenKind.Socket, login?.ValidInfo);
         if (uid == 0 || uid != login!.Uid)
         {
             log.Note("A gate login with a wrong secret was refused.");
-            Answer(wire, new PbMessage { ResCode = WrongSecret });
+            Answer(connection, new PbMessage { ResCode = WrongSecret });
             return;
         }
         var player = Find(uid);
-        if (player.Wire != wire)
+        if (player.Connection != connection)
         {
-            if (wire.Player is not null)
-                Release(wire);
-            if (player.Wire is { } old)
-                Replace(old, wire.Door);
-            (wire.Player, player.Wire) = (player, wire);
-            wire.Door.Players++;
+            if (connection.Player is not null)
+                Release(connection);
+            if (player.Connection is { } old)
+                Replace(old, connection.Endpoint);
+            (connection.Player, player.Connection) = (player, connection);
+            connection.Endpoint.Players++;
         }
         player.Send(new PbMessage { ResGateLogin = new() { Uid = uid } });
         Entered?.Invoke(player);
     }
 
-    void Replace(Wire old, Door next)
+    void Replace(Connection old, GameEndpoint next)
     {
         var uid = old.Player!.Uid;
         Answer(
@@ -156,16 +156,16 @@ sealed class GateKeeper
         Loop.After(1000, () => old.Close(1000, "signed in elsewhere"));
     }
 
-    static void Release(Wire wire)
+    static void Release(Connection connection)
     {
-        wire.Door.Players--;
-        wire.Player!.Wire = null;
-        wire.Player = null;
+        connection.Endpoint.Players--;
+        connection.Player!.Connection = null;
+        connection.Player = null;
     }
 
-    void Pass(Wire wire, PbMessage request)
+    void Dispatch(Connection connection, PbMessage request)
     {
-        if (wire.Player is not { } player)
+        if (connection.Player is not { } player)
             return;
         // Whatever a request says, it counts for the player who sent it.
         request.ReqUid = player.Uid;
@@ -180,17 +180,17 @@ sealed class GateKeeper
         }
     }
 
-    void Answer(Wire wire, PbMessage message)
+    void Answer(Connection connection, PbMessage message)
     {
         message.ResServerTime = Loop.Now;
-        wire.Send(message.ToByteArray());
+        connection.Send(message.ToByteArray());
     }
 
-    void CloseDeadWires()
+    void CloseDeadConnections()
     {
-        foreach (var wire in wires.Where(wire => Loop.Now - wire.Heard > Patience).ToList())
-            wire.Close(1001, "nothing heard");
-        Loop.After(Patience / 3, CloseDeadWires);
+        foreach (var connection in connections.Where(connection => Loop.Now - connection.Heard > IdleTimeout).ToList())
+            connection.Close(1001, "nothing heard");
+        Loop.After(IdleTimeout / 3, CloseDeadConnections);
     }
 
     /// <summary>A name from outside, fit for one line of the log.</summary>

@@ -12,7 +12,7 @@ namespace Lumora.TableServer.Play;
 /// <param name="Replacements">What comes from the far end.</param>
 /// <param name="Dealer">Who deals, counted as the hands are.</param>
 /// <param name="Short">The wall holds nothing but the tiles named.</param>
-sealed record LaidWall(IReadOnlyList<string> Hands, string Draws = "", string Replacements = "", int Dealer = 0, bool Short = false)
+sealed record PresetWall(IReadOnlyList<string> Hands, string Draws = "", string Replacements = "", int Dealer = 0, bool Short = false)
 {
     public Piece[] Build(GameRules rules, Random chance)
     {

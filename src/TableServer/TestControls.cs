@@ -19,25 +19,25 @@ public enum PathFault
     /// <summary>Answered with HTTP status 500.</summary>
     Broken,
 
-    /// <summary>Answered with a code, see <see cref="Levers.Fail"/>.</summary>
+    /// <summary>Answered with a code, see <see cref="TestControls.Fail"/>.</summary>
     Refused,
 }
 
 /// <summary>
 /// The hands of a test on the running server: trouble on demand, any message, any time, any balance. Exists in debug
-/// runs only. Callable from any thread; what they change counts from the loop's next errand.
+/// runs only. Callable from any thread; what they change counts from the loop's next job.
 /// </summary>
-public sealed partial class Levers
+public sealed partial class TestControls
 {
     readonly GameServer server;
-    readonly GateKeeper gate;
+    readonly Gateway gate;
     readonly LobbyRoutes lobby;
     readonly Tables tables;
     readonly Dictionary<string, Trouble> troubles = [];
     readonly List<string> transcript = [],
         events = [];
 
-    internal Levers(GameServer server, GateKeeper gate, LobbyRoutes lobby, Tables tables)
+    internal TestControls(GameServer server, Gateway gate, LobbyRoutes lobby, Tables tables)
     {
         (this.server, this.gate, this.lobby, this.tables) = (server, gate, lobby, tables);
         gate.Entered += player => LastPlayer = player.Uid;
@@ -62,14 +62,14 @@ public sealed partial class Levers
     // Sockets.
 
     /// <summary>Ends a player's connection as a broken network would.</summary>
-    public void Close(long uid) => Do(() => gate.Find(uid).Wire?.Close(1001, "closed by a test"));
+    public void Close(long uid) => Do(() => gate.Find(uid).Connection?.Close(1001, "closed by a test"));
 
     /// <summary>Keeps a player's connection open but sends nothing more through it.</summary>
     public void Silence(long uid, bool silent = true) =>
         Do(() =>
         {
-            if (gate.Find(uid).Wire is { } wire)
-                wire.Silent = silent;
+            if (gate.Find(uid).Connection is { } connection)
+                connection.Silent = silent;
         });
 
     /// <summary>Leaves heart-beats unanswered.</summary>
@@ -122,8 +122,8 @@ public sealed partial class Levers
     )
     {
         foreach (var tiles in hands.Append(draws).Append(replacements))
-            LaidWall.Read(tiles).Count();
-        Do(() => tables.LaidWalls[uid] = new LaidWall(hands, draws, replacements, dealer, isShort));
+            PresetWall.Read(tiles).Count();
+        Do(() => tables.PresetWalls[uid] = new PresetWall(hands, draws, replacements, dealer, isShort));
     }
 
     /// <summary>Sits the player down in a coin room from wherever he is, as if he came back to a table that he had left.</summary>
@@ -159,7 +159,7 @@ public sealed partial class Levers
 
     /// <summary>Puts a notice into the server list; one of maintenance ends the game of whoever reads it. None takes it down.</summary>
     public void SetNotice(string? text, bool maintenance = false) =>
-        Do(() => server.Doors.Notice = text is null ? null : new Notice(text, maintenance));
+        Do(() => server.Endpoints.Notice = text is null ? null : new Notice(text, maintenance));
 
     /// <summary>What was asked so far: HTTP paths and the routes of the socket, in order and without their values.</summary>
     public IReadOnlyList<string> Transcript

@@ -3,12 +3,12 @@ using Lumora.TableServer.Rules;
 
 namespace Lumora.TableServer.Tests.Robots;
 
-public class RobotMindTests
+public class RobotStrategyTests
 {
-    static (RobotMind Mind, RoundJudge Judge) Sit(int type, params int[] wild)
+    static (RobotStrategy Mind, RoundJudge Judge) Sit(int type, params int[] wild)
     {
         var judge = new RoundJudge(GameRules.ForType(type), wild);
-        return (new RobotMind(judge), judge);
+        return (new RobotStrategy(judge), judge);
     }
 
     static SeatView View(RoundJudge judge, Holding hand, int wallLeft = 60)

@@ -4,7 +4,7 @@ using Lumora.TableServer.Accounts;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>How often a player has done something today.</summary>
-sealed class Days(AccountStore accounts, ServerLoop loop)
+sealed class DailyCounters(AccountStore accounts, ServerLoop loop)
 {
     public long Today => AccountStore.Day(loop.Now);
 

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Lumora.TableServer;
 
-public sealed partial class Levers
+public sealed partial class TestControls
 {
     /// <summary>
     /// Pulls a lever by its name, for scripts: { "lever": "fail", "path": "login/game-login", "fault": "Silent", "times": 1 }.

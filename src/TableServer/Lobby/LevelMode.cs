@@ -6,7 +6,7 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Progress and stamina in the level mode, and what each level asks for.</summary>
-sealed class Ladder(AccountStore accounts, Days days) : ILadder
+sealed class LevelMode(AccountStore accounts, DailyCounters days) : ILevelMode
 {
     public const int Levels = 100;
     const int Refused = 2921;

@@ -17,7 +17,7 @@ namespace Lumora.TableServer.Web;
 /// The ports of the server: one for HTTP, one for each game server, all on loopback. It only carries texts and frames;
 /// what they mean is the business of <see cref="GameServer"/>.
 /// </summary>
-sealed class KestrelFront : IAsyncDisposable
+sealed class KestrelHost : IAsyncDisposable
 {
     const int LargestFrame = 256 * 1024;
     const int LargestBody = 256 * 1024;
@@ -25,9 +25,9 @@ sealed class KestrelFront : IAsyncDisposable
     readonly GameServer server;
     readonly WebApplication application;
     readonly CancellationTokenSource stopping = new();
-    readonly Dictionary<int, Door> doors = [];
+    readonly Dictionary<int, GameEndpoint> endpoints = [];
 
-    KestrelFront(GameServer server)
+    KestrelHost(GameServer server)
     {
         this.server = server;
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { Args = [] });
@@ -42,8 +42,8 @@ sealed class KestrelFront : IAsyncDisposable
             kestrel.Limits.MaxRequestLineSize = 32 * 1024;
             kestrel.Limits.MaxRequestBufferSize = 64 * 1024;
             kestrel.Listen(IPAddress.Loopback, 0, listen => web = listen);
-            foreach (var door in server.Doors.All)
-                kestrel.Listen(IPAddress.Loopback, 0, listen => sockets.Add((door, listen)));
+            foreach (var endpoint in server.Endpoints.All)
+                kestrel.Listen(IPAddress.Loopback, 0, listen => sockets.Add((endpoint, listen)));
         });
         application = builder.Build();
         application.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.Zero });
@@ -51,21 +51,21 @@ sealed class KestrelFront : IAsyncDisposable
     }
 
     ListenOptions? web;
-    readonly List<(Door Door, ListenOptions Listen)> sockets = [];
+    readonly List<(GameEndpoint Endpoint, ListenOptions Listen)> sockets = [];
 
     public Uri BaseAddress { get; private set; } = null!;
 
-    public static async Task<KestrelFront> Start(GameServer server)
+    public static async Task<KestrelHost> Start(GameServer server)
     {
-        var front = new KestrelFront(server);
-        await front.application.StartAsync();
-        front.BaseAddress = new Uri($"http://127.0.0.1:{front.web!.IPEndPoint!.Port}/server1/");
-        foreach (var (door, listen) in front.sockets)
+        var host = new KestrelHost(server);
+        await host.application.StartAsync();
+        host.BaseAddress = new Uri($"http://127.0.0.1:{host.web!.IPEndPoint!.Port}/server1/");
+        foreach (var (endpoint, listen) in host.sockets)
         {
-            door.Address = $"ws://127.0.0.1:{listen.IPEndPoint!.Port}/";
-            front.doors.Add(listen.IPEndPoint.Port, door);
+            endpoint.Address = $"ws://127.0.0.1:{listen.IPEndPoint!.Port}/";
+            host.endpoints.Add(listen.IPEndPoint.Port, endpoint);
         }
-        return front;
+        return host;
     }
 
     public async ValueTask DisposeAsync()
@@ -79,10 +79,10 @@ sealed class KestrelFront : IAsyncDisposable
 
     Task Serve(HttpContext context)
     {
-        if (!doors.TryGetValue(context.Connection.LocalPort, out var door))
+        if (!endpoints.TryGetValue(context.Connection.LocalPort, out var endpoint))
             return Answer(context);
         if (context.WebSockets.IsWebSocketRequest)
-            return Connect(context, door);
+            return Connect(context, endpoint);
         context.Response.StatusCode = StatusCodes.Status400BadRequest;
         return Task.CompletedTask;
     }
@@ -113,7 +113,7 @@ sealed class KestrelFront : IAsyncDisposable
         await context.Response.Body.WriteAsync(answer.Content, context.RequestAborted);
     }
 
-    async Task Connect(HttpContext context, Door door)
+    async Task Connect(HttpContext context, GameEndpoint endpoint)
     {
         if (server.RefusedUpgrade is { } status)
         {
@@ -125,8 +125,8 @@ sealed class KestrelFront : IAsyncDisposable
         // A client that reads so slowly that a thousand frames wait is better off with a new connection.
         var frames = Channel.CreateBounded<byte[]>(1000);
         var farewell = (Code: 1000, Reason: "");
-        var wire = await server.Connect(
-            door,
+        var connection = await server.Connect(
+            endpoint,
             frame =>
             {
                 if (!frames.Writer.TryWrite(frame))
@@ -138,18 +138,18 @@ sealed class KestrelFront : IAsyncDisposable
                 frames.Writer.TryComplete();
             }
         );
-        if (wire is null)
+        if (connection is null)
             return;
         var writing = Write();
         try
         {
-            await Read(socket, wire, end.Token);
+            await Read(socket, connection, end.Token);
         }
         catch (Exception broken) when (broken is WebSocketException or OperationCanceledException or IOException)
         {
             // The client has gone without a word.
         }
-        wire.Drop();
+        connection.Drop();
         frames.Writer.TryComplete();
         await writing;
 
@@ -171,7 +171,7 @@ sealed class KestrelFront : IAsyncDisposable
         }
     }
 
-    static async Task Read(WebSocket socket, Wire wire, CancellationToken end)
+    static async Task Read(WebSocket socket, Connection connection, CancellationToken end)
     {
         var buffer = new byte[8 * 1024];
         var length = 0;
@@ -184,7 +184,7 @@ sealed class KestrelFront : IAsyncDisposable
             if (part.EndOfMessage)
             {
                 if (part.MessageType == WebSocketMessageType.Binary)
-                    wire.Receive(buffer[..length]);
+                    connection.Receive(buffer[..length]);
                 length = 0;
             }
             else if (length == buffer.Length)
