@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Google.Protobuf;
+using Lumora.Client.Framework;
 using Lumora.Client.Login;
 using Lumora.Client.Net;
 using Lumora.TableServer;
@@ -25,8 +26,8 @@ public static class HeadStart
     {
         RuntimeHelpers.RunClassConstructor(typeof(PbMessage).TypeHandle);
         PbMessage.Parser.ParseFrom(new PbMessage { ReqCmd = "warm" }.ToByteArray());
-        JsonRecord.Read<BaseHttpResponse<BeanResHttpLogin>>("""{"code":0,"data":{}}""");
-        JsonRecord.Read<BaseHttpResponse<BeanResGetServer>>("""{"code":0,"data":{}}""");
+        Json.Parse<BaseHttpResponse<BeanResHttpLogin>>("""{"code":0,"data":{}}""");
+        Json.Parse<BaseHttpResponse<BeanResGetServer>>("""{"code":0,"data":{}}""");
     }
 
     static async Task Ask(Uri server)

@@ -136,7 +136,7 @@ public static partial class GameUtils
     public static List<T> ConcatList<T>(IEnumerable<T> a, IEnumerable<T> b) => [.. a, .. b];
 
     /// <summary>The object that an answer's text holds, or none.</summary>
-    static JsonObject? ParseAnswer(string? text) => JsonRecord.Tree(text) as JsonObject;
+    static JsonObject? ParseAnswer(string? text) => Json.Parse(text) as JsonObject;
 
     static string OfPlayer(string key) => $"{GameContext.Uid}==={key}";
 

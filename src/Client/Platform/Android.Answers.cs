@@ -5,8 +5,8 @@ public static partial class Android
 {
     public static void ReceiveJava(string result)
     {
-        var answer = JsonRecord.Tree(result);
-        var (type, param) = (answer.Words("type", ""), answer.Words("param", ""));
+        var answer = Json.Parse(result);
+        var (type, param) = (answer.Text("type"), answer.Text("param"));
         Log.Debug($"host answers {type}: {param.Length}");
         switch (type)
         {

@@ -40,7 +40,7 @@ public static partial class Android
     static void TellPaid() => GameUtils.ToastTips("充值成功");
 
     /// <summary>This store wraps the order's number in JSON; a text that is none is the number itself.</summary>
-    static string OrderOfStore(string text) => JsonRecord.Tree(text.Replace("\\", "")).Words("orderNo", text);
+    static string OrderOfStore(string text) => Json.Parse(text.Replace("\\", "")).Text("orderNo", text);
 
     /// <summary>Something from a list of products.</summary>
     static void Credit(JsonNode product)

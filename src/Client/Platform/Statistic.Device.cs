@@ -28,7 +28,7 @@ public static partial class Statistic
             ConfigConst.AppFunction,
             text =>
             {
-                var limits = (JsonRecord.Tree(text)?["data"] as JsonArray)?.FirstOrDefault();
+                var limits = (Json.Parse(text)?["data"] as JsonArray)?.FirstOrDefault();
                 (Kept.FuncRunTime, Kept.FuncCollectNum) = (
                     GameUtils.GetIntFromJson(limits, "FuncRunTime"),
                     GameUtils.GetIntFromJson(limits, "FuncCollectNum")

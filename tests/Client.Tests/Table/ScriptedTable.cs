@@ -130,7 +130,7 @@ public sealed class ScriptedTable : IDisposable
         App.SceneController.RunScene(SceneConst.Game);
         game.Until(() => TableGame.InScene(SceneConst.Game), "the table");
         Tell(new() { PushStageHomeGo = new() { HomeInfo = home } });
-        PlayerInfoMgr.Instance.curServerConfigInfo = JsonRecord.Read<BeanHomeDetail>(home.HomeConfig);
+        PlayerInfoMgr.Instance.curServerConfigInfo = Json.Parse<BeanHomeDetail>(home.HomeConfig);
         Tell(new() { PushHomeHomePrePlay = new() { PartnerListInfo = { Seats() } } });
         Tell(
             new()

@@ -36,7 +36,7 @@ public sealed class AlmsMgr
 
     void OnGetReliefInfo(object? body)
     {
-        reliefData = ReliefData.Read(JsonRecord.Tree(body as string));
+        reliefData = ReliefData.Read(Json.Parse(body));
         App.MessageCenter.Dispatch(EventConst.GetReliefData);
         // A player without coins may have been waiting for this.
         if (
@@ -59,7 +59,7 @@ public sealed class AlmsMgr
         }
         if (!ConfigCenter.Instance.HasConfig(ConfigConst.HomeConfig))
             return false;
-        var rooms = JsonRecord.Read<BeanHomeRes>(ConfigCenter.Instance.GetConfigStr(ConfigConst.HomeConfig))?.data ?? [];
+        var rooms = Json.Parse<BeanHomeRes>(ConfigCenter.Instance.GetConfigStr(ConfigConst.HomeConfig))?.data ?? [];
         var cheapest = rooms.Where(room => room.minEnterCoin > 0).Select(room => room.minEnterCoin).DefaultIfEmpty().Min();
         return reliefData.Left(false).Free > 0 && cheapest > PlayerInfoMgr.Instance.loginData.userInfo.coin;
     }
@@ -78,7 +78,7 @@ public sealed class AlmsMgr
 
     void OnAward(object? body, bool beans, bool video)
     {
-        var answer = JsonRecord.Tree(body as string);
+        var answer = Json.Parse(body);
         if (answer.Int("code", -1) == 0 && answer?["data"] is JsonObject data)
         {
             reliefData?.Use(beans, video);

@@ -49,7 +49,7 @@ public sealed class GoldBrokenWindow : BaseWindow
 
     void OnTicketExchangeAvoid(object? body)
     {
-        var answer = JsonRecord.Tree(body as string);
+        var answer = Json.Parse(body);
         if (answer.Int("code", -1) != 0 || answer?["data"] is not JsonObject data)
         {
             GameUtils.ToastTips("兑换失败");

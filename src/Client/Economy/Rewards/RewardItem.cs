@@ -32,13 +32,13 @@ public sealed class RewardItem : BaseBehaviour
         if (cloth)
             icon.SetAsyncUrl(info.iconUrl);
         else
-            icon.Sprite = known != "" ? $"goods-{known}-3" : item.Words("icon", "gift-gold");
+            icon.Sprite = known != "" ? $"goods-{known}-3" : item.Text("icon", "gift-gold");
         icon.Transform.LocalScale = new(info.scale);
         itemName.Value =
             info.title != "" ? info.title
             : cloth ? info.desc
             : known != "" ? RewardInfo.GetName(info.itemType)
-            : item.Words("desc", "");
+            : item.Text("desc");
         bubbleDescText.Value = info.bubbleDesc != "" ? info.bubbleDesc : UseOf(info.itemType, item);
     }
 
@@ -49,7 +49,7 @@ public sealed class RewardItem : BaseBehaviour
             RewardType.Diamond => "可在商城兑换金币和道具",
             RewardType.Ticket => "可兑换金币、金豆等道具",
             RewardType.Bean => "用于无限胡不洗牌输赢结算",
-            _ => item.Words("info", ""),
+            _ => item.Text("info"),
         };
 
     void OnRewardItemClick()

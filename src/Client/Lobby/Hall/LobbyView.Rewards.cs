@@ -66,7 +66,7 @@ public abstract partial class LobbyView
     /// <summary>False when the server gave nothing.</summary>
     protected static bool TakeVideoReward(object? obj)
     {
-        var answer = JsonRecord.Tree(obj as string);
+        var answer = Json.Parse(obj);
         if (!GameUtils.CheckHttpResData(answer))
             return false;
         foreach (var (goods, amount) in VideoAwards)
@@ -99,7 +99,7 @@ public abstract partial class LobbyView
     void OnGetAppGuide(object? msg)
     {
         App.MessageCenter.RemoveListener(HttpMsg.GetAppGuideCoin, OnGetAppGuide);
-        var award = (long)GameUtils.GetNumberFromJson(JsonRecord.Tree(msg as string)?["data"] as JsonObject, "award");
+        var award = (long)GameUtils.GetNumberFromJson(Json.Parse(msg)?["data"] as JsonObject, "award");
         if (award <= 0)
             return;
         Login.userInfo.coin += award;

@@ -35,7 +35,7 @@ public abstract partial class LobbyView : BaseView, IHallView
     /// <summary>A notice shows once in a run, a changed one again.</summary>
     protected static void OnServerInfo(object? msg)
     {
-        var info = JsonRecord.Tree(msg as string);
+        var info = Json.Parse(msg);
         if (!GameUtils.CheckHttpResData(info) || GameUtils.CheckShowMaintanence(info))
             return;
         if (App.WindowManager.GetWindow<SvrBoardWindow>(WindowConst.SvrBoardWindow) is { Type: 0 })

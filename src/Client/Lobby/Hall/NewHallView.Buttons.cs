@@ -106,10 +106,10 @@ public sealed partial class NewHallView
             ConfigConst.GameString,
             text =>
             {
-                App.StringUtils.gameStringDic = (JsonRecord.Tree(text)?["data"] as JsonArray ?? [])
+                App.StringUtils.gameStringDic = (Json.Parse(text)?["data"] as JsonArray ?? [])
                     .OfType<JsonObject>()
-                    .GroupBy(row => row.Words("id", ""))
-                    .ToDictionary(rows => rows.Key, rows => rows.Last().Words("value", ""));
+                    .GroupBy(row => row.Text("id"))
+                    .ToDictionary(rows => rows.Key, rows => rows.Last().Text("value"));
                 CarnivalMgr.Instance.OpenCarnivalEntranceWindow();
             },
             HttpPriority.Click

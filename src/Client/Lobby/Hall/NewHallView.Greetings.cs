@@ -89,7 +89,7 @@ public sealed partial class NewHallView
 
     void ReceiveInfo(object? data)
     {
-        var info = JsonRecord.Tree(data as string)?["data"]?["active_info"] as JsonObject;
+        var info = Json.Parse(data)?["data"]?["active_info"] as JsonObject;
         NoviceWelfareWindow.active_info = info;
         if (openNoviceWelfare)
         {

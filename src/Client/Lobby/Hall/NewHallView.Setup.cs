@@ -64,7 +64,7 @@ public sealed partial class NewHallView
     {
         if (!this.IsAlive())
             return;
-        if ((JsonRecord.Tree(text)?["data"] as JsonArray)?.FirstOrDefault() is JsonObject functions)
+        if ((Json.Parse(text)?["data"] as JsonArray)?.FirstOrDefault() is JsonObject functions)
         {
             if (
                 functions["openAppActivityCenter"] is JsonValue open

@@ -183,7 +183,7 @@ public sealed partial class NewHallView
             {
                 if (!this.IsAlive())
                     return;
-                var shown = (JsonRecord.Tree(text)?["data"] as JsonArray ?? [])
+                var shown = (Json.Parse(text)?["data"] as JsonArray ?? [])
                     .OfType<JsonNode>()
                     .Select(node => new ActivityVO(node))
                     .Where(NoticeManager.Instance.IsShowActivity)
@@ -211,7 +211,7 @@ public sealed partial class NewHallView
 
     void OnGifePackage(object? msg)
     {
-        var answer = JsonRecord.Tree(msg as string);
+        var answer = Json.Parse(msg);
         if (!GameUtils.CheckHttpResData(answer) || answer!["data"] is not JsonObject data || !data.Has("giftId"))
             return;
         rechargeIcon?.SetData(data);

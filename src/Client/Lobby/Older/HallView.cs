@@ -160,9 +160,9 @@ public sealed class HallView : LobbyView
             ConfigConst.AppActivity,
             text =>
             {
-                if (!this.IsAlive() || JsonRecord.Tree(text)?["data"] is not JsonArray { Count: > 0 } data || !data[0].Has("doubleGhost"))
+                if (!this.IsAlive() || Json.Parse(text)?["data"] is not JsonArray { Count: > 0 } data || !data[0].Has("doubleGhost"))
                     return;
-                if (JsonRecord.Tree(data[0].Words("doubleGhost", "").Replace("\\", ""))?["category"] is not JsonArray { Count: > 0 } types)
+                if (Json.Parse(data[0].Text("doubleGhost").Replace("\\", ""))?["category"] is not JsonArray { Count: > 0 } types)
                     return;
                 int[] games = [.. types.Select(type => int.TryParse(type?.ToString(), out var game) ? game : 0)];
                 foreach (var card in HallSelectBtns)
@@ -245,11 +245,9 @@ public sealed class HallView : LobbyView
             ConfigConst.CommonActivityConfig,
             _ =>
             {
-                var service = JsonRecord.Tree(
-                    ConfigCenter.Instance.GetConfigByNameId(ConfigConst.CommonActivityConfig, 166).Words("data", "")
-                );
+                var service = Json.Parse(ConfigCenter.Instance.GetConfigByNameId(ConfigConst.CommonActivityConfig, 166).Text("data"));
                 if (this.IsAlive())
-                    FeedBackBtn.SetActive(service.Words("closeKefu", "") == "false");
+                    FeedBackBtn.SetActive(service.Text("closeKefu") == "false");
             }
         );
     }

@@ -72,7 +72,7 @@ public sealed class LoginData
         TakeFunctions(data.fc);
         fcJson = tree?["fc"];
         if (fcJson.Has("whiteList"))
-            WhiteList = JsonRecord.Tree(fcJson.Words("whiteList", "")) as JsonArray;
+            WhiteList = Json.Parse(fcJson.Text("whiteList")) as JsonArray;
         TakeGames(data);
         if (data.hyInfo != null)
             Records.Copy(data.hyInfo, hyInfo);

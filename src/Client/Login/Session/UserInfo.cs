@@ -44,8 +44,8 @@ public sealed class UserInfo
             return;
         Zuanshis = node.Has("diamonds") ? node.Long("diamonds", Zuanshis) : node.Long("zshi", Zuanshis);
         coin = node.Long("coin", coin);
-        avatarUrl = node.Words("avtarUrl", "");
-        nickname = node.Words("nickname", nickname);
+        avatarUrl = node.Text("avtarUrl");
+        nickname = node.Text("nickname", nickname);
         gender = node.Int("sex", gender);
         avatarBoder = node.Int("avatarBoder", avatarBoder);
         uid = node.Int("uid", uid);
@@ -55,7 +55,7 @@ public sealed class UserInfo
 
     void Dress(JsonNode? node)
     {
-        if (node == null || JsonRecord.Tree(node.ToString().Replace("\\\"", "\"")) is not { } dress)
+        if (node == null || Json.Parse(node.ToString().Replace("\\\"", "\"")) is not { } dress)
             return;
         (av, tc, bu) = (dress.Int("av", av), dress.Int("tc", tc), dress.Int("bu", bu));
         (cd, eo, eh) = (dress.Int("cd", cd), dress.Int("eo", eo), dress.Int("eh", eh));

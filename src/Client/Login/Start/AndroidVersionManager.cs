@@ -31,9 +31,9 @@ public static class AndroidVersionManager
     public static void doUpdate(object? obj)
     {
         App.MessageCenter.RemoveListener(HttpMsg.CHECKOUTUPDATE, doUpdate);
-        var data = JsonRecord.Tree(obj as string) is JsonObject answer ? answer["data"] as JsonObject : null;
+        var data = Json.Parse(obj) is JsonObject answer ? answer["data"] as JsonObject : null;
         if (data != null)
-            NoticeManager.Instance.versionInfo = JsonRecord.Read<BeanVersionInfo>(data.ToJsonString());
+            NoticeManager.Instance.versionInfo = Json.Parse<BeanVersionInfo>(data.ToJsonString());
         if (data?["updateType"] is not JsonValue type || !type.TryGetValue(out int kind) || kind != Offers)
         {
             Log.Debug("没有更新信息");
@@ -72,12 +72,8 @@ public static class AndroidVersionManager
 
         internal void Take(JsonNode data)
         {
-            (platform, targetUrl, version) = (data.Words("platform", ""), data.Words("targetUrl", ""), data.Words("version", ""));
-            (updateAward, updateContent, updateTitle) = (
-                data.Words("updateAward", ""),
-                data.Words("updateContent", ""),
-                data.Words("updateTitle", "")
-            );
+            (platform, targetUrl, version) = (data.Text("platform"), data.Text("targetUrl"), data.Text("version"));
+            (updateAward, updateContent, updateTitle) = (data.Text("updateAward"), data.Text("updateContent"), data.Text("updateTitle"));
             (updateType, updatePoly) = (data.Int("updateType", 0), data.Int("updatePoly", 0));
         }
     }

@@ -183,7 +183,7 @@ public sealed partial class LoadingView : BaseView
 
     void OnLaunchConfig(object? obj)
     {
-        var answer = JsonRecord.Tree(obj as string);
+        var answer = Json.Parse(obj);
         if (answer.Int("code", -1) != 0)
             return;
         var config = answer!["data"]?["config"];

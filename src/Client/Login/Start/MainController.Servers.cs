@@ -35,7 +35,7 @@ public sealed partial class MainController
 
     public void HandleGetServerAddress(object? msg, bool isLogin)
     {
-        var json = JsonRecord.Tree(msg as string);
+        var json = Json.Parse(msg);
         CheckOldGame(json);
         // Closed for a while: nothing that follows would let anybody in.
         if (isLogin && GameUtils.CheckShowMaintanence(json))
@@ -229,14 +229,14 @@ public sealed partial class MainController
     /// <summary>Whoever has two accounts chooses one; everybody else goes on to the login.</summary>
     void OnCheckAccount(object? obj)
     {
-        var answer = JsonRecord.Tree(obj as string);
+        var answer = Json.Parse(obj);
         var code = answer.Int("code", -1);
         // The answer proves who the player is: it never goes into the log.
         Log.Debug($"检测是否已有账号 返回结果：{code}");
         if (code == 0 && answer!["data"] is JsonObject data)
         {
             if (App.LoginManager.loginRequest is { type: LoginRequestType.Weixin } request && data.Has("refreshCode"))
-                (request.type, request.code) = (LoginRequestType.WxSession, data.Words("refreshCode", ""));
+                (request.type, request.code) = (LoginRequestType.WxSession, data.Text("refreshCode"));
             if (data.Int("sel", 0) == 1)
             {
                 Log.Debug("twoAccount");
@@ -257,7 +257,7 @@ public sealed partial class MainController
 
     void OnGetMyInfo(object? res)
     {
-        if (JsonRecord.Tree(res as string) is { } answer && GameUtils.CheckHttpResData(answer))
+        if (Json.Parse(res) is { } answer && GameUtils.CheckHttpResData(answer))
         {
             var login = PlayerInfoMgr.Instance.loginData;
             if (answer["data"].Has("userInfo"))

@@ -38,7 +38,7 @@ public sealed class BindAccountWindow : BaseWindow
     void Bind(int row)
     {
         Statistic.CheckAccount("3");
-        var identifier = userInfos?.ElementAtOrDefault(row).Words("identifier", "") ?? "";
+        var identifier = userInfos?.ElementAtOrDefault(row).Text("identifier") ?? "";
         switch (App.DeviceManager.GetRunningPlatform())
         {
             case RunningPlatform.Ios:
@@ -52,7 +52,7 @@ public sealed class BindAccountWindow : BaseWindow
 
     void OnBindRes(object? answer)
     {
-        GameUtils.ToastTips(JsonRecord.Tree(answer as string).Int("code", -1) == 0 ? "账号合并成功" : "账号合并失败");
+        GameUtils.ToastTips(Json.Parse(answer).Int("code", -1) == 0 ? "账号合并成功" : "账号合并失败");
         App.MainController.GoOnToLogin();
         App.WindowManager.CloseWindow(this);
     }
@@ -71,10 +71,10 @@ public sealed class BindAccountRender : BaseBehaviour
     {
         txtId.Value = $"id:{account.Long("userid", 0)}";
         txtNickName.Markup = false;
-        txtNickName.Value = account.Words("nickname", "");
+        txtNickName.Value = account.Text("nickname");
         txtGold.Value = "金币:" + App.StringUtils.LabelNumberInGame(account.Long("coin", 0));
-        txtCreateTime.Value = Day(account.Words("createtime", ""));
-        if (account.Words("avtarUrl", "") is { Length: > 0 } picture)
+        txtCreateTime.Value = Day(account.Text("createtime"));
+        if (account.Text("avtarUrl") is { Length: > 0 } picture)
             imgAvatar.SetAsyncUrl(picture, () => { });
     }
 

@@ -40,7 +40,7 @@ public sealed class LogoutPhoneWindow : LogoutWindow
 
     void OnReceiveCode(object? answer)
     {
-        switch (JsonRecord.Tree(answer as string).Int("code", -1))
+        switch (Json.Parse(answer).Int("code", -1))
         {
             case 101 or 218:
                 GameUtils.ToastTips(Incomplete);

@@ -49,7 +49,7 @@ public class LogoutWindow : BaseWindow
 
     void OnLogout(object? answer)
     {
-        var code = JsonRecord.Tree(answer as string).Int("code", -1);
+        var code = Json.Parse(answer).Int("code", -1);
         if (code == Refused)
             GameUtils.ToastTips("注销失败");
         if (code != 0)

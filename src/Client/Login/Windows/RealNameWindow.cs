@@ -132,7 +132,7 @@ public sealed class RealNameWindow : BaseWindow
     void OnRealNameAuth(object? body)
     {
         App.MessageCenter.RemoveListenerByTarget(this);
-        var answer = JsonRecord.Tree(body as string);
+        var answer = Json.Parse(body);
         var state = answer?["data"].Int("verifyState", -2) ?? -2;
         if (state > -2)
         {

@@ -35,7 +35,7 @@ public sealed class SvrBoardWindow : BaseWindow
         if (PlayerInfoMgr.Instance.serverBoard is not { opened: false } shown)
             return false;
         shown.opened = true;
-        App.WindowManager.Open(WindowConst.SvrBoardWindow, new PopUpStruct { type = 1, text = shown.data.Words("content", "") });
+        App.WindowManager.Open(WindowConst.SvrBoardWindow, new PopUpStruct { type = 1, text = shown.data.Text("content") });
         return true;
     }
 

@@ -18,7 +18,7 @@ public sealed partial class ConfigCenter
             ConfigConst.HomeConfig,
             text =>
             {
-                if (JsonRecord.Read<BeanHomeRes>(text)?.data is not { } all)
+                if (Json.Parse<BeanHomeRes>(text)?.data is not { } all)
                     return;
                 var rooms = new BeanHomeInfo
                 {
@@ -60,7 +60,7 @@ public sealed partial class ConfigCenter
             ConfigConst.gold_rule_config,
             text =>
             {
-                if (JsonRecord.Read<BeanGoldRuleRes>(text)?.data is { } all)
+                if (Json.Parse<BeanGoldRuleRes>(text)?.data is { } all)
                     resDelegate(new() { category = type, goldRuleList = all.FindAll(rule => rule.category == type) });
             }
         );

@@ -130,7 +130,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
             CallQuene.Add(new([name], texts => resDelegate(texts[name])));
             RequestConfig(name);
         }
-        else if (ReadFile(name) is { } text && JsonRecord.Tree(text) is { } node)
+        else if (ReadFile(name) is { } text && Json.Parse(text) is { } node)
         {
             ConfigNode[name] = node;
             resDelegate(text);
@@ -186,7 +186,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     void OnConfig(object? body) =>
         Timed(() =>
         {
-            var answer = JsonRecord.Tree(body as string) as JsonObject;
+            var answer = Json.Parse(body) as JsonObject;
             if (
                 answer?["code"] is not JsonValue code
                 || code.GetValueKind() != JsonValueKind.Number
@@ -244,7 +244,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     {
         if (item.Data.Length == 0)
             return false;
-        if (!IsKnown(item.Name) || JsonRecord.Tree(item.Data) is not { } data)
+        if (!IsKnown(item.Name) || Json.Parse(item.Data) is not { } data)
         {
             Log.Warn($"A configuration of {item.Data.Length} letters came that the game cannot use.");
             return false;

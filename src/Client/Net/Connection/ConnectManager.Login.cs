@@ -67,7 +67,7 @@ public sealed partial class ConnectManager
         NewHallView.hasOpenGift = false;
         var player = PlayerInfoMgr.Instance;
         player.loginData ??= new();
-        player.loginData.setData(login, JsonRecord.Tree(text)!);
+        player.loginData.setData(login, Json.Parse(text)!);
         GameContext.loginSuccess = true;
         GameContext.Uid = player.loginData.userInfo.uid;
         NoticeManager.Instance.checkAfterLogin = true;

@@ -238,5 +238,5 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
 
     /// <summary>An answer's text as a record, or none when it does not fit.</summary>
     public static T? ConvertResData<T>(object? msg)
-        where T : class => JsonRecord.Read<T>(msg as string);
+        where T : class => Json.Parse<T>(msg);
 }

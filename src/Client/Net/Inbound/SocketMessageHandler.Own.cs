@@ -98,7 +98,7 @@ public sealed partial class SocketMessageHandler
             ConfigConst.ItemConfig,
             text =>
             {
-                App.BagManager.SetLocalItemCfg(new JsonObject { ["itemConfig"] = JsonRecord.Tree(text)?["data"]?.DeepClone() });
+                App.BagManager.SetLocalItemCfg(new JsonObject { ["itemConfig"] = Json.Parse(text)?["data"]?.DeepClone() });
                 if (
                     answer.Item == null
                     || App.BagManager.GetItemCfgById(answer.ItemId) is not { } card

@@ -75,7 +75,7 @@ public sealed class FriendRoomController : BaseController
     /// <summary>A room's own rules stand in for those of a coin room.</summary>
     public static BeanHomeDetail? CreateServerConfig(Bean_Home_HomeInfo homeInfo)
     {
-        if (JsonRecord.Read<BeanHomeDetail>(homeInfo.HomeConfig) is not { } rules)
+        if (Json.Parse<BeanHomeDetail>(homeInfo.HomeConfig) is not { } rules)
         {
             Log.Warn("The room's rules cannot be read; those of the last room stay.");
             return null;

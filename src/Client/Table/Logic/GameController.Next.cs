@@ -61,7 +61,7 @@ public sealed partial class GameController
 
     void OnServerInfo(object? body)
     {
-        if (JsonRecord.Tree(body as string) is JsonObject answer && GameUtils.CheckHttpResData(answer))
+        if (Json.Parse(body) is JsonObject answer && GameUtils.CheckHttpResData(answer))
         {
             if (GameUtils.CheckShowMaintanence(answer))
                 return;

@@ -111,7 +111,7 @@ public sealed partial class GameController
 
     void OnActivityId(object? body)
     {
-        if (JsonRecord.Read<ActivityResult>(body as string) is { code: 0, data: { homeId: not 0 } activity })
+        if (Json.Parse<ActivityResult>(body) is { code: 0, data: { homeId: not 0 } activity })
             ShareWithActivity(activity.homeId, activity.activityId, false);
     }
 

@@ -52,7 +52,7 @@ public sealed partial class GameController
     /// <summary>The room's own rules say how many rounds there are.</summary>
     void AddRounds(Bean_Home_HomeInfo room, int more)
     {
-        if (JsonRecord.Tree(room.HomeConfig) is not JsonObject rules)
+        if (Json.Parse(room.HomeConfig) is not JsonObject rules)
         {
             Log.Warn("The longer match cannot be written into the room's rules.");
             return;

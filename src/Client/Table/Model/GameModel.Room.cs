@@ -22,7 +22,7 @@ public sealed partial class GameModel
             homeInfoData = value;
             if (value is not { HomeConfig.Length: > 0 })
                 return;
-            if (JsonRecord.Tree(value.HomeConfig) is not JsonObject rules)
+            if (Json.Parse(value.HomeConfig) is not JsonObject rules)
                 return;
             homeConfig = rules;
             isQuickMode = rules["quickMode"] is JsonValue quick && quick.GetValueKind() == JsonValueKind.True;

@@ -161,7 +161,7 @@ public partial class ActionSelectView : BaseView
     /// <summary>In one game a win let pass makes the next one count more, so many times.</summary>
     static bool CanPassForDouble() =>
         Model is { homeInfo: { Category: (int)GameType.TYPE_GUOHU100 } room }
-        && PassedWins < GameUtils.GetIntFromJson(JsonRecord.Tree(room.HomeConfig), "guoHuLimit");
+        && PassedWins < GameUtils.GetIntFromJson(Json.Parse(room.HomeConfig), "guoHuLimit");
 
     static int PassedWins => Model?.guoHuCountMap?.GetValueOrDefault(GameContext.Uid) ?? 0;
 

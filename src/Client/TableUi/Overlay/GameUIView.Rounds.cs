@@ -63,7 +63,7 @@ public partial class GameUIView
             {
                 if (!this.IsAlive())
                     return;
-                var here = JsonRecord.Read<BeanHomeRes>(text)?.data?.FirstOrDefault(room => room.serverId == Room?.serverId);
+                var here = Json.Parse<BeanHomeRes>(text)?.data?.FirstOrDefault(room => room.serverId == Room?.serverId);
                 if (here is not { extendMatch: > 0 } || Model?.homeInfo is not { ExtendMatchTimes: <= MostExtensions })
                     HideExtendRoundBtn();
                 else

@@ -67,7 +67,7 @@ public partial class GameUIView
             text =>
             {
                 if (this.IsAlive())
-                    CheckSweep((JsonRecord.Tree(text)?["data"] as JsonArray)?.FirstOrDefault(), end, waits, showEffect);
+                    CheckSweep((Json.Parse(text)?["data"] as JsonArray)?.FirstOrDefault(), end, waits, showEffect);
             }
         );
         var won = OwnHand?.GetScmjAb() is { hasHuPai: true };

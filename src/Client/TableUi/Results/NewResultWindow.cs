@@ -33,7 +33,7 @@ public sealed class NewResultWindow : BaseGoldResultWindow
             ConfigConst.ItemConfig,
             text =>
             {
-                if (!this.IsAlive() || (JsonRecord.Tree(text) as JsonObject)?["data"] is not { } items)
+                if (!this.IsAlive() || (Json.Parse(text) as JsonObject)?["data"] is not { } items)
                     return;
                 BagManager.Instance.SetLocalItemCfg(new() { ["itemConfig"] = items.DeepClone() });
                 itemId = myMoney < 0 ? NoLoseCard : DoubleCard;

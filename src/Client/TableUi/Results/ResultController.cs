@@ -210,7 +210,7 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
         get
         {
             var fc = PlayerInfoMgr.Instance.loginData?.fcJson;
-            var digits = fc.Has("newResult") ? JsonRecord.Tree(fc.Words("newResult", "")) as JsonArray : null;
+            var digits = fc.Has("newResult") ? Json.Parse(fc.Text("newResult")) as JsonArray : null;
             return GameUtils.IsTestMode(
                 GameUtils.TestModeType.Enums,
                 [.. (digits ?? []).Select(digit => digit is JsonValue value && value.TryGetValue(out int number) ? number : -1)],
