@@ -4,12 +4,27 @@ set -e
 here=$PWD
 cd "$(dirname "$0")"
 
-program=$PWD/tools/Tool/bin/Release/net10.0/Lumora.Tool.dll
+# The build that the tests use, so that a change is compiled once. Only measurements need the optimised one.
+configuration=Debug
+[ "$1" = bench ] && configuration=Release
+folder=$PWD/tools/Tool/bin/$configuration/net10.0
+stamp=$folder/.built
+
+# True when one of the files, or of those that find's further arguments select, is newer than the last build from here.
+changed() {
+    [ ! -f "$stamp" ] ||
+        [ -n "$(find src tools/Tool Directory.Build.props Directory.Packages.props \( -name bin -o -name obj \) -prune -o -newer "$stamp" "$@" -print | head -n 1)" ]
+}
 
 . tools/find-dotnet.sh
-if [ ! -f "$program" ] || [ -n "$(find src tools/Tool Directory.Build.props Directory.Packages.props \( -name bin -o -name obj \) -prune -o -newer "$program" -print | head -n 1)" ]; then
-    "$dotnet" build tools/Tool -c Release -v q --nologo -clp:ErrorsOnly >&2
-    touch "$program"
+if changed; then
+    restore=--no-restore
+    changed \( -name '*.csproj' -o -name '*.props' \) && restore=
+    # Stamped with the start of the build: a file saved while it runs counts as changed.
+    mkdir -p "$folder"
+    touch "$stamp.next"
+    "$dotnet" build tools/Tool -c $configuration $restore -v q --nologo -clp:ErrorsOnly >&2
+    touch -r "$stamp.next" "$stamp"
 fi
 cd "$here"
-exec "$dotnet" "$program" "$@"
+exec "$dotnet" "$folder/Lumora.Tool.dll" "$@"

@@ -6,5 +6,5 @@ sealed class ServerLog(Action<string>? write)
     public void Note(string text) => write?.Invoke(text);
 
     public void Error(string text, Exception? fault = null) =>
-        write?.Invoke("error: " + text + (fault is null ? "" : Environment.NewLine + fault));
+        write?.Invoke(ServerOptions.ErrorPrefix + text + (fault is null ? "" : Environment.NewLine + fault));
 }

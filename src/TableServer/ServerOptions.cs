@@ -24,6 +24,9 @@ public sealed record ServerOptions
     /// <summary>Takes the log's lines; they hold no secrets and no addresses of requests.</summary>
     public Action<string>? Log { get; init; }
 
+    /// <summary>How the log's error lines begin.</summary>
+    public const string ErrorPrefix = "error: ";
+
     static string FindAssets()
     {
         for (var place = new DirectoryInfo(AppContext.BaseDirectory); place is not null; place = place.Parent)

@@ -66,8 +66,9 @@ static class BenchGame
             meter.Take();
         }
 
+        // The login is played and measured by itself, so a script must not repeat it.
         void Play(string script) =>
-            driver.Run(File.ReadAllText(Path.Combine(Game.Assets, "..", "tools", "scripts", script + ".txt")), script);
+            driver.Run(File.ReadAllText(Path.Combine(Scripts.ScriptRun.Folder, script + ".txt")).Replace("include login.txt", ""), script);
     }
 
     static void Many(BoxedGame game)

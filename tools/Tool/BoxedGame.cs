@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Lumora.Client;
+using Lumora.Client.Login;
 using Lumora.Desktop;
 using Lumora.Desktop.Machine;
 using Lumora.Engine;
@@ -17,14 +18,19 @@ sealed class BoxedGame : DrivenGame
     readonly GameServer server;
     readonly GameWindow? window;
     readonly DesktopMachine? machine;
+
+    /// <summary>All clients of the server; the first one owns it.</summary>
+    readonly List<BoxedGame> clients;
     TableCamera? camera;
     (int Width, int Height) cameraSize;
     float owed;
+    bool following;
 
-    BoxedGame(GameServer server, ManualLoop loop, GameWindow? window)
+    BoxedGame(GameServer server, ManualLoop loop, GameWindow? window, List<BoxedGame> clients)
         : base(Game.Assets, stage => Begin(stage, server))
     {
-        (this.server, this.loop, this.window) = (server, loop, window);
+        (this.server, this.loop, this.window, this.clients) = (server, loop, window, clients);
+        clients.Add(this);
         if (window != null)
             machine = new("drive");
     }
@@ -34,6 +40,7 @@ sealed class BoxedGame : DrivenGame
     public static BoxedGame Open(bool inWindow, (int, int)? size = null)
     {
         var loop = new ManualLoop(new HeadlessSystem().Now.ToUnixTimeMilliseconds());
+        var errors = new List<string>();
         var server = GameServer
             .Start(
                 new()
@@ -42,15 +49,37 @@ sealed class BoxedGame : DrivenGame
                     Debug = true,
                     Loop = loop,
                     Chance = new(1),
-                    Log = Console.Error.WriteLine,
+                    Log = line =>
+                    {
+                        Console.WriteLine(line);
+                        if (line.StartsWith(ServerOptions.ErrorPrefix, StringComparison.Ordinal))
+                            errors.Add(line);
+                    },
                 }
             )
             .GetAwaiter()
             .GetResult();
-        var game = new BoxedGame(server, loop, inWindow ? new("Lumora · script", size) : null);
+        var game = new BoxedGame(server, loop, inWindow ? new("Lumora · script", size) : null, []) { ServerErrors = errors };
         game.Start();
         return game;
     }
+
+    /// <summary>Starts another client on the same server, as a new player and without a window.</summary>
+    public BoxedGame AddClient()
+    {
+        var now = Stage.Host.System.Now;
+        var added = new BoxedGame(server, loop, null, clients) { ShowsTable = ShowsTable && window == null };
+        added.AsCurrent(() =>
+        {
+            added.Start();
+            ((HeadlessSystem)added.Stage.Host.System).Now = now;
+        });
+        added.Resize(Stage.Host.Screen.Width, Stage.Host.Screen.Height);
+        return added;
+    }
+
+    /// <summary>The errors in the server's log.</summary>
+    public IReadOnlyList<string> ServerErrors { get; private init; } = [];
 
     public GameWindow? Window => window;
     public AccountStore Accounts => server.Accounts;
@@ -72,9 +101,8 @@ sealed class BoxedGame : DrivenGame
 
     protected override void Step(float seconds)
     {
-        owed += seconds * 1000;
-        loop.Advance((int)owed);
-        owed -= (int)owed;
+        if (!following)
+            AdvanceOthers(seconds);
         if (window == null)
         {
             base.Step(seconds);
@@ -91,6 +119,24 @@ sealed class BoxedGame : DrivenGame
         Passed?.Invoke(seconds);
     }
 
+    /// <summary>The client that runs a step moves the clock for the server and for all other clients.</summary>
+    void AdvanceOthers(float seconds)
+    {
+        owed += seconds * 1000;
+        loop.Advance((int)owed);
+        owed -= (int)owed;
+        foreach (var other in clients)
+            if (other != this)
+                other.Follow(seconds);
+    }
+
+    void Follow(float seconds)
+    {
+        following = true;
+        AsCurrent(() => Frame(seconds));
+        following = false;
+    }
+
     public override byte[] Picture()
     {
         if (window == null && !ShowsTable)
@@ -102,6 +148,9 @@ sealed class BoxedGame : DrivenGame
 
     TableCamera Camera()
     {
+        // A process has one graphics context.
+        if (clients[0] != this)
+            return clients[0].Camera();
         var size = (Stage.Host.Screen.Width, Stage.Host.Screen.Height);
         if (camera != null && size == cameraSize)
             return camera;
@@ -118,12 +167,22 @@ sealed class BoxedGame : DrivenGame
             GameWindow.Resize(width, height);
     }
 
-    public override void PullLever(string json) =>
-        server.TestControls!.Pull(JsonNode.Parse(json) as JsonObject ?? throw new ArgumentException("write a JSON object"));
+    public override void PullLever(string json)
+    {
+        var command = JsonNode.Parse(json) as JsonObject ?? throw new ArgumentException("write a JSON object");
+        // The server's own default is whoever signed in last, which may be another client.
+        if (GameContext.Uid != 0)
+            command["uid"] ??= GameContext.Uid;
+        server.TestControls!.Pull(command);
+    }
 
     public override void Dispose()
     {
         base.Dispose();
+        if (clients[0] != this)
+            return;
+        foreach (var other in clients.Skip(1))
+            other.AsCurrent(other.Dispose);
         server.DisposeAsync().AsTask().GetAwaiter().GetResult();
         machine?.Dispose();
         window?.Dispose();

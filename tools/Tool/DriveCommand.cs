@@ -1,6 +1,8 @@
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 using Lumora.Engine;
 using Lumora.Engine.Testing;
+using Lumora.Tool.Scripts;
 
 namespace Lumora.Tool;
 
@@ -9,11 +11,17 @@ static class DriveCommand
 {
     public static int Run(Options options)
     {
-        var file = options.Word("which script: ./tool drive play.txt");
+        var name = options.Word("which script: ./tool drive lobby");
+        var file = name == "-" ? Path.GetFullPath("input") : ScriptRun.Locate(name, Environment.CurrentDirectory);
+        var script = name == "-" ? Console.In.ReadToEnd() : File.ReadAllText(file);
+        options.AddDefaults(Header(script));
         var (inWindow, showsTable, listens) = (options.Flag("window"), options.Flag("table"), options.Flag("listen"));
         var size = options.Size();
+        var folder = Path.GetFullPath(options.Text("out") ?? Path.Combine(ScriptRun.OutFolder, Path.GetFileNameWithoutExtension(file)));
         options.End();
-        var script = file == "-" ? Console.In.ReadToEnd() : File.ReadAllText(file);
+
+        // Every step that writes a file then writes it there, also the steps that features add.
+        Environment.CurrentDirectory = Directory.CreateDirectory(folder).FullName;
         var watch = Stopwatch.StartNew();
         using var game = BoxedGame.Open(inWindow, size);
         game.ShowsTable = showsTable;
@@ -21,25 +29,30 @@ static class DriveCommand
             game.Listener = new(game, Console.WriteLine);
         if (!inWindow)
             game.Resize(size.Width, size.Height);
+        var run = new ScriptRun(game) { Tell = Console.WriteLine };
+        var faults = new List<string>();
         try
         {
-            new TableGuest(game).Driver.Run(script, file, Console.WriteLine);
+            run.Play(run.Main, script, file);
         }
         catch (DriveException e)
         {
-            Console.Error.WriteLine(e.Message);
-            Tell(game);
-            return 1;
+            faults.Add(e.Message);
         }
-        Tell(game);
-        Console.WriteLine($"{game.Played:0.0} s of the game in {watch.Elapsed.TotalSeconds:0.0} s");
-        return game.Log.Errors.Any() ? 1 : 0;
+        faults.AddRange(run.Faults());
+        foreach (var (_, text) in run.Log().Where(line => line.Level == LogLevel.Warning))
+            Console.WriteLine($"Warning: {text}");
+        faults.ForEach(Console.Error.WriteLine);
+        Console.WriteLine($"{game.Played:0.0} s of the game in {watch.Elapsed.TotalSeconds:0.0} s; files are in {folder}");
+        return faults.Count == 0 ? 0 : 1;
     }
 
-    static void Tell(DrivenGame game)
-    {
-        foreach (var (level, text) in game.Log.Lines)
-            if (level >= LogLevel.Warning)
-                Console.Error.WriteLine($"{level}: {text}");
-    }
+    /// <summary>The options of a line such as "# options: --table --size 1600x900".</summary>
+    static Options Header(string script) =>
+        new(
+            Regex
+                .Match(script, "^# options:(.*)", RegexOptions.Multiline)
+                .Groups[1]
+                .Value.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+        );
 }

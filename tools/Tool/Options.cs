@@ -20,6 +20,14 @@ sealed class Options
         }
     }
 
+    /// <summary>Adds the options that the command line does not give itself.</summary>
+    public void AddDefaults(Options defaults)
+    {
+        words.AddRange(defaults.words);
+        foreach (var (name, value) in defaults.named)
+            named.TryAdd(name, value);
+    }
+
     /// <summary>The next word, or what is missing.</summary>
     public string Word(string what) => TakeWord() ?? throw new ArgumentException($"Say {what}. ./tool without a word explains.");
 

@@ -1,6 +1,7 @@
 using Lumora.Engine;
 using Lumora.Engine.Testing;
 using Lumora.Tool;
+using Lumora.Tool.Scripts;
 using Lumora.Tool.Table;
 
 try
@@ -11,6 +12,7 @@ try
         "picture" => PictureCommand.Run(options),
         "gallery" => GalleryCommand.Run(options),
         "drive" => DriveCommand.Run(options),
+        "scripts" => ScriptsCommand.Run(options),
         "bench" => BenchCommand.Run(options),
         "sprites" => SpritesCommand.Run(options),
         "sounds" => SoundsCommand.Run(options),
@@ -29,7 +31,7 @@ static int Help()
 {
     Console.WriteLine(
         File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "help.txt"))
-            .Replace("{steps}", (Driver.Steps + "\n" + TableGuest.Steps).Replace("\n", "\n        "))
+            .Replace("{steps}", (Driver.Steps + "\n" + ScriptClient.Help).Replace("\n", "\n        "))
             .TrimEnd()
     );
     return 0;

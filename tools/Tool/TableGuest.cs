@@ -8,6 +8,7 @@ using Lumora.Client.Table;
 using Lumora.Client.TableUi;
 using Lumora.Engine;
 using Lumora.Engine.Testing;
+using Lumora.Tool.Scripts;
 using Protocol;
 
 namespace Lumora.Tool;
@@ -16,24 +17,15 @@ namespace Lumora.Tool;
 /// Someone who sits at the table of a script: sees what is asked, thinks for a moment and clicks, tile by tile and button by button.
 /// Plays well enough to win now and then.
 /// </summary>
-sealed class TableGuest
+sealed class TableGuest(ScriptClient client)
 {
-    public const string Steps = """
-        play NAME [SECONDS]      plays at the table by hand, until an object of that name stands there; A|B is either,
-                                 ?discard, ?exchange, ?suit and ?choose stand for what the player is asked
-        film FOLDER SECONDS      from here on a picture every so many seconds, named by the game's clock
-        if NAME STEP             runs the step when an object of that name stands there
-        purse                    the player's money is what the server's ledger says
-        table FILE               what a player sees of the table, as text: two of them tell what has changed
-        """;
-
     /// <summary>The best first.</summary>
     static readonly string[] choices = ["自己来", "ZiMoBtn", "HuBtn", "GangBtn", "Grp1", "PengBtn", "PassBtn", "CancelBtn"];
 
     const float Thinks = 0.9f,
         Looks = 0.15f;
 
-    readonly BoxedGame game;
+    readonly BoxedGame game = client.Game;
     string lastAsked = "";
     float since,
         sinceLook,
@@ -41,24 +33,7 @@ sealed class TableGuest
         every;
     string? film;
 
-    public TableGuest(BoxedGame game)
-    {
-        this.game = game;
-        Driver = new(game)
-        {
-            More =
-            {
-                ["play"] = Play,
-                ["film"] = Film,
-                ["if"] = Maybe,
-                ["purse"] = _ => CountMoney(),
-                ["table"] = rest => File.WriteAllText(rest, Describe()),
-            },
-        };
-        game.Passed += Photograph;
-    }
-
-    public Driver Driver { get; }
+    Driver Driver => client.Driver;
 
     static GameView3D? View => App.ViewManager.GetView<GameView3D>(ViewConst.Game);
     static GameModel? Model => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
@@ -66,6 +41,11 @@ sealed class TableGuest
 
     // ---- play ----
 
+    [Step(
+        "play NAME [SECONDS]",
+        "every client plays at the table by hand, until this one shows an object of that name;\n"
+            + "A|B is either; ?discard, ?exchange, ?suit and ?choose stand for what the player is asked"
+    )]
     void Play(string rest)
     {
         var cut = rest.LastIndexOf(' ');
@@ -78,24 +58,31 @@ sealed class TableGuest
             if (passed > patience)
                 throw new ArgumentException($"it did not come within {patience} s; asked: {lastAsked}");
             game.Frame(game.FrameTime);
-            since += game.FrameTime;
-            sinceLook += game.FrameTime;
-            if (sinceLook < Looks)
-                continue;
-            sinceLook = 0;
-            Answer();
+            foreach (var player in client.Run.Clients)
+                player.Game.AsCurrent(player.Steps<TableGuest>().Look);
         }
+    }
+
+    void Look()
+    {
+        since += game.FrameTime;
+        sinceLook += game.FrameTime;
+        if (sinceLook < Looks)
+            return;
+        sinceLook = 0;
+        Answer();
     }
 
     bool Stands(string name) => name[0] == '?' ? Asked().StartsWith(name[1..], StringComparison.Ordinal) : Driver.Find(name) != null;
 
+    [Step("if NAME STEP", "runs the step when an object of that name stands there")]
     void Maybe(string rest)
     {
         var space = rest.IndexOf(' ');
         if (space < 0)
             throw new ArgumentException("write a name and a step");
         if (Stands(rest[..space]))
-            Driver.Run(rest[(space + 1)..]);
+            Driver.Do(rest[(space + 1)..]);
     }
 
     /// <summary>One question after the other; each gets its moment of thought.</summary>
@@ -206,7 +193,8 @@ sealed class TableGuest
         }
     }
 
-    void CountMoney()
+    [Step("purse", "the player's money is what the server's ledger says")]
+    void CountMoney(string _)
     {
         var data = PlayerInfoMgr.Instance.loginData!;
         var account = game.Accounts.Find(GameContext.Uid)!;
@@ -218,11 +206,14 @@ sealed class TableGuest
 
     // ---- pictures ----
 
+    [Step("film FOLDER SECONDS", "from here on a picture every so many seconds, named by the game's clock")]
     void Film(string rest)
     {
         var parts = rest.Split(' ');
         if (parts is not [var folder, var seconds])
             throw new ArgumentException("write a folder and the seconds between two pictures");
+        if (film == null)
+            game.Passed += Photograph;
         (film, every) = (folder, float.Parse(seconds, CultureInfo.InvariantCulture));
         Directory.CreateDirectory(folder);
     }
@@ -236,6 +227,9 @@ sealed class TableGuest
     }
 
     // ---- what is seen ----
+
+    [Step("table FILE", "what a player sees of the table, as text: two of them tell what has changed")]
+    void WriteTable(string file) => File.WriteAllText(file, Describe());
 
     static string Describe()
     {

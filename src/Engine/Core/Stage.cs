@@ -42,6 +42,31 @@ public sealed class Stage : IDisposable
 
     public static bool Exists => current != null;
 
+    /// <summary>
+    /// Runs the work with another stage as the current one, or with none so that one can be made. That lets two games take
+    /// turns on one thread.
+    /// </summary>
+    internal static void RunOn(Stage? stage, Action work)
+    {
+        if (stage == current)
+        {
+            work();
+            return;
+        }
+        var (outer, context) = (current, SynchronizationContext.Current);
+        current = stage;
+        SynchronizationContext.SetSynchronizationContext(stage?.ownContext);
+        try
+        {
+            work();
+        }
+        finally
+        {
+            current = outer;
+            SynchronizationContext.SetSynchronizationContext(context);
+        }
+    }
+
     public Host Host { get; }
     public Clock Clock { get; } = new();
     public Log Log { get; }

@@ -50,6 +50,9 @@ public class DrivenGame : IDisposable
         Start();
     }
 
+    /// <summary>Runs the work on this game's stage while another game is the thread's current one. A second game starts and ends in it, too.</summary>
+    public void AsCurrent(Action work) => Stage.RunOn(Stage, work);
+
     public void Frame(float seconds)
     {
         Played += seconds;

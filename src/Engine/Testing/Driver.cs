@@ -16,7 +16,7 @@ public sealed class Driver(DrivenGame game)
 {
     const float Patience = 5;
 
-    /// <summary>Steps of whoever drives, by their first word.</summary>
+    /// <summary>Additional steps, by their first word.</summary>
     public Dictionary<string, Action<string>> More { get; } = [];
     const int MostRests = 5000; // of a millisecond
 
@@ -68,7 +68,8 @@ public sealed class Driver(DrivenGame game)
         }
     }
 
-    void Do(string step)
+    /// <summary>Runs one step as a part of another; <see cref="Run"/> reports its failure with the outer line.</summary>
+    public void Do(string step)
     {
         var (verb, rest) = Cut(step);
         switch (verb)

@@ -1,0 +1,73 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace Lumora.Tool.Scripts;
+
+/// <summary>Plays all scripts of tools/scripts in parallel, each in a process of its own, and counts those that fail.</summary>
+static class ScriptsCommand
+{
+    const int LinesShown = 25;
+    static readonly TimeSpan timeLimit = TimeSpan.FromMinutes(10);
+
+    public static int Run(Options options)
+    {
+        var word = options.TakeWord() ?? "";
+        var jobs = (int)options.Number("jobs", Environment.ProcessorCount);
+        options.End();
+        // The longest first, so that none of them runs alone at the end.
+        var files = Directory
+            .GetFiles(ScriptRun.Folder, "*.txt")
+            .Where(file => Path.GetFileName(file).Contains(word, StringComparison.OrdinalIgnoreCase))
+            .OrderByDescending(file => new FileInfo(file).Length)
+            .ToList();
+        var (count, failed) = (files.Count, 0);
+        Parallel.ForEach(
+            Partitioner.Create(files, EnumerablePartitionerOptions.NoBuffering),
+            new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, jobs) },
+            file =>
+            {
+                if (!Play(file))
+                    Interlocked.Increment(ref failed);
+            }
+        );
+        Console.WriteLine($"Scripts: {count - failed} passed, {failed} failed");
+        return failed == 0 && count > 0 ? 0 : 1;
+    }
+
+    static bool Play(string file)
+    {
+        var name = Path.GetFileNameWithoutExtension(file);
+        var folder = Path.Combine(ScriptRun.OutFolder, name);
+        if (Directory.Exists(folder))
+            Directory.Delete(folder, recursive: true);
+        Directory.CreateDirectory(folder);
+
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
+        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
+            start.ArgumentList.Add(typeof(ScriptsCommand).Assembly.Location);
+        start.ArgumentList.Add("drive");
+        start.ArgumentList.Add(file);
+
+        var watch = Stopwatch.StartNew();
+        using var process = Process.Start(start)!;
+        var (steps, faults) = (process.StandardOutput.ReadToEndAsync(), process.StandardError.ReadToEndAsync());
+        var ended = process.WaitForExit(timeLimit);
+        if (!ended)
+            process.Kill(entireProcessTree: true);
+        var reason = ended ? faults.Result : $"It did not end within {timeLimit.TotalMinutes} minutes.\n{faults.Result}";
+        File.WriteAllText(Path.Combine(folder, "log.txt"), steps.Result + reason);
+
+        var passed = ended && process.ExitCode == 0;
+        var details = passed
+            ? []
+            : reason
+                .TrimEnd()
+                .Split('\n')
+                .Take(LinesShown)
+                .Append($"Again: ./tool drive {name}; the whole log: out/scripts/{name}/log.txt");
+        Console.WriteLine(
+            $"{(passed ? "ok    " : "FAILED")} {name} ({watch.Elapsed.TotalSeconds:0} s){string.Concat(details.Select(line => "\n    " + line))}"
+        );
+        return passed;
+    }
+}
