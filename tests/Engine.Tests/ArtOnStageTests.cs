@@ -7,23 +7,23 @@ namespace Lumora.Engine.Tests;
 /// <summary>Figures and backdrops as parts of a stage whose clock is advanced by hand.</summary>
 public sealed class ArtOnStageTests : IDisposable
 {
-    readonly HeadlessHost _host = new(Path.Combine(ArtTests.Root(), "assets"), "");
-    readonly Stage _stage;
-    readonly SceneObject _canvas;
+    readonly HeadlessHost host = new(Path.Combine(ArtTests.Root(), "assets"), "");
+    readonly Stage stage;
+    readonly SceneObject canvas;
 
     public ArtOnStageTests()
     {
-        _stage = new(_host);
-        _canvas = new("canvas");
-        _canvas.AddComponent<Canvas>();
+        stage = new(host);
+        canvas = new("canvas");
+        canvas.AddComponent<Canvas>();
     }
 
-    public void Dispose() => _stage.Dispose();
+    public void Dispose() => stage.Dispose();
 
     T Add<T>()
         where T : Component, new()
     {
-        var o = new SceneObject(typeof(T).Name, _canvas.Transform);
+        var o = new SceneObject(typeof(T).Name, canvas.Transform);
         return o.AddComponent<T>();
     }
 
@@ -31,8 +31,8 @@ public sealed class ArtOnStageTests : IDisposable
     {
         for (var i = 0; i < (int)MathF.Round(seconds * 20); i++)
         {
-            _stage.Frame(0.05f);
-            _stage.EndFrame();
+            stage.Frame(0.05f);
+            stage.EndFrame();
         }
     }
 
@@ -55,21 +55,21 @@ public sealed class ArtOnStageTests : IDisposable
         figure.Speed = 2;
         Frames(6);
         Assert.Equal(4, told.Count);
-        Assert.Empty(_host.Log is LogList log ? log.Errors : []);
+        Assert.Empty(host.Log is LogList log ? log.Errors : []);
     }
 
     /// <summary>What the game loads as a template is there for every figure; those for four seats hold four.</summary>
     [Fact]
     public void Every_figure_can_be_loaded_and_one_with_a_single_clip_plays_at_once()
     {
-        var art = _stage.Single<FlatWorld>().Art;
+        var art = stage.Single<FlatWorld>().Art;
         Assert.All(art.Figures, name => Assert.NotNull(Resources.Load<Template>("Spines/" + name)));
-        var ring = Resources.Load<Template>("FrameAnimation/AvatarLiuGuang")!.Instantiate(_canvas.Transform).GetComponent<Figure>()!;
-        var seats = Resources.Load<Template>("Animation/AnimationSpines")!.Instantiate(_canvas.Transform);
+        var ring = Resources.Load<Template>("FrameAnimation/AvatarLiuGuang")!.Instantiate(canvas.Transform).GetComponent<Figure>()!;
+        var seats = Resources.Load<Template>("Animation/AnimationSpines")!.Instantiate(canvas.Transform);
         Frames(0.1f);
         Assert.True(ring.Playing);
         Assert.False(seats.Transform.Find("AniSpine4")!.Object.GetComponent<Figure>()!.Playing);
-        Assert.Empty(((LogList)_host.Log).Errors);
+        Assert.Empty(((LogList)host.Log).Errors);
     }
 
     [Fact]
@@ -88,7 +88,7 @@ public sealed class ArtOnStageTests : IDisposable
         Frames(0.6f);
         Assert.Equal(["no-such-clip"], told);
         Assert.Equal("duijujieshu", figure.Clip);
-        Assert.Single(((LogList)_host.Log).Errors);
+        Assert.Single(((LogList)host.Log).Errors);
     }
 
     [Fact]
@@ -97,7 +97,7 @@ public sealed class ArtOnStageTests : IDisposable
         var backdrop = Add<Backdrop>();
         backdrop.Scene = "login";
         (backdrop.Transform.Width, backdrop.Transform.Height) = (1280, 720);
-        var world = _stage.Single<FlatWorld>();
+        var world = stage.Single<FlatWorld>();
         using var first = Picture(world);
         Frames(1);
         Assert.True(world.NeedsDraw);

@@ -7,16 +7,16 @@ public sealed class ArtTests : IDisposable
 {
     static readonly string Assets = Path.Combine(Root(), "assets");
 
-    readonly List<string> _errors = [];
-    readonly ArtLibrary _art;
-    readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(800, 600));
+    readonly List<string> errors = [];
+    readonly ArtLibrary art;
+    readonly SKSurface surface = SKSurface.Create(new SKImageInfo(800, 600));
 
-    public ArtTests() => _art = new(Assets, _errors.Add);
+    public ArtTests() => art = new(Assets, errors.Add);
 
     public void Dispose()
     {
-        _art.Dispose();
-        _surface.Dispose();
+        art.Dispose();
+        surface.Dispose();
     }
 
     /// <summary>Every picture and every line of sprites.json can be drawn, has a body, and its slices leave a middle.</summary>
@@ -24,11 +24,11 @@ public sealed class ArtTests : IDisposable
     public void Every_name_can_be_drawn()
     {
         var faults = new List<string>();
-        foreach (var name in _art.Names)
+        foreach (var name in art.Names)
         {
             try
             {
-                var sprite = _art.Get(name);
+                var sprite = art.Get(name);
                 var (size, pad, cut) = (sprite.Size, sprite.Pad, sprite.Slice);
                 if (sprite.Missing || size.Width < 1 || size.Height < 1)
                     faults.Add($"{name}: nothing to see");
@@ -41,18 +41,18 @@ public sealed class ArtTests : IDisposable
             }
         }
         Assert.Empty(faults);
-        Assert.Empty(_errors);
+        Assert.Empty(errors);
     }
 
     [Fact]
     public void A_name_without_art_shows_a_mark_and_is_reported_once()
     {
         for (var i = 0; i < 3; i++)
-            _art.Get("no-such-thing").Draw(_surface.Canvas, new SKRect(0, 0, 100, 100));
-        Assert.Single(_errors, e => e.Contains("no-such-thing"));
-        Assert.True(_art.Get("no-such-thing").Missing);
+            art.Get("no-such-thing").Draw(surface.Canvas, new SKRect(0, 0, 100, 100));
+        Assert.Single(errors, e => e.Contains("no-such-thing"));
+        Assert.True(art.Get("no-such-thing").Missing);
         Assert.Equal(255, Pixel(1, 50).Alpha);
-        Assert.Equal(["no-such-thing"], _art.MissingAmong(["button-primary", "no-such-thing", "icon/settings@light", "no-such-thing"]));
+        Assert.Equal(["no-such-thing"], art.MissingAmong(["button-primary", "no-such-thing", "icon/settings@light", "no-such-thing"]));
     }
 
     [Fact]
@@ -62,7 +62,7 @@ public sealed class ArtTests : IDisposable
         void Frame()
         {
             foreach (var name in names)
-                _art.Get(name).Draw(_surface.Canvas, new SKRect(10, 10, 210, 110));
+                art.Get(name).Draw(surface.Canvas, new SKRect(10, 10, 210, 110));
         }
         for (var i = 0; i < 50; i++)
             Frame();
@@ -76,25 +76,25 @@ public sealed class ArtTests : IDisposable
     [Fact]
     public async Task Pixels_stay_below_their_bound()
     {
-        var worker = Task.Run(() => _art.Warm(_art.Names.Where(n => n.StartsWith("goods-") || n.StartsWith("face-"))));
+        var worker = Task.Run(() => art.Warm(art.Names.Where(n => n.StartsWith("goods-") || n.StartsWith("face-"))));
         for (var i = 0; i < 45; i++)
         {
-            _surface.Canvas.Clear();
-            _art.Get("radar").Draw(_surface.Canvas, SKRect.Create(1100 + i, 1100 + i));
+            surface.Canvas.Clear();
+            art.Get("radar").Draw(surface.Canvas, SKRect.Create(1100 + i, 1100 + i));
             Assert.NotEqual(0, Pixel(550, 550).Alpha);
         }
         await worker;
-        Assert.InRange(_art.HeldBytes, 1, 200L << 20);
+        Assert.InRange(art.HeldBytes, 1, 200L << 20);
     }
 
     [Fact]
     public void A_cut_piece_grows_in_its_middle_only()
     {
-        _surface.Canvas.Clear();
-        _art.Get("button-primary").Draw(_surface.Canvas, new SKRect(20, 20, 120, 80));
+        surface.Canvas.Clear();
+        art.Get("button-primary").Draw(surface.Canvas, new SKRect(20, 20, 120, 80));
         var narrow = Column(20, 20, 80);
-        _surface.Canvas.Clear();
-        _art.Get("button-primary").Draw(_surface.Canvas, new SKRect(20, 20, 620, 80));
+        surface.Canvas.Clear();
+        art.Get("button-primary").Draw(surface.Canvas, new SKRect(20, 20, 620, 80));
         Assert.Equal(narrow, Column(20, 20, 80));
 
         SKColor[] Column(int x, int from, int to) => [.. Enumerable.Range(from, to - from).Select(y => Pixel(x + 6, y))];
@@ -112,17 +112,17 @@ public sealed class ArtTests : IDisposable
             }
         )
         {
-            _surface.Canvas.Clear();
-            _art.Get(name).Draw(_surface.Canvas, new SKRect(0, 0, 96, 96));
-            Assert.Equal(_art.Tokens.Colour(colour), Pixel(48, 48));
+            surface.Canvas.Clear();
+            art.Get(name).Draw(surface.Canvas, new SKRect(0, 0, 96, 96));
+            Assert.Equal(art.Tokens.Colour(colour), Pixel(48, 48));
         }
-        Assert.False(_art.Has("icon/plus@no-such-colour"));
+        Assert.False(art.Has("icon/plus@no-such-colour"));
     }
 
     [Fact]
     public void Every_typed_name_finds_its_signs()
     {
-        var fonts = _art.Fonts;
+        var fonts = art.Fonts;
         foreach (var sign in "麻将龘㐂镕喆堃Aé")
             Assert.NotEqual(0, new SKFont(fonts.For(FontKind.Title, sign)).GetGlyph(sign));
         Assert.Same(fonts.Title, fonts.For(FontKind.Title, '胡'));
@@ -134,17 +134,17 @@ public sealed class ArtTests : IDisposable
     {
         foreach (var name in new[] { "login", "lobby", "new-year" })
         {
-            using var scene = _art.Scene(name);
+            using var scene = art.Scene(name);
             var box = new SKRect(0, 0, 800, 600);
-            scene.Draw(_surface.Canvas, box, 1);
+            scene.Draw(surface.Canvas, box, 1);
             var first = Pixels();
-            scene.Draw(_surface.Canvas, box, 4, tilt: 0.5f);
+            scene.Draw(surface.Canvas, box, 4, tilt: 0.5f);
             Assert.NotEqual(first, Pixels());
             for (var i = 0; i < 5; i++)
-                scene.Draw(_surface.Canvas, box, i);
+                scene.Draw(surface.Canvas, box, i);
             var before = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < 5; i++)
-                scene.Draw(_surface.Canvas, box, i);
+                scene.Draw(surface.Canvas, box, i);
             Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         }
     }
@@ -153,33 +153,33 @@ public sealed class ArtTests : IDisposable
     [Fact]
     public void Figures_play_all_their_clips()
     {
-        foreach (var name in _art.Figures)
+        foreach (var name in art.Figures)
         {
-            var puppet = _art.Puppet("Spines/Anywhere/" + name)!;
+            var puppet = art.Puppet("Spines/Anywhere/" + name)!;
             foreach (var clip in puppet.Clips)
             {
                 Assert.True(puppet.Play(clip));
-                _surface.Canvas.Clear();
-                _surface.Canvas.Save();
-                _surface.Canvas.Translate(400, 300);
+                surface.Canvas.Clear();
+                surface.Canvas.Save();
+                surface.Canvas.Translate(400, 300);
                 for (var i = 1; i < 12; i++)
-                    puppet.Draw(_surface.Canvas, puppet.Length * i / 12); // a sweep is short, with a long rest
-                _surface.Canvas.Restore();
+                    puppet.Draw(surface.Canvas, puppet.Length * i / 12); // a sweep is short, with a long rest
+                surface.Canvas.Restore();
                 Assert.True(Pixels().Any(b => b != 0), $"{name}, {clip}: nothing to see");
             }
         }
-        Assert.Empty(_errors);
-        var button = _art.Puppet("ActionSelectBtnSpine")!;
+        Assert.Empty(errors);
+        var button = art.Puppet("ActionSelectBtnSpine")!;
         button.Play("chixu-hu");
         for (var i = 0; i < 60; i++)
-            button.Draw(_surface.Canvas, i * 0.05f);
+            button.Draw(surface.Canvas, i * 0.05f);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 60; i++)
-            button.Draw(_surface.Canvas, i * 0.05f);
+            button.Draw(surface.Canvas, i * 0.05f);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.False(button.Play("no-such-clip"));
-        Assert.Null(_art.Puppet("NoSuchFigure"));
-        Assert.Single(_errors);
+        Assert.Null(art.Puppet("NoSuchFigure"));
+        Assert.Single(errors);
     }
 
     [Fact]
@@ -190,9 +190,9 @@ public sealed class ArtTests : IDisposable
         Assert.Equal(["Audio/effect/silence"], sounds.MissingAmong(["Audio/HallBgm", "sfx_women_game_wan_1", "Audio/effect/silence"]));
     }
 
-    byte[] Pixels() => _surface.PeekPixels().GetPixelSpan().ToArray();
+    byte[] Pixels() => surface.PeekPixels().GetPixelSpan().ToArray();
 
-    SKColor Pixel(int x, int y) => _surface.PeekPixels().GetPixelColor(x, y);
+    SKColor Pixel(int x, int y) => surface.PeekPixels().GetPixelColor(x, y);
 
     internal static string Root()
     {

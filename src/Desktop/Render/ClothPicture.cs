@@ -15,43 +15,43 @@ readonly record struct ClothLook(string Name, string Words, Vector2 WordsAt)
 /// </summary>
 sealed class ClothPicture : IDisposable
 {
-    ClothLook _wanted;
-    Task<Levels>? _drawing;
-    Texture? _next;
-    Texture _spare = new();
+    ClothLook wanted;
+    Task<Levels>? drawing;
+    Texture? next;
+    Texture spare = new();
 
     public Texture? Texture { get; private set; }
 
     /// <summary>True while the picture on the table is not yet the wanted one.</summary>
-    public bool Behind => _drawing != null || _next != null;
+    public bool Behind => drawing != null || next != null;
 
     /// <summary>Brings the wanted cloth a step nearer. The first one is waited for: a table must not flash up bare. True when another one lies there now.</summary>
     public bool Want(in ClothLook look)
     {
         Texture? before = Texture;
         while (!Prepare(look) && Texture == null)
-            _drawing?.Wait();
+            drawing?.Wait();
         return Texture != before;
     }
 
     /// <summary>The same without ever waiting. True when the cloth is there.</summary>
     public bool Prepare(ClothLook look)
     {
-        if (look != _wanted)
+        if (look != wanted)
         {
-            _wanted = look;
-            if (_next != null)
-                (_spare, _next) = (_next, null);
-            _drawing = Draw(look);
+            wanted = look;
+            if (next != null)
+                (spare, next) = (next, null);
+            drawing = Draw(look);
         }
-        if (_drawing is { IsCompleted: true } drawn)
+        if (drawing is { IsCompleted: true } drawn)
         {
-            _drawing = null;
-            _next = _spare;
-            _next.Take(drawn.GetAwaiter().GetResult());
+            drawing = null;
+            next = spare;
+            next.Take(drawn.GetAwaiter().GetResult());
         }
-        if (_next?.MakeSome() == true)
-            (Texture, _spare, _next) = (_next, Texture ?? new Texture(), null);
+        if (next?.MakeSome() == true)
+            (Texture, spare, next) = (next, Texture ?? new Texture(), null);
         return !Behind;
     }
 
@@ -59,12 +59,12 @@ sealed class ClothPicture : IDisposable
     static Task<Levels> Draw(ClothLook look) => Task.Run(() => Levels.Of(TableArt.Cloth(look)));
 
     /// <summary>Takes the memory for the next cloth ahead. False when it is there already.</summary>
-    public bool Reserve() => _next == null && Texture is { } like && _spare.Reserve(like.Width, like.Height);
+    public bool Reserve() => next == null && Texture is { } like && spare.Reserve(like.Width, like.Height);
 
     public void Dispose()
     {
         Texture?.Dispose();
-        _next?.Dispose();
-        _spare.Dispose();
+        next?.Dispose();
+        spare.Dispose();
     }
 }

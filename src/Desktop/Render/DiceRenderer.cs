@@ -10,7 +10,7 @@ namespace Lumora.Desktop.Render;
 /// </summary>
 sealed class DiceRenderer
 {
-    readonly Vector4[] _places = new Vector4[DiceMeshes.Parts * 3];
+    readonly Vector4[] places = new Vector4[DiceMeshes.Parts * 3];
 
     public Mesh Mesh { get; } = new(DiceMeshes.All);
     public ShaderProgram Shader { get; } = new("dice.vs", "dice.fs");
@@ -31,13 +31,13 @@ sealed class DiceRenderer
         Place(DiceMeshes.LeftDie, dice.LeftDie(clip));
         Place(DiceMeshes.RightDie, dice.RightDie(clip));
         Shader.Use();
-        Shader.Set("places", _places);
+        Shader.Set("places", places);
     }
 
     void Place(int part, in Matrix4x4 at)
     {
-        _places[part * 3] = new(at.M11, at.M21, at.M31, at.M41);
-        _places[part * 3 + 1] = new(at.M12, at.M22, at.M32, at.M42);
-        _places[part * 3 + 2] = new(at.M13, at.M23, at.M33, at.M43);
+        places[part * 3] = new(at.M11, at.M21, at.M31, at.M41);
+        places[part * 3 + 1] = new(at.M12, at.M22, at.M32, at.M42);
+        places[part * 3 + 2] = new(at.M13, at.M23, at.M33, at.M43);
     }
 }

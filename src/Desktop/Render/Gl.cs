@@ -234,8 +234,8 @@ static unsafe class Gl
     /// </summary>
     sealed class Driver
     {
-        readonly nint _library;
-        readonly delegate* unmanaged<byte*, nint> _lookUp;
+        readonly nint library;
+        readonly delegate* unmanaged<byte*, nint> lookUp;
 
         public Driver()
         {
@@ -243,23 +243,23 @@ static unsafe class Gl
                 OperatingSystem.IsWindows() ? "opengl32.dll"
                 : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
                 : "libGL.so.1";
-            _library = NativeLibrary.Load(name);
+            library = NativeLibrary.Load(name);
             string lookUp = OperatingSystem.IsWindows() ? "wglGetProcAddress" : "glXGetProcAddressARB";
-            if (NativeLibrary.TryGetExport(_library, lookUp, out nint address))
-                _lookUp = (delegate* unmanaged<byte*, nint>)address;
+            if (NativeLibrary.TryGetExport(library, lookUp, out nint address))
+                this.lookUp = (delegate* unmanaged<byte*, nint>)address;
         }
 
         public nint Find(string name)
         {
             nint found = 0;
-            if (_lookUp != null)
+            if (lookUp != null)
             {
                 nint text = Marshal.StringToCoTaskMemUTF8(name);
-                found = _lookUp((byte*)text);
+                found = lookUp((byte*)text);
                 Marshal.FreeCoTaskMem(text);
             }
             // Windows answers small numbers instead of null for the functions of OpenGL 1.1, which only the library exports.
-            if (found is >= -1 and <= 3 && !NativeLibrary.TryGetExport(_library, name, out found))
+            if (found is >= -1 and <= 3 && !NativeLibrary.TryGetExport(library, name, out found))
                 throw new PlatformNotSupportedException(
                     $"The graphics driver lacks {name}. The game needs OpenGL 3.3: please update the graphics driver."
                 );

@@ -17,15 +17,15 @@ sealed unsafe class Mesh(Func<MeshBuilder> recipe) : IPart
         Tint = 9,
         Look = 10;
 
-    int _count;
-    uint _array,
-        _vertices,
-        _indices,
-        _copies;
+    int count;
+    uint array,
+        vertices,
+        indices,
+        copies;
 
     public void Make()
     {
-        if (_array != 0)
+        if (this.array != 0)
             return;
         MeshBuilder builder = recipe();
         uint array,
@@ -34,7 +34,7 @@ sealed unsafe class Mesh(Func<MeshBuilder> recipe) : IPart
         Gl.GenVertexArrays(1, &array);
         Gl.GenBuffers(1, &vertices);
         Gl.GenBuffers(1, &indices);
-        (_array, _vertices, _indices, _count) = (array, vertices, indices, builder.Indices.Count);
+        (this.array, this.vertices, this.indices, count) = (array, vertices, indices, builder.Indices.Count);
 
         Gl.BindVertexArray(array);
         Upload<Vertex>(Gl.ArrayBuffer, vertices, CollectionsMarshal.AsSpan(builder.Vertices), Gl.StaticDraw);
@@ -50,25 +50,25 @@ sealed unsafe class Mesh(Func<MeshBuilder> recipe) : IPart
     public void Draw()
     {
         Make();
-        Gl.BindVertexArray(_array);
-        Gl.DrawElements(Gl.Triangles, _count, Gl.UnsignedShort, 0);
+        Gl.BindVertexArray(array);
+        Gl.DrawElements(Gl.Triangles, count, Gl.UnsignedShort, 0);
     }
 
     public void Draw(ReadOnlySpan<TileInstance> copies)
     {
         Make();
-        Gl.BindVertexArray(_array);
-        if (_copies == 0)
+        Gl.BindVertexArray(array);
+        if (this.copies == 0)
             MakeRoomForCopies();
-        Upload(Gl.ArrayBuffer, _copies, copies, Gl.StreamDraw);
-        Gl.DrawElementsInstanced(Gl.Triangles, _count, Gl.UnsignedShort, 0, copies.Length);
+        Upload(Gl.ArrayBuffer, this.copies, copies, Gl.StreamDraw);
+        Gl.DrawElementsInstanced(Gl.Triangles, count, Gl.UnsignedShort, 0, copies.Length);
     }
 
     void MakeRoomForCopies()
     {
         uint copies;
         Gl.GenBuffers(1, &copies);
-        _copies = copies;
+        this.copies = copies;
         Gl.BindBuffer(Gl.ArrayBuffer, copies);
         for (uint row = 0; row < 4; row++)
             Input<TileInstance>(Place + row, 4, nameof(TileInstance.Place), plus: (int)row * sizeof(Vector4), perCopy: true);
@@ -96,12 +96,12 @@ sealed unsafe class Mesh(Func<MeshBuilder> recipe) : IPart
 
     public void Dispose()
     {
-        if (_array == 0)
+        if (this.array == 0)
             return;
-        uint array = _array;
+        uint array = this.array;
         Gl.DeleteVertexArrays(1, &array);
-        _array = 0;
-        foreach (uint buffer in new[] { _vertices, _indices, _copies })
+        this.array = 0;
+        foreach (uint buffer in new[] { vertices, indices, copies })
         {
             uint one = buffer;
             if (one != 0)

@@ -16,22 +16,22 @@ sealed class Rehearsal
     /// <summary>Each brings a few shaders more than the last one, so that none holds up its frame for long.</summary>
     const int Acts = 7;
 
-    int _acts;
+    int acts;
 
-    public bool Done => _acts == Acts;
+    public bool Done => acts == Acts;
 
     public void GoOn(TableRenderer renderer, Func<SolidPicture> picture)
     {
         if (Done || renderer.MakeOne())
             return;
-        if (_acts >= Acts - 2 && !renderer.ArmsReady)
+        if (acts >= Acts - 2 && !renderer.ArmsReady)
             return;
-        WorldFrame frame = Act(_acts);
+        WorldFrame frame = Act(acts);
         SolidPicture to = picture();
         if (!to.PrepareCloth(frame))
             return;
         renderer.Draw(to, frame, Width, Height);
-        _acts++;
+        acts++;
     }
 
     static WorldFrame Act(int number)

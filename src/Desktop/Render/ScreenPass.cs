@@ -3,26 +3,26 @@ namespace Lumora.Desktop.Render;
 /// <summary>Runs a fragment shader over a whole target: one triangle without any corners stored.</summary>
 sealed unsafe class ScreenPass : IDisposable
 {
-    uint _array;
+    uint array;
 
     public ScreenPass()
     {
         uint array;
         Gl.GenVertexArrays(1, &array);
-        _array = array;
+        this.array = array;
     }
 
     public void Draw()
     {
-        Gl.BindVertexArray(_array);
+        Gl.BindVertexArray(array);
         Gl.DrawArrays(Gl.Triangles, 0, 3);
     }
 
     public void Dispose()
     {
-        uint array = _array;
+        uint array = this.array;
         if (array != 0)
             Gl.DeleteVertexArrays(1, &array);
-        _array = 0;
+        this.array = 0;
     }
 }

@@ -12,28 +12,28 @@ namespace Lumora.Desktop.Render;
 sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPart
 {
     const int Units = 4;
-    readonly Dictionary<string, int> _places = [];
-    uint _id;
+    readonly Dictionary<string, int> places = [];
+    uint id;
 
     public void Make()
     {
-        if (_id != 0)
+        if (id != 0)
             return;
         uint vertex = Compile(Gl.VertexShader, vertexFile),
             fragment = Compile(Gl.FragmentShader, fragmentFile);
-        _id = Gl.CreateProgram();
-        Gl.AttachShader(_id, vertex);
-        Gl.AttachShader(_id, fragment);
-        Gl.LinkProgram(_id);
+        id = Gl.CreateProgram();
+        Gl.AttachShader(id, vertex);
+        Gl.AttachShader(id, fragment);
+        Gl.LinkProgram(id);
         Gl.DeleteShader(vertex);
         Gl.DeleteShader(fragment);
         int fine;
-        Gl.GetProgramiv(_id, Gl.LinkStatus, &fine);
+        Gl.GetProgramiv(id, Gl.LinkStatus, &fine);
         if (fine == 0)
             throw new InvalidDataException(
-                $"The shaders {vertexFile} and {fragmentFile} do not fit together:\n{Log(_id, Gl.GetProgramInfoLog)}"
+                $"The shaders {vertexFile} and {fragmentFile} do not fit together:\n{Log(id, Gl.GetProgramInfoLog)}"
             );
-        Gl.UseProgram(_id);
+        Gl.UseProgram(id);
         for (int unit = 0; unit < Units; unit++)
             Set($"picture{unit}", unit);
     }
@@ -41,7 +41,7 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPar
     public void Use()
     {
         Make();
-        Gl.UseProgram(_id);
+        Gl.UseProgram(id);
     }
 
     // The setters speak to the program in use; a name the compiler found no use for is passed over.
@@ -70,12 +70,12 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPar
 
     int Place(string name)
     {
-        if (_places.TryGetValue(name, out int place))
+        if (places.TryGetValue(name, out int place))
             return place;
         nint text = Marshal.StringToCoTaskMemUTF8(name);
-        place = Gl.GetUniformLocation(_id, (byte*)text);
+        place = Gl.GetUniformLocation(id, (byte*)text);
         Marshal.FreeCoTaskMem(text);
-        return _places[name] = place;
+        return places[name] = place;
     }
 
     static uint Compile(uint kind, string file)
@@ -117,8 +117,8 @@ sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile) : IPar
 
     public void Dispose()
     {
-        if (_id != 0)
-            Gl.DeleteProgram(_id);
-        _id = 0;
+        if (id != 0)
+            Gl.DeleteProgram(id);
+        id = 0;
     }
 }

@@ -10,17 +10,17 @@ namespace Lumora.Desktop.Render;
 /// </summary>
 sealed class TableArt
 {
-    readonly Task<Levels> _tiles = Task.Run(() => Levels.Of(Tiles()));
-    readonly Task<Levels> _room = Task.Run(() => Levels.Of(FromSvg("room.svg", 2100, 740)));
-    readonly Task<Levels> _felt = Task.Run(() => Levels.Of(Felt()));
-    readonly Task<Levels> _wood = Task.Run(() => Levels.Of(Wood()));
+    readonly Task<Levels> tiles = Task.Run(() => Levels.Of(Tiles()));
+    readonly Task<Levels> room = Task.Run(() => Levels.Of(FromSvg("room.svg", 2100, 740)));
+    readonly Task<Levels> felt = Task.Run(() => Levels.Of(Felt()));
+    readonly Task<Levels> wood = Task.Run(() => Levels.Of(Wood()));
 
-    public bool IsReady => _tiles.IsCompleted && _room.IsCompleted && _felt.IsCompleted && _wood.IsCompleted;
+    public bool IsReady => tiles.IsCompleted && room.IsCompleted && felt.IsCompleted && wood.IsCompleted;
 
-    public Texture TileFaces => Upload(_tiles);
-    public Texture RoomWall => Upload(_room);
-    public Texture FeltGrain => Upload(_felt, repeat: true);
-    public Texture WoodGrain => Upload(_wood, repeat: true);
+    public Texture TileFaces => Upload(tiles);
+    public Texture RoomWall => Upload(room);
+    public Texture FeltGrain => Upload(felt, repeat: true);
+    public Texture WoodGrain => Upload(wood, repeat: true);
 
     static Texture Upload(Task<Levels> making, bool repeat = false) => new(() => making.GetAwaiter().GetResult(), repeat);
 

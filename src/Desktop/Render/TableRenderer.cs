@@ -27,115 +27,115 @@ sealed unsafe class TableRenderer : IDisposable
         new(.13f, .26f, .58f),
     ];
 
-    readonly ScreenPass _screen = new();
-    readonly ArmRenderer _arms = new();
-    readonly DiceRenderer _dice = new();
+    readonly ScreenPass screen = new();
+    readonly ArmRenderer arms = new();
+    readonly DiceRenderer dice = new();
 
-    readonly Mesh _tile = new(() => TableMeshes.Tile(1)),
-        _fineTile = new(() => TableMeshes.Tile(3)),
-        _marker = new(TableMeshes.Marker),
-        _rim = new(TableMeshes.Rim),
-        _underframe = new(TableMeshes.Underframe),
-        _cloth = new(TableMeshes.Cloth),
-        _dashboard = new(TableMeshes.Dashboard),
-        _room = new(TableMeshes.Room),
-        _floorAround = new(TableMeshes.FloorAround),
-        _floorBelow = new(TableMeshes.FloorBelow);
+    readonly Mesh tile = new(() => TableMeshes.Tile(1)),
+        fineTile = new(() => TableMeshes.Tile(3)),
+        marker = new(TableMeshes.Marker),
+        rim = new(TableMeshes.Rim),
+        underframe = new(TableMeshes.Underframe),
+        cloth = new(TableMeshes.Cloth),
+        dashboard = new(TableMeshes.Dashboard),
+        room = new(TableMeshes.Room),
+        floorAround = new(TableMeshes.FloorAround),
+        floorBelow = new(TableMeshes.FloorBelow);
 
-    readonly ShaderProgram _tileShader = new("tile.vs", "tile.fs"),
-        _ownTileShader = new("tile.vs", "owntile.fs"),
-        _clothShader = new("solid.vs", "cloth.fs"),
-        _woodShader = new("solid.vs", "wood.fs"),
-        _dashboardShader = new("solid.vs", "dashboard.fs"),
-        _roomShader = new("solid.vs", "room.fs"),
-        _floorShader = new("solid.vs", "floor.fs"),
-        _markerShader = new("solid.vs", "marker.fs"),
-        _groundShader = new("screen.vs", "ground.fs");
+    readonly ShaderProgram tileShader = new("tile.vs", "tile.fs"),
+        ownTileShader = new("tile.vs", "owntile.fs"),
+        clothShader = new("solid.vs", "cloth.fs"),
+        woodShader = new("solid.vs", "wood.fs"),
+        dashboardShader = new("solid.vs", "dashboard.fs"),
+        roomShader = new("solid.vs", "room.fs"),
+        floorShader = new("solid.vs", "floor.fs"),
+        markerShader = new("solid.vs", "marker.fs"),
+        groundShader = new("screen.vs", "ground.fs");
 
-    readonly Texture _tilePicture,
-        _roomPicture,
-        _felt,
-        _wood;
+    readonly Texture tilePicture,
+        roomPicture,
+        felt,
+        wood;
 
-    readonly List<TileInstance> _resting = [],
-        _moving = [];
+    readonly List<TileInstance> resting = [],
+        moving = [];
 
     /// <summary>What is made at its first use, in the order a table needs it.</summary>
-    readonly IPart[] _parts;
+    readonly IPart[] parts;
 
     /// <summary>The picture being drawn.</summary>
-    SolidPicture _to = null!;
+    SolidPicture to = null!;
 
-    int _made;
+    int made;
 
     public TableRenderer(TableArt art)
     {
-        _tilePicture = art.TileFaces;
-        _roomPicture = art.RoomWall;
-        _felt = art.FeltGrain;
-        _wood = art.WoodGrain;
-        _parts =
+        tilePicture = art.TileFaces;
+        roomPicture = art.RoomWall;
+        felt = art.FeltGrain;
+        wood = art.WoodGrain;
+        parts =
         [
-            _tilePicture,
-            _roomPicture,
-            _felt,
-            _wood,
-            _tileShader,
-            _ownTileShader,
-            _clothShader,
-            _woodShader,
-            _dashboardShader,
-            _roomShader,
-            _floorShader,
-            _markerShader,
-            _groundShader,
-            _tile,
-            _fineTile,
-            _marker,
-            _rim,
-            _underframe,
-            _cloth,
-            _dashboard,
-            _room,
-            _floorAround,
-            _floorBelow,
-            _dice.Shader,
-            _dice.Mesh,
-            .. _arms.Parts,
+            tilePicture,
+            roomPicture,
+            felt,
+            wood,
+            tileShader,
+            ownTileShader,
+            clothShader,
+            woodShader,
+            dashboardShader,
+            roomShader,
+            floorShader,
+            markerShader,
+            groundShader,
+            tile,
+            fineTile,
+            marker,
+            rim,
+            underframe,
+            cloth,
+            dashboard,
+            room,
+            floorAround,
+            floorBelow,
+            dice.Shader,
+            dice.Mesh,
+            .. arms.Parts,
         ];
     }
 
-    public bool ArmsReady => _arms.IsReady;
+    public bool ArmsReady => arms.IsReady;
 
     /// <summary>Makes a part, or a slice of one, ahead of its use. False when all are there.</summary>
     public bool MakeOne()
     {
-        if (_made == _parts.Length)
+        if (made == parts.Length)
             return false;
-        if (_parts[_made].MakeSome())
-            _made++;
+        if (parts[made].MakeSome())
+            made++;
         return true;
     }
 
     /// <summary>Draw calls of the last picture.</summary>
     public int Draws { get; private set; }
 
-    public SolidPicture NewPicture() => new(_screen);
+    public SolidPicture NewPicture() => new(screen);
 
     /// <summary>Brings a picture up to date; costs next to nothing when the frame looks as before. True when it was drawn anew.</summary>
     public bool Draw(SolidPicture picture, WorldFrame frame, int width, int height)
     {
-        Draws = _arms.Draws = 0;
+        Draws = arms.Draws = 0;
         if (!picture.Begin(frame, width, height))
             return false;
-        _to = picture;
+        to = picture;
         Prepare();
         picture.Update(frame);
         DrawShadows(frame);
         DrawTable(frame);
         DrawOwnTiles(frame);
         picture.Finish(frame);
-        Draws += _arms.Draws;
+        Draws += arms.Draws;
         return true;
     }
 
@@ -159,18 +159,18 @@ sealed unsafe class TableRenderer : IDisposable
 
     void DrawShadows(WorldFrame frame)
     {
-        _resting.Clear();
-        _moving.Clear();
+        resting.Clear();
+        moving.Clear();
         foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(frame.Tiles))
-            (tile.Moving > 0 ? _moving : _resting).Add(tile);
-        _to.Shadows.Update(_resting, _moving, frame.Arms, _tile, _arms);
-        Draws += _to.Shadows.Draws;
+            (tile.Moving > 0 ? moving : resting).Add(tile);
+        to.Shadows.Update(resting, moving, frame.Arms, tile, arms);
+        Draws += to.Shadows.Draws;
     }
 
     void DrawTable(WorldFrame frame)
     {
-        _to.Samples.Begin();
-        _to.Limit();
+        to.Samples.Begin();
+        to.Limit();
         if (frame.Table != null)
             Gl.ClearColor(8 / 255f, 22 / 255f, 20 / 255f, 1);
         else
@@ -178,26 +178,26 @@ sealed unsafe class TableRenderer : IDisposable
         Gl.Clear(Gl.ColorBit | Gl.DepthBit);
         Gl.Enable(Gl.DepthTest);
         Gl.Enable(Gl.CullFaceMode);
-        _to.Shadows.Light.Bind(1);
-        _to.Shadows.Moving.Bind(3);
+        to.Shadows.Light.Bind(1);
+        to.Shadows.Moving.Bind(3);
 
         Matrix4x4 view =
-            frame.Lens(new(_to.Samples.Width, _to.Samples.Height)).ToClip() * Matrix4x4.CreateTranslation(frame.Shake.X, frame.Shake.Y, 0);
+            frame.Lens(new(to.Samples.Width, to.Samples.Height)).ToClip() * Matrix4x4.CreateTranslation(frame.Shake.X, frame.Shake.Y, 0);
 
         // Near things first: they hide much of what is drawn after them.
         if (frame.Tiles.Count > 0)
         {
-            UseTiles(_tileShader, frame, view);
-            _tile.Draw(CollectionsMarshal.AsSpan(frame.Tiles));
+            UseTiles(tileShader, frame, view);
+            tile.Draw(CollectionsMarshal.AsSpan(frame.Tiles));
             Draws++;
         }
         if (frame.MarkersAreSolid)
             foreach (Matrix4x4 marker in frame.Markers)
-                Solid(_marker, _markerShader, frame, view, marker, _tilePicture);
+                Solid(this.marker, markerShader, frame, view, marker, tilePicture);
         if (frame.Table is { } table)
             DrawFurniture(frame, view, table);
         foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.Arms))
-            _arms.Draw(arm, view, frame.Camera.Translation, own: false);
+            arms.Draw(arm, view, frame.Camera.Translation, own: false);
     }
 
     void DrawFurniture(WorldFrame frame, in Matrix4x4 view, in Matrix4x4 table)
@@ -205,23 +205,23 @@ sealed unsafe class TableRenderer : IDisposable
         bool fromTheRoom = frame.Camera.M32 > PlayersLook; // else the table hides what is below it
         if (frame.Dice is { } dice)
         {
-            _dice.Place(dice);
-            Solid(_dice.Mesh, _dice.Shader, frame, view, table, _to.Dashboard);
+            this.dice.Place(dice);
+            Solid(this.dice.Mesh, this.dice.Shader, frame, view, table, to.Dashboard);
         }
         else
-            Solid(_dashboard, _dashboardShader, frame, view, table, _to.Dashboard);
-        Solid(_rim, _woodShader, frame, view, table, _wood);
-        _felt.Bind(2);
-        Solid(_cloth, _clothShader, frame, view, table, _to.Cloth);
+            Solid(dashboard, dashboardShader, frame, view, table, to.Dashboard);
+        Solid(rim, woodShader, frame, view, table, wood);
+        felt.Bind(2);
+        Solid(cloth, clothShader, frame, view, table, to.Cloth);
         if (fromTheRoom)
         {
-            Solid(_underframe, _woodShader, frame, view, table, _wood);
-            Solid(_room, _roomShader, frame, view, Matrix4x4.Identity, _roomPicture);
+            Solid(underframe, woodShader, frame, view, table, wood);
+            Solid(room, roomShader, frame, view, Matrix4x4.Identity, roomPicture);
         }
-        _wood.Bind(2);
-        Solid(_floorAround, _floorShader, frame, view, Matrix4x4.Identity, _roomPicture);
+        wood.Bind(2);
+        Solid(floorAround, floorShader, frame, view, Matrix4x4.Identity, roomPicture);
         if (fromTheRoom)
-            Solid(_floorBelow, _floorShader, frame, view, Matrix4x4.Identity, _roomPicture);
+            Solid(floorBelow, floorShader, frame, view, Matrix4x4.Identity, roomPicture);
     }
 
     /// <summary>0 for a player at the table, 1 for a guest who stands in the room and sees the furniture from its side.</summary>
@@ -240,7 +240,7 @@ sealed unsafe class TableRenderer : IDisposable
 
     void UseTiles(ShaderProgram shader, WorldFrame frame, in Matrix4x4 view)
     {
-        Use(shader, frame, view, _tilePicture);
+        Use(shader, frame, view, tilePicture);
         shader.Set("backCell", (float)TileFace.Back(frame.Skin));
         shader.Set("backing", BackColours[(int)frame.Skin]);
     }
@@ -259,18 +259,18 @@ sealed unsafe class TableRenderer : IDisposable
     {
         if (frame.OwnTiles.Count == 0 && frame.OwnArms.Count == 0)
             return;
-        var view = Space.Perspective(frame.OwnFieldOfView, (float)_to.Samples.Width / _to.Samples.Height, .1f, 40);
+        var view = Space.Perspective(frame.OwnFieldOfView, (float)to.Samples.Width / to.Samples.Height, .1f, 40);
         if (frame.Table != null)
             DrawGround(frame, view);
         Gl.Clear(Gl.DepthBit);
         Gl.Enable(Gl.DepthTest);
         Gl.Enable(Gl.CullFaceMode);
-        UseTiles(_ownTileShader, frame, view);
-        _ownTileShader.Set("eye", Vector3.Zero);
-        _fineTile.Draw(CollectionsMarshal.AsSpan(frame.OwnTiles));
+        UseTiles(ownTileShader, frame, view);
+        ownTileShader.Set("eye", Vector3.Zero);
+        fineTile.Draw(CollectionsMarshal.AsSpan(frame.OwnTiles));
         Draws++;
         foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.OwnArms))
-            _arms.Draw(arm, view, Vector3.Zero, own: true);
+            arms.Draw(arm, view, Vector3.Zero, own: true);
     }
 
     /// <summary>The own tiles stand in a soft shadow of their own; without it they would float before the table.</summary>
@@ -300,12 +300,12 @@ sealed unsafe class TableRenderer : IDisposable
         Gl.BlendFunc(Gl.SourceAlpha, Gl.OneMinusSourceAlpha);
         float top = foot + 53 * size,
             feather = 46 * size;
-        _groundShader.Use();
-        _groundShader.Set("box", new Vector4(left - 40 * size, 0, right + 44 * size, top));
-        _groundShader.Set("feather", feather);
-        Gl.Viewport(0, 0, _to.Samples.Width, Math.Clamp((int)(top + feather) + 1, 0, _to.Samples.Height)); // it is clear above
-        _screen.Draw();
-        Gl.Viewport(0, 0, _to.Samples.Width, _to.Samples.Height);
+        groundShader.Use();
+        groundShader.Set("box", new Vector4(left - 40 * size, 0, right + 44 * size, top));
+        groundShader.Set("feather", feather);
+        Gl.Viewport(0, 0, to.Samples.Width, Math.Clamp((int)(top + feather) + 1, 0, to.Samples.Height)); // it is clear above
+        screen.Draw();
+        Gl.Viewport(0, 0, to.Samples.Width, to.Samples.Height);
         Gl.Disable(Gl.Blend);
         Draws++;
     }
@@ -315,17 +315,17 @@ sealed unsafe class TableRenderer : IDisposable
     {
         Vector4 at = Vector4.Transform(new Vector4(tile.Place.Translation, 1), view);
         return new(
-            (at.X / at.W * .5f + .5f) * _to.Samples.Width,
-            (at.Y / at.W * .5f + .5f) * _to.Samples.Height,
-            view.M22 / at.W * _to.Samples.Height / GroundUnit
+            (at.X / at.W * .5f + .5f) * to.Samples.Width,
+            (at.Y / at.W * .5f + .5f) * to.Samples.Height,
+            view.M22 / at.W * to.Samples.Height / GroundUnit
         );
     }
 
     public void Dispose()
     {
-        foreach (IDisposable part in new IDisposable[] { _screen, _arms })
+        foreach (IDisposable part in new IDisposable[] { screen, arms })
             part.Dispose();
-        foreach (IPart part in _parts)
+        foreach (IPart part in parts)
             part.Dispose();
     }
 }

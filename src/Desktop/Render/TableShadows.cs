@@ -36,21 +36,21 @@ sealed unsafe class TableShadows : IDisposable
         1
     );
 
-    readonly Target _heights = new(1024),
-        _across = new(512),
-        _soft = new(512),
-        _light = new(768);
-    readonly Target _cast = new(256),
-        _castAcross = new(256),
-        _castSoft = new(256);
-    readonly ShaderProgram _height = new("tile.vs", "height.fs"),
-        _blur = new("screen.vs", "blur.fs"),
-        _bake = new("screen.vs", "light.fs");
-    readonly ScreenPass _screen;
-    readonly List<TileInstance> _baked = [];
-    bool _everBaked,
-        _castEmpty;
-    int _sinceBake;
+    readonly Target heights = new(1024),
+        across = new(512),
+        soft = new(512),
+        light = new(768);
+    readonly Target cast = new(256),
+        castAcross = new(256),
+        castSoft = new(256);
+    readonly ShaderProgram height = new("tile.vs", "height.fs"),
+        blur = new("screen.vs", "blur.fs"),
+        bake = new("screen.vs", "light.fs");
+    readonly ScreenPass screen;
+    readonly List<TileInstance> baked = [];
+    bool everBaked,
+        castEmpty;
+    int sinceBake;
 
     /// <summary>
     /// While many tiles come to rest one after the other a bake for each would cost more than it shows; then the
@@ -67,26 +67,26 @@ sealed unsafe class TableShadows : IDisposable
     /// <summary>The last update threw the shadows of resting tiles anew.</summary>
     public bool Baked { get; private set; }
 
-    public TableShadows(ScreenPass screen) => _screen = screen;
+    public TableShadows(ScreenPass screen) => this.screen = screen;
 
-    public Texture Light => _light.Picture;
-    public Texture Moving => _castSoft.Picture;
+    public Texture Light => light.Picture;
+    public Texture Moving => castSoft.Picture;
     public int Draws { get; private set; }
 
     /// <summary>Brings both maps up to date; costs nothing while the resting tiles are the same.</summary>
     public void Update(List<TileInstance> resting, List<TileInstance> moving, List<ArmInstance> arms, Mesh tile, ArmRenderer armRenderer)
     {
         Draws = 0;
-        _sinceBake++;
-        bool stale = !_everBaked || !Same(resting, _baked);
-        Behind = stale && _everBaked && _sinceBake < FramesBetween && resting.Count > _baked.Count - Group;
+        sinceBake++;
+        bool stale = !everBaked || !Same(resting, baked);
+        Behind = stale && everBaked && sinceBake < FramesBetween && resting.Count > baked.Count - Group;
         Baked = stale && !Behind;
         if (Baked)
             Bake(resting, tile);
         bool nothing = moving.Count == 0 && arms.Count == 0;
-        if (nothing && _castEmpty)
+        if (nothing && castEmpty)
             return;
-        _castEmpty = nothing;
+        castEmpty = nothing;
         Cast(moving, arms, tile, armRenderer);
     }
 
@@ -103,25 +103,25 @@ sealed unsafe class TableShadows : IDisposable
 
     void Bake(List<TileInstance> resting, Mesh tile)
     {
-        _everBaked = true;
-        _sinceBake = 0;
-        _baked.Clear();
-        _baked.AddRange(resting);
-        DrawFlat(resting, tile, _heights, FromAbove);
-        Blur(_heights, _across, _soft);
-        _bake.Use();
-        _soft.Picture.Bind(2);
-        _light.Begin(1, 1, 1);
-        _screen.Draw();
+        everBaked = true;
+        sinceBake = 0;
+        baked.Clear();
+        baked.AddRange(resting);
+        DrawFlat(resting, tile, heights, FromAbove);
+        Blur(heights, across, soft);
+        bake.Use();
+        soft.Picture.Bind(2);
+        light.Begin(1, 1, 1);
+        screen.Draw();
         Draws++;
     }
 
     void Cast(List<TileInstance> moving, List<ArmInstance> arms, Mesh tile, ArmRenderer armRenderer)
     {
-        DrawFlat(moving, tile, _cast, FromLamp);
+        DrawFlat(moving, tile, cast, FromLamp);
         foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(arms))
             armRenderer.DrawShade(arm, FromLamp);
-        Blur(_cast, _castAcross, _castSoft);
+        Blur(cast, castAcross, castSoft);
     }
 
     // "The greatest value wins" replaces a depth buffer: it keeps the top of each pile.
@@ -132,8 +132,8 @@ sealed unsafe class TableShadows : IDisposable
         Gl.Disable(Gl.CullFaceMode);
         if (tiles.Count == 0)
             return;
-        _height.Use();
-        _height.Set("view", view);
+        height.Use();
+        height.Set("view", view);
         Gl.Enable(Gl.Blend);
         Gl.BlendEquation(Gl.Max);
         tile.Draw(CollectionsMarshal.AsSpan(tiles));
@@ -146,22 +146,22 @@ sealed unsafe class TableShadows : IDisposable
     {
         Gl.Disable(Gl.DepthTest);
         Gl.Disable(Gl.CullFaceMode);
-        _blur.Use();
-        _blur.Set("pace", new Vector2(1f / to.Picture.Width, 0));
+        blur.Use();
+        blur.Set("pace", new Vector2(1f / to.Picture.Width, 0));
         from.Picture.Bind(0);
         across.Begin();
-        _screen.Draw();
-        _blur.Set("pace", new Vector2(0, 1f / to.Picture.Width));
+        screen.Draw();
+        blur.Set("pace", new Vector2(0, 1f / to.Picture.Width));
         across.Picture.Bind(0);
         to.Begin();
-        _screen.Draw();
+        screen.Draw();
         Draws += 2;
     }
 
     public void Dispose()
     {
         foreach (
-            IDisposable part in new IDisposable[] { _heights, _across, _soft, _light, _cast, _castAcross, _castSoft, _height, _blur, _bake }
+            IDisposable part in new IDisposable[] { heights, across, soft, light, cast, castAcross, castSoft, height, blur, bake }
         )
             part.Dispose();
     }

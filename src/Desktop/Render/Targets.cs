@@ -58,16 +58,16 @@ sealed unsafe class Target : IDisposable
 sealed unsafe class SampledPicture : IDisposable
 {
     const int Samples = 4;
-    uint _frame,
-        _colour,
-        _depth;
+    uint frame,
+        colour,
+        depth;
     public int Width { get; private set; }
     public int Height { get; private set; }
 
     /// <summary>True when the size changed and the old picture is gone.</summary>
     public bool Resize(int width, int height)
     {
-        if (_depth != 0 && width == Width && height == Height)
+        if (depth != 0 && width == Width && height == Height)
             return false;
         while (!Prepare(width, height)) { }
         return true;
@@ -82,13 +82,13 @@ sealed unsafe class SampledPicture : IDisposable
             (Width, Height) = (width, height);
             uint frame;
             Gl.GenFramebuffers(1, &frame);
-            _frame = frame;
-            _colour = Store(Gl.ColorAttachment, Gl.Rgba8);
+            this.frame = frame;
+            colour = Store(Gl.ColorAttachment, Gl.Rgba8);
             return false;
         }
-        if (_depth != 0)
+        if (depth != 0)
             return true;
-        _depth = Store(Gl.DepthStencilAttachment, Gl.Depth24Stencil8);
+        depth = Store(Gl.DepthStencilAttachment, Gl.Depth24Stencil8);
         if (Gl.CheckFramebufferStatus(Gl.Framebuffer) != Gl.FramebufferComplete)
             throw new PlatformNotSupportedException(
                 $"The graphics driver cannot draw a picture of {width} x {height} with {Samples} samples."
@@ -102,14 +102,14 @@ sealed unsafe class SampledPicture : IDisposable
         Gl.GenRenderbuffers(1, &store);
         Gl.BindRenderbuffer(Gl.Renderbuffer, store);
         Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, Samples, format, Width, Height);
-        Gl.BindFramebuffer(Gl.Framebuffer, _frame);
+        Gl.BindFramebuffer(Gl.Framebuffer, frame);
         Gl.FramebufferRenderbuffer(Gl.Framebuffer, place, Gl.Renderbuffer, store);
         return store;
     }
 
     public void Begin()
     {
-        Gl.BindFramebuffer(Gl.Framebuffer, _frame);
+        Gl.BindFramebuffer(Gl.Framebuffer, frame);
         Gl.Viewport(0, 0, Width, Height);
     }
 
@@ -124,7 +124,7 @@ sealed unsafe class SampledPicture : IDisposable
     {
         int low = Height - part.Bottom,
             high = Height - part.Top;
-        Gl.BindFramebuffer(Gl.ReadFramebuffer, _frame);
+        Gl.BindFramebuffer(Gl.ReadFramebuffer, this.frame);
         Gl.BindFramebuffer(Gl.DrawFramebuffer, frame);
         Gl.Disable(Gl.ScissorTest);
         Gl.BlitFramebuffer(part.Left, low, part.Right, high, part.Left, low, part.Right, high, Gl.ColorBit, Gl.Nearest);
@@ -133,14 +133,14 @@ sealed unsafe class SampledPicture : IDisposable
 
     public void Dispose()
     {
-        uint frame = _frame,
-            colour = _colour,
-            depth = _depth;
+        uint frame = this.frame,
+            colour = this.colour,
+            depth = this.depth;
         if (frame == 0)
             return;
         Gl.DeleteFramebuffers(1, &frame);
         Gl.DeleteRenderbuffers(1, &colour);
         Gl.DeleteRenderbuffers(1, &depth);
-        (_frame, _colour, _depth, Width, Height) = (0, 0, 0, 0, 0);
+        (this.frame, this.colour, this.depth, Width, Height) = (0, 0, 0, 0, 0);
     }
 }

@@ -20,28 +20,28 @@ sealed unsafe class Texture : IPart
 {
     const int Slice = 4 << 20; // bytes for one frame
 
-    readonly bool _mipmaps,
-        _repeat;
-    readonly uint _order = Gl.Rgba;
-    Func<Levels>? _first;
-    Levels? _coming;
-    int _level,
-        _row;
-    uint _id;
+    readonly bool mipmaps,
+        repeat;
+    readonly uint order = Gl.Rgba;
+    Func<Levels>? first;
+    Levels? coming;
+    int level,
+        row;
+    uint id;
 
     /// <summary>Room for a picture with its smaller sizes, still to be made or filled.</summary>
-    public Texture() => _mipmaps = true;
+    public Texture() => mipmaps = true;
 
     /// <summary>An empty texture to draw into.</summary>
     /// <param name="order">Of the colours in pixels that are written to it: red or blue first.</param>
     public Texture(int width, int height, uint order = Gl.Rgba)
     {
-        _order = order;
+        this.order = order;
         Reserve(width, height);
     }
 
     /// <param name="first">Called once, at the first use; what it hands over is then disposed of.</param>
-    public Texture(Func<Levels> first, bool repeat = false) => (_first, _mipmaps, _repeat) = (first, true, repeat);
+    public Texture(Func<Levels> first, bool repeat = false) => (this.first, mipmaps, this.repeat) = (first, true, repeat);
 
     public int Width { get; private set; }
     public int Height { get; private set; }
@@ -51,7 +51,7 @@ sealed unsafe class Texture : IPart
         get
         {
             Make();
-            return _id;
+            return id;
         }
     }
 
@@ -62,38 +62,38 @@ sealed unsafe class Texture : IPart
 
     public bool MakeSome()
     {
-        if (_first is { } first)
+        if (this.first is { } first)
         {
-            _first = null;
+            this.first = null;
             Take(first());
         }
-        if (_coming is not { } coming)
+        if (this.coming is not { } coming)
             return true;
         if (Reserve(coming.Pictures[0].Width, coming.Pictures[0].Height))
             return false; // fresh memory is a frame's work by itself
         Attach(0);
-        for (int bytes = 0; bytes < Slice && _level < coming.Pictures.Length; )
+        for (int bytes = 0; bytes < Slice && level < coming.Pictures.Length; )
         {
-            SKBitmap picture = coming.Pictures[_level];
-            int rows = Math.Clamp((Slice - bytes) / picture.RowBytes, 1, picture.Height - _row);
-            Write(picture, _level, _row, rows);
+            SKBitmap picture = coming.Pictures[level];
+            int rows = Math.Clamp((Slice - bytes) / picture.RowBytes, 1, picture.Height - row);
+            Write(picture, level, row, rows);
             bytes += rows * picture.RowBytes;
-            _row += rows;
-            if (_row == picture.Height)
-                (_level, _row) = (_level + 1, 0);
+            row += rows;
+            if (row == picture.Height)
+                (level, row) = (level + 1, 0);
         }
-        if (_level < coming.Pictures.Length)
+        if (level < coming.Pictures.Length)
             return false;
         coming.Dispose();
-        _coming = null;
+        this.coming = null;
         return true;
     }
 
     /// <summary>The picture arrives with the next steps of <see cref="MakeSome"/>, and is then disposed of.</summary>
     public void Take(Levels picture)
     {
-        _coming?.Dispose();
-        (_coming, _level, _row) = (picture, 0, 0);
+        coming?.Dispose();
+        (coming, level, row) = (picture, 0, 0);
     }
 
     /// <summary>The picture is there at once and stays the caller's.</summary>
@@ -109,7 +109,7 @@ sealed unsafe class Texture : IPart
     public void Write(void* pixels)
     {
         Bind(0);
-        Gl.TexSubImage2D(Gl.Texture2D, 0, 0, 0, Width, Height, _order, Gl.UnsignedByte, pixels);
+        Gl.TexSubImage2D(Gl.Texture2D, 0, 0, 0, Width, Height, order, Gl.UnsignedByte, pixels);
     }
 
     static void Write(SKBitmap picture, int level, int row, int rows) =>
@@ -128,19 +128,19 @@ sealed unsafe class Texture : IPart
     /// <summary>Takes the memory for a picture of that size. False when it is there already.</summary>
     public bool Reserve(int width, int height)
     {
-        if (_id != 0 && (width, height) == (Width, Height))
+        if (id != 0 && (width, height) == (Width, Height))
             return false;
         (Width, Height) = (width, height);
-        if (_id == 0)
+        if (id == 0)
             Generate();
         else
             Attach(0);
         // Only a format that names no size lets the driver keep blue first; else it turns each pixel round at each writing.
-        uint format = _order == Gl.Rgba ? Gl.Rgba8 : Gl.Rgba;
+        uint format = order == Gl.Rgba ? Gl.Rgba8 : Gl.Rgba;
         for (int level = 0; ; level++)
         {
-            Gl.TexImage2D(Gl.Texture2D, level, (int)format, width, height, 0, _order, Gl.UnsignedByte, null);
-            if (!_mipmaps || width == 1 && height == 1)
+            Gl.TexImage2D(Gl.Texture2D, level, (int)format, width, height, 0, order, Gl.UnsignedByte, null);
+            if (!mipmaps || width == 1 && height == 1)
                 return true;
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         }
@@ -150,12 +150,12 @@ sealed unsafe class Texture : IPart
     {
         uint id;
         Gl.GenTextures(1, &id);
-        _id = id;
+        this.id = id;
         Attach(0);
-        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, (int)(_mipmaps ? Gl.LinearMipmapLinear : Gl.Linear));
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, (int)(mipmaps ? Gl.LinearMipmapLinear : Gl.Linear));
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureMagFilter, (int)Gl.Linear);
-        Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapS, (int)(_repeat ? Gl.Repeat : Gl.ClampToEdge));
-        Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapT, (int)(_repeat ? Gl.Repeat : Gl.ClampToEdge));
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapS, (int)(repeat ? Gl.Repeat : Gl.ClampToEdge));
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapT, (int)(repeat ? Gl.Repeat : Gl.ClampToEdge));
     }
 
     public void Bind(int unit)
@@ -167,18 +167,18 @@ sealed unsafe class Texture : IPart
     void Attach(int unit)
     {
         Gl.ActiveTexture(Gl.Texture0 + (uint)unit);
-        Gl.BindTexture(Gl.Texture2D, _id);
+        Gl.BindTexture(Gl.Texture2D, id);
         Gl.PixelStorei(Gl.UnpackAlignment, 4);
         Gl.PixelStorei(Gl.UnpackRowLength, 0); // Skia may have left a row length of its own
     }
 
     public void Dispose()
     {
-        uint id = _id;
+        uint id = this.id;
         if (id != 0)
             Gl.DeleteTextures(1, &id);
-        _id = 0;
-        _coming?.Dispose();
-        _coming = null;
+        this.id = 0;
+        coming?.Dispose();
+        coming = null;
     }
 }

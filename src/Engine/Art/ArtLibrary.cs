@@ -17,23 +17,23 @@ public sealed class ArtLibrary : IDisposable
         AllowTrailingCommas = true,
     };
 
-    readonly string _folder;
-    readonly Action<string> _logError;
-    readonly Dictionary<string, string> _files = new(StringComparer.Ordinal);
-    readonly ConcurrentDictionary<string, Sprite> _sprites = new(StringComparer.Ordinal);
-    readonly Dictionary<(string, char), Sprite?> _glyphs = [];
-    readonly Lazy<FigureBook> _figures;
-    readonly HashSet<string> _unknownFigures = [];
-    readonly JsonNode _pieces;
-    readonly Recipes _recipes;
-    readonly SKRoundRect _rounded = new();
-    float _scale = 1;
+    readonly string folder;
+    readonly Action<string> logError;
+    readonly Dictionary<string, string> files = new(StringComparer.Ordinal);
+    readonly ConcurrentDictionary<string, Sprite> sprites = new(StringComparer.Ordinal);
+    readonly Dictionary<(string, char), Sprite?> glyphs = [];
+    readonly Lazy<FigureBook> figures;
+    readonly HashSet<string> unknownFigures = [];
+    readonly JsonNode pieces;
+    readonly Recipes recipes;
+    readonly SKRoundRect rounded = new();
+    float scale = 1;
 
     public ArtLibrary(string assetsFolder, Action<string> logError)
     {
-        _logError = logError;
-        _folder = Path.Combine(assetsFolder, "art");
-        foreach (var folder in Directory.GetDirectories(_folder))
+        this.logError = logError;
+        folder = Path.Combine(assetsFolder, "art");
+        foreach (var folder in Directory.GetDirectories(folder))
             Enlist(
                 folder,
                 Path.GetFileName(folder) switch
@@ -46,21 +46,21 @@ public sealed class ArtLibrary : IDisposable
         Enlist(Path.Combine(assetsFolder, "table", "faces"), "ink/");
         Tokens = new(Json("tokens"));
         Fonts = new(Path.Combine(assetsFolder, "fonts"), logError);
-        _pieces = Json("pieces");
+        pieces = Json("pieces");
         Words = new(this, Json("words"));
-        _recipes = new(this, Json("sprites"));
-        _figures = new(() => new(Path.Combine(_folder, "clips")));
+        recipes = new(this, Json("sprites"));
+        figures = new(() => new(Path.Combine(folder, "clips")));
     }
 
     /// <summary>Device pixels per design unit. Set it when the window changes: sprites are then made anew as they are drawn.</summary>
     public float Scale
     {
-        get => _scale;
+        get => scale;
         set
         {
-            if (value <= 0 || value == _scale)
+            if (value <= 0 || value == scale)
                 return;
-            _scale = value;
+            scale = value;
             Forget();
         }
     }
@@ -77,31 +77,31 @@ public sealed class ArtLibrary : IDisposable
     public long HeldBytes => Rasters.Bytes;
 
     /// <summary>The sprite of that name. One without art shows a mark with its name, and the log says so once.</summary>
-    public Sprite Get(string name) => _sprites.TryGetValue(name, out var sprite) ? sprite : Enter(name);
+    public Sprite Get(string name) => sprites.TryGetValue(name, out var sprite) ? sprite : Enter(name);
 
-    public bool Has(string name) => _sprites.TryGetValue(name, out var sprite) ? !sprite.Missing : Find(name) != null;
+    public bool Has(string name) => sprites.TryGetValue(name, out var sprite) ? !sprite.Missing : Find(name) != null;
 
     /// <summary>One sign of a set of sprite digits ("win_score", "num_y"), or null when the set lacks it.</summary>
     public Sprite? Glyph(string set, char sign)
     {
-        if (_glyphs.TryGetValue((set, sign), out var glyph))
+        if (glyphs.TryGetValue((set, sign), out var glyph))
             return glyph;
-        return _glyphs[(set, sign)] = Has(set + sign) ? Get(set + sign) : null;
+        return glyphs[(set, sign)] = Has(set + sign) ? Get(set + sign) : null;
     }
 
     /// <summary>A figure with clips ("Spines/GameEnd/GameEnd"; folders do not matter), or null with a line in the log.</summary>
     public Puppet? Puppet(string name)
     {
         name = name[(name.LastIndexOf('/') + 1)..];
-        if (_figures.Value.Find(name) is { } figure)
-            return new(this, _figures.Value, name, figure);
-        if (_unknownFigures.Add(name))
-            _logError($"No figure is called \"{name}\".");
+        if (figures.Value.Find(name) is { } figure)
+            return new(this, figures.Value, name, figure);
+        if (unknownFigures.Add(name))
+            logError($"No figure is called \"{name}\".");
         return null;
     }
 
     /// <summary>The names of all figures.</summary>
-    public IEnumerable<string> Figures => _figures.Value.Names;
+    public IEnumerable<string> Figures => figures.Value.Names;
 
     /// <summary>A background that moves: "login", "lobby" or "new-year".</summary>
     public Scenery Scene(string name) => new(this, name);
@@ -110,7 +110,7 @@ public sealed class ArtLibrary : IDisposable
     public IReadOnlyList<string> MissingAmong(IEnumerable<string> names) => [.. names.Distinct().Where(n => !Has(n))];
 
     /// <summary>Every name that has a file or a line of its own; patterns are not counted out.</summary>
-    public IEnumerable<string> Names => _files.Keys.Concat(_recipes.Names);
+    public IEnumerable<string> Names => files.Keys.Concat(recipes.Names);
 
     /// <summary>Reads pictures and makes their pixels ahead of their first use; may run on a worker thread.</summary>
     public void Warm(IEnumerable<string> names)
@@ -128,8 +128,8 @@ public sealed class ArtLibrary : IDisposable
     /// </summary>
     internal float RasterScale(float onScreen)
     {
-        var part = onScreen / _scale;
-        return _scale
+        var part = onScreen / scale;
+        return scale
             * (
                 part <= 0.5f ? 0.5f
                 : part <= 1.12f ? 1
@@ -147,13 +147,13 @@ public sealed class ArtLibrary : IDisposable
 
     internal SKRoundRect Rounded(SKRect box, float radius)
     {
-        _rounded.SetRect(box, radius, radius);
-        return _rounded;
+        rounded.SetRect(box, radius, radius);
+        return rounded;
     }
 
     internal JsonNode Json(string name)
     {
-        var path = Path.Combine(_folder, name + ".json");
+        var path = Path.Combine(folder, name + ".json");
         try
         {
             return JsonNode.Parse(File.ReadAllText(path), documentOptions: Commented)!;
@@ -167,31 +167,31 @@ public sealed class ArtLibrary : IDisposable
     void Enlist(string folder, string prefix)
     {
         foreach (var file in Directory.EnumerateFiles(folder, "*.svg"))
-            _files[prefix + Path.GetFileNameWithoutExtension(file)] = file;
+            files[prefix + Path.GetFileNameWithoutExtension(file)] = file;
     }
 
     Sprite Enter(string name)
     {
         if (Find(name) is { } make)
-            return _sprites.GetOrAdd(name, new Sprite(this, name, make));
+            return sprites.GetOrAdd(name, new Sprite(this, name, make));
         var missing = new Sprite(this, name, () => MissingMark(name), missing: true);
-        if (_sprites.TryAdd(name, missing))
-            _logError($"No art answers the sprite name \"{name}\".");
-        return _sprites[name];
+        if (sprites.TryAdd(name, missing))
+            logError($"No art answers the sprite name \"{name}\".");
+        return sprites[name];
     }
 
     Func<Drawing>? Find(string name)
     {
-        if (_files.TryGetValue(name, out var file))
+        if (files.TryGetValue(name, out var file))
             return () => Piece(name, file);
         if (
             name.StartsWith("icon/", StringComparison.Ordinal)
             && name.IndexOf('@') is var at and > 0
-            && _files.TryGetValue(name[..at], out file)
+            && files.TryGetValue(name[..at], out file)
             && PairExists(name[(at + 1)..])
         )
             return () => Drawing.Of(VectorPicture.Read(file, Tokens.Pair(name[(at + 1)..])));
-        return _recipes.Find(name) ?? (name.LastIndexOf('/') is var slash and > 0 ? Find(name[(slash + 1)..]) : null);
+        return recipes.Find(name) ?? (name.LastIndexOf('/') is var slash and > 0 ? Find(name[(slash + 1)..]) : null);
     }
 
     bool PairExists(string pair)
@@ -209,7 +209,7 @@ public sealed class ArtLibrary : IDisposable
 
     Drawing Piece(string name, string file)
     {
-        var cut = _pieces[name];
+        var cut = pieces[name];
         return Drawing.Of(VectorPicture.Read(file), Margins.Read(cut?["pad"]), Margins.Read(cut?["slice"]), Margins.Read(cut?["inside"]));
     }
 

@@ -10,10 +10,10 @@ namespace Lumora.Engine.Art;
 /// </summary>
 sealed class FigureBook
 {
-    readonly Dictionary<string, Curve> _eases = [];
-    readonly Dictionary<string, Motion> _motions = [];
-    readonly Dictionary<string, Cast> _figures = [];
-    readonly Dictionary<string, string> _skins = []; // those that any figure may wear
+    readonly Dictionary<string, Curve> eases = [];
+    readonly Dictionary<string, Motion> motions = [];
+    readonly Dictionary<string, Cast> figures = [];
+    readonly Dictionary<string, string> skins = []; // those that any figure may wear
 
     public FigureBook(string folder)
     {
@@ -25,7 +25,7 @@ sealed class FigureBook
                 using var json = JsonDocument.Parse(File.ReadAllText(file), ArtLibrary.Commented);
                 if (json.RootElement.TryGetProperty("eases", out var eases))
                     foreach (var e in eases.EnumerateObject())
-                        _eases[at = e.Name] = new(
+                        this.eases[at = e.Name] = new(
                             e.Value[0].GetSingle(),
                             e.Value[1].GetSingle(),
                             e.Value[2].GetSingle(),
@@ -33,13 +33,13 @@ sealed class FigureBook
                         );
                 if (json.RootElement.TryGetProperty("motions", out var motions))
                     foreach (var m in motions.EnumerateObject())
-                        _motions[at = m.Name] = new(m.Value, _eases);
+                        this.motions[at = m.Name] = new(m.Value, this.eases);
                 if (json.RootElement.TryGetProperty("skins", out var skins))
                     foreach (var s in skins.EnumerateObject())
-                        _skins[s.Name] = s.Value.GetString()!;
+                        this.skins[s.Name] = s.Value.GetString()!;
                 if (json.RootElement.TryGetProperty("figures", out var figures))
                     foreach (var f in figures.EnumerateObject())
-                        _figures[at = f.Name] = new(f.Value);
+                        this.figures[at = f.Name] = new(f.Value);
             }
             catch (Exception e)
                 when (e
@@ -55,18 +55,18 @@ sealed class FigureBook
         }
     }
 
-    public IEnumerable<string> Names => _figures.Keys;
+    public IEnumerable<string> Names => figures.Keys;
 
-    public Cast? Find(string name) => _figures.GetValueOrDefault(name);
+    public Cast? Find(string name) => figures.GetValueOrDefault(name);
 
     /// <summary>The word of a skin; "default" and names that nobody knows mean the figure's first.</summary>
     public string Skin(Cast figure, string name) =>
         figure.Skins.GetValueOrDefault(name)
-        ?? _skins.GetValueOrDefault(name)
-        ?? (figure.Skins.Count > 0 ? figure.Skins : _skins).Values.First();
+        ?? skins.GetValueOrDefault(name)
+        ?? (figure.Skins.Count > 0 ? figure.Skins : skins).Values.First();
 
     public Motion Motion(string name) =>
-        _motions.TryGetValue(name, out var motion) ? motion : throw new InvalidDataException($"No motion is called \"{name}\".");
+        motions.TryGetValue(name, out var motion) ? motion : throw new InvalidDataException($"No motion is called \"{name}\".");
 }
 
 /// <summary>The clips and skins of one figure. {0} in a motion is the skin's word.</summary>

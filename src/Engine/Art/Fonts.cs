@@ -12,16 +12,16 @@ public enum FontKind
 /// <summary>The three typefaces of the game, and who steps in where one lacks a sign.</summary>
 public sealed class Fonts(string folder, Action<string> logError)
 {
-    readonly Lazy<SKTypeface> _regular = new(() => Load(folder, "regular.otf", logError));
-    readonly Lazy<SKTypeface> _bold = new(() => Load(folder, "bold.otf", logError));
-    readonly Lazy<SKTypeface> _title = new(() => Load(folder, "title.otf", logError));
-    readonly Dictionary<(FontKind, int), SKTypeface> _found = [];
+    readonly Lazy<SKTypeface> regular = new(() => Load(folder, "regular.otf", logError));
+    readonly Lazy<SKTypeface> bold = new(() => Load(folder, "bold.otf", logError));
+    readonly Lazy<SKTypeface> title = new(() => Load(folder, "title.otf", logError));
+    readonly Dictionary<(FontKind, int), SKTypeface> found = [];
 
-    public SKTypeface Regular => _regular.Value;
-    public SKTypeface Bold => _bold.Value;
+    public SKTypeface Regular => regular.Value;
+    public SKTypeface Bold => bold.Value;
 
     /// <summary>A heavy serif for titles and great words. It holds the common signs; rare ones come from <see cref="Bold"/>.</summary>
-    public SKTypeface Title => _title.Value;
+    public SKTypeface Title => title.Value;
 
     public SKTypeface this[FontKind kind] =>
         kind switch
@@ -37,16 +37,16 @@ public sealed class Fonts(string folder, Action<string> logError)
         var wanted = this[kind];
         if (codepoint is >= 32 and < 127)
             return wanted;
-        lock (_found)
+        lock (found)
         {
-            if (_found.TryGetValue((kind, codepoint), out var face))
+            if (found.TryGetValue((kind, codepoint), out var face))
                 return face;
             face =
                 Holds(wanted, codepoint) ? wanted
                 : Holds(Bold, codepoint) ? Bold
                 : Holds(Regular, codepoint) ? Regular
                 : SKFontManager.Default.MatchCharacter(codepoint) ?? wanted;
-            return _found[(kind, codepoint)] = face;
+            return found[(kind, codepoint)] = face;
         }
     }
 

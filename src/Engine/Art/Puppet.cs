@@ -7,18 +7,18 @@ namespace Lumora.Engine.Art;
 /// </summary>
 public sealed class Puppet
 {
-    readonly ArtLibrary _art;
-    readonly FigureBook _book;
-    readonly Cast _cast;
-    readonly Dictionary<string, string> _attached = [];
-    readonly SKPaint _paint = new();
-    Motion _motion = null!;
-    Sprite?[] _sprites = [];
-    Sprite[]?[] _frames = [];
+    readonly ArtLibrary art;
+    readonly FigureBook book;
+    readonly Cast cast;
+    readonly Dictionary<string, string> attached = [];
+    readonly SKPaint paint = new();
+    Motion motion = null!;
+    Sprite?[] sprites = [];
+    Sprite[]?[] frames = [];
 
     internal Puppet(ArtLibrary art, FigureBook book, string name, Cast figure)
     {
-        (_art, _book, _cast, Name) = (art, book, figure, name);
+        (this.art, this.book, cast, Name) = (art, book, figure, name);
         Play(figure.Clips.Keys.First());
     }
 
@@ -29,19 +29,19 @@ public sealed class Puppet
     public string Skin { get; private set; } = "default";
 
     /// <summary>Seconds that the clip shown now lasts.</summary>
-    public float Length => _motion.Length;
+    public float Length => motion.Length;
 
     /// <summary>The clip is made to run round; others stay at their last moment.</summary>
-    public bool Loops => _motion.Loops;
+    public bool Loops => motion.Loops;
 
-    public IReadOnlyCollection<string> Clips => _cast.Clips.Keys;
+    public IReadOnlyCollection<string> Clips => cast.Clips.Keys;
 
-    public bool Has(string clip) => _cast.Clips.ContainsKey(clip);
+    public bool Has(string clip) => cast.Clips.ContainsKey(clip);
 
     /// <summary>Shows another clip. One that the figure lacks leaves the old one, and the answer is false.</summary>
     public bool Play(string clip)
     {
-        if (!_cast.Clips.TryGetValue(clip, out _))
+        if (!cast.Clips.TryGetValue(clip, out _))
             return false;
         Clip = clip;
         Dress();
@@ -61,19 +61,19 @@ public sealed class Puppet
     public void Attach(string slot, string? sprite)
     {
         if (sprite == null)
-            _attached.Remove(slot);
+            attached.Remove(slot);
         else
-            _attached[slot] = sprite;
+            attached[slot] = sprite;
         Dress();
     }
 
     /// <summary>Draws the clip round 0 0 as it looks after so many seconds.</summary>
     public void Draw(SKCanvas canvas, float time, float alpha = 1, SKColorFilter? filter = null)
     {
-        _paint.ColorFilter = filter;
-        if (_motion.Loops && _motion.Length > 0)
-            time %= _motion.Length;
-        foreach (var part in _motion.Parts)
+        paint.ColorFilter = filter;
+        if (motion.Loops && motion.Length > 0)
+            time %= motion.Length;
+        foreach (var part in motion.Parts)
             Draw(canvas, part, time, alpha);
     }
 
@@ -95,26 +95,26 @@ public sealed class Puppet
         canvas.Scale(scale * (part.Wide?.At(time) ?? 1), scale * (part.High?.At(time) ?? 1));
         if (part.ClipSize.Width > 0)
             canvas.ClipRoundRect(
-                _art.Rounded(
+                art.Rounded(
                     SKRect.Create(-part.ClipSize.Width / 2, -part.ClipSize.Height / 2, part.ClipSize.Width, part.ClipSize.Height),
                     part.ClipRadius
                 ),
                 antialias: true
             );
-        var sprite = _sprites[part.Index];
-        if (_frames[part.Index] is { } frames)
+        var sprite = sprites[part.Index];
+        if (this.frames[part.Index] is { } frames)
         {
             var number = (int)((time - part.From) * part.Rate);
             sprite =
-                _motion.Loops ? frames[number % frames.Length]
+                motion.Loops ? frames[number % frames.Length]
                 : number < frames.Length ? frames[number]
                 : null;
         }
         if (sprite != null)
         {
-            _paint.Color = SKColors.White.WithAlpha((byte)Math.Clamp(alpha * 255, 0, 255));
+            paint.Color = SKColors.White.WithAlpha((byte)Math.Clamp(alpha * 255, 0, 255));
             var size = part.Size.Width > 0 ? part.Size : sprite.Size;
-            sprite.Draw(canvas, SKRect.Create(-size.Width / 2, -size.Height / 2, size.Width, size.Height), _paint);
+            sprite.Draw(canvas, SKRect.Create(-size.Width / 2, -size.Height / 2, size.Width, size.Height), paint);
         }
         foreach (var child in part.Parts)
             Draw(canvas, child, time, alpha);
@@ -124,27 +124,27 @@ public sealed class Puppet
     /// <summary>Finds the sprites of the clip, so that drawing it only moves them.</summary>
     void Dress()
     {
-        var values = _cast.Clips[Clip].Split('|');
-        _motion = _book.Motion(values[0]);
-        values[0] = _book.Skin(_cast, Skin);
-        _sprites = new Sprite?[_motion.Count];
-        _frames = new Sprite[]?[_motion.Count];
-        foreach (var part in _motion.Parts)
+        var values = cast.Clips[Clip].Split('|');
+        motion = book.Motion(values[0]);
+        values[0] = book.Skin(cast, Skin);
+        sprites = new Sprite?[motion.Count];
+        frames = new Sprite[]?[motion.Count];
+        foreach (var part in motion.Parts)
             Dress(part, values);
     }
 
     void Dress(Part part, string[] values)
     {
-        if (part.Slot != null && _attached.TryGetValue(part.Slot, out var attached))
-            _sprites[part.Index] = _art.Get(attached);
+        if (part.Slot != null && this.attached.TryGetValue(part.Slot, out var attached))
+            sprites[part.Index] = art.Get(attached);
         else if (part.Show != null && Filled(part.Show, values) is { } name)
-            _sprites[part.Index] = _art.Get(name);
+            sprites[part.Index] = art.Get(name);
         if (part.Frames != null && Filled(part.Frames, values) is { } set)
         {
             var frames = new List<Sprite>();
-            while (_art.Has($"{set}_{frames.Count}"))
-                frames.Add(_art.Get($"{set}_{frames.Count}"));
-            _frames[part.Index] = frames.Count > 0 ? [.. frames] : [_art.Get(set + "_0")];
+            while (art.Has($"{set}_{frames.Count}"))
+                frames.Add(art.Get($"{set}_{frames.Count}"));
+            this.frames[part.Index] = frames.Count > 0 ? [.. frames] : [art.Get(set + "_0")];
         }
         foreach (var child in part.Parts)
             Dress(child, values);

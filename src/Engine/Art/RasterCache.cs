@@ -26,26 +26,26 @@ sealed class Raster(SKImage image, int width, int height)
 /// </summary>
 sealed class RasterCache(long budget)
 {
-    readonly List<(Sprite Owner, Raster Raster)> _all = [];
-    long _bytes,
-        _clock;
+    readonly List<(Sprite Owner, Raster Raster)> all = [];
+    long bytes,
+        clock;
 
-    public long Bytes => _bytes;
+    public long Bytes => bytes;
 
-    public int Count => _all.Count;
+    public int Count => all.Count;
 
     public Raster Touch(Raster raster)
     {
-        raster.Used = ++_clock;
+        raster.Used = ++clock;
         return raster;
     }
 
     public Raster Add(Sprite owner, Raster raster)
     {
-        if (_bytes + raster.Bytes > budget)
+        if (bytes + raster.Bytes > budget)
             Shrink(budget / 2);
-        _all.Add((owner, raster));
-        _bytes += raster.Bytes;
+        all.Add((owner, raster));
+        bytes += raster.Bytes;
         return Touch(raster);
     }
 
@@ -53,12 +53,12 @@ sealed class RasterCache(long budget)
 
     void Shrink(long to)
     {
-        _all.Sort((a, b) => b.Raster.Used.CompareTo(a.Raster.Used)); // the newest first
-        while (_bytes > to && _all.Count > 0)
+        all.Sort((a, b) => b.Raster.Used.CompareTo(a.Raster.Used)); // the newest first
+        while (bytes > to && all.Count > 0)
         {
-            var (owner, raster) = _all[^1];
-            _all.RemoveAt(_all.Count - 1);
-            _bytes -= raster.Bytes;
+            var (owner, raster) = all[^1];
+            all.RemoveAt(all.Count - 1);
+            bytes -= raster.Bytes;
             owner.Forget(raster);
             raster.Image.Dispose();
         }

@@ -11,27 +11,27 @@ namespace Lumora.Engine.Art;
 /// </summary>
 sealed class Recipes
 {
-    readonly ArtLibrary _art;
-    readonly JsonObject _recipes;
-    readonly Dictionary<string, string> _sprites = [];
-    readonly List<(string Head, string Tail, string Line)> _patterns = [];
+    readonly ArtLibrary art;
+    readonly JsonObject recipes;
+    readonly Dictionary<string, string> sprites = [];
+    readonly List<(string Head, string Tail, string Line)> patterns = [];
 
     public Recipes(ArtLibrary art, JsonNode table)
     {
-        (_art, _recipes) = (art, table["recipes"]!.AsObject());
+        (this.art, recipes) = (art, table["recipes"]!.AsObject());
         foreach (var (name, line) in table["sprites"]!.AsObject())
         {
             var star = name.IndexOf('*');
             if (star < 0)
-                _sprites[name] = (string)line!;
+                sprites[name] = (string)line!;
             else
-                _patterns.Add((name[..star], name[(star + 1)..], (string)line!));
+                patterns.Add((name[..star], name[(star + 1)..], (string)line!));
         }
-        _patterns.Sort((a, b) => b.Head.Length.CompareTo(a.Head.Length)); // the closest pattern wins
+        patterns.Sort((a, b) => b.Head.Length.CompareTo(a.Head.Length)); // the closest pattern wins
         var signs = (string)table["signs"]!;
         foreach (var (set, line) in table["digits"]!.AsObject())
         foreach (var sign in signs)
-            _sprites[set + sign] = ((string)line!).Replace(
+            sprites[set + sign] = ((string)line!).Replace(
                 '*',
                 sign switch
                 {
@@ -44,18 +44,18 @@ sealed class Recipes
         {
             var count = (int)frames![0]!;
             for (var i = 0; i < count; i++)
-                _sprites[$"{set}_{i}"] = string.Create(CultureInfo.InvariantCulture, $"{frames[1]}|{(float)i / count:0.###}");
+                sprites[$"{set}_{i}"] = string.Create(CultureInfo.InvariantCulture, $"{frames[1]}|{(float)i / count:0.###}");
         }
     }
 
-    public IEnumerable<string> Names => _sprites.Keys;
+    public IEnumerable<string> Names => sprites.Keys;
 
     /// <summary>How to draw the name, or null when no line answers it.</summary>
     public Func<Drawing>? Find(string name)
     {
-        if (_sprites.TryGetValue(name, out var line))
+        if (sprites.TryGetValue(name, out var line))
             return Maker(name, line);
-        foreach (var (head, tail, pattern) in _patterns)
+        foreach (var (head, tail, pattern) in patterns)
             if (
                 name.Length > head.Length + tail.Length
                 && name.StartsWith(head, StringComparison.Ordinal)
@@ -69,11 +69,11 @@ sealed class Recipes
     Func<Drawing>? Maker(string name, string line)
     {
         if (line.StartsWith('='))
-            return _art.Has(line[1..]) ? () => _art.Get(line[1..]).Drawing : null;
+            return art.Has(line[1..]) ? () => art.Get(line[1..]).Drawing : null;
         var values = line.Split('|');
-        if (_recipes[values[0]] is not JsonObject recipe)
+        if (recipes[values[0]] is not JsonObject recipe)
             throw new InvalidDataException($"sprites.json: \"{name}\" asks for the recipe \"{values[0]}\", which does not exist.");
-        return () => new Sheet(_art, values).Make(recipe);
+        return () => new Sheet(art, values).Make(recipe);
     }
 
     /// <summary>Draws one recipe with its values; {1} is the first of them. A property whose value is missing is left out.</summary>

@@ -15,60 +15,60 @@ public sealed class Scenery : IDisposable
         Height = 720;
     const float Range = 40; // how far the nearest layer follows the tilt, in design units
 
-    readonly ArtLibrary _art;
-    readonly Layer[] _layers;
-    readonly SKPaint _paint = new();
-    float _madeFor;
+    readonly ArtLibrary art;
+    readonly Layer[] layers;
+    readonly SKPaint paint = new();
+    float madeFor;
 
     internal Scenery(ArtLibrary art, string name)
     {
-        _art = art;
+        this.art = art;
         var scenes = art.Json("scenes");
         if (scenes[name] is not JsonArray layers)
             throw new ArgumentException($"There is no scene \"{name}\" in scenes.json.");
-        _layers = [.. layers.Select(layer => new Layer(art, layer!, scenes["effects"]!))];
+        this.layers = [.. layers.Select(layer => new Layer(art, layer!, scenes["effects"]!))];
     }
 
     /// <summary>Draws the scene so that it covers the box; wide boxes see more of it. Tilt: -1 to 1.</summary>
     public void Draw(SKCanvas canvas, SKRect box, float time, float tilt = 0)
     {
         var cover = MathF.Max(box.Width / Width, box.Height / Height);
-        var scale = cover * _art.Scale;
-        if (scale != _madeFor)
+        var scale = cover * art.Scale;
+        if (scale != madeFor)
             Remake(scale);
         canvas.Save();
         canvas.ClipRect(box);
         canvas.Translate(box.MidX - Width * cover / 2, box.MidY - Height * cover / 2);
-        canvas.Scale(1 / _art.Scale); // from here on a unit is a pixel of the stamps
+        canvas.Scale(1 / art.Scale); // from here on a unit is a pixel of the stamps
         var matrix = canvas.TotalMatrix;
         if (matrix.SkewX == 0 && matrix.SkewY == 0 && MathF.Abs(matrix.ScaleX - 1) < 0.001f && MathF.Abs(matrix.ScaleY - 1) < 0.001f)
             canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY))); // pixel on pixel: copied, not sampled
-        foreach (var layer in _layers)
+        foreach (var layer in layers)
         {
             canvas.Save();
             canvas.Translate(MathF.Round(tilt * Range * layer.Depth * scale), 0);
             foreach (var item in layer.Items)
-                item.Draw(canvas, time, scale, _paint);
-            layer.Effect?.Draw(canvas, time, scale, _paint);
+                item.Draw(canvas, time, scale, paint);
+            layer.Effect?.Draw(canvas, time, scale, paint);
             canvas.Restore();
         }
         canvas.Restore();
     }
 
     /// <summary>Makes all pixels for a scale ahead of the first frame; may run on a worker before the scene is drawn.</summary>
-    public void Warm(SKRect box) => Remake(MathF.Max(box.Width / Width, box.Height / Height) * _art.Scale);
+    public void Warm(SKRect box) => Remake(MathF.Max(box.Width / Width, box.Height / Height) * art.Scale);
 
     public void Dispose()
     {
-        foreach (var layer in _layers)
+        foreach (var layer in layers)
             layer.Dispose();
-        _paint.Dispose();
+        paint.Dispose();
     }
 
     void Remake(float scale)
     {
-        _madeFor = scale;
-        foreach (var layer in _layers)
+        madeFor = scale;
+        foreach (var layer in layers)
             layer.Make(scale);
     }
 
@@ -114,22 +114,22 @@ public sealed class Scenery : IDisposable
     /// <summary>One picture of a layer: its place, and how it sways.</summary>
     sealed class Item : IDisposable
     {
-        readonly Stamp _stamp;
-        readonly float _x,
-            _y,
-            _alpha;
-        readonly SKPoint _pivot;
-        readonly Move[] _moves;
+        readonly Stamp stamp;
+        readonly float x,
+            y,
+            alpha;
+        readonly SKPoint pivot;
+        readonly Move[] moves;
 
         public Item(ArtLibrary art, JsonNode n)
         {
             var picture = art.Get("scene/" + (string)n["art"]!).Drawing;
-            (_x, _y, _alpha) = (Number(n, "x", Width / 2), Number(n, "y", Height / 2), Number(n, "alpha", 1));
+            (x, y, alpha) = (Number(n, "x", Width / 2), Number(n, "y", Height / 2), Number(n, "alpha", 1));
             var scale = n["scale"] is JsonArray a
                 ? new SKPoint((float)a[0]!, (float)a[1]!)
                 : new(Number(n, "scale", 1), Number(n, "scale", 1));
-            _pivot = n["pivot"] is JsonArray p ? new((float)p[0]! * scale.X, (float)p[1]! * scale.Y) : default;
-            _moves =
+            pivot = n["pivot"] is JsonArray p ? new((float)p[0]! * scale.X, (float)p[1]! * scale.Y) : default;
+            moves =
             [
                 .. (n["moves"]?.AsArray() ?? []).Select(m => new Move(
                     Number(m!, "seconds", 1),
@@ -140,23 +140,23 @@ public sealed class Scenery : IDisposable
                     Number(m!, "alpha")
                 )),
             ];
-            _stamp = new(picture, scale);
+            stamp = new(picture, scale);
         }
 
         /// <summary>A still picture that fills the scene; neighbours of that kind share their pixels.</summary>
-        public bool Still => _moves.Length == 0 && _alpha == 1 && _x == Width / 2 && _y == Height / 2;
+        public bool Still => moves.Length == 0 && alpha == 1 && x == Width / 2 && y == Height / 2;
 
-        public void Join(Item above) => _stamp.Over.Add(above._stamp);
+        public void Join(Item above) => stamp.Over.Add(above.stamp);
 
-        public void Make(float scale) => _stamp.Make(scale);
+        public void Make(float scale) => stamp.Make(scale);
 
         public void Draw(SKCanvas canvas, float time, float scale, SKPaint paint)
         {
-            float x = _x,
-                y = _y,
+            float x = this.x,
+                y = this.y,
                 turn = 0,
-                alpha = _alpha;
-            foreach (var m in _moves)
+                alpha = this.alpha;
+            foreach (var m in moves)
             {
                 var wave = MathF.Sin(MathF.Tau * (time / m.Seconds + m.Phase));
                 x += m.X * wave;
@@ -166,16 +166,16 @@ public sealed class Scenery : IDisposable
             }
             if (turn == 0)
             {
-                _stamp.Draw(canvas, x * scale, y * scale, alpha, paint);
+                stamp.Draw(canvas, x * scale, y * scale, alpha, paint);
                 return;
             }
             canvas.Save();
-            canvas.RotateDegrees(turn, (x + _pivot.X) * scale, (y + _pivot.Y) * scale);
-            _stamp.Draw(canvas, x * scale, y * scale, alpha, paint);
+            canvas.RotateDegrees(turn, (x + pivot.X) * scale, (y + pivot.Y) * scale);
+            stamp.Draw(canvas, x * scale, y * scale, alpha, paint);
             canvas.Restore();
         }
 
-        public void Dispose() => _stamp.Dispose();
+        public void Dispose() => stamp.Dispose();
     }
 
     /// <summary>"fall": petals and snow. "burst": fireworks, one place after the other.</summary>
@@ -183,50 +183,50 @@ public sealed class Scenery : IDisposable
     {
         readonly record struct Grain(Stamp Stamp, float X, float Y, float Near, float Sway, float SwaySeconds, float Phase, float Turn);
 
-        readonly Stamp[] _stamps;
-        readonly Grain[] _grains;
-        readonly bool _burst;
-        readonly float _sway,
-            _spin,
-            _every,
-            _life,
-            _fall;
-        readonly (float From, float To) _scale,
-            _speed,
-            _alpha;
+        readonly Stamp[] stamps;
+        readonly Grain[] grains;
+        readonly bool burst;
+        readonly float sway,
+            spin,
+            every,
+            life,
+            fall;
+        readonly (float From, float To) scale,
+            speed,
+            alpha;
 
         public Particles(ArtLibrary art, JsonNode n)
         {
-            _burst = (string?)n["kind"] == "burst";
-            _scale = Range("scale");
-            _stamps = [.. n["art"]!.AsArray().Select(a => new Stamp(art.Get("scene/" + (string)a!).Drawing, new(_scale.To, _scale.To)))];
-            if (_burst)
+            burst = (string?)n["kind"] == "burst";
+            scale = Range("scale");
+            stamps = [.. n["art"]!.AsArray().Select(a => new Stamp(art.Get("scene/" + (string)a!).Drawing, new(scale.To, scale.To)))];
+            if (burst)
             {
-                (_every, _life, _fall) = (Number(n, "every"), Number(n, "seconds"), Number(n, "fall"));
-                _grains =
+                (every, life, fall) = (Number(n, "every"), Number(n, "seconds"), Number(n, "fall"));
+                grains =
                 [
                     .. n["at"]!
                         .AsArray()
-                        .Select((p, i) => new Grain(_stamps[i % _stamps.Length], (float)p![0]!, (float)p[1]!, 0, 0, 0, 0, 0)),
+                        .Select((p, i) => new Grain(stamps[i % stamps.Length], (float)p![0]!, (float)p[1]!, 0, 0, 0, 0, 0)),
                 ];
                 return;
             }
-            (_speed, _alpha, _sway, _spin) = (Range("speed"), Range("alpha"), Number(n, "sway"), Number(n, "spin"));
+            (speed, alpha, sway, spin) = (Range("speed"), Range("alpha"), Number(n, "sway"), Number(n, "spin"));
             var (place, seconds) = (Range("x"), Range("seconds"));
             var random = new Random(7);
-            _grains = new Grain[(int)Number(n, "count")];
-            for (var i = 0; i < _grains.Length; i++)
+            grains = new Grain[(int)Number(n, "count")];
+            for (var i = 0; i < grains.Length; i++)
             {
                 float near = random.NextSingle(),
                     swaySeconds = Between(seconds, random.NextSingle()),
                     phase = random.NextSingle(); // near ones are larger, faster and clearer
                 var y = random.NextSingle() * (Height + 60);
-                _grains[i] = new(
-                    _stamps[i % _stamps.Length],
+                grains[i] = new(
+                    stamps[i % stamps.Length],
                     Between(place, random.NextSingle()),
                     y,
                     near,
-                    _sway,
+                    sway,
                     swaySeconds,
                     phase,
                     i * 40
@@ -238,18 +238,18 @@ public sealed class Scenery : IDisposable
 
         public void Make(float scale)
         {
-            foreach (var stamp in _stamps)
+            foreach (var stamp in stamps)
                 stamp.Make(scale);
         }
 
         public void Draw(SKCanvas canvas, float time, float scale, SKPaint paint)
         {
-            for (var i = 0; i < _grains.Length; i++)
+            for (var i = 0; i < grains.Length; i++)
             {
-                ref readonly var g = ref _grains[i];
-                if (_burst)
+                ref readonly var g = ref grains[i];
+                if (burst)
                 {
-                    var age = (time - i * _every / _grains.Length) % _every / _life; // 0: lit, 1: gone
+                    var age = (time - i * every / grains.Length) % every / life; // 0: lit, 1: gone
                     if (age is < 0 or >= 1)
                         continue;
                     var grown = 1 - MathF.Pow(1 - age, 3);
@@ -257,8 +257,8 @@ public sealed class Scenery : IDisposable
                         canvas,
                         g.Stamp,
                         g.X * scale,
-                        (g.Y + _fall * age * age) * scale,
-                        Between(_scale, grown),
+                        (g.Y + fall * age * age) * scale,
+                        Between(this.scale, grown),
                         0,
                         MathF.Min(1, 2.2f * (1 - age)),
                         paint
@@ -266,15 +266,15 @@ public sealed class Scenery : IDisposable
                     continue;
                 }
                 var sway = MathF.Sin(MathF.Tau * (time / g.SwaySeconds + g.Phase)) * g.Sway;
-                var y = (g.Y + time * Between(_speed, g.Near)) % (Height + 60) - 30;
+                var y = (g.Y + time * Between(speed, g.Near)) % (Height + 60) - 30;
                 Place(
                     canvas,
                     g.Stamp,
                     (g.X + sway) * scale,
                     y * scale,
-                    Between(_scale, g.Near),
-                    time * _spin + g.Turn,
-                    Between(_alpha, g.Near),
+                    Between(this.scale, g.Near),
+                    time * spin + g.Turn,
+                    Between(alpha, g.Near),
                     paint
                 );
             }
@@ -282,7 +282,7 @@ public sealed class Scenery : IDisposable
 
         public void Dispose()
         {
-            foreach (var stamp in _stamps)
+            foreach (var stamp in stamps)
                 stamp.Dispose();
         }
 
@@ -292,7 +292,7 @@ public sealed class Scenery : IDisposable
             canvas.Translate(x, y);
             if (turn != 0)
                 canvas.RotateDegrees(turn);
-            canvas.Scale(scale / _scale.To);
+            canvas.Scale(scale / this.scale.To);
             stamp.Draw(canvas, 0, 0, alpha, paint);
             canvas.Restore();
         }
@@ -305,12 +305,12 @@ public sealed class Scenery : IDisposable
     {
         public readonly List<Stamp> Over = [];
 
-        SKImage? _image;
-        SKPoint _corner; // upper left, in pixels from the middle of the picture
+        SKImage? image;
+        SKPoint corner; // upper left, in pixels from the middle of the picture
 
         public void Make(float scale)
         {
-            _image?.Dispose();
+            image?.Dispose();
             float w = picture.Whole.Width * size.X * scale,
                 h = picture.Whole.Height * size.Y * scale;
             using var bitmap = new SKBitmap(
@@ -328,17 +328,17 @@ public sealed class Scenery : IDisposable
             using var part = new SKBitmap();
             bitmap.ExtractSubset(part, seen);
             using var pixmap = part.PeekPixels();
-            _image = SKImage.FromPixelCopy(pixmap.WithAlphaType(solid ? SKAlphaType.Opaque : SKAlphaType.Premul));
-            _corner = new(seen.Left - w / 2, seen.Top - h / 2);
+            image = SKImage.FromPixelCopy(pixmap.WithAlphaType(solid ? SKAlphaType.Opaque : SKAlphaType.Premul));
+            corner = new(seen.Left - w / 2, seen.Top - h / 2);
         }
 
         public void Draw(SKCanvas canvas, float x, float y, float alpha, SKPaint paint)
         {
             paint.Color = SKColors.White.WithAlpha((byte)(alpha * 255));
-            canvas.DrawImage(_image, x + _corner.X, y + _corner.Y, new SKSamplingOptions(SKFilterMode.Linear), paint);
+            canvas.DrawImage(image, x + corner.X, y + corner.Y, new SKSamplingOptions(SKFilterMode.Linear), paint);
         }
 
-        public void Dispose() => _image?.Dispose();
+        public void Dispose() => image?.Dispose();
 
         SKPicture Picture => picture.Picture;
 

@@ -6,16 +6,16 @@ namespace Lumora.Engine.Art;
 /// </summary>
 public sealed class SoundFiles
 {
-    readonly Dictionary<string, string> _files = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
 
     public SoundFiles(string assetsFolder)
     {
         foreach (var file in Directory.EnumerateFiles(Path.Combine(assetsFolder, "audio"), "*.ogg", SearchOption.AllDirectories))
-            _files[Path.GetFileNameWithoutExtension(file)] = file;
+            files[Path.GetFileNameWithoutExtension(file)] = file;
     }
 
     /// <summary>"Audio/effect/sfx_tips" → the path of its file, or null when there is none.</summary>
-    public string? Find(string name) => _files.GetValueOrDefault(name[(name.LastIndexOf('/') + 1)..]);
+    public string? Find(string name) => files.GetValueOrDefault(name[(name.LastIndexOf('/') + 1)..]);
 
     /// <summary>Those of the names that no file answers.</summary>
     public IReadOnlyList<string> MissingAmong(IEnumerable<string> names) => [.. names.Distinct().Where(n => Find(n) == null)];

@@ -8,14 +8,14 @@ namespace Lumora.Engine.Art;
 /// </summary>
 public sealed class Sprite
 {
-    readonly ArtLibrary _library;
-    readonly Lazy<Drawing> _drawing;
-    readonly List<Raster> _rasters = new(1);
+    readonly ArtLibrary library;
+    readonly Lazy<Drawing> drawing;
+    readonly List<Raster> rasters = new(1);
 
     internal Sprite(ArtLibrary library, string name, Func<Drawing> make, bool missing = false)
     {
-        (_library, Name, Missing) = (library, name, missing);
-        _drawing = new(make);
+        (this.library, Name, Missing) = (library, name, missing);
+        drawing = new(make);
     }
 
     public string Name { get; }
@@ -35,7 +35,7 @@ public sealed class Sprite
     /// <summary>How far words, icons and children keep away from the body's edges.</summary>
     public Margins Inside => Drawing.Inside;
 
-    internal Drawing Drawing => _drawing.Value;
+    internal Drawing Drawing => drawing.Value;
 
     /// <summary>Draws the sprite so that its body fills the box; its shadow falls outside. The paint may carry alpha and a colour filter.</summary>
     public void Draw(SKCanvas canvas, SKRect body, SKPaint? paint = null)
@@ -47,7 +47,7 @@ public sealed class Sprite
         var onScreen = MathF.Sqrt(MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY));
         if (!(onScreen > 0))
             return;
-        var scale = _library.RasterScale(onScreen);
+        var scale = library.RasterScale(onScreen);
         var outer = drawing.Outer(body);
         var still =
             matrix.SkewX == 0
@@ -109,7 +109,7 @@ public sealed class Sprite
         var s = MathF.Max(box.Width / size.Width, box.Height / size.Height);
         canvas.Save();
         if (radius > 0)
-            canvas.ClipRoundRect(_library.Rounded(box, radius), antialias: true);
+            canvas.ClipRoundRect(library.Rounded(box, radius), antialias: true);
         else
             canvas.ClipRect(box);
         Draw(canvas, SKRect.Create(box.MidX - size.Width * s / 2, box.MidY - size.Height * s / 2, size.Width * s, size.Height * s), paint);
@@ -119,25 +119,25 @@ public sealed class Sprite
     /// <summary>Makes the pixels for the natural size ahead of the first frame; any thread may ask.</summary>
     internal void Warm()
     {
-        var (whole, scale) = (Drawing.Whole, _library.Scale);
+        var (whole, scale) = (Drawing.Whole, library.Scale);
         RasterOf(Drawing, Pixels(whole.Width * scale), Pixels(whole.Height * scale));
     }
 
-    internal void Forget(Raster raster) => _rasters.Remove(raster);
+    internal void Forget(Raster raster) => rasters.Remove(raster);
 
     Raster RasterOf(Drawing drawing, int width, int height)
     {
-        lock (_library.Rasters)
+        lock (library.Rasters)
         {
-            foreach (var r in _rasters)
+            foreach (var r in rasters)
                 if (r.Width == width && r.Height == height)
-                    return _library.Rasters.Touch(r);
+                    return library.Rasters.Touch(r);
         }
         var made = Raster.Of(drawing, width, height); // outside the lock: a worker that warms must not hold up a frame
-        lock (_library.Rasters)
+        lock (library.Rasters)
         {
-            _rasters.Add(made);
-            return _library.Rasters.Add(this, made);
+            rasters.Add(made);
+            return library.Rasters.Add(this, made);
         }
     }
 

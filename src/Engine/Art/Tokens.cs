@@ -7,20 +7,20 @@ namespace Lumora.Engine.Art;
 /// <summary>The colours, text styles, radii and times that the whole interface shares (tokens.json).</summary>
 public sealed class Tokens
 {
-    readonly JsonNode _json;
-    readonly ConcurrentDictionary<string, SKColor> _colours = []; // a worker may load pictures meanwhile
-    readonly Dictionary<string, TextStyle> _styles = [];
-    readonly Dictionary<string, (string Line, string Accent)> _pairs = [];
+    readonly JsonNode json;
+    readonly ConcurrentDictionary<string, SKColor> colours = []; // a worker may load pictures meanwhile
+    readonly Dictionary<string, TextStyle> styles = [];
+    readonly Dictionary<string, (string Line, string Accent)> pairs = [];
 
     internal Tokens(JsonNode json)
     {
-        _json = json;
+        this.json = json;
         foreach (var (name, hex) in json["colour"]!.AsObject())
-            _colours[name] = SKColor.Parse((string)hex!);
+            colours[name] = SKColor.Parse((string)hex!);
         foreach (var (name, s) in json["type"]!.AsObject())
-            _styles[name] = new(Enum.Parse<FontKind>((string)s!["font"]!, ignoreCase: true), (float)s["size"]!, (float)s["line"]!);
+            styles[name] = new(Enum.Parse<FontKind>((string)s!["font"]!, ignoreCase: true), (float)s["size"]!, (float)s["line"]!);
         foreach (var (name, p) in json["pair"]!.AsObject())
-            _pairs[name] = ((string)p![0]!, (string)p[1]!);
+            pairs[name] = ((string)p![0]!, (string)p[1]!);
     }
 
     /// <summary>"gold-400", "shade/60" (60 % opaque), "#RRGGBB" or "#RRGGBB/60".</summary>
@@ -29,11 +29,11 @@ public sealed class Tokens
 
     public bool TryColour(string name, out SKColor colour)
     {
-        if (_colours.TryGetValue(name, out colour))
+        if (colours.TryGetValue(name, out colour))
             return true;
         var slash = name.IndexOf('/');
         var root = slash < 0 ? name : name[..slash];
-        if (!_colours.TryGetValue(root, out colour) && !(root.StartsWith('#') && SKColor.TryParse(root, out colour)))
+        if (!colours.TryGetValue(root, out colour) && !(root.StartsWith('#') && SKColor.TryParse(root, out colour)))
             return false;
         if (slash >= 0)
         {
@@ -41,20 +41,20 @@ public sealed class Tokens
                 return false;
             colour = colour.WithAlpha((byte)Math.Clamp(percent * 2.55f, 0, 255));
         }
-        _colours[name] = colour;
+        colours[name] = colour;
         return true;
     }
 
     /// <summary>"hero", "display", "title", "heading", "button", "body", "label" or "caption".</summary>
     public TextStyle Style(string name) =>
-        _styles.TryGetValue(name, out var style)
+        styles.TryGetValue(name, out var style)
             ? style
             : throw new ArgumentException($"There is no text style \"{name}\" in tokens.json.");
 
     /// <summary>The two colours of an icon: a named pair ("dark" on ivory, "light" on jade and wood) or "line,accent".</summary>
     public IconColours Pair(string name)
     {
-        if (!_pairs.TryGetValue(name, out var pair))
+        if (!pairs.TryGetValue(name, out var pair))
         {
             var comma = name.IndexOf(',');
             pair = comma < 0 ? (name, name) : (name[..comma], name[(comma + 1)..]);
@@ -65,7 +65,7 @@ public sealed class Tokens
     /// <summary>What a thing is made of: "gold", "jade", "ivory", "cinnabar" or "wood".</summary>
     public (SKColor Top, SKColor Bottom, SKColor Lip) Surface(string name)
     {
-        var s = _json["surface"]![name]!;
+        var s = json["surface"]![name]!;
         return (
             SKColor.Parse((string)s["top"]!),
             SKColor.Parse((string)s["bottom"]!),
@@ -74,16 +74,16 @@ public sealed class Tokens
     }
 
     /// <summary>Corner radius "s", "m" or "l".</summary>
-    public float Radius(string name) => (float)_json["radius"]![name]!;
+    public float Radius(string name) => (float)json["radius"]![name]!;
 
     /// <summary>Distance "xs", "s", "m", "l" or "xl".</summary>
-    public float Space(string name) => (float)_json["space"]![name]!;
+    public float Space(string name) => (float)json["space"]![name]!;
 
     /// <summary>Width of a line: "hair", "line" or "icon".</summary>
-    public float Stroke(string name) => (float)_json["stroke"]![name]!;
+    public float Stroke(string name) => (float)json["stroke"]![name]!;
 
     /// <summary>How long a change takes, in seconds: "press", "fade", "slide" or "celebrate".</summary>
-    public float Seconds(string name) => (float)_json["motion"]![name]! / 1000;
+    public float Seconds(string name) => (float)json["motion"]![name]! / 1000;
 }
 
 /// <summary>Typeface, size in design units and height of a line as a part of the size.</summary>

@@ -12,15 +12,15 @@ public sealed class VectorPicture
 {
     const string Shapes = "path rect circle ellipse";
 
-    readonly Dictionary<string, XElement> _named = [];
-    readonly IconColours? _colours;
+    readonly Dictionary<string, XElement> named = [];
+    readonly IconColours? colours;
 
     VectorPicture(XElement root, IconColours? colours)
     {
-        _colours = colours;
+        this.colours = colours;
         foreach (var e in root.Descendants())
             if (e.Attribute("id") is { } id)
-                _named.TryAdd(id.Value, e);
+                named.TryAdd(id.Value, e);
     }
 
     public static SKPicture Read(string file, IconColours? colours = null)
@@ -137,7 +137,7 @@ public sealed class VectorPicture
                     ink = ink with { EvenOdd = a.Value == "evenodd" };
                     break;
             }
-        if (_colours is { } colours && (string?)e.Attribute("class") is { } role)
+        if (this.colours is { } colours && (string?)e.Attribute("class") is { } role)
             ink = role switch
             {
                 "line" => ink with { Stroke = Hex(colours.Line), StrokeAlpha = colours.Line.Alpha / 255f },
@@ -262,7 +262,7 @@ public sealed class VectorPicture
     XElement Named(string reference)
     {
         var id = reference.Replace("url(", "").Trim('#', ')');
-        return _named.TryGetValue(id, out var e) ? e : throw new InvalidDataException($"#{id} is missing");
+        return named.TryGetValue(id, out var e) ? e : throw new InvalidDataException($"#{id} is missing");
     }
 
     static SKMatrix Matrix(string transform)

@@ -12,10 +12,10 @@ public sealed class Words
     const float Apart = 0.08f; // letters stand a little apart, so that their rims do not touch
     const float Baseline = 0.38f; // a line of Chinese looks centred with its baseline this far below the middle
 
-    readonly ArtLibrary _art;
-    readonly JsonNode _recipe;
+    readonly ArtLibrary art;
+    readonly JsonNode recipe;
 
-    internal Words(ArtLibrary art, JsonNode recipe) => (_art, _recipe) = (art, recipe);
+    internal Words(ArtLibrary art, JsonNode recipe) => (this.art, this.recipe) = (art, recipe);
 
     /// <summary>
     /// Draws a word round its middle. Sets: "cinnabar", "gold", "jade", "sky", "quiet", "mist"; without one the word's own.
@@ -33,14 +33,14 @@ public sealed class Words
     )
     {
         var colours =
-            _recipe["sets"]![set ?? (string?)_recipe["words"]![word] ?? "cinnabar"]
+            recipe["sets"]![set ?? (string?)recipe["words"]![word] ?? "cinnabar"]
             ?? throw new ArgumentException($"There is no set \"{set}\" in words.json.");
-        using var letters = Outline(_art.Fonts, font, word, size, size * Apart, out _);
+        using var letters = Outline(art.Fonts, font, word, size, size * Apart, out _);
         canvas.Save();
         canvas.Translate(middle.X, middle.Y);
         if (flare)
-            Flare(canvas, _art.Tokens.Colour((string)colours["edge"]![0]!), size);
-        foreach (var layer in _recipe["layers"]!.AsArray())
+            Flare(canvas, art.Tokens.Colour((string)colours["edge"]![0]!), size);
+        foreach (var layer in recipe["layers"]!.AsArray())
         {
             float grow = Number("grow") * size * rim,
                 down = Number("y") * size,
@@ -68,11 +68,11 @@ public sealed class Words
     /// <summary>A word as a sprite's drawing: the body holds the rims, the pad the shadow.</summary>
     internal Drawing Make(string word, float size, string? set, bool flare, float rim, FontKind font)
     {
-        var width = Measure(_art.Fonts, font, word, size, size * Apart);
+        var width = Measure(art.Fonts, font, word, size, size * Apart);
         var grow = 0.24f * size * rim;
         var body = new SKSize(MathF.Ceiling(width + grow), MathF.Ceiling(size * 0.98f + grow));
         var shadow = MathF.Ceiling(size * (0.02f * rim + 0.16f));
-        var light = flare ? (float)_recipe["flare"]!["radius"]! * size : 0;
+        var light = flare ? (float)recipe["flare"]!["radius"]! * size : 0;
         float side = MathF.Max(shadow, MathF.Ceiling(light - body.Width / 2)),
             upright = MathF.Max(shadow, MathF.Ceiling(light - body.Height / 2));
         var pad = new Margins(side, upright, side, MathF.Max(upright, shadow + MathF.Ceiling(size * 0.08f)));
@@ -87,10 +87,10 @@ public sealed class Words
     /// <summary>The name of a winning pattern on its plaque, which grows with the word; rank 1 to 4.</summary>
     internal Drawing MakeTitle(string word, int rank)
     {
-        var r = _recipe["ranks"]![Math.Clamp(rank, 1, 4) - 1]!;
+        var r = recipe["ranks"]![Math.Clamp(rank, 1, 4) - 1]!;
         var size = (float)r["size"]!;
-        var plaque = _art.Get((string)r["plaque"]!).Drawing;
-        var crest = (string?)r["crest"] is { } name ? _art.Get(name).Drawing : null;
+        var plaque = art.Get((string)r["plaque"]!).Drawing;
+        var crest = (string?)r["crest"] is { } name ? art.Get(name).Drawing : null;
         var body = new SKSize(
             MathF.Ceiling(size * (word.Length + Apart * (word.Length - 1)) + plaque.Inside.Left + plaque.Inside.Right),
             plaque.Size.Height
@@ -152,17 +152,17 @@ public sealed class Words
             paint.Shader = SKShader.CreateLinearGradient(
                 new(0, -size * 0.45f),
                 new(0, size * 0.45f),
-                [.. a.Select(v => _art.Tokens.Colour((string)v!))],
+                [.. a.Select(v => art.Tokens.Colour((string)v!))],
                 SKShaderTileMode.Clamp
             );
         else
-            paint.Color = _art.Tokens.Colour((string)colour!);
+            paint.Color = art.Tokens.Colour((string)colour!);
     }
 
     /// <summary>Light and rays behind a word that has just been called.</summary>
     void Flare(SKCanvas canvas, SKColor hue, float size)
     {
-        var flare = _recipe["flare"]!;
+        var flare = recipe["flare"]!;
         var radius = (float)flare["radius"]! * size;
         var rays = (int)flare["rays"]!;
         using var paint = new SKPaint

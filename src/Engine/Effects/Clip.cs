@@ -30,7 +30,7 @@ public sealed class Clip
     /// <summary>"right" → "hold" → "across": names that stand for others at a seat.</summary>
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> Seats { get; }
 
-    readonly Dictionary<string, ClipPart> _byName;
+    readonly Dictionary<string, ClipPart> byName;
 
     internal Clip(string name, JsonElement json, IReadOnlyDictionary<string, Curve> eases)
     {
@@ -53,10 +53,10 @@ public sealed class Clip
                             seat.Value.EnumerateObject().ToDictionary(p => p.Name, p => p.Value.GetString()!)
                 )
             : new Dictionary<string, IReadOnlyDictionary<string, string>>();
-        _byName = Parts.ToDictionary(part => part.Name);
+        byName = Parts.ToDictionary(part => part.Name);
     }
 
-    public Track? Track(string part, string track) => _byName.TryGetValue(part, out ClipPart? found) ? found.Track(track) : null;
+    public Track? Track(string part, string track) => byName.TryGetValue(part, out ClipPart? found) ? found.Track(track) : null;
 
     public float Value(string part, string track, float time, float other = 0) => Track(part, track)?.At(time) ?? other;
 
@@ -66,9 +66,9 @@ public sealed class Clip
 /// <summary>One thing in a clip: tracks for what changes, words for what it is.</summary>
 public sealed class ClipPart
 {
-    readonly Dictionary<string, Track> _tracks = [];
-    readonly Dictionary<string, string> _words = [];
-    readonly Dictionary<string, string[]> _lists = [];
+    readonly Dictionary<string, Track> tracks = [];
+    readonly Dictionary<string, string> words = [];
+    readonly Dictionary<string, string[]> lists = [];
 
     public string Name { get; }
 
@@ -84,25 +84,25 @@ public sealed class ClipPart
         foreach (JsonProperty value in json.EnumerateObject())
         {
             if (value.Value.ValueKind is JsonValueKind.Number or JsonValueKind.Array)
-                _tracks[value.Name] = new Track(value.Value, eases);
+                tracks[value.Name] = new Track(value.Value, eases);
             else
-                _lists[value.Name] = (_words[value.Name] = value.Value.ToString()).Split(' ');
+                lists[value.Name] = (words[value.Name] = value.Value.ToString()).Split(' ');
         }
         Seed = name.Aggregate(17, (hash, sign) => hash * 31 + sign);
         Kind = Word("is", name);
     }
 
-    public Track? Track(string name) => _tracks.GetValueOrDefault(name);
+    public Track? Track(string name) => tracks.GetValueOrDefault(name);
 
-    public float Value(string name, float time, float other) => _tracks.TryGetValue(name, out Track? track) ? track.At(time) : other;
+    public float Value(string name, float time, float other) => tracks.TryGetValue(name, out Track? track) ? track.At(time) : other;
 
     public Vector3 Vector(string name, float time, Vector3 other = default) =>
-        _tracks.TryGetValue(name, out Track? track) ? track.Vector(time) : other;
+        tracks.TryGetValue(name, out Track? track) ? track.Vector(time) : other;
 
-    public string Word(string name, string other = "") => _words.GetValueOrDefault(name, other);
+    public string Word(string name, string other = "") => words.GetValueOrDefault(name, other);
 
     /// <summary>The same, one by one.</summary>
-    public string[] Words(string name, string[] other) => _lists.GetValueOrDefault(name, other);
+    public string[] Words(string name, string[] other) => lists.GetValueOrDefault(name, other);
 
-    public bool Is(string name) => _words.ContainsKey(name);
+    public bool Is(string name) => words.ContainsKey(name);
 }

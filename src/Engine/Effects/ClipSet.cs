@@ -13,8 +13,8 @@ public sealed class ClipSet
     /// <summary>The clips of the game itself, read at first use.</summary>
     public static ClipSet Table => Shared.Value;
 
-    readonly Dictionary<string, Clip> _clips = [];
-    readonly Dictionary<string, Grip> _grips = [];
+    readonly Dictionary<string, Clip> clips = [];
+    readonly Dictionary<string, Grip> grips = [];
 
     /// <param name="files">A file may build on those before it.</param>
     public ClipSet(params ReadOnlySpan<string> files)
@@ -44,13 +44,13 @@ public sealed class ClipSet
                     );
             if (json.RootElement.TryGetProperty("hands", out JsonElement grips))
                 foreach (JsonProperty grip in grips.EnumerateObject())
-                    _grips[at = grip.Name] = new Grip(grip.Value);
+                    this.grips[at = grip.Name] = new Grip(grip.Value);
             foreach (JsonProperty clip in json.RootElement.GetProperty(at = "clips").EnumerateObject())
             {
                 JsonElement whole = clip.Value.TryGetProperty("from", out JsonElement from)
                     ? Merge(known[from.GetString()!], clip.Value)
                     : clip.Value.Clone();
-                _clips[clip.Name] = new Clip(at = clip.Name, known[clip.Name] = whole, eases);
+                clips[clip.Name] = new Clip(at = clip.Name, known[clip.Name] = whole, eases);
             }
         }
         catch (Exception e)
@@ -77,14 +77,14 @@ public sealed class ClipSet
         return JsonSerializer.SerializeToElement(merged);
     }
 
-    public IEnumerable<string> Names => _clips.Keys;
+    public IEnumerable<string> Names => clips.Keys;
 
     /// <summary>The clip of that name, or nothing.</summary>
-    public Clip? Find(string name) => _clips.GetValueOrDefault(name);
+    public Clip? Find(string name) => clips.GetValueOrDefault(name);
 
     public Clip this[string name] =>
-        _clips.TryGetValue(name, out Clip? clip) ? clip : throw new KeyNotFoundException($"clips.json has no clip \"{name}\".");
+        clips.TryGetValue(name, out Clip? clip) ? clip : throw new KeyNotFoundException($"clips.json has no clip \"{name}\".");
 
     public Grip Grip(string name) =>
-        _grips.TryGetValue(name, out Grip? grip) ? grip : throw new KeyNotFoundException($"clips.json has no hand \"{name}\".");
+        grips.TryGetValue(name, out Grip? grip) ? grip : throw new KeyNotFoundException($"clips.json has no hand \"{name}\".");
 }

@@ -14,15 +14,15 @@ public sealed partial class EffectPainter
         Neck = .74f,
         Wave = 8;
 
-    readonly Dictionary<string, SKPathMeasure> _lines = [];
+    readonly Dictionary<string, SKPathMeasure> lines = [];
 
     /// <summary>"path" is the line, "way" the share of it that the head has come, "long" the body's length; "colour" gold or jade, as the head's picture.</summary>
     void DrawDragon(SKCanvas canvas, in Moment m)
     {
         string line = m.Part.Word("path"),
             kind = m.Part.Word("colour", "gold");
-        if (!_lines.TryGetValue(line, out SKPathMeasure? measure))
-            _lines[line] = measure = new SKPathMeasure(SKPath.ParseSvgPathData(line));
+        if (!lines.TryGetValue(line, out SKPathMeasure? measure))
+            lines[line] = measure = new SKPathMeasure(SKPath.ParseSvgPathData(line));
         float size = m["size", 1],
             head = m["way", 1] * measure.Length,
             length = m["long", 1200],
@@ -42,10 +42,10 @@ public sealed partial class EffectPainter
 
         SKColor white = EffectPalette.Colour("#FFFFFF", m.Light);
         int plates = (int)(length / (Plate * size)),
-            scale = _pictures.Find($"scale-{kind}0"),
-            other = _pictures.Find($"scale-{kind}1"),
-            fin = _pictures.Find("fin"),
-            claw = _pictures.Find($"claw-{kind}");
+            scale = pictures.Find($"scale-{kind}0"),
+            other = pictures.Find($"scale-{kind}1"),
+            fin = pictures.Find("fin"),
+            claw = pictures.Find($"claw-{kind}");
         for (int i = plates; i > 0; i--)
         {
             float way = head - i * Plate * size,
@@ -58,10 +58,10 @@ public sealed partial class EffectPainter
                 continue;
             bool leg = i == plates / 4 || i == plates * 5 / 9;
             if (leg)
-                _sprites.Add(new Sprite(claw, at + Off(turn, -thick * .1f, thick * .95f), thick * 1.5f, turn, white));
+                sprites.Add(new Sprite(claw, at + Off(turn, -thick * .1f, thick * .95f), thick * 1.5f, turn, white));
             if (i % 4 == 0)
-                _sprites.Add(new Sprite(fin, at + Off(turn, -thick * .18f, -thick * .62f), thick * .8f, turn, white));
-            _sprites.Add(new Sprite(i % 2 == 0 ? scale : other, at, thick, turn, white));
+                sprites.Add(new Sprite(fin, at + Off(turn, -thick * .18f, -thick * .62f), thick * .8f, turn, white));
+            sprites.Add(new Sprite(i % 2 == 0 ? scale : other, at, thick, turn, white));
         }
         DrawSprites(canvas, SKBlendMode.SrcOver);
         DrawHead(canvas, m, On(head), kind, size);

@@ -11,7 +11,7 @@ public sealed partial class EffectPainter
     {
         public readonly SKPoint[] Points = new SKPoint[(steps + 1) * 3];
         public readonly SKColor[] Colours = new SKColor[(steps + 1) * 3];
-        readonly ushort[] _corners = Corners(steps);
+        readonly ushort[] corners = Corners(steps);
 
         static ushort[] Corners(int steps)
         {
@@ -27,13 +27,13 @@ public sealed partial class EffectPainter
         }
 
         public void Draw(SKCanvas canvas, SKPaint paint) =>
-            canvas.DrawVertices(SKVertexMode.Triangles, Points, null, Colours, SKBlendMode.Dst, _corners, paint);
+            canvas.DrawVertices(SKVertexMode.Triangles, Points, null, Colours, SKBlendMode.Dst, corners, paint);
     }
 
     const int RingSteps = 56,
         RibbonSteps = 36;
-    readonly Band _ring = new(RingSteps),
-        _ribbon = new(RibbonSteps);
+    readonly Band ring = new(RingSteps),
+        ribbon = new(RibbonSteps);
 
     void DrawRing(SKCanvas canvas, in Moment m)
     {
@@ -53,11 +53,11 @@ public sealed partial class EffectPainter
             {
                 float r = MathF.Max(radius * shape + (line - 1) * width, 0);
                 var (point, _) = m.Project(at + (flat ? new Vector3(cos * r, sin * r, 0) : new Vector3(cos * r, 0, sin * r)));
-                _ring.Points[i * 3 + line] = new(point.X, point.Y);
-                _ring.Colours[i * 3 + line] = line == 1 ? colour : clear;
+                ring.Points[i * 3 + line] = new(point.X, point.Y);
+                ring.Colours[i * 3 + line] = line == 1 ? colour : clear;
             }
         }
-        _ring.Draw(canvas, Paint(SKColors.Black, m.Mix));
+        ring.Draw(canvas, Paint(SKColors.Black, m.Mix));
     }
 
     static void DrawRays(SKCanvas canvas, in Moment m)
@@ -142,11 +142,11 @@ public sealed partial class EffectPainter
                 for (int line = 0; line < 3; line++)
                 {
                     Vector2 edge = at + across * (line - 1);
-                    _ribbon.Points[i * 3 + line] = new(edge.X, edge.Y);
-                    _ribbon.Colours[i * 3 + line] = line == 1 ? lit : clear;
+                    ribbon.Points[i * 3 + line] = new(edge.X, edge.Y);
+                    ribbon.Colours[i * 3 + line] = line == 1 ? lit : clear;
                 }
             }
-            _ribbon.Draw(canvas, Paint(SKColors.Black, m.Mix));
+            ribbon.Draw(canvas, Paint(SKColors.Black, m.Mix));
         }
     }
 }

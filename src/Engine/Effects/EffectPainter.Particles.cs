@@ -39,7 +39,7 @@ public sealed partial class EffectPainter
         string picture = part.Word("picture", "dot");
         string[] tints = m.Colours; // by turns
         bool flat = m.Flat,
-            tumbles = _pictures.Tumbles(picture);
+            tumbles = pictures.Tumbles(picture);
         Track? lights = part.Track("light"),
             grows = part.Track("grow");
         bool ownColours = tumbles && tints[0] == Gold[0];
@@ -97,10 +97,10 @@ public sealed partial class EffectPainter
             }
             else if (picture is "dot" or "splash" or "puff")
                 turn = 0;
-            int cell = _pictures.Find(picture, (int)(MathF.Abs(turning) * age / 26 + phase * 2)),
+            int cell = pictures.Find(picture, (int)(MathF.Abs(turning) * age / 26 + phase * 2)),
                 tint = i % tints.Length;
             float share = age / life;
-            _sprites.Add(
+            sprites.Add(
                 new Sprite(
                     cell,
                     point,
@@ -147,18 +147,18 @@ public sealed partial class EffectPainter
             float eased = u * u * (3 - 2 * u) * .35f + u * u * .65f,
                 now = size * (.75f + .25f * MathF.Sin(MathF.PI * u)) * MathF.Min(1, u * 8);
             for (int trail = 3; trail >= 1; trail--)
-                _sprites.Add(
+                sprites.Add(
                     new Sprite(
-                        _pictures.Find("dot"),
+                        pictures.Find("dot"),
                         Way(MathF.Max(eased - trail * .035f, 0)),
                         now * (.9f - trail * .18f),
                         0,
                         Colour("gold-400", .22f * m.Light * (1 - trail * .2f))
                     )
                 );
-            _sprites.Add(
+            sprites.Add(
                 new Sprite(
-                    _pictures.Find(picture, (int)(u * 14 + Draw(6) * 6)),
+                    pictures.Find(picture, (int)(u * 14 + Draw(6) * 6)),
                     Way(eased),
                     now,
                     20 * (Draw(7) - .5f),

@@ -113,11 +113,11 @@ public sealed partial class EffectPainter
                 for (int line = 0; line < 3; line++)
                 {
                     float r = off + (line - 1) * thick;
-                    _ring.Points[i * 3 + line] = new(middle.X + sin * (radius.X + r), middle.Y - cos * (radius.Y + r * .8f));
-                    _ring.Colours[i * 3 + line] = line == 1 ? colour.WithAlpha((byte)(colour.Alpha * MathF.Min(1, press * 1.6f))) : clear;
+                    ring.Points[i * 3 + line] = new(middle.X + sin * (radius.X + r), middle.Y - cos * (radius.Y + r * .8f));
+                    ring.Colours[i * 3 + line] = line == 1 ? colour.WithAlpha((byte)(colour.Alpha * MathF.Min(1, press * 1.6f))) : clear;
                 }
             }
-            _ring.Draw(canvas, Paint(SKColors.Black, m.Mix));
+            ring.Draw(canvas, Paint(SKColors.Black, m.Mix));
         }
     }
 }

@@ -10,15 +10,15 @@ namespace Lumora.Engine.Effects;
 /// </summary>
 public sealed partial class EffectPainter
 {
-    readonly EffectPictures _pictures = new();
-    readonly Stamps _stamps = new();
-    readonly SKPaint _paint = new();
+    readonly EffectPictures pictures = new();
+    readonly Stamps stamps = new();
+    readonly SKPaint paint = new();
 
     /// <summary>The one paint of all that needs no more than a colour.</summary>
     SKPaint Paint(SKColor colour, SKBlendMode mix = SKBlendMode.SrcOver)
     {
-        (_paint.Color, _paint.BlendMode) = (colour, mix);
-        return _paint;
+        (paint.Color, paint.BlendMode) = (colour, mix);
+        return paint;
     }
 
     /// <summary>How far the whole picture is pushed at that time, in canvas units.</summary>
@@ -149,7 +149,7 @@ public sealed partial class EffectPainter
     void DrawPicture(SKCanvas canvas, in Moment m)
     {
         var (at, unit) = m.Project(m.At);
-        _sprites.Add(new Sprite(_pictures.Find(m.Part.Word("picture", "dot")), at, m["size", .1f] * unit, m["turn"], m.Colour));
+        sprites.Add(new Sprite(pictures.Find(m.Part.Word("picture", "dot")), at, m["size", .1f] * unit, m["turn"], m.Colour));
         DrawSprites(canvas, m.Mix);
     }
 
@@ -160,21 +160,21 @@ public sealed partial class EffectPainter
 
     readonly record struct Sprite(int Cell, Vector2 At, float Size, float Turn, SKColor Colour);
 
-    readonly List<Sprite> _sprites = [];
-    readonly SKRect[] _sources = new SKRect[Batch];
-    readonly SKRotationScaleMatrix[] _places = new SKRotationScaleMatrix[Batch];
-    readonly SKColor[] _colours = new SKColor[Batch];
+    readonly List<Sprite> sprites = [];
+    readonly SKRect[] sources = new SKRect[Batch];
+    readonly SKRotationScaleMatrix[] places = new SKRotationScaleMatrix[Batch];
+    readonly SKColor[] colours = new SKColor[Batch];
 
     void DrawSprites(SKCanvas canvas, SKBlendMode mix)
     {
         const float middle = EffectPictures.Cell / 2f - 1;
-        for (int first = 0; first < _sprites.Count; first += Batch)
+        for (int first = 0; first < sprites.Count; first += Batch)
         {
             for (int i = 0; i < Batch; i++)
             {
-                Sprite sprite = first + i < _sprites.Count ? _sprites[first + i] : default;
-                _sources[i] = EffectPictures.Source(sprite.Cell);
-                _places[i] = SKRotationScaleMatrix.CreateDegrees(
+                Sprite sprite = first + i < sprites.Count ? sprites[first + i] : default;
+                sources[i] = EffectPictures.Source(sprite.Cell);
+                places[i] = SKRotationScaleMatrix.CreateDegrees(
                     sprite.Size / (EffectPictures.Cell - 8),
                     sprite.Turn,
                     sprite.At.X,
@@ -182,19 +182,19 @@ public sealed partial class EffectPainter
                     middle,
                     middle
                 );
-                _colours[i] = sprite.Colour;
+                colours[i] = sprite.Colour;
             }
             canvas.DrawAtlas(
-                _pictures.Image,
-                _sources,
-                _places,
-                _colours,
+                pictures.Image,
+                sources,
+                places,
+                colours,
                 SKBlendMode.Modulate,
                 new SKSamplingOptions(SKFilterMode.Linear),
                 Paint(SKColors.White, mix)
             );
         }
-        _sprites.Clear();
+        sprites.Clear();
     }
 
     /// <summary>The same number for the same question: neighbouring seeds of Random would give neighbouring numbers.</summary>

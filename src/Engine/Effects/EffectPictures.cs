@@ -15,9 +15,9 @@ sealed class EffectPictures
 
     static readonly float[] Tilts = [1, .72f, .34f, .08f];
 
-    readonly Dictionary<string, int> _cells = [];
-    readonly HashSet<string> _tumbling = [];
-    int _drawn;
+    readonly Dictionary<string, int> cells = [];
+    readonly HashSet<string> tumbling = [];
+    int drawn;
 
     public SKImage Image { get; }
 
@@ -49,10 +49,10 @@ sealed class EffectPictures
         Image = surface.Snapshot();
     }
 
-    public bool Tumbles(string name) => _tumbling.Contains(name);
+    public bool Tumbles(string name) => tumbling.Contains(name);
 
     public int Find(string name) =>
-        _cells.TryGetValue(name, out int cell)
+        cells.TryGetValue(name, out int cell)
             ? cell
             : throw new InvalidDataException($"clips.json names the picture \"{name}\", which nobody draws.");
 
@@ -63,8 +63,8 @@ sealed class EffectPictures
 
     void Add(SKCanvas canvas, string name, Action<SKCanvas, SKPaint> draw)
     {
-        int cell = _drawn++;
-        _cells.TryAdd(name, cell);
+        int cell = drawn++;
+        cells.TryAdd(name, cell);
         canvas.Save();
         canvas.Translate((cell % Columns + .5f) * Cell, (cell / Columns + .5f) * Cell);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
@@ -74,7 +74,7 @@ sealed class EffectPictures
 
     void AddTumbling(SKCanvas canvas, string name, Action<SKCanvas, SKPaint, float> draw)
     {
-        _tumbling.Add(name);
+        tumbling.Add(name);
         foreach (float tilt in Tilts)
             Add(canvas, name, (c, paint) => draw(c, paint, tilt)); // its name means the first of them
     }

@@ -12,8 +12,8 @@ readonly record struct StampName(string Kind, string Text = "", string Style = "
 sealed class Stamps
 {
     const int Most = 24;
-    readonly Dictionary<(StampName Name, int Size), SKImage> _images = [];
-    readonly SKPaint _paint = new();
+    readonly Dictionary<(StampName Name, int Size), SKImage> images = [];
+    readonly SKPaint paint = new();
 
     /// <param name="half">Half the width and height of the drawing, in its own units.</param>
     /// <param name="rest">Canvas units of one of its units while it rests.</param>
@@ -25,16 +25,16 @@ sealed class Stamps
         SKMatrix matrix = canvas.TotalMatrix;
         float pixels = rest * MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY);
         int size = (int)MathF.Ceiling(pixels * 100);
-        if (!_images.TryGetValue((name, size), out SKImage? image))
+        if (!images.TryGetValue((name, size), out SKImage? image))
         {
-            if (_images.Count >= Most)
+            if (images.Count >= Most)
                 Clear();
-            _images[(name, size)] = image = Make(name, half, pixels, draw);
+            images[(name, size)] = image = Make(name, half, pixels, draw);
         }
-        _paint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(light, 0, 1) * 255));
+        paint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(light, 0, 1) * 255));
         // Smaller sizes of the picture cost a lot and are only needed where it shrinks.
         var sampling = new SKSamplingOptions(SKFilterMode.Linear, now < rest * .8f ? SKMipmapMode.Linear : SKMipmapMode.None);
-        canvas.DrawImage(image, new SKRect(-half.Width * now, -half.Height * now, half.Width * now, half.Height * now), sampling, _paint);
+        canvas.DrawImage(image, new SKRect(-half.Width * now, -half.Height * now, half.Width * now, half.Height * now), sampling, paint);
     }
 
     static SKImage Make(in StampName name, SKSize half, float pixels, Action<SKCanvas, StampName> draw)
@@ -55,8 +55,8 @@ sealed class Stamps
 
     void Clear()
     {
-        foreach (SKImage image in _images.Values)
+        foreach (SKImage image in images.Values)
             image.Dispose();
-        _images.Clear();
+        images.Clear();
     }
 }

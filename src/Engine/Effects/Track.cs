@@ -11,16 +11,16 @@ public sealed class Track
 {
     readonly record struct Key(float Time, float[] Values, string? Name, Curve? Ease);
 
-    readonly Key[] _keys;
+    readonly Key[] keys;
 
     internal Track(JsonElement json, IReadOnlyDictionary<string, Curve> eases)
     {
         if (json.ValueKind == JsonValueKind.Number)
-            _keys = [new Key(0, [json.GetSingle()], null, null)];
+            keys = [new Key(0, [json.GetSingle()], null, null)];
         else if (json[0].ValueKind == JsonValueKind.Number)
-            _keys = [new Key(0, [.. json.EnumerateArray().Select(v => v.GetSingle())], null, null)];
+            keys = [new Key(0, [.. json.EnumerateArray().Select(v => v.GetSingle())], null, null)];
         else
-            _keys = [.. json.EnumerateArray().Select(key => Read(key, eases))];
+            keys = [.. json.EnumerateArray().Select(key => Read(key, eases))];
     }
 
     static Key Read(JsonElement json, IReadOnlyDictionary<string, Curve> eases)
@@ -44,11 +44,11 @@ public sealed class Track
     }
 
     /// <summary>How many numbers a key holds.</summary>
-    public int Width => _keys[0].Values.Length;
+    public int Width => keys[0].Values.Length;
 
-    public int Count => _keys.Length;
+    public int Count => keys.Length;
 
-    public string Name(int key) => _keys[key].Name ?? "";
+    public string Name(int key) => keys[key].Name ?? "";
 
     /// <summary>The keys around a time, and how far it has come from one to the other, eased.</summary>
     public (int From, int To, float Share) Around(float time)
@@ -56,27 +56,27 @@ public sealed class Track
         var (from, to, share) = Between(time);
         if (from == to)
             return (from, to, 0);
-        return (from, to, _keys[to].Ease?.At(share) ?? share * share * (3 - 2 * share));
+        return (from, to, keys[to].Ease?.At(share) ?? share * share * (3 - 2 * share));
     }
 
     /// <summary>The same without ease: for ways that were recorded, not drawn.</summary>
     public (int From, int To, float Share) Between(float time)
     {
         int i = 0;
-        while (i + 1 < _keys.Length && _keys[i + 1].Time <= time)
+        while (i + 1 < keys.Length && keys[i + 1].Time <= time)
             i++;
-        if (i + 1 == _keys.Length || time < _keys[0].Time)
+        if (i + 1 == keys.Length || time < keys[0].Time)
             return (i, i, 0);
-        return (i, i + 1, (time - _keys[i].Time) / (_keys[i + 1].Time - _keys[i].Time));
+        return (i, i + 1, (time - keys[i].Time) / (keys[i + 1].Time - keys[i].Time));
     }
 
-    public float Value(int key, int index) => _keys[key].Values[index];
+    public float Value(int key, int index) => keys[key].Values[index];
 
     public float At(float time, int index = 0)
     {
         var (from, to, share) = Between(time);
-        Key a = _keys[from],
-            b = _keys[to];
+        Key a = keys[from],
+            b = keys[to];
         if (from == to)
             return a.Values[index];
         if (b.Ease != null)
@@ -97,11 +97,11 @@ public sealed class Track
     /// <summary>From the neighbours; zero at the ends, beside eased keys and where the value turns back, so that it never overshoots.</summary>
     float Slope(int key, int index)
     {
-        if (key == 0 || key == _keys.Length - 1 || _keys[key].Ease != null || _keys[key + 1].Ease != null)
+        if (key == 0 || key == keys.Length - 1 || keys[key].Ease != null || keys[key + 1].Ease != null)
             return 0;
-        Key before = _keys[key - 1],
-            here = _keys[key],
-            after = _keys[key + 1];
+        Key before = keys[key - 1],
+            here = keys[key],
+            after = keys[key + 1];
         float left = (here.Values[index] - before.Values[index]) / (here.Time - before.Time);
         float right = (after.Values[index] - here.Values[index]) / (after.Time - here.Time);
         return left * right <= 0 ? 0 : 2 * left * right / (left + right);

@@ -9,19 +9,19 @@ public sealed class DashboardPicture : IDisposable
     const int Size = 768;
     const float Middle = 200; // the pictures are 400 wide
 
-    readonly SKBitmap _plate = Pixels("dashboard.svg"),
-        _lit = Pixels("dashboard-turn.svg"),
-        _bitmap = Empty();
+    readonly SKBitmap plate = Pixels("dashboard.svg"),
+        lit = Pixels("dashboard-turn.svg"),
+        bitmap = Empty();
     DashboardLook? drawn;
 
     /// <summary>The same bitmap each time, drawn anew only for another look: one comes with each second, so the plate is not drawn but copied.</summary>
     public SKBitmap Draw(in DashboardLook look)
     {
         if (look == drawn)
-            return _bitmap;
+            return bitmap;
         drawn = look;
-        _plate.GetPixelSpan().CopyTo(_bitmap.GetPixelSpan());
-        using var canvas = new SKCanvas(_bitmap);
+        plate.GetPixelSpan().CopyTo(bitmap.GetPixelSpan());
+        using var canvas = new SKCanvas(bitmap);
         canvas.Scale(Size / (2 * Middle));
         for (int seat = 0; seat < 4; seat++)
         {
@@ -29,7 +29,7 @@ public sealed class DashboardPicture : IDisposable
             canvas.RotateDegrees(-90 * seat, Middle, Middle);
             bool on = seat == look.Turn;
             if (on)
-                canvas.DrawBitmap(_lit, new SKRect(0, 0, 2 * Middle, 2 * Middle), new SKSamplingOptions(SKFilterMode.Linear));
+                canvas.DrawBitmap(lit, new SKRect(0, 0, 2 * Middle, 2 * Middle), new SKSamplingOptions(SKFilterMode.Linear));
             if (seat < look.Winds.Length)
                 Write(canvas, look.Winds.Substring(seat, 1), 361, 58, on ? "#4A2206" : "#8DBFAF", TableFonts.Serif);
             canvas.Restore();
@@ -49,7 +49,7 @@ public sealed class DashboardPicture : IDisposable
             );
         if (look.Wall is { } wall)
             Write(canvas, $"余 {wall}", 270, 31, "#BFE3D6", TableFonts.Sans);
-        return _bitmap;
+        return bitmap;
     }
 
     static SKBitmap Empty() => new(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -117,8 +117,8 @@ public sealed class DashboardPicture : IDisposable
 
     public void Dispose()
     {
-        _plate.Dispose();
-        _lit.Dispose();
-        _bitmap.Dispose();
+        plate.Dispose();
+        lit.Dispose();
+        bitmap.Dispose();
     }
 }

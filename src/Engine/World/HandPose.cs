@@ -9,7 +9,7 @@ namespace Lumora.Engine.World;
 public struct HandPose
 {
     public const int Count = 25;
-    float _first;
+    float first;
 
     public readonly float Bend(int digit, int joint) => this[digit * 3 + joint];
 

@@ -6,22 +6,22 @@ namespace Lumora.Desktop.Render.Arms;
 /// <summary>Draws hands and their sleeves, and the same along the lamp's rays for their shadow.</summary>
 sealed unsafe class ArmRenderer : IDisposable
 {
-    readonly Task<PersonModel> _womanModel = Task.Run(() => PersonModel.Make(woman: true)),
-        _manModel = Task.Run(() => PersonModel.Make(woman: false));
-    readonly ShaderProgram _skin = new("skin.vs", "skin.fs"),
-        _silk = new("silk.vs", "silk.fs"),
-        _shade = new("shade.vs", "shade.fs");
-    readonly Task<Levels> _silkWeave = Task.Run(() => Levels.Of(Sleeve.Weave()));
-    readonly Texture _weave;
-    readonly Matrix4x4[] _bones = new Matrix4x4[Skeleton.Count];
-    readonly Vector4[] _rows = new Vector4[Skeleton.Count * 3];
-    Person? _woman,
-        _man;
+    readonly Task<PersonModel> womanModel = Task.Run(() => PersonModel.Make(woman: true)),
+        manModel = Task.Run(() => PersonModel.Make(woman: false));
+    readonly ShaderProgram skin = new("skin.vs", "skin.fs"),
+        silk = new("silk.vs", "silk.fs"),
+        shade = new("shade.vs", "shade.fs");
+    readonly Task<Levels> silkWeave = Task.Run(() => Levels.Of(Sleeve.Weave()));
+    readonly Texture weave;
+    readonly Matrix4x4[] bones = new Matrix4x4[Skeleton.Count];
+    readonly Vector4[] rows = new Vector4[Skeleton.Count * 3];
+    Person? woman,
+        man;
 
     public ArmRenderer()
     {
-        _weave = new Texture(() => _silkWeave.GetAwaiter().GetResult(), repeat: true);
-        Parts = [_skin, _silk, _shade, _weave];
+        weave = new Texture(() => silkWeave.GetAwaiter().GetResult(), repeat: true);
+        Parts = [skin, silk, shade, weave];
     }
 
     /// <summary>What can be made before the first arm.</summary>
@@ -30,7 +30,7 @@ sealed unsafe class ArmRenderer : IDisposable
     public int Draws { get; set; }
 
     /// <summary>Both people are built; until then the first arm would wait for them.</summary>
-    public bool IsReady => _womanModel.IsCompleted && _manModel.IsCompleted && _silkWeave.IsCompleted;
+    public bool IsReady => womanModel.IsCompleted && manModel.IsCompleted && silkWeave.IsCompleted;
 
     /// <param name="eye">Where the camera stands in the space of the arms.</param>
     /// <param name="own">Beside the player's own tiles, lit like them.</param>
@@ -40,10 +40,10 @@ sealed unsafe class ArmRenderer : IDisposable
         var (wrist, forearm, along, up, size) = Forearm(arm);
         Skin(person, arm, forearm);
 
-        Prepare(_skin, view, eye, own);
-        _skin.Set("bones", _rows);
-        _skin.Set("skin", person.Skin);
-        _skin.Set("nail", person.Nail);
+        Prepare(skin, view, eye, own);
+        skin.Set("bones", rows);
+        skin.Set("skin", person.Skin);
+        skin.Set("nail", person.Nail);
         bool mirrored = arm.Hand.GetDeterminant() < 0;
         if (mirrored)
             Gl.CullFace(Gl.Front);
@@ -51,11 +51,11 @@ sealed unsafe class ArmRenderer : IDisposable
         if (mirrored)
             Gl.CullFace(Gl.Back);
 
-        Prepare(_silk, view, eye, own);
-        _silk.Set("silk", person.Silk);
-        _silk.Set("cuff", person.Cuff);
-        _weave.Bind(0);
-        Bend(_silk, wrist, arm.Shoulder, along, up, size);
+        Prepare(silk, view, eye, own);
+        silk.Set("silk", person.Silk);
+        silk.Set("cuff", person.Cuff);
+        weave.Bind(0);
+        Bend(silk, wrist, arm.Shoulder, along, up, size);
         person.Sleeve.Draw();
         Draws += 2;
     }
@@ -66,10 +66,10 @@ sealed unsafe class ArmRenderer : IDisposable
         Person person = PersonOf(arm);
         var (wrist, forearm, along, up, size) = Forearm(arm);
         Skin(person, arm, forearm);
-        _shade.Use();
-        _shade.Set("view", fromLamp);
-        _shade.Set("bones", _rows);
-        Bend(_shade, wrist, arm.Shoulder, along, up, size);
+        shade.Use();
+        shade.Set("view", fromLamp);
+        shade.Set("bones", rows);
+        Bend(shade, wrist, arm.Shoulder, along, up, size);
         person.Shade.Draw();
         Draws++;
     }
@@ -85,13 +85,13 @@ sealed unsafe class ArmRenderer : IDisposable
 
     Person PersonOf(in ArmInstance arm) =>
         arm.Person == 0
-            ? _woman ??= Person.Woman(_womanModel.GetAwaiter().GetResult())
-            : _man ??= Person.Man(_manModel.GetAwaiter().GetResult());
+            ? woman ??= Person.Woman(womanModel.GetAwaiter().GetResult())
+            : man ??= Person.Man(manModel.GetAwaiter().GetResult());
 
     void Skin(Person person, in ArmInstance arm, in Matrix4x4 forearm)
     {
-        person.Bones.Place(arm.Pose, forearm, arm.Hand, _bones);
-        person.Bones.Skin(_bones, _rows);
+        person.Bones.Place(arm.Pose, forearm, arm.Hand, bones);
+        person.Bones.Skin(bones, rows);
     }
 
     /// <summary>The hand stands where it is told; the forearm leaves it half way between the hand's direction and the shoulder's.</summary>
@@ -140,7 +140,7 @@ sealed unsafe class ArmRenderer : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable? part in new IDisposable?[] { _woman, _man })
+        foreach (IDisposable? part in new IDisposable?[] { woman, man })
             part?.Dispose();
         foreach (IPart part in Parts)
             part.Dispose();

@@ -10,26 +10,26 @@ sealed class HandField
 {
     const int Steps = 15;
 
-    readonly HandShape _shape;
-    readonly Vector3[][] _joints = new Vector3[5][];
-    readonly (Vector3 At, float Radius)[][] _curves = new (Vector3, float)[5][];
+    readonly HandShape shape;
+    readonly Vector3[][] joints = new Vector3[5][];
+    readonly (Vector3 At, float Radius)[][] curves = new (Vector3, float)[5][];
 
     public HandField(Skeleton bones)
     {
-        _shape = bones.Shape;
+        shape = bones.Shape;
         for (int d = 0; d < 5; d++)
         {
-            _joints[d] =
+            joints[d] =
             [
                 bones.Rest[2 + d * 3].Translation,
                 bones.Rest[3 + d * 3].Translation,
                 bones.Rest[4 + d * 3].Translation,
                 bones.Tip(d, bones.Rest),
             ];
-            float[] radius = _shape.Digits[d].Radius;
-            Vector3[] way = [.. _joints[d]];
+            float[] radius = shape.Digits[d].Radius;
+            Vector3[] way = [.. joints[d]];
             way[3] -= Vector3.Normalize(way[3] - way[2]) * radius[3]; // the ball's front, not its centre, touches the tip
-            _curves[d] =
+            curves[d] =
             [
                 .. Enumerable
                     .Range(0, Steps + 1)
@@ -38,7 +38,7 @@ sealed class HandField
         }
     }
 
-    public Vector3[] Joints(int digit) => _joints[digit];
+    public Vector3[] Joints(int digit) => joints[digit];
 
     public float At(Vector3 p)
     {
@@ -62,29 +62,29 @@ sealed class HandField
 
     public float Digit(int digit, Vector3 p)
     {
-        (Vector3 At, float Radius)[] curve = _curves[digit];
+        (Vector3 At, float Radius)[] curve = curves[digit];
         float far = (p - curve[Steps / 2].At).Length() - .30f;
         if (far > .12f)
             return far; // an estimate is enough out there
         float value = 9;
         for (int i = 0; i < Steps; i++)
             value = MathF.Min(value, Cone(p, curve[i].At, curve[i + 1].At, curve[i].Radius, curve[i + 1].Radius));
-        return _shape.Knuckle > 0
-            ? Blend(value, (p - _joints[digit][1]).Length() - _shape.Digits[digit].Radius[1] - _shape.Knuckle, .03f)
+        return shape.Knuckle > 0
+            ? Blend(value, (p - joints[digit][1]).Length() - shape.Digits[digit].Radius[1] - shape.Knuckle, .03f)
             : value;
     }
 
     public float Palm(Vector3 p)
     {
-        float k = _shape.Palm,
-            w = _shape.Wrist,
+        float k = shape.Palm,
+            w = shape.Wrist,
             value = 9;
         Vector3 flat = new(1, 1.10f, 1),
-            thumb = _joints[0][0],
-            thumbJoint = _joints[0][1];
+            thumb = joints[0][0],
+            thumbJoint = joints[0][1];
         for (int d = 1; d < 5; d++)
         {
-            Vector3 root = _joints[d][0];
+            Vector3 root = joints[d][0];
             value = Blend(
                 value,
                 Cone(
@@ -109,7 +109,7 @@ sealed class HandField
             Cone(
                 p,
                 Vector3.Lerp(thumb, thumbJoint, .55f) + new Vector3(-.02f, .012f, 0),
-                Vector3.Lerp(_joints[1][0], Vector3.Zero, .28f),
+                Vector3.Lerp(joints[1][0], Vector3.Zero, .28f),
                 .022f,
                 .034f
             ),

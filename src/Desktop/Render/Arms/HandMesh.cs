@@ -11,39 +11,39 @@ sealed class HandMesh
     static readonly Vector3 From = new(-.34f, -.34f, -1.08f),
         To = new(.50f, .14f, .36f);
 
-    readonly Skeleton _bones;
-    readonly HandField _field;
-    readonly float _cell;
-    readonly int _x,
-        _y,
-        _z;
-    readonly float[] _values;
-    readonly int[] _corners;
+    readonly Skeleton bones;
+    readonly HandField field;
+    readonly float cell;
+    readonly int x,
+        y,
+        z;
+    readonly float[] values;
+    readonly int[] corners;
 
     HandMesh(Skeleton bones, HandField field, float cell)
     {
-        (_bones, _field, _cell) = (bones, field, cell);
-        _x = (int)((To.X - From.X) / cell) + 2;
-        _y = (int)((To.Y - From.Y) / cell) + 2;
-        _z = (int)((To.Z - From.Z) / cell) + 2;
-        _values = new float[_x * _y * _z];
-        _corners = new int[_values.Length];
+        (this.bones, this.field, this.cell) = (bones, field, cell);
+        x = (int)((To.X - From.X) / cell) + 2;
+        y = (int)((To.Y - From.Y) / cell) + 2;
+        z = (int)((To.Z - From.Z) / cell) + 2;
+        values = new float[x * y * z];
+        corners = new int[values.Length];
     }
 
     public static MeshBuilder Build(Skeleton bones, HandField field, float cell) => new HandMesh(bones, field, cell).Build();
 
-    int At(int x, int y, int z) => (z * _y + y) * _x + x;
+    int At(int x, int y, int z) => (z * this.y + y) * this.x + x;
 
     MeshBuilder Build()
     {
         Parallel.For(
             0,
-            _z,
+            z,
             z =>
             {
-                for (int y = 0; y < _y; y++)
-                for (int x = 0; x < _x; x++)
-                    _values[At(x, y, z)] = _field.At(From + new Vector3(x, y, z) * _cell);
+                for (int y = 0; y < this.y; y++)
+                for (int x = 0; x < this.x; x++)
+                    values[At(x, y, z)] = field.At(From + new Vector3(x, y, z) * cell);
             }
         );
         Vector3[] places = Corners();
@@ -56,7 +56,7 @@ sealed class HandMesh
             i =>
             {
                 places[i] = Settle(places[i]);
-                normals[i] = Vector3.Normalize(_field.Slope(places[i]));
+                normals[i] = Vector3.Normalize(field.Slope(places[i]));
                 shades[i] = Shade(places[i], normals[i]);
                 weights[i] = Weights(places[i]);
             }
@@ -81,18 +81,18 @@ sealed class HandMesh
     Vector3[] Corners()
     {
         var places = new List<Vector3>();
-        for (int z = 0; z + 1 < _z; z++)
-        for (int y = 0; y + 1 < _y; y++)
-        for (int x = 0; x + 1 < _x; x++)
+        for (int z = 0; z + 1 < this.z; z++)
+        for (int y = 0; y + 1 < this.y; y++)
+        for (int x = 0; x + 1 < this.x; x++)
         {
             int inside = 0;
             for (int corner = 0; corner < 8; corner++)
-                if (_values[At(x + (corner & 1), y + (corner >> 1 & 1), z + (corner >> 2))] < 0)
+                if (values[At(x + (corner & 1), y + (corner >> 1 & 1), z + (corner >> 2))] < 0)
                     inside++;
             if (inside is 0 or 8)
                 continue;
-            _corners[At(x, y, z)] = places.Count;
-            places.Add(From + (new Vector3(x, y, z) + new Vector3(.5f)) * _cell);
+            corners[At(x, y, z)] = places.Count;
+            places.Add(From + (new Vector3(x, y, z) + new Vector3(.5f)) * cell);
         }
         return [.. places];
     }
@@ -100,17 +100,17 @@ sealed class HandMesh
     List<(int, int, int, int)> Quads()
     {
         var quads = new List<(int, int, int, int)>();
-        for (int z = 1; z + 1 < _z; z++)
-        for (int y = 1; y + 1 < _y; y++)
-        for (int x = 1; x + 1 < _x; x++)
+        for (int z = 1; z + 1 < this.z; z++)
+        for (int y = 1; y + 1 < this.y; y++)
+        for (int x = 1; x + 1 < this.x; x++)
         {
-            bool inside = _values[At(x, y, z)] < 0;
-            if (inside != _values[At(x + 1, y, z)] < 0)
-                quads.Add((_corners[At(x, y, z)], _corners[At(x, y - 1, z)], _corners[At(x, y - 1, z - 1)], _corners[At(x, y, z - 1)]));
-            if (inside != _values[At(x, y + 1, z)] < 0)
-                quads.Add((_corners[At(x, y, z)], _corners[At(x - 1, y, z)], _corners[At(x - 1, y, z - 1)], _corners[At(x, y, z - 1)]));
-            if (inside != _values[At(x, y, z + 1)] < 0)
-                quads.Add((_corners[At(x, y, z)], _corners[At(x - 1, y, z)], _corners[At(x - 1, y - 1, z)], _corners[At(x, y - 1, z)]));
+            bool inside = values[At(x, y, z)] < 0;
+            if (inside != values[At(x + 1, y, z)] < 0)
+                quads.Add((corners[At(x, y, z)], corners[At(x, y - 1, z)], corners[At(x, y - 1, z - 1)], corners[At(x, y, z - 1)]));
+            if (inside != values[At(x, y + 1, z)] < 0)
+                quads.Add((corners[At(x, y, z)], corners[At(x - 1, y, z)], corners[At(x - 1, y, z - 1)], corners[At(x, y, z - 1)]));
+            if (inside != values[At(x, y, z + 1)] < 0)
+                quads.Add((corners[At(x, y, z)], corners[At(x - 1, y, z)], corners[At(x - 1, y - 1, z)], corners[At(x, y - 1, z)]));
         }
         return quads;
     }
@@ -119,8 +119,8 @@ sealed class HandMesh
     {
         for (int i = 0; i < 6; i++)
         {
-            Vector3 slope = _field.Slope(p);
-            p -= slope * (_field.At(p) / MathF.Max(slope.LengthSquared(), .2f));
+            Vector3 slope = field.Slope(p);
+            p -= slope * (field.At(p) / MathF.Max(slope.LengthSquared(), .2f));
         }
         return p;
     }
@@ -132,7 +132,7 @@ sealed class HandMesh
         for (int i = 1; i <= 5; i++)
         {
             float t = .022f * i;
-            closed += (t - _field.At(p + normal * t)) / MathF.Pow(1.6f, i);
+            closed += (t - field.At(p + normal * t)) / MathF.Pow(1.6f, i);
         }
         return Math.Clamp(1 - closed * 9, .25f, 1);
     }
@@ -143,9 +143,9 @@ sealed class HandMesh
         static float Near(float distance) => MathF.Exp(-MathF.Max(distance, -.004f) / soft);
         var weights = new float[Skeleton.Count];
         Span<float> shares = stackalloc float[6];
-        shares[5] = Near(_field.Palm(p));
+        shares[5] = Near(field.Palm(p));
         for (int d = 0; d < 5; d++)
-            shares[d] = Near(_field.Digit(d, p));
+            shares[d] = Near(field.Digit(d, p));
         float sum = 0;
         foreach (float share in shares)
             sum += share;
@@ -157,12 +157,12 @@ sealed class HandMesh
         Span<float> past = stackalloc float[3]; // how far a corner lies past each joint
         for (int d = 0; d < 5; d++)
         {
-            Vector3[] joint = _field.Joints(d);
+            Vector3[] joint = field.Joints(d);
             for (int i = 0; i < 3; i++)
             {
                 Vector3 before = Vector3.Normalize(i == 0 ? joint[1] - joint[0] : joint[i] - joint[i - 1]);
                 Vector3 along = Vector3.Normalize(before + Vector3.Normalize(joint[i + 1] - joint[i]));
-                float width = _bones.Shape.Digits[d].Radius[i] * (i == 0 ? 1.25f : .85f);
+                float width = bones.Shape.Digits[d].Radius[i] * (i == 0 ? 1.25f : .85f);
                 past[i] = HandField.Step(-width, width, Vector3.Dot(p - joint[i], along));
             }
             float share = shares[d] / sum;
@@ -228,12 +228,12 @@ sealed class HandMesh
     /// <summary>The place on the nearest finger nail: inside it when shorter than 1.</summary>
     Vector2 Nail(Vector3 p)
     {
-        int nearest = Enumerable.Range(0, 5).MinBy(d => _field.Digit(d, p));
-        Matrix4x4.Invert(_bones.Rest[4 + nearest * 3], out Matrix4x4 toBone);
+        int nearest = Enumerable.Range(0, 5).MinBy(d => field.Digit(d, p));
+        Matrix4x4.Invert(bones.Rest[4 + nearest * 3], out Matrix4x4 toBone);
         Vector3 q = Vector3.Transform(p, toBone);
         if (q.Z > 0)
             return new(0, -9);
-        Digit digit = _bones.Shape.Digits[nearest];
+        Digit digit = bones.Shape.Digits[nearest];
         float radius = digit.Radius[3],
             along = (-q.Z - digit.Length[2] * .66f) / (digit.Length[2] * .36f);
         if (q.Y < radius * .1f)

@@ -13,8 +13,8 @@ sealed class Skeleton
     /// <summary>Bone to model in the rest pose, in which the mesh is made.</summary>
     public Matrix4x4[] Rest { get; } = new Matrix4x4[Count];
 
-    readonly Matrix4x4[] _restInverse = new Matrix4x4[Count],
-        _digitRoots = new Matrix4x4[5];
+    readonly Matrix4x4[] restInverse = new Matrix4x4[Count],
+        digitRoots = new Matrix4x4[5];
 
     public Skeleton(HandShape shape)
     {
@@ -26,13 +26,13 @@ sealed class Skeleton
             Vector3 z = -digit.Along,
                 y = Vector3.Normalize(-digit.Pad - z * Vector3.Dot(-digit.Pad, z)),
                 x = Vector3.Cross(y, z);
-            _digitRoots[d] = Axes(x, y, z, digit.Root);
+            digitRoots[d] = Axes(x, y, z, digit.Root);
             for (int joint = 0; joint < 3; joint++)
                 rest[d * 3 + joint] = digit.Rest[joint];
         }
         Place(rest, Matrix4x4.Identity, Matrix4x4.Identity, Rest);
         for (int i = 0; i < Count; i++)
-            Matrix4x4.Invert(Rest[i], out _restInverse[i]);
+            Matrix4x4.Invert(Rest[i], out restInverse[i]);
     }
 
     public static Matrix4x4 Axes(Vector3 x, Vector3 y, Vector3 z, Vector3 at) =>
@@ -45,7 +45,7 @@ sealed class Skeleton
         bones[1] = hand;
         for (int d = 0; d < 5; d++)
         {
-            Matrix4x4 parent = _digitRoots[d] * hand;
+            Matrix4x4 parent = digitRoots[d] * hand;
             for (int joint = 0; joint < 3; joint++)
             {
                 Matrix4x4 turn = joint == 0 ? Matrix4x4.CreateRotationZ(Space.Radians(pose.Twist(d))) : Matrix4x4.Identity;
@@ -64,7 +64,7 @@ sealed class Skeleton
     {
         for (int i = 0; i < Count; i++)
         {
-            Matrix4x4 m = _restInverse[i] * bones[i];
+            Matrix4x4 m = restInverse[i] * bones[i];
             rows[i * 3] = new(m.M11, m.M21, m.M31, m.M41);
             rows[i * 3 + 1] = new(m.M12, m.M22, m.M32, m.M42);
             rows[i * 3 + 2] = new(m.M13, m.M23, m.M33, m.M43);

@@ -23,10 +23,10 @@ sealed class Sleeve
         Cuff = .40f,
         End = 5.2f;
 
-    readonly bool _woman;
-    readonly MeshBuilder _mesh = new();
+    readonly bool woman;
+    readonly MeshBuilder mesh = new();
 
-    Sleeve(bool woman) => _woman = woman;
+    Sleeve(bool woman) => this.woman = woman;
 
     public static MeshBuilder Build(bool woman)
     {
@@ -36,13 +36,13 @@ sealed class Sleeve
         sleeve.AddLining(Open + .10f, -.035f, Open + .30f, -.09f, .3f, 1);
         if (woman)
             sleeve.AddBangle();
-        return sleeve._mesh;
+        return sleeve.mesh;
     }
 
     static float Step(float from, float to, float x) => HandField.Step(from, to, x);
 
     float Radius(float s) =>
-        _woman
+        woman
             ? float.Lerp(float.Lerp(.190f, .162f, Step(Open, .75f, s)), .235f, Step(.8f, 4.6f, s))
             : float.Lerp(.156f, .24f, Step(.2f, 4.6f, s));
 
@@ -66,8 +66,8 @@ sealed class Sleeve
         float radius = Radius(s) * (1 + Fold(angle, s)) + thicker,
             cos = MathF.Cos(angle),
             sin = MathF.Sin(angle);
-        float hangs = _woman ? .030f * Step(.9f, Open, s) : .012f * Step(.6f, Open, s);
-        if (sin < 0 && _woman)
+        float hangs = woman ? .030f * Step(.9f, Open, s) : .012f * Step(.6f, Open, s);
+        if (sin < 0 && woman)
             hangs += .028f * sin * sin * Step(1.1f, Open, s);
         return new(cos * radius, sin * radius * .90f - hangs, s);
     }
@@ -104,7 +104,7 @@ sealed class Sleeve
                 var normal = Vector3.Cross(Point(row, angle + .05f) - Point(row, angle - .05f), Point(after, angle) - Point(before, angle));
                 if (row > 1 && Vector3.Dot(normal, new(MathF.Cos(angle), MathF.Sin(angle), 0)) < 0)
                     normal = -normal;
-                ids[i] = _mesh.Add(Point(row, angle), normal, new((float)i / Around, rows[row].S));
+                ids[i] = mesh.Add(Point(row, angle), normal, new((float)i / Around, rows[row].S));
             }
             return ids;
         }
@@ -114,7 +114,7 @@ sealed class Sleeve
         {
             int[] to = Ring(row, rows[row].Cloth);
             for (int i = 0; i < Around; i++)
-                _mesh.Quad(from[i], from[i + 1], to[i + 1], to[i]);
+                mesh.Quad(from[i], from[i + 1], to[i + 1], to[i]);
             // where the material changes the next stretch starts with corners of its own, else the colours would run
             Cloth next = rows[Math.Min(row + 1, rows.Count - 1)].Cloth;
             from = next == rows[row].Cloth ? to : Ring(row, next);
@@ -134,10 +134,10 @@ sealed class Sleeve
                 b = At(angle, s1, thicker1);
             Vector3 normalA = -Vector3.Cross(At(angle + e, s0, thicker0) - At(angle - e, s0, thicker0), b - a);
             Vector3 normalB = -Vector3.Cross(At(angle + e, s1, thicker1) - At(angle - e, s1, thicker1), b - a);
-            int idA = _mesh.Add(a, normalA, new((float)i / Around, v0)),
-                idB = _mesh.Add(b, normalB, new((float)i / Around, v1));
+            int idA = mesh.Add(a, normalA, new((float)i / Around, v0)),
+                idB = mesh.Add(b, normalB, new((float)i / Around, v1));
             if (i > 0)
-                _mesh.Quad(lastA, idA, idB, lastB);
+                mesh.Quad(lastA, idA, idB, lastB);
             (lastA, lastB) = (idA, idB);
         }
     }
@@ -159,14 +159,14 @@ sealed class Sleeve
                 sin = MathF.Sin(a);
             var middle = new Vector3(cos * radius, sin * radius * .92f - .012f, at + .02f * sin);
             var away = new Vector3(cos * MathF.Cos(b), sin * MathF.Cos(b), MathF.Sin(b));
-            ids[i, j] = _mesh.Add(middle + away * tube, away, new((float)i / Around, 0));
+            ids[i, j] = mesh.Add(middle + away * tube, away, new((float)i / Around, 0));
         }
         for (int i = 0; i < Around; i++)
         for (int j = 0; j < round; j++)
-            _mesh.Quad(ids[i, j], ids[i + 1, j], ids[i + 1, j + 1], ids[i, j + 1]);
+            mesh.Quad(ids[i, j], ids[i + 1, j], ids[i + 1, j + 1], ids[i, j + 1]);
     }
 
-    void Take(Cloth cloth) => _mesh.Colour = MeshBuilder.Rgba((int)cloth * 50, 0, 0);
+    void Take(Cloth cloth) => mesh.Colour = MeshBuilder.Rgba((int)cloth * 50, 0, 0);
 
     /// <summary>Tone on tone: the interface's begonia flowers woven into the silk. White is raised.</summary>
     public static SKBitmap Weave()
