@@ -92,9 +92,7 @@ sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
 
     public void Dispose()
     {
-        foreach (
-            IDisposable? part in new IDisposable?[] { dashboardPicture, dashboardLevels, cloth, dashboard, flat, Samples, Shadows }
-        )
+        foreach (IDisposable? part in new IDisposable?[] { dashboardPicture, dashboardLevels, cloth, dashboard, flat, Samples, Shadows })
             part?.Dispose();
     }
 }

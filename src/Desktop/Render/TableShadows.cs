@@ -160,9 +160,7 @@ sealed unsafe class TableShadows : IDisposable
 
     public void Dispose()
     {
-        foreach (
-            IDisposable part in new IDisposable[] { heights, across, soft, light, cast, castAcross, castSoft, height, blur, bake }
-        )
+        foreach (IDisposable part in new IDisposable[] { heights, across, soft, light, cast, castAcross, castSoft, height, blur, bake })
             part.Dispose();
     }
 }

@@ -221,16 +221,7 @@ public sealed class Scenery : IDisposable
                     swaySeconds = Between(seconds, random.NextSingle()),
                     phase = random.NextSingle(); // near ones are larger, faster and clearer
                 var y = random.NextSingle() * (Height + 60);
-                grains[i] = new(
-                    stamps[i % stamps.Length],
-                    Between(place, random.NextSingle()),
-                    y,
-                    near,
-                    sway,
-                    swaySeconds,
-                    phase,
-                    i * 40
-                );
+                grains[i] = new(stamps[i % stamps.Length], Between(place, random.NextSingle()), y, near, sway, swaySeconds, phase, i * 40);
             }
 
             (float, float) Range(string key) => n[key] is JsonArray a ? ((float)a[0]!, (float)a[1]!) : default;

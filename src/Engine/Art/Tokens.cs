@@ -47,9 +47,7 @@ public sealed class Tokens
 
     /// <summary>"hero", "display", "title", "heading", "button", "body", "label" or "caption".</summary>
     public TextStyle Style(string name) =>
-        styles.TryGetValue(name, out var style)
-            ? style
-            : throw new ArgumentException($"There is no text style \"{name}\" in tokens.json.");
+        styles.TryGetValue(name, out var style) ? style : throw new ArgumentException($"There is no text style \"{name}\" in tokens.json.");
 
     /// <summary>The two colours of an icon: a named pair ("dark" on ivory, "light" on jade and wood) or "line,accent".</summary>
     public IconColours Pair(string name)

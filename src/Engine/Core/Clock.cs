@@ -1,6 +1,6 @@
 namespace Lumora.Engine;
 
-/// <summary>The game's only clock. It stands still within a frame; a test advances it by hand.</summary>
+/// <summary>The game's only clock. Its value is constant within a frame; tests advance it by hand.</summary>
 public sealed class Clock
 {
     double exact;
@@ -8,14 +8,14 @@ public sealed class Clock
     /// <summary>Seconds since the start, scaled.</summary>
     public float Time { get; private set; }
 
-    /// <summary>Milliseconds since the start; exact where <see cref="Time"/> has run out of digits.</summary>
+    /// <summary>Milliseconds since the start; stays exact when the float <see cref="Time"/> loses precision.</summary>
     public long Milliseconds => (long)(exact * 1000);
 
     public float DeltaTime { get; private set; }
     public float TimeScale { get; set; } = 1;
     public int FrameCount { get; private set; }
 
-    /// <summary>The wall clock, as the machine has it; a test sets it.</summary>
+    /// <summary>Source of the current date and time; tests replace it.</summary>
     public Func<DateTimeOffset> WallClock { get; set; } = () => DateTimeOffset.UnixEpoch;
 
     internal void Advance(float seconds)

@@ -3,10 +3,10 @@ using System.Collections;
 namespace Lumora.Engine;
 
 /// <summary>
-/// A part of a scene object. Hooks run in this order: <see cref="OnCreate"/> (when the object is first active),
+/// Base class of everything attached to a scene object. Lifecycle hooks run in this order: <see cref="OnCreate"/> (when first active),
 /// <see cref="OnEnable"/>, <see cref="OnStart"/> (once, before the first frame step), <see cref="OnFrame"/>,
 /// <see cref="OnLateFrame"/>, <see cref="OnDisable"/>, <see cref="OnDestroy"/> (only if created).
-/// What a hook throws is logged and ends that hook alone.
+/// An exception in a hook is logged and does not stop other hooks.
 /// </summary>
 public abstract class Component
 {
@@ -31,18 +31,18 @@ public abstract class Component
         }
     }
 
-    /// <summary>Enabled, on an active object, and created.</summary>
+    /// <summary>True while the component is created, enabled and on an active object.</summary>
     public bool Running => running;
 
-    /// <summary>Starts a routine that ends with this component. Its first step runs within the call.</summary>
+    /// <summary>Starts a coroutine that stops with this component. Its first step runs before the call returns.</summary>
     public Routine StartRoutine(IEnumerator steps) => Stage.Routines.Start(this, steps);
 
     public void StopRoutine(Routine? routine) => routine?.Stop();
 
-    /// <summary>Calls <paramref name="work"/> after some seconds of the stage's clock, unless this component has ended.</summary>
+    /// <summary>Calls <paramref name="work"/> after a delay in game seconds, unless this component is destroyed first.</summary>
     public Routine InvokeLater(Action work, float seconds) => StartRoutine(Later(work, seconds));
 
-    /// <summary>Ends the component alone; the object stays.</summary>
+    /// <summary>Destroys this component and keeps its object.</summary>
     public void Remove()
     {
         if (Destroyed)

@@ -13,7 +13,7 @@ public interface ILogSink
     void Write(LogLevel level, string text);
 }
 
-/// <summary>The stage's log. An error line fails the test that did not announce it.</summary>
+/// <summary>The game's log. A logged error fails any test that does not expect it.</summary>
 public sealed class Log(ILogSink sink, Clock clock)
 {
     public void Info(string text) => Write(LogLevel.Info, text);

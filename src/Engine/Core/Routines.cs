@@ -8,10 +8,10 @@ public interface IOperation
     bool Done { get; }
 }
 
-/// <summary>What a routine may yield, besides null (the next frame), an operation and another routine's steps.</summary>
+/// <summary>Wait instructions for a coroutine to yield. It may also yield null (next frame), an operation or a nested enumerator.</summary>
 public static class Wait
 {
-    /// <summary>Resumes with the routines at the very end of the frame, after the drawing.</summary>
+    /// <summary>Resumes the coroutine at the end of the frame, after drawing.</summary>
     public static readonly object EndOfFrame = new();
 
     public static object Seconds(float seconds) => new Delay(seconds);
@@ -19,7 +19,7 @@ public static class Wait
     internal sealed record Delay(float Length);
 }
 
-/// <summary>A running sequence of steps over several frames.</summary>
+/// <summary>A running coroutine.</summary>
 public sealed class Routine : IOperation
 {
     readonly Stack<IEnumerator> steps = new();
@@ -97,7 +97,7 @@ public sealed class Routine : IOperation
     }
 }
 
-/// <summary>Runs the stage's routines, in the order in which they started.</summary>
+/// <summary>Runs the stage's coroutines in the order in which they started.</summary>
 public sealed class Routines(Stage stage)
 {
     readonly List<Routine> routines = [];

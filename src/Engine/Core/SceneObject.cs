@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Lumora.Engine;
 
 /// <summary>
-/// A thing on the stage: a name, a place, and the components that make it what it is.
-/// A destroyed object stays a normal reference; ask <see cref="Living.IsAlive"/>.
+/// A node of the scene tree, with a name, a transform and components.
+/// References to a destroyed object do not become null; check <see cref="Living.IsAlive"/>.
 /// </summary>
 public sealed class SceneObject
 {
@@ -38,7 +38,7 @@ public sealed class SceneObject
     public bool Destroyed { get; private set; }
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>The object's own flag; <see cref="Active"/> also asks its ancestors.</summary>
+    /// <summary>The object's own active flag; <see cref="Active"/> also requires all ancestors to be active.</summary>
     public bool ActiveSelf => activeSelf;
 
     public bool Active { get; private set; } = true;
@@ -52,7 +52,7 @@ public sealed class SceneObject
         RefreshActivity();
     }
 
-    /// <summary>Keeps the object, with all below it, when the scene changes. It moves to the top of the tree.</summary>
+    /// <summary>Keeps the object and its descendants across scene changes. It becomes a root object.</summary>
     public void KeepOnLoad()
     {
         Transform.SetParent(null);
@@ -85,7 +85,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>This object's own ones first, then its descendants' in drawing order.</summary>
+    /// <summary>Components of this object, then those of its descendants in drawing order.</summary>
     public List<T> GetComponentsInChildren<T>(bool inactive = false)
         where T : class
     {
@@ -94,7 +94,7 @@ public sealed class SceneObject
         return found;
     }
 
-    /// <summary>Ends the object, with all below it, when this frame ends. It no longer answers as alive from now on.</summary>
+    /// <summary>Destroys the object and its descendants at the end of the frame. IsAlive is false at once.</summary>
     public void Destroy()
     {
         if (Destroyed)
@@ -104,7 +104,7 @@ public sealed class SceneObject
         Stage.EndLater(this);
     }
 
-    /// <summary>Ends the object within this call, for callers that count what is left.</summary>
+    /// <summary>Destroys the object immediately, for callers that go on to count the remaining children.</summary>
     public void DestroyNow()
     {
         if (!Destroyed)

@@ -1,6 +1,6 @@
 namespace Lumora.Engine;
 
-/// <summary>A scene on its way in. It stops at 0.9 until <see cref="AllowActivation"/> is set.</summary>
+/// <summary>A scene load in progress. It pauses at 0.9 until <see cref="AllowActivation"/> is set.</summary>
 public sealed class SceneLoad(string name) : IOperation
 {
     public string Name { get; } = name;
@@ -10,8 +10,8 @@ public sealed class SceneLoad(string name) : IOperation
 }
 
 /// <summary>
-/// The scenes by name. A change first ends every object of the old scene, with its hooks, and only then builds
-/// the new one: what the old scene unregisters must never be the new one's.
+/// Registers and switches scenes by name. The old scene is destroyed completely before the new one is built,
+/// so that its clean-up cannot unregister anything of the new scene.
 /// </summary>
 public sealed class Scenes(Stage stage)
 {

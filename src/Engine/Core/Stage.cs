@@ -4,8 +4,8 @@ using Lumora.Engine.Platform;
 namespace Lumora.Engine;
 
 /// <summary>
-/// One running game: its objects, its clock and its frame. Everything on it happens on the thread that made it;
-/// awaits come back to that thread. A test makes one, steps it by hand and throws it away.
+/// One running game: the scene tree, the clock and the frame loop. All of it runs on the thread that created the stage,
+/// and awaits resume there. Each test creates its own stage and steps it by hand.
 /// </summary>
 public sealed class Stage : IDisposable
 {
@@ -80,7 +80,7 @@ public sealed class Stage : IDisposable
 
     public int ObjectCount => objectCount;
 
-    /// <summary>Rises with everything that may change the picture: an unchanged number needs no new drawing.</summary>
+    /// <summary>Incremented by every change that may be visible; the screen is redrawn only when it differs.</summary>
     public int Version { get; private set; }
 
     public void MarkChanged() => Version++;
@@ -88,13 +88,13 @@ public sealed class Stage : IDisposable
     /// <summary>Runs on the main thread at the start of the next frame; callable from any thread.</summary>
     public void Post(Action work) => posted.Enqueue(work);
 
-    /// <summary>Runs after input and before the start hooks: the interface's events, the platform's deliveries.</summary>
+    /// <summary>Raised after input is read and before the start hooks; delivers UI events and platform callbacks.</summary>
     public event Action? InputStep;
 
-    /// <summary>Runs after the late steps, when everything has its final place: the layout of the flat world.</summary>
+    /// <summary>Raised after the late-frame hooks, when all positions are final; runs the UI layout.</summary>
     public event Action? LayoutStep;
 
-    /// <summary>One frame up to the drawing. <see cref="EndFrame"/> follows when the picture is made.</summary>
+    /// <summary>Runs one frame up to the drawing. Call <see cref="EndFrame"/> after drawing.</summary>
     public void Frame(float seconds)
     {
         // A test runner lays its own over it between the frames, and would wait for whatever a stage leaves undone.
@@ -144,7 +144,7 @@ public sealed class Stage : IDisposable
         return found;
     }
 
-    /// <summary>The one instance of a service; it lives and ends with this stage, so that tests never share state.</summary>
+    /// <summary>This stage's singleton of a service. It is disposed with the stage, so tests never share state.</summary>
     public T Single<T>()
         where T : class, new()
     {
@@ -155,7 +155,7 @@ public sealed class Stage : IDisposable
         return made;
     }
 
-    /// <summary>Ends every object with its hooks, as at the end of the program.</summary>
+    /// <summary>Destroys every object and runs its hooks, as when the program exits.</summary>
     public void Dispose()
     {
         while (roots.Count > 0)
@@ -228,7 +228,7 @@ public sealed class Stage : IDisposable
         return null;
     }
 
-    /// <summary>Brings every await back to the stage's thread.</summary>
+    /// <summary>Resumes awaits on the stage's thread.</summary>
     sealed class MainThread(Stage stage) : SynchronizationContext
     {
         public override void Post(SendOrPostCallback work, object? state) => stage.Post(() => work(state));

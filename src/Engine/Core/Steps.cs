@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Lumora.Engine;
 
-/// <summary>The running components that want start and frame hooks; those that override none cost nothing.</summary>
+/// <summary>Calls the start and frame hooks of running components. Components that override none are not tracked.</summary>
 sealed class Steps
 {
     [Flags]
@@ -38,10 +38,10 @@ sealed class Steps
         lateFrames.Remove(component);
     }
 
-    /// <summary>The component has ended for good.</summary>
+    /// <summary>Drops a destroyed component.</summary>
     public void Forget(Component component) => started.Remove(component);
 
-    /// <summary>Start hooks of everything that became active; one started by a start hook follows in the same frame.</summary>
+    /// <summary>Runs pending start hooks, including those of components that another start hook activates.</summary>
     public void RunStarts()
     {
         while (starting.Count > 0)
@@ -76,7 +76,7 @@ sealed class Steps
     static bool Overrides(Type type, string hook) =>
         type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
 
-    /// <summary>Keeps the order of joining and bears changes while it runs; who joins then waits for the next frame.</summary>
+    /// <summary>A set in insertion order that may change during iteration; items added meanwhile are visited next frame.</summary>
     sealed class OrderedSet
     {
         readonly List<Component?> items = [];

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumora.Engine;
 
 /// <summary>
-/// Where an object is: one place for the flat and the solid world. Left-handed, y up, +z away from the viewer.
-/// A flat object hangs with its anchors on its parent's rectangle; a solid one has no size, and its anchored
+/// Position, rotation, scale and parent of an object, for both 2D and 3D. Left-handed, y up, +z away from the viewer.
+/// A UI object is anchored to its parent's rectangle; a 3D object has no size, and its anchored
 /// position is simply its position.
 /// </summary>
 public sealed class Transform
@@ -50,14 +50,14 @@ public sealed class Transform
         set => Set(ref pivot, value);
     }
 
-    /// <summary>From the anchors' point to the pivot.</summary>
+    /// <summary>Offset of the pivot from the anchor point.</summary>
     public Vector2 AnchoredPosition
     {
         get => anchored;
         set => Set(ref anchored, value);
     }
 
-    /// <summary>The size beyond what the anchors span; with joined anchors the size itself.</summary>
+    /// <summary>Size minus the distance between the anchors; equals the size when both anchors coincide.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
@@ -86,7 +86,7 @@ public sealed class Transform
     /// <summary>The lower left corner in the object's own space, whose origin is the pivot.</summary>
     public Vector2 Corner => -pivot * Size;
 
-    /// <summary>Spans the parent's rectangle, less the given margins.</summary>
+    /// <summary>Stretches over the parent's rectangle, inset by the given margins.</summary>
     public void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0)
     {
         AnchorMin = Vector2.Zero;
@@ -112,7 +112,7 @@ public sealed class Transform
         }
     }
 
-    /// <summary>Degrees about x, y and z as they were set; z turns first, then x, then y.</summary>
+    /// <summary>Euler angles in degrees, as they were set; applied in the order z, x, y.</summary>
     public Vector3 LocalRotation
     {
         get => rotation;
@@ -131,7 +131,7 @@ public sealed class Transform
         set => LocalPosition = Parent?.ToLocal(value) ?? value;
     }
 
-    /// <summary>From the object's own space to the world's, for row vectors.</summary>
+    /// <summary>Local-to-world matrix, for row vectors.</summary>
     public Matrix4x4 World
     {
         get
@@ -201,13 +201,13 @@ public sealed class Transform
 
     public string Path => Parent == null ? Object.Name : $"{Parent.Path}/{Object.Name}";
 
-    /// <summary>Set on what must be measured again, and on all above it: the layout pass walks the marked paths only.</summary>
+    /// <summary>Layout dirty flag, also set on all ancestors: the layout pass visits only marked branches.</summary>
     internal bool LayoutMarked { get; set; }
 
-    /// <summary>True while something here depends on the sizes of this object and its children, such as a row.</summary>
+    /// <summary>True when a component here, such as a row, depends on the sizes of this object and its children.</summary>
     internal bool Arranges { get; set; }
 
-    /// <summary>Says that what the object shows may want another size.</summary>
+    /// <summary>Reports that the content changed and may need a different size.</summary>
     internal void ContentChanged()
     {
         if (Arranges || Parent is { Arranges: true })
@@ -216,7 +216,7 @@ public sealed class Transform
             Object.Stage.MarkChanged();
     }
 
-    /// <summary>Says that this object's place in its group, or its content, must be measured again.</summary>
+    /// <summary>Requests a new layout of this object and of the group that contains it.</summary>
     public void MarkLayout()
     {
         MarkStale();
@@ -299,7 +299,7 @@ public sealed class Transform
 
     static float Radians(float degrees) => degrees * (MathF.PI / 180);
 
-    /// <summary>The angles whose turns, z then x then y, give the rotation.</summary>
+    /// <summary>Converts a rotation to Euler angles in the order z, x, y.</summary>
     static Vector3 Euler(Quaternion turn)
     {
         var m = Matrix4x4.CreateFromQuaternion(turn);

@@ -1,6 +1,6 @@
 namespace Lumora.Engine;
 
-/// <summary>How a motion spends its time. A quadratic slowing-down is the house's default.</summary>
+/// <summary>Easing function: maps elapsed time (0 to 1) to progress. The default is quadratic ease-out.</summary>
 public delegate float Ease(float part);
 
 public static class Eases

@@ -1,8 +1,8 @@
 namespace Lumora.Engine;
 
 /// <summary>
-/// Motions, pauses and calls in a row. It starts with the next tween step, so that callers may still add to it;
-/// a long frame runs every call in order.
+/// A timeline of tweens, delays and callbacks. It starts at the next tween update, so callers can still add to it.
+/// A long frame skips no callback and keeps their order.
 /// </summary>
 public sealed class Sequence
 {
@@ -21,7 +21,7 @@ public sealed class Sequence
 
     public bool Paused { get; private set; }
 
-    /// <summary>Nothing of it is called once this one has ended.</summary>
+    /// <summary>The sequence stops, without further callbacks, when this component is destroyed.</summary>
     public Component? Owner { get; set; }
 
     public float Length => length;
@@ -34,7 +34,7 @@ public sealed class Sequence
         return this;
     }
 
-    /// <summary>Runs beside the item added last.</summary>
+    /// <summary>Adds a tween that runs in parallel with the item added last.</summary>
     public Sequence Join(Tween tween)
     {
         items.Add(new(lastStart, tween, null));
@@ -56,14 +56,14 @@ public sealed class Sequence
         return this;
     }
 
-    /// <summary>Repeats the whole; below zero without end.</summary>
+    /// <summary>Repeats the sequence; a negative count repeats it forever.</summary>
     public Sequence Loop(int times = -1)
     {
         loops = times;
         return this;
     }
 
-    /// <summary>One ease over the whole row.</summary>
+    /// <summary>Applies one easing function to the whole sequence.</summary>
     public Sequence With(Ease ease)
     {
         overall = ease;
@@ -122,8 +122,8 @@ public sealed class Sequence
     }
 
     /// <summary>
-    /// Everything it moved is gone. Calls that are still to come keep it going, but not without end: the scene it
-    /// belonged to would never be let go.
+    /// True when all tween targets are destroyed. Pending callbacks keep the sequence alive, unless it loops forever:
+    /// that would keep the old scene in memory.
     /// </summary>
     bool IsAbandoned()
     {
@@ -208,7 +208,7 @@ public sealed class Tweens(Stage stage)
         return made;
     }
 
-    /// <summary>One motion alone.</summary>
+    /// <summary>Plays a single tween.</summary>
     public Sequence Play(Tween tween) => Sequence().Append(tween);
 
     internal void Step(float seconds)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lumora.Engine;
 
 /// <summary>
-/// One motion from where a thing stands when the motion starts to a goal. It ends silently when its target is destroyed.
+/// Animates a value from what it is when the tween starts to an end value. Stops silently when its target is destroyed.
 /// </summary>
 public sealed class Tween(object? target, float seconds, Func<Action<float>> begin)
 {
@@ -117,7 +117,7 @@ public sealed class Tween(object? target, float seconds, Func<Action<float>> beg
             }
         );
 
-    /// <summary>Along straight pieces through all points, each piece taking its share of the way.</summary>
+    /// <summary>Moves through the points in straight segments, each taking time in proportion to its length.</summary>
     public static Tween Path(Transform t, IReadOnlyList<Vector3> points, float seconds) =>
         new(
             t,
@@ -140,7 +140,7 @@ public sealed class Tween(object? target, float seconds, Func<Action<float>> beg
             }
         );
 
-    /// <summary>Shakes the place about where it stands and leaves it there.</summary>
+    /// <summary>Shakes the transform around its position and restores that position at the end.</summary>
     public static Tween Shake(Transform t, Vector3 strength, float seconds, int vibrations = 10, bool fadeOut = true) =>
         new(
             t,
@@ -152,7 +152,7 @@ public sealed class Tween(object? target, float seconds, Func<Action<float>> beg
             }
         );
 
-    /// <summary>Any number of a thing's own, such as a length or a count.</summary>
+    /// <summary>Animates any number through a getter and a setter.</summary>
     public static Tween Value(object? target, Func<float> read, Action<float> write, float to, float seconds) =>
         new(
             target,

@@ -1,7 +1,7 @@
 namespace Lumora.Engine;
 
 /// <summary>
-/// A tree of objects that can be built again and again. Creation hooks run when the whole tree stands and every field is filled.
+/// A compiled UI file from which object trees are instantiated. Creation hooks run once the whole tree exists and its fields are bound.
 /// </summary>
 public sealed class Template
 {

@@ -4,8 +4,8 @@ using Lumora.Engine.Art;
 namespace Lumora.Engine.Ui;
 
 /// <summary>
-/// Something to press. With a style of the kit it builds itself: a face that sinks, and words in the right colour.
-/// The face changes to its pieces "-pressed" and "-disabled" where the art has them.
+/// A push button. Setting a style creates its background image and a caption in the matching colour.
+/// The background switches to the sprite's "-pressed" and "-disabled" variants where they exist.
 /// </summary>
 public class Button : Responder, ICaptioned
 {
@@ -19,13 +19,13 @@ public class Button : Responder, ICaptioned
         icon = "";
     Image? picture;
 
-    /// <summary>Pressed and let go on it.</summary>
+    /// <summary>Raised when the pointer is pressed and released on the button.</summary>
     public UiEvent OnClick { get; } = new();
 
-    /// <summary>The press itself.</summary>
+    /// <summary>Raised when the pointer goes down on the button.</summary>
     public UiEvent OnPress { get; } = new();
 
-    /// <summary>When false it stands there, looks so, and answers nothing.</summary>
+    /// <summary>When false, the button looks disabled and ignores the pointer.</summary>
     public bool Interactable
     {
         get => interactable;
@@ -49,7 +49,7 @@ public class Button : Responder, ICaptioned
         }
     }
 
-    /// <summary>The face at rest. The object gets an image for it if it has none.</summary>
+    /// <summary>The background sprite in the normal state. Adds an Image component if there is none.</summary>
     public string Sprite
     {
         get => face;
@@ -61,7 +61,7 @@ public class Button : Responder, ICaptioned
         }
     }
 
-    /// <summary>Words on the face.</summary>
+    /// <summary>The text on the button.</summary>
     public string Caption
     {
         get => Words?.Value ?? "";
@@ -80,7 +80,7 @@ public class Button : Responder, ICaptioned
         }
     }
 
-    /// <summary>An icon of the art library on the face, in the colours of its style unless it names others ("settings", "settings@dark").</summary>
+    /// <summary>Name of an icon to show, coloured by the style unless the name gives colours ("settings", "settings@dark").</summary>
     public string Icon
     {
         get => icon;
@@ -101,7 +101,7 @@ public class Button : Responder, ICaptioned
 
     public bool Pressed => pressed;
 
-    /// <summary>The words on the button: its own, or a text that a template put there.</summary>
+    /// <summary>The caption's Text component, created by the button or supplied by a template.</summary>
     public Text? Words
     {
         get
@@ -114,8 +114,8 @@ public class Button : Responder, ICaptioned
     }
 
     /// <summary>
-    /// What stands on a button of the kit stands on its lit face, which lies above the lip and sinks by 4 units.
-    /// On any other picture things stay where they were put, and sink only with a face that has a pressed twin.
+    /// Offset of the button's children. On a styled button they are centred on the raised face and move down 4 units when pressed.
+    /// With any other sprite they keep their position, and move only if the sprite has a "-pressed" variant.
     /// </summary>
     internal virtual Vector2 ContentShift
     {
@@ -132,7 +132,7 @@ public class Button : Responder, ICaptioned
 
     float RestingShift => World.Art.Get(face).Inside is var i ? (i.Bottom - i.Top) / 2 : 0;
 
-    /// <summary>The image that shows the face.</summary>
+    /// <summary>The background image.</summary>
     protected Image Picture
     {
         get => picture ??= Object.GetComponent<Image>() ?? Object.AddComponent<Image>();
@@ -187,7 +187,7 @@ public class Button : Responder, ICaptioned
 
     protected virtual void ApplyStyle(string style) => Sprite = "button-" + style;
 
-    /// <summary>Where new words go: within the face, smaller if they are long.</summary>
+    /// <summary>Positions a newly created caption inside the button; long captions shrink.</summary>
     protected virtual void PlaceWords(Text words)
     {
         var inside = picture?.Found?.Inside ?? default;
@@ -201,7 +201,7 @@ public class Button : Responder, ICaptioned
 
     protected virtual string WordsStyle => "button";
 
-    /// <summary>The colour of words on the face, by its name in the kit.</summary>
+    /// <summary>Palette name of the caption's colour.</summary>
     protected virtual string WordsColour =>
         style switch
         {
@@ -210,10 +210,10 @@ public class Button : Responder, ICaptioned
             _ => "ivory-50",
         };
 
-    /// <summary>The face for the present state.</summary>
+    /// <summary>The background sprite for the current state.</summary>
     protected virtual string Face => face;
 
-    /// <summary>Makes the button look as it is.</summary>
+    /// <summary>Updates the appearance to match the current state.</summary>
     protected void Look()
     {
         if (picture == null)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumora.Engine.Ui;
 
 /// <summary>
-/// A sheet of widgets. The outermost one spans the screen: 720 units high, or 1280 wide where the window is narrower than the design.
-/// One inside another changes the order of drawing when it overrides the sorting.
+/// The root of a UI tree. The outermost canvas spans the screen: 720 units high, or 1280 wide in a window narrower than the design.
+/// A nested canvas changes the drawing order when it overrides the sorting.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -28,14 +28,14 @@ public sealed class Canvas : Component
         set => Change(ref sortingOrder, value);
     }
 
-    /// <summary>"Default", or "UI", which lies above it whatever the orders say.</summary>
+    /// <summary>"Default" or "UI"; "UI" is drawn on top regardless of the sorting order.</summary>
     public string SortingLayer
     {
         get => sortingLayer;
         set => Change(ref sortingLayer, value);
     }
 
-    /// <summary>A canvas that lies somewhere in the solid world: it keeps its own size, and shows where the camera sees it.</summary>
+    /// <summary>Places the canvas in the 3D world: it keeps its own size and is projected through the camera.</summary>
     public bool InWorld
     {
         get => inWorld;
@@ -48,7 +48,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>No canvas stands above this one.</summary>
+    /// <summary>True when no ancestor has a canvas.</summary>
     public bool IsRoot => Transform.Parent?.Object.GetComponentInParents<Canvas>() == null;
 
     internal long SortKey => ((long)(sortingLayer == "Default" ? 0 : 1) << 40) + ((long)sortingOrder + (1 << 20) << 16);

@@ -1,6 +1,6 @@
 namespace Lumora.Engine.Ui;
 
-/// <summary>Fades a whole tree, or keeps the pointer from it.</summary>
+/// <summary>Sets opacity, greyscale and pointer handling for an object and all its descendants.</summary>
 public sealed class CanvasGroup : Component
 {
     float alpha = 1;
@@ -21,7 +21,7 @@ public sealed class CanvasGroup : Component
         }
     }
 
-    /// <summary>When false, the widgets below stand there but do not answer.</summary>
+    /// <summary>When false, the widgets in the group stay visible but ignore the pointer.</summary>
     public bool Interactable
     {
         get => interactable;
@@ -49,7 +49,7 @@ public sealed class CanvasGroup : Component
         }
     }
 
-    /// <summary>Draws the tree without colour; buttons in it still answer.</summary>
+    /// <summary>Draws the group in greyscale; its buttons still work.</summary>
     public bool Grey
     {
         get => grey;

@@ -1,6 +1,6 @@
 namespace Lumora.Engine.Ui;
 
-/// <summary>Gives its object the size of its words or of the group in it.</summary>
+/// <summary>Resizes its object to fit its text or layout group.</summary>
 public sealed class Fit : Component
 {
     bool width = true,
@@ -29,7 +29,7 @@ public sealed class Fit : Component
         }
     }
 
-    /// <summary>Words break their lines at this width; 0 for no bound.</summary>
+    /// <summary>Text wraps at this width; 0 for no limit.</summary>
     public float MaxWidth
     {
         get => maxWidth;
@@ -40,7 +40,7 @@ public sealed class Fit : Component
         }
     }
 
-    /// <summary>Measures within the call, so that the new size can be read at once.</summary>
+    /// <summary>Resizes immediately instead of at the next layout pass.</summary>
     public void Apply()
     {
         var t = Transform;
@@ -59,7 +59,7 @@ public sealed class Fit : Component
             t.Height = wanted.Y;
     }
 
-    /// <summary>The group around it decides these sides: two who measured in turn would never agree.</summary>
+    /// <summary>Leaves these dimensions to the parent group; if both set them, the layout would never settle.</summary>
     internal void Hold(bool width, bool height) => (heldWidth, heldHeight) = (width, height);
 
     protected override void OnEnable()

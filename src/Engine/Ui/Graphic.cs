@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>How a widget's face answers the pointer where no picture of its own does.</summary>
+/// <summary>Pointer feedback applied to a graphic that has no sprite for that state.</summary>
 enum Mood
 {
     Plain,
@@ -13,7 +13,7 @@ enum Mood
     Off,
 }
 
-/// <summary>Something that shows on a canvas, in the rectangle of its object. Subclasses draw; the base knows colour and presses.</summary>
+/// <summary>Base class of everything drawn on a canvas. Handles colour and hit testing; subclasses paint.</summary>
 public abstract class Graphic : Component
 {
     static readonly SKColorFilter Brighter = Scaled(1.08f),
@@ -73,7 +73,7 @@ public abstract class Graphic : Component
         set => Colour = colour with { A = value };
     }
 
-    /// <summary>Drawn without colour.</summary>
+    /// <summary>Draws in greyscale.</summary>
     public bool Grey
     {
         get => grey;
@@ -87,20 +87,20 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>Whether the pointer meets it; a transparent one still takes presses.</summary>
+    /// <summary>Whether pointer hit tests find this graphic, even when it is transparent.</summary>
     public bool TakesPresses { get; set; } = true;
 
-    /// <summary>Size it would like to have, in design units.</summary>
+    /// <summary>Preferred size, in design units.</summary>
     public virtual Vector2 NaturalSize => Transform.Size;
 
     public FlatWorld World => Stage.Single<FlatWorld>();
 
     protected ArtLibrary Art => World.Art;
 
-    /// <summary>Says that it must be drawn anew.</summary>
+    /// <summary>Requests a redraw.</summary>
     public void Refresh() => Stage.MarkChanged();
 
-    /// <summary>Takes the natural size.</summary>
+    /// <summary>Resizes the object to <see cref="NaturalSize"/>.</summary>
     public void SetNativeSize()
     {
         var size = NaturalSize;
@@ -110,13 +110,13 @@ public abstract class Graphic : Component
     /// <summary>Draws into the box, whose y grows downwards; the paint carries colour and transparency for pictures.</summary>
     protected internal abstract void Paint(SKCanvas canvas, SKRect box, SKPaint paint);
 
-    /// <summary>How far the drawing can reach, shadows included; nothing is drawn while this lies outside the screen.</summary>
+    /// <summary>Bounds of the drawing, including shadows; it is skipped while these are off screen.</summary>
     protected internal virtual SKRect Reach(SKRect box) => box;
 
-    /// <summary>Whether a point of the object's own space (y up) belongs to it.</summary>
+    /// <summary>Hit test for a point in local space (y up).</summary>
     public virtual bool Covers(Vector2 point) => Transform.Covers(point);
 
-    /// <summary>Whether the colour dyes a picture; otherwise it is what the drawing paints with.</summary>
+    /// <summary>Whether the colour tints a picture; otherwise it is the paint colour.</summary>
     protected internal virtual bool Tinted => true;
 
     internal Mood Mood { get; set; }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>Cells of one size, row after row.</summary>
+/// <summary>Lays the children out in equal cells, row by row.</summary>
 public sealed class Grid : LayoutGroup
 {
     int columns;
@@ -10,7 +10,7 @@ public sealed class Grid : LayoutGroup
         cellHeight,
         gapY = -1;
 
-    /// <summary>Cells in a row; 0 for as many as find room.</summary>
+    /// <summary>Cells per row; 0 for as many as fit.</summary>
     public int Columns
     {
         get => columns;

@@ -16,7 +16,7 @@ public enum FillKind
     Anticlockwise,
 }
 
-/// <summary>How a picture meets a box of other proportions.</summary>
+/// <summary>How a picture is scaled into a rectangle with a different aspect ratio.</summary>
 public enum Fitting
 {
     Stretch,
@@ -25,8 +25,8 @@ public enum Fitting
 }
 
 /// <summary>
-/// A sprite of the art library by name, or a loaded picture, or a plain rectangle in its colour when neither is set.
-/// Pieces that are cut in nine stretch only in their middle.
+/// Shows a named sprite, a loaded texture, or a plain coloured rectangle when neither is set.
+/// Nine-slice sprites stretch only in the middle.
 /// </summary>
 public class Image : Graphic
 {
@@ -55,7 +55,7 @@ public class Image : Graphic
         }
     }
 
-    /// <summary>A loaded picture; it stands in for the sprite while it is set. Who made it disposes of it.</summary>
+    /// <summary>A loaded texture, shown instead of the sprite while set. The caller owns and disposes of it.</summary>
     public Texture? Texture
     {
         get => texture;
@@ -82,7 +82,7 @@ public class Image : Graphic
         }
     }
 
-    /// <summary>The shown part, 0 to 1, when <see cref="Fill"/> says where it begins.</summary>
+    /// <summary>The visible fraction, 0 to 1; <see cref="Fill"/> sets the direction.</summary>
     public float Amount
     {
         get => amount;
@@ -123,7 +123,7 @@ public class Image : Graphic
         }
     }
 
-    /// <summary>Left and right change places.</summary>
+    /// <summary>Flips the image horizontally.</summary>
     public bool Mirrored
     {
         get => mirrored;
@@ -142,7 +142,7 @@ public class Image : Graphic
         : Found is { } s ? new(s.Size.Width, s.Size.Height)
         : Transform.Size;
 
-    /// <summary>What stands behind the name, or null without one.</summary>
+    /// <summary>The resolved sprite, or null when no name is set.</summary>
     public Sprite? Found => sprite == "" ? null : found ??= Art.Get(sprite);
 
     protected internal override bool Tinted => texture != null || sprite != "";
@@ -193,7 +193,7 @@ public class Image : Graphic
         canvas.DrawImage(image, from, to, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
     }
 
-    /// <summary>The largest box of these proportions in the middle of another.</summary>
+    /// <summary>The largest rectangle of this aspect ratio that fits centred in the box.</summary>
     static SKRect Inside(SKRect box, float width, float height)
     {
         var s = MathF.Min(box.Width / width, box.Height / height);
@@ -209,7 +209,7 @@ public class Image : Graphic
             _ => new(box.Left, box.Top, box.Right, box.Top + box.Height * amount),
         };
 
-    /// <summary>A pie from the top.</summary>
+    /// <summary>Clips to a circular sector that starts at the top.</summary>
     void ClipWedge(SKCanvas canvas, SKRect box)
     {
         var r = MathF.Max(box.Width, box.Height) * 2;

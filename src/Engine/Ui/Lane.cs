@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>One after the other, left to right or top to bottom.</summary>
+/// <summary>Base class of <see cref="Row"/> and <see cref="Column"/>: lays the children out along one axis.</summary>
 public abstract class Lane : LayoutGroup
 {
     bool stretch;
 
-    /// <summary>Children take the whole breadth of the group.</summary>
+    /// <summary>Stretches the children to fill the cross axis.</summary>
     public bool Stretch
     {
         get => stretch;

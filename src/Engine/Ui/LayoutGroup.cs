@@ -3,7 +3,7 @@ using Lumora.Engine.Art;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>Puts its children in order. What is hidden, or stands outside by its <see cref="LayoutItem"/>, takes no room.</summary>
+/// <summary>Base class of components that position their children. Inactive and ignored children take no space.</summary>
 public abstract class LayoutGroup : Component
 {
     readonly List<Transform> members = [];
@@ -24,14 +24,14 @@ public abstract class LayoutGroup : Component
         set => Change(ref gap, value);
     }
 
-    /// <summary>Where children stand across the direction of the group; Left is also the top.</summary>
+    /// <summary>Alignment of the children on the cross axis; Left also means top.</summary>
     public Align Align
     {
         get => align;
         set => Change(ref align, value);
     }
 
-    /// <summary>Where the children stand along the group when there is room left; Left is also the top.</summary>
+    /// <summary>Alignment of the children on the main axis when space is left over; Left also means top.</summary>
     public Align Pack
     {
         get => pack;
@@ -63,7 +63,7 @@ public abstract class LayoutGroup : Component
         Transform.MarkLayout();
     }
 
-    /// <summary>Stands a child with its upper left corner at a place measured from the group's upper left corner.</summary>
+    /// <summary>Sets a child's size and its upper left corner, measured from the group's upper left corner.</summary>
     protected static void Put(Transform child, float x, float y, float width, float height)
     {
         var corner = new Vector2(0, 1);
@@ -101,13 +101,13 @@ public abstract class LayoutGroup : Component
     }
 }
 
-/// <summary>How one child behaves in its group.</summary>
+/// <summary>Layout options of one child in a layout group.</summary>
 public sealed class LayoutItem : Component
 {
     float grow;
     bool ignore;
 
-    /// <summary>Share of the room that is left over, beside those of its neighbours; 0 keeps its own size.</summary>
+    /// <summary>Weight for sharing the leftover space with its siblings; 0 keeps the child's own size.</summary>
     public float Grow
     {
         get => grow;
@@ -118,7 +118,7 @@ public sealed class LayoutItem : Component
         }
     }
 
-    /// <summary>The group leaves it where it is.</summary>
+    /// <summary>Excludes the child from the layout.</summary>
     public bool Ignore
     {
         get => ignore;

@@ -2,13 +2,13 @@ using Lumora.Engine.Art;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>Shows its children only within its own rectangle, and lets no press reach what it hides.</summary>
+/// <summary>Clips its children, and presses on them, to its own rectangle.</summary>
 public sealed class Mask : Component
 {
     float radius;
     Margins bleed;
 
-    /// <summary>How far things may stand out on each side, such as the shadows of a list's rows.</summary>
+    /// <summary>Extra visible margin on each side, for example for the shadows of list rows.</summary>
     public Margins Bleed
     {
         get => bleed;

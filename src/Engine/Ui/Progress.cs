@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>A bar that is filled in part.</summary>
+/// <summary>A progress bar.</summary>
 public class Progress : Graphic
 {
     float value;

@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>Lends cells to a list and takes them back.</summary>
+/// <summary>Supplies cells to a list and takes unused ones back.</summary>
 public interface IItemSource
 {
     SceneObject GetObject(int index);
     void ReturnObject(Transform cell);
 }
 
-/// <summary>Fills a cell with what stands at an index.</summary>
+/// <summary>Fills a cell with the item at an index.</summary>
 public interface IDataSource
 {
     void ProvideData(Transform cell, int index);
 }
 
 /// <summary>
-/// A scroll view over any number of items that holds cells only for what shows. Cells stand in a column, in a row when
-/// the view moves sideways, or in a grid.
+/// A virtualised list: a scroll view that keeps cells only for the visible items. Cells form a column, a row when
+/// the view scrolls horizontally, or a grid.
 /// </summary>
 public class RecyclingList : ScrollView
 {
@@ -31,7 +31,7 @@ public class RecyclingList : ScrollView
     public IItemSource? ItemSource { get; set; }
     public IDataSource? DataSource { get; set; }
 
-    /// <summary>How many items there are. <see cref="Refill"/> shows a new number.</summary>
+    /// <summary>The number of items. Call <see cref="Refill"/> after changing it.</summary>
     public int Count
     {
         get => count;
@@ -49,14 +49,14 @@ public class RecyclingList : ScrollView
         set => gap = value;
     }
 
-    /// <summary>Size of a cell; zero takes that of the first one lent.</summary>
+    /// <summary>Size of a cell; zero uses the size of the first cell supplied.</summary>
     public Vector2 CellSize
     {
         get => cell;
         set => cell = value;
     }
 
-    /// <summary>Gives all cells back and shows the items again, this one first.</summary>
+    /// <summary>Returns all cells and rebuilds the list, starting at the given index.</summary>
     public void Refill(int from = 0)
     {
         foreach (var shown in cells.Values)

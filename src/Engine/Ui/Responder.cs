@@ -4,21 +4,21 @@ using System.Reflection;
 namespace Lumora.Engine.Ui;
 
 /// <summary>
-/// Answers the pointer. What it overrides it answers; everything else goes on to the objects above it.
-/// An object without a picture of its own is met in its whole rectangle.
+/// Base class of pointer handlers. Events whose method it overrides stop here; the others bubble up to its ancestors.
+/// An object without a graphic is hit anywhere in its rectangle.
 /// </summary>
 public abstract class Responder : Component
 {
     static readonly Dictionary<Type, PointerKind> answersByType = [];
     PointerKind? answers;
 
-    /// <summary>The kinds that stop here.</summary>
+    /// <summary>The kinds of pointer event that this component handles.</summary>
     protected internal virtual PointerKind Answers => answers ??= AnswersOf(GetType());
 
-    /// <summary>Whether the pointer meets this object where it has no picture.</summary>
+    /// <summary>Whether the object can be hit when it has no graphic.</summary>
     protected internal virtual bool TakesPresses => true;
 
-    /// <summary>Whether a drag that sets out this way is meant for it; otherwise someone above may take it.</summary>
+    /// <summary>Whether it handles a drag that starts in this direction; otherwise an ancestor may.</summary>
     protected internal virtual bool TakesDrag(Vector2 way) => true;
 
     protected virtual void Enter(PointerEvent e) { }
@@ -27,10 +27,10 @@ public abstract class Responder : Component
 
     protected virtual void Down(PointerEvent e) { }
 
-    /// <summary>Comes to whoever took the press, wherever the pointer is let go.</summary>
+    /// <summary>Called on the receiver of the press, wherever the pointer is released.</summary>
     protected virtual void Up(PointerEvent e) { }
 
-    /// <summary>Pressed and let go on the same widget, with no drag between.</summary>
+    /// <summary>Called when the pointer is pressed and released on the same widget without dragging.</summary>
     protected virtual void Click(PointerEvent e) { }
 
     protected virtual void BeginDrag(PointerEvent e) { }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lumora.Engine.Ui;
 
 /// <summary>
-/// A window onto a larger content, which the pointer drags and the wheel turns. Let go in motion it runs on,
-/// pulled past its end it springs back.
+/// A viewport onto larger content, scrolled by dragging or with the mouse wheel.
+/// Supports inertia and elastic overscroll.
 /// </summary>
 public class ScrollView : Responder
 {
@@ -26,7 +26,7 @@ public class ScrollView : Responder
         wheelGoal;
     Transform? content;
 
-    /// <summary>The content moved; carries how far it has gone, 0 to 1 from the left and from the bottom.</summary>
+    /// <summary>Raised on scrolling with the position, 0 to 1 from the left and from the bottom.</summary>
     public UiEvent<Vector2> OnMoved { get; } = new();
 
     public bool Horizontal
@@ -48,13 +48,13 @@ public class ScrollView : Responder
         }
     }
 
-    /// <summary>Runs on when it is let go.</summary>
+    /// <summary>Keeps scrolling after the pointer is released.</summary>
     public bool Inertia { get; set; } = true;
 
     /// <summary>May be pulled past its ends, and springs back.</summary>
     public bool Elastic { get; set; } = true;
 
-    /// <summary>What moves: the child named "Content", else the only child, else a new one as broad as the view.</summary>
+    /// <summary>The scrolled object: the child named "Content", else the only child, else a new one as wide as the view.</summary>
     public Transform Content
     {
         get
@@ -70,7 +70,7 @@ public class ScrollView : Responder
         set => content = value;
     }
 
-    /// <summary>Where the content is, 0 to 1 from the left and from the bottom.</summary>
+    /// <summary>The scroll position, 0 to 1 from the left and from the bottom.</summary>
     public Vector2 Part
     {
         get
@@ -196,7 +196,7 @@ public class ScrollView : Responder
             Tell();
     }
 
-    /// <summary>Content that nobody has hung elsewhere hangs from where one begins to read, and grows away from there.</summary>
+    /// <summary>Anchors content that still has the default anchors at the top or left edge, so that it grows away from that edge.</summary>
     void Hang()
     {
         if (content is not { } c)
@@ -235,7 +235,7 @@ public class ScrollView : Responder
         return (place + c.Corner * scale, place + (c.Corner + c.Size) * scale);
     }
 
-    /// <summary>How far the content has left its bounds. Content smaller than the view belongs at the top left.</summary>
+    /// <summary>The overscroll distance. Content smaller than the view rests at the top left.</summary>
     Vector2 Over()
     {
         var (view, box) = (View(), Box());

@@ -1,6 +1,6 @@
 namespace Lumora.Engine.Ui;
 
-/// <summary>Sets an amount by its knob, or by a press anywhere on the bar.</summary>
+/// <summary>A slider: drag the knob or press the bar to set a value.</summary>
 public class Slider : Responder
 {
     float min,
@@ -31,7 +31,7 @@ public class Slider : Responder
         }
     }
 
-    /// <summary>Steps of one.</summary>
+    /// <summary>Rounds the value to whole numbers.</summary>
     public bool WholeNumbers
     {
         get => whole;

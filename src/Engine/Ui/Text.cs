@@ -18,22 +18,22 @@ public enum VerticalAlign
     Bottom,
 }
 
-/// <summary>What happens to words that find no room in their rectangle.</summary>
+/// <summary>What happens to text that does not fit its rectangle.</summary>
 public enum Overflow
 {
     Show,
     Ellipsis,
 }
 
-/// <summary>What a template's element says between its tags.</summary>
+/// <summary>A component that receives the text between its element's tags in a template.</summary>
 public interface ICaptioned
 {
     string Caption { get; set; }
 }
 
 /// <summary>
-/// Words. Sizes can be read in the same call that sets the words. Marks within them:
-/// &lt;color=#RRGGBB&gt;, &lt;size=20&gt; and &lt;b&gt;, each with its end; texts of players go through <see cref="Literal"/>, or turn the marks off.
+/// A text label. Its measurements are valid as soon as the text is set. Supported markup, each with its closing tag:
+/// &lt;color=#RRGGBB&gt;, &lt;size=20&gt; and &lt;b&gt;. Escape players' text with <see cref="Literal"/>, or turn <see cref="Markup"/> off.
 /// </summary>
 public class Text : Graphic, ICaptioned
 {
@@ -59,7 +59,7 @@ public class Text : Graphic, ICaptioned
     Vector2 setFor;
     SKShader? gradient;
 
-    /// <summary>Dark ink, for the kit's ivory sheets.</summary>
+    /// <summary>Defaults to a dark colour, which suits the light window backgrounds.</summary>
     public Text()
         : base(new(0.165f, 0.118f, 0.09f)) => TakesPresses = false;
 
@@ -141,7 +141,7 @@ public class Text : Graphic, ICaptioned
         set => Change(ref wrap, value);
     }
 
-    /// <summary>Height of a line as a part of the size.</summary>
+    /// <summary>Line height as a multiple of the font size.</summary>
     public float LineSpacing
     {
         get => lineSpacing;
@@ -154,7 +154,7 @@ public class Text : Graphic, ICaptioned
         set => Change(ref letterSpacing, value);
     }
 
-    /// <summary>Above 0, words that find no room shrink down to this size.</summary>
+    /// <summary>When above 0, text that does not fit shrinks down to this font size.</summary>
     public float MinSize
     {
         get => minSize;
@@ -167,14 +167,14 @@ public class Text : Graphic, ICaptioned
         set => Change(ref overflow, value);
     }
 
-    /// <summary>Whether marks change the look; else they show as they are.</summary>
+    /// <summary>Whether markup tags are interpreted; otherwise they are shown literally.</summary>
     public bool Markup
     {
         get => markup;
         set => Change(ref markup, value);
     }
 
-    /// <summary>A second colour that the letters take towards their foot.</summary>
+    /// <summary>Bottom colour of a vertical gradient on the letters; null for none.</summary>
     public Colour? LowerColour
     {
         get => lower;
@@ -207,25 +207,25 @@ public class Text : Graphic, ICaptioned
         }
     }
 
-    /// <summary>The words as they show, without marks.</summary>
+    /// <summary>The displayed text without markup.</summary>
     public string Plain => Shape.Plain();
 
-    /// <summary>Width that the words take when nothing breaks their lines.</summary>
+    /// <summary>Width of the text without wrapping.</summary>
     public float PreferredWidth => MathF.Ceiling(Shape.Natural);
 
-    /// <summary>Height that the words take in the present width.</summary>
+    /// <summary>Height of the text at the current width.</summary>
     public float PreferredHeight => MathF.Ceiling(Shape.Measure(Widest(Transform.Size.X)).Y);
 
     public override Vector2 NaturalSize => new(PreferredWidth, MathF.Ceiling(Shape.Measure(float.MaxValue).Y));
 
-    /// <summary>Size of the words within that width.</summary>
+    /// <summary>Size of the text when wrapped to the given width.</summary>
     public Vector2 Measure(float width)
     {
         var measured = Shape.Measure(width);
         return new(MathF.Ceiling(measured.X), MathF.Ceiling(measured.Y));
     }
 
-    /// <summary>Lets words stand within a marked text without being read as marks.</summary>
+    /// <summary>Escapes text so that it is not interpreted as markup.</summary>
     public static string Literal(string words) => words.Replace("<", "<\u2060");
 
     protected internal override SKRect Reach(SKRect box)
@@ -314,7 +314,7 @@ public class Text : Graphic, ICaptioned
 
     float Widest(float width) => width > 0 && (wrap || overflow == Overflow.Ellipsis) ? width : float.MaxValue;
 
-    /// <summary>The largest whole size at which all words have room.</summary>
+    /// <summary>The layout at the largest whole font size that fits.</summary>
     TextShape Shrunk(Vector2 room)
     {
         if (Fits(Shape))

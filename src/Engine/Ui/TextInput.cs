@@ -12,7 +12,7 @@ public enum InputKind
     Password,
 }
 
-/// <summary>A field to write in, Chinese included, with selection and clipboard. A press elsewhere ends the writing.</summary>
+/// <summary>A text field with Chinese input, selection and clipboard. A press elsewhere ends editing.</summary>
 public class TextInput : Responder, ICaptioned
 {
     string value = "",
@@ -31,7 +31,7 @@ public class TextInput : Responder, ICaptioned
     public UiEvent OnBeginEdit { get; } = new();
     public UiEvent<string> OnEndEdit { get; } = new();
 
-    /// <summary>Enter was struck in a field of one line.</summary>
+    /// <summary>Raised when Enter is pressed in a single-line field.</summary>
     public UiEvent<string> OnSubmit { get; } = new();
 
     public string Value
@@ -55,7 +55,7 @@ public class TextInput : Responder, ICaptioned
         set => Value = value;
     }
 
-    /// <summary>Shown while nothing is written.</summary>
+    /// <summary>Shown while the field is empty.</summary>
     public string Placeholder
     {
         get => placeholder;
@@ -66,7 +66,7 @@ public class TextInput : Responder, ICaptioned
         }
     }
 
-    /// <summary>0 for no bound. A sign that is made of several counts once.</summary>
+    /// <summary>Maximum length in visible characters (grapheme clusters); 0 for no limit.</summary>
     public int MaxLength { get; set; }
 
     public InputKind Kind
@@ -120,7 +120,7 @@ public class TextInput : Responder, ICaptioned
         set => Line.Align = value;
     }
 
-    /// <summary>The field's frame; with "-focus" after it while it is written in. Empty for none.</summary>
+    /// <summary>The background sprite; its "-focus" variant is used during editing. Empty for none.</summary>
     public string Sprite
     {
         get => sprite;
@@ -133,10 +133,10 @@ public class TextInput : Responder, ICaptioned
 
     public bool Focused => World.Focused == this;
 
-    /// <summary>What is selected, as a part of the value.</summary>
+    /// <summary>The selected text.</summary>
     public string Selection => value[Math.Min(caret, anchor)..Math.Max(caret, anchor)];
 
-    /// <summary>Begins the writing, with the caret at the end.</summary>
+    /// <summary>Starts editing, with the caret at the end.</summary>
     public void Focus()
     {
         if (Focused || readOnly || !Interactable || !Running)
@@ -267,7 +267,7 @@ public class TextInput : Responder, ICaptioned
         }
     }
 
-    /// <summary>The next field in the order of the tree that the player could press as well.</summary>
+    /// <summary>The next field in tree order that the pointer could also reach.</summary>
     TextInput? Next(int step)
     {
         var fields = Stage.FindComponents<TextInput>();
@@ -275,7 +275,7 @@ public class TextInput : Responder, ICaptioned
         return fields[(fields.IndexOf(this) + step + fields.Count) % fields.Count];
     }
 
-    /// <summary>A password stays where it is.</summary>
+    /// <summary>Copies the selection to the clipboard, except in a password field.</summary>
     bool Copy()
     {
         if (caret == anchor || kind == InputKind.Password)
@@ -316,7 +316,7 @@ public class TextInput : Responder, ICaptioned
             Replace(anchor, words);
     }
 
-    /// <summary>Puts words in place of what lies between the caret and another place.</summary>
+    /// <summary>Replaces the text between the caret and another index.</summary>
     void Replace(int other, string words)
     {
         var (from, to) = (Math.Min(caret, other), Math.Max(caret, other));

@@ -26,7 +26,7 @@ public class Toggle : Button
         }
     }
 
-    /// <summary>The face while it is on; a style sets it.</summary>
+    /// <summary>The sprite shown while it is on; a style sets it.</summary>
     public string OnSprite
     {
         get => onSprite;
@@ -37,7 +37,7 @@ public class Toggle : Button
         }
     }
 
-    /// <summary>Of a group only one is on. The nearest group above counts if none is set.</summary>
+    /// <summary>The group in which only one toggle is on. Defaults to the nearest group among the ancestors.</summary>
     public ToggleGroup? Group
     {
         get => group ??= Object.GetComponentInParents<ToggleGroup>();
@@ -58,7 +58,7 @@ public class Toggle : Button
 
     internal override Vector2 ContentShift => Style == "tab" ? base.ContentShift : Vector2.Zero;
 
-    /// <summary>Words stand beside a mark, and a press on them counts: the mark becomes a picture of its own in a row.</summary>
+    /// <summary>Puts the caption beside the check mark, which becomes a child image; a press on the caption toggles too.</summary>
     protected override void PlaceWords(Text words)
     {
         if (Style == "tab")

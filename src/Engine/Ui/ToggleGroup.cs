@@ -1,14 +1,14 @@
 namespace Lumora.Engine.Ui;
 
-/// <summary>Keeps one of the toggles below it on.</summary>
+/// <summary>Makes the toggles among its descendants mutually exclusive.</summary>
 public class ToggleGroup : Component
 {
     int selected = -1;
 
-    /// <summary>The number of the toggle that was switched on, in their order.</summary>
+    /// <summary>Raised with the index of the toggle that was switched on.</summary>
     public UiEvent<int> OnChanged { get; } = new();
 
-    /// <summary>A second press may switch the last one off.</summary>
+    /// <summary>Whether pressing the selected toggle switches it off, leaving none on.</summary>
     public bool AllowNone { get; set; }
 
     /// <summary>Which toggle is on, or -1.</summary>

@@ -1,11 +1,11 @@
 namespace Lumora.Engine.Ui;
 
-/// <summary>Something a widget tells. Templates bind handlers to it by name. A listener that fails is logged; the others still hear.</summary>
+/// <summary>A widget event; templates bind handlers by name. A listener's exception is logged and the others still run.</summary>
 public abstract class UiEventBase
 {
     readonly List<Delegate> listeners = [];
 
-    /// <summary>What listeners may take, or null when the event carries nothing.</summary>
+    /// <summary>Type of the event's argument, or null when it has none.</summary>
     public abstract Type? ArgumentType { get; }
 
     public int ListenerCount => listeners.Count;

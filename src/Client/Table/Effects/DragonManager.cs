@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>Builds figures from the names of their old data files: "Spines/qipao/qipao1_ske.json" is the figure "qipao1".</summary>
+/// <summary>Creates animated figures by data file path: "Spines/qipao/qipao1_ske.json" gives the figure "qipao1".</summary>
 public sealed class DragonManager : MonoSingleton<DragonManager>
 {
     /// <param name="skeJsonPath">The figure's data file.</param>
