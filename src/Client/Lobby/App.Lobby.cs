@@ -2,6 +2,7 @@ namespace Lumora.Client.Framework;
 
 public static partial class App
 {
+    public static PopWindowManager PopWindowManager => PopWindowManager.Instance;
     public static HistoryRecordManager HistoryRecordManager => HistoryRecordManager.Instance;
     public static LevelManager LevelManager => LevelManager.Instance;
 }

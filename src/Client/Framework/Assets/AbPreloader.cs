@@ -48,13 +48,7 @@ public sealed class AbPreloader : Component
     {
         var type = AbPreloaderType.Default;
         if (preloadEvent == AbPreloadEvent.EnterScene && App.SceneController.GetCurSceneName() == SceneName.GameScene3D)
-        {
-            var game = PlayerInfoMgr.Instance.GetGameType();
-            type =
-                GameUtils.IsCrazyMjType(game) ? AbPreloaderType.LoadCrazymjScene
-                : GameUtils.GetPlayType(game) == PlayType.AreaSc ? AbPreloaderType.LoadScmjScene
-                : AbPreloaderType.LoadGdmjScene;
-        }
+            type = FeatureHooks.Current.TablePreloadType();
         PreloadWithType(type);
     }
 

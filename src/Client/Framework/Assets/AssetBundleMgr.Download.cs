@@ -45,7 +45,7 @@ public sealed partial class AssetBundleMgr
             }
             ReloadChangedManifest();
         }
-        App.LoginManager.UpdateLoginProgress(LoginProgressType.AssetBundle, 100);
+        FeatureHooks.Current.RaiseBundlesUpToDate();
         return false;
     }
 
@@ -190,7 +190,7 @@ public sealed partial class AssetBundleMgr
     {
         var task = GetDownloadTask(ABDownloadTaskName.AllDifAb);
         task.AddEndListener(OnDownloadEnd);
-        task.AddProgressListener(App.LoginManager.UpdateDownPress);
+        task.AddProgressListener(FeatureHooks.Current.RaiseBundleDownloadProgress);
         task.AddErrorListner(OnDownloadError);
         task.showToast = true;
         task.StartDownloadWithArr(resPath, difArr);

@@ -59,11 +59,11 @@ public sealed partial class AssetBundleMgr
         while (!opening.Done)
         {
             if (needUpdateProgress)
-                App.LoginManager.UpdateLoginProgress(LoginProgressType.PreloadAssetBundle, startPercent);
+                FeatureHooks.Current.RaiseBundlePreloadProgress(startPercent);
             yield return null;
         }
         if (needUpdateProgress)
-            App.LoginManager.UpdateLoginProgress(LoginProgressType.PreloadAssetBundle, startPercent + percentGap);
+            FeatureHooks.Current.RaiseBundlePreloadProgress(startPercent + percentGap);
         preloadingAb.Remove(abName);
         if (opening.Bundle is { } bundle)
             Keep(bundle, abName, path);

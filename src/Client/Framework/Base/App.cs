@@ -22,7 +22,6 @@ public static partial class App
     public static ControllerManager ControllerManager => ControllerManager.Instance;
     public static SceneController SceneController => SceneController.Instance;
     public static AudioManager AudioManager => AudioManager.Instance;
-    public static PopWindowManager PopWindowManager => PopWindowManager.Instance;
     public static FileUtils FileUtils => FileUtils.Instance;
 
     /// <summary>The manager that the locator itself creates on first use and keeps as long as the game runs.</summary>

@@ -174,57 +174,9 @@ public sealed class DisplayUtils
 
     public void SetTextAlpha(Text txt, float alpha) => txt.Alpha = alpha;
 
-    // ---- items ----
-
-    /// <summary>A dress-up item's picture comes from its address and shows when it is there.</summary>
-    public static void SetSpriteNameByItemInfo(BaseItemInfo? info, Image? img)
-    {
-        if (info == null || img == null)
-            return;
-        if (!info.isCloth)
-        {
-            SetSpriteName(info.icon, img);
-            return;
-        }
-        img.Enabled = false;
-        var loader = img as AsyncImage;
-        loader?.SetAsyncUrl(
-            info.icon,
-            () =>
-            {
-                img.Enabled = true;
-                img.SetNativeSize();
-            }
-        );
-    }
-
     public static void SetSpriteName(string imgName, Image? img)
     {
         if (img != null && imgName.Length > 0)
             img.Sprite = imgName;
-    }
-
-    public static void SetItemName(BaseItemInfo? info, Text? name)
-    {
-        if (info != null && name != null)
-            name.Value = info.name;
-    }
-
-    public static void SetItemDesc(BaseItemInfo? info, Text? desc)
-    {
-        if (info != null && desc != null)
-            desc.Value = info.desc;
-    }
-
-    /// <summary>How long or how many.</summary>
-    public static void SetItemDetail(BaseItemInfo? info, Text? detail)
-    {
-        if (info == null || detail == null)
-            return;
-        var count = info.GetDisplayCnt();
-        detail.Value =
-            info.isCloth ? $"{count}天"
-            : info.id == 10012 ? App.StringUtils.Num4chn(count)
-            : count.ToString();
     }
 }

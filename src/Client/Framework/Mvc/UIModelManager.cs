@@ -18,17 +18,16 @@ public sealed class UIModelManager : Singleton<UIModelManager>
 
     public void UserLogin(params object?[] data)
     {
-        GetModel<ItemModel>();
-        GetModel<NobleModel>();
+        FeatureHooks.Current.RaiseUserLoggingIn();
         foreach (var model in models.ToArray())
             model.Login(data);
-        BlessMgr.Instance.Init();
+        FeatureHooks.Current.RaiseUserLoggedIn();
     }
 
     public void UserLogout(params object?[] data)
     {
         foreach (var model in models.ToArray())
             model.Logout(data);
-        BlessMgr.Instance.Clear();
+        FeatureHooks.Current.RaiseUserLoggedOut();
     }
 }

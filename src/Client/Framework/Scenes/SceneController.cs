@@ -91,8 +91,8 @@ public sealed partial class SceneController : BaseBehaviour
             GetCurScene()?.OnEnter(data);
             action?.Invoke();
         }
-        if (key == SceneConst.Game)
-            TableAssets.Prepare(() => StartRoutine(LoadScene(name, Complete)));
+        if (FeatureHooks.Current.PrepareScene.TryGetValue(key, out var prepare))
+            prepare(() => StartRoutine(LoadScene(name, Complete)));
         else
             StartRoutine(LoadScene(name, Complete));
     }
@@ -110,7 +110,7 @@ public sealed partial class SceneController : BaseBehaviour
     {
         App.WindowManager.CloseAll();
         App.WindowManager.Open(WindowConst.ChangeSceneWindow);
-        ThemeManager.Instance.CheckNowTheme();
+        FeatureHooks.Current.RaiseSceneLoading(sceneName);
         yield return Preload(sceneName);
         yield return null;
 
@@ -134,11 +134,11 @@ public sealed partial class SceneController : BaseBehaviour
         }
         App.ViewManager.Clear();
         App.WindowManager.Clear();
-        CardManager.Instance.ClearPool();
+        FeatureHooks.Current.RaiseSceneUnloading();
         AssetBundleMgr.Instance.ClearState();
         for (var i = 0; i < 5; i++)
             yield return null;
-        PlaySceneMusic(sceneName);
+        FeatureHooks.Current.RaiseSceneLoaded(sceneName);
     }
 
     /// <summary>The new scene has started: completes the change, then opens the gate for the messages that waited.</summary>

@@ -29,24 +29,6 @@ public sealed class AudioManager : MonoSingleton<AudioManager>
 
     public void StopMusic() => Stage.Host.Audio.StopMusic();
 
-    /// <summary>The table's music, which changes once the player has won in games that play on.</summary>
-    public void PlayGameBgm(string name, bool isMatch)
-    {
-        var functions = PlayerInfoMgr.Instance.loginData?.fc;
-        var track = InRollOut(functions?.newGameBgm) ? AudioPath.GameBgmNew : AudioPath.GameBgm;
-        if (!isMatch && App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game) is { homeInfo: { } room } table)
-        {
-            if (GameUtils.IsCrazyMjType(room.Category))
-            {
-                if (InRollOut(functions?.zpwxhHuBgm) && (name == AudioPath.GameBgmHu || HasWon))
-                    track = AudioPath.GameBgmHu;
-            }
-            else if (room.Category == (int)GameType.TYPE_GUOHU100 && table.guoHuCountMap?.GetValueOrDefault(GameContext.Uid) > 0)
-                track = AudioPath.GameBgmHu;
-        }
-        PlayMusic(track);
-    }
-
     /// <summary>Over whatever plays. The pitch that some callers pass is not applied.</summary>
     public void PlaySound(string name, bool checkLanguage = false, float pitch = 1)
     {
@@ -68,8 +50,4 @@ public sealed class AudioManager : MonoSingleton<AudioManager>
                 ? AssetBundleMgr.Instance.LoadAsset<SoundClip>(AssetBundleName.Audio, path)
                 : Resources.Load<SoundClip>(path)
         )?.File;
-
-    static bool InRollOut(int? number) => GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [number ?? 0], true);
-
-    static bool HasWon => App.ViewManager.GetView<GameView>(ViewConst.Game)?.GetFrontHandViewAbility()?.GetScmjAb()?.hasHuPai == true;
 }

@@ -126,6 +126,6 @@ public static class AudioPath
     /// <summary>The dialect, or the newer of two recordings.</summary>
     static string Voice =>
         App.LocalStorage.GetBool(LocalStorageKey.LocalLanguage2) ? "_2"
-        : PlayerInfoMgr.Instance.loginData?.fc?.newCardSound >= 1 ? "_1"
+        : FeatureHooks.Current.UsesNewVoice() ? "_1"
         : "";
 }

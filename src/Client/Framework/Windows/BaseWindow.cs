@@ -92,7 +92,7 @@ public class BaseWindow : BaseBehaviour
     {
         Discount();
         Clear();
-        App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.HideMore();
+        FeatureHooks.Current.RaiseWindowClosed();
     }
 
     /// <summary>Drops the running motions.</summary>

@@ -1,4 +1,4 @@
-namespace Lumora.Client.Framework;
+namespace Lumora.Client.Lobby;
 
 /// <summary>What may greet a player in the lobby, in the order of precedence.</summary>
 public enum PopWindowType

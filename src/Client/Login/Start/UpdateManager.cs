@@ -1,4 +1,4 @@
-namespace Lumora.Client.Framework;
+namespace Lumora.Client.Login;
 
 /// <summary>
 /// The login's gate for code patches. Downloaded code runs only when it is signed, and until that form exists the gate

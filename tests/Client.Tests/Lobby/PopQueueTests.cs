@@ -1,4 +1,6 @@
-namespace Lumora.Client.Tests.Framework;
+using Lumora.Client.Tests.Framework;
+
+namespace Lumora.Client.Tests.Lobby;
 
 public sealed class PopQueueTests : IDisposable
 {

@@ -1,0 +1,17 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>Plays the lobby's music outside the table, and hides the lobby's "more" menu whenever a window closes.</summary>
+sealed class HallSetup : IFeatureSetup
+{
+    public void Register(FeatureHooks hooks)
+    {
+        hooks.WindowClosed += () => App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.HideMore();
+        hooks.SceneLoaded += PlayMusic;
+    }
+
+    static void PlayMusic(string sceneName)
+    {
+        if (sceneName != SceneName.GameScene3D)
+            App.AudioManager.PlayMusic(PlayerInfoMgr.Instance.loginData?.fc?.newHallBgm > 0 ? AudioPath.HallBgmNew : AudioPath.HallBgm);
+    }
+}
