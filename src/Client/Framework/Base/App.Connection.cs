@@ -7,7 +7,7 @@ public enum GameSocketType
     Club,
 }
 
-/// <summary>The connections to the game server. The club's is the game's own.</summary>
+/// <summary>The connections to the game server. Clubs share the game's socket.</summary>
 public static partial class App
 {
     public static SocketManager Socket
@@ -36,7 +36,7 @@ public static partial class App
         own.Game = null;
     }
 
-    /// <summary>The same, leaving the object.</summary>
+    /// <summary>Closes the connection but keeps its scene object.</summary>
     public static void KillSocket(GameSocketType type)
     {
         var own = Own<Connections>();

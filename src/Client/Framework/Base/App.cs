@@ -1,7 +1,7 @@
 namespace Lumora.Client.Framework;
 
 /// <summary>
-/// The one door to every manager. Each feature adds its own accessors in its folder (<c>App.Economy.cs</c>);
+/// Service locator for all managers. Each feature adds its own accessors in its folder (<c>App.Economy.cs</c>);
 /// a plain manager without a singleton base lives in <see cref="Own{T}"/>.
 /// </summary>
 public static partial class App
@@ -24,7 +24,7 @@ public static partial class App
     public static AudioManager AudioManager => AudioManager.Instance;
     public static FileUtils FileUtils => FileUtils.Instance;
 
-    /// <summary>The manager that the locator itself creates on first use and keeps as long as the game runs.</summary>
+    /// <summary>Returns a manager that is created on first use and kept as long as the game runs.</summary>
     static T Own<T>()
         where T : class, new() => Stage.Current.Single<T>();
 }

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Lumora.Client.Framework;
 
 /// <summary>
-/// Base of the game's own components. It owns the sequences it starts, and takes away what it registered on the event bus
-/// with itself as target.
+/// Base of the game's own components. When destroyed, it stops its tween sequences and removes the event listeners
+/// that were registered with it as target.
 /// </summary>
 public abstract class BaseBehaviour : Component
 {
     Dictionary<float, object>? waitForSecondsDic;
     protected List<Sequence>? sequences = [];
 
-    /// <summary>Hands a sequence over: it ends with this component.</summary>
+    /// <summary>Takes ownership of a tween sequence, which is stopped when this component is destroyed.</summary>
     public virtual void AddSequence(Sequence sequence)
     {
         sequences?.Add(sequence);
@@ -62,7 +62,7 @@ public abstract class BaseBehaviour : Component
         changed?.Invoke(flag);
     }
 
-    /// <summary>A view object over this component's subtree.</summary>
+    /// <summary>Creates a non-component view on this component's transform.</summary>
     public T CreateView<T>()
         where T : PureUIView, new()
     {

@@ -5,7 +5,7 @@ namespace Lumora.Client.Framework;
 /// <summary>A listener. Two are equal when target and method are, so register method groups: a capturing lambda cannot be removed.</summary>
 public delegate void MessageDelegate(object? body);
 
-/// <summary>Hears the name of every event that anyone listens to.</summary>
+/// <summary>Receives the name of every dispatched event that has a listener.</summary>
 public delegate void MsgListener(string messageType);
 
 /// <summary>
@@ -32,7 +32,7 @@ public sealed class MessageCenter : Singleton<MessageCenter>
             listeners.Items.Add(messageDelegate);
     }
 
-    /// <summary>Removed after its next call.</summary>
+    /// <summary>Adds a listener that is removed after its first call.</summary>
     public void AddOnce(string messageType, MessageDelegate? messageDelegate)
     {
         if (messageDelegate == null)
@@ -41,7 +41,7 @@ public sealed class MessageCenter : Singleton<MessageCenter>
         onceListeners.Add(messageDelegate);
     }
 
-    /// <summary>Goes with its target: every scene component takes its own away when it is destroyed.</summary>
+    /// <summary>Adds a listener tied to a target; a <see cref="BaseBehaviour"/> removes its listeners when it is destroyed.</summary>
     public void AddListenerByTarget(string messageType, MessageDelegate? messageDelegate, object target)
     {
         if (messageDelegate == null)
@@ -81,7 +81,7 @@ public sealed class MessageCenter : Singleton<MessageCenter>
 
     public bool ContainsMsgListener(object obj) => msgListeners.ContainsKey(obj);
 
-    /// <summary>How many listeners there are in all: what opens and closes must leave it as it was.</summary>
+    /// <summary>Total number of listeners, for finding leaks.</summary>
     public int ListenerCount => messageMap.Values.Sum(l => l.Items.Count);
 
     public void Dispatch(string messageType, object? body = null)
@@ -129,7 +129,7 @@ public sealed class MessageCenter : Singleton<MessageCenter>
 
     sealed record MessageObj(string Name, MessageDelegate Dlg);
 
-    /// <summary>A list that may change while it is walked, also by walks within walks: each walk keeps its place.</summary>
+    /// <summary>A listener list that may be changed during a dispatch, nested dispatches included.</summary>
     sealed class Listeners
     {
         readonly List<int> places = [];

@@ -1,9 +1,9 @@
 namespace Lumora.Client.Framework;
 
 /// <summary>
-/// A service that is a component: the one found in the scene, or a new one on an object that outlives scenes.
-/// Once destroyed it is never made again: <see cref="Instance"/> then answers the ended component, which
-/// <see cref="Living.IsAlive(Component?)"/> tells, so that the last hooks of a closing game need no null tests.
+/// Base of a singleton that is a component. It is taken from the scene, or created on an object that survives scene changes.
+/// Once destroyed it is never made again: <see cref="Instance"/> then returns the destroyed component (check with
+/// <see cref="Living.IsAlive(Component?)"/>), so code that runs at shutdown needs no null checks.
 /// </summary>
 public abstract class MonoSingleton<T> : Component
     where T : MonoSingleton<T>, new()
@@ -19,10 +19,10 @@ public abstract class MonoSingleton<T> : Component
         }
     }
 
-    /// <summary>Start-up calls it on the managers that need it.</summary>
+    /// <summary>Called at start-up for the managers that need it.</summary>
     public virtual void Init() { }
 
-    /// <summary>The same delay object for the same duration.</summary>
+    /// <summary>Returns a cached delay to yield from a coroutine.</summary>
     public object GetWaitForSeconds(float seconds)
     {
         waitForSecondsDic ??= [];

@@ -1,8 +1,8 @@
 namespace Lumora.Client.Framework;
 
 /// <summary>
-/// What an operation says whose feature is still to be built. It is written once an operation and game, as a warning:
-/// nobody takes the silence of an unfinished feature for its work, and nothing built earlier breaks.
+/// Logs a warning, once per operation and game, when code calls a feature that is not built yet,
+/// so that the missing feature is noticed without breaking its caller.
 /// </summary>
 public sealed class NotThereYet
 {

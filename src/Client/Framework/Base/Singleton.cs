@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>A plain service that exists once a game: created on first use, gone with its stage.</summary>
+/// <summary>Base of a service with one instance per game: created on first use, dropped with the stage.</summary>
 public abstract class Singleton<T>
     where T : Singleton<T>, new()
 {

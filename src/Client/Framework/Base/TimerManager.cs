@@ -21,7 +21,7 @@ public sealed class TimerManager : Singleton<TimerManager>, IAnimatable
     int _currFrame,
         walk;
 
-    /// <summary>Milliseconds of the frame clock, which stands still within a frame.</summary>
+    /// <summary>Current time in milliseconds; constant within a frame.</summary>
     public long currentTime => (long)(Stage.Current.Clock.Time * 1000f);
 
     public int Count => _handlers.Count;

@@ -13,10 +13,10 @@ public enum ControllerConst
     BroadCast,
 }
 
-/// <summary>A numbered function of a controller.</summary>
+/// <summary>A controller function that others call by its key.</summary>
 public delegate object? ControllerApplyFunc(object?[] datas);
 
-/// <summary>The controllers by number; they live on the manager's own lasting object.</summary>
+/// <summary>Holds the controllers by key, as components that survive scene changes.</summary>
 public sealed class ControllerManager : MonoSingleton<ControllerManager>
 {
     readonly Dictionary<ControllerConst, BaseController> modules = [];
@@ -49,7 +49,7 @@ public sealed class ControllerManager : MonoSingleton<ControllerManager>
 }
 
 /// <summary>
-/// The logic of one area. <see cref="Init"/> runs when the controller is made and again whenever its scene becomes current,
+/// Base of a feature's logic. <see cref="Init"/> runs when the controller is made and again whenever its scene becomes current,
 /// followed by <see cref="AddListener"/>; <see cref="RemoveListener"/> runs when that scene is left.
 /// </summary>
 public abstract class BaseController : BaseBehaviour
@@ -87,7 +87,7 @@ public abstract class BaseController : BaseBehaviour
     }
 }
 
-/// <summary>An area's data; it hears each login and logout.</summary>
+/// <summary>Base of a feature's data. Models held by <see cref="UIModelManager"/> are told of login and logout.</summary>
 public abstract class BaseModel
 {
     protected BaseController? controller;

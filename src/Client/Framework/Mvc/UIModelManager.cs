@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>The interface's models that exist once a login, one of each class.</summary>
+/// <summary>Holds one instance of each UI model and tells them all of login and logout.</summary>
 public sealed class UIModelManager : Singleton<UIModelManager>
 {
     readonly List<BaseModel> models = [];

@@ -15,7 +15,7 @@ public enum ViewConst
     DebugMixView,
 }
 
-/// <summary>The views of the open scene by number. Of two with one number the first made is held.</summary>
+/// <summary>Holds the current scene's views by key. If two share a key, the first one is kept.</summary>
 public sealed class ViewManager : Singleton<ViewManager>
 {
     readonly Dictionary<ViewConst, BaseView> viewDic = [];
@@ -74,7 +74,7 @@ public sealed class ViewManager : Singleton<ViewManager>
         viewDic.Clear();
     }
 
-    // The hall's view sits in a frame of its own, which is what comes and goes.
+    // The lobby's view is shown and hidden through its parent object.
     static SceneObject? Shown(ViewConst key, BaseView view) =>
         view.IsAlive()
             ? key == ViewConst.Hall
@@ -83,7 +83,7 @@ public sealed class ViewManager : Singleton<ViewManager>
             : null;
 }
 
-/// <summary>A part of the scene that others reach by its number.</summary>
+/// <summary>Base of a scene's views; each registers with <see cref="ViewManager"/> under its key.</summary>
 public abstract class BaseView : BaseBehaviour
 {
     public abstract ViewConst GetViewKey();
@@ -101,7 +101,7 @@ public abstract class BaseView : BaseBehaviour
     }
 }
 
-/// <summary>A view that mixes solid things with widgets. It registers under no number.</summary>
+/// <summary>Base of a view with both 3D objects and widgets. It does not register with <see cref="ViewManager"/>.</summary>
 public abstract class BaseMixView : BaseView
 {
     public Canvas mixCanvas = null!;
@@ -123,7 +123,7 @@ public sealed class DebugMixView : BaseMixView
     public void Test() { }
 }
 
-/// <summary>A view of a subtree that is no component itself.</summary>
+/// <summary>Base of a view that is a plain object rather than a component.</summary>
 public abstract class PureUIView
 {
     public void CreateView(Transform trans) => OnInit(trans);

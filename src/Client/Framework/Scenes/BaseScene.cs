@@ -1,11 +1,11 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>The root of a scene: it makes its scene the current one, and completes the change that led here.</summary>
+/// <summary>Base of a scene's root component: makes its scene the current one and completes the scene change.</summary>
 public abstract class BaseScene : Component
 {
     public abstract SceneConst GetSceneKey();
 
-    /// <summary>With the data of the change, when the scene has started.</summary>
+    /// <summary>Called once the scene has started, with the arguments of the scene change.</summary>
     public virtual void OnEnter(object?[] data) { }
 
     public void OnExit()

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Lumora.Client.Framework;
 
 /// <summary>
-/// Knows the current scene and runs the change to another over several frames, while the messages of the server wait.
-/// One change runs at a time; a further one is refused, but for the way out of a lost session.
+/// Tracks the current scene and changes scenes over several frames, holding back server messages meanwhile.
+/// One change runs at a time; another is refused unless it comes through <see cref="RunSceneNext"/>.
 /// </summary>
 public sealed partial class SceneController : BaseBehaviour
 {
@@ -16,7 +16,7 @@ public sealed partial class SceneController : BaseBehaviour
     Action? doneAction;
     SceneConst afterwards;
 
-    /// <summary>The next coin room loads the table scene anew, though it is open.</summary>
+    /// <summary>Makes the next coin room reload the table scene even if it is already open.</summary>
     public bool needForceChangeScene;
 
     public static SceneController Instance
@@ -41,7 +41,7 @@ public sealed partial class SceneController : BaseBehaviour
             _ => null,
         };
 
-    /// <summary>Whose controller listens while the scene is open.</summary>
+    /// <summary>Sets the controller that listens to events while the scene is open.</summary>
     public void Register(SceneConst sceneKey, ControllerConst controllerKey) => controllers.Add(sceneKey, controllerKey);
 
     public BaseScene? GetCurScene() => curScene.IsAlive() ? curScene : null;
@@ -97,7 +97,7 @@ public sealed partial class SceneController : BaseBehaviour
             StartRoutine(LoadScene(name, Complete));
     }
 
-    /// <summary>For a logout: its way to the login must not be lost, so it waits for a running change.</summary>
+    /// <summary>Changes scene now, or after the running change. Logout uses it, because its change must not be refused.</summary>
     public void RunSceneNext(SceneConst key)
     {
         if (isLoadingScnene || doneAction != null)
@@ -141,7 +141,7 @@ public sealed partial class SceneController : BaseBehaviour
         FeatureHooks.Current.RaiseSceneLoaded(sceneName);
     }
 
-    /// <summary>The new scene has started: completes the change, then opens the gate for the messages that waited.</summary>
+    /// <summary>Called when the new scene has started: completes the change, then releases the held server messages.</summary>
     public void CheckDoneAction()
     {
         // Cleared before it runs: the completion may start the next change, and one that fails must not shut every later one out.

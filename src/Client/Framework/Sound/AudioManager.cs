@@ -1,11 +1,11 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>One track of music that loops, and sounds that may overlap; two stored switches silence them.</summary>
+/// <summary>Plays looping music and overlapping sound effects; each can be muted in the settings.</summary>
 public sealed class AudioManager : MonoSingleton<AudioManager>
 {
     string curBgName = "";
 
-    /// <summary>What began in this frame: several winners or payers make one sound, not a louder one.</summary>
+    /// <summary>Sounds started in this frame: several winners or payers make one sound, not a louder one.</summary>
     readonly HashSet<string> justBegun = [];
     int frame;
 
@@ -29,7 +29,7 @@ public sealed class AudioManager : MonoSingleton<AudioManager>
 
     public void StopMusic() => Stage.Host.Audio.StopMusic();
 
-    /// <summary>Over whatever plays. The pitch that some callers pass is not applied.</summary>
+    /// <summary>Plays a sound effect. The pitch that some callers pass is not applied.</summary>
     public void PlaySound(string name, bool checkLanguage = false, float pitch = 1)
     {
         if (!App.LocalStorage.GetBool(LocalStorageKey.SoundOn))
@@ -43,7 +43,7 @@ public sealed class AudioManager : MonoSingleton<AudioManager>
             Stage.Host.Audio.PlaySound(clip);
     }
 
-    /// <summary>The file behind a name, or none.</summary>
+    /// <summary>Returns the sound's file, or null if there is none.</summary>
     public string? LoadAudioClip(string path) =>
         (
             AudioPath.CheckInAb(path)

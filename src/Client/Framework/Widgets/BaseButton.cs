@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>The game's button: it shrinks under the finger and sounds, and tells the press as well as the click.</summary>
+/// <summary>The game's button: shrinks and plays a sound when pressed, and reports presses as well as clicks.</summary>
 public class BaseButton : Button
 {
     PressFeedback feedback = null!;
@@ -12,10 +12,10 @@ public class BaseButton : Button
     public bool clickedAnimation = true,
         m_showScale = true;
 
-    /// <summary>It closes something, and sounds so.</summary>
+    /// <summary>Plays the closing sound instead of the opening one.</summary>
     public bool isCloseBtn;
 
-    /// <summary>At the press, before anything is seen of it.</summary>
+    /// <summary>Called on a press, before the visual feedback.</summary>
     public UiEvent m_OnDownEvent => OnPress;
 
     public void ClearSequence() => feedback.Clear();

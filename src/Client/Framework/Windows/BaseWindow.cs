@@ -15,7 +15,7 @@ public enum WindowActionType
 /// </summary>
 public class BaseWindow : BaseBehaviour
 {
-    /// <summary>Seconds of every way in and out.</summary>
+    /// <summary>Duration of the open and close animations, in seconds.</summary>
     public const float AnimationTime = 0.2f;
 
     const float Drop = -100;
@@ -25,7 +25,7 @@ public class BaseWindow : BaseBehaviour
     /// <summary>A tap on the mask closes the window.</summary>
     public bool ClickBgClose = true;
 
-    /// <summary>Slides in and out though its key is not among those that do.</summary>
+    /// <summary>Animates opening and closing even if <see cref="WindowConst.IsShowAnimation"/> does not list the window.</summary>
     public bool m_animation;
 
     /// <summary>Keeps the mask's colour as the template has it.</summary>
@@ -37,10 +37,10 @@ public class BaseWindow : BaseBehaviour
     float bgAlpha = -1;
     Vector3? rest;
     bool counted,
-        hearsMask;
+        maskClickBound;
     int generation;
 
-    /// <summary>Windows that stand open in this scene; some features hold their own motions back until there are none.</summary>
+    /// <summary>Number of open windows in this scene; some features delay their animations until it is zero.</summary>
     public static int CurDisplayWindowCount
     {
         get => Stage.Current.Single<Counter>().Value;
@@ -53,12 +53,12 @@ public class BaseWindow : BaseBehaviour
         }
     }
 
-    /// <summary>On its way out; its key is free again.</summary>
+    /// <summary>The close animation is running; the key can already be opened again.</summary>
     internal bool IsClosing { get; set; }
 
     // ---- what the manager calls ----
 
-    /// <summary>Binds what the template leaves to code; once, before the first opening.</summary>
+    /// <summary>One-time setup, called before the first <see cref="Open"/>.</summary>
     public virtual void InitUI()
     {
         if (m_useInspectorMaskBgColor || MaskImage is not { } mask)
@@ -67,19 +67,19 @@ public class BaseWindow : BaseBehaviour
         mask.Alpha = App.SceneController.GetCurSceneKey() == SceneConst.Game ? 0.6f : 0.8f;
     }
 
-    /// <summary>Shows the data; also when the window is open already.</summary>
+    /// <summary>Shows the given arguments. Also called when the window is already open.</summary>
     public virtual void Open(object?[] data)
     {
         Count();
-        if (hearsMask || MaskImage is not { } mask)
+        if (maskClickBound || MaskImage is not { } mask)
             return;
-        hearsMask = true;
+        maskClickBound = true;
         mask.TakesPresses = true;
         var trigger = mask.Object.GetComponent<EventTrigger>() ?? mask.Object.AddComponent<EventTrigger>();
         trigger.Add(PointerKind.Click, _ => OnCloseBkg());
     }
 
-    /// <summary>A tap on the mask.</summary>
+    /// <summary>Handles a tap on the dimmed background.</summary>
     public virtual void OnCloseBkg()
     {
         if (isAnimating || !ClickBgClose)
@@ -90,15 +90,15 @@ public class BaseWindow : BaseBehaviour
 
     public virtual void Close(object?[] data)
     {
-        Discount();
+        Uncount();
         Clear();
         FeatureHooks.Current.RaiseWindowClosed();
     }
 
-    /// <summary>Drops the running motions.</summary>
+    /// <summary>Stops the running animations.</summary>
     public virtual void Clear() => ClearSequences();
 
-    /// <summary>The window's own close button.</summary>
+    /// <summary>Handles the close button.</summary>
     public virtual void OnClickClose()
     {
         App.WindowManager.CloseWindow(this);
@@ -107,7 +107,7 @@ public class BaseWindow : BaseBehaviour
 
     public virtual void AppearAction()
     {
-        if (!TakePart(out var group, out var mask))
+        if (!CanAnimate(out var group, out var mask))
             return;
         isAnimating = true;
         var home = Rest(group);
@@ -129,10 +129,10 @@ public class BaseWindow : BaseBehaviour
         Play(Tween.Fade(mask, bgAlpha, AnimationTime).With(Eases.InSine));
     }
 
-    /// <summary><paramref name="done"/> must run exactly once, when the window may be destroyed.</summary>
+    /// <summary>Plays the close animation. Must call <paramref name="done"/> exactly once, when the window may be destroyed.</summary>
     public virtual void CloseAction(Action done)
     {
-        if (!TakePart(out var group, out var mask))
+        if (!CanAnimate(out var group, out var mask))
         {
             done();
             return;
@@ -175,7 +175,7 @@ public class BaseWindow : BaseBehaviour
         return false;
     }
 
-    // ---- its place ----
+    // ---- position ----
 
     public void SetParent(Transform parent, Vector3 position)
     {
@@ -187,13 +187,13 @@ public class BaseWindow : BaseBehaviour
 
     protected override void OnDestroy()
     {
-        Discount();
+        Uncount();
         base.OnDestroy();
     }
 
     Image? MaskImage => Transform.Find("MaskBg")?.Object.GetComponent<Image>();
 
-    bool TakePart(out CanvasGroup group, out Image mask)
+    bool CanAnimate(out CanvasGroup group, out Image mask)
     {
         (group, mask) = (null!, null!);
         if (isAnimating || !m_animation && !WindowConst.IsShowAnimation(Object.Name))
@@ -205,7 +205,7 @@ public class BaseWindow : BaseBehaviour
         return true;
     }
 
-    /// <summary>Where the template has the panel.</summary>
+    /// <summary>The panel's position in the template.</summary>
     Vector3 Rest(CanvasGroup group) => rest ??= group.Transform.LocalPosition;
 
     void Play(Tween motion, Action? then = null)
@@ -226,7 +226,7 @@ public class BaseWindow : BaseBehaviour
         counter.Value++;
     }
 
-    void Discount()
+    void Uncount()
     {
         if (!counted)
             return;

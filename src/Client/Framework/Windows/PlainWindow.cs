@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>What opens for a key whose window is still to be built.</summary>
+/// <summary>Placeholder for a window that is not built yet; it shows the window's key.</summary>
 public sealed class PlainWindow : BaseWindow
 {
     public Text title = null!;

@@ -1,11 +1,11 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>Where a window comes from: the folder of windows, or the bundle that holds it.</summary>
+/// <summary>Creates windows from their templates, in the windows folder or in an asset bundle.</summary>
 public sealed partial class WindowManager
 {
     const string windowTemplatePath = "Prefabs/Window/";
 
-    /// <summary>These put a question to the player while a clock runs: even a sheet that says nothing tells that something is asked.</summary>
+    /// <summary>Timed questions to the player: their placeholder opens even at the table, to show that an answer is expected.</summary>
     static readonly string[] questions = [WindowConst.ExtendRoundApply, WindowConst.GameResurrectionWindow];
 
     void Create(string key, Transform root, object?[] data)
@@ -30,7 +30,7 @@ public sealed partial class WindowManager
         CheckMaskBg(key);
     }
 
-    /// <summary>Over the solid table only the player's own tap may bring a sheet that says nothing; one that comes by itself would lie over the game.</summary>
+    /// <summary>At the table a placeholder opens only on the player's own tap; otherwise it would cover the game unasked.</summary>
     bool CoversPlay =>
         App.SceneController.GetCurSceneKey() == SceneConst.Game
         && Stage.Host.Input.Touches.Count == 0

@@ -1,7 +1,7 @@
 namespace Lumora.Client.Framework;
 
 /// <summary>
-/// Opens windows by key, one object a key, stacks them in the layers of the scene's canvas and shows one dimmed mask a layer.
+/// Opens windows by key (one instance per key), stacks them in the canvas's layers and shows one dimmed mask per layer.
 /// It owns no window: they belong to their scene.
 /// </summary>
 public sealed partial class WindowManager : MonoSingleton<WindowManager>
@@ -35,7 +35,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
         CheckMaskBg(key);
     }
 
-    /// <summary>The same, answering the window; none while its template is still loading.</summary>
+    /// <summary>Opens the window and returns it; null while its template is still loading.</summary>
     public T? Open<T>(string key, params object?[] data)
         where T : BaseWindow
     {
@@ -46,7 +46,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     public T? GetWindow<T>(string key)
         where T : BaseWindow => GetWindowObject(key)?.GetComponent<T>();
 
-    /// <summary>A window that is on its way out counts as gone: the key is free for a new one.</summary>
+    /// <summary>A window that is closing counts as closed, so its key can be opened again.</summary>
     public SceneObject? GetWindowObject(string key)
     {
         if (GetRoot(key) is not { } root)
@@ -68,7 +68,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
 
     public void Close(string key, params object?[] data) => CloseInner(key, false, data);
 
-    /// <summary>Closes a window that one holds in hand: its own buttons do.</summary>
+    /// <summary>Closes the given window instance.</summary>
     public void CloseWindow(BaseWindow? window)
     {
         if (!window.IsAlive() || window!.IsClosing)
@@ -129,7 +129,7 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
         openViews.Clear();
     }
 
-    /// <summary>Where a key's window hangs.</summary>
+    /// <summary>The canvas layer that a window belongs in.</summary>
     Transform? GetRoot(string key)
     {
         if (key is "NewSkinWindow" or WindowConst.PreviewWindow)
