@@ -24,7 +24,9 @@ public sealed class LayerTests
     {
         // App is left out: each feature adds its own accessors to it.
         var framework = client.GetTypes().Where(type => type.Namespace == typeof(App).Namespace && type != typeof(App));
-        var found = framework.SelectMany(type => FeaturesUsedBy(type).Select(feature => $"{type.FullName} uses {feature.FullName}")).ToList();
+        var found = framework
+            .SelectMany(type => FeaturesUsedBy(type).Select(feature => $"{type.FullName} uses {feature.FullName}"))
+            .ToList();
         Assert.True(found.Count == 0, $"Move this code to its feature, or call it through FeatureHooks:\n{string.Join('\n', found)}");
     }
 

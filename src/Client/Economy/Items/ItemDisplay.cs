@@ -5,50 +5,50 @@ public static class ItemDisplay
 {
     extension(DisplayUtils)
     {
-    /// <summary>A dress-up item's picture is downloaded, and stays hidden until it arrives.</summary>
-    public static void SetSpriteNameByItemInfo(BaseItemInfo? info, Image? img)
-    {
-        if (info == null || img == null)
-            return;
-        if (!info.isCloth)
+        /// <summary>A dress-up item's picture is downloaded, and stays hidden until it arrives.</summary>
+        public static void SetSpriteNameByItemInfo(BaseItemInfo? info, Image? img)
         {
-            DisplayUtils.SetSpriteName(info.icon, img);
-            return;
-        }
-        img.Enabled = false;
-        var loader = img as AsyncImage;
-        loader?.SetAsyncUrl(
-            info.icon,
-            () =>
+            if (info == null || img == null)
+                return;
+            if (!info.isCloth)
             {
-                img.Enabled = true;
-                img.SetNativeSize();
+                DisplayUtils.SetSpriteName(info.icon, img);
+                return;
             }
-        );
-    }
+            img.Enabled = false;
+            var loader = img as AsyncImage;
+            loader?.SetAsyncUrl(
+                info.icon,
+                () =>
+                {
+                    img.Enabled = true;
+                    img.SetNativeSize();
+                }
+            );
+        }
 
-    public static void SetItemName(BaseItemInfo? info, Text? name)
-    {
-        if (info != null && name != null)
-            name.Value = info.name;
-    }
+        public static void SetItemName(BaseItemInfo? info, Text? name)
+        {
+            if (info != null && name != null)
+                name.Value = info.name;
+        }
 
-    public static void SetItemDesc(BaseItemInfo? info, Text? desc)
-    {
-        if (info != null && desc != null)
-            desc.Value = info.desc;
-    }
+        public static void SetItemDesc(BaseItemInfo? info, Text? desc)
+        {
+            if (info != null && desc != null)
+                desc.Value = info.desc;
+        }
 
-    /// <summary>Shows the days of a dress-up item, or the count of any other.</summary>
-    public static void SetItemDetail(BaseItemInfo? info, Text? detail)
-    {
-        if (info == null || detail == null)
-            return;
-        var count = info.GetDisplayCnt();
-        detail.Value =
-            info.isCloth ? $"{count}天"
-            : info.id == 10012 ? App.StringUtils.Num4chn(count)
-            : count.ToString();
-    }
+        /// <summary>Shows the days of a dress-up item, or the count of any other.</summary>
+        public static void SetItemDetail(BaseItemInfo? info, Text? detail)
+        {
+            if (info == null || detail == null)
+                return;
+            var count = info.GetDisplayCnt();
+            detail.Value =
+                info.isCloth ? $"{count}天"
+                : info.id == 10012 ? App.StringUtils.Num4chn(count)
+                : count.ToString();
+        }
     }
 }

@@ -4,5 +4,5 @@ namespace Lumora.Client.Lobby;
 public static class CreateRoomConst
 {
     /// <summary>The text colour of an option: chosen when odd.</summary>
-    public static Colour GetColor(int select) => App.DisplayUtils.GetColor(select % 2 != 0 ? "#CC7014" : "#395180");
+    public static Colour GetColor(int select) => OptionColors.Label(select % 2 != 0);
 }
