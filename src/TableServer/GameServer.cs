@@ -28,7 +28,8 @@ public sealed class GameServer : IAsyncDisposable
         Loop = options.Loop ?? (ownLoop = new ThreadLoop(fault => log.Error("Work on the loop failed.", fault)));
         if (options.DataFolder is { } folder)
             Directory.CreateDirectory(folder);
-        database = new Database(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.db"));
+        database = new Database(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.db"), log);
+        Routes = new Routes(database);
         Configurations = Configurations.Read(options.Assets);
         Rooms = new RoomCatalogue(Configurations);
         pictures = Directory
@@ -93,7 +94,7 @@ public sealed class GameServer : IAsyncDisposable
     public Uri BaseAddress => host?.BaseAddress ?? new Uri("http://memory/server1/");
 
     public ServerLoop Loop { get; }
-    public Routes Routes { get; } = new();
+    public Routes Routes { get; }
     public IBank Bank => Accounts;
     public IRoundHistory History { get; }
     public Configurations Configurations { get; }
@@ -108,6 +109,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>For tests and debug runs; none in a normal one.</summary>
     public TestControls? TestControls { get; }
 
+    internal Database Database => database;
     internal int? RefusedUpgrade { get; set; }
 
     public static async Task<GameServer> Start(ServerOptions options)

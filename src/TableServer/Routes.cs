@@ -1,3 +1,4 @@
+using Lumora.TableServer.Accounts;
 using Protocol;
 
 namespace Lumora.TableServer;
@@ -7,7 +8,20 @@ public sealed class Routes
 {
     readonly Dictionary<string, Action<IPlayerLink, PbMessage>> handlers = [];
 
-    public void On(string route, Action<IPlayerLink, PbMessage> handler) => handlers.Add(route, handler);
+    internal Routes(Database database) => Database = database;
+
+    internal Database Database { get; }
+
+    /// <summary>The handler runs in one transaction. What it sends goes out after the commit; when it throws, nothing is stored or sent.</summary>
+    public void On(string route, Action<IPlayerLink, PbMessage> handler) =>
+        handlers.Add(route, (player, request) => Database.InTransaction(() => handler(player, request)));
+
+    /// <summary>
+    /// For handlers that change a room or a round. Those live in memory, where a rollback could not undo the change, so the
+    /// handler runs outside any transaction and each payment is stored at once.
+    /// </summary>
+    public void OnTable(string route, Action<IPlayerLink, PbMessage> handler) =>
+        handlers.Add(route, (player, request) => Database.AfterCommit(() => handler(player, request)));
 
     public bool Handle(IPlayerLink player, PbMessage request)
     {

@@ -146,7 +146,8 @@ public sealed partial class TestControls
     const int TableFound = 3500;
 
     /// <summary>Remembers something about a player as a feature of the server would, "verifyState" for one.</summary>
-    public void SetNote(long uid, string key, JsonNode? value) => Do(() => server.Accounts.SetNote(uid, key, value));
+    public void SetNote(long uid, string key, JsonNode? value) =>
+        Do(() => server.Accounts.InTransaction(() => server.Accounts.SetNote(uid, key, value)));
 
     /// <summary>Replaces a configuration and tells everybody who is connected.</summary>
     public void Configure(string name, JsonArray rows) =>

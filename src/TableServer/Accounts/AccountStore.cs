@@ -6,7 +6,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Lumora.TableServer.Accounts;
 
-/// <summary>All accounts and their money. What an operation has returned from is stored.</summary>
+/// <summary>
+/// All accounts and their money. Changing an account throws outside a transaction: request handlers run in one, and a timer
+/// opens one with <see cref="InTransaction(Action)"/>.
+/// </summary>
 public sealed class AccountStore : IBank
 {
     /// <summary>People's numbers start here, robots' lie below.</summary>
@@ -28,28 +31,22 @@ public sealed class AccountStore : IBank
     internal AccountStore(Database database, ServerLoop loop, People people, Func<string, string> addressOf)
     {
         (this.database, this.loop, this.people, this.addressOf) = (database, loop, people, addressOf);
-        database.Run(
+        // "IF NOT EXISTS" adopts files from before schema versions.
+        database.Migrate(
+            "accounts",
             """
             CREATE TABLE IF NOT EXISTS accounts (
                 uid INTEGER PRIMARY KEY, nickname TEXT NOT NULL, avatar TEXT NOT NULL, sex INTEGER NOT NULL, robot INTEGER NOT NULL,
                 coin INTEGER NOT NULL CHECK (coin >= 0), bean INTEGER NOT NULL CHECK (bean >= 0),
                 diamond INTEGER NOT NULL CHECK (diamond >= 0), ticket INTEGER NOT NULL CHECK (ticket >= 0),
-                created INTEGER NOT NULL, last_login INTEGER NOT NULL, active_days INTEGER NOT NULL, notes TEXT NOT NULL)
-            """
-        );
-        database.Run("CREATE TABLE IF NOT EXISTS identities (identity TEXT PRIMARY KEY, uid INTEGER NOT NULL)");
-        database.Run(
-            """
+                created INTEGER NOT NULL, last_login INTEGER NOT NULL, active_days INTEGER NOT NULL, notes TEXT NOT NULL);
+            CREATE TABLE IF NOT EXISTS identities (identity TEXT PRIMARY KEY, uid INTEGER NOT NULL);
             CREATE TABLE IF NOT EXISTS ledger (
                 id INTEGER PRIMARY KEY, time INTEGER NOT NULL, uid INTEGER NOT NULL, currency INTEGER NOT NULL,
-                change INTEGER NOT NULL, balance INTEGER NOT NULL, reason TEXT NOT NULL)
-            """
-        );
-        database.Run("CREATE INDEX IF NOT EXISTS ledger_uid ON ledger (uid)");
-        database.Run(
-            """
+                change INTEGER NOT NULL, balance INTEGER NOT NULL, reason TEXT NOT NULL);
+            CREATE INDEX IF NOT EXISTS ledger_uid ON ledger (uid);
             CREATE TABLE IF NOT EXISTS items (
-                uid INTEGER NOT NULL, item INTEGER NOT NULL, count INTEGER NOT NULL CHECK (count >= 0), PRIMARY KEY (uid, item))
+                uid INTEGER NOT NULL, item INTEGER NOT NULL, count INTEGER NOT NULL CHECK (count >= 0), PRIMARY KEY (uid, item));
             """
         );
     }
@@ -74,9 +71,10 @@ public sealed class AccountStore : IBank
                 database.Run("INSERT INTO identities VALUES ($1, $2)", digest, uid);
                 created = true;
             }
+            Return(uid);
         });
         isNew = created;
-        return Return(uid);
+        return Find(uid)!;
     }
 
     /// <summary>Notes a login to an account that exists.</summary>
@@ -97,7 +95,7 @@ public sealed class AccountStore : IBank
         if (account is null && uid is > 0 and < FirstPerson)
         {
             var (nickname, picture, sex) = people.Robot(uid);
-            Insert(uid, nickname, picture, sex, true, 0, 0, 0);
+            InTransaction(() => Insert(uid, nickname, picture, sex, true, 0, 0, 0));
             account = Find(uid);
         }
         return account is null
@@ -107,29 +105,33 @@ public sealed class AccountStore : IBank
 
     public long Balance(long uid, Currency currency) => database.Number($"SELECT {Column(currency)} FROM accounts WHERE uid = $1", uid);
 
-    public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) =>
-        database.InTransaction(() =>
+    // The tables pay from their timers, where no transaction is open.
+    void IBank.Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) =>
+        InTransaction(() => Settle(currency, changes, reason));
+
+    /// <summary>Changes balances and notes each change in the ledger; nothing goes below zero.</summary>
+    public void Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason)
+    {
+        var column = Column(currency);
+        foreach (var (uid, change) in changes)
         {
-            var column = Column(currency);
-            foreach (var (uid, change) in changes)
-            {
-                if (change == 0)
-                    continue;
-                var before = Balance(uid, currency);
-                var after = Math.Max(0, before + change);
-                database.Run($"UPDATE accounts SET {column} = $2 WHERE uid = $1", uid, after);
-                if (uid >= FirstPerson)
-                    database.Run(
-                        "INSERT INTO ledger (time, uid, currency, change, balance, reason) VALUES ($1, $2, $3, $4, $5, $6)",
-                        loop.Now,
-                        uid,
-                        (int)currency,
-                        after - before,
-                        after,
-                        reason
-                    );
-            }
-        });
+            if (change == 0)
+                continue;
+            var before = Balance(uid, currency);
+            var after = Math.Max(0, before + change);
+            database.Run($"UPDATE accounts SET {column} = $2 WHERE uid = $1", uid, after);
+            if (uid >= FirstPerson)
+                database.Run(
+                    "INSERT INTO ledger (time, uid, currency, change, balance, reason) VALUES ($1, $2, $3, $4, $5, $6)",
+                    loop.Now,
+                    uid,
+                    (int)currency,
+                    after - before,
+                    after,
+                    reason
+                );
+        }
+    }
 
     public void Rename(long uid, string nickname) => database.Run("UPDATE accounts SET nickname = $2 WHERE uid = $1", uid, nickname);
 
@@ -139,29 +141,27 @@ public sealed class AccountStore : IBank
     public void SetSex(long uid, int sex) => database.Run("UPDATE accounts SET sex = $2 WHERE uid = $1", uid, sex);
 
     /// <summary>Remembers something about a player for a single feature; nothing forgets it.</summary>
-    public void SetNote(long uid, string key, JsonNode? value) =>
-        database.InTransaction(() =>
-        {
-            if (Find(uid) is not { } account)
-                return;
-            if (value is null)
-                account.Notes.Remove(key);
-            else
-                account.Notes[key] = value;
-            database.Run("UPDATE accounts SET notes = $2 WHERE uid = $1", uid, account.Notes.ToJsonString());
-        });
+    public void SetNote(long uid, string key, JsonNode? value)
+    {
+        if (Find(uid) is not { } account)
+            return;
+        if (value is null)
+            account.Notes.Remove(key);
+        else
+            account.Notes[key] = value;
+        database.Run("UPDATE accounts SET notes = $2 WHERE uid = $1", uid, account.Notes.ToJsonString());
+    }
 
     /// <summary>Remembers what the player played last, which the lobby offers first.</summary>
-    public void NotePlayed(long uid, int category) =>
-        database.InTransaction(() =>
-        {
-            if (Find(uid) is not { } account)
-                return;
-            var played = account.Notes["played"]?.DeepClone().AsObject() ?? [];
-            played[category.ToString(CultureInfo.InvariantCulture)] = loop.Now / 1000;
-            SetNote(uid, "played", played);
-            SetNote(uid, "lastGame", category);
-        });
+    public void NotePlayed(long uid, int category)
+    {
+        if (Find(uid) is not { } account)
+            return;
+        var played = account.Notes["played"]?.DeepClone().AsObject() ?? [];
+        played[category.ToString(CultureInfo.InvariantCulture)] = loop.Now / 1000;
+        SetNote(uid, "played", played);
+        SetNote(uid, "lastGame", category);
+    }
 
     public IReadOnlyDictionary<int, long> Items(long uid) =>
         database
@@ -176,22 +176,24 @@ public sealed class AccountStore : IBank
     /// <summary>Gives or takes items; refuses to take more than there are.</summary>
     public bool ChangeItem(long uid, int item, long change)
     {
-        var changed = false;
-        database.InTransaction(() =>
-        {
-            var count = Item(uid, item) + change;
-            if (count < 0)
-                return;
-            SetItem(uid, item, count);
-            changed = true;
-        });
-        return changed;
+        var count = Item(uid, item) + change;
+        if (count < 0)
+            return false;
+        SetItem(uid, item, count);
+        return true;
     }
 
     /// <summary>Unix milliseconds on the server's clock.</summary>
     internal long Now => loop.Now;
 
+    /// <inheritdoc cref="Database.InTransaction(Action)"/>
     internal void InTransaction(Action work) => database.InTransaction(work);
+
+    /// <inheritdoc cref="Database.InTransaction(Action)"/>
+    internal T InTransaction<T>(Func<T> work) => database.InTransaction(work);
+
+    /// <inheritdoc cref="Database.AfterCommit"/>
+    internal void AfterCommit(Action action) => database.AfterCommit(action);
 
     /// <summary>The day of a moment where the players live, UTC+8.</summary>
     public static long Day(long unixMilliseconds) => (unixMilliseconds / 1000 + 8 * 3600) / 86_400;

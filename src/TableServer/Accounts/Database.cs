@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Lumora.TableServer.Accounts;
 
 /// <summary>The embedded database. Every statement takes its values as $1, $2 and so on.</summary>
-sealed class Database : IDisposable
+sealed partial class Database : IDisposable
 {
     const int Damaged = 11,
         NoDatabase = 26;
@@ -11,12 +11,13 @@ sealed class Database : IDisposable
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
     readonly Lock gate = new();
-    SqliteTransaction? transaction;
+    readonly ServerLog log;
 
     /// <param name="file">The file to keep it in; none keeps it in memory.</param>
     /// <exception cref="IOException">The file cannot be used.</exception>
-    public Database(string? file)
+    public Database(string? file, ServerLog log)
     {
+        this.log = log;
         try
         {
             connection = Open(file);
@@ -37,8 +38,9 @@ sealed class Database : IDisposable
         if (file is not null && !OperatingSystem.IsWindows())
             File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         // The log lets a reader and a kill at any moment see either all of a transaction or none of it.
-        Run("PRAGMA journal_mode = WAL");
-        Run("PRAGMA synchronous = FULL");
+        Prepare("PRAGMA journal_mode = WAL", []).ExecuteNonQuery();
+        Prepare("PRAGMA synchronous = FULL", []).ExecuteNonQuery();
+        MigrateState();
     }
 
     static SqliteConnection Open(string? file)
@@ -62,12 +64,6 @@ sealed class Database : IDisposable
         }
     }
 
-    public int Run(string statement, params object?[] values)
-    {
-        lock (gate)
-            return Prepare(statement, values).ExecuteNonQuery();
-    }
-
     public List<T> All<T>(string query, Func<SqliteDataReader, T> read, params object?[] values)
     {
         lock (gate)
@@ -84,31 +80,6 @@ sealed class Database : IDisposable
     {
         lock (gate)
             return Prepare(query, values).ExecuteScalar() is long number ? number : 0;
-    }
-
-    /// <summary>Does all of <paramref name="work"/> or, when it throws, none of it. Within another one it is part of that.</summary>
-    public void InTransaction(Action work)
-    {
-        lock (gate)
-        {
-            if (transaction is not null)
-            {
-                work();
-                return;
-            }
-            using (transaction = connection.BeginTransaction())
-            {
-                try
-                {
-                    work();
-                    transaction.Commit();
-                }
-                finally
-                {
-                    transaction = null;
-                }
-            }
-        }
     }
 
     public void Dispose()

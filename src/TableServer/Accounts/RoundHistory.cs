@@ -47,31 +47,28 @@ public sealed class RoundHistory : IRoundHistory
     internal RoundHistory(Database database, ServerLoop loop, AccountStore accounts)
     {
         (this.database, this.loop, this.accounts) = (database, loop, accounts);
-        database.Run(
+        // "IF NOT EXISTS" adopts files from before schema versions.
+        database.Migrate(
+            "history",
             """
             CREATE TABLE IF NOT EXISTS rounds (
                 battle INTEGER NOT NULL, round INTEGER NOT NULL, home INTEGER NOT NULL, home_type INTEGER NOT NULL, category INTEGER NOT NULL,
                 server INTEGER NOT NULL, owner INTEGER NOT NULL, started INTEGER NOT NULL, ended INTEGER NOT NULL,
-                home_config TEXT NOT NULL, fan_config TEXT NOT NULL, replay BLOB NOT NULL, coin_record BLOB NOT NULL, PRIMARY KEY (battle, round))
-            """
-        );
-        database.Run(
-            """
+                home_config TEXT NOT NULL, fan_config TEXT NOT NULL, replay BLOB NOT NULL, coin_record BLOB NOT NULL, PRIMARY KEY (battle, round));
             CREATE TABLE IF NOT EXISTS seats (
-                battle INTEGER NOT NULL, round INTEGER NOT NULL, uid INTEGER NOT NULL, change INTEGER NOT NULL, PRIMARY KEY (uid, battle, round))
-            """
-        );
-        database.Run("CREATE INDEX IF NOT EXISTS seats_battle ON seats (battle, round)");
-        database.Run(
-            """
+                battle INTEGER NOT NULL, round INTEGER NOT NULL, uid INTEGER NOT NULL, change INTEGER NOT NULL, PRIMARY KEY (uid, battle, round));
+            CREATE INDEX IF NOT EXISTS seats_battle ON seats (battle, round);
             CREATE TABLE IF NOT EXISTS scores (
                 uid INTEGER NOT NULL, home_type INTEGER NOT NULL, category INTEGER NOT NULL, rounds INTEGER NOT NULL, wins INTEGER NOT NULL,
                 losses INTEGER NOT NULL, best INTEGER NOT NULL, fan INTEGER NOT NULL, ghosts TEXT NOT NULL, win_tile INTEGER NOT NULL,
-                hand TEXT NOT NULL, PRIMARY KEY (uid, home_type, category))
+                hand TEXT NOT NULL, PRIMARY KEY (uid, home_type, category));
             """
         );
-        database.Run("DELETE FROM seats WHERE battle IN (SELECT battle FROM rounds WHERE ended < $1)", loop.Now - Kept);
-        database.Run("DELETE FROM rounds WHERE ended < $1", loop.Now - Kept);
+        database.InTransaction(() =>
+        {
+            database.Run("DELETE FROM seats WHERE battle IN (SELECT battle FROM rounds WHERE ended < $1)", loop.Now - Kept);
+            database.Run("DELETE FROM rounds WHERE ended < $1", loop.Now - Kept);
+        });
         lastBattle = database.Number("SELECT max(battle) FROM rounds");
     }
 

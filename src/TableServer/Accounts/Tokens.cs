@@ -26,8 +26,14 @@ public sealed class Tokens
     internal Tokens(Database database, ServerLoop loop)
     {
         this.loop = loop;
-        database.Run("CREATE TABLE IF NOT EXISTS keys (name TEXT PRIMARY KEY, value BLOB NOT NULL)");
-        database.Run("INSERT OR IGNORE INTO keys VALUES ('passes', $1)", RandomNumberGenerator.GetBytes(32));
+        // "IF NOT EXISTS" adopts files from before schema versions.
+        database.Migrate(
+            "tokens",
+            """
+            CREATE TABLE IF NOT EXISTS keys (name TEXT PRIMARY KEY, value BLOB NOT NULL);
+            """
+        );
+        database.InTransaction(() => database.Run("INSERT OR IGNORE INTO keys VALUES ('passes', $1)", RandomNumberGenerator.GetBytes(32)));
         key = database.All("SELECT value FROM keys WHERE name = 'passes'", row => (byte[])row[0])[0];
     }
 

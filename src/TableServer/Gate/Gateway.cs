@@ -48,7 +48,7 @@ sealed class Gateway
     public Player Find(long uid)
     {
         if (!players.TryGetValue(uid, out var player))
-            players.Add(uid, player = new Player(uid, Loop));
+            players.Add(uid, player = new Player(uid, Loop, routes.Database));
         return player;
     }
 

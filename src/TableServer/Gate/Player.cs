@@ -1,10 +1,11 @@
 using Google.Protobuf;
+using Lumora.TableServer.Accounts;
 using Protocol;
 
 namespace Lumora.TableServer.Gate;
 
 /// <summary>A signed-in player with the connection of the moment, or without one.</summary>
-sealed class Player(long uid, ServerLoop loop) : IPlayerLink
+sealed class Player(long uid, ServerLoop loop, Database database) : IPlayerLink
 {
     public long Uid => uid;
     public bool Online => Connection is not null;
@@ -16,6 +17,8 @@ sealed class Player(long uid, ServerLoop loop) : IPlayerLink
             return;
         // The client sets its clock by this field.
         message.ResServerTime = loop.Now;
-        Connection.Send(message.ToByteArray());
+        var frame = message.ToByteArray();
+        // A player must not hear of a change that is rolled back afterwards.
+        database.AfterCommit(() => Connection?.Send(frame));
     }
 }

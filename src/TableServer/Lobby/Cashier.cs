@@ -24,7 +24,7 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
         {
             accounts.Settle(currency, new Dictionary<long, long> { [uid] = amount }, reason);
             if (currency is Currency.Coin or Currency.Bean)
-                tables.BalanceChanged(uid);
+                accounts.AfterCommit(() => tables.BalanceChanged(uid));
         }
         else if (IsTimed(goods))
             accounts.SetItem(uid, goods, Math.Max(loop.Now / 1000, accounts.Item(uid, goods)) + amount * 86_400);
@@ -37,11 +37,8 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
     {
         if (price < 0 || accounts.Balance(uid, payment) < price)
             return false;
-        accounts.InTransaction(() =>
-        {
-            accounts.Settle(payment, new Dictionary<long, long> { [uid] = -price }, reason);
-            Give(uid, goods, amount, reason);
-        });
+        accounts.Settle(payment, new Dictionary<long, long> { [uid] = -price }, reason);
+        Give(uid, goods, amount, reason);
         return true;
     }
 

@@ -71,12 +71,9 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
             return Paths.Refuse(1401);
         // For ever is a hundred years.
         var time = prices[choice + 2] < 1 ? 36_500 : prices[choice + 2];
-        accounts.InTransaction(() =>
-        {
-            accounts.Settle(currency, new Dictionary<long, long> { [request.Uid] = -prices[choice + 1] }, "dress");
-            foreach (var part in Parts(item))
-                cashier.Give(request.Uid, (int)part["id"]!, time, "dress");
-        });
+        accounts.Settle(currency, new Dictionary<long, long> { [request.Uid] = -prices[choice + 1] }, "dress");
+        foreach (var part in Parts(item))
+            cashier.Give(request.Uid, (int)part["id"]!, time, "dress");
         return Paths.Ok(Info(request.Uid));
     }
 

@@ -101,7 +101,7 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days) : ILevelMode
     {
         var scores = accounts.Find(uid)!.Notes["levels"]?.DeepClone().AsObject() ?? [];
         scores[level.ToString()] = Math.Max((int?)scores[level.ToString()] ?? 0, score);
-        accounts.SetNote(uid, "levels", scores);
+        accounts.InTransaction(() => accounts.SetNote(uid, "levels", scores));
     }
 
     /// <summary>Starting a level costs one; false without any left, or for a level that is still closed.</summary>
@@ -110,7 +110,7 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days) : ILevelMode
         var power = Power(uid);
         if (power.Power < 1 || level < 1 || level > Progress(uid).CurLevel)
             return false;
-        SetPower(uid, power.Power - 1, power.Power == MostPower ? accounts.Now / 1000 : power.UpdateTime);
+        accounts.InTransaction(() => SetPower(uid, power.Power - 1, power.Power == MostPower ? accounts.Now / 1000 : power.UpdateTime));
         return true;
     }
 

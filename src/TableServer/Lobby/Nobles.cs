@@ -64,13 +64,10 @@ sealed class Nobles(AccountStore accounts, Configurations configurations, Cashie
         var claimed = request.Player!.Note(Claimed, 0);
         if (level < 1 || level > LevelOf(request.Player) || (claimed & 1 << level - 1) != 0)
             return Paths.Refuse(1);
-        accounts.InTransaction(() =>
-        {
-            accounts.SetNote(request.Uid, Claimed, claimed | 1 << level - 1);
-            var row = configurations["noble_level_config"].First(row => (int)row!["level"]! == level)!;
-            foreach (var (goods, amount) in row["gift"]!.AsArray().SelectMany(gift => gift!.AsObject()))
-                cashier.Give(request.Uid, int.Parse(goods), (long)amount!, "noble gift");
-        });
+        accounts.SetNote(request.Uid, Claimed, claimed | 1 << level - 1);
+        var row = configurations["noble_level_config"].First(row => (int)row!["level"]! == level)!;
+        foreach (var (goods, amount) in row["gift"]!.AsArray().SelectMany(gift => gift!.AsObject()))
+            cashier.Give(request.Uid, int.Parse(goods), (long)amount!, "noble gift");
         var player = accounts.Find(request.Uid)!;
         return Paths.Ok(
             new JsonObject

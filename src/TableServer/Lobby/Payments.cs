@@ -42,11 +42,13 @@ sealed class Payments
     {
         (this.accounts, this.database, this.configurations, this.cashier) = (accounts, database, configurations, cashier);
         (this.nobles, this.days, this.lobby, this.gate) = (nobles, days, lobby, gate);
-        database.Run(
+        // "IF NOT EXISTS" adopts files from before schema versions.
+        database.Migrate(
+            "payments",
             """
             CREATE TABLE IF NOT EXISTS orders (
                 id TEXT PRIMARY KEY, uid INTEGER NOT NULL, kind INTEGER NOT NULL, product INTEGER NOT NULL, yuan INTEGER NOT NULL,
-                grants TEXT NOT NULL, state TEXT NOT NULL, opened INTEGER NOT NULL)
+                grants TEXT NOT NULL, state TEXT NOT NULL, opened INTEGER NOT NULL);
             """
         );
     }
@@ -107,12 +109,9 @@ sealed class Payments
         if (order.State == "open")
         {
             var pays = Text(request, "act") == "pay";
-            database.InTransaction(() =>
-            {
-                database.Run("UPDATE orders SET state = $2 WHERE id = $1", order.Id, pays ? "paid" : "cancelled");
-                if (pays)
-                    Book(order);
-            });
+            database.Run("UPDATE orders SET state = $2 WHERE id = $1", order.Id, pays ? "paid" : "cancelled");
+            if (pays)
+                Book(order);
             order = Find(order.Id)!;
         }
         return Paths.Ok(new JsonObject { ["state"] = order.State });

@@ -156,13 +156,10 @@ sealed class Relief(
         var seen = player.Note("lastHomeVideoTime", 0L) / 86_400 == now / 86_400 ? player.Note("homeVideoNum", 0L) : 0;
         if ((int)rules["homeVideoSwitch"]! != 1 || seen >= (int)rules["homeVideoDailyLimit"]!)
             return Paths.Refuse(NothingLeft);
-        accounts.InTransaction(() =>
-        {
-            accounts.SetNote(player.Uid, "homeVideoNum", seen + 1);
-            accounts.SetNote(player.Uid, "lastHomeVideoTime", now);
-            foreach (var (goods, amount) in rules["homeVideoAward"]!.AsObject())
-                cashier.Give(player.Uid, int.Parse(goods), (long)amount!, "video");
-        });
+        accounts.SetNote(player.Uid, "homeVideoNum", seen + 1);
+        accounts.SetNote(player.Uid, "lastHomeVideoTime", now);
+        foreach (var (goods, amount) in rules["homeVideoAward"]!.AsObject())
+            cashier.Give(player.Uid, int.Parse(goods), (long)amount!, "video");
         return Paths.Ok(
             new JsonObject { ["userBaseModel"] = UserInfo(player.Uid), ["profileModel"] = Answers.ProfileInfo(accounts.Find(player.Uid)!) }
         );

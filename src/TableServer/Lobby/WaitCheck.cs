@@ -25,7 +25,7 @@ sealed class WaitCheck(AccountStore accounts, Tables tables)
             // The key comes from the server's own view of the hand, or one card would open every hand.
             if (known.Hands.Contains(hand) || accounts.ChangeItem(player.Uid, Card, -1))
             {
-                known.Hands.Add(hand);
+                accounts.AfterCommit(() => known.Hands.Add(hand));
                 answer.Ret = 0;
                 answer.TingCards.Add(left);
             }
@@ -33,6 +33,6 @@ sealed class WaitCheck(AccountStore accounts, Tables tables)
         answer.Item = new() { Id = Card, Data = accounts.Item(player.Uid, Card) };
         player.Send(new PbMessage { ResChaTing = answer });
         if (answer.Ret == 0)
-            player.Send(new PbMessage { PushChaTingInfo = new() { Keys = { paid[player.Uid].Hands } } });
+            accounts.AfterCommit(() => player.Send(new PbMessage { PushChaTingInfo = new() { Keys = { paid[player.Uid].Hands } } }));
     }
 }

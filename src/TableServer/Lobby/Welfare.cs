@@ -46,12 +46,9 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
             if (signed >= Cycle)
                 (signed, claimed) = (0, 0);
             signed++;
-            accounts.InTransaction(() =>
-            {
-                accounts.SetNote(player.Uid, "signedOn", days.Today);
-                accounts.SetNote(player.Uid, "signedDays", signed);
-                accounts.SetNote(player.Uid, "claimedDays", claimed);
-            });
+            accounts.SetNote(player.Uid, "signedOn", days.Today);
+            accounts.SetNote(player.Uid, "signedDays", signed);
+            accounts.SetNote(player.Uid, "claimedDays", claimed);
         }
         return new JsonObject
         {
@@ -82,12 +79,9 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
                 .Select(reward => (JsonNode?)new JsonObject { ["type"] = (int)reward!["type"]!, ["num"] = (long)reward["num"]! * times })
                 .ToArray()
         );
-        accounts.InTransaction(() =>
-        {
-            accounts.SetNote(player.Uid, "claimedDays", signed);
-            accounts.SetNote(player.Uid, "lastSignIn", new JsonObject { ["day"] = days.Today, ["awards"] = awards.DeepClone() });
-            Give(player.Uid, awards, "sign-in");
-        });
+        accounts.SetNote(player.Uid, "claimedDays", signed);
+        accounts.SetNote(player.Uid, "lastSignIn", new JsonObject { ["day"] = days.Today, ["awards"] = awards.DeepClone() });
+        Give(player.Uid, awards, "sign-in");
         return Given(awards);
     }
 
@@ -118,13 +112,10 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
             return Paths.Refuse(1);
         var reward = JsonNode.Parse((string)configurations["app_activity"][0]!["newUserloginAward"]!)!["awards"]![day - 1]![0]!;
         var awards = new JsonArray(new JsonObject { ["type"] = (int)reward["type"]!, ["num"] = (long)reward["num"]! });
-        accounts.InTransaction(() =>
-        {
-            var claimed = request.Player!.Notes["noviceDays"]?.DeepClone().AsArray() ?? [];
-            claimed.Add((JsonNode)day);
-            accounts.SetNote(request.Uid, "noviceDays", claimed);
-            Give(request.Uid, awards, "novice");
-        });
+        var claimed = request.Player!.Notes["noviceDays"]?.DeepClone().AsArray() ?? [];
+        claimed.Add((JsonNode)day);
+        accounts.SetNote(request.Uid, "noviceDays", claimed);
+        Give(request.Uid, awards, "novice");
         return Given(awards);
     }
 

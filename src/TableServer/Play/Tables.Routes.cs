@@ -7,22 +7,22 @@ public sealed partial class Tables
     public void Register(Routes routes)
     {
         // Finding a seat.
-        routes.On("stage.home.match", (link, request) => Match(link, request.ReqHomeMatch?.ServerId ?? 0));
-        routes.On("stage.home.create", (link, request) => Create(link, request.ReqStageHomeCreate ?? new()));
-        routes.On("stage.home.join", (link, request) => Join(link, request.ReqStageHomeJoin ?? new()));
-        routes.On("stage.home.reload", (link, request) => Reload(link));
-        routes.On("stage.home.invite_process", (link, request) => AnswerInvitation(link, request.ReqStageInviteProcess?.Op == 1));
-        routes.On("stage.home.play_again", (link, request) => PlayAgain(link, request.ReqStageFriendPlayAgain ?? new()));
+        routes.OnTable("stage.home.match", (link, request) => Match(link, request.ReqHomeMatch?.ServerId ?? 0));
+        routes.OnTable("stage.home.create", (link, request) => Create(link, request.ReqStageHomeCreate ?? new()));
+        routes.OnTable("stage.home.join", (link, request) => Join(link, request.ReqStageHomeJoin ?? new()));
+        routes.OnTable("stage.home.reload", (link, request) => Reload(link));
+        routes.OnTable("stage.home.invite_process", (link, request) => AnswerInvitation(link, request.ReqStageInviteProcess?.Op == 1));
+        routes.OnTable("stage.home.play_again", (link, request) => PlayAgain(link, request.ReqStageFriendPlayAgain ?? new()));
 
-        routes.On("stage.home.start_level", (link, request) => StartLevel(link, request.ReqStartLevel?.Level ?? 0));
+        routes.OnTable("stage.home.start_level", (link, request) => StartLevel(link, request.ReqStartLevel?.Level ?? 0));
 
         // Leaving it.
-        routes.On("stage.home.exit_level", (link, _) => ExitLevel(link));
-        routes.On("stage.home.exit", (link, _) => Exit(link));
-        routes.On("stage.home.exit_match", (link, _) => Exit(link));
-        routes.On("stage.home.quit", (link, request) => Quit(link, request.ReqStageHomeQuit?.ChangeDesk ?? false));
-        routes.On("stage.home.change_desk", (link, _) => ChangeTable(link));
-        routes.On("stage.home.round_ok", ConfirmRound);
+        routes.OnTable("stage.home.exit_level", (link, _) => ExitLevel(link));
+        routes.OnTable("stage.home.exit", (link, _) => Exit(link));
+        routes.OnTable("stage.home.exit_match", (link, _) => Exit(link));
+        routes.OnTable("stage.home.quit", (link, request) => Quit(link, request.ReqStageHomeQuit?.ChangeDesk ?? false));
+        routes.OnTable("stage.home.change_desk", (link, _) => ChangeTable(link));
+        routes.OnTable("stage.home.round_ok", ConfirmRound);
 
         // Friend rooms.
         OnFriends(routes, "stage.home.ready", (room, player, _) => room.Ready(player));
@@ -105,7 +105,7 @@ public sealed partial class Tables
     // A refusal goes back as a code alone; everything else that happens is told by the room itself.
 
     void OnFriends(Routes routes, string route, Func<FriendRoom, Player, PbMessage, Refusal?> handler) =>
-        routes.On(
+        routes.OnTable(
             route,
             (link, request) =>
             {
@@ -119,7 +119,7 @@ public sealed partial class Tables
         );
 
     void OnRound(Routes routes, string route, Func<Round, Player, PbMessage, Refusal?> handler) =>
-        routes.On(
+        routes.OnTable(
             route,
             (link, request) =>
             {
@@ -136,7 +136,7 @@ public sealed partial class Tables
         );
 
     void OnTalk(Routes routes, string route, Action<Room, Player, PbMessage> handler) =>
-        routes.On(
+        routes.OnTable(
             route,
             (link, request) =>
             {

@@ -3,7 +3,10 @@ using Lumora.TableServer.Accounts;
 
 namespace Lumora.TableServer.Web;
 
-/// <summary>Who answers which HTTP path. A path that nobody answers gets a code at once, so the client goes on.</summary>
+/// <summary>
+/// Who answers which HTTP path. A path that nobody answers gets a code at once, so the client goes on.
+/// Each handler runs in one transaction: when it throws, nothing is stored or pushed.
+/// </summary>
 public sealed class Paths(AccountStore accounts, Tokens tokens)
 {
     /// <summary>The proof of who asks is missing, wrong or too old.</summary>
@@ -32,7 +35,9 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
         if (!handlers.TryGetValue(request.Path, out var handler))
             return """{"code":1}""";
         request.Player = signedIn != 0 ? accounts.Find(signedIn) : SignedIn(request);
-        return handler.Open || request.Player is not null ? handler.Answer(request) : Configurations.Write(Refuse(NotSignedIn));
+        return handler.Open || request.Player is not null
+            ? accounts.InTransaction(() => handler.Answer(request))
+            : Configurations.Write(Refuse(NotSignedIn));
     }
 
     Account? SignedIn(WebRequest request)

@@ -14,12 +14,13 @@ sealed class Desk : IAsyncDisposable
     readonly JsonNode login;
     readonly Connection connection;
 
-    public Desk(Action<JsonObject>? open = null)
+    public Desk(Action<JsonObject>? open = null, string? dataFolder = null)
     {
         Server = GameServer
             .Start(
                 new ServerOptions
                 {
+                    DataFolder = dataFolder,
                     Loop = Loop,
                     Listen = false,
                     Debug = true,
@@ -51,6 +52,7 @@ sealed class Desk : IAsyncDisposable
     public ManualLoop Loop { get; } = new();
     public GameServer Server { get; }
     public long Uid => (long)login["userInfo"]!["uid"]!;
+    public string Session => (string)login["session"]!;
     public Accounts.Account Account => Server.Accounts.Find(Uid)!;
     public long Coins
     {
@@ -73,15 +75,29 @@ sealed class Desk : IAsyncDisposable
 
     /// <summary>The code and data of a signed-in player's request.</summary>
     public JsonNode Ask(string path, string query = "") =>
-        Raw(string.Create(CultureInfo.InvariantCulture, $"{path}?&uid={Uid}&session={login["session"]}{query}"));
+        Raw(string.Create(CultureInfo.InvariantCulture, $"{path}?&uid={Uid}&session={Session}{query}"));
 
     /// <summary>What came back for a message, the last one first.</summary>
     public PbMessage Say(PbMessage message)
     {
         var before = received.Count;
+        Send(message);
+        return received.Count > before ? received[^1] : throw new TimeoutException(message.ReqCmd);
+    }
+
+    /// <summary>Sends a message that may stay unanswered.</summary>
+    public void Send(PbMessage message)
+    {
         connection.Receive(message.ToByteArray());
         Loop.Advance();
-        return received.Count > before ? received[^1] : throw new TimeoutException(message.ReqCmd);
+    }
+
+    /// <summary>The errors logged since the last call; one that nobody takes fails the test.</summary>
+    public List<string> TakeErrors()
+    {
+        var taken = errors.ToList();
+        errors.Clear();
+        return taken;
     }
 
     /// <summary>Everything that came since the last call.</summary>

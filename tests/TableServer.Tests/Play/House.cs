@@ -18,7 +18,7 @@ sealed class House : IBank, IRoundHistory
     }
 
     public ManualLoop Loop { get; } = new();
-    public Routes Routes { get; } = new();
+    public Routes Routes { get; } = new(new Accounts.Database(null, new ServerLog(null)));
     public Tables Tables { get; }
 
     /// <summary>What players and robots have won from the house or lost to it, fees and robots' purses included.</summary>
