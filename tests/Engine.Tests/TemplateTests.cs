@@ -113,6 +113,26 @@ public sealed class TemplateTests : IDisposable
         """;
 
     [Fact]
+    public void Included_files_add_their_children_in_place_in_the_order_of_their_names()
+    {
+        Given("parts/20-late", """<Fragment><Object name="d"/></Fragment>""");
+        Given("parts/10-early", """<Fragment><Object name="b"/><Object name="c"/></Fragment>""");
+        var window = Built("""<Object><Object name="a"/><Include folder="parts"/><Object name="e"/></Object>""");
+        Assert.Equal(["a", "b", "c", "d", "e"], Enumerable.Range(0, window.Transform.ChildCount).Select(i => window.Transform.Child(i).Object.Name));
+    }
+
+    [Theory]
+    [InlineData("nowhere", "<Fragment/>", "no files")]
+    [InlineData("parts", "<Object/>", "<Fragment>")]
+    [InlineData("parts", """<Fragment><Include folder="parts"/></Fragment>""", "contains itself")]
+    [InlineData("parts", "<Fragment><NoSuchWidget/></Fragment>", "included.xml")]
+    public void A_faulty_include_is_reported(string included, string content, string expected)
+    {
+        Given("parts/included", content);
+        Assert.Contains(expected, Assert.ThrowsAny<Exception>(() => Built($"""<Object><Include folder="{included}"/></Object>""")).Message);
+    }
+
+    [Fact]
     public void Fields_are_filled_by_name_before_the_creation_hook()
     {
         var shop = Built(ShopXml).GetComponent<Shop>()!;

@@ -21,7 +21,7 @@ public static class TemplateCheck
             if (key == TemplateFiles.StylesKey)
                 continue;
             var reader = new TemplateReader(library.Files, problems);
-            if (reader.NeedsParameters(key))
+            if (reader.NeedsParameters(key) || reader.IsFragment(key))
                 continue; // a part of others; it is checked where they use it
             library.Compile(key, problems);
         }

@@ -5,10 +5,11 @@ using System.Xml.Linq;
 
 namespace Lumora.Engine;
 
-/// <summary>Turns a file into elements: works in parts (use), styles, repeats, conditions and {parameters}.</summary>
+/// <summary>Turns a file into elements: works in parts (use), includes, styles, repeats, conditions and {parameters}.</summary>
 sealed partial class TemplateReader(TemplateFiles files, TemplateProblems problems)
 {
     const int DeepestNesting = 12;
+    const string Fragment = "Fragment";
 
     static readonly Dictionary<string, string> NoParameters = [];
 
@@ -29,10 +30,15 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
         files.Load(key, problems) is { } root
         && TextsOf(root).Any(text => Parameter().Matches(text).Any(m => !m.Groups["default"].Success && m.Groups["name"].Value != "i"));
 
+    /// <summary>Whether the file only holds children for an Include; it cannot be built by itself.</summary>
+    public bool IsFragment(string key) => files.Load(key, problems)?.Name.LocalName == Fragment;
+
     readonly record struct Scope(string File, IReadOnlyDictionary<string, string> Parameters, int Depth);
 
     IEnumerable<TemplateElement> Expand(XElement xml, Scope scope)
     {
+        if (xml.Name.LocalName == "Include")
+            return Include(xml, scope);
         var repeat = (string?)xml.Attribute("repeat");
         if (repeat == null)
             return Make(xml, scope) is { } one ? [one] : [];
@@ -51,6 +57,32 @@ sealed partial class TemplateReader(TemplateFiles files, TemplateProblems proble
             var parameters = new Dictionary<string, string>(scope.Parameters) { ["i"] = i.ToString(CultureInfo.InvariantCulture) };
             if (Make(xml, scope with { Parameters = parameters }) is { } one)
                 made.Add(one);
+        }
+        return made;
+    }
+
+    /// <summary>The children of all fragment files in a folder, in the order of the file names.</summary>
+    List<TemplateElement> Include(XElement xml, Scope scope)
+    {
+        var folder = (string?)xml.Attribute("folder");
+        var keys = files.Paths.Where(path => path.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase)).ToArray();
+        var made = new List<TemplateElement>();
+        if (scope.Depth >= DeepestNesting)
+        {
+            problems.Add(LineOf(xml, scope), $"{scope.File} contains itself", "take the circle out");
+            return made;
+        }
+        if (keys.Length == 0)
+            problems.Add(LineOf(xml, scope), $"there are no files in the folder \"{folder}\"", "write folder=\"…\" with a path below ui");
+        foreach (var key in keys)
+        {
+            if (files.Load(key, problems) is not { } root)
+                continue;
+            var inner = new Scope(files.Shown(key), NoParameters, scope.Depth + 1);
+            if (IsFragment(key))
+                made.AddRange(root.Elements().SelectMany(child => Expand(child, inner)));
+            else
+                problems.Add(LineOf(root, inner), $"an included file must have the root <{Fragment}>", "wrap it, or move the file");
         }
         return made;
     }

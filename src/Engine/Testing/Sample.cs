@@ -22,11 +22,13 @@ public sealed record Sample(string Key, string Name, MethodInfo? Method)
             .ToList();
         var shown = marked.Select(s => s.Key).ToHashSet();
         var files = new TemplateFiles(assetsFolder);
+        var reader = new TemplateReader(files, new());
         var bare = files
             .Paths.Where(p =>
                 p != TemplateFiles.StylesKey
                 && !NoWindows.Any(folder => p.StartsWith(folder, StringComparison.Ordinal))
-                && !new TemplateReader(files, new()).NeedsParameters(p)
+                && !reader.NeedsParameters(p)
+                && !reader.IsFragment(p)
             )
             .Select(p => files.Has(p[(p.LastIndexOf('/') + 1)..]) ? p[(p.LastIndexOf('/') + 1)..] : p)
             .Where(key => !shown.Contains(key));
