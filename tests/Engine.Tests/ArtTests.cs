@@ -19,7 +19,7 @@ public sealed class ArtTests : IDisposable
         surface.Dispose();
     }
 
-    /// <summary>Every picture and every line of sprites.json can be drawn, has a body, and its slices leave a middle.</summary>
+    /// <summary>Every picture and every line of the sprite tables can be drawn, has a body, and its slices leave a middle.</summary>
     [Fact]
     public void Every_name_can_be_drawn()
     {

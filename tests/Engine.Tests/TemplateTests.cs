@@ -118,7 +118,10 @@ public sealed class TemplateTests : IDisposable
         Given("parts/20-late", """<Fragment><Object name="d"/></Fragment>""");
         Given("parts/10-early", """<Fragment><Object name="b"/><Object name="c"/></Fragment>""");
         var window = Built("""<Object><Object name="a"/><Include folder="parts"/><Object name="e"/></Object>""");
-        Assert.Equal(["a", "b", "c", "d", "e"], Enumerable.Range(0, window.Transform.ChildCount).Select(i => window.Transform.Child(i).Object.Name));
+        Assert.Equal(
+            ["a", "b", "c", "d", "e"],
+            Enumerable.Range(0, window.Transform.ChildCount).Select(i => window.Transform.Child(i).Object.Name)
+        );
     }
 
     [Theory]

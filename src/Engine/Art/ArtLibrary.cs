@@ -7,7 +7,8 @@ namespace Lumora.Engine.Art;
 
 /// <summary>
 /// All pictures of the game by name. A name is the file of a vector picture ("button-primary", "icon/settings@light"),
-/// or a line in sprites.json that says how to make it; folders before a name ("Texture/OverTips/…") do not matter. Reading may happen on a worker (<see cref="Warm"/>), drawing on one thread.
+/// or a line in a sprite table that says how to make it; folders before a name ("Texture/OverTips/…") do not matter.
+/// Reading may happen on a worker (<see cref="Warm"/>), drawing on one thread.
 /// </summary>
 public sealed class ArtLibrary : IDisposable
 {
@@ -15,6 +16,7 @@ public sealed class ArtLibrary : IDisposable
     {
         CommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
+        AllowDuplicateProperties = false,
     };
 
     readonly string folder;
@@ -24,7 +26,7 @@ public sealed class ArtLibrary : IDisposable
     readonly Dictionary<(string, char), Sprite?> glyphs = [];
     readonly Lazy<FigureBook> figures;
     readonly HashSet<string> unknownFigures = [];
-    readonly JsonNode pieces;
+    readonly Dictionary<string, JsonNode?> pieces = [];
     readonly Recipes recipes;
     readonly SKRoundRect rounded = new();
     float scale = 1;
@@ -33,22 +35,23 @@ public sealed class ArtLibrary : IDisposable
     {
         this.logError = logError;
         folder = Path.Combine(assetsFolder, "art");
-        foreach (var folder in Directory.GetDirectories(folder))
-            Enlist(
-                folder,
-                Path.GetFileName(folder) switch
+        var names = new UniqueNames("sprite");
+        foreach (var pictures in Directory.GetDirectories(folder))
+            AddPictures(
+                pictures,
+                Path.GetFileName(pictures) switch
                 {
                     "icons" => "icon/",
                     "scenes" => "scene/",
                     _ => "",
-                }
+                },
+                names
             );
-        Enlist(Path.Combine(assetsFolder, "table", "faces"), "ink/");
+        AddPictures(Path.Combine(assetsFolder, "table", "faces"), "ink/", names);
         Tokens = new(Json("tokens"));
         Fonts = new(Path.Combine(assetsFolder, "fonts"), logError);
-        pieces = Json("pieces");
         Words = new(this, Json("words"));
-        recipes = new(this, Json("sprites"));
+        recipes = new(this, new SpriteTables(Path.Combine(folder, "sprites"), names));
         figures = new(() => new(Path.Combine(folder, "clips")));
     }
 
@@ -151,23 +154,38 @@ public sealed class ArtLibrary : IDisposable
         return rounded;
     }
 
-    internal JsonNode Json(string name)
+    internal JsonNode Json(string name) => ReadJson(Path.Combine(folder, name + ".json"));
+
+    internal static JsonNode ReadJson(string path)
     {
-        var path = Path.Combine(folder, name + ".json");
         try
         {
             return JsonNode.Parse(File.ReadAllText(path), documentOptions: Commented)!;
         }
         catch (Exception e) when (e is IOException or JsonException)
         {
-            throw new InvalidDataException($"{name}.json: {e.Message}", e);
+            throw new InvalidDataException($"{Path.GetFileName(path)}: {e.Message}", e);
         }
     }
 
-    void Enlist(string folder, string prefix)
+    /// <summary>Registers the SVG files of a folder, and how they are cut if it has a pieces.json.</summary>
+    void AddPictures(string directory, string prefix, UniqueNames names)
     {
-        foreach (var file in Directory.EnumerateFiles(folder, "*.svg"))
-            files[prefix + Path.GetFileNameWithoutExtension(file)] = file;
+        foreach (var file in Directory.EnumerateFiles(directory, "*.svg"))
+        {
+            var name = prefix + Path.GetFileNameWithoutExtension(file);
+            names.Add(name, file);
+            files[name] = file;
+        }
+        var table = Path.Combine(directory, "pieces.json");
+        if (!File.Exists(table))
+            return;
+        foreach (var (name, cut) in ReadJson(table).AsObject())
+        {
+            if (!File.Exists(Path.Combine(directory, name + ".svg")))
+                throw new InvalidDataException($"{Path.GetFileName(directory)}/pieces.json: there is no {name}.svg in this folder.");
+            pieces[prefix + name] = cut;
+        }
     }
 
     Sprite Enter(string name)
@@ -209,7 +227,7 @@ public sealed class ArtLibrary : IDisposable
 
     Drawing Piece(string name, string file)
     {
-        var cut = pieces[name];
+        var cut = pieces.GetValueOrDefault(name);
         return Drawing.Of(VectorPicture.Read(file), Margins.Read(cut?["pad"]), Margins.Read(cut?["slice"]), Margins.Read(cut?["inside"]));
     }
 

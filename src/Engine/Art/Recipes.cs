@@ -5,47 +5,31 @@ using SkiaSharp;
 namespace Lumora.Engine.Art;
 
 /// <summary>
-/// Pictures that differ only in words and colours. "recipes" in sprites.json says what one is made of, "sprites" which
+/// Pictures that differ only in words and colours. "recipes" in a sprite table says what one is made of, "sprites" which
 /// name is made by which recipe with which values: "wen_zm": "word|自摸". A * in a name stands for any text, and for that
 /// text in the values. "digits" does the same for each sign of a set of sprite digits.
 /// </summary>
 sealed class Recipes
 {
     readonly ArtLibrary art;
-    readonly JsonObject recipes;
+    readonly IReadOnlyDictionary<string, JsonObject> recipes;
     readonly Dictionary<string, string> sprites = [];
     readonly List<(string Head, string Tail, string Line)> patterns = [];
 
-    public Recipes(ArtLibrary art, JsonNode table)
+    public Recipes(ArtLibrary art, SpriteTables tables)
     {
-        (this.art, recipes) = (art, table["recipes"]!.AsObject());
-        foreach (var (name, line) in table["sprites"]!.AsObject())
+        this.art = art;
+        recipes = tables.Recipes;
+        foreach (var (name, line) in tables.Lines)
         {
             var star = name.IndexOf('*');
             if (star < 0)
-                sprites[name] = (string)line!;
+                sprites[name] = line;
             else
-                patterns.Add((name[..star], name[(star + 1)..], (string)line!));
+                patterns.Add((name[..star], name[(star + 1)..], line));
         }
-        patterns.Sort((a, b) => b.Head.Length.CompareTo(a.Head.Length)); // the closest pattern wins
-        var signs = (string)table["signs"]!;
-        foreach (var (set, line) in table["digits"]!.AsObject())
-        foreach (var sign in signs)
-            sprites[set + sign] = ((string)line!).Replace(
-                '*',
-                sign switch
-                {
-                    'k' => ' ',
-                    '-' => '−',
-                    _ => sign,
-                }
-            );
-        foreach (var (set, frames) in table["frames"]!.AsObject()) // "effect_peng_0" and on: the line gets each picture's age
-        {
-            var count = (int)frames![0]!;
-            for (var i = 0; i < count; i++)
-                sprites[$"{set}_{i}"] = string.Create(CultureInfo.InvariantCulture, $"{frames[1]}|{(float)i / count:0.###}");
-        }
+        // The most specific pattern wins, whichever table it is in.
+        patterns.Sort((a, b) => (b.Head.Length, b.Tail.Length).CompareTo((a.Head.Length, a.Tail.Length)));
     }
 
     public IEnumerable<string> Names => sprites.Keys;
@@ -71,8 +55,8 @@ sealed class Recipes
         if (line.StartsWith('='))
             return art.Has(line[1..]) ? () => art.Get(line[1..]).Drawing : null;
         var values = line.Split('|');
-        if (recipes[values[0]] is not JsonObject recipe)
-            throw new InvalidDataException($"sprites.json: \"{name}\" asks for the recipe \"{values[0]}\", which does not exist.");
+        if (!recipes.TryGetValue(values[0], out var recipe))
+            throw new InvalidDataException($"The sprite \"{name}\" asks for the recipe \"{values[0]}\", which does not exist.");
         return () => new Sheet(art, values).Make(recipe);
     }
 
