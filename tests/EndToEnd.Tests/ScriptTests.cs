@@ -1,0 +1,42 @@
+using System.Diagnostics;
+
+namespace Lumora.EndToEnd.Tests;
+
+/// <summary>What makes "./tool drive" fail a script. CI relies on its exit code.</summary>
+public sealed class ScriptTests : IDisposable
+{
+    /// <summary>The client logs an error for a result code that it does not know.</summary>
+    const string LogsError = """server {"lever":"push","message":{"ResCode":987654}}""";
+
+    readonly string folder = Directory.CreateTempSubdirectory("lumora-script").FullName;
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Theory]
+    [InlineData($"include login.txt\n{LogsError}\nadvance 1", 1, "987654")]
+    [InlineData($"include login.txt\nexpect-error 987654\n{LogsError}\nadvance 1", 0, "")]
+    [InlineData($"as ann include login.txt\nas ann {LogsError}\nadvance 1", 1, "Error: ann: ")]
+    [InlineData("expect-error never", 1, "no such error was logged")]
+    [InlineData("advance 1\nas ann click Nothing", 1, "script.txt(2): as ann click Nothing")]
+    [InlineData("include script.txt", 1, "it includes itself")]
+    [InlineData("# options: --size wide", 1, "--size wants two sides")]
+    public async Task The_exit_code_tells_whether_a_script_passed(string script, int exitCode, string complaint)
+    {
+        var file = Path.Combine(folder, "script.txt");
+        File.WriteAllText(file, script);
+        var tool = AppContext.BaseDirectory.Replace(Path.Combine("tests", "EndToEnd.Tests"), Path.Combine("tools", "Tool"));
+        var dotnet = Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet";
+        using var process = Process.Start(
+            new ProcessStartInfo(dotnet, [Path.Combine(tool, "Lumora.Tool.dll"), "drive", file, "--out", folder])
+            {
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+            }
+        )!;
+        var output = await Task.WhenAll(process.StandardOutput.ReadToEndAsync(), process.StandardError.ReadToEndAsync());
+        await process.WaitForExitAsync();
+
+        Assert.Contains(complaint, output[1]);
+        Assert.True(process.ExitCode == exitCode, $"Exit code {process.ExitCode}: {output[1]}");
+    }
+}
