@@ -11,6 +11,7 @@ global using Lumora.Client.TableUi;
 global using Lumora.Engine;
 global using Lumora.Engine.Ui;
 global using Protocol;
+global using JsonValueKind = System.Text.Json.JsonValueKind;
 // The game writes its own lines; the engine's log lies below it.
 global using Log = Lumora.Client.Framework.Log;
 // The protocol has one of the same name, which nothing uses.

@@ -1,7 +1,5 @@
-using System.Globalization;
 using System.IO.Compression;
 using System.Security.Cryptography;
-using System.Text.Json;
 using Lumora.Engine.Ui;
 
 namespace Lumora.Client.Helpers;
@@ -23,21 +21,25 @@ public static partial class GameUtils
 
     /// <summary>An answer that succeeded and carries data.</summary>
     public static bool CheckHttpResData(JsonNode? jsonObj) =>
-        jsonObj is JsonObject answer
-        && answer.ContainsKey("code")
-        && answer.ContainsKey("data")
-        && answer["code"] != null
-        && GetIntFromJson(answer, "code") == 0;
+        jsonObj is JsonObject answer && answer.ContainsKey("data") && answer.Int("code", -1) == 0;
 
+    /// <summary>Only a string keeps its fraction. A float rounds large amounts: read those with <see cref="Json.Long"/>.</summary>
     public static float GetNumberFromJson(JsonNode? obj, string key) =>
-        obj?[key] is not JsonValue value ? 0
-        : value.GetValueKind() == JsonValueKind.String ? float.Parse(value.GetValue<string>(), CultureInfo.InvariantCulture)
-        : (float)Math.Truncate(Number(value));
+        obj.Get(key)?.GetValueKind() switch
+        {
+            JsonValueKind.String => (float)obj.Double(key),
+            JsonValueKind.Number => obj.Long(key),
+            _ => GetIntFromJson(obj, key),
+        };
 
+    /// <summary>As <see cref="Json.Int"/>, and true counts as 1: a room's rules hold switches of both kinds.</summary>
     public static int GetIntFromJson(JsonNode? obj, string key) =>
-        obj?[key] is not JsonValue value ? 0
-        : value.GetValueKind() == JsonValueKind.String ? int.Parse(value.GetValue<string>(), CultureInfo.InvariantCulture)
-        : unchecked((int)(long)Math.Truncate(Number(value)));
+        obj.Get(key)?.GetValueKind() switch
+        {
+            JsonValueKind.True => 1,
+            JsonValueKind.False => 0,
+            _ => obj.Int(key),
+        };
 
     public static string GetRandomString(int length, bool useNum, bool useLow, bool useUpp, bool useSpe, string custom)
     {
@@ -117,7 +119,7 @@ public static partial class GameUtils
             ConfigConst.AppShopConfig,
             text =>
             {
-                if (ParseAnswer(text)?["data"] != null)
+                if (Json.Parse(text).Has("data"))
                     callback();
             }
         );
@@ -135,16 +137,5 @@ public static partial class GameUtils
 
     public static List<T> ConcatList<T>(IEnumerable<T> a, IEnumerable<T> b) => [.. a, .. b];
 
-    /// <summary>The object that an answer's text holds, or none.</summary>
-    static JsonObject? ParseAnswer(string? text) => Json.Parse(text) as JsonObject;
-
     static string OfPlayer(string key) => $"{GameContext.Uid}==={key}";
-
-    static double Number(JsonValue value) =>
-        value.GetValueKind() switch
-        {
-            JsonValueKind.Number => double.Parse(value.ToJsonString(), CultureInfo.InvariantCulture),
-            JsonValueKind.True => 1,
-            _ => 0,
-        };
 }

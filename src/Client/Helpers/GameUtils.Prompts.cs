@@ -183,9 +183,9 @@ public static partial class GameUtils
     /// <summary>Shows the maintenance board when the server's answer carries one.</summary>
     public static bool CheckShowMaintanence(JsonNode? info)
     {
-        if (info?["code"] != null && GetIntFromJson(info, "code") == 0 && Table is { isExitStatus: true })
+        if (info.Int("code", -1) == 0 && Table is { isExitStatus: true })
             return false;
-        if ((info?["data"] as JsonObject)?["maintenance"] is not JsonObject board || board["text"] is not { } text)
+        if (info.Get("data").Get("maintenance").Get("text") is not { } text)
             return false;
         App.WindowManager.Open(WindowConst.SvrBoardWindow, new PopUpStruct { type = 0, text = text.ToString() });
         return true;
@@ -195,7 +195,7 @@ public static partial class GameUtils
     public static void SetServerBoard(JsonNode data)
     {
         var session = PlayerInfoMgr.Instance;
-        if (session.serverBoard is { } known && known.data["content"]?.ToString() == data["content"]?.ToString())
+        if (session.serverBoard is { } known && known.data.Text("content") == data.Text("content"))
             return;
         session.serverBoard = new ServerBoardInfo(data, false);
     }
@@ -249,14 +249,10 @@ public static partial class GameUtils
             ConfigConst.AppFunction,
             text =>
             {
-                if (ParseAnswer(text) is not { } answer)
+                if (Json.Parse(text) is not JsonObject answer)
                     return;
-                var first = (answer["data"] as JsonArray)?.FirstOrDefault();
-                if (
-                    first?["openAppActivityCenter"] is JsonValue open
-                    && open.GetValueKind() == System.Text.Json.JsonValueKind.Number
-                    && Number(open) == 0
-                )
+                var open = answer.FirstItem("data").Get("openAppActivityCenter");
+                if (open.Is(JsonValueKind.Number) && open.AsDouble() == 0)
                     return;
                 App.PopWindowManager.StartActivity(PopWindowType.NoticeWindow, title);
             }

@@ -63,7 +63,7 @@ public static partial class GameUtils
 
     public static bool GetIsHomeOwner() => Room is { } room && room.OwnerUid == GameContext.Uid;
 
-    public static int GetRemainTheDealer() => GetIntFromJson(ParseAnswer(Room?.HomeConfig), "remainTheDealer");
+    public static int GetRemainTheDealer() => GetIntFromJson(Json.Parse(Room?.HomeConfig), "remainTheDealer");
 
     /// <summary>Whether the local player may choose now to play with an open hand.</summary>
     public static bool IsShowMingPai()
@@ -74,9 +74,10 @@ public static partial class GameUtils
             || table.MingPaiDirList.Contains(Direction.Front)
         )
             return false;
-        var offered =
-            ConfigCenter.Instance.GetConfig(ConfigConst.gold_rule_config)?["data"] is JsonArray rules
-            && rules.Any(rule => GetIntFromJson(rule, "serverId") == room.ServerId && GetIntFromJson(rule, "mingPai") >= 2);
+        var offered = ConfigCenter
+            .Instance.GetConfig(ConfigConst.gold_rule_config)
+            .Items("data")
+            .Any(rule => rule.Int("serverId") == room.ServerId && rule.Int("mingPai") >= 2);
         return offered && View?.GetFrontHandViewAbility()?.GetScmjAb() is { hasHuPai: false };
     }
 

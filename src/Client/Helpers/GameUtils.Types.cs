@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lumora.Client.Helpers;
 
 /// <summary>What kind of game a type is, and whether this player may see and play it now.</summary>
@@ -147,7 +145,7 @@ public static partial class GameUtils
             return false;
         if (uid < 1)
             uid = GameContext.Uid;
-        if (useWhitelist && PlayerInfoMgr.Instance.loginData?.WhiteList is { } list && list.Any(entry => ToLong(entry) == uid))
+        if (useWhitelist && PlayerInfoMgr.Instance.loginData?.WhiteList is { } list && list.Any(entry => entry.AsLong() == uid))
             return true;
         var digit = (int)(uid % 10);
         return mode switch
@@ -208,8 +206,8 @@ public static partial class GameUtils
             {
                 PlayerInfoMgr.Instance.ruleConfig = new JsonObject
                 {
-                    ["ruleConfig"] = ParseAnswer(texts[ConfigConst.FriendRoomConfig])?["data"]?.DeepClone(),
-                    ["fanConfig"] = ParseAnswer(texts[ConfigConst.FanConfig])?["data"]?.DeepClone(),
+                    ["ruleConfig"] = Json.Parse(texts[ConfigConst.FriendRoomConfig]).Get("data")?.DeepClone(),
+                    ["fanConfig"] = Json.Parse(texts[ConfigConst.FanConfig]).Get("data")?.DeepClone(),
                 };
                 callback();
             },
@@ -223,7 +221,4 @@ public static partial class GameUtils
         || Android.GetChannel() is not (AndroidChannel.OPPO or AndroidChannel.VIVO or AndroidChannel.VIVOAD)
             && PlayerInfoMgr.Instance.loginData?.sw is { } sw
             && which(sw) == 1;
-
-    static long ToLong(JsonNode? entry) =>
-        long.TryParse(entry?.ToString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;
 }

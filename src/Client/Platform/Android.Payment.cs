@@ -48,20 +48,20 @@ public static partial class Android
         var quick = QuickStartNewMgr.Instance;
         if (quick.GetGoldNum > 0)
         {
-            Purse.Zuanshis += product.Long("extra", 0);
+            Purse.Zuanshis += product.Long("extra");
             Purse.coin += quick.GetGoldNum;
         }
         if (App.FreeGoldMgr.productId > 0)
         {
             if (product.Has("awardType") && product.Has("awardNum"))
-                Give((RewardType)product.Int("awardType", 0), product.Long("awardNum", 0));
+                Give((RewardType)product.Int("awardType"), product.Long("awardNum"));
             App.FreeGoldMgr.BuySuccess();
         }
         GameUtils.UpdateCoin();
         quick.OnGetGoldCb(0, RewardType.Coin, null);
         GoldBrokenWindow.OnPaid();
         ShopWindow.OnPaid();
-        if (product.Int("type", 0) is not (21 or 22))
+        if (product.Int("type") is not (21 or 22))
             return;
         var offer = Statistic.GetVO(StatisticEnum.NoLoseOrDouble);
         (offer.value1, offer.value3) = (2, 1);

@@ -19,10 +19,10 @@ public sealed class HostConnection
     {
         public string Command(string json)
         {
-            var command = JsonNode.Parse(json);
-            var type = (string?)command?["type"] ?? "";
+            var command = Json.Parse(json);
+            var type = command.Text("type");
             return type == AndroidType.check_file_exists
-                ? HostReplies.FileOf((string?)command!["param"] ?? "") == null
+                ? HostReplies.FileOf(command.Text("param")) == null
                     ? "false"
                     : "true"
                 : HostReplies.Of(type) ?? "";

@@ -28,11 +28,8 @@ public static partial class Statistic
             ConfigConst.AppFunction,
             text =>
             {
-                var limits = (Json.Parse(text)?["data"] as JsonArray)?.FirstOrDefault();
-                (Kept.FuncRunTime, Kept.FuncCollectNum) = (
-                    GameUtils.GetIntFromJson(limits, "FuncRunTime"),
-                    GameUtils.GetIntFromJson(limits, "FuncCollectNum")
-                );
+                var limits = Json.Parse(text).FirstItem("data");
+                (Kept.FuncRunTime, Kept.FuncCollectNum) = (limits.Int("FuncRunTime"), limits.Int("FuncCollectNum"));
                 RealFuncRunTime(value1, value2, value3, level);
             }
         );

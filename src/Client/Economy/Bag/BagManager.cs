@@ -15,8 +15,7 @@ public sealed class BagManager : Singleton<BagManager>
 
     public void SetItemNum(int itemId, long count) => NotThereYet.Tell("BagManager.SetItemNum");
 
-    public JsonNode? GetItemCfgById(int id) =>
-        (items?["itemConfig"] as JsonArray)?.FirstOrDefault(item => GameUtils.GetIntFromJson(item, "id") == id);
+    public JsonNode? GetItemCfgById(int id) => items.Items("itemConfig").FirstOrDefault(item => item.Int("id") == id);
 
     public void SetBagItems(UserItems items) => NotThereYet.Tell("BagManager.SetBagItems");
 }

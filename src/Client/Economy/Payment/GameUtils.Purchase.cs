@@ -8,8 +8,8 @@ public static partial class GameUtils
     public static void Buy(ShopItemCostType costType, JsonNode data, bool autoExchange = false)
     {
         AutoExchange = autoExchange;
-        int id = GetIntFromJson(data, "productId"),
-            cost = GetIntFromJson(data, "cost");
+        int id = data.Int("productId"),
+            cost = data.Int("cost");
         if (costType == ShopItemCostType.Diamond)
         {
             MahjongHttpCmd.BuyShopItem(id);
@@ -40,7 +40,7 @@ public static partial class GameUtils
     public static void BuyGold(ShopItemCostType costType, JsonNode data)
     {
         Log.Debug($"uuuu :: 金币不足充值换取 BuyGold : costType : {costType} , data : {data.ToJsonString()}");
-        var id = GetIntFromJson(data, "productId");
+        var id = data.Int("productId");
         switch (costType)
         {
             case ShopItemCostType.Diamond:
@@ -54,7 +54,7 @@ public static partial class GameUtils
                 var order = new AppShopVO();
                 order.InitData(data);
                 PayUtils.CommonPay(order);
-                RememberFirstBuy(GetIntFromJson(data, "cost"), GetIntFromJson(data, "appProductid"));
+                RememberFirstBuy(data.Int("cost"), data.Int("appProductid"));
                 break;
         }
     }
@@ -62,9 +62,9 @@ public static partial class GameUtils
     /// <summary>The shop item behind a store's product; 0 when nothing tells it.</summary>
     public static int GetPorductId(string appProductId)
     {
-        if (Table?.IosProductInfo is { } pending && pending["appProductid"]?.ToString() == appProductId)
+        if (Table?.IosProductInfo is { } pending && pending.Text("appProductid") == appProductId)
         {
-            var known = GetIntFromJson(pending, "productId");
+            var known = pending.Int("productId");
             Log.Debug($"purchase 00 productid:{known}");
             if (known != 0)
             {
@@ -143,9 +143,9 @@ public static partial class GameUtils
         var order = new JsonObject
         {
             ["orderId"] = GetRandomString(16, true, true, true, false, ""),
-            ["productId"] = data["productId"]?.DeepClone(),
+            ["productId"] = data.Get("productId")?.DeepClone(),
             ["productName"] = GetTypeStr(data),
-            ["price"] = data["cost"]?.DeepClone(),
+            ["price"] = data.Get("cost")?.DeepClone(),
             ["count"] = "1",
             ["uid"] = GameContext.Uid,
             ["nickname"] = session.loginData?.userInfo.nickname ?? "",

@@ -79,15 +79,15 @@ public sealed class AlmsMgr
     void OnAward(object? body, bool beans, bool video)
     {
         var answer = Json.Parse(body);
-        if (answer.Int("code", -1) == 0 && answer?["data"] is JsonObject data)
+        if (answer.Int("code", -1) == 0 && answer.Get("data") is JsonObject data)
         {
             reliefData?.Use(beans, video);
             Statistic.WelfareCenter(2, 4, 1);
             App.WindowManager.Close(WindowConst.GoldBrokenWindow);
-            if (data["userInfo"] is JsonObject purse)
+            if (data.Get("userInfo") is JsonObject purse)
                 PlayerInfoMgr.Instance.loginData.userInfo.coin = purse.Long("coin", PlayerInfoMgr.Instance.loginData.userInfo.coin);
             GameUtils.UpdateCoin();
-            Quick.OnGetGoldCb(data.Long("awardNum", 0), beans ? RewardType.Bean : RewardType.Coin, answer);
+            Quick.OnGetGoldCb(data.Long("awardNum"), beans ? RewardType.Bean : RewardType.Coin, answer);
         }
         else
         {

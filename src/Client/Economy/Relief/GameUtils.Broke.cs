@@ -13,25 +13,21 @@ public static partial class GameUtils
             ConfigConst.ShopConfig,
             text =>
             {
-                var answer = ParseAnswer(text);
+                var answer = Json.Parse(text);
                 KeepShop(answer);
-                if (answer?["data"] == null || PlayerInfoMgr.Instance.loginData is not { } data)
+                if (!answer.Has("data") || PlayerInfoMgr.Instance.loginData is not { } data)
                     return;
                 for (var id = 12010; id <= 12016; id++)
                 {
-                    if (GetShopItemById(id) is not { } pack || GetNumberFromJson(pack, "num") < room.minEnterCoin)
+                    if (GetShopItemById(id) is not { } pack || pack.Long("num") < room.minEnterCoin)
                         continue;
-                    var cost = GetIntFromJson(pack, "cost");
+                    var cost = pack.Int("cost");
                     if (data.userInfo.Zuanshis + data.chargeInfo.creditsBalance >= cost)
                     {
                         App.AlmsMgr.brokeTime = time;
                         ShowSysTipsNew(PopUpType.NORMAL, "此处调用非法2！");
                     }
-                    else if (
-                        Enumerable
-                            .Range(10000, 6)
-                            .Any(diamonds => GetShopItemById(diamonds) is { } more && GetIntFromJson(more, "num") >= cost)
-                    )
+                    else if (Enumerable.Range(10000, 6).Any(diamonds => GetShopItemById(diamonds) is { } more && more.Int("num") >= cost))
                         ShowSysTipsNew(PopUpType.NORMAL, "此处调用非法1！");
                     return;
                 }
@@ -52,14 +48,14 @@ public static partial class GameUtils
             ConfigConst.ShopConfig,
             text =>
             {
-                var answer = ParseAnswer(text);
+                var answer = Json.Parse(text);
                 KeepShop(answer);
-                if (answer?["data"] == null || GetCurrencyNumByGameType(type) >= room.minEnterCoin)
+                if (!answer.Has("data") || GetCurrencyNumByGameType(type) >= room.minEnterCoin)
                     return;
                 var tickets = PlayerInfoMgr.Instance.loginData?.userBag.ticket ?? 0;
                 var offer = GetShopItemsByType(IsBeanType(type) ? 14 : 11)
-                    .FirstOrDefault(item => GetNumberFromJson(item, "num") >= needCoin && GetIntFromJson(item, "cost") < tickets);
-                var shopId = offer == null ? 0 : GetIntFromJson(offer, "productId");
+                    .FirstOrDefault(item => item.Long("num") >= needCoin && item.Int("cost") < tickets);
+                var shopId = offer.Int("productId");
                 Log.Debug($"uuuu :: 金币场破产-换取BrokeGoldExchange shopId > 0 : {shopId}");
                 if (shopId > 0)
                     QuickStartNewMgr.Instance.shopId = shopId;
@@ -95,13 +91,12 @@ public static partial class GameUtils
             ConfigConst.AppShopConfig,
             text =>
             {
-                var answer = ParseAnswer(text);
+                var answer = Json.Parse(text);
                 KeepAppShop(answer);
-                if (answer?["data"] == null || GetCurrencyNumByGameType(type) >= room.minEnterCoin)
+                if (!answer.Has("data") || GetCurrencyNumByGameType(type) >= room.minEnterCoin)
                     return;
-                var offer = GetAppShopItemsByType(IsBeanType(type) ? 28 : 27)
-                    .FirstOrDefault(item => GetNumberFromJson(item, "num") >= needCoin);
-                var appShopId = offer == null ? 0 : GetIntFromJson(offer, "productId");
+                var offer = GetAppShopItemsByType(IsBeanType(type) ? 28 : 27).FirstOrDefault(item => item.Long("num") >= needCoin);
+                var appShopId = offer.Int("productId");
                 if (FirePowerMgr.CheckShowSupplyCoinWindow(true))
                     return;
                 if (appShopId > 0)

@@ -120,8 +120,5 @@ public sealed class GoldBrokenCard3 : GoldBrokenCard2
     protected override long Target => Math.Max(room.minEnterCoin * Reserve, room.maxEnterCoin / 2);
     protected override int Size => 5;
 
-    static int Reserve =>
-        ConfigCenter.Instance.GetConfig(ConfigConst.AppFunction)?["data"] is JsonArray { Count: > 0 } rows
-            ? Math.Max(1, rows[0].Int("moneyMulti", 1))
-            : 1;
+    static int Reserve => Math.Max(1, ConfigCenter.Instance.GetConfig(ConfigConst.AppFunction).FirstItem("data").Int("moneyMulti"));
 }

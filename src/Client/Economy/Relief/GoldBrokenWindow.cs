@@ -50,7 +50,7 @@ public sealed class GoldBrokenWindow : BaseWindow
     void OnTicketExchangeAvoid(object? body)
     {
         var answer = Json.Parse(body);
-        if (answer.Int("code", -1) != 0 || answer?["data"] is not JsonObject data)
+        if (answer.Int("code", -1) != 0 || answer.Get("data") is not JsonObject data)
         {
             GameUtils.ToastTips("兑换失败");
             return;

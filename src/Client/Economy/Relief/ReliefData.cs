@@ -18,8 +18,8 @@ public sealed class ReliefData
 
     public static ReliefData Read(JsonNode? answer)
     {
-        var data = answer?["data"] as JsonObject;
-        var limits = data?["reliefInfo"] as JsonObject;
+        var data = answer.Object("data");
+        var limits = data.Object("reliefInfo");
         return new()
         {
             freeCount = Of(data, "freeCount"),
@@ -36,7 +36,7 @@ public sealed class ReliefData
             videoBeanNum = Of(limits, "videoBeanNum"),
         };
 
-        static long Of(JsonObject? node, string key) => Math.Max(0, node.Long(key, 0));
+        static long Of(JsonObject? node, string key) => Math.Max(0, node.Long(key));
     }
 
     /// <summary>What is left today in coins or beans: without any condition, and for a video.</summary>

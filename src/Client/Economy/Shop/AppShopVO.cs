@@ -9,5 +9,5 @@ public sealed class AppShopVO
         FirstExtra;
     public long Num;
 
-    public void InitData(JsonNode json) => ProductId = GameUtils.GetIntFromJson(json, "productId");
+    public void InitData(JsonNode json) => ProductId = json.Int("productId");
 }

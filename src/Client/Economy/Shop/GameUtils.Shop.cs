@@ -21,7 +21,7 @@ public static partial class GameUtils
             ConfigConst.ItemConfig,
             text =>
             {
-                KeepItems(ParseAnswer(text));
+                KeepItems(Json.Parse(text));
                 App.WindowManager.Open(WindowConst.ShopBuyWindow, id, count, scene);
             }
         );
@@ -34,9 +34,9 @@ public static partial class GameUtils
             texts =>
             {
                 if (texts.TryGetValue(ConfigConst.ShopConfig, out var shop))
-                    KeepShop(ParseAnswer(shop));
+                    KeepShop(Json.Parse(shop));
                 if (texts.TryGetValue(ConfigConst.ItemConfig, out var items))
-                    KeepItems(ParseAnswer(items));
+                    KeepItems(Json.Parse(items));
                 App.WindowManager.Open(WindowConst.ShopWindow, GetLocalShopCfg(), type);
             },
             false,
@@ -76,16 +76,16 @@ public static partial class GameUtils
     public static void SetLocalAppShopCfg(JsonNode? cfg) => PlayerInfoMgr.Instance.appShopCfg = cfg;
 
     public static JsonNode? GetShopItemById(int id) =>
-        ItemsOf(GetLocalShopCfg(), "shopConfig").FirstOrDefault(item => GetIntFromJson(item, "productId") == id);
+        GetLocalShopCfg().Items("shopConfig").FirstOrDefault(item => item.Int("productId") == id);
 
     public static List<JsonNode> GetShopItemsByType(int type) =>
-        [.. ItemsOf(GetLocalShopCfg(), "shopConfig").Where(item => GetIntFromJson(item, "type") == type)];
+        [.. GetLocalShopCfg().Items("shopConfig").Where(item => item.Int("type") == type)];
 
     public static JsonNode? GetAppShopItemById(int id) =>
-        ItemsOf(GetLocalAppShopCfg(), "appShopConfig").FirstOrDefault(item => GetIntFromJson(item, "productId") == id);
+        GetLocalAppShopCfg().Items("appShopConfig").FirstOrDefault(item => item.Int("productId") == id);
 
     public static List<JsonNode> GetAppShopItemsByType(int type) =>
-        [.. ItemsOf(GetLocalAppShopCfg(), "appShopConfig").Where(item => GetIntFromJson(item, "type") == type)];
+        [.. GetLocalAppShopCfg().Items("appShopConfig").Where(item => item.Int("type") == type)];
 
     /// <summary>What an item gives, with its bonus and the noble rank's share.</summary>
     public static long GetTotalNumByShopItem(JsonNode data)
@@ -95,17 +95,17 @@ public static partial class GameUtils
             firstExtra = Amount("firstExtra");
         return Amount("type") switch
         {
-            5 => num + (TicketMgr.Instance.IsTicketFirstBuy(GetIntFromJson(data, "productId")) ? firstExtra : extra),
+            5 => num + (TicketMgr.Instance.IsTicketFirstBuy(data.Int("productId")) ? firstExtra : extra),
             11 => (num + extra) * UIModelManager.Instance.GetModel<NobleModel>().GetPrivilegeMulti(1),
             14 => (num + extra) * UIModelManager.Instance.GetModel<NobleModel>().GetPrivilegeMulti(2),
             _ => num + extra,
         };
 
-        long Amount(string key) => data[key] is System.Text.Json.Nodes.JsonValue value ? Math.Max(0, (long)Number(value)) : 0;
+        long Amount(string key) => Math.Max(0, data.Long(key));
     }
 
     public static string GetTypeStr(JsonNode data) =>
-        GetIntFromJson(data, "type") switch
+        data.Int("type") switch
         {
             1 => "金币",
             3 or 6 or 8 => "钻石",
@@ -113,7 +113,7 @@ public static partial class GameUtils
         };
 
     public static string GetCostTypeStr(JsonNode data) =>
-        GetIntFromJson(data, "costType") switch
+        data.Int("costType") switch
         {
             1 => "钻石",
             2 => "元",
@@ -121,21 +121,19 @@ public static partial class GameUtils
         };
 
     public static string GetBuyStr(JsonNode data) =>
-        GetIntFromJson(data, "costType") switch
+        data.Int("costType") switch
         {
             1 => "换取",
             2 => "购买",
             _ => "",
         };
 
-    static void KeepShop(JsonObject? answer) => SetLocalShopCfg(new JsonObject { ["shopConfig"] = answer?["data"]?.DeepClone() });
+    static void KeepShop(JsonNode? answer) => SetLocalShopCfg(new JsonObject { ["shopConfig"] = answer.Get("data")?.DeepClone() });
 
-    static void KeepAppShop(JsonObject? answer) => SetLocalAppShopCfg(new JsonObject { ["appShopConfig"] = answer?["data"]?.DeepClone() });
+    static void KeepAppShop(JsonNode? answer) => SetLocalAppShopCfg(new JsonObject { ["appShopConfig"] = answer.Get("data")?.DeepClone() });
 
-    static void KeepItems(JsonObject? answer) =>
-        App.BagManager.SetLocalItemCfg(new JsonObject { ["itemConfig"] = answer?["data"]?.DeepClone() });
-
-    static IEnumerable<JsonNode> ItemsOf(JsonNode? cache, string name) => (cache?[name] as JsonArray)?.OfType<JsonNode>() ?? [];
+    static void KeepItems(JsonNode? answer) =>
+        App.BagManager.SetLocalItemCfg(new JsonObject { ["itemConfig"] = answer.Get("data")?.DeepClone() });
 
     // ---- currencies ----
 
@@ -173,15 +171,14 @@ public static partial class GameUtils
     }
 
     public static List<RewardInfo> ParseNobleAwards(JsonNode? node) =>
-        ((node?["data"] as JsonObject)?["nobleAwards"] as JsonArray)
-            ?.OfType<JsonNode>()
+        node.Get("data")
+            .Items("nobleAwards")
             .Select(award => new RewardInfo(
-                (RewardType)GetIntFromJson(award, "type"),
-                (long)GetNumberFromJson(award, "num"),
-                title: GetIntFromJson(award, "from") == 1 ? "贵族加成" : ""
+                (RewardType)award.Int("type"),
+                award.Long("num"),
+                title: award.Int("from") == 1 ? "贵族加成" : ""
             ))
-            .ToList()
-        ?? [];
+            .ToList();
 
     public static void HandleNobleRewards(RewardInfo origin, JsonNode? node)
     {

@@ -70,9 +70,9 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         return downloadMap[name] = new()
         {
             name = name,
-            crc = (uint)((long?)jsonObj[ABJsonKey.CrcKey] ?? 0),
-            size = (uint)((long?)jsonObj[ABJsonKey.SizeKey] ?? 0),
-            md5 = (string?)jsonObj[ABJsonKey.MD5Key] ?? "",
+            crc = (uint)jsonObj.Long(ABJsonKey.CrcKey),
+            size = (uint)jsonObj.Long(ABJsonKey.SizeKey),
+            md5 = jsonObj.Text(ABJsonKey.MD5Key),
         };
     }
 

@@ -87,7 +87,7 @@ public sealed partial class AssetBundleMgr
 
     public string GetConfigPath() => $"{GetRootPath()}/{ConfigName}";
 
-    public JsonNode? GetUpdateConfigJson() => Resources.Load<string>(BuiltInList) is { Length: > 0 } text ? JsonNode.Parse(text) : null;
+    public JsonNode? GetUpdateConfigJson() => Json.Parse(Resources.Load<string>(BuiltInList));
 
     public JsonObject? GetTargetJson()
     {
@@ -108,7 +108,7 @@ public sealed partial class AssetBundleMgr
             JsonObject named => named.Select(member => member.Value),
             _ => [],
         };
-        return targets.OfType<JsonObject>().FirstOrDefault(target => (string?)target["platform"] == wanted);
+        return targets.OfType<JsonObject>().FirstOrDefault(target => target.Text("platform") == wanted);
     }
 
     /// <summary>What was downloaded so far; a list that is missing or damaged counts as empty.</summary>
@@ -118,9 +118,9 @@ public sealed partial class AssetBundleMgr
             return configJson;
         try
         {
-            configJson = File.Exists(GetConfigPath()) ? JsonNode.Parse(File.ReadAllText(GetConfigPath())) as JsonObject : null;
+            configJson = File.Exists(GetConfigPath()) ? Json.Parse(File.ReadAllText(GetConfigPath())) as JsonObject : null;
         }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Debug($"the list of downloaded bundles cannot be read: {e.Message}");
         }
@@ -142,9 +142,9 @@ public sealed partial class AssetBundleMgr
     }
 
     public bool CheckAbCrcSame(JsonObject a, JsonObject b) =>
-        NameOf(a) == NameOf(b) && (long?)a[ABJsonKey.CrcKey] == (long?)b[ABJsonKey.CrcKey];
+        NameOf(a) == NameOf(b) && a.Long(ABJsonKey.CrcKey, -1) == b.Long(ABJsonKey.CrcKey, -1);
 
-    public float GetAbTotalSize(IEnumerable<JsonObject> abs) => GetMB(abs.Sum(entry => (float)((long?)entry[ABJsonKey.SizeKey] ?? 0)));
+    public float GetAbTotalSize(IEnumerable<JsonObject> abs) => GetMB(abs.Sum(entry => (float)entry.Long(ABJsonKey.SizeKey)));
 
     public float GetMB(float b) => MathF.Round(b / 1024 / 1024, 2);
 
@@ -161,7 +161,7 @@ public sealed partial class AssetBundleMgr
     internal bool WriteConfig(JsonObject target)
     {
         var config = GetConfigJson();
-        if (config[ABJsonKey.ListKey] is not JsonArray list)
+        if (config.Get(ABJsonKey.ListKey) is not JsonArray list)
             config[ABJsonKey.ListKey] = list = [];
         list.Add(target.DeepClone());
         try
@@ -177,12 +177,12 @@ public sealed partial class AssetBundleMgr
         }
     }
 
-    internal static string NameOf(JsonObject entry) => (string?)entry[ABJsonKey.NameKey] ?? "";
+    internal static string NameOf(JsonObject entry) => entry.Text(ABJsonKey.NameKey);
 
-    static List<JsonObject> Entries(JsonObject list) => [.. (list[ABJsonKey.ListKey] as JsonArray)?.OfType<JsonObject>() ?? []];
+    static List<JsonObject> Entries(JsonObject list) => [.. list.Items(ABJsonKey.ListKey).OfType<JsonObject>()];
 
     static string BaseOf(JsonObject target) =>
-        $"{(string?)target[ABJsonKey.ResPath]}{((bool?)target[ABJsonKey.IsAutoBuild] == true ? "" : GlobalConst.GetVerClient())}/";
+        $"{target.Text(ABJsonKey.ResPath)}{(target.Bool(ABJsonKey.IsAutoBuild) ? "" : GlobalConst.GetVerClient())}/";
 
     // ---- the download at login ----
 

@@ -25,22 +25,18 @@ public sealed class KeychainManager : Singleton<KeychainManager>
         var text = App.LocalStorage.GetString(StoreKey);
         if (text.Length == 0)
             return;
-        try
-        {
-            data = JsonNode.Parse(text) as JsonObject ?? [];
-        }
-        catch (JsonException)
-        {
+        if (Json.Parse(text) is JsonObject stored)
+            data = stored;
+        else
             Log.Debug("init key chain fail");
-        }
     }
 
     public string GetData(string key)
     {
         Init();
-        return data[key] is JsonValue value
-            ? value.GetValueKind() == JsonValueKind.Number
-                ? ((long)value.GetValue<double>()).ToString()
+        return data.Get(key) is JsonValue value
+            ? value.Is(JsonValueKind.Number)
+                ? value.AsLong().ToString()
                 : value.ToString()
             : "";
     }

@@ -14,9 +14,9 @@ public abstract partial class LobbyView
     /// <summary>Whether a video still earns something today; the icon counts what is left.</summary>
     protected bool PaysVideos()
     {
-        if (Login.swJson.Int("homeVideoSwitch", 0) != 1)
+        if (Login.swJson.Int("homeVideoSwitch") != 1)
             return false;
-        var (limit, seen) = (Login.swJson.Int("homeVideoDailyLimit", 0), Login.profileInfo.homeVideoNum);
+        var (limit, seen) = (Login.swJson.Int("homeVideoDailyLimit"), Login.profileInfo.homeVideoNum);
         var today = PlayerInfoMgr.Instance.GetServerTime(true) / 1000 / 86400;
         if (Login.profileInfo.lastHomeVideoTime / 86400 != today)
             seen = 0;
@@ -28,11 +28,8 @@ public abstract partial class LobbyView
     }
 
     static IEnumerable<(int Goods, int Amount)> VideoAwards =>
-        (Login.swJson?["homeVideoAward"] as JsonObject ?? []).Select(pair =>
-            (
-                int.TryParse(pair.Key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : -1,
-                GameUtils.GetIntFromJson(Login.swJson!["homeVideoAward"], pair.Key)
-            )
+        (Login.swJson.Object("homeVideoAward") ?? []).Select(pair =>
+            (int.TryParse(pair.Key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : -1, pair.Value.AsInt())
         );
 
     public void OnGetCoinByRewardVideo()
@@ -72,11 +69,11 @@ public abstract partial class LobbyView
         foreach (var (goods, amount) in VideoAwards)
             GameUtils.ShowReward(goods == (int)RewardType.Diamond ? RewardType.Diamond : RewardType.Coin, amount);
         Statistic.GetVideoReward();
-        var data = answer!["data"];
+        var data = answer.Get("data");
         if (data.Has("userBaseModel"))
-            Login.userInfo.SetUserInfoFromServerData(data!["userBaseModel"]);
+            Login.userInfo.SetUserInfoFromServerData(data.Get("userBaseModel"));
         if (data.Has("profileModel"))
-            Login.profileInfo.SetUserInfoFromServerData(data!["profileModel"]);
+            Login.profileInfo.SetUserInfoFromServerData(data.Get("profileModel"));
         return true;
     }
 
@@ -99,7 +96,7 @@ public abstract partial class LobbyView
     void OnGetAppGuide(object? msg)
     {
         App.MessageCenter.RemoveListener(HttpMsg.GetAppGuideCoin, OnGetAppGuide);
-        var award = (long)GameUtils.GetNumberFromJson(Json.Parse(msg)?["data"] as JsonObject, "award");
+        var award = Json.Parse(msg).Get("data").Long("award");
         if (award <= 0)
             return;
         Login.userInfo.coin += award;

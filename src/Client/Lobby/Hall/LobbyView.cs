@@ -40,7 +40,7 @@ public abstract partial class LobbyView : BaseView, IHallView
             return;
         if (App.WindowManager.GetWindow<SvrBoardWindow>(WindowConst.SvrBoardWindow) is { Type: 0 })
             App.WindowManager.Close(WindowConst.SvrBoardWindow);
-        SvrBoardWindow.Show(info!["data"]?["board"]);
+        SvrBoardWindow.Show(info.Get("data").Get("board"));
     }
 
     /// <summary>A launch link, or a change of server, has led here on the way to a friend's room.</summary>

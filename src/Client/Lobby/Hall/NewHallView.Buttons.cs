@@ -106,7 +106,8 @@ public sealed partial class NewHallView
             ConfigConst.GameString,
             text =>
             {
-                App.StringUtils.gameStringDic = (Json.Parse(text)?["data"] as JsonArray ?? [])
+                App.StringUtils.gameStringDic = Json.Parse(text)
+                    .Items("data")
                     .OfType<JsonObject>()
                     .GroupBy(row => row.Text("id"))
                     .ToDictionary(rows => rows.Key, rows => rows.Last().Text("value"));

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lumora.Client.Lobby;
 
 /// <summary>What greets a player who comes in: windows one at a time, notices of the server, and the way back to where the player was.</summary>
@@ -89,7 +87,7 @@ public sealed partial class NewHallView
 
     void ReceiveInfo(object? data)
     {
-        var info = Json.Parse(data)?["data"]?["active_info"] as JsonObject;
+        var info = Json.Parse(data).Get("data").Object("active_info");
         NoviceWelfareWindow.active_info = info;
         if (openNoviceWelfare)
         {
@@ -98,13 +96,11 @@ public sealed partial class NewHallView
         }
         if (info == null)
             return;
-        var days = (info["res"] as JsonArray ?? [])
-            .Select(day => int.TryParse(day?.ToString(), CultureInfo.InvariantCulture, out var state) ? state : 0)
-            .ToArray();
+        var days = (info.Get("res") as JsonArray ?? []).Select(day => day.AsInt()).ToArray();
         var now = days.FirstOrDefault();
         var all = Enumerable.Range(1, 7).All(IsClaimed);
         Point(EHallLeftBtnID.NoviceWelfare, Enumerable.Range(1, Math.Clamp(now, 0, 8)).Any(day => !IsClaimed(day)));
-        isNoviceWelfareBtnNotVisible = info["isopen"]?.ToString() != "true" || now > 6 && all;
+        isNoviceWelfareBtnNotVisible = info.Text("isopen") != "true" || now > 6 && all;
         if (!isNoviceWelfareBtnNotVisible)
             GreetOnceADay();
         UpdateLeft();

@@ -64,15 +64,11 @@ public sealed partial class NewHallView
     {
         if (!this.IsAlive())
             return;
-        if ((Json.Parse(text)?["data"] as JsonArray)?.FirstOrDefault() is JsonObject functions)
+        if (Json.Parse(text).FirstItem("data") is JsonObject functions)
         {
-            if (
-                functions["openAppActivityCenter"] is JsonValue open
-                && open.GetValueKind() == System.Text.Json.JsonValueKind.Number
-                && GameUtils.GetIntFromJson(functions, "openAppActivityCenter") == 0
-            )
+            if (functions.Get("openAppActivityCenter").Is(JsonValueKind.Number) && functions.Int("openAppActivityCenter") == 0)
                 NoticeBtn.SetActive(false);
-            if (functions.Int("zhiBo", 0) != 0)
+            if (functions.Int("zhiBo") != 0)
                 UpdateLeft();
         }
         ResetDownBtnPos();

@@ -183,8 +183,8 @@ public sealed partial class NewHallView
             {
                 if (!this.IsAlive())
                     return;
-                var shown = (Json.Parse(text)?["data"] as JsonArray ?? [])
-                    .OfType<JsonNode>()
+                var shown = Json.Parse(text)
+                    .Items("data")
                     .Select(node => new ActivityVO(node))
                     .Where(NoticeManager.Instance.IsShowActivity)
                     .ToList();
@@ -212,7 +212,7 @@ public sealed partial class NewHallView
     void OnGifePackage(object? msg)
     {
         var answer = Json.Parse(msg);
-        if (!GameUtils.CheckHttpResData(answer) || answer!["data"] is not JsonObject data || !data.Has("giftId"))
+        if (!GameUtils.CheckHttpResData(answer) || answer.Get("data") is not JsonObject data || !data.Has("giftId"))
             return;
         rechargeIcon?.SetData(data);
         UpdateLeft();

@@ -160,11 +160,11 @@ public sealed class HallView : LobbyView
             ConfigConst.AppActivity,
             text =>
             {
-                if (!this.IsAlive() || Json.Parse(text)?["data"] is not JsonArray { Count: > 0 } data || !data[0].Has("doubleGhost"))
+                if (!this.IsAlive() || Json.Parse(text).FirstItem("data") is not { } row)
                     return;
-                if (Json.Parse(data[0].Text("doubleGhost").Replace("\\", ""))?["category"] is not JsonArray { Count: > 0 } types)
+                if (Json.Parse(row.Text("doubleGhost").Replace("\\", "")).Items("category") is not { Count: > 0 } types)
                     return;
-                int[] games = [.. types.Select(type => int.TryParse(type?.ToString(), out var game) ? game : 0)];
+                int[] games = [.. types.Select(type => type.AsInt())];
                 foreach (var card in HallSelectBtns)
                     card.UpdateFanShuangGui(games);
             }

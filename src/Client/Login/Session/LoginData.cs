@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
 
 namespace Lumora.Client.Login;
 
@@ -55,9 +54,9 @@ public sealed class LoginData
     /// <param name="json">The whole answer as a tree.</param>
     public void setData(BeanResHttpLogin data, JsonNode json)
     {
-        var tree = json["data"];
+        var tree = json.Get("data");
         (isNew, session, socketSecret) = (data.isNew, data.session ?? "", data.socketSecret ?? "");
-        userInfo.SetUserInfoFromServerData(tree?["userInfo"]);
+        userInfo.SetUserInfoFromServerData(tree.Get("userInfo"));
         (bean, gameSession, tr, ds) = (data.bean, data.gameSession ?? "", data.tr, data.ds ?? "");
         userBag = data.userBag ?? new();
         (activeDayCount, regDays, createTime) = (data.activeDayCount, data.regDays, data.createTime);
@@ -68,9 +67,9 @@ public sealed class LoginData
             sw.Take(switches);
             UseNewHall = (data.userInfo?.uid ?? 0) % 10 < sw.newLobby;
         }
-        swJson = tree?["sw"];
+        swJson = tree.Get("sw");
         TakeFunctions(data.fc);
-        fcJson = tree?["fc"];
+        fcJson = tree.Get("fc");
         if (fcJson.Has("whiteList"))
             WhiteList = Json.Parse(fcJson.Text("whiteList")) as JsonArray;
         TakeGames(data);
@@ -78,7 +77,7 @@ public sealed class LoginData
             Records.Copy(data.hyInfo, hyInfo);
         if (data.chargeInfo != null)
             Records.Copy(data.chargeInfo, chargeInfo);
-        profileInfo.SetUserInfoFromServerData(tree?["profileInfo"]);
+        profileInfo.SetUserInfoFromServerData(tree.Get("profileInfo"));
     }
 
     void TakeFunctions(BeanFc? answer)
@@ -116,18 +115,9 @@ public sealed class LoginData
     {
         if (text.Length == 0)
             return;
-        try
-        {
-            fc.gameTypes = [];
-            foreach (var entry in JsonNode.Parse(text)!.AsArray())
-                if (entry is JsonArray { Count: >= 2 } pair)
-                    fc.gameTypes.Add((GameType)(int)pair[0]!, userInfo.uid % 10 < (int)pair[1]!);
-        }
-        catch (Exception e) when (IsUnusable(e))
-        {
-            fc.gameTypes = null;
-            Log.Warn($"Exception caught: {e.Message}");
-        }
+        fc.gameTypes = ReadGameTypes(text);
+        if (fc.gameTypes == null)
+            Log.Warn("Exception caught: newGameTypes is no list of [game type, share] with each type once");
     }
 
     /// <summary>A first choice of cards, and the one for players who lack a game of the first.</summary>
@@ -135,35 +125,39 @@ public sealed class LoginData
     {
         if (text.Length == 0)
             return;
-        try
-        {
-            if (JsonNode.Parse(text)!.AsArray() is not { Count: > 0 } choices)
-                return;
-            var (first, other) = (choices[0]!.AsArray(), choices[1]!.AsArray());
-            fc.hallCards = [.. (CheckHasUnavailaleType(first) ? other : first).Select(type => (int)type!)];
-        }
-        catch (Exception e) when (IsUnusable(e))
-        {
-            fc.hallCards = null;
-            Log.Warn($"Exception caught: {e.Message}");
-        }
+        var choices = Json.Parse(text) as JsonArray;
+        if (choices is [])
+            return;
+        fc.hallCards =
+            choices is [JsonArray first, JsonArray other, ..]
+            && (CheckHasUnavailaleType(first) ? other : first) is var types
+            && types.All(IsNumber)
+                ? [.. types.Select(type => type.AsInt())]
+                : null;
+        if (fc.hallCards == null)
+            Log.Warn("Exception caught: newHallCards2 is no pair of lists of game types");
     }
 
     /// <summary>Also when type 30 stands anywhere but first.</summary>
     public bool CheckHasUnavailaleType(JsonArray types) =>
         types
-            .Select((type, index) => ((GameType)(int)type!, index))
+            .Select((type, index) => ((GameType)type.AsInt(), index))
             .Any(entry => !GameUtils.IsAvailableGameType(entry.Item1) || entry.Item1 == GameType.TYPE_GUOHU100 && entry.index > 0);
 
     public long GetLoginDataSessionExpireTimeFromGameSession() =>
         gameSession.Split('|') is { Length: >= 4 } parts && long.TryParse(parts[2], out var time) ? time : 0;
 
-    static bool IsUnusable(Exception e) =>
-        e
-            is JsonException
-                or InvalidOperationException
-                or ArgumentException
-                or FormatException
-                or NullReferenceException
-                or OverflowException;
+    Dictionary<GameType, bool>? ReadGameTypes(string text)
+    {
+        if (Json.Parse(text) is not JsonArray entries)
+            return null;
+        var open = new Dictionary<GameType, bool>();
+        foreach (var entry in entries)
+            if (entry is JsonArray and [var type, var share, ..])
+                if (!IsNumber(type) || !IsNumber(share) || !open.TryAdd((GameType)type.AsInt(), userInfo.uid % 10 < share.AsInt()))
+                    return null;
+        return open;
+    }
+
+    static bool IsNumber(JsonNode? node) => node.Is(JsonValueKind.Number);
 }

@@ -66,13 +66,13 @@ public sealed partial class PlayerInfoMgr : Singleton<PlayerInfoMgr>
         switch (type)
         {
             case UserInfoType.UserInfo:
-                loginData.userInfo.SetUserInfoFromServerData(node![key]);
+                loginData.userInfo.SetUserInfoFromServerData(node.Get(key));
                 break;
             case UserInfoType.ChargeInfo:
-                loginData.chargeInfo.SetUserInfoFromServerData(node![key]);
+                loginData.chargeInfo.SetUserInfoFromServerData(node.Get(key));
                 break;
             case UserInfoType.UserBag:
-                loginData.userBag.SetUserInfoFromServerData(node![key]);
+                loginData.userBag.SetUserInfoFromServerData(node.Get(key));
                 break;
         }
     }

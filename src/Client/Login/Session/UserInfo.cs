@@ -49,7 +49,7 @@ public sealed class UserInfo
         gender = node.Int("sex", gender);
         avatarBoder = node.Int("avatarBoder", avatarBoder);
         uid = node.Int("uid", uid);
-        Dress(node["dress"]);
+        Dress(node.Get("dress"));
         App.LocalStorage.SetString("uid", uid.ToString());
     }
 
@@ -141,6 +141,6 @@ public sealed class CardInfo
     public void SetCardInfoFromServerData(JsonNode? node)
     {
         if (node is JsonObject)
-            (beginTime, endTime, uid) = (node.Int("beginTime", 0), node.Int("endTime", 0), node.Int("uid", 0));
+            (beginTime, endTime, uid) = (node.Int("beginTime"), node.Int("endTime"), node.Int("uid"));
     }
 }

@@ -31,10 +31,10 @@ public static class AndroidVersionManager
     public static void doUpdate(object? obj)
     {
         App.MessageCenter.RemoveListener(HttpMsg.CHECKOUTUPDATE, doUpdate);
-        var data = Json.Parse(obj) is JsonObject answer ? answer["data"] as JsonObject : null;
+        var data = Json.Parse(obj).Object("data");
         if (data != null)
             NoticeManager.Instance.versionInfo = Json.Parse<BeanVersionInfo>(data.ToJsonString());
-        if (data?["updateType"] is not JsonValue type || !type.TryGetValue(out int kind) || kind != Offers)
+        if (data == null || !data.Get("updateType").Is(JsonValueKind.Number) || data.Int("updateType") != Offers)
         {
             Log.Debug("没有更新信息");
             GoOn();
@@ -74,7 +74,7 @@ public static class AndroidVersionManager
         {
             (platform, targetUrl, version) = (data.Text("platform"), data.Text("targetUrl"), data.Text("version"));
             (updateAward, updateContent, updateTitle) = (data.Text("updateAward"), data.Text("updateContent"), data.Text("updateTitle"));
-            (updateType, updatePoly) = (data.Int("updateType", 0), data.Int("updatePoly", 0));
+            (updateType, updatePoly) = (data.Int("updateType"), data.Int("updatePoly"));
         }
     }
 }

@@ -186,14 +186,14 @@ public sealed partial class LoadingView : BaseView
         var answer = Json.Parse(obj);
         if (answer.Int("code", -1) != 0)
             return;
-        var config = answer!["data"]?["config"];
-        GameUtils.Gray = config.Int("gray", 0) == 1;
+        var config = answer.Get("data").Get("config");
+        GameUtils.Gray = config.Int("gray") == 1;
         if (GameUtils.Gray)
         {
             App.DisplayUtils.SetGray(Object);
             App.DisplayUtils.SetGray(App.WindowManager.GetWindowObject(WindowConst.LegalCheckWindow));
         }
-        GameUtils.useSocketConfig = config.Int("goConfig", 0) == 1;
+        GameUtils.useSocketConfig = config.Int("goConfig") == 1;
         Log.Debug($"读取配置接口：使用socket={GameUtils.useSocketConfig}");
     }
 

@@ -49,7 +49,7 @@ public sealed partial class MainController
             return;
         }
         if (isLogin)
-            board = json?["data"]?["board"];
+            board = json.Get("data").Get("board");
         if (!hasSetDefyServer)
             App.Http.initServer(webServer);
         if (!hasGetServer && IsReviewServer(webServer))
@@ -84,9 +84,9 @@ public sealed partial class MainController
     /// <summary>Once an installation the service button is offered to players of another level than the usual one.</summary>
     static void CheckOldGame(JsonNode? json)
     {
-        if (json.Int("code", -1) != 0 || !json!["data"].Has("lvgrade"))
+        if (json.Int("code", -1) != 0 || !json.Get("data").Has("lvgrade"))
             return;
-        NoticeManager.Instance.lvgrade = json["data"].Int("lvgrade", 0);
+        NoticeManager.Instance.lvgrade = json.Get("data").Int("lvgrade");
         if (NoticeManager.Instance.lvgrade == OldGame || GameUtils.GetLocalStorage(LocalStorageKey.LoadingViewShowCustom) == "1")
             return;
         GameUtils.SetLocalStorage(LocalStorageKey.LoadingViewShowCustom, "1");
@@ -233,14 +233,14 @@ public sealed partial class MainController
         var code = answer.Int("code", -1);
         // The answer proves who the player is: it never goes into the log.
         Log.Debug($"检测是否已有账号 返回结果：{code}");
-        if (code == 0 && answer!["data"] is JsonObject data)
+        if (code == 0 && answer.Get("data") is JsonObject data)
         {
             if (App.LoginManager.loginRequest is { type: LoginRequestType.Weixin } request && data.Has("refreshCode"))
                 (request.type, request.code) = (LoginRequestType.WxSession, data.Text("refreshCode"));
-            if (data.Int("sel", 0) == 1)
+            if (data.Int("sel") == 1)
             {
                 Log.Debug("twoAccount");
-                App.WindowManager.Open(WindowConst.BindAccountWindow, data["ret"]);
+                App.WindowManager.Open(WindowConst.BindAccountWindow, data.Get("ret"));
                 return;
             }
         }
@@ -260,10 +260,10 @@ public sealed partial class MainController
         if (Json.Parse(res) is { } answer && GameUtils.CheckHttpResData(answer))
         {
             var login = PlayerInfoMgr.Instance.loginData;
-            if (answer["data"].Has("userInfo"))
-                login.userInfo.SetUserInfoFromServerData(answer["data"]!["userInfo"]);
-            if (answer["data"].Has("profileInfo"))
-                login.profileInfo.SetUserInfoFromServerData(answer["data"]!["profileInfo"]);
+            if (answer.Get("data").Has("userInfo"))
+                login.userInfo.SetUserInfoFromServerData(answer.Get("data").Get("userInfo"));
+            if (answer.Get("data").Has("profileInfo"))
+                login.profileInfo.SetUserInfoFromServerData(answer.Get("data").Get("profileInfo"));
         }
         App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
     }

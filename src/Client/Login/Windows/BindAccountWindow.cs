@@ -69,10 +69,10 @@ public sealed class BindAccountRender : BaseBehaviour
 
     public void SetData(JsonNode? account)
     {
-        txtId.Value = $"id:{account.Long("userid", 0)}";
+        txtId.Value = $"id:{account.Long("userid")}";
         txtNickName.Markup = false;
         txtNickName.Value = account.Text("nickname");
-        txtGold.Value = "金币:" + App.StringUtils.LabelNumberInGame(account.Long("coin", 0));
+        txtGold.Value = "金币:" + App.StringUtils.LabelNumberInGame(account.Long("coin"));
         txtCreateTime.Value = Day(account.Text("createtime"));
         if (account.Text("avtarUrl") is { Length: > 0 } picture)
             imgAvatar.SetAsyncUrl(picture, () => { });

@@ -133,7 +133,7 @@ public sealed class RealNameWindow : BaseWindow
     {
         App.MessageCenter.RemoveListenerByTarget(this);
         var answer = Json.Parse(body);
-        var state = answer?["data"].Int("verifyState", -2) ?? -2;
+        var state = answer.Get("data").Int("verifyState", -2);
         if (state > -2)
         {
             if (Info != null)
@@ -155,7 +155,7 @@ public sealed class RealNameWindow : BaseWindow
                     break;
             }
         }
-        if (answer.Int("code", 0) is > 0 and var code)
+        if (answer.Int("code") is > 0 and var code)
             Refuse(code == WrongData ? "信息错误" : "实名认证失败");
         ShowRealName();
 

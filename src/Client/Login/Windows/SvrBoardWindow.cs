@@ -29,7 +29,7 @@ public sealed class SvrBoardWindow : BaseWindow
     /// <summary>Shows a board whose text is new to this player; false when there is none.</summary>
     public static bool Show(JsonNode? board)
     {
-        if (board is not JsonObject || board["open"] is not JsonValue open || !open.TryGetValue(out bool isOpen) || !isOpen)
+        if (board == null || !board.Get("open").Is(JsonValueKind.True))
             return false;
         GameUtils.SetServerBoard(board);
         if (PlayerInfoMgr.Instance.serverBoard is not { opened: false } shown)

@@ -102,16 +102,12 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
 
     void ParseConfigNode(string name)
     {
-        if (
-            ConfigTreeNode.ContainsKey(name)
-            || GetConfig(name) is not JsonObject config
-            || config["data"] is not JsonArray { Count: > 0 } rows
-        )
+        if (ConfigTreeNode.ContainsKey(name) || GetConfig(name).Items("data") is not { Count: > 0 } rows)
             return;
         var byId = new Dictionary<int, JsonNode>();
         foreach (var row in rows)
-            if (row is JsonObject && row["id"] is JsonValue id && id.GetValueKind() == JsonValueKind.Number)
-                byId[GameUtils.GetIntFromJson(row, "id")] = row;
+            if (row.Get("id").Is(JsonValueKind.Number))
+                byId[row.Int("id")] = row;
         ConfigTreeNode[name] = byId;
     }
 
@@ -186,19 +182,15 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     void OnConfig(object? body) =>
         Timed(() =>
         {
-            var answer = Json.Parse(body) as JsonObject;
-            if (
-                answer?["code"] is not JsonValue code
-                || code.GetValueKind() != JsonValueKind.Number
-                || GameUtils.GetIntFromJson(answer, "code") != 0
-            )
+            var answer = Json.Parse(body);
+            if (!answer.Get("code").Is(JsonValueKind.Number) || answer.Int("code") != 0)
             {
                 Log.Debug("获取配置失败");
                 App.MessageCenter.Dispatch(HttpMsg.HttpError, HttpMsg.HTTP_CONFIG);
                 return;
             }
             failures = 0;
-            if (answer["data"] is JsonObject all)
+            if (answer.Get("data") is JsonObject all)
                 foreach (var (name, config) in all.ToArray())
                 {
                     // What the server pushed since is newer than this answer.

@@ -98,7 +98,7 @@ public sealed partial class SocketMessageHandler
             ConfigConst.ItemConfig,
             text =>
             {
-                App.BagManager.SetLocalItemCfg(new JsonObject { ["itemConfig"] = Json.Parse(text)?["data"]?.DeepClone() });
+                App.BagManager.SetLocalItemCfg(new JsonObject { ["itemConfig"] = Json.Parse(text).Get("data")?.DeepClone() });
                 if (
                     answer.Item == null
                     || App.BagManager.GetItemCfgById(answer.ItemId) is not { } card
@@ -109,7 +109,7 @@ public sealed partial class SocketMessageHandler
                     return;
                 }
                 App.BagManager.SetItemNum(answer.ItemId, answer.Item.Data);
-                var coins = (long)answer.Count * GameUtils.GetIntFromJson(card, "awardCoin");
+                var coins = (long)answer.Count * card.Int("awardCoin");
                 login.userInfo.coin += coins;
                 GameUtils.UpdateCoin();
                 GameUtils.ShowReward(RewardType.Coin, coins);

@@ -38,7 +38,7 @@ public static partial class GameUtils
     public static Dictionary<string, object?> GetShareStr()
     {
         var room = Room;
-        var rules = ParseAnswer(room?.HomeConfig);
+        var rules = Json.Parse(room?.HomeConfig);
         var rounds = Rule("roundNum") is var count and (4 or 8 or 16 or 32) ? $"{count}局" : "";
         var ghosts = Rule("openGhostType") switch
         {
@@ -62,11 +62,11 @@ public static partial class GameUtils
             1 => "逆时针轮换",
             _ => "",
         };
-        var help = Rule("systemCountdownTime") != 0 ? $"托管{rules?["systemCountdownTime"]}S" : "无托管";
+        var help = Rule("systemCountdownTime") != 0 ? $"托管{rules.Get("systemCountdownTime")}S" : "无托管";
         return new()
         {
             ["title"] = $"{GetCategroyDes((GameType)(room?.Category ?? 0))} {RoomMark}{room?.HomeId ?? 0} ({rounds})",
-            ["des"] = string.Join('、', $"{rules?["playerNum"]}人", help, ghosts, dealer, change),
+            ["des"] = string.Join('、', $"{rules.Get("playerNum")}人", help, ghosts, dealer, change),
             ["roomId"] = room?.HomeId ?? 0,
         };
 

@@ -65,7 +65,7 @@ public sealed partial class GameController
         {
             if (GameUtils.CheckShowMaintanence(answer))
                 return;
-            if (SvrBoardWindow.Show((answer["data"] as JsonObject)?["board"]))
+            if (SvrBoardWindow.Show(answer.Get("data").Get("board")))
                 return;
         }
         GoonNextAction();

@@ -128,9 +128,9 @@ public sealed partial class GameController
         invitation["title"] = controllerCompt?.GetShareStr() ?? BaseGameControllerCompt.NoShareText;
         invitation["activityId"] = dataActivityId;
         invitation["playerList"] = Overlay?.GetPlayerList() ?? [];
-        invitation["roomLimit"] = GameUtils.GetIntFromJson(Model.homeConfig, "playerNum").ToString();
+        invitation["roomLimit"] = Model.homeConfig.Int("playerNum").ToString();
         invitation["channel"] = channels.GetValueOrDefault(room.Category, "");
-        invitation["roundNum"] = GameUtils.GetIntFromJson(Model.homeConfig, "roundNum");
+        invitation["roundNum"] = Model.homeConfig.Int("roundNum");
         invitation["gameUUID"] = room.UUID;
         invitation["ownerName"] = Overlay?.GetOwnerName() ?? "";
         GameUtils.share(invitation);

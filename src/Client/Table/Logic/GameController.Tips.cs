@@ -45,7 +45,7 @@ public sealed partial class GameController
 
     /// <summary>What a win on a discard must be worth in this room, as its rules write it.</summary>
     string? LowestScore() =>
-        Model.homeConfig?["ronWinLowestScore"] is JsonValue score && GameUtils.GetNumberFromJson(Model.homeConfig, "ronWinLowestScore") > 0
+        Model.homeConfig.Get("ronWinLowestScore") is { } score && GameUtils.GetNumberFromJson(Model.homeConfig, "ronWinLowestScore") > 0
             ? score.ToJsonString()
             : null;
 

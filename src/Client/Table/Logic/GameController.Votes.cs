@@ -57,7 +57,7 @@ public sealed partial class GameController
             Log.Warn("The longer match cannot be written into the room's rules.");
             return;
         }
-        rules["roundNum"] = GameUtils.GetIntFromJson(rules, "roundNum") + more;
+        rules["roundNum"] = rules.Int("roundNum") + more;
         room.HomeConfig = rules.ToJsonString(JsonSerializerOptions.Default);
         Model.homeConfig = rules;
     }

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Lumora.Client.Table;
 
 /// <summary>The room and who has joined it.</summary>
@@ -25,11 +23,8 @@ public sealed partial class GameModel
             if (Json.Parse(value.HomeConfig) is not JsonObject rules)
                 return;
             homeConfig = rules;
-            isQuickMode = rules["quickMode"] is JsonValue quick && quick.GetValueKind() == JsonValueKind.True;
-            subType =
-                rules["subType"] is JsonValue number && number.GetValueKind() == JsonValueKind.Number
-                    ? GameUtils.GetIntFromJson(rules, "subType")
-                    : 0;
+            isQuickMode = rules.Get("quickMode").Is(JsonValueKind.True);
+            subType = rules.Get("subType").Is(JsonValueKind.Number) ? rules.Int("subType") : 0;
             if (subType != 0 && GameUtils.IsCrazyMjType(value.Category))
                 App.LocalStorage.SetInt(LocalStorageKey.GetSubGameKey(value.Category), subType);
         }

@@ -64,9 +64,12 @@ public partial class ActionSelectView
     }
 
     static int Multi() =>
-        ConfigCenter.Instance.GetConfig(ConfigConst.gold_rule_config)?["data"] is JsonArray rules
-        && rules.LastOrDefault(rule => GameUtils.GetIntFromJson(rule, "serverId") == Model?.homeInfo?.ServerId) is { } here
-            ? GameUtils.GetIntFromJson(here, "mingPai")
+        ConfigCenter
+            .Instance.GetConfig(ConfigConst.gold_rule_config)
+            .Items("data")
+            .LastOrDefault(rule => rule.Int("serverId") == Model?.homeInfo?.ServerId)
+            is { } here
+            ? here.Int("mingPai")
             : LeastMulti;
 
     void OnBtnMingPaiClick()

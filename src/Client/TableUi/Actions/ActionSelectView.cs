@@ -160,8 +160,7 @@ public partial class ActionSelectView : BaseView
 
     /// <summary>In one game a win let pass makes the next one count more, so many times.</summary>
     static bool CanPassForDouble() =>
-        Model is { homeInfo: { Category: (int)GameType.TYPE_GUOHU100 } room }
-        && PassedWins < GameUtils.GetIntFromJson(Json.Parse(room.HomeConfig), "guoHuLimit");
+        Model is { homeInfo: { Category: (int)GameType.TYPE_GUOHU100 } room } && PassedWins < Json.Parse(room.HomeConfig).Int("guoHuLimit");
 
     static int PassedWins => Model?.guoHuCountMap?.GetValueOrDefault(GameContext.Uid) ?? 0;
 

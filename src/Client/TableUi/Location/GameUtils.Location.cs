@@ -48,14 +48,14 @@ public static partial class GameUtils
 
     public static JsonNode? ReadGPS()
     {
-        if (ParseAnswer(GetLocalStorage(PlaceKey)) is not { } record)
+        if (Json.Parse(GetLocalStorage(PlaceKey)) is not JsonObject record)
             return null;
         // The record says where the player lives: it never goes into the log.
         Log.Warn("readGPS");
         if (
             PlayerInfoMgr.Instance.loginData?.sw?.readGPS > 0
-            && record["time"] is JsonValue time
-            && Number(time) + PlaceLifetime >= PlayerInfoMgr.Instance.GetServerTime(true)
+            && record.Has("time")
+            && record.Long("time") + PlaceLifetime >= PlayerInfoMgr.Instance.GetServerTime(true)
         )
             return record;
         Log.Warn("readGPS timeout");
@@ -130,11 +130,11 @@ public static partial class GameUtils
     public static void OnGeoLocation(object? obj)
     {
         App.MessageCenter.RemoveListener(HttpMsg.REQ_GEO_LOCATION, OnGeoLocation);
-        var answer = obj as JsonNode ?? ParseAnswer(obj as string);
+        var answer = obj as JsonNode ?? Json.Parse(obj);
         if (!CheckHttpResData(answer) || Room is not { HomeId: not 0 })
             return;
-        var data = answer!["data"] as JsonObject;
-        if (data?["location"] is not JsonObject place)
+        var data = answer.Object("data");
+        if (data.Get("location") is not JsonObject place)
         {
             ToastTips("同步失败，请检查手机【设置】-【隐私】-【位置权限】是否打开");
             return;
@@ -143,9 +143,9 @@ public static partial class GameUtils
             EventConst.GET_GEO_LOCATION,
             new JsonObject
             {
-                ["latitude"] = data["lat"]?.DeepClone(),
-                ["longitude"] = data["lon"]?.DeepClone(),
-                ["add"] = $"{place["province"]}{place["city"]}{place["district"]}",
+                ["latitude"] = data.Get("lat")?.DeepClone(),
+                ["longitude"] = data.Get("lon")?.DeepClone(),
+                ["add"] = $"{place.Get("province")}{place.Get("city")}{place.Get("district")}",
             }
         );
     }

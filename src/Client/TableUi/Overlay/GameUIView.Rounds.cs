@@ -37,7 +37,7 @@ public partial class GameUIView
     bool startTipsOnUse;
 
     static int RuleOf(string key, int otherwise) =>
-        Model is { homeInfo: not null, homeConfig: { } rules } && rules[key] != null ? GameUtils.GetIntFromJson(rules, key) : otherwise;
+        Model is { homeInfo: not null, homeConfig: { } rules } ? rules.Int(key, otherwise) : otherwise;
 
     // ---- the round's number ----
 

@@ -67,7 +67,7 @@ public partial class GameUIView
             text =>
             {
                 if (this.IsAlive())
-                    CheckSweep((Json.Parse(text)?["data"] as JsonArray)?.FirstOrDefault(), end, waits, showEffect);
+                    CheckSweep(Json.Parse(text).FirstItem("data"), end, waits, showEffect);
             }
         );
         var won = OwnHand?.GetScmjAb() is { hasHuPai: true };
@@ -87,7 +87,7 @@ public partial class GameUIView
     /// <summary>The server says how good a hand must be for the light to run along it, and how often it may.</summary>
     void CheckSweep(JsonNode? rules, bool end, bool waits, bool showEffect)
     {
-        var kind = GameUtils.GetIntFromJson(rules, "huEffect");
+        var kind = rules.Int("huEffect");
         if (kind == 0 || Model is not { } table)
             return;
         if (kind == 2)
@@ -100,8 +100,8 @@ public partial class GameUIView
             && table is { IsPutDown: true, ShowTingEffected: false }
             && !(View?.scmjHuCardView?.FrontHuPaiNum() > 0)
             && !GameUtils.IsCrazyMj()
-            && tiles >= GameUtils.GetIntFromJson(rules, "handNumbers")
-            && BestMulti(table.handCardTingInfo) >= GameUtils.GetIntFromJson(rules, "cardNumbers")
+            && tiles >= rules.Int("handNumbers")
+            && BestMulti(table.handCardTingInfo) >= rules.Int("cardNumbers")
         )
         {
             table.ShowTingEffected = true;

@@ -172,7 +172,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
                     ConfigConst.AppShopConfig,
                     text =>
                     {
-                        if (this.IsAlive() && (Json.Parse(text) as JsonObject)?["data"] is { } shop)
+                        if (this.IsAlive() && Json.Parse(text).Get("data") is { } shop)
                             App.WindowManager.Open(WindowConst.FirePowerWindow, shop);
                     }
                 );

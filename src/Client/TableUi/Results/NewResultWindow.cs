@@ -33,15 +33,15 @@ public sealed class NewResultWindow : BaseGoldResultWindow
             ConfigConst.ItemConfig,
             text =>
             {
-                if (!this.IsAlive() || (Json.Parse(text) as JsonObject)?["data"] is not { } items)
+                if (!this.IsAlive() || Json.Parse(text).Get("data") is not { } items)
                     return;
                 BagManager.Instance.SetLocalItemCfg(new() { ["itemConfig"] = items.DeepClone() });
                 itemId = myMoney < 0 ? NoLoseCard : DoubleCard;
-                var card = (items as JsonArray)?.FirstOrDefault(item => GameUtils.GetIntFromJson(item, "itemId") == itemId);
-                var covers = card == null ? 0 : GameUtils.GetIntFromJson(card, "awardCoin");
+                var card = items.Items().FirstOrDefault(item => item.Int("itemId") == itemId);
+                var covers = card.Int("awardCoin");
                 if (covers <= 0)
                     return;
-                id = GameUtils.GetIntFromJson(card, "id");
+                id = card.Int("id");
                 itemNum = CardsFor(myMoney, covers);
                 // Cards that are missing wait for the window that sells them.
                 if (itemNum > BagManager.Instance.GetItemNum(itemId) && !Templates.Has(WindowConst.ShopBuyWindow))

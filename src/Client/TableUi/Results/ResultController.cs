@@ -210,12 +210,8 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
         get
         {
             var fc = PlayerInfoMgr.Instance.loginData?.fcJson;
-            var digits = fc.Has("newResult") ? Json.Parse(fc.Text("newResult")) as JsonArray : null;
-            return GameUtils.IsTestMode(
-                GameUtils.TestModeType.Enums,
-                [.. (digits ?? []).Select(digit => digit is JsonValue value && value.TryGetValue(out int number) ? number : -1)],
-                true
-            );
+            var digits = Json.Parse(fc.Text("newResult")).Items();
+            return GameUtils.IsTestMode(GameUtils.TestModeType.Enums, [.. digits.Select(digit => digit.AsInt(-1))], true);
         }
     }
 
