@@ -3,7 +3,7 @@ namespace Lumora.Client.Samples;
 /// <summary>What lies over the table, in its busiest moments.</summary>
 static class TableSamples
 {
-    const long Own = 178359;
+    public const long Own = 178359;
 
     [WindowSample("GameUIView")]
     static void Coins() => Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
@@ -48,7 +48,7 @@ static class TableSamples
     [WindowSample("GameUIView", "a full room, its owner's view")]
     static void FullRoom() => FillRoom(Own, 4);
 
-    static void FillRoom(long owner, int players)
+    public static void FillRoom(long owner, int players)
     {
         var overlay = Overlay(GameType.TypeTuiDaoHu, HomeType.FriendGame);
         var table = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
@@ -174,13 +174,13 @@ static class TableSamples
         App.WindowManager.Open("StartEffWindow", [table.partnerList]);
     }
 
-    static void Open(string window, params object?[] data)
+    public static void Open(string window, params object?[] data)
     {
         SitDown(GameType.TypeXueZhanDaoDi, HomeType.GoldGame);
         App.WindowManager.Open(window, data);
     }
 
-    static GameUIView Overlay(GameType game, HomeType kind)
+    public static GameUIView Overlay(GameType game, HomeType kind)
     {
         SitDown(game, kind);
         var overlay = Templates.Instantiate<GameUIView>("table/GameUIView", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
@@ -205,7 +205,7 @@ static class TableSamples
         App.WindowManager.Open(WindowConst.DisbandVote, vote);
     }
 
-    static GameModel SitDown(GameType game, HomeType kind)
+    public static GameModel SitDown(GameType game, HomeType kind)
     {
         (GameContext.loginSuccess, GameContext.Uid) = (true, (int)Own);
         App.ControllerManager.Register<GameController>(ControllerConst.Game);
