@@ -8,7 +8,7 @@ public enum Currency
     Ticket = 4,
 }
 
-/// <summary>What the tables know of a player's account. Robots have accounts too.</summary>
+/// <summary>A player's public identity: name, avatar and sex. Robots have accounts too.</summary>
 public sealed record Persona(long Uid, string Nickname, string Avatar, int Sex, bool IsRobot);
 
 /// <summary>The accounts as the tables use them: names and money. Every change is stored before it returns.</summary>

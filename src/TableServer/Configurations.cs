@@ -40,8 +40,13 @@ public sealed class Configurations
 
     readonly Dictionary<string, JsonArray> rows = [];
     readonly Dictionary<string, string> texts = [];
+    readonly string folder;
 
-    Configurations(JsonObject login) => Login = login;
+    Configurations(string folder)
+    {
+        this.folder = folder;
+        Login = ReadFile<JsonObject>(folder, "login");
+    }
 
     /// <summary>The server's own address, for pictures that the rows name with "{server}".</summary>
     internal string Server { get; set; } = "";
@@ -51,11 +56,14 @@ public sealed class Configurations
 
     public static Configurations Read(string folder)
     {
-        var configurations = new Configurations(ReadFile<JsonObject>(folder, "login"));
+        var configurations = new Configurations(folder);
         foreach (var name in Names)
-            configurations.rows[name] = ReadFile<JsonArray>(folder, name);
+            configurations.Load(name);
         return configurations;
     }
+
+    /// <summary>Reads NAME.json and offers it for download. A feature calls this for a configuration that is not in <see cref="Names"/>.</summary>
+    public void Load(string name) => rows.Add(name, ReadFile<JsonArray>(folder, name));
 
     /// <summary>The rows of a configuration; none when the name is unknown.</summary>
     public JsonArray? Find(string name) => rows.GetValueOrDefault(name);

@@ -8,18 +8,27 @@ using Lumora.TableServer.Web;
 namespace Lumora.TableServer;
 
 /// <summary>
-/// The game server in the box: accounts, configurations, lobby and tables on one loop. Clients reach it through ports
+/// The local game server: accounts, configurations, lobby and tables on one loop. Clients reach it through ports
 /// on loopback, or without any through <see cref="Ask(string, Action{WebAnswer})"/> and <see cref="Connect(string, Action{byte[]}, Action{int, string})"/>.
+/// It builds the core services only; everything else is an <see cref="IFeature"/> and registers itself.
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
+    /// <summary>Sorted, so that hooks run in the same order in every build.</summary>
+    static readonly Type[] featureTypes =
+    [
+        .. typeof(GameServer)
+            .Assembly.GetTypes()
+            .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(IFeature)))
+            .OrderBy(type => type.FullName, StringComparer.Ordinal),
+    ];
+
     readonly ServerLog log;
     readonly Database database;
     readonly ThreadLoop? ownLoop;
     readonly Gateway gate;
     readonly Paths paths;
-    readonly MatchRecords archive;
-    readonly Dictionary<string, string> pictures;
+    readonly Services services = new();
     KestrelHost? host;
 
     GameServer(ServerOptions options)
@@ -32,9 +41,6 @@ public sealed class GameServer : IAsyncDisposable
         Routes = new Routes(database);
         Configurations = Configurations.Read(options.Assets);
         Rooms = new RoomCatalogue(Configurations);
-        pictures = Directory
-            .GetFiles(Path.Combine(options.Assets, "pictures"), "*.png")
-            .ToDictionary(file => "pictures/" + Path.GetFileName(file));
         People = new People(Configurations.ReadFile<JsonObject>(options.Assets, "people"));
         Accounts = new AccountStore(database, Loop, People, picture => $"{BaseAddress}pictures/{picture}.png");
         var tokens = new Tokens(database, Loop);
@@ -48,46 +54,18 @@ public sealed class GameServer : IAsyncDisposable
         gate.RoomOf = tables.RoomOf;
         gate.Entered += player => tables.PresenceChanged(player.Uid);
         gate.Left += player => tables.PresenceChanged(player.Uid);
-        new LoginPaths(Accounts, tokens, Configurations, Endpoints, Loop, gate.RoomOf, () => BaseAddress, options.Debug).Register(paths);
-        new PlayerPaths(Accounts, history, Configurations).Register(paths);
-        var lobby = new LobbyRoutes(Accounts, Configurations, paths, gate, tables);
-        lobby.Register(Routes);
 
-        var days = new DailyCounters(Accounts, Loop);
-        var cashier = new Cashier(Accounts, Configurations, tables, Loop);
-        var nobles = new Nobles(Accounts, Configurations, cashier);
-        var payments = new Payments(Accounts, database, Configurations, cashier, nobles, days, lobby, gate);
-        archive = new MatchRecords(Accounts, history, tokens, () => BaseAddress);
-        nobles.Register(paths);
-        payments.Register(paths, Routes);
-        archive.Register(paths, Routes);
-        new Shop(Accounts, Configurations, cashier, nobles).Register(paths);
-        new Relief(Accounts, Configurations, cashier, nobles, days, Rooms, lobby).Register(paths);
-        new Welfare(Accounts, Configurations, cashier, days).Register(paths);
-        new Cosmetics(Accounts, Configurations, cashier).Register(paths);
-        new Profile(Accounts, People, Configurations, history, tables.RoomOf).Register(paths, Routes);
-        new Bag(Accounts, Configurations, history, cashier).Register(Routes);
-        new WaitCheck(Accounts, tables).Register(Routes);
-        var gifts = new RoundGifts(Accounts, history, cashier, days);
-        gifts.Register(Routes);
-        tables.AddOffers = gifts.Offer;
-        new Activities(Accounts, Configurations, cashier, days).Register(Routes);
-        var levelMode = new LevelMode(Accounts, days);
-        levelMode.Register(Routes);
-        tables.LevelMode = levelMode;
-        PaymentToken = payments.Token;
-
+        services.Add(this, options, log, database, Configurations, Rooms, People, Accounts, tokens, history);
+        services.Add(Endpoints, gate, paths, Routes, tables);
+        services.AddAs(Loop);
         if (options.Debug)
-            TestControls = new TestControls(this, gate, lobby, tables);
-        gate.Heard = route => TestControls?.Note(route);
-        paths.OnAnybody(
-            "statistic/event",
-            request =>
-            {
-                TestControls?.Keep(request.Body);
-                return Paths.Ok();
-            }
-        );
+            TestControls = new TestControls(this, gate, services.Get<LobbyRoutes>(), tables);
+        gate.Heard = route => TestControls?.RecordRequest(route);
+
+        var hooks = new Hooks(database, gate, tables, TestControls);
+        services.Add(hooks);
+        foreach (var type in featureTypes.Concat(options.ExtraFeatures))
+            ((IFeature)services.Get(type)).Register(paths, Routes, hooks);
     }
 
     /// <summary>The address that the client is started with.</summary>
@@ -103,8 +81,8 @@ public sealed class GameServer : IAsyncDisposable
     public People People { get; }
     public Endpoints Endpoints { get; } = new();
 
-    /// <summary>What the cashier's window shows to "sandbox/pay/...", new at each start.</summary>
-    public string PaymentToken { get; }
+    /// <summary>The token that the payment window sends to "sandbox/pay/...", new at each start.</summary>
+    public string PaymentToken => services.Get<Payments>().Token;
 
     /// <summary>For tests and debug runs; none in a normal one.</summary>
     public TestControls? TestControls { get; }
@@ -150,18 +128,14 @@ public sealed class GameServer : IAsyncDisposable
             if (TestControls is null)
                 answered(Answer(request));
             else
-                TestControls.Meet(request.Path, answered, () => Answer(request));
+                TestControls.Intercept(request.Path, answered, () => Answer(request));
         });
 
     WebAnswer Answer(WebRequest request)
     {
         try
         {
-            if (pictures.TryGetValue(request.Path, out var picture))
-                return new WebAnswer(200, "image/png", File.ReadAllBytes(picture));
-            if (archive.Find(request.Path) is { } file)
-                return new WebAnswer(200, "application/octet-stream", file);
-            return WebAnswer.Json(paths.Answer(request));
+            return paths.Serve(request);
         }
         catch (Exception fault)
         {

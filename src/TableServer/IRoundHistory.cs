@@ -38,7 +38,7 @@ public sealed record PlayedRound(
     byte[] CoinRecord
 );
 
-/// <summary>Keeps what was played. Written in one transaction, stored before it returns.</summary>
+/// <summary>Stores finished rounds, each in one transaction.</summary>
 public interface IRoundHistory
 {
     /// <summary>The number of a new match; unique for good.</summary>

@@ -2,7 +2,7 @@ using Protocol;
 
 namespace Lumora.TableServer;
 
-/// <summary>A signed-in player as the tables see one: somebody to write to, present or not.</summary>
+/// <summary>A signed-in player to send messages to, online or not.</summary>
 public interface IPlayerLink
 {
     long Uid { get; }

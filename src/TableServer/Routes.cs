@@ -3,7 +3,7 @@ using Protocol;
 
 namespace Lumora.TableServer;
 
-/// <summary>Who answers which request of the socket. Each area of the server adds its own routes.</summary>
+/// <summary>The socket router: one handler for each request command. Each feature adds its own.</summary>
 public sealed class Routes
 {
     readonly Dictionary<string, Action<IPlayerLink, PbMessage>> handlers = [];

@@ -18,7 +18,7 @@ public sealed record ServerOptions
     /// <summary>Opens <see cref="GameServer.TestControls"/> and the login by a typed id. For tests and debug runs only.</summary>
     public bool Debug { get; init; }
 
-    /// <summary>What shuffles and decides at the tables; a test passes one that repeats itself.</summary>
+    /// <summary>The random source of the tables; a test passes a seeded one.</summary>
     public Random? Chance { get; init; }
 
     /// <summary>Takes the log's lines; they hold no secrets and no addresses of requests.</summary>
@@ -26,6 +26,9 @@ public sealed record ServerOptions
 
     /// <summary>How the log's error lines begin.</summary>
     public const string ErrorPrefix = "error: ";
+
+    /// <summary>Features from outside this assembly, for tests.</summary>
+    internal IReadOnlyList<Type> ExtraFeatures { get; init; } = [];
 
     static string FindAssets()
     {

@@ -24,8 +24,8 @@ public enum PathFault
 }
 
 /// <summary>
-/// The hands of a test on the running server: trouble on demand, any message, any time, any balance. Exists in debug
-/// runs only. Callable from any thread; what they change counts from the loop's next job.
+/// Test controls: inject faults and pushes, set the clock and balances. They exist in debug runs only.
+/// Callable from any thread; a change takes effect with the loop's next job.
 /// </summary>
 public sealed partial class TestControls
 {
@@ -33,7 +33,7 @@ public sealed partial class TestControls
     readonly Gateway gate;
     readonly LobbyRoutes lobby;
     readonly Tables tables;
-    readonly Dictionary<string, Trouble> troubles = [];
+    readonly Dictionary<string, PathOverride> overrides = [];
     readonly List<string> transcript = [],
         events = [];
 
@@ -41,6 +41,7 @@ public sealed partial class TestControls
     {
         (this.server, this.gate, this.lobby, this.tables) = (server, gate, lobby, tables);
         gate.Entered += player => LastPlayer = player.Uid;
+        AddBuiltInLevers();
     }
 
     /// <summary>Who signed in last.</summary>
@@ -49,15 +50,15 @@ public sealed partial class TestControls
     // HTTP paths, as the client asks them: "login/game-login".
 
     /// <summary>Each answer of the path comes so much later, until it is called again with 0.</summary>
-    public void Delay(string path, int milliseconds) => Change(path, trouble => trouble with { Delay = milliseconds });
+    public void Delay(string path, int milliseconds) => Change(path, current => current with { Delay = milliseconds });
 
     /// <summary>The next answers of the path fail; for good when no number is given.</summary>
     public void Fail(string path, PathFault fault, int times = int.MaxValue, int code = 1) =>
-        Change(path, trouble => trouble with { Fault = fault, Times = times, Code = code });
+        Change(path, current => current with { Fault = fault, Times = times, Code = code });
 
     /// <summary>Answers the path with this instead, until it is called again with none.</summary>
     public void Answer(string path, JsonNode? answer) =>
-        Change(path, trouble => trouble with { Text = answer is null ? null : Configurations.Write(answer) });
+        Change(path, current => current with { Text = answer is null ? null : Configurations.Write(answer) });
 
     // Sockets.
 
@@ -91,7 +92,7 @@ public sealed partial class TestControls
         Do(() => server.Routes.Handle(gate.Find(uid), request));
     }
 
-    // The world.
+    // Server state.
 
     public void SetClock(long unixMilliseconds) => server.Loop.SetClock(unixMilliseconds);
 
@@ -182,48 +183,48 @@ public sealed partial class TestControls
         }
     }
 
-    internal void Keep(string batch)
+    internal void RecordEvents(string batch)
     {
         lock (events)
             events.Add(batch);
     }
 
-    internal void Note(string what)
+    internal void RecordRequest(string what)
     {
         lock (transcript)
             transcript.Add(what);
     }
 
-    /// <summary>Lets a request go its way, or stands in that way.</summary>
-    internal void Meet(string path, Action<WebAnswer> answered, Func<WebAnswer> answer)
+    /// <summary>Answers an HTTP request, applying the delay, fault or canned answer set for its path.</summary>
+    internal void Intercept(string path, Action<WebAnswer> answered, Func<WebAnswer> answer)
     {
-        Note(path);
-        if (!troubles.TryGetValue(path, out var trouble))
+        RecordRequest(path);
+        if (!overrides.TryGetValue(path, out var current))
         {
             answered(answer());
             return;
         }
-        var fault = trouble.Times > 0 ? trouble.Fault : PathFault.None;
-        if (fault != PathFault.None && trouble.Times != int.MaxValue)
-            troubles[path] = trouble with { Times = trouble.Times - 1 };
+        var fault = current.Times > 0 ? current.Fault : PathFault.None;
+        if (fault != PathFault.None && current.Times != int.MaxValue)
+            overrides[path] = current with { Times = current.Times - 1 };
         if (fault == PathFault.Silent)
             return;
         var given = fault switch
         {
             PathFault.Broken => new WebAnswer(500, "text/plain", default),
-            PathFault.Refused => WebAnswer.Json(Configurations.Write(Paths.Refuse(trouble.Code))),
-            _ => trouble.Text is { } text ? WebAnswer.Json(text) : answer(),
+            PathFault.Refused => WebAnswer.Json(Configurations.Write(Paths.Refuse(current.Code))),
+            _ => current.Text is { } text ? WebAnswer.Json(text) : answer(),
         };
-        if (trouble.Delay > 0)
-            server.Loop.After(trouble.Delay, () => answered(given));
+        if (current.Delay > 0)
+            server.Loop.After(current.Delay, () => answered(given));
         else
             answered(given);
     }
 
-    void Change(string path, Func<Trouble, Trouble> change) =>
-        Do(() => troubles[path] = change(troubles.GetValueOrDefault(path, new Trouble())));
+    void Change(string path, Func<PathOverride, PathOverride> change) =>
+        Do(() => overrides[path] = change(overrides.GetValueOrDefault(path, new PathOverride())));
 
     void Do(Action change) => server.Loop.Post(change);
 
-    sealed record Trouble(int Delay = 0, PathFault Fault = PathFault.None, int Times = 0, int Code = 1, string? Text = null);
+    sealed record PathOverride(int Delay = 0, PathFault Fault = PathFault.None, int Times = 0, int Code = 1, string? Text = null);
 }

@@ -1,6 +1,6 @@
 namespace Lumora.TableServer;
 
-/// <summary>What a loop has still to do, earliest first and in the order of asking. Callable from any thread.</summary>
+/// <summary>A loop's pending jobs, ordered by due time, then by arrival. Callable from any thread.</summary>
 sealed class WorkQueue
 {
     readonly PriorityQueue<Job, (long Due, long Order)> jobs = new();

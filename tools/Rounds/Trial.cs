@@ -6,7 +6,7 @@ using Protocol;
 
 namespace Lumora.Rounds;
 
-/// <summary>What many rounds of one game type came to.</summary>
+/// <summary>Plays many robot rounds of one game type and collects their statistics.</summary>
 public sealed class Trial
 {
     public int Category { get; private init; }

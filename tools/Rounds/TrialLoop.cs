@@ -2,7 +2,7 @@ using Lumora.TableServer;
 
 namespace Lumora.Rounds;
 
-/// <summary>A loop that does one job at a time, so that somebody can look at the table after each.</summary>
+/// <summary>A loop that does one job at a time, so that the table can be checked after each.</summary>
 public sealed class TrialLoop : ServerLoop
 {
     readonly PriorityQueue<Job, (long Due, long Order)> jobs = new();

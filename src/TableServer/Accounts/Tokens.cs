@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Lumora.TableServer.Accounts;
 
-/// <summary>What a token is good for; one kind never opens the endpoint of another.</summary>
+/// <summary>What a token is for; a token of one kind is never accepted as another.</summary>
 public enum TokenKind
 {
     Web,
@@ -15,7 +15,7 @@ public enum TokenKind
 }
 
 /// <summary>
-/// Signed passes of letters and digits: whose or for what, until when, and proof that this server wrote them. So they outlive a
+/// Issues and checks signed tokens: subject, expiry and HMAC, in letters and digits. They outlive a
 /// restart, and nothing about them is stored but the key.
 /// </summary>
 public sealed class Tokens
@@ -45,7 +45,7 @@ public sealed class Tokens
         return $"{uid:x}x{expires:x}x{Sign(kind, uid, expires)}";
     }
 
-    /// <summary>Whose token this is; 0 for one that is wrong or has run out.</summary>
+    /// <summary>The token's subject; 0 for a wrong or expired token.</summary>
     public long Read(TokenKind kind, string? token)
     {
         if (token?.Split('x') is not [var whose, var until, var signature])

@@ -16,10 +16,10 @@ public sealed class GameEndpoint(int serverId, int lowestRoom, int highestRoom)
     public int Players { get; internal set; }
 }
 
-/// <summary>What the server list tells the players: a board once, or the end of play.</summary>
+/// <summary>A notice in the server list: an announcement shown once, or a maintenance stop.</summary>
 public sealed record Notice(string Text, bool Maintenance);
 
-/// <summary>Two normal game servers and the one of the level mode.</summary>
+/// <summary>The socket endpoints: two normal game servers and one for the level mode.</summary>
 public sealed class Endpoints
 {
     public const int PlayerLimit = 1000;

@@ -4,7 +4,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Gate;
 
-/// <summary>Lets players in by their socket secret and hands their requests to whoever answers them.</summary>
+/// <summary>Accepts socket connections, checks their login token and dispatches their requests to <see cref="Routes"/>.</summary>
 sealed class Gateway
 {
     const int WrongSecret = 13;
@@ -30,12 +30,12 @@ sealed class Gateway
     /// <summary>Stops the answers to heart-beats while a test looks at a dying network.</summary>
     public bool AnswersTicks { get; set; } = true;
 
-    /// <summary>Hears the route of every request, for a test's transcript.</summary>
+    /// <summary>Called with the route of every request, for a test's transcript.</summary>
     public Action<string> Heard { get; set; } = _ => { };
 
     public IEnumerable<Player> Online => connections.Select(connection => connection.Player).OfType<Player>();
 
-    /// <summary>Somebody signed in; the old connection, if there was one, is told already.</summary>
+    /// <summary>A player signed in on a socket; any older connection has been kicked already.</summary>
     public event Action<Player>? Entered;
 
     /// <summary>A player's connection ended and no other took its place.</summary>

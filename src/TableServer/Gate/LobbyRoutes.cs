@@ -6,13 +6,13 @@ using Protocol;
 
 namespace Lumora.TableServer.Gate;
 
-/// <summary>The requests of the socket that are no business of the tables.</summary>
-sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, Paths paths, Gateway gate, Tables tables)
+/// <summary>Basic socket requests outside the tables: player info, player counts and HTTP relayed over the socket.</summary>
+sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, Paths paths, Gateway gate, Tables tables) : IFeature
 {
     /// <summary>The province that another player's card names.</summary>
     const string Area = "广东";
 
-    public void Register(Routes routes)
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         routes.On("stage.player.info", (player, _) => player.Send(Info(player.Uid)));
         routes.On("stage.home.sync", (player, request) => player.Send(Counts(request.ReqStageHomeSyncPlayerNum?.Category ?? 0)));

@@ -1,11 +1,12 @@
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>What the socket tells of activities: the rewards for playing at noon and in the evening, blessings, the carnival.</summary>
-sealed class Activities(AccountStore accounts, Configurations configurations, Cashier cashier, DailyCounters days)
+/// <summary>Socket requests of the activities: noon and evening online rewards, blessings and the carnival.</summary>
+sealed class Activities(AccountStore accounts, Configurations configurations, Cashier cashier, DailyCounters days) : IFeature
 {
     const int Refused = 5006;
     const string Blessing = "blessing";
@@ -24,7 +25,7 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
         (2, 19, 22, [(Cashier.Coins, 8000), (Cashier.Diamonds, 8)]),
     ];
 
-    public void Register(Routes routes)
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         // Said at a table like any other phrase, once it is paid for.
         routes.On(

@@ -1,17 +1,18 @@
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>The items a player owns: looking at them, buying them and using them after a round.</summary>
-sealed class Bag(AccountStore accounts, Configurations configurations, RoundHistory history, Cashier cashier)
+sealed class Bag(AccountStore accounts, Configurations configurations, RoundHistory history, Cashier cashier) : IFeature
 {
     const int Refused = 1,
         NothingToUseItOn = 5006;
     const int NoLose = 130001,
         Double = 130002;
 
-    public void Register(Routes routes)
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         routes.On(
             "stage.player.get_more_items",

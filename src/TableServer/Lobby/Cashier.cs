@@ -4,7 +4,7 @@ using Lumora.TableServer.Play;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>
-/// Money and goods outside the tables, by the numbers that rewards and configurations name them with. A player who is
+/// Grants and sells currencies and items outside the tables, by the goods ids of the configurations. A player who is
 /// broke at a table may play on as soon as the coins are here.
 /// </summary>
 sealed class Cashier(AccountStore accounts, Configurations configurations, Tables tables, ServerLoop loop)

@@ -4,8 +4,8 @@ using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>What a player may wear at the table and wears: frames, cloths, bubbles, tile backs and effects.</summary>
-sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cashier cashier)
+/// <summary>Buying and equipping cosmetics: frames, cloths, bubbles, tile backs and effects.</summary>
+sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cashier cashier) : IFeature
 {
     const int Suit = 6;
 
@@ -20,7 +20,7 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
         [11] = "eh",
     };
 
-    public void Register(Paths paths)
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/cloth/get-info", request => Paths.Ok(Info(request.Uid)));
         paths.On("vmr/cloth/set", Wear);

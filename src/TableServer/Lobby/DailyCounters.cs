@@ -3,7 +3,7 @@ using Lumora.TableServer.Accounts;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>How often a player has done something today.</summary>
+/// <summary>Per-player counters for daily limits; they reset at midnight.</summary>
 sealed class DailyCounters(AccountStore accounts, ServerLoop loop)
 {
     public long Today => AccountStore.Day(loop.Now);

@@ -1,12 +1,13 @@
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Play;
+using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Progress and stamina in the level mode, and what each level asks for.</summary>
-sealed class LevelMode(AccountStore accounts, DailyCounters days) : ILevelMode
+sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables) : ILevelMode, IFeature
 {
     public const int Levels = 100;
     const int Refused = 2921;
@@ -14,8 +15,9 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days) : ILevelMode
         SecondsForOne = 600,
         Videos = 5;
 
-    public void Register(Routes routes)
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
+        tables.LevelMode = this;
         routes.On(
             "stage.player.level_info",
             (player, request) =>

@@ -9,13 +9,13 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Past matches: lists of the last days and months, their rounds and their replays.</summary>
-sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens tokens, Func<Uri> baseAddress)
+sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens tokens, GameServer server) : IFeature
 {
     const int CoinRoom = 1,
         FriendRoom = 2,
         MostInPage = 50;
 
-    public void Register(Paths paths, Routes routes)
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         routes.On(
             "stage.player.friend_room_record_new",
@@ -75,6 +75,7 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
         );
 
         paths.On("vmr/user/gold-battle-record", CoinRounds);
+        paths.OnFiles("records", "application/octet-stream", Download);
         paths.On("record/search", Search);
         paths.On("record/detail", request => File(request, "detail"));
         paths.On("record/replay", request => File(request, "replay"));
@@ -103,7 +104,7 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
     }
 
     /// <summary>The files that the record server's answers point at; none for any other path.</summary>
-    public byte[]? Find(string path)
+    byte[]? Download(string path)
     {
         if (path.Split('/') is not ["records", var kind, var pass] || tokens.Read(TokenKind.File, pass) is not (> 0 and var battle))
             return null;
@@ -314,7 +315,7 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
             .FirstOrDefault(match => match.HomeId == request.Number("homeId") && match.Started / 1000 == request.Number("startTime"));
         return match is null
             ? Paths.Refuse(1)
-            : new JsonObject { ["url"] = $"{baseAddress()}records/{kind}/{tokens.Issue(TokenKind.File, match.BattleId, 1)}" };
+            : new JsonObject { ["url"] = $"{server.BaseAddress}records/{kind}/{tokens.Issue(TokenKind.File, match.BattleId, 1)}" };
     }
 
     JsonNode Totals(Account player)

@@ -16,13 +16,13 @@ enum Privilege
     Revival = 7,
 }
 
-/// <summary>The rank that grows with what a player has paid, its privileges and its gifts.</summary>
-sealed class Nobles(AccountStore accounts, Configurations configurations, Cashier cashier)
+/// <summary>Noble (VIP) ranks, earned by paying, with their privileges and gifts.</summary>
+sealed class Nobles(AccountStore accounts, Configurations configurations, Cashier cashier) : IFeature
 {
     const string Experience = "nobleExperience",
         Claimed = "nobleGifts";
 
-    public void Register(Paths paths)
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/noble/info", request => new JsonObject { ["code"] = 0, ["data"] = new JsonArray(Info(request.Player!)) });
         paths.On("vmr/noble/get", Claim);

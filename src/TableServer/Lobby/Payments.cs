@@ -12,7 +12,7 @@ namespace Lumora.TableServer.Lobby;
 /// The sandbox's ledger of payments. An order is paid only when somebody pressed the button of the cashier's window, who
 /// shows the token of this start; time may cancel an order, nothing else ever pays one.
 /// </summary>
-sealed class Payments
+sealed class Payments : IFeature
 {
     const int WrongToken = 13,
         WrongOrder = 1400,
@@ -56,7 +56,7 @@ sealed class Payments
     /// <summary>Proves that a request comes from the cashier's window of this program.</summary>
     public string Token { get; } = Convert.ToHexStringLower(System.Security.Cryptography.RandomNumberGenerator.GetBytes(16));
 
-    public void Register(Paths paths, Routes routes)
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.OnAnybody("sandbox/pay/open", request => request["token"] == Token ? Open(request.Body) : Paths.Refuse(WrongToken));
         paths.OnAnybody("sandbox/pay/settle", request => request["token"] == Token ? Settle(request.Body) : Paths.Refuse(WrongToken));

@@ -2,25 +2,20 @@ using System.Globalization;
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
+using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>Names, faces and everything else that players change about themselves or see of each other.</summary>
-sealed class Profile(
-    AccountStore accounts,
-    People people,
-    Configurations configurations,
-    RoundHistory history,
-    Func<long, (int Number, bool IsLevel)> roomOf
-)
+/// <summary>Player profiles: changing nickname and avatar, deleting the account, and other players' cards.</summary>
+sealed class Profile(AccountStore accounts, People people, Configurations configurations, RoundHistory history, Tables tables) : IFeature
 {
     const int WrongLength = 5001,
         Forbidden = 5002,
         UsedUp = 50003;
 
-    public void Register(Paths paths, Routes routes)
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/user/modify-header", ChooseFace);
         paths.On(
@@ -53,7 +48,7 @@ sealed class Profile(
         paths.On(
             "wechat/get-activity-id",
             request =>
-                roomOf(request.Uid).Number is > 0 and var room && room == request.Number("homeId")
+                tables.RoomOf(request.Uid).Number is > 0 and var room && room == request.Number("homeId")
                     ? Paths.Ok(
                         new JsonObject
                         {

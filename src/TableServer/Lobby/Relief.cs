@@ -5,7 +5,7 @@ using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>Help for whoever has run out of coins or beans, and the free ones of every day.</summary>
+/// <summary>Bankruptcy relief in coins or beans, and the daily free grants.</summary>
 sealed class Relief(
     AccountStore accounts,
     Configurations configurations,
@@ -14,7 +14,7 @@ sealed class Relief(
     DailyCounters days,
     RoomCatalogue rooms,
     LobbyRoutes lobby
-)
+) : IFeature
 {
     const int NotPoorEnough = 2406,
         NothingLeft = 1;
@@ -29,7 +29,7 @@ sealed class Relief(
         RevivalCoins = 20_000,
         RevivalBeans = 20_000_000;
 
-    public void Register(Paths paths)
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("login/get-relief-count", request => Paths.Ok(Counts(request.Player!)));
         paths.On("login/get-relief-award", request => Help(request, Cashier.Coins, "relief"));

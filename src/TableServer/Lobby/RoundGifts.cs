@@ -1,4 +1,5 @@
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer.Lobby;
@@ -7,7 +8,7 @@ namespace Lumora.TableServer.Lobby;
 /// After a coin round a player who has watched a clip gets his win once more or his loss back: a few times a day, and
 /// only for amounts that the room can bear.
 /// </summary>
-sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cashier, DailyCounters days)
+sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cashier, DailyCounters days) : IFeature
 {
     const int NothingDue = 5006;
     const int ADay = 5;
@@ -15,8 +16,9 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
     const int LossPaid = 9,
         WinDoubled = 10;
 
-    public void Register(Routes routes)
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
+        hooks.OnCoinResult(Offer);
         routes.On(
             "stage.player.system_paid2",
             (player, message) =>
@@ -30,7 +32,7 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
     }
 
     /// <summary>Writes into a round's result what its reader may still ask for today.</summary>
-    public void Offer(long uid, Push_Desk_RoundEndInfo result)
+    void Offer(long uid, Push_Desk_RoundEndInfo result)
     {
         var player = accounts.Find(uid)!;
         result.ShareDoubleRemainTimes = ADay - days.Count(player, Counter(WinDoubled));

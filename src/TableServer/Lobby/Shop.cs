@@ -5,7 +5,7 @@ using Lumora.TableServer.Web;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Exchanging one currency for another: by the rows of the shop, or freely at the same rate.</summary>
-sealed class Shop(AccountStore accounts, Configurations configurations, Cashier cashier, Nobles nobles)
+sealed class Shop(AccountStore accounts, Configurations configurations, Cashier cashier, Nobles nobles) : IFeature
 {
     const int UnknownProduct = 1400,
         TooPoor = 1401,
@@ -19,7 +19,7 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
     const long CoinsOfTicket = 10_000,
         BeansOfTicket = 10_000_000;
 
-    public void Register(Paths paths)
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/shop/coin-exchange", request => Buy(request, CoinsForDiamonds, Currency.Diamond, Cashier.Coins, null));
         paths.On(

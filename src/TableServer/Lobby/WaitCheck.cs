@@ -1,18 +1,19 @@
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Play;
+using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>The card that tells how many of the awaited tiles are really left in the wall. A hand once paid for stays paid for the round.</summary>
-sealed class WaitCheck(AccountStore accounts, Tables tables)
+sealed class WaitCheck(AccountStore accounts, Tables tables) : IFeature
 {
     const int Card = 130005,
         Refused = 1;
 
     readonly Dictionary<long, (Round Round, HashSet<string> Hands)> paid = [];
 
-    public void Register(Routes routes) => routes.On("home.desk.cha_ting", Check);
+    public void Register(Paths paths, Routes routes, Hooks hooks) => routes.On("home.desk.cha_ting", Check);
 
     void Check(IPlayerLink player, PbMessage message)
     {

@@ -5,16 +5,16 @@ using Lumora.TableServer.Web;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>
-/// Presents for coming back: the daily sign-in, the newcomer's week, the rewards for an update and for a real name.
+/// Login rewards: the daily sign-in, the newcomer's week, the rewards for an update and for a real name.
 /// "open" in login.json says which of them there are now; each that is opens a window of its own in the lobby.
 /// </summary>
-sealed class Welfare(AccountStore accounts, Configurations configurations, Cashier cashier, DailyCounters days)
+sealed class Welfare(AccountStore accounts, Configurations configurations, Cashier cashier, DailyCounters days) : IFeature
 {
     const int Cycle = 7,
         NoviceDays = 10;
     const string Version = "3.3.5";
 
-    public void Register(Paths paths)
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/active/app-daily-signin-info", request => Paths.Ok(new JsonObject { ["active_info"] = SignIn(request.Player!) }));
         paths.On("vmr/active/app-daily-signin-get-award", ClaimSignIn);

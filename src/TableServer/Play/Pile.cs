@@ -3,7 +3,7 @@ using Lumora.TableServer.Rules;
 namespace Lumora.TableServer.Play;
 
 /// <summary>
-/// The tiles of one round in their order. Players draw from the front; replacements come from the far end.
+/// The wall of one round. Players draw from the front; replacements come from the far end.
 /// Each tile remembers when it left, since the client finds the fresh tile of a hand by that.
 /// </summary>
 sealed class Pile(Piece[] order)

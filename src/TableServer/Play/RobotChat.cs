@@ -2,7 +2,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>What robots say at a table: not much, and only about what has just happened.</summary>
+/// <summary>Occasional chat phrases that robots send in reaction to play.</summary>
 sealed class RobotChat(Room room)
 {
     const int Phrase = 1,

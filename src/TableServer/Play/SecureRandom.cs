@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Lumora.TableServer.Play;
 
-/// <summary>Chance that nobody can foresee: walls are shuffled with it.</summary>
+/// <summary>A cryptographic random source, so that nobody can predict a shuffled wall.</summary>
 public sealed class SecureRandom : Random
 {
     public override int Next() => Next(int.MaxValue);

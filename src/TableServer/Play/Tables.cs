@@ -16,8 +16,8 @@ public sealed partial class Tables
     readonly Dictionary<int, Room> rooms = [];
     readonly Dictionary<long, Silence> silences = [];
 
-    /// <param name="history">Keeps what people have played; none forgets it.</param>
-    /// <param name="chance">Shuffles and decides; a test passes one that repeats itself.</param>
+    /// <param name="history">Stores finished rounds; null stores nothing.</param>
+    /// <param name="chance">The random source; a test passes a seeded one.</param>
     public Tables(
         ServerLoop loop,
         IBank bank,
@@ -105,7 +105,14 @@ public sealed partial class Tables
 
     int battles;
 
-    internal void Keep(PlayedRound round) => history?.Write(round);
+    /// <summary>Raised after a finished round has been written to the history.</summary>
+    public event Action<PlayedRound>? RoundStored;
+
+    internal void Keep(PlayedRound round)
+    {
+        history?.Write(round);
+        RoundStored?.Invoke(round);
+    }
 
     // Rooms come and go.
 

@@ -6,7 +6,7 @@ public readonly record struct CoinTransfer(int From, int To, long Amount);
 /// <summary>The outcome of a settlement: amounts by seat, and who was held back by his purse.</summary>
 public sealed record Settlement(long[] Change, IReadOnlyList<CoinTransfer> Transfers, bool[] WinCapped, bool[] Broke);
 
-/// <summary>Turns multiples into coins: nobody wins more than he staked, nobody pays more than he has.</summary>
+/// <summary>Converts multiples to coins, capping each win by the winner's stake and each loss by the loser's balance.</summary>
 public static class Purse
 {
     /// <param name="held">Coins of each seat now.</param>

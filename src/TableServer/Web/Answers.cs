@@ -4,7 +4,7 @@ using Lumora.TableServer.Accounts;
 
 namespace Lumora.TableServer.Web;
 
-/// <summary>The records about a player that many answers carry. The client reads numbers strictly: a wrong kind voids the whole answer.</summary>
+/// <summary>Builds the JSON records about a player that several HTTP answers share. The client reads numbers strictly: a wrong kind voids the whole answer.</summary>
 static class Answers
 {
     public static JsonObject UserInfo(Account account, Configurations configurations)
@@ -87,7 +87,7 @@ static class Answers
                 .ToArray()
         );
 
-    /// <summary>A moment as the players' clocks show it.</summary>
+    /// <summary>Formats a time in China Standard Time.</summary>
     public static string Time(long unixMilliseconds) =>
         DateTimeOffset
             .FromUnixTimeMilliseconds(unixMilliseconds)

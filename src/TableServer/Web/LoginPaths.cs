@@ -2,24 +2,26 @@ using System.Globalization;
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
+using Lumora.TableServer.Play;
 
 namespace Lumora.TableServer.Web;
 
-/// <summary>Everything the client asks on its way from the start to its socket.</summary>
+/// <summary>The HTTP requests of start-up and login: version check, server list and sign-in.</summary>
 sealed class LoginPaths(
     AccountStore accounts,
     Tokens tokens,
     Configurations configurations,
     Endpoints endpoints,
     ServerLoop loop,
-    Func<long, (int Number, bool IsLevel)> roomOf,
-    Func<Uri> baseAddress,
-    bool debug
-)
+    Tables tables,
+    Hooks hooks,
+    GameServer server,
+    ServerOptions options
+) : IFeature
 {
     const string Version = "3.3.5";
 
-    public void Register(Paths paths)
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.OnAnybody("vmr/config/app-update-config", _ => Paths.Ok(new JsonObject { ["updateType"] = 0, ["version"] = Version }));
         paths.OnAnybody(
@@ -64,7 +66,7 @@ sealed class LoginPaths(
         }
         var answer = new JsonObject
         {
-            ["gameWebServer"] = new JsonArray(baseAddress().ToString()),
+            ["gameWebServer"] = new JsonArray(server.BaseAddress.ToString()),
             ["gateServers"] = new JsonArray(),
             ["gameServers"] = list,
             ["LevelGameServer"] = endpoints.Level.Address,
@@ -99,7 +101,7 @@ sealed class LoginPaths(
         }
         var identity = kind switch
         {
-            1 when debug => code.Length == 0 ? "" : "typed:" + code,
+            1 when options.Debug => code.Length == 0 ? "" : "typed:" + code,
             2 => Secret("guest:", code),
             4 => Secret("messenger:", code),
             20 => Secret("apple:", request["identifier"]),
@@ -133,44 +135,43 @@ sealed class LoginPaths(
             return Barred(until);
         var uid = account.Uid;
         var game = tokens.Issue(TokenKind.Game, uid, 30, out var expires);
-        var room = roomOf(uid);
-        return Paths.Ok(
-            new JsonObject
+        var room = tables.RoomOf(uid);
+        var data = new JsonObject
+        {
+            ["session"] = tokens.Issue(TokenKind.Web, uid, 7),
+            ["socketSecret"] = tokens.Issue(TokenKind.Socket, uid, 7),
+            ["refresh"] = tokens.Issue(TokenKind.Refresh, uid, 30),
+            ["gameSession"] = $"{uid}|{game}|{expires}|1",
+            ["expiredTime"] = (int)Math.Min(int.MaxValue, expires),
+            ["createTime"] = account.Created / 1000,
+            ["isNew"] = isNew,
+            ["homeId"] = room.IsLevel ? 0 : room.Number,
+            ["ioshomeid"] = room.IsLevel ? room.Number : 0,
+            ["lastGame"] = account.LastGame,
+            ["lastSubGame"] = 0,
+            ["ds"] = account.Note("deletion", ""),
+            ["tr"] = account.Note("recharged", 0),
+            ["bean"] = account.Bean,
+            ["activeDayCount"] = account.ActiveDays,
+            ["regDays"] = (int)(AccountStore.Day(loop.Now) - AccountStore.Day(account.Created)) + 1,
+            ["userInfo"] = Answers.UserInfo(account, configurations),
+            ["profileInfo"] = Answers.ProfileInfo(account),
+            ["chargeInfo"] = Answers.ChargeInfo(account),
+            ["userBag"] = Answers.UserBag(account),
+            ["hyInfo"] = new JsonObject
             {
-                ["session"] = tokens.Issue(TokenKind.Web, uid, 7),
-                ["socketSecret"] = tokens.Issue(TokenKind.Socket, uid, 7),
-                ["refresh"] = tokens.Issue(TokenKind.Refresh, uid, 30),
-                ["gameSession"] = $"{uid}|{game}|{expires}|1",
-                ["expiredTime"] = (int)Math.Min(int.MaxValue, expires),
-                ["createTime"] = account.Created / 1000,
-                ["isNew"] = isNew,
-                ["homeId"] = room.IsLevel ? 0 : room.Number,
-                ["ioshomeid"] = room.IsLevel ? room.Number : 0,
-                ["lastGame"] = account.LastGame,
-                ["lastSubGame"] = 0,
-                ["ds"] = account.Note("deletion", ""),
-                ["tr"] = account.Note("recharged", 0),
-                ["bean"] = account.Bean,
-                ["activeDayCount"] = account.ActiveDays,
-                ["regDays"] = (int)(AccountStore.Day(loop.Now) - AccountStore.Day(account.Created)) + 1,
-                ["userInfo"] = Answers.UserInfo(account, configurations),
-                ["profileInfo"] = Answers.ProfileInfo(account),
-                ["chargeInfo"] = Answers.ChargeInfo(account),
-                ["userBag"] = Answers.UserBag(account),
-                ["hyInfo"] = new JsonObject
-                {
-                    ["beginTime"] = 0,
-                    ["endTime"] = 0,
-                    ["uid"] = uid,
-                    ["source"] = 0,
-                },
-                ["voucherInfo"] = new JsonObject { ["balance"] = 0 },
-                ["scoreInfo"] = Answers.LastPlayed(account),
-                ["sortConfig"] = configurations.Login["sortConfig"]!.DeepClone(),
-                ["sw"] = configurations.Login["sw"]!.DeepClone(),
-                ["fc"] = configurations.Login["fc"]!.DeepClone(),
-            }
-        );
+                ["beginTime"] = 0,
+                ["endTime"] = 0,
+                ["uid"] = uid,
+                ["source"] = 0,
+            },
+            ["voucherInfo"] = new JsonObject { ["balance"] = 0 },
+            ["scoreInfo"] = Answers.LastPlayed(account),
+            ["sortConfig"] = configurations.Login["sortConfig"]!.DeepClone(),
+            ["sw"] = configurations.Login["sw"]!.DeepClone(),
+            ["fc"] = configurations.Login["fc"]!.DeepClone(),
+        };
+        return Paths.Ok(hooks.CompleteLoginAnswer(account, data));
     }
 
     JsonObject Barred(long until) =>

@@ -4,32 +4,41 @@ using Lumora.TableServer.Accounts;
 namespace Lumora.TableServer.Web;
 
 /// <summary>
-/// Who answers which HTTP path. A path that nobody answers gets a code at once, so the client goes on.
+/// The HTTP router. An unknown path gets an error code at once, so the client does not wait.
 /// Each handler runs in one transaction: when it throws, nothing is stored or pushed.
 /// </summary>
 public sealed class Paths(AccountStore accounts, Tokens tokens)
 {
-    /// <summary>The proof of who asks is missing, wrong or too old.</summary>
+    /// <summary>The error code for a session token that is missing, wrong or expired.</summary>
     public const int NotSignedIn = 13;
 
     readonly Dictionary<string, (bool Open, Func<WebRequest, string> Answer)> handlers = [];
+    readonly Dictionary<string, (string ContentType, Func<string, byte[]?> Read)> folders = [];
 
-    /// <summary>Answers anybody. The handler gives the whole answer.</summary>
+    /// <summary>Adds a path that needs no login. The handler returns the whole answer.</summary>
     public void OnAnybody(string path, Func<WebRequest, JsonNode> answer) =>
         handlers.Add(path, (true, request => Configurations.Write(answer(request))));
 
-    /// <summary>Answers signed-in players only. The handler gives the whole answer, see <see cref="Ok"/> and <see cref="Refuse"/>.</summary>
+    /// <summary>Adds a path for signed-in players. The handler returns the whole answer, see <see cref="Ok"/> and <see cref="Refuse"/>.</summary>
     public void On(string path, Func<WebRequest, JsonNode> answer) =>
         handlers.Add(path, (false, request => Configurations.Write(answer(request))));
 
     /// <summary>As <see cref="On"/>, for an answer that is text already.</summary>
     public void OnText(string path, Func<WebRequest, string> answer) => handlers.Add(path, (false, answer));
 
+    /// <summary>Serves downloads below a top-level folder, without a login. The handler gets the whole path; null means no such file.</summary>
+    public void OnFiles(string folder, string contentType, Func<string, byte[]?> read) => folders.Add(folder, (contentType, read));
+
     public static JsonObject Ok(JsonNode? data = null) => new() { ["code"] = 0, ["data"] = data ?? new JsonObject() };
 
     public static JsonObject Refuse(int code) => new() { ["code"] = code };
 
-    /// <param name="signedIn">Who asks, where that is proved already.</param>
+    internal WebAnswer Serve(WebRequest request) =>
+        folders.TryGetValue(request.Path.Split('/')[0], out var folder) && folder.Read(request.Path) is { } file
+            ? new WebAnswer(200, folder.ContentType, file)
+            : WebAnswer.Json(Answer(request));
+
+    /// <param name="signedIn">The player, when the request came over an authenticated socket.</param>
     internal string Answer(WebRequest request, long signedIn = 0)
     {
         if (!handlers.TryGetValue(request.Path, out var handler))

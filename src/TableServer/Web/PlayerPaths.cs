@@ -5,25 +5,13 @@ using Lumora.TableServer.Accounts;
 
 namespace Lumora.TableServer.Web;
 
-/// <summary>Configurations, the player's own record and the figures on anybody's card.</summary>
-sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurations configurations)
+/// <summary>HTTP paths for configuration downloads, the player's own profile and any player's statistics.</summary>
+sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurations configurations) : IFeature
 {
-    public void Register(Paths paths)
+    public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.OnText("vmr/config/get", request => ConfigurationsNamed(request["name"]));
-        paths.On(
-            "vmr/user/profile",
-            request =>
-                Paths.Ok(
-                    new JsonObject
-                    {
-                        ["userInfo"] = Answers.UserInfo(request.Player!, configurations),
-                        ["profileInfo"] = Answers.ProfileInfo(request.Player!),
-                        ["chargeInfo"] = Answers.ChargeInfo(request.Player!),
-                        ["userBag"] = Answers.UserBag(request.Player!),
-                    }
-                )
-        );
+        paths.On("vmr/user/profile", request => Paths.Ok(hooks.CompletePlayerRecord(request.Player!, Record(request.Player!))));
         paths.On("vmr/score/score-info", ScoreInfo);
         paths.On(
             "vmr/score/set-see-my-record",
@@ -34,6 +22,15 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
             }
         );
     }
+
+    JsonObject Record(Account account) =>
+        new()
+        {
+            ["userInfo"] = Answers.UserInfo(account, configurations),
+            ["profileInfo"] = Answers.ProfileInfo(account),
+            ["chargeInfo"] = Answers.ChargeInfo(account),
+            ["userBag"] = Answers.UserBag(account),
+        };
 
     /// <summary>Every name asked for comes back, since the client waits for all of them together.</summary>
     string ConfigurationsNamed(string names)

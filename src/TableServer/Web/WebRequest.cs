@@ -27,7 +27,7 @@ public sealed class WebRequest
     public string Path { get; }
     public string Body { get; }
 
-    /// <summary>Who asks, by the proof in the request; none for those who have not signed in.</summary>
+    /// <summary>The account of the request's session token; null when not signed in.</summary>
     public Account? Player { get; internal set; }
 
     /// <summary>The player, on paths that only answer signed-in ones.</summary>

@@ -14,7 +14,7 @@ sealed class Desk : IAsyncDisposable
     readonly JsonNode login;
     readonly Connection connection;
 
-    public Desk(Action<JsonObject>? open = null, string? dataFolder = null)
+    public Desk(Action<JsonObject>? open = null, string? dataFolder = null, Type? feature = null)
     {
         Server = GameServer
             .Start(
@@ -25,6 +25,7 @@ sealed class Desk : IAsyncDisposable
                     Listen = false,
                     Debug = true,
                     Chance = new Random(1),
+                    ExtraFeatures = feature is null ? [] : [feature],
                     Log = line =>
                     {
                         if (line.StartsWith("error", StringComparison.Ordinal))
@@ -106,6 +107,20 @@ sealed class Desk : IAsyncDisposable
         var taken = received.ToList();
         received.Clear();
         return taken;
+    }
+
+    /// <summary>Lets time pass, sending heart-beats, until a message with the wanted part arrives.</summary>
+    public T Await<T>(Func<PbMessage, T?> part)
+        where T : class
+    {
+        for (var second = 0; second < 3600; second++)
+        {
+            Loop.Advance(1000);
+            Say(new PbMessage { ReqCmd = "gate.gate.tick" });
+            if (Take().Select(part).FirstOrDefault(found => found is not null) is { } found)
+                return found;
+        }
+        throw new TimeoutException(typeof(T).Name);
     }
 
     public async ValueTask DisposeAsync()

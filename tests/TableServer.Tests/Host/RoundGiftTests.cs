@@ -23,8 +23,8 @@ public sealed class RoundGiftTests
         {
             // Whoever lets his time run out is bound to lose before long.
             before = desk.Coins;
-            round = Await(desk, message => message.ResHomeHomePlay).RoundInfo;
-            result = Await(desk, message => message.PushDeskRoundEndInfo);
+            round = desk.Await(message => message.ResHomeHomePlay).RoundInfo;
+            result = desk.Await(message => message.PushDeskRoundEndInfo);
             desk.Say(new PbMessage { ReqCmd = "stage.home.round_ok", ReqDeskRoundCloseSettle = new() });
         } while (desk.Coins >= before);
         var loss = before - desk.Coins;
@@ -47,18 +47,5 @@ public sealed class RoundGiftTests
         before = desk.Coins;
         Assert.Equal(5006, desk.Say(request).ResCode);
         Assert.Equal(before, desk.Coins);
-    }
-
-    static T Await<T>(Desk desk, Func<PbMessage, T?> part)
-        where T : class
-    {
-        for (var second = 0; second < 3600; second++)
-        {
-            desk.Loop.Advance(1000);
-            desk.Say(new PbMessage { ReqCmd = "gate.gate.tick" });
-            if (desk.Take().Select(part).FirstOrDefault(found => found is not null) is { } found)
-                return found;
-        }
-        throw new TimeoutException(typeof(T).Name);
     }
 }

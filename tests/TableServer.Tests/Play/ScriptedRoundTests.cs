@@ -95,6 +95,17 @@ public sealed class ScriptedRoundTests
         table.Discard(2, "1z");
     }
 
+    [Theory]
+    [InlineData(1, true), InlineData(2, false), InlineData(3, false)]
+    public void Only_the_next_seat_may_chow(int seat, bool allowed)
+    {
+        string[] hands = ["5m 147p 258s 1234567z", "19m 147p 258s 12345z", "19m 258p 147s 12345z", "19m 369p 369s 12345z"];
+        hands[seat] = hands[seat].Replace("19m", "46m", StringComparison.Ordinal);
+        var table = new ScriptedTable(Plain(9), hands, "67z").Discard(0, "5m");
+        var refusal = table.Round!.AnswerClaim(table.Players[seat], Act.Chow);
+        Assert.Equal(allowed, refusal is null);
+    }
+
     [Fact]
     public void A_pong_waits_for_somebody_who_may_win()
     {

@@ -185,6 +185,17 @@ public class PaymentTests
         Assert.Equal(capped, string.Concat(Enumerable.Range(0, 4).Where(seat => settled.WinCapped[seat])));
     }
 
+    [Theory]
+    [InlineData(150, 300, 300)] // has lost since sitting down
+    [InlineData(450, 300, 450)] // has won since
+    [InlineData(150, 900, 600)] // the cap is above the win
+    public void AWinIsCappedByTheLargerOfCoinsHeldAndCoinsBrought(long held, long entered, long won)
+    {
+        var settled = Purse.Settle([new(1, 0, 2), new(2, 0, 2), new(3, 0, 2)], 100, [held, 9000, 9000, 9000], [entered, 9000, 9000, 9000]);
+        Assert.Equal([won, -won / 3, -won / 3, -won / 3], settled.Change);
+        Assert.Equal(won < 600, settled.WinCapped[0]);
+    }
+
     [Fact]
     public void WhoCannotPayEverybodySharesOutAllHeHas()
     {
