@@ -14,6 +14,7 @@ public class Game : DrivenGame
     public static readonly string Assets = Path.Combine(FindRoot(), "assets");
 
     readonly List<string> expected = [];
+    readonly List<string> tolerated = [];
     readonly Driver hand;
 
     /// <param name="data">A data folder to go on with; without one the game starts as new.</param>
@@ -37,6 +38,9 @@ public class Game : DrivenGame
 
     /// <summary>Announces an error that holds this text; it must come.</summary>
     public void Expect(string error) => expected.Add(error);
+
+    /// <summary>Lets any number of errors that hold this text pass. Prefer <see cref="Expect"/>.</summary>
+    public void Tolerate(string error) => tolerated.Add(error);
 
     // ---- time ----
 
@@ -125,6 +129,7 @@ public class Game : DrivenGame
             Assert.True(found >= 0, $"the announced error did not come: {wanted}");
             errors.RemoveAt(found);
         }
+        errors.RemoveAll(error => tolerated.Exists(error.Contains));
         Assert.True(errors.Count == 0, $"errors in the log:\n{string.Join('\n', errors)}");
     }
 

@@ -6,8 +6,6 @@ namespace Lumora.Client.Platform;
 /// </summary>
 public static partial class Android
 {
-    static UserInfo Purse => PlayerInfoMgr.Instance.loginData.userInfo;
-
     static void OnPaid(string order)
     {
         // The host may tell it again; the goods come once.
@@ -48,8 +46,8 @@ public static partial class Android
         var quick = QuickStartNewMgr.Instance;
         if (quick.GetGoldNum > 0)
         {
-            Purse.Zuanshis += product.Long("extra");
-            Purse.coin += quick.GetGoldNum;
+            Wallet.Current.Add(RewardType.Diamond, product.Long("extra"));
+            Wallet.Current.Add(RewardType.Coin, quick.GetGoldNum);
         }
         if (App.FreeGoldMgr.productId > 0)
         {
@@ -75,7 +73,7 @@ public static partial class Android
         if (item.Type != 30)
             Give(item.Type is 28 or 29 ? RewardType.Bean : RewardType.Coin, item.Num);
         if (item.Type is >= 26 and <= 29 && item.Extra > 0)
-            PlayerInfoMgr.Instance.loginData.userBag.ticket += item.Extra;
+            Wallet.Current.Add(RewardType.Ticket, item.Extra);
         if (item.Type is 23 or 24)
             Give(RewardType.Bean, item.FirstExtra);
         if (item.Type is 26 or 29)
@@ -88,7 +86,7 @@ public static partial class Android
 
     static void Credit(RechargeItem recharge)
     {
-        PlayerInfoMgr.Instance.loginData.userBag.ticket += recharge.Ticket - recharge.exVal;
+        Wallet.Current.Add(RewardType.Ticket, recharge.Ticket - recharge.exVal);
         var beans =
             recharge.scene
             is RechargeScene.PAY_FREE_TICKET_SCENE_SHOP_BEAN
@@ -107,18 +105,8 @@ public static partial class Android
 
     static void Give(RewardType kind, long amount)
     {
-        switch (kind)
-        {
-            case RewardType.Coin:
-                Purse.coin += amount;
-                break;
-            case RewardType.Diamond:
-                Purse.Zuanshis += amount;
-                break;
-            case RewardType.Bean:
-                PlayerInfoMgr.Instance.loginData.bean += amount;
-                break;
-        }
+        if (kind is RewardType.Coin or RewardType.Diamond or RewardType.Bean)
+            Wallet.Current.Add(kind, amount);
     }
 
     static void ShowThenPlay(RewardInfo reward, bool play)

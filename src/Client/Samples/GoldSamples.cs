@@ -93,7 +93,7 @@ static class GoldSamples
         Own(money);
         var rooms = Rooms(type, 4);
         PlayerInfoMgr.Instance.SetHomeConfig(rooms);
-        PlayerInfoMgr.Instance.loginData.userBag.ticket = 2;
+        Wallet.Current.Set(RewardType.Ticket, 2);
         QuickStartNewMgr.Instance.serverId = rooms.homeList![level].serverId;
         App.AlmsMgr.reliefData = new() { freeTotalCount = 2, freeAwardNum = 3000 };
         App.WindowManager.Open(WindowConst.GoldBrokenWindow, new GoldBrokeCardParam { gameType = (int)type, cancel = "前往低级场" });
@@ -117,7 +117,8 @@ static class GoldSamples
     static void Own(long money)
     {
         var login = PlayerInfoMgr.Instance.loginData;
-        login.userInfo.coin = login.bean = money;
+        login.wallet.Set(RewardType.Coin, money);
+        login.wallet.Set(RewardType.Bean, money);
         login.userInfo.avatarUrl = "";
     }
 

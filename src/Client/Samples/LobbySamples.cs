@@ -13,7 +13,10 @@ static class LobbySamples
     static void Lobby()
     {
         var login = PlayerInfoMgr.Instance.loginData;
-        (login.userInfo.nickname, login.userInfo.coin, login.userInfo.Zuanshis, login.bean) = ("荔湾阿梅", 1_286_000, 1280, 3450);
+        login.userInfo.nickname = "荔湾阿梅";
+        login.wallet.Set(RewardType.Coin, 1_286_000);
+        login.wallet.Set(RewardType.Diamond, 1280);
+        login.wallet.Set(RewardType.Bean, 3450);
         login.SetFcHallCards("[[1,29,2,15],[29,2]]");
         HallModel.Current?.UpdateHallLeftBtnIDDict("3:1,2:2,8:3,9:4,1:5");
         var ground = Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground");

@@ -4,6 +4,9 @@ namespace Lumora.Client.Tests.Framework;
 
 public sealed class WindowTests : IDisposable
 {
+    /// <summary>The error of a window that was opened without its data, which tests of the manager do on purpose.</summary>
+    const string MissingArgument = "but got nothing";
+
     readonly Game game = new();
 
     WindowManager Windows => App.WindowManager;
@@ -13,6 +16,7 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void Priorities_order_a_layer_and_its_topmost_mask_alone_shows()
     {
+        game.Tolerate(MissingArgument);
         Windows.Open("RewardWindow");
         Windows.Open("RealNameWindow");
         Windows.Open("SignWindow");
@@ -40,6 +44,7 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void An_exclusive_window_closes_the_others_but_two()
     {
+        game.Tolerate(MissingArgument);
         GlobalConst.IsDebug = true;
         foreach (var key in new[] { "SettingWindow", "ChangeSceneWindow", "DisbandVoteWindow", "ResultWindow" })
             Windows.Open(key);
@@ -114,6 +119,7 @@ public sealed class WindowTests : IDisposable
                 Windows.ShowWindowCount(),
             ];
 
+        game.Tolerate(MissingArgument);
         Round(); // managers and bundles stay from their first use on
         var before = Count();
         for (var i = 0; i < 50; i++)

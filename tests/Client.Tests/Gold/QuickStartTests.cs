@@ -13,7 +13,7 @@ public sealed class QuickStartTests : IDisposable
     static QuickStartNewMgr Quick => QuickStartNewMgr.Instance;
     static PlayerInfoMgr Session => PlayerInfoMgr.Instance;
 
-    static void Own(long coins) => Session.loginData.userInfo.coin = coins;
+    static void Own(long coins) => Wallet.Current.Set(RewardType.Coin, coins);
 
     int AskedFor()
     {

@@ -135,7 +135,8 @@ public sealed class LobbyTests : IDisposable
         game.EnterLobby();
         game.Advance(2); // the lobby asks for the balances itself
         var login = PlayerInfoMgr.Instance.loginData;
-        (login.userBag.ticket, login.userInfo.Zuanshis) = (7, 100);
+        login.wallet.Set(RewardType.Ticket, 7);
+        login.wallet.Set(RewardType.Diamond, 100);
         var push = new Push_Stage_User_Items_Info
         {
             Items =

@@ -50,6 +50,26 @@ public sealed class SessionTests : IDisposable
         Assert.Equal(("阿梅", 98765432101), (login.userInfo.nickname, login.userInfo.coin));
     }
 
+    [Fact]
+    public void The_login_answer_and_later_records_fill_the_wallet_but_another_players_record_does_not()
+    {
+        var login = SignIn(
+            1,
+            """{"userInfo":{"uid":1,"coin":10,"zshi":20},"bean":30,"userBag":{"ticket":40},"chargeInfo":{"creditsBalance":50}}"""
+        );
+        Assert.Equal((10, 70, 30, 40), Balances());
+
+        PlayerInfoMgr.Instance.UpdateAllData(
+            JsonNode.Parse("""{"userInfo":{"diamonds":21},"userBag":{"ticket":41},"chargeInfo":{"creditsBalance":51}}""")
+        );
+        Assert.Equal((10, 72, 30, 41), Balances());
+
+        var other = Json.Parse<UserInfo>("""{"uid":2,"coin":999}""")!;
+        Assert.Equal((999, 10), (other.coin, login.userInfo.coin));
+
+        (long, long, long, int) Balances() => (login.userInfo.coin, login.userInfo.GetTotalDiamonds(), login.bean, login.userBag.ticket);
+    }
+
     [Theory]
     [InlineData("123|x|456", 123, 456)]
     [InlineData("123|456", 0, 0)]

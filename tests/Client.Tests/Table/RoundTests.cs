@@ -178,7 +178,7 @@ public sealed class RoundTests : IDisposable
     public void Relief_for_one_player_is_nobody_elses()
     {
         table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, hand);
-        PlayerInfoMgr.Instance.loginData!.userInfo.coin = 10_000;
+        Wallet.Current.Set(RewardType.Coin, 10_000);
         table.Tell(Pay(5, 0, (1002, 3_000, 3_000)));
         Assert.Equal(10_000, PlayerInfoMgr.Instance.loginData.userInfo.coin);
         Assert.False(App.WindowManager.IsShow(WindowConst.ClaimReward));

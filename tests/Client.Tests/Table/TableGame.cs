@@ -67,7 +67,8 @@ public sealed class TableGame : OnlineGame
     {
         TestControls.SetBalance(Own, Currency.Coin, coins);
         TestControls.SetBalance(Own, Currency.Bean, coins * 1000);
-        (PlayerInfoMgr.Instance.loginData!.userInfo.coin, PlayerInfoMgr.Instance.loginData.bean) = (coins, coins * 1000);
+        Wallet.Current.Set(RewardType.Coin, coins);
+        Wallet.Current.Set(RewardType.Bean, coins * 1000);
         ConfigCenter.Instance.GetHomeConfigByCategory(
             ConfigConst.HomeConfig,
             new CategoryInfo((int)game, (int)game),

@@ -85,7 +85,7 @@ public sealed class AlmsMgr
             Statistic.WelfareCenter(2, 4, 1);
             App.WindowManager.Close(WindowConst.GoldBrokenWindow);
             if (data.Get("userInfo") is JsonObject purse)
-                PlayerInfoMgr.Instance.loginData.userInfo.coin = purse.Long("coin", PlayerInfoMgr.Instance.loginData.userInfo.coin);
+                Wallet.Current.Set(RewardType.Coin, purse.Long("coin", Wallet.Current.Coins));
             GameUtils.UpdateCoin();
             Quick.OnGetGoldCb(data.Long("awardNum"), beans ? RewardType.Bean : RewardType.Coin, answer);
         }

@@ -34,7 +34,7 @@ public sealed class GoldBrokenWindow : BaseWindow
     {
         base.Open(datas);
         Listen(HttpMsg.TicketFreeExchange, OnTicketExchangeAvoid);
-        if (datas is not [GoldBrokeCardParam param, ..])
+        if (!Args(datas).Require(0, out GoldBrokeCardParam? param))
             return;
         var beans = GameUtils.IsBeanType(param.gameType);
         TitleImg.Sprite = beans ? "title_jdbz" : "title_jbbz";
@@ -56,10 +56,7 @@ public sealed class GoldBrokenWindow : BaseWindow
             return;
         }
         GameUtils.ShowTipsTips("兑换成功");
-        var login = PlayerInfoMgr.Instance.loginData;
-        login.userBag.ticket = data.Int("ticket", login.userBag.ticket);
-        login.bean = data.Long("bean", login.bean);
-        login.userInfo.coin = data.Long("coin", login.userInfo.coin);
+        Wallet.Current.SetFromExchange(data);
         GameUtils.UpdateCoin();
         App.WindowManager.CloseWindow(this);
         Quick.QuickStart();

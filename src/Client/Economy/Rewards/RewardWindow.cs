@@ -12,12 +12,13 @@ public sealed class RewardWindow : BaseWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        List<RewardInfo> rewards = datas switch
-        {
-            [RewardInfo one] => [one],
-            [List<RewardInfo> list, ..] => list,
-            _ => [],
-        };
+        List<RewardInfo> rewards = [];
+        if (datas is [RewardInfo one, ..])
+            rewards = [one];
+        else if (datas is [List<RewardInfo> list, ..])
+            rewards = list;
+        else
+            Args(datas).LogMismatch(0, typeof(RewardInfo), typeof(List<RewardInfo>));
         while (ItemContent.ChildCount > 0)
             ItemContent.Child(0).Object.DestroyNow();
         foreach (var reward in rewards)

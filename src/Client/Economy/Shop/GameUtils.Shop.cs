@@ -158,14 +158,11 @@ public static partial class GameUtils
         foreach (var item in msg.Items)
             switch ((RewardType)item.Id)
             {
-                case RewardType.Coin:
-                    data.userInfo.coin = item.Num;
+                case RewardType.Coin or RewardType.Ticket:
+                    data.wallet.Set((RewardType)item.Id, item.Num);
                     break;
                 case RewardType.Diamond:
-                    data.userInfo.Zuanshis += item.Num;
-                    break;
-                case RewardType.Ticket:
-                    data.userBag.ticket = (int)item.Num;
+                    data.wallet.Add(RewardType.Diamond, item.Num);
                     break;
             }
     }

@@ -102,8 +102,9 @@ public sealed class HintWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        var (text, onTable) = data is [string words, bool low] ? (words, low) : ("", false);
+        Args(data).Require(0, out string? text);
+        var onTable = Args(data).Optional(1, false);
         bg.Transform.LocalPosition = new(0, onTable ? -50 : 50, 0);
-        label.Value = text;
+        label.Value = text ?? "";
     }
 }

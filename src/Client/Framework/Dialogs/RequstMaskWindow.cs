@@ -23,7 +23,7 @@ public sealed class RequstMaskWindow : BaseWindow
         base.Open(data);
         autoRotate.curRotate = Stage.Single<Last>().Rotate;
         InvokeLater(() => pad.SetActive(true), autoRotate.patience);
-        if (data is [RequstMaskData wanted] && wanted.closeTime > closeTime)
+        if (Args(data).Optional<RequstMaskData>(0) is { } wanted && wanted.closeTime > closeTime)
             closeTime = wanted.closeTime;
         if (closeTime > 0)
             closeCor ??= StartRoutine(CheckClose());

@@ -20,7 +20,7 @@ public sealed class SmallPopTipsWindow : BaseWindow
         base.Open(data);
         this.data = null;
         Reset();
-        if (data is [PopData record])
+        if (Args(data).Require(0, out PopData? record))
             Show(record);
     }
 

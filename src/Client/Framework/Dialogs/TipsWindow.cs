@@ -20,7 +20,7 @@ public class TipsWindow : BaseWindow
     {
         base.Open(data);
         this.data = null;
-        if (data is [TipsData record])
+        if (Args(data).Require(0, out TipsData? record))
             Show(record);
     }
 

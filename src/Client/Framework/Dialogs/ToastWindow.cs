@@ -21,7 +21,7 @@ public sealed class ToastWindow : BaseWindow
     {
         base.Open(data);
         (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, "UI", 200);
-        if (data is not [ToastData record])
+        if (!Args(data).Require(0, out ToastData? record))
             return;
         tipsText.Value = record.tips;
         timeToClose = record.time;

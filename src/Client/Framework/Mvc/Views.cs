@@ -94,6 +94,9 @@ public abstract class BaseView : BaseBehaviour
 
     public virtual void Close(object?[] datas) => ClearSequences();
 
+    /// <summary>Unpacks the arguments of <see cref="Open"/> and logs wrong ones.</summary>
+    protected WindowArgs Args(object?[] data) => new(Object.Name, data);
+
     protected override void OnDestroy()
     {
         base.OnDestroy();

@@ -79,6 +79,9 @@ public class BaseWindow : BaseBehaviour
         trigger.Add(PointerKind.Click, _ => OnCloseBkg());
     }
 
+    /// <summary>Unpacks the arguments of <see cref="Open"/> and logs wrong ones.</summary>
+    protected WindowArgs Args(object?[] data) => new(Object.Name, data);
+
     /// <summary>Handles a tap on the dimmed background.</summary>
     public virtual void OnCloseBkg()
     {

@@ -43,10 +43,7 @@ public sealed class HallController : BaseController
             if ((int)own.Uid != PlayerInfoMgr.Instance.loginData.userInfo.uid)
                 continue;
             var beans = GameUtils.IsBeanType(PlayerInfoMgr.Instance.curServerConfigInfo?.category ?? 0);
-            if (beans)
-                PlayerInfoMgr.Instance.loginData.bean = own.Current;
-            else
-                PlayerInfoMgr.Instance.loginData.userInfo.coin = own.Current;
+            Wallet.Current.Set(beans ? RewardType.Bean : RewardType.Coin, own.Current);
             App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
             // The room being played becomes the nearest one that the new balance still opens.
             if (push.Type == 1 && own.Current < 1)

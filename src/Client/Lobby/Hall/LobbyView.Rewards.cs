@@ -99,7 +99,7 @@ public abstract partial class LobbyView
         var award = Json.Parse(msg).Get("data").Long("award");
         if (award <= 0)
             return;
-        Login.userInfo.coin += award;
+        Wallet.Current.Add(RewardType.Coin, award);
         App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
         Statistic.GetAppGuideAward(Stage.Host.System.Clipboard);
         Stage.Host.System.Clipboard = "";

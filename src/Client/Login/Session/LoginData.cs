@@ -7,7 +7,8 @@ public sealed class LoginData
 {
     public string session = "",
         socketSecret = "";
-    public UserInfo userInfo = new();
+    public readonly Wallet wallet = new();
+    public readonly UserInfo userInfo;
     public VoucherInfo voucherInfo = new();
     public HyInfo hyInfo = new();
     public Sw sw = new();
@@ -20,7 +21,7 @@ public sealed class LoginData
     /// <summary>Ids that pass every test of a share.</summary>
     public JsonArray? WhiteList;
     public ProfileInfo profileInfo = new();
-    public ChargeInfo chargeInfo = new();
+    public readonly ChargeInfo chargeInfo;
     public int lastGameData,
         lastSubGameData;
     public bool isNew;
@@ -36,14 +37,16 @@ public sealed class LoginData
 
     /// <summary>What the player has paid in all.</summary>
     public long tr;
-    public UserBag userBag = new();
+    public readonly UserBag userBag;
     public string IPAddress = "";
     public string gameSession = "";
     public CardInfo cardInfo = new();
     public int activeDayCount,
         regDays;
 
-    public long bean { get; set; }
+    public LoginData() => (userInfo, chargeInfo, userBag) = (new(wallet), new(wallet), new(wallet));
+
+    public long bean => wallet.Beans;
 
     /// <summary>The coin game that the player played last, with its variant.</summary>
     public int lastGame => lastSubGameData != 0 ? lastSubGameData : lastGameData;
@@ -57,8 +60,10 @@ public sealed class LoginData
         var tree = json.Get("data");
         (isNew, session, socketSecret) = (data.isNew, data.session ?? "", data.socketSecret ?? "");
         userInfo.SetUserInfoFromServerData(tree.Get("userInfo"));
-        (bean, gameSession, tr, ds) = (data.bean, data.gameSession ?? "", data.tr, data.ds ?? "");
-        userBag = data.userBag ?? new();
+        (gameSession, tr, ds) = (data.gameSession ?? "", data.tr, data.ds ?? "");
+        Records.Copy(data.userBag ?? new(), userBag);
+        wallet.Set(RewardType.Ticket, data.userBag?.ticket ?? 0);
+        wallet.Set(RewardType.Bean, data.bean);
         (activeDayCount, regDays, createTime) = (data.activeDayCount, data.regDays, data.createTime);
         if (data.voucherInfo != null)
             voucherInfo.balance = data.voucherInfo.balance;
@@ -76,7 +81,10 @@ public sealed class LoginData
         if (data.hyInfo != null)
             Records.Copy(data.hyInfo, hyInfo);
         if (data.chargeInfo != null)
+        {
             Records.Copy(data.chargeInfo, chargeInfo);
+            wallet.SetCredits(data.chargeInfo.creditsBalance);
+        }
         profileInfo.SetUserInfoFromServerData(tree.Get("profileInfo"));
     }
 

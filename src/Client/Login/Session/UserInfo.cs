@@ -1,13 +1,17 @@
 namespace Lumora.Client.Login;
 
-/// <summary>The player's own record.</summary>
-public sealed class UserInfo
+/// <summary>A player's user record: the own one of the login data, or another player's from a server answer.</summary>
+public sealed class UserInfo(Wallet wallet)
 {
     /// <summary>An area that stands for none.</summary>
     const int NoArea = 999;
 
     public int uid;
-    public long coin { get; set; }
+    public long coin
+    {
+        get => wallet.Coins;
+        init => wallet.Set(RewardType.Coin, value);
+    }
 
     /// <summary>-2 until the server has said whether the player's name is verified.</summary>
     public int verifyState = -2;
@@ -24,7 +28,11 @@ public sealed class UserInfo
         gender;
 
     /// <summary>Diamonds.</summary>
-    public long Zuanshis;
+    public long Zuanshis
+    {
+        get => wallet.Diamonds;
+        init => wallet.Set(RewardType.Diamond, value);
+    }
     public long lastAddMiniTime,
         invitedBy;
 
@@ -38,12 +46,16 @@ public sealed class UserInfo
     public int su,
         skinAbGroup;
 
+    /// <summary>A record read from a server answer; it does not touch the player's wallet.</summary>
+    public UserInfo()
+        : this(new Wallet()) { }
+
     public void SetUserInfoFromServerData(JsonNode? node)
     {
         if (node is not JsonObject)
             return;
-        Zuanshis = node.Has("diamonds") ? node.Long("diamonds", Zuanshis) : node.Long("zshi", Zuanshis);
-        coin = node.Long("coin", coin);
+        wallet.Set(RewardType.Diamond, node.Long(node.Has("diamonds") ? "diamonds" : "zshi", Zuanshis));
+        wallet.Set(RewardType.Coin, node.Long("coin", coin));
         avatarUrl = node.Text("avtarUrl");
         nickname = node.Text("nickname", nickname);
         gender = node.Int("sex", gender);

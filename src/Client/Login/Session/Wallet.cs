@@ -1,37 +1,61 @@
 namespace Lumora.Client.Login;
 
-public sealed class VoucherData
+/// <summary>
+/// The player's balances, and the only class that writes them. <see cref="UserInfo.coin"/>, <see cref="UserInfo.Zuanshis"/>,
+/// <see cref="LoginData.bean"/>, <see cref="UserBag.ticket"/> and <see cref="ChargeInfo.creditsBalance"/> are read-only views of it.
+/// It sends no event: the caller decides when the screen follows, usually with <see cref="GameUtils.UpdateCoin"/>.
+/// </summary>
+public sealed class Wallet
 {
-    public int balance;
-}
+    /// <summary>The wallet of the player who is logged in.</summary>
+    public static Wallet Current => PlayerInfoMgr.Instance.loginData.wallet;
 
-/// <summary>What the player has paid and may still spend.</summary>
-public sealed class ChargeInfo
-{
-    public int totalCharged,
-        frozenCredits,
-        accountStatus,
-        creditsBalance;
-    public long uid;
+    public long Coins { get; private set; }
+    public long Beans { get; private set; }
 
-    public void SetUserInfoFromServerData(JsonNode? node)
+    /// <summary>Diamonds without <see cref="Credits"/>.</summary>
+    public long Diamonds { get; private set; }
+
+    /// <summary>The premium currency, 翠岭币.</summary>
+    public int Tickets { get; private set; }
+
+    /// <summary>The balance of the charge account, which is shown and spent as diamonds.</summary>
+    public int Credits { get; private set; }
+
+    /// <summary>Takes over a balance that the server has reported.</summary>
+    public void Set(RewardType currency, long balance) => Change(currency, _ => balance);
+
+    /// <summary>Books a gain, or a cost if the amount is negative.</summary>
+    public void Add(RewardType currency, long amount) => Change(currency, balance => balance + amount);
+
+    public void SetCredits(int balance) => Credits = balance;
+
+    /// <summary>Takes over the balances in the answer to an exchange; one that it leaves out stays.</summary>
+    public void SetFromExchange(JsonNode data) =>
+        (Tickets, Beans, Coins) = (data.Int("ticket", Tickets), data.Long("bean", Beans), data.Long("coin", Coins));
+
+    /// <summary>Takes over the balances that come with a change of the own player's record.</summary>
+    public void SetFromPush(Push_Stage_PlayerInfo_Change push) => (Coins, Beans) = (push.Coin, push.Bean);
+
+    void Change(RewardType currency, Func<long, long> change)
     {
-        (totalCharged, frozenCredits) = (node.Int("totalCharged", totalCharged), node.Int("frozenCredits", frozenCredits));
-        (accountStatus, creditsBalance) = (node.Int("accountStatus", accountStatus), node.Int("creditsBalance", creditsBalance));
-        uid = node.Long("uid", uid);
+        switch (currency)
+        {
+            case RewardType.Coin:
+                Coins = change(Coins);
+                break;
+            case RewardType.Bean:
+                Beans = change(Beans);
+                break;
+            case RewardType.Diamond:
+                Diamonds = change(Diamonds);
+                break;
+            case RewardType.Ticket:
+                Tickets = (int)change(Tickets);
+                break;
+            default:
+                Log.Error($"Wallet: {currency} is not a currency.");
+                break;
+        }
     }
-}
-
-/// <summary>The player's bag as the login answers it; the tickets are kept up to date.</summary>
-public sealed class UserBag
-{
-    public int uid,
-        balance;
-    public string? exCount,
-        bag;
-    public int updateTime,
-        ticket,
-        logstatus;
-
-    public void SetUserInfoFromServerData(JsonNode? node) => ticket = node.Int("ticket", ticket);
 }

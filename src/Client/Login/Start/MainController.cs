@@ -106,8 +106,7 @@ public sealed partial class MainController : MonoSingleton<MainController>
     {
         if (obj is not PbMessage { PushStagePlayerInfoChange: { CoinChanged: true } push } || push.PlayerInfo?.Uid != GameContext.Uid)
             return;
-        var login = PlayerInfoMgr.Instance.loginData;
-        (login.userInfo.coin, login.bean) = (push.Coin, push.Bean);
+        Wallet.Current.SetFromPush(push);
         GameUtils.UpdateCoin();
     }
 }

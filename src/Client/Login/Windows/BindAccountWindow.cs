@@ -9,7 +9,7 @@ public sealed class BindAccountWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        userInfos = data is [JsonArray accounts, ..] ? accounts : null;
+        Args(data).Require(0, out userInfos);
         for (var i = 0; i < renders.Length; i++)
             renders[i].SetData(userInfos?.ElementAtOrDefault(i));
         App.MessageCenter.AddListenerByTarget(HttpMsg.HttpBindAccount, OnBindRes, this);

@@ -9,7 +9,7 @@ public sealed class DisclaimerWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        if (data is [Action lasting, Action guest, ..])
+        if (Args(data).Require(0, out Action? lasting) && Args(data).Require(1, out Action? guest))
             (wxLogin, guestLogin) = (lasting, guest);
     }
 

@@ -27,8 +27,8 @@ public sealed class GameLegalWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        var kind = data is [GameLegelType asked, ..] ? asked : GameLegelType.UserLegal;
-        closeType = data is [_, string from, ..] ? from : "";
+        var kind = Args(data).Optional(0, GameLegelType.UserLegal);
+        closeType = Args(data).Optional(1, "");
         titleText.Value = kind switch
         {
             GameLegelType.PrivateLegal => "隐私政策",

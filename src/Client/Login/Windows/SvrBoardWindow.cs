@@ -15,7 +15,7 @@ public sealed class SvrBoardWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        if (data is not [PopUpStruct board, ..])
+        if (!Args(data).Require(0, out PopUpStruct? board))
             return;
         this.data = board;
         board.text = NoticeText.Lines(board.text);

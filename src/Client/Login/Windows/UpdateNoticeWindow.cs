@@ -13,7 +13,7 @@ public sealed class UpdateNoticeWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        if (data is not [BeanVersionInfo offer, ..])
+        if (!Args(data).Require(0, out BeanVersionInfo? offer))
             return;
         content.Value = NoticeText.Lines(offer.updateContent ?? "");
         var awards = (offer.updateAward ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries);

@@ -15,8 +15,7 @@ public sealed partial class GameController
             Statistic.AppTaskAward(push.Id.ToString(), room.Category.ToString(), coins.ToString());
         if (push.Tips.Length == 0 || coins <= 0)
             return;
-        if (Session.loginData is { } login)
-            login.userInfo.coin += coins;
+        Wallet.Current.Add(RewardType.Coin, coins);
         Overlay?.ShowGoldAwardTips(push.Tips, coins);
     }
 

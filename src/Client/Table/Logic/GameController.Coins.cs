@@ -172,13 +172,5 @@ public sealed partial class GameController
             App.AudioManager.PlaySound(AudioPath.GangCoin);
     }
 
-    static void Keep(long balance)
-    {
-        if (PlayerInfoMgr.Instance.loginData is not { } login)
-            return;
-        if (ForBeans)
-            login.bean = balance;
-        else
-            login.userInfo.coin = balance;
-    }
+    static void Keep(long balance) => Wallet.Current.Set(ForBeans ? RewardType.Bean : RewardType.Coin, balance);
 }

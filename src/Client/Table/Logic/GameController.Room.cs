@@ -93,7 +93,7 @@ public sealed partial class GameController
             return;
         foreach (var item in push.Items.Where(item => item.Id == (int)RewardType.Ticket))
         {
-            login.userBag.ticket = (int)item.Num;
+            login.wallet.Set(RewardType.Ticket, item.Num);
             App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
         }
     }

@@ -75,7 +75,7 @@ public sealed partial class GameController
         Model.UpdatePlayerinfoChange(push);
         if (push.CoinChanged && player.Uid == GameContext.Uid && PlayerInfoMgr.Instance.loginData is { } login)
         {
-            (login.userInfo.coin, login.bean) = (push.Coin, push.Bean);
+            login.wallet.SetFromPush(push);
             GameUtils.UpdateCoin();
         }
         Overlay?.UpdateAvatarFrameEffect();

@@ -115,6 +115,9 @@ public partial class ActionSelectView : BaseView
                 else
                     ShowOffers(offers);
                 break;
+            default:
+                Args(datas).LogMismatch(0, typeof(Push_Desk_ActionPickupInfo), typeof(Push_Desk_ActionPollingInfo));
+                break;
         }
     }
 

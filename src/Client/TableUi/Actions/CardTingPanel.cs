@@ -67,7 +67,7 @@ public class CardTingPanel : BaseView
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        ShowTingInfo(datas is [int cid, ..] ? cid : 0, false);
+        ShowTingInfo(Args(datas).Optional(0, 0), false);
     }
 
     /// <summary>Forgets what was worked out for the last hand.</summary>

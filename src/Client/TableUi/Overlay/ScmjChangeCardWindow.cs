@@ -24,7 +24,7 @@ public sealed class ScmjChangeCardWindow : BaseWindow
     {
         base.Open(data);
         ClearCountDown();
-        var seconds = data is [int left, ..] ? left : 0;
+        var seconds = Args(data).Optional(0, 0);
         if (seconds < 1)
             BtnTxt.Value = Confirm;
         else

@@ -48,7 +48,8 @@ public sealed class StartEffWindow : BaseWindow
             hidden.Object.SetActive(false);
         foreach (var card in Cards)
             card.Reset();
-        foreach (var seat in (data is [IEnumerable<Bean_Desk_PartnerInfo> seats, ..] ? seats : []).Take(4))
+        Args(data).Require(0, out IEnumerable<Bean_Desk_PartnerInfo>? seats);
+        foreach (var seat in (seats ?? []).Take(4))
             CardAt(Model?.GetPlayerRelativeDirection(seat.Uid) ?? Direction.Unknown)?.SetData(seat, IsLevel);
         Place(frontIcon, 0, -h / 4);
         Place(topIcon, 0, h / 4);

@@ -34,7 +34,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         base.Open(datas);
         ForgetLast();
         App.WindowManager.Close(WindowConst.ClaimReward);
-        if (datas is not [Push_Desk_RoundEndInfo end, ..])
+        if (!Args(datas).Require(0, out Push_Desk_RoundEndInfo? end))
             return;
         data = end;
         category = Room?.category ?? Model?.homeInfo?.Category ?? 0;

@@ -20,7 +20,7 @@ public sealed class KaimaView : BaseResultWindow
     {
         base.Open(datas);
         ClearSequences();
-        var end = datas.FirstOrDefault() as Push_Desk_RoundEndInfo;
+        Args(datas).Require(0, out Push_Desk_RoundEndInfo? end);
         var hits = end?.BeanDeskRoundItemInfo?.ResultList.LastOrDefault(one => one.Uid == GameContext.Uid)?.OpenHorseResult;
         var net = hits?.Sum(hit => hit.Multi >= 1 ? 1 : -1) ?? 0;
         Log.Debug($"中马数量：{net}");

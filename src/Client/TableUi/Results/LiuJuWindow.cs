@@ -22,7 +22,7 @@ public sealed class LiuJuWindow : BaseResultWindow
         App.AudioManager.PlaySound(AudioPath.LiujuNew);
         base.Open(datas);
         ClearSequences();
-        data = datas.FirstOrDefault() as Push_Desk_RoundEndInfo;
+        Args(datas).Require(0, out data);
         info = data?.BeanDeskRoundItemInfo ?? new();
         HideScores();
         Play("liuju", ShowGenZhuang);

@@ -26,7 +26,8 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
         base.Open(datas);
         App.WindowManager.Close(WindowConst.RoleInfoWindow);
         ClearSequences();
-        (data, isFriendRoom, curStep) = (datas.FirstOrDefault() as Push_Desk_RoundEndInfo, datas is [_, true, ..], 0);
+        Args(datas).Require(0, out data);
+        (isFriendRoom, curStep) = (Args(datas).Optional(1, false), 0);
         Reset();
         ShowPlayerInfo();
     }

@@ -28,7 +28,7 @@ public sealed class DisbandVoteWindow : BaseWindow
     {
         base.Open(datas);
         ClearCor();
-        if (datas is not [Bean_Home_DisbandApplyInfo vote, ..])
+        if (!Args(datas).Require(0, out Bean_Home_DisbandApplyInfo? vote))
             return;
         SeatPlayers();
         labTitle.Value =

@@ -10,7 +10,7 @@ public sealed class MatchWindow : SearchWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        Search(datas is [Res_Home_Match match, ..] ? match : null, true);
+        Search(Args(datas).Optional<Res_Home_Match>(0), true);
         title.SetActive(!isReqMatch);
         timeTxt.Object.SetActive(!isReqMatch);
         if (!isReqMatch)

@@ -50,15 +50,18 @@ public sealed class NewMatchWindow : SearchWindow
     {
         base.Open(datas);
         App.ControllerManager.GetController<BroadCastController>(ControllerConst.BroadCast)?.Clear();
-        SlideIn(withSearch: datas is not [BeanHomeDetail, BeanHomeDetail]);
+        // Two rooms announce a rise from the first to the second; anything else is a search.
+        var args = Args(datas);
+        var last = datas.FirstOrDefault() as BeanHomeDetail;
+        SlideIn(withSearch: last == null);
         ShowCategory();
-        if (datas is [BeanHomeDetail last, BeanHomeDetail now])
+        if (last != null && args.Require(1, out BeanHomeDetail? now))
         {
             isReqMatch = false;
             ShowUpgradeEffect(last, now);
             return;
         }
-        var match = datas is [Res_Home_Match answer, ..] ? answer : null;
+        var match = args.Optional<Res_Home_Match>(0);
         centerGroup.SetActive(match != null);
         requestGroup.SetActive(match == null);
         ShowHope(true);

@@ -56,7 +56,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        if (datas is [BeanHomeInfo rooms, ..])
+        if (Args(datas).Require(0, out BeanHomeInfo? rooms))
             (data, FirstGameType) = (rooms, (GameType)rooms.subType);
         isTabTest = GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [ShareOfSecondMode], true);
         if (Other(FirstGameType) is { } other && Login.lastGame == (int)other)

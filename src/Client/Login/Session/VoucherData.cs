@@ -1,0 +1,6 @@
+namespace Lumora.Client.Login;
+
+public sealed class VoucherData
+{
+    public int balance;
+}
