@@ -9,7 +9,7 @@ static class CheckCommand
     {
         options.End();
         _ = Game.Client.GetTypes();
-        var problems = TemplateCheck.All(Game.Assets);
+        var problems = TemplateCheck.All(Game.Assets, Path.GetFullPath("../src/Client", Game.Assets));
         foreach (var problem in problems)
             Console.WriteLine(problem);
         Console.WriteLine(problems.Count == 0 ? "All templates are sound." : $"{problems.Count} problems");

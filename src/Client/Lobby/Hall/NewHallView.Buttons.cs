@@ -165,14 +165,13 @@ public sealed partial class NewHallView
         FeedbackBtn1.SetActive(!both);
     }
 
-    /// <summary>Sharing alone stands in the bubble.</summary>
+    /// <summary>Toggles the bubble above the "more" button. It offers sharing only.</summary>
     void OnMore()
     {
         moreOpened = true;
         moreGroup.SetActive(!moreGroup.ActiveSelf);
         FeedbackBtn.SetActive(false);
-        if (MoreBtn.Transform.Find("Bubble/Bg/Image (1)") is not { } tail)
-            return;
+        var tail = MoreBtn.Transform.Find("Bubble/Bg/Image (1)")!;
         App.DisplayUtils.SetRectSize(tail.Object, 43.5f, 20);
         App.DisplayUtils.SetLocalPosX(tail, -15.3f);
     }
