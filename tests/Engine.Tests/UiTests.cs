@@ -275,6 +275,10 @@ public sealed class UiTests : IDisposable
         row.Transform.LayoutNow();
         Assert.Equal(40, words.Transform.Width);
         Assert.Equal(400 - 40 - 40 - 40 - 20, rest.Transform.Width);
+        Assert.Equal(
+            [20, 70, 120],
+            new Component[] { icon, words, rest }.Select(c => c.Transform.AnchoredPosition.X - c.Transform.Width / 2)
+        );
 
         words.Value = "很多金币";
         row.Transform.LayoutNow();
@@ -295,6 +299,12 @@ public sealed class UiTests : IDisposable
         var version = screen.Stage.Version;
         screen.Frames(3);
         Assert.Equal(version, screen.Stage.Version);
+
+        var column = screen.Add<Column>(500, 100, 100, 200);
+        column.Gap = 8;
+        var (upper, lower) = (Child<Image>(column, 100, 30), Child<Image>(column, 100, 30));
+        column.Transform.LayoutNow();
+        Assert.Equal(30 + 8, upper.Transform.AnchoredPosition.Y - lower.Transform.AnchoredPosition.Y);
 
         var grid = screen.Add<Grid>(0, 100, 320, 0);
         (grid.Gap, grid.GapY) = (10, 20);

@@ -4,7 +4,8 @@ public sealed class TemplateFileTests
 {
     /// <summary>Every file of assets/ui against every class of the game: a name that does not fit stops here, with its line.</summary>
     [Fact]
-    public void Every_template_fits_its_classes() => Assert.Empty(TemplateCheck.All(Game.Assets, Path.GetFullPath("../src/Client", Game.Assets), typeof(App)));
+    public void Every_template_fits_its_classes() =>
+        Assert.Empty(TemplateCheck.All(Game.Assets, Path.GetFullPath("../src/Client", Game.Assets), typeof(App)));
 
     [Fact]
     public void A_path_that_code_looks_up_must_be_in_a_template()

@@ -50,6 +50,29 @@ public sealed class QuickStartTests : IDisposable
         Assert.Equal(GameType.Type100, Quick.GetQuickTypeByDefault());
     }
 
+    [Theory]
+    [InlineData(10204, 200_000, 1000, 12011)] // 100,000 short: the smallest pack is just enough
+    [InlineData(10204, 199_999, 1000, 12012)]
+    [InlineData(10205, 0, 1000, 12014)]
+    [InlineData(10205, 0, 100, 0)] // the player can pay only for packs that are too small
+    public void The_offered_pack_is_the_smallest_that_reaches_the_room(int room, long coins, int tickets, int pack)
+    {
+        // A quick start that fails loads the game's rooms.
+        Own(10);
+        Quick.enterType = GoldEnterType.Hall;
+        Quick.HallQuickStart(new CategoryInfo(0, 2), false);
+        game.Until(() => App.WindowManager.IsShow(WindowConst.GoldBrokenWindow), "the first offer");
+        App.WindowManager.Close(WindowConst.GoldBrokenWindow);
+        game.Until(() => !App.WindowManager.IsShow(WindowConst.GoldBrokenWindow), "its closing");
+
+        Own(coins);
+        Wallet.Current.Set(RewardType.Ticket, tickets);
+        Quick.serverId = room;
+        GameUtils.BrokeGoldExchange("");
+        game.Until(() => App.WindowManager.IsShow(WindowConst.GoldBrokenWindow), "the offer");
+        Assert.Equal(pack, Quick.shopId);
+    }
+
     [Fact]
     public void Who_can_afford_no_room_is_offered_coins_and_goes_on_when_they_have_come()
     {

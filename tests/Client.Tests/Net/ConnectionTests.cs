@@ -83,6 +83,21 @@ public sealed class ConnectionTests : IDisposable
         game.Until(() => game.Road.SentOn("gate.gate.login").Count() == 2, "the new sign-in", 1);
     }
 
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(2, true)] // a later beat is still unanswered
+    public void An_answer_clears_its_heart_beat_and_all_earlier_ones(int answered, bool stillWarned)
+    {
+        game.TestControls.AnswerTicks(false);
+        game.SignIn();
+        game.Until(() => game.Find("NetToastWindow") != null, "the warning", 60);
+        var beats = game.Road.SentOn("gate.gate.tick").Select(sent => sent.What.ReqGateTick.ReqClientTime).ToList();
+        Assert.Equal(4, beats.Count);
+        App.ConnManager.ResAck(GameSocketType.Game, beats[answered]);
+        game.Advance(0.1f);
+        Assert.Equal(stillWarned, game.Find("NetToastWindow") != null);
+    }
+
     [Fact]
     public void A_login_that_has_run_out_is_renewed_and_else_asked_for()
     {
