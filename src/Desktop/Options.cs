@@ -40,7 +40,7 @@ public sealed record Options
         return options;
     }
 
-    static Uri ReadServer(string text) =>
+    internal static Uri ReadServer(string text) =>
         Uri.TryCreate(text, UriKind.Absolute, out Uri? server) && server.Scheme is "http" or "https"
             ? server.AbsolutePath == "/"
                 ? new(server, "server1/")

@@ -1,4 +1,5 @@
 using Lumora.Client;
+using Lumora.Client.Framework;
 using Lumora.Desktop;
 using Lumora.Desktop.Host;
 using Lumora.Desktop.Machine;
@@ -16,22 +17,25 @@ catch (ArgumentException e)
     return 2;
 }
 
+var settings = new SettingsFile(DesktopMachine.FolderOf(options.Profile));
 Task<GameServer>? starting = null;
 try
 {
     // The server in the box gets ready while the window opens.
-    if (options.Server == null)
+    if (options.Server == null && !settings.NamesServer)
         starting = HeadStart.Begin(
             new() { DataFolder = Path.Combine(DesktopMachine.FolderOf(options.Profile), "server"), Debug = options.Debug }
         );
     using var window = new GameWindow("翠岭广东麻将", options.Size);
     using var stage = new Stage(new DesktopMachine(options.Profile));
+    settings.Apply(stage);
+    GlobalConst.IsDebug = options.Debug;
     if (options.Debug)
         Templates.Watch();
-    var host = new DesktopHost(options.Debug);
+    var host = new DesktopHost(options.Debug, settings.Host);
     if (options.Link != null)
         host.OpenLink(options.Link);
-    GameStart.Begin((options.Server ?? starting!.GetAwaiter().GetResult().BaseAddress).ToString());
+    GameStart.Begin((options.Server ?? starting?.GetAwaiter().GetResult().BaseAddress ?? settings.Server)?.ToString() ?? "");
     window.Run(stage);
     GameWindow.Leave(stage);
     return 0;

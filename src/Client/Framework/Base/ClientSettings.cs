@@ -1,25 +1,43 @@
+using System.ComponentModel.DataAnnotations;
+
 namespace Lumora.Client.Framework;
 
 /// <summary>
-/// What differs between deployments: addresses, ids and keys of services. The program sets it before the game starts;
-/// nothing here is ever logged.
+/// What differs between deployments: addresses, ids and keys of services. Each property is an entry of the profile's
+/// settings.json, which its attributes check; nothing here is ever logged.
 /// </summary>
 public sealed class ClientSettings
 {
+    [AllowedValues(EnvName.Prod, EnvName.GameOuter, EnvName.LocalHost, EnvName.Velmorin)]
     public string Environment { get; set; } = EnvName.Prod;
 
     /// <summary>Base address of the game's HTTP API. Empty: the environment's own.</summary>
+    [WebAddress]
     public string ServerAddress { get; set; } = "";
 
+    [HostName]
     public string ProductionHost { get; set; } = "127.0.0.1";
+
+    [HostName]
     public string OuterTestHost { get; set; } = "127.0.0.1";
+
+    [HostName]
     public string DeveloperHost { get; set; } = "127.0.0.1";
 
     /// <summary>Scheme, host and port of the legal and help pages, of pictures, of the service chat, of payment notices.</summary>
+    [WebAddress]
     public string WebContentHost { get; set; } = "https://127.0.0.1";
+
+    [WebAddress]
     public string DeliveryHost { get; set; } = "https://127.0.0.1";
+
+    [WebAddress]
     public string ServiceChatHost { get; set; } = "https://127.0.0.1";
+
+    [WebAddress]
     public string PaymentNoticeHost { get; set; } = "https://127.0.0.1";
+
+    [WebAddress]
     public string BundleHost { get; set; } = "https://127.0.0.1";
 
     public string ServiceChatAccessId { get; set; } = "6f1c0d52-a4e9-4b37-9d20-58e7c3b1f46a";
@@ -43,11 +61,15 @@ public sealed class ClientSettings
     public string ReviewHost { get; set; } = "";
 
     /// <summary>Where the event log goes. Empty: to the game's server.</summary>
+    [WebAddress]
     public string AnalyticsAddress { get; set; } = "";
     public string AnalyticsPrefix { get; set; } = "00000000000000000000000000000000";
     public string MessengerAppId { get; set; } = "wx0000000000000000";
 
     /// <summary>Eight bytes: the start vector of the short texts that the host keeps enciphered.</summary>
+    [Length(8, 8)]
     public byte[] CipherVector { get; set; } = new byte[8];
+
+    [Length(8, 8)]
     public string CipherKey { get; set; } = "plovbeni";
 }

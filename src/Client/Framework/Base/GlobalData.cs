@@ -58,7 +58,7 @@ public sealed class GlobalData
         };
         if (env == EnvName.LocalHost)
             VerClient = OneStepAbove(GlobalConst.GetVerClient());
-        if (env == EnvName.Prod && Settings.ServerAddress.Length > 0)
+        if (env == Settings.Environment && Settings.ServerAddress.Length > 0)
         {
             address = Settings.ServerAddress;
             if (Uri.TryCreate(address, UriKind.Absolute, out var own))
@@ -72,8 +72,9 @@ public sealed class GlobalData
 
     string Address(string scheme, string host)
     {
-        domainSvr = host;
-        return $"{scheme}://{host}/server1/";
+        var address = $"{scheme}://{host}/server1/";
+        domainSvr = Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.Host : host;
+        return address;
     }
 
     /// <summary>"3.3.9" becomes "3.4.0": the digits are counted on as one number.</summary>
