@@ -70,7 +70,7 @@ public sealed class PresentationTests : IDisposable
             CardList = { Enumerable.Range(1, 3).Select(i => new Bean_Card_HandCardInfo { Cid = 17, Sid = i }) },
         };
         view.fuuroViewMap[Direction.Front].NewFuuro(pong, false);
-        var group = view.fuuroViewMap[Direction.Front].FuuroList[0];
+        var group = (BaseFuuroItem3D)view.fuuroViewMap[Direction.Front].FuuroList[0];
         float[] Places() => [.. group.Object.GetComponentsInChildren<BaseCard3D>().Select(tile => tile.Transform.LocalPosition.X)];
         Assert.Equal([first, middle, last], Places(), (a, b) => MathF.Abs(a - b) < 1e-4f);
 

@@ -21,66 +21,6 @@ public class ShowCardItem : BaseBehaviour
     internal static string WildCorner => GameUtils.IsHongZhongXueLiu() ? "CardLeftUpCorner_03" : "CardLeftUpCorner_01";
 }
 
-/// <summary>A tile of a hand that lies open in a window, with its marks: wild, won on, and how often.</summary>
-public class BaseOpenCard : BaseBehaviour
-{
-    public Image tile = null!;
-    public Image? ghostFlag,
-        huFlag;
-    public SceneObject? huGroup;
-    public Text? huNumTxt;
-
-    int huNum;
-    bool isGhost,
-        isHu,
-        isMyInfoShow;
-
-    public Bean_Card_HandCardInfo? cardInfo { get; private set; }
-
-    /// <param name="card">The tile.</param>
-    /// <param name="showInResult">In a window of results.</param>
-    /// <param name="showIndex">Its place in the row.</param>
-    public void SetCardInfo(Bean_Card_HandCardInfo card, bool showInResult = true, int showIndex = 0)
-    {
-        cardInfo = card;
-        Refresh();
-    }
-
-    /// <summary>Whether it is wild, for windows that know better than the open table.</summary>
-    public void SetGhostFlag(bool visible, bool isMyInfo)
-    {
-        (isGhost, isMyInfoShow) = (visible, isMyInfo);
-        ghostFlag?.Object.SetActive(visible);
-    }
-
-    public void SetHu(bool visible)
-    {
-        isHu = visible;
-        huFlag?.Object.SetActive(visible);
-    }
-
-    /// <summary>Shows with the next drawing.</summary>
-    public void SetHuNum(int num) => huNum = num;
-
-    public void Reset() => (huNum, isGhost, isHu) = (0, false, false);
-
-    public virtual void Refresh()
-    {
-        if (cardInfo == null)
-            return;
-        tile.Sprite = ShowCardItem.FaceOf(cardInfo.Cid);
-        if (!isMyInfoShow)
-            isGhost = ShowCardItem.IsWild(cardInfo.Cid);
-        if (ghostFlag != null)
-            ghostFlag.Sprite = ShowCardItem.WildCorner;
-        ghostFlag?.Object.SetActive(isGhost);
-        huFlag?.Object.SetActive(isHu);
-        huGroup?.SetActive(huNum > 0);
-        if (huNumTxt != null)
-            huNumTxt.Value = huNum.ToString();
-    }
-}
-
 /// <summary>A tile of the local player's hand as a picture: on action buttons, in the panel of waiting tiles, in the rules.</summary>
 public class FrontHandCard : BaseBehaviour, IFrontCard, ITingCard
 {
@@ -172,36 +112,4 @@ public class FrontHandCard : BaseBehaviour, IFrontCard, ITingCard
     public void SetIsTingCard(bool flag) => isTingCard = flag;
 
     public void SetIsRuleCard(bool flag) => isRuleCard = flag;
-}
-
-/// <summary>A meld as pictures: three tiles, and the fourth of a kong on the middle one.</summary>
-public class FrontFuuroItem : BaseBehaviour
-{
-    const string Back = "tile-back";
-
-    public Image tile1 = null!,
-        tile2 = null!,
-        tile3 = null!,
-        tile4 = null!;
-
-    public Bean_Card_FuuroCardInfo? fuuroInfo { get; private set; }
-
-    public void SetFuuroInfo(Bean_Card_FuuroCardInfo fuuro, bool isNeedAction = false, int index = 0, bool showInResult = true)
-    {
-        fuuroInfo = fuuro;
-        if (fuuro.CardList.Count == 0)
-            return;
-        var tiles = fuuro.CardList.OrderByDescending(tile => tile.Cid).Select(tile => ShowCardItem.FaceOf(tile.Cid)).ToArray();
-        var type = (FuuroType)fuuro.Type;
-        var run = type == FuuroType.Chii && tiles.Length >= 3;
-        var hidden = type == FuuroType.AnKong;
-        tile1.Sprite = hidden ? Back : tiles[0];
-        tile2.Sprite = hidden ? Back : tiles[run ? 1 : 0];
-        tile4.Sprite = hidden ? Back : tiles[run ? 2 : 0];
-        tile3.Sprite = tiles[0];
-        tile3.Object.SetActive(type is FuuroType.MinKong or FuuroType.AnKong or FuuroType.KaKong);
-    }
-
-    /// <summary>The fourth tile was robbed for a win.</summary>
-    public void HideKaKongCard() => tile3.Object.SetActive(false);
 }

@@ -88,7 +88,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     /// <summary>How far the row moves right, so that it ends where the own melds begin. It is measured once for each number of them.</summary>
     float GetFrontFuuroDelta()
     {
-        if (Table3D?.fuuroViewMap.GetValueOrDefault(Direction.Front) is not { } area || area.FuuroList.Count == 0)
+        if (Table3D?.fuuroViewMap.GetValueOrDefault(Direction.Front) is not BaseFuuroView3D area || area.FuuroList.Count == 0)
             return 0;
         if (area.FuuroList.Count == melds)
             return meldOffset;

@@ -6,7 +6,7 @@ namespace Lumora.Client.Table;
 /// One meld of real tiles. Places 0, 1 and 3 lie in a row, 2 is the fourth tile of a kong, on top of 1. The claimed tile lies
 /// sideways, on the side it came from.
 /// </summary>
-public sealed class BaseFuuroItem3D : BaseBehaviour
+public sealed class BaseFuuroItem3D : BaseFuuroItem
 {
     static readonly Vector3 open = new(-90, 0, 180),
         closed = new(90, 0, 0);
@@ -15,24 +15,11 @@ public sealed class BaseFuuroItem3D : BaseBehaviour
     readonly BaseCard3D?[] tiles = new BaseCard3D?[4];
     bool isMask;
 
-    public Bean_Card_FuuroCardInfo? fuuroInfo;
-
-    /// <summary>The neighbour who discarded the claimed tile; otherwise unknown.</summary>
-    public Direction fromDir;
-
     public bool HasSidewaysTile => fromDir is Direction.Left or Direction.Right;
-
-    public void SetFuuroInfo(Bean_Card_FuuroCardInfo fuuro)
-    {
-        fuuroInfo = fuuro;
-        fromDir = GetFromDirection(fuuro);
-        SetMaskVisible(false); // a pong that has grown to a kong is no longer marked
-        Refresh();
-    }
 
     public BaseCard3D? GetKaKongCard() => tiles[2];
 
-    public void HideKaKongCard() => tiles[2]?.Object.SetActive(false);
+    public override void HideKaKongCard() => tiles[2]?.Object.SetActive(false);
 
     /// <summary>By so many widths, thicknesses and heights of a tile.</summary>
     public void MoveCardWithDelta(Vector3 delta)
@@ -42,7 +29,7 @@ public sealed class BaseFuuroItem3D : BaseBehaviour
                 tile.Transform.LocalPosition += delta * Size;
     }
 
-    public void SetMaskVisible(bool visible)
+    public override void SetMaskVisible(bool visible)
     {
         if (visible == isMask)
             return;
@@ -63,16 +50,7 @@ public sealed class BaseFuuroItem3D : BaseBehaviour
 
     static Vector3 Size => new(CardManager.GetCardSize(true).X, CardManager.GetCardSize(true).Z, CardManager.GetCardSize(true).Y);
 
-    static Direction GetFromDirection(Bean_Card_FuuroCardInfo fuuro)
-    {
-        if (fuuro.PutdownUid == fuuro.Uid || TableNow.Model is not { } model)
-            return Direction.Unknown;
-        return model.GetPlayerRelativeDirection(fuuro.PutdownUid, fuuro.Uid) is var seat and (Direction.Left or Direction.Right)
-            ? seat
-            : Direction.Unknown;
-    }
-
-    void Refresh()
+    public override void Refresh()
     {
         if (fuuroInfo is not { CardList: [var first, ..] } info)
             return;
@@ -94,11 +72,9 @@ public sealed class BaseFuuroItem3D : BaseBehaviour
     /// <summary>The highest first, and the record keeps that order; but the tile that lies sideways is the one that was claimed.</summary>
     int[] ChowFaces(Bean_Card_FuuroCardInfo info)
     {
-        var sorted = info.CardList.OrderByDescending(tile => tile.Cid).ToArray();
-        for (var i = 0; i < sorted.Length; i++)
-            info.CardList[i] = sorted[i];
-        var shown = sorted
-            .OrderBy(tile => fromDir == Direction.Left && tile.Sid != info.PutdownSid)
+        SortCardList();
+        var shown = info
+            .CardList.OrderBy(tile => fromDir == Direction.Left && tile.Sid != info.PutdownSid)
             .ThenByDescending(tile => tile.Cid)
             .ToArray();
         return [shown[0].Cid, shown[1].Cid, 0, shown[2].Cid];

@@ -3,39 +3,20 @@ using System.Numerics;
 namespace Lumora.Client.Table;
 
 /// <summary>A seat's melds, in a row along its edge of the table.</summary>
-public sealed class BaseFuuroView3D : BaseBehaviour
+public sealed class BaseFuuroView3D : BaseFuuroView
 {
     const float HalfStraight = 0.1365f,
         HalfSideways = 0.1508f,
         Gap = 0.03f,
         SlideTime = 0.2f;
 
-    readonly List<BaseFuuroItem3D> fuuroList = [];
-
     /// <summary>The fourth tile of a kong that somebody won on. An arm may still be about to lay it.</summary>
     SceneObject? robbed;
 
-    public Direction direction;
-
-    public IReadOnlyList<BaseFuuroItem3D> FuuroList => fuuroList;
-
-    /// <summary>An added kong takes the place of its pong.</summary>
-    /// <param name="fuuro">The meld.</param>
-    /// <param name="isNeedAction">It is made now, before everyone's eyes.</param>
-    public void NewFuuro(Bean_Card_FuuroCardInfo fuuro, bool isNeedAction)
+    public override void AddFuuro(Bean_Card_FuuroCardInfo fuuro, bool isNeedAction)
     {
-        if (
-            fuuro.Type == (int)FuuroType.KaKong
-            && fuuroList.FindLast(group => IsPongOf(group, fuuro.CardList.FirstOrDefault()?.Cid ?? 0)) is { } pong
-        )
-        {
-            pong.SetFuuroInfo(fuuro);
-            if (isNeedAction)
-                ShowKaKong(pong, fuuro);
-            return;
-        }
         var made = new SceneObject("Fuuro", Transform) { Layer = LayerTag.Card }.AddComponent<BaseFuuroItem3D>();
-        made.SetFuuroInfo(fuuro);
+        made.SetFuuroInfo(fuuro, isNeedAction, fuuroList.Count, false);
         fuuroList.Add(made);
         made.Transform.LocalPosition = GameUtils.GetDirctionDelta(direction, -GetDistance(), 0);
         made.Transform.LocalRotation = new(
@@ -56,7 +37,7 @@ public sealed class BaseFuuroView3D : BaseBehaviour
     /// <summary>Where the row ends, in the world.</summary>
     public Vector3 GetLeftEdge()
     {
-        var half = fuuroList.Count > 0 && fuuroList[^1].HasSidewaysTile ? HalfSideways : HalfStraight;
+        var half = fuuroList.Count > 0 && Group(^1).HasSidewaysTile ? HalfSideways : HalfStraight;
         return Transform.ToWorld(
             GameUtils.GetDirctionDelta(direction, -GetDistance() - half, 0) with
             {
@@ -66,29 +47,22 @@ public sealed class BaseFuuroView3D : BaseBehaviour
     }
 
     /// <summary>The fourth tile was robbed for a win.</summary>
-    public void HideKaKongCard(int cid)
+    public override void HideKaKongCard(int cid)
     {
         if (
             fuuroList.Find(group => group.fuuroInfo is { Type: (int)FuuroType.KaKong, CardList: [var first, ..] } && first.Cid == cid)
-            is not { } kong
+            is not BaseFuuroItem3D kong
         )
             return;
         robbed = kong.GetKaKongCard()?.Object;
         kong.HideKaKongCard();
     }
 
-    /// <summary>Marks the pong of the kind that the player has raised.</summary>
-    public void SetSelectCardMask(Bean_Card_HandCardInfo? card)
-    {
-        foreach (var group in fuuroList)
-            group.SetMaskVisible(card != null && IsPongOf(group, card.Cid));
-    }
-
-    public void Clear()
+    public override void Clear()
     {
         ClearSequences();
         robbed = null;
-        foreach (var group in fuuroList)
+        foreach (var group in fuuroList.Cast<BaseFuuroItem3D>())
         {
             group.Clear();
             group.Transform.SetParent(null);
@@ -97,15 +71,14 @@ public sealed class BaseFuuroView3D : BaseBehaviour
         fuuroList.Clear();
     }
 
-    static bool IsPongOf(BaseFuuroItem3D group, int cid) =>
-        group.fuuroInfo is { Type: (int)FuuroType.Pong, CardList: [var first, ..] } && first.Cid == cid;
+    BaseFuuroItem3D Group(Index place) => (BaseFuuroItem3D)fuuroList[place];
 
     /// <summary>From the first group's middle to the last one's.</summary>
     float GetDistance()
     {
         var way = 0f;
         for (var i = 1; i < fuuroList.Count; i++)
-            way += Half(fuuroList[i - 1]) + Gap + Half(fuuroList[i]);
+            way += Half(Group(i - 1)) + Gap + Half(Group(i));
         return way;
 
         static float Half(BaseFuuroItem3D group) => group.HasSidewaysTile ? HalfSideways : HalfStraight;
@@ -119,9 +92,9 @@ public sealed class BaseFuuroView3D : BaseBehaviour
             SlideFrom(group.Transform, GameUtils.GetDirctionDelta(direction, -2 * CardManager.GetCardSize(false).X, 0));
     }
 
-    void ShowKaKong(BaseFuuroItem3D group, Bean_Card_FuuroCardInfo fuuro)
+    public override void AddKaKongAction(SceneObject item, Bean_Card_FuuroCardInfo fuuro)
     {
-        if (group.GetKaKongCard() is not { } tile)
+        if (item.GetComponent<BaseFuuroItem3D>()?.GetKaKongCard() is not { } tile)
             return;
         if (Arm is { } arm)
             ShowAfter(tile.Object, arm.AddKaKongAction(direction, fuuro, tile.Transform.Position));

@@ -10,7 +10,7 @@ public partial class GameView : BaseView
 {
     public readonly Dictionary<Direction, BaseHandView> handCardViewMap = [];
     public readonly Dictionary<Direction, BaseRiverView3D> cardRiverViewMap = [];
-    public readonly Dictionary<Direction, BaseFuuroView3D> fuuroViewMap = [];
+    public readonly Dictionary<Direction, BaseFuuroView> fuuroViewMap = [];
     public readonly Dictionary<Direction, BaseCardWall3D> cardWallViewMap = [];
 
     public DashBoard? dashBoard;

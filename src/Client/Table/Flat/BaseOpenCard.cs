@@ -1,0 +1,83 @@
+namespace Lumora.Client.Table;
+
+/// <summary>A face-up tile drawn as a picture, with its marks: wild, won on, and how often. Template: "parts/open-card".</summary>
+public class BaseOpenCard : BaseBehaviour
+{
+    public Image tile = null!,
+        frame = null!;
+    public Image? ghostFlag,
+        huFlag;
+    public SceneObject? huGroup;
+    public Text? huNumTxt;
+
+    int huNum;
+    bool isGhost,
+        isHu,
+        isMyInfoShow;
+
+    public string skinName { get; private set; } = "";
+    public Bean_Card_HandCardInfo? cardInfo { get; private set; }
+    public int showIndex { get; private set; }
+    public bool showInResult { get; private set; }
+    public int index { get; private set; }
+
+    /// <param name="cardInfo">The tile.</param>
+    /// <param name="showInResult">It lies in a window, so without perspective.</param>
+    /// <param name="showIndex">Its place in the row, from 0.</param>
+    public void SetCardInfo(Bean_Card_HandCardInfo cardInfo, bool showInResult = true, int showIndex = 0)
+    {
+        (this.cardInfo, this.showInResult, this.showIndex) = (cardInfo, showInResult, showIndex);
+        SetIndex(showIndex);
+    }
+
+    public void SetIndex(int index)
+    {
+        this.index = index;
+        Refresh();
+    }
+
+    /// <summary>Whether it is wild, for windows that know better than the open table.</summary>
+    public void SetGhostFlag(bool visible, bool isMyInfo)
+    {
+        (isGhost, isMyInfoShow) = (visible, isMyInfo);
+        ghostFlag?.Object.SetActive(visible);
+    }
+
+    public void SetHu(bool visible)
+    {
+        isHu = visible;
+        huFlag?.Object.SetActive(visible);
+    }
+
+    /// <summary>Shows with the next drawing.</summary>
+    public void SetHuNum(int num) => huNum = num;
+
+    public void Reset() => (huNum, isGhost, isHu) = (0, false, false);
+
+    public void SetSkinName(string str)
+    {
+        if (str == skinName)
+            return;
+        skinName = str;
+        TileLook.Apply(Transform, "Prefabs/Card/OpenCard/" + str);
+    }
+
+    public virtual void Refresh()
+    {
+        if (cardInfo == null)
+            return;
+        tile.Sprite = ShowCardItem.FaceOf(cardInfo.Cid);
+        if (!isMyInfoShow)
+            isGhost = ShowCardItem.IsWild(cardInfo.Cid);
+        if (ghostFlag != null)
+            ghostFlag.Sprite = ShowCardItem.WildCorner;
+        ghostFlag?.Object.SetActive(isGhost);
+        huFlag?.Object.SetActive(isHu);
+        huGroup?.SetActive(huNum > 0);
+        if (huNumTxt != null)
+            huNumTxt.Value = huNum.ToString();
+    }
+
+    /// <summary>A row that is longer than the list of looks repeats the last one.</summary>
+    protected string SuffixOfPlace(string[] suffixes) => suffixes[Math.Clamp(showIndex, 0, suffixes.Length - 1)];
+}

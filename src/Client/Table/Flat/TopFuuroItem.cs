@@ -1,0 +1,11 @@
+namespace Lumora.Client.Table;
+
+/// <summary>A meld of the opposite seat, in the perspective of its place.</summary>
+public class TopFuuroItem : BaseFuuroItem
+{
+    public override void Refresh()
+    {
+        SetSkinName("TopFuuroItem" + (index + 1));
+        base.Refresh();
+    }
+}
