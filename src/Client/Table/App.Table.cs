@@ -3,5 +3,6 @@ namespace Lumora.Client.Framework;
 public static partial class App
 {
     public static DragonManager DragonManager => DragonManager.Instance;
+    public static EffectMgr EffectMgr => EffectMgr.Instance;
     public static PartnerActionManager PartnerActionManager => PartnerActionManager.Instance;
 }

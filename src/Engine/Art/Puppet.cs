@@ -57,7 +57,7 @@ public sealed class Puppet
         Dress();
     }
 
-    /// <summary>Puts a sprite into a named slot, or takes it away again.</summary>
+    /// <summary>Puts a sprite into a named slot. An empty name empties the slot; null restores its own picture.</summary>
     public void Attach(string slot, string? sprite)
     {
         if (sprite == null)
@@ -136,7 +136,7 @@ public sealed class Puppet
     void Dress(Part part, string[] values)
     {
         if (part.Slot != null && this.attached.TryGetValue(part.Slot, out var attached))
-            sprites[part.Index] = art.Get(attached);
+            sprites[part.Index] = attached == "" ? null : art.Get(attached);
         else if (part.Show != null && Filled(part.Show, values) is { } name)
             sprites[part.Index] = art.Get(name);
         if (part.Frames != null && Filled(part.Frames, values) is { } set)

@@ -118,13 +118,13 @@ public sealed class Tween(object? target, float seconds, Func<Action<float>> beg
         );
 
     /// <summary>Moves through the points in straight segments, each taking time in proportion to its length.</summary>
-    public static Tween Path(Transform t, IReadOnlyList<Vector3> points, float seconds) =>
+    public static Tween Path(Transform t, IReadOnlyList<Vector3> points, float seconds, bool local = false) =>
         new(
             t,
             seconds,
             () =>
             {
-                Vector3[] all = [t.Position, .. points];
+                Vector3[] all = [local ? t.LocalPosition : t.Position, .. points];
                 var ends = new float[all.Length];
                 for (var i = 1; i < all.Length; i++)
                     ends[i] = ends[i - 1] + Vector3.Distance(all[i - 1], all[i]);
@@ -135,7 +135,11 @@ public sealed class Tween(object? target, float seconds, Func<Action<float>> beg
                     while (i < all.Length - 1 && ends[i] < way)
                         i++;
                     var piece = ends[i] - ends[i - 1];
-                    t.Position = Vector3.Lerp(all[i - 1], all[i], piece <= 0 ? 1 : (way - ends[i - 1]) / piece);
+                    var point = Vector3.Lerp(all[i - 1], all[i], piece <= 0 ? 1 : (way - ends[i - 1]) / piece);
+                    if (local)
+                        t.LocalPosition = point;
+                    else
+                        t.Position = point;
                 };
             }
         );

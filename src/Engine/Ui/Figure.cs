@@ -7,7 +7,7 @@ namespace Lumora.Engine.Ui;
 /// A figure of the art library that plays its clips, round the pivot of its object. The end of every pass is told with the
 /// clip's name, also when the art is missing: what waits for it goes on.
 /// </summary>
-public class Figure : Graphic
+public class Figure : Graphic, IEffect
 {
     const float MissingLength = 0.5f,
         Widest = 900;
@@ -21,6 +21,7 @@ public class Figure : Graphic
     bool loop,
         playing;
     int turn;
+    (float Start, float End)? window;
 
     public Figure() => TakesPresses = false;
 
@@ -67,6 +68,17 @@ public class Figure : Graphic
 
     public bool Playing => playing;
 
+    public bool Over => !playing && turn > 0;
+
+    /// <summary>Whether the clip now playing starts again at its end.</summary>
+    public bool Looping
+    {
+        get => loop;
+        set => loop = value;
+    }
+
+    float PassEnd => MathF.Min(window?.End ?? Length, Length);
+
     public IReadOnlyCollection<string> Clips => puppet?.Clips ?? [];
 
     /// <summary>A pass of the clip with this name has ended; a loop tells it every time round.</summary>
@@ -104,9 +116,24 @@ public class Figure : Graphic
         Refresh();
     }
 
+    /// <summary>Repeats the part of the present clip between two of its times, until another clip begins.</summary>
+    public void LoopBetween(float start, float end)
+    {
+        (window, loop, playing) = ((start, end), true, clip != "");
+        if (time < start || time >= end)
+            time = start;
+    }
+
     protected override void OnStart()
     {
-        if (clip != "" || puppet == null)
+        if (clip == "")
+            Restart();
+    }
+
+    /// <summary>Plays the clip that the figure begins with by itself.</summary>
+    public void Restart()
+    {
+        if (puppet == null)
             return;
         var first =
             Plays != "" ? Plays
@@ -124,19 +151,19 @@ public class Figure : Graphic
             return;
         time += Stage.Clock.DeltaTime * Speed;
         Refresh();
-        while (playing && time >= Length)
+        while (playing && time >= PassEnd)
         {
             var (ended, now) = (clip, turn);
-            var rest = time - Length;
+            var rest = time - PassEnd;
             if (next.TryDequeue(out var following))
             {
                 Begin(following.Clip, following.Loop);
                 (time, now) = (rest, turn);
             }
-            else if (loop && Length > 0)
-                time = rest;
+            else if (loop && PassEnd > (window?.Start ?? 0))
+                time = (window?.Start ?? 0) + rest;
             else
-                (playing, time) = (false, Length);
+                (playing, time) = (false, PassEnd);
             OnComplete.Invoke(ended);
             if (turn != now)
                 return; // a listener has begun something else
@@ -156,7 +183,7 @@ public class Figure : Graphic
     {
         if (puppet?.Play(name) == false)
             Stage.Log.Error($"The figure \"{source}\" has no clip \"{name}\".");
-        (clip, loop, playing, time) = (name, again, true, 0);
+        (clip, loop, playing, time, window) = (name, again, true, 0, null);
         turn++;
         Refresh();
     }

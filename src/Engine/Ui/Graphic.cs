@@ -73,6 +73,21 @@ public abstract class Graphic : Component
         set => Colour = colour with { A = value };
     }
 
+    /// <summary>While set, it decides <see cref="Colour"/>.</summary>
+    public Material? Material
+    {
+        get;
+        set
+        {
+            field?.Changed -= ApplyMaterial;
+            field = value;
+            field?.Changed += ApplyMaterial;
+            ApplyMaterial();
+        }
+    }
+
+    void ApplyMaterial() => Colour = Material?.Colour ?? colour;
+
     /// <summary>Draws in greyscale.</summary>
     public bool Grey
     {
@@ -139,6 +154,7 @@ public abstract class Graphic : Component
 
     protected override void OnDestroy()
     {
+        Material = null;
         tint?.Dispose();
         tint = null;
     }

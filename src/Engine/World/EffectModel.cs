@@ -9,7 +9,7 @@ namespace Lumora.Engine.World;
 /// Plays an effect clip at its object's place, turned as its object is. It starts anew each time the object is
 /// switched on, and draws nothing once its time is over.
 /// </summary>
-public sealed class EffectModel : WorldModel, IDrawnOver
+public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
 {
     Clip? clip;
     string name = "";
@@ -41,6 +41,8 @@ public sealed class EffectModel : WorldModel, IDrawnOver
     public IReadOnlyDictionary<string, string>? Words { get; set; }
 
     public bool Over => clip == null || !clip.Loops && Time > clip.Length + clip.Wait;
+
+    public void Restart() => Time = 0;
 
     protected override void OnEnable()
     {

@@ -140,7 +140,11 @@ public sealed class EffectTests : IDisposable
         made.Transform.SetParent(effects.ui);
         var frames = made.GetComponent<FrameAnimation>()!;
         var ends = 0;
-        frames.onCompleteEvent.AddListener(() => ends++);
+        frames.onCompleteEvent.AddListener(() =>
+        {
+            ends++;
+            frames.Stop();
+        });
         frames.Play(0, 1);
         game.Advance(0.5f);
         Assert.Equal(0, ends);

@@ -1,22 +1,18 @@
 namespace Lumora.Client.Framework;
 
 /// <summary>Turns in eight steps, a round in four fifths of a second. It appears only when the wait is long enough to be noticed.</summary>
-public sealed class Spinner : Component
+public sealed class Spinner : AutoRotate
 {
-    const float StepTime = 0.1f;
+    const float Step = 45;
 
     /// <summary>Seconds before it shows.</summary>
     public float patience;
 
-    float time,
-        start;
+    float time;
 
-    /// <summary>Its angle; one that follows another turns on from there.</summary>
-    public float curRotate
-    {
-        get => -Transform.LocalRotation.Z;
-        set => start = value;
-    }
+    public Spinner() => rotateSpeed = -10 * Step;
+
+    protected override float ShownAngle => Step * (int)(curRotate / Step);
 
     protected override void OnEnable()
     {
@@ -29,7 +25,7 @@ public sealed class Spinner : Component
         time += Stage.Clock.DeltaTime;
         if (time >= patience)
             Show(true);
-        Transform.LocalRotation = new(0, 0, -(start + 45 * (int)(time / StepTime)) % 360);
+        base.OnFrame();
     }
 
     void Show(bool visible)

@@ -11,8 +11,9 @@ public static class SpineConst
 /// <summary>Plays one clip of the figure on its object and says when it is over. What was played once is gone then.</summary>
 public sealed class BaseSpine : BaseBehaviour
 {
-    string skinName = "default",
+    public string skinName = "default",
         animationName = "animation";
+
     int plays;
 
     /// <summary>The seat it belongs to, for what must keep clear of it.</summary>
@@ -23,19 +24,21 @@ public sealed class BaseSpine : BaseBehaviour
     /// <param name="delay">Seconds before it shows.</param>
     /// <param name="speed">1 is its own.</param>
     /// <param name="complete">After the first pass. A play that another one replaces never ends.</param>
+    /// <param name="param">Handed to <paramref name="complete"/>.</param>
     /// <param name="loop">It goes on, and its object stays.</param>
     public void PlaySpine(
         string skin = "",
         string animation = "",
         float delay = 0,
         float speed = 1,
-        Action? complete = null,
+        AniCallBack.CompleteDelegate? complete = null,
+        object? param = null,
         bool loop = false
     )
     {
         if (Object.GetComponent<Figure>() is not { } figure)
         {
-            complete?.Invoke();
+            complete?.Invoke(param);
             return;
         }
         if (skin.Length > 0)
@@ -66,7 +69,7 @@ public sealed class BaseSpine : BaseBehaviour
             figure.OnComplete.RemoveAllListeners();
             if (!loop)
                 Object.Destroy();
-            complete?.Invoke();
+            complete?.Invoke(param);
         }
     }
 }

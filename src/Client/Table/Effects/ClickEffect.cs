@@ -1,46 +1,63 @@
+using System.Numerics;
+
 namespace Lumora.Client.Table;
 
-/// <summary>A little burst where the screen is pressed, each of another kind than the last. The bursts are made once and serve again.</summary>
+/// <summary>Shows a pooled particle burst where the screen is pressed; the kinds take turns.</summary>
 public sealed class ClickEffect : BaseBehaviour
 {
     const int Most = 30,
-        Kinds = 3;
-    const float Pause = 0.1f,
-        Size = 1.5f;
+        PauseMilliseconds = 100;
+    const float Size = 1.5f;
 
-    readonly Stack<Figure>[] idle = [.. Enumerable.Range(0, Kinds).Select(_ => new Stack<Figure>())];
-    int made,
+    public int effectCount = 3;
+
+    readonly Dictionary<int, Stack<Figure>> effectPool = [];
+    int createCount,
         clickIndex;
-    float lastTouchTime = -1;
+    long lastTouchTime = -PauseMilliseconds;
 
-    protected override void OnFrame()
+    protected override void OnStart()
     {
-        if (!Stage.Host.Input.PrimaryDown || (float)Stage.Clock.Time - lastTouchTime < Pause)
-            return;
-        lastTouchTime = (float)Stage.Clock.Time;
-        if (Take(clickIndex % Kinds) is not { } burst)
-            return;
-        clickIndex++;
-        burst.Transform.LocalPosition = new(Stage.Single<FlatWorld>().PointerPosition, 0);
-        burst.Object.SetActive(true);
-        burst.Play("animation");
+        for (var kind = 0; kind < effectCount; kind++)
+            effectPool[kind] = [];
     }
 
-    Figure? Take(int kind)
+    protected override void OnFrame() => HandleTouchEvent();
+
+    void HandleTouchEvent()
     {
-        if (idle[kind].TryPop(out var free))
+        if (Stage.Host.Input.PrimaryDown)
+            OnTouchStart(Stage.Single<FlatWorld>().PointerPosition);
+    }
+
+    void OnTouchStart(Vector2 point)
+    {
+        if (Stage.Clock.Milliseconds - lastTouchTime < PauseMilliseconds)
+            return;
+        lastTouchTime = Stage.Clock.Milliseconds;
+        if (GetFreeParticle(clickIndex % effectCount) is not { } burst)
+            return;
+        clickIndex++;
+        burst.Transform.LocalPosition = new(point, 0);
+        burst.Transform.LocalScale = new(Size * ParticleScaler.Factor);
+        burst.Object.SetActive(true);
+        burst.Restart();
+    }
+
+    Figure? GetFreeParticle(int kind)
+    {
+        if (effectPool[kind].TryPop(out var free))
             return free;
-        if (made >= Most)
+        if (createCount >= Most)
             return null;
-        made++;
+        createCount++;
         var burst = new SceneObject($"dianji_{kind}", Transform).AddComponent<Figure>();
         burst.Source = burst.Object.Name;
-        burst.Transform.LocalScale = new(Size, Size, 1);
-        burst.OnComplete.AddListener(() =>
+        burst.Object.AddComponent<ParticleStop>().stopAction = () =>
         {
             burst.Object.SetActive(false);
-            idle[kind].Push(burst);
-        });
+            effectPool[kind].Push(burst);
+        };
         return burst;
     }
 }

@@ -32,14 +32,3 @@ public sealed class DragonManager : MonoSingleton<DragonManager>
         return null;
     }
 }
-
-/// <summary>A figure that <see cref="DragonManager"/> has built.</summary>
-public sealed class ArmatureComponent : BaseBehaviour
-{
-    [SetByCode]
-    public Figure figure = null!;
-
-    /// <param name="clip">One of its clips; the first without a name.</param>
-    /// <param name="playTimes">0 or less for ever.</param>
-    public void Play(string clip = "", int playTimes = 1) => figure.Play(clip.Length > 0 ? clip : figure.Clips.First(), playTimes <= 0);
-}

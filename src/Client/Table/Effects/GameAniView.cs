@@ -148,7 +148,7 @@ public partial class GameAniView : BaseBehaviour
         made.Transform.LocalScale = new(scale, scale, 1);
         var spine = made.AddComponent<BaseSpine>();
         spine.direction = seat;
-        spine.PlaySpine(skin, clip, delay, speed, complete);
+        spine.PlaySpine(skin, clip, delay, speed, _ => complete?.Invoke());
     }
 
     /// <summary>A tip on the seat's own figure; one that still plays gives way, and whoever waits for it is told.</summary>

@@ -34,6 +34,7 @@ public class ScmjChangeCardAniView : BaseBehaviour
         // It turns round the middle of the table, and the tiles with it.
         var home = stacks[dir] = new SceneObject($"{dir}Exchange", table.Transform).Transform;
         home.LocalRotation = new(0, Hand3D.Facing(dir), 0);
+        AddMotions(home, dir);
         var size = CardManager.GetCardSize(true);
         for (var i = 0; i < Tiles; i++)
         {
@@ -61,28 +62,36 @@ public class ScmjChangeCardAniView : BaseBehaviour
         foreach (var seat in seats)
             ShowCardByDir(seat);
         var across = type == (int)ChangeCardType.DuiJia;
-        var degrees = type == (int)ChangeCardType.ShunShizhen ? 90 : -90;
-        foreach (var (seat, stack) in stacks)
-            if (!across)
-                Wander(stack, share => Round(stack, seat, degrees * share), Before, Length - 0.3f);
-            else if (seat is Direction.Front or Direction.Top)
-                Wander(stack, share => Over(stack, seat, share), Before, SidesLater + 0.2f);
-            else
-                Wander(stack, share => Over(stack, seat, share), Before + SidesLater, Length - SidesLater - 0.1f);
+        var clockwise = type == (int)ChangeCardType.ShunShizhen;
         AddSequence(
             Stage
                 .Tweens.Sequence()
                 .AppendInterval(Before)
                 .AppendCallback(() =>
                 {
+                    foreach (var seat in seats)
+                        if (clockwise)
+                            Motion(seat).PlayL();
+                        else if (!across)
+                            Motion(seat).PlayR();
+                        else if (seat is Direction.Front or Direction.Top)
+                            Motion(seat).PlayS();
                     App.AudioManager.PlaySound(AudioPath.Fapai);
                     Shine(
                         across ? "exchange-across"
-                        : degrees > 0 ? "exchange-left"
+                        : clockwise ? "exchange-left"
                         : "exchange-right"
                     );
                 })
-                .AppendInterval(Length)
+                .AppendInterval(SidesLater)
+                .AppendCallback(() =>
+                {
+                    if (!across)
+                        return;
+                    Motion(Direction.Left).PlayS();
+                    Motion(Direction.Right).PlayS();
+                })
+                .AppendInterval(Length - SidesLater)
                 .AppendCallback(() =>
                 {
                     App.AudioManager.PlaySound(AudioPath.Graspcard);
@@ -108,10 +117,16 @@ public class ScmjChangeCardAniView : BaseBehaviour
         );
     }
 
-    void Wander(Transform stack, Action<float> move, float delay, float seconds) =>
-        AddSequence(
-            Stage.Tweens.Sequence().AppendInterval(delay).Append(Tween.Value(stack, () => 0, move, 1, seconds).With(Eases.InOutSine))
-        );
+    ChangeAni Motion(Direction seat) => stacks[seat].Object.GetComponent<ChangeAni>()!;
+
+    static void AddMotions(Transform stack, Direction seat)
+    {
+        var animator = stack.Object.AddComponent<Animator>();
+        animator.AddClip(ChangeAni.Left, Length - 0.3f, share => Round(stack, seat, 90 * Eases.InOutSine(share)));
+        animator.AddClip(ChangeAni.Right, Length - 0.3f, share => Round(stack, seat, -90 * Eases.InOutSine(share)));
+        animator.AddClip(ChangeAni.Across, SidesLater + 0.2f, share => Over(stack, seat, Eases.InOutSine(share)));
+        stack.Object.AddComponent<ChangeAni>();
+    }
 
     /// <summary>Gold dust shows which way they go.</summary>
     void Shine(string clip)

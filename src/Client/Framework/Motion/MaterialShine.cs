@@ -1,0 +1,33 @@
+namespace Lumora.Client.Framework;
+
+/// <summary>Pulses the opacity of a material.</summary>
+public sealed class MaterialShine : Component
+{
+    /// <summary>In radians, so the pulse starts nearly opaque.</summary>
+    const float Phase = 90;
+
+    [SetByCode]
+    public Material? targetMat;
+
+    /// <summary>Radians per second.</summary>
+    public float shineScale = 5;
+
+    bool isShining;
+    float pastTime;
+
+    public void StartShine() => isShining = true;
+
+    public void StopShine(float alpha)
+    {
+        (pastTime, isShining) = (0, false);
+        targetMat?.AlphaScale = alpha;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isShining || targetMat == null)
+            return;
+        pastTime += Stage.Clock.DeltaTime;
+        targetMat.AlphaScale = 0.5f + 0.5f * MathF.Sin(pastTime * shineScale + Phase);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Lumora.Engine;
+
+/// <summary>A particle effect, flat or three-dimensional, as seen by the components that sequence, pace and clean up effects.</summary>
+public interface IEffect
+{
+    Transform Transform { get; }
+
+    /// <summary>Playback speed; 1 is as authored.</summary>
+    float Speed { get; set; }
+
+    /// <summary>True once it has played to its end; never for a looping effect.</summary>
+    bool Over { get; }
+
+    /// <summary>Plays it from the beginning.</summary>
+    void Restart();
+}
