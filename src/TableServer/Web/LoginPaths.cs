@@ -16,6 +16,7 @@ sealed class LoginPaths(
     Tables tables,
     Hooks hooks,
     GameServer server,
+    Updates updates,
     ServerOptions options
 ) : IFeature
 {
@@ -83,6 +84,8 @@ sealed class LoginPaths(
                 ["updatePoly"] = 0,
             },
         };
+        if (updates.PatchOffer() is { } patch)
+            answer["fvinfo"] = patch;
         if (endpoints.Notice is { } notice)
             answer[notice.Maintenance ? "maintenance" : "board"] = notice.Maintenance
                 ? new JsonObject { ["text"] = notice.Text }

@@ -38,7 +38,13 @@ public sealed class ClientSettings
     public string PaymentNoticeHost { get; set; } = "https://127.0.0.1";
 
     [WebAddress]
-    public string BundleHost { get; set; } = "https://127.0.0.1";
+    public string BundleHost { get; set; } = "";
+
+    /// <summary>Downloads changed bundles at login, from <see cref="BundleHost"/> or, if that is empty, from the game's server.</summary>
+    public bool UpdateBundles { get; set; }
+
+    /// <summary>The key that code patches must be signed with, as ./tool patch key prints it. Empty: no patch is loaded.</summary>
+    public string PatchPublicKey { get; set; } = "";
 
     public string ServiceChatAccessId { get; set; } = "6f1c0d52-a4e9-4b37-9d20-58e7c3b1f46a";
     public string StoreId { get; set; } = "1000000000";
@@ -64,6 +70,13 @@ public sealed class ClientSettings
     [WebAddress]
     public string AnalyticsAddress { get; set; } = "";
     public string AnalyticsPrefix { get; set; } = "00000000000000000000000000000000";
+
+    /// <summary>The analytics SDK's receiving server, and its ids of the production and the test project.</summary>
+    [WebAddress]
+    public string AnalyticsSdkAddress { get; set; } = "https://127.0.0.1";
+    public string AnalyticsSdkAppId { get; set; } = "9f41d0a7e6c3b25f08e1d7a4c9b36e50";
+    public string AnalyticsSdkTestAppId { get; set; } = "e07b1d94c3a2f58e6b0d7c19a4e3f286";
+
     public string MessengerAppId { get; set; } = "wx0000000000000000";
 
     /// <summary>Eight bytes: the start vector of the short texts that the host keeps enciphered.</summary>

@@ -29,7 +29,7 @@ public static class GlobalConst
     /// <summary>Reads the bundle list's "test" target, and downloads on every platform.</summary>
     public static bool isPCABDebugTest
     {
-        get => Now.BundleTest;
+        get => Now.BundleTest ?? Settings.UpdateBundles;
         set => Now.BundleTest = value;
     }
 
@@ -68,8 +68,8 @@ public static class GlobalConst
     sealed class Switches
     {
         public bool IsDebug,
-            PcDebug,
-            BundleTest;
+            PcDebug;
+        public bool? BundleTest;
         public string TestVersion = "",
             TestChannel = "";
     }

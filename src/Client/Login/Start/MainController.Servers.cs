@@ -61,7 +61,11 @@ public sealed partial class MainController
             return;
         }
         Report(LoginProgressType.GetServer, 100);
-        if (CheckNeedUpdate(list.VersionInfo) || AssetBundleMgr.Instance.CheckNeedUpdate(() => HandleGetServerAddress(msg, isLogin)))
+        if (
+            CheckNeedUpdate(list.VersionInfo)
+            || UpdateManager.Instance.CheckPatch(json as JsonObject)
+            || AssetBundleMgr.Instance.CheckNeedUpdate(() => HandleGetServerAddress(msg, isLogin))
+        )
             return;
         CheckParallelLoginSteps();
         PerformanceUtils.CheckTargetFrameRate();
@@ -111,7 +115,6 @@ public sealed partial class MainController
             }
         }
         Report(LoginProgressType.UpdateToAppStore, 100);
-        Report(LoginProgressType.CodePatch, 100);
         return false;
     }
 

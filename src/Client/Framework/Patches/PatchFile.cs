@@ -1,0 +1,34 @@
+using System.Security.Cryptography;
+
+namespace Lumora.Client.Framework;
+
+/// <summary>The file of a code patch: a 64-byte signature (ECDSA P-256 with SHA-256), then the assembly that it signs.</summary>
+public static class PatchFile
+{
+    const int SignatureLength = 64;
+
+    public static byte[] Sign(byte[] assembly, ECDsa privateKey) =>
+        [.. privateKey.SignData(assembly, HashAlgorithmName.SHA256), .. assembly];
+
+    /// <summary>The public key as the setting <see cref="ClientSettings.PatchPublicKey"/> holds it.</summary>
+    public static string PublicKeyOf(ECDsa key) => Convert.ToBase64String(key.ExportSubjectPublicKeyInfo());
+
+    /// <summary>The assembly, or null when the signature does not fit the key or the key is none.</summary>
+    public static byte[]? Verify(byte[] file, string publicKey)
+    {
+        if (file.Length <= SignatureLength)
+            return null;
+        try
+        {
+            using var key = ECDsa.Create();
+            key.ImportSubjectPublicKeyInfo(Convert.FromBase64String(publicKey), out _);
+            var assembly = file[SignatureLength..];
+            return key.VerifyData(assembly, file.AsSpan(0, SignatureLength), HashAlgorithmName.SHA256) ? assembly : null;
+        }
+        catch (Exception e) when (e is CryptographicException or FormatException)
+        {
+            Log.Warn($"The setting {nameof(ClientSettings.PatchPublicKey)} is no public key.");
+            return null;
+        }
+    }
+}
