@@ -195,7 +195,7 @@ sealed class BoxedGame : DrivenGame
     static void Begin(Stage stage, GameServer server)
     {
         stage.Single<Web>().Server = new ServerInBox(server);
-        _ = new Desktop.Host.DesktopHost();
+        _ = new Desktop.Host.DesktopHost { Cashier = new(server.BaseAddress, server.PaymentToken) };
         GameStart.Begin(server.BaseAddress.ToString());
     }
 }

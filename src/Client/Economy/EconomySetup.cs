@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Creates the item and noble models at login, and starts and stops the blessings.</summary>
+/// <summary>Creates the item and noble models at login, forgets the player's belongings at logout, and starts and stops the blessings.</summary>
 sealed class EconomySetup : IFeatureSetup
 {
     public void Register(FeatureHooks hooks)
@@ -11,6 +11,14 @@ sealed class EconomySetup : IFeatureSetup
             UIModelManager.Instance.GetModel<NobleModel>();
         };
         hooks.UserLoggedIn += () => BlessMgr.Instance.Init();
+        hooks.UserLoggedOut += () =>
+        {
+            App.BagManager.Clear();
+            App.FirePowerMgr.Clear();
+            App.TicketMgr.Clear();
+            ExchangeMgr.Instance.Reset();
+            PayUtils.Clear();
+        };
         hooks.UserLoggedOut += () => BlessMgr.Instance.Clear();
     }
 }

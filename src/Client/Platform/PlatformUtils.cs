@@ -80,7 +80,9 @@ public static class PlatformUtils
 
     public static void RequstAtt() { }
 
-    public static void NativePurchaseEnd(string str) { }
+    public static void NativePurchase(string id, string param) => Stage.Current.Single<StoreConnection>().Purchase(id, param);
+
+    public static void NativePurchaseEnd(string str) => Stage.Current.Single<StoreConnection>().Plugin?.Finish(str);
 
     public static void LoginOver() { }
 

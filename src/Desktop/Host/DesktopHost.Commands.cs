@@ -54,7 +54,7 @@ public sealed partial class DesktopHost
             [AndroidType.PLAY_BINARY_VOICE] = Does(_ => { }),
 
             // Money and videos.
-            [AndroidType.Pay] = Does(_ => Toast("电脑版不支持充值")),
+            [AndroidType.Pay] = Does(order => answers.Enqueue(() => Pay(order))),
             [AndroidType.GetHasVideo] = _ => "1",
             [AndroidType.PlayVideoAd] = Does(_ => answers.Enqueue(PlayVideo)),
 

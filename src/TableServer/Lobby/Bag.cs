@@ -14,20 +14,19 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        routes.On(
-            "stage.player.get_more_items",
-            (player, _) =>
-            {
-                var items = new UserItems();
-                foreach (var (id, count) in accounts.Items(player.Uid))
-                    if (IsCard(id))
-                        items.Items[id] = Item(id, count);
-                player.Send(new PbMessage { ResMoreItems = new() { Items = items } });
-            }
-        );
+        routes.On("stage.player.get_more_items", (player, _) => SendItems(player));
         routes.On("stage.player.exchange_more_item", Buy);
         routes.On("stage.player.use_item_card", Use);
         routes.On("home.desk.ji_pai_qi", OpenCounter);
+    }
+
+    public void SendItems(IPlayerLink player)
+    {
+        var items = new UserItems();
+        foreach (var (id, count) in accounts.Items(player.Uid))
+            if (IsCard(id))
+                items.Items[id] = Item(id, count);
+        player.Send(new PbMessage { ResMoreItems = new() { Items = items } });
     }
 
     bool IsCard(int id) => configurations["item_config"].Any(row => (int)row!["itemId"]! == id);

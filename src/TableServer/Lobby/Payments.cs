@@ -28,6 +28,11 @@ sealed class Payments : IFeature
     readonly DailyCounters days;
     readonly LobbyRoutes lobby;
     readonly Gateway gate;
+    readonly GiftPacks giftPacks;
+    readonly Bag bag;
+
+    /// <summary>For tests of slow channels: how many more queries of an order answer "not yet".</summary>
+    readonly Dictionary<string, long> unpaidQueries = [];
 
     public Payments(
         AccountStore accounts,
@@ -37,11 +42,13 @@ sealed class Payments : IFeature
         Nobles nobles,
         DailyCounters days,
         LobbyRoutes lobby,
-        Gateway gate
+        Gateway gate,
+        GiftPacks giftPacks,
+        Bag bag
     )
     {
         (this.accounts, this.database, this.configurations, this.cashier) = (accounts, database, configurations, cashier);
-        (this.nobles, this.days, this.lobby, this.gate) = (nobles, days, lobby, gate);
+        (this.nobles, this.days, this.lobby, this.gate, this.giftPacks, this.bag) = (nobles, days, lobby, gate, giftPacks, bag);
         // "IF NOT EXISTS" adopts files from before schema versions.
         database.Migrate(
             "payments",
@@ -58,16 +65,30 @@ sealed class Payments : IFeature
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.OnAnybody("sandbox/pay/open", request => request["token"] == Token ? Open(request.Body) : Paths.Refuse(WrongToken));
-        paths.OnAnybody("sandbox/pay/settle", request => request["token"] == Token ? Settle(request.Body) : Paths.Refuse(WrongToken));
-        paths.OnAnybody("sandbox/pay/delivered", request => request["token"] == Token ? Delivered(request.Body) : Paths.Refuse(WrongToken));
+        OnCashier("open", Open);
+        OnCashier("settle", Settle);
+        OnCashier("state", State);
+        OnCashier("delivered", Delivered);
+        paths.On("vmr/charge/prepay", Prepay);
+        paths.On("payment/ios/charge-callback", VerifyReceipt);
         paths.On("vmr/doz/query", Query);
         paths.On(
             "vmr/ticket/info",
             request => Paths.Ok(new JsonObject { ["count"] = request.Player!.Notes["bought"]?.DeepClone() ?? new JsonObject() })
         );
         routes.On("stage.player.fire_supply_coin", SupplyCoins);
+        hooks.OnSocketLogin(link =>
+        {
+            if (accounts.Find(link.Uid)!.Notes["firePower"] is { } power && (long)power["until"]! > accounts.Now / 1000)
+                link.Send(FirePower(link.Uid, reason: 0));
+        });
+
+        void OnCashier(string step, Func<string, JsonNode> answer) =>
+            paths.OnAnybody("sandbox/pay/" + step, request => request["token"] == Token ? answer(request.Body) : Paths.Refuse(WrongToken));
     }
+
+    public static int TimesBought(Account player, int product) =>
+        (int?)player.Notes["bought"]?[product.ToString(CultureInfo.InvariantCulture)] ?? 0;
 
     JsonNode Open(string body)
     {
@@ -79,6 +100,10 @@ sealed class Payments : IFeature
             return Paths.Refuse(WrongOrder);
         if (offer.DailyLimit > 0 && days.Count(player, "pack" + offer.Product) >= offer.DailyLimit)
             return Paths.Refuse(LimitReached);
+        if (offer.Kind is 23 or 24 && (int?)giftPacks.Current(player)?["productId"] != offer.Product)
+            return Paths.Refuse(LimitReached);
+        // Bonuses and limits were judged just now: an order left open could collect them a second time.
+        database.Run("UPDATE orders SET state = 'cancelled' WHERE state = 'open' AND uid = $1 AND product = $2", player.Uid, offer.Product);
         database.Run(
             "INSERT INTO orders VALUES ($1, $2, $3, $4, $5, $6, 'open', $7)",
             id,
@@ -108,14 +133,23 @@ sealed class Payments : IFeature
             return Paths.Refuse(WrongOrder);
         if (order.State == "open")
         {
+            var id = order.Id;
             var pays = Text(request, "act") == "pay";
             database.Run("UPDATE orders SET state = $2 WHERE id = $1", order.Id, pays ? "paid" : "cancelled");
             if (pays)
                 Book(order);
+            if (Whole(request, "unpaidQueries") is > 0 and var count)
+                accounts.AfterCommit(() => unpaidQueries[id] = count);
             order = Find(order.Id)!;
         }
         return Paths.Ok(new JsonObject { ["state"] = order.State });
     }
+
+    /// <summary>For a cashier that got no answer to its settling.</summary>
+    JsonNode State(string body) =>
+        Parse(body) is { } request && Find(Text(request, "orderId")) is { } order
+            ? Paths.Ok(new JsonObject { ["state"] = order.State })
+            : Paths.Refuse(WrongOrder);
 
     void Book(Order order)
     {
@@ -123,7 +157,7 @@ sealed class Payments : IFeature
             cashier.Give(order.Uid, goods, amount, "payment " + order.Id);
         var player = accounts.Find(order.Uid)!;
         var bought = player.Notes["bought"]?.DeepClone().AsObject() ?? [];
-        bought[order.Product.ToString(CultureInfo.InvariantCulture)] = 1;
+        bought[order.Product.ToString(CultureInfo.InvariantCulture)] = TimesBought(player, order.Product) + 1;
         accounts.SetNote(order.Uid, "bought", bought);
         accounts.SetNote(order.Uid, "recharged", player.Note("recharged", 0) + order.Yuan);
         nobles.Paid(order.Uid, order.Yuan * 100);
@@ -147,6 +181,15 @@ sealed class Payments : IFeature
         var request = Parse(body);
         if (request is null || Find(Text(request, "orderId")) is not { State: "paid" or "delivered" } order)
             return Paths.Refuse(WrongOrder);
+        Deliver(order);
+        return Paths.Ok(new JsonObject { ["state"] = "delivered" });
+    }
+
+    /// <summary>Once an order: the client adds the diamonds that it is told of.</summary>
+    void Deliver(Order order)
+    {
+        if (order.State != "paid")
+            return;
         database.Run("UPDATE orders SET state = 'delivered' WHERE id = $1", order.Id);
         lobby.TellBalance(order.Uid);
         var link = gate.Find(order.Uid);
@@ -157,26 +200,55 @@ sealed class Payments : IFeature
             items.Items.Add(new UserItemInfo { Id = Cashier.Diamonds, Num = diamonds });
             link.Send(new PbMessage { PushStageUserItemsInfo = items });
         }
+        if (order.Grants.ContainsKey(Cashier.RoundCard))
+        {
+            var items = new Push_Stage_User_Items_Info();
+            items.Items.Add(new UserItemInfo { Id = Cashier.RoundCard, Num = accounts.Item(order.Uid, Cashier.RoundCard) });
+            link.Send(new PbMessage { PushStageUserItemsInfo = items });
+        }
+        if (order.Grants.Keys.Any(goods => Cashier.CurrencyOf(goods) is null))
+            bag.SendItems(link);
         if (order.Kind == 25)
             link.Send(FirePower(order.Uid, reason: 1));
-        return Paths.Ok(new JsonObject { ["state"] = "delivered" });
     }
 
     JsonNode Query(WebRequest request)
     {
         if (Find(request["orderid"]) is not { } order || order.Uid != request.Uid)
             return Paths.Refuse(WrongOrder);
-        var player = request.Player!;
-        return Paths.Ok(
-            new JsonObject
-            {
-                ["status"] = order.State is "paid" or "delivered" ? 1 : 0,
-                ["bean"] = player.Bean,
-                ["userInfo"] = Answers.UserInfo(player, configurations),
-                ["userBag"] = Answers.UserBag(player),
-            }
-        );
+        var delayed = unpaidQueries.Remove(order.Id, out var left);
+        if (left > 1)
+            unpaidQueries[order.Id] = left - 1;
+        var data = Balances(request.Player!);
+        data["status"] = !delayed && order.State is "paid" or "delivered" ? 1 : 0;
+        return Paths.Ok(data);
     }
+
+    /// <summary>Describes a product of the shop for a payment app. It books nothing.</summary>
+    JsonNode Prepay(WebRequest request) =>
+        Offer(request.Player!, ["10", request["productId"]]) is { } offer
+            ? Paths.Ok(new JsonObject { ["orderInfo"] = new JsonObject { ["productId"] = offer.Product, ["price"] = offer.Yuan } })
+            : Paths.Refuse(WrongOrder);
+
+    /// <summary>In the sandbox a store's receipt is the id of an order that this ledger has as paid; a receipt alone grants nothing.</summary>
+    JsonNode VerifyReceipt(WebRequest request)
+    {
+        if (Find(request["receipt"]) is not { State: "paid" or "delivered" } order || order.Uid != request.Uid)
+            return Paths.Refuse(WrongOrder);
+        // The answer carries the diamonds as a total.
+        Deliver(order with { Grants = order.Grants.Where(grant => grant.Key != Cashier.Diamonds).ToDictionary() });
+        var data = Balances(request.Player!);
+        data["payret"] = new JsonArray(order.State == "paid" ? new JsonObject { ["productId"] = order.Product } : []);
+        return Paths.Ok(data);
+    }
+
+    JsonObject Balances(Account player) =>
+        new()
+        {
+            ["bean"] = player.Bean,
+            ["userInfo"] = Answers.UserInfo(player, configurations),
+            ["userBag"] = Answers.UserBag(player),
+        };
 
     // What an order buys. Only the product's number, and for a recharge with an exchange its purpose, come from the order.
 

@@ -20,7 +20,6 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         paths.On("vmr/active/app-daily-signin-get-award", ClaimSignIn);
         paths.On("vmr/active/app-new-user-award-info", request => Paths.Ok(new JsonObject { ["active_info"] = Novice(request.Player!) }));
         paths.On("vmr/active/app-new-user-award-get", ClaimNovice);
-        paths.On("vmr/app/gift-package", GiftPack);
         paths.On("vmr/app/can-get-update-award", request => Paths.Ok(new JsonObject { ["success"] = CanClaimUpdate(request) }));
         paths.On("vmr/app/update-award", ClaimUpdate);
         paths.On("vmr/user-id-card/check", request => Paths.Ok(RealName(request.Player!)));
@@ -117,25 +116,6 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         accounts.SetNote(request.Uid, "noviceDays", claimed);
         Give(request.Uid, awards, "novice");
         return Given(awards);
-    }
-
-    /// <summary>The first packs for money, one after the other, each offered until it is bought.</summary>
-    JsonNode GiftPack(WebRequest request)
-    {
-        if (!IsOpen("giftPack"))
-            return Paths.Refuse(1);
-        var bought = request.Player!.Notes["bought"] as JsonObject ?? [];
-        if (((int[])[23001, 23002, 23003]).FirstOrDefault(pack => !bought.ContainsKey(pack.ToString())) is not (> 0 and var next))
-            return Paths.Refuse(1);
-        var end = (days.Today + 3) * 86_400 - 8 * 3600;
-        return Paths.Ok(
-            new JsonObject
-            {
-                ["giftType"] = 23,
-                ["giftId"] = next,
-                ["giftData"] = end,
-            }
-        );
     }
 
     static bool CanClaimUpdate(WebRequest request) => request["version"] == Version && request.Player!.Note("updateReward", "") != Version;

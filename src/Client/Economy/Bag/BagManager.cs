@@ -1,21 +1,171 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
+/// <summary>The items that the player owns, and the configuration that describes the item cards.</summary>
 public sealed class BagManager : Singleton<BagManager>
 {
-    JsonObject? items;
+    /// <summary>The bag's own id for round cards; the server counts them apart from the bag.</summary>
+    public const int RoundCardId = 90001;
 
-    public void SetLocalItemCfg(JsonObject cfg) => items = cfg;
+    const int ServerRoundCardId = 100021,
+        InitDelay = 3000;
 
-    public void ReqInitData(float delay) => NotThereYet.Tell("BagManager.ReqInitData");
+    JsonObject? itemCfg;
+    IDictionary<int, Item>? items;
+    bool openBagWindow;
 
-    public void OpenBag() => App.WindowManager.Open(WindowConst.BagWindow);
+    /// <summary>False while <see cref="items"/> holds only single updates, so that these cannot hide the rest of the bag.</summary>
+    bool complete;
 
-    public long GetItemNum(int itemId) => 0;
+    static long Now => PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
 
-    public void SetItemNum(int itemId, long count) => NotThereYet.Tell("BagManager.SetItemNum");
+    /// <summary>The id under which the bag and its configuration know the goods that the server names.</summary>
+    public static int BagIdOf(int goodsId) => goodsId == ServerRoundCardId ? RoundCardId : goodsId;
 
-    public JsonNode? GetItemCfgById(int id) => items.Items("itemConfig").FirstOrDefault(item => item.Int("id") == id);
+    public void Init() => App.MessageCenter.AddListener(SocketMsg.ResMoreItems, OnReqBagItemsBack);
 
-    public void SetBagItems(UserItems items) => NotThereYet.Tell("BagManager.SetBagItems");
+    /// <summary>Forgets the owned items at logout.</summary>
+    public void Clear()
+    {
+        (items, complete, openBagWindow) = (null, false, false);
+        TimerManager.Instance.clearTimer(InitData);
+    }
+
+    // ---- loading ----
+
+    /// <summary>Any delay above 0 means three seconds.</summary>
+    public void ReqInitData(float delay)
+    {
+        if (delay > 0)
+            TimerManager.Instance.doOnce(InitDelay, InitData);
+        else
+            InitData();
+    }
+
+    public void InitData()
+    {
+        if (itemCfg == null)
+            ReqConfig(InitData);
+        else if (!complete || openBagWindow)
+            MahjongSocketCmd.ReqMoreItems();
+    }
+
+    /// <summary>Asks the server for the owned items; the window opens with the answer.</summary>
+    public void OpenBag()
+    {
+        openBagWindow = true;
+        InitData();
+    }
+
+    void OnReqBagItemsBack(object? message)
+    {
+        (items, complete) = (null, false);
+        if (message is PbMessage { ResMoreItems.Items: { } owned })
+            SetBagItems(owned);
+        if (!openBagWindow)
+            return;
+        openBagWindow = false;
+        App.WindowManager.Open(WindowConst.BagWindow);
+    }
+
+    // ---- the item configuration ----
+
+    public void ReqConfig(Action? action = null) =>
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.ItemConfig,
+            _ =>
+            {
+                SetLocalItemCfg(new() { ["itemConfig"] = ConfigCenter.Instance.GetConfig(ConfigConst.ItemConfig).Get("data")?.DeepClone() });
+                action?.Invoke();
+            }
+        );
+
+    /// <summary>Keeps the tree and adds the entry of the round card to it.</summary>
+    public void SetLocalItemCfg(JsonObject cfg)
+    {
+        itemCfg = cfg;
+        if (cfg.Get("itemConfig") is JsonArray entries && GetItemCfgById(RoundCardId) == null)
+            entries.Add(
+                new JsonObject
+                {
+                    ["itemId"] = RoundCardId,
+                    ["info"] = "好友房对局自动使用，一张卡可以提供一大局的超级防作弊保护\n可在好友房防作弊功能中购买",
+                    ["desc"] = "防作弊卡",
+                    ["icon"] = "item_gps",
+                }
+            );
+    }
+
+    public JsonNode? GetLocalItemCfg() => itemCfg;
+
+    public bool HasGetData() => itemCfg != null;
+
+    public JsonNode? GetItemCfgById(int id) => EntriesOf(id).FirstOrDefault();
+
+    public string GetItemIcon(int itemId) => EntriesOf(itemId).LastOrDefault(entry => entry.Has("icon")).Text("icon");
+
+    /// <summary>Whether an item card is offered to this player; "open" is the share of players, in tenths.</summary>
+    public bool CheckItemShow(JsonNode? entry) =>
+        (RewardType)entry.Int("itemId") is >= RewardType.ItemMsk and <= RewardType.ItemCtk
+        && entry.Has("open")
+        && GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [entry.Int("open")], true);
+
+    public bool CheckItemShowByID(int itemId) => CheckItemShow(GetItemCfgById(itemId));
+
+    IEnumerable<JsonNode> EntriesOf(int itemId) =>
+        itemCfg.Items("itemConfig").Where(entry => entry.Has("itemId") && entry.Int("itemId") == itemId);
+
+    // ---- owned items ----
+
+    public void SetBagItems(UserItems userItems)
+    {
+        (items, complete) = (userItems.Items, true);
+        if (ProtectMgr.Instance.RoundCardNum > 0)
+            SetItemNum(RoundCardId, ProtectMgr.Instance.RoundCardNum);
+        OnUpdateBagItem();
+    }
+
+    public void SetItemNum(int itemId, long count)
+    {
+        items ??= new Dictionary<int, Item>();
+        if (items.TryGetValue(itemId, out var item))
+            item.Data = count;
+        else
+            items[itemId] = new() { Id = itemId, Data = count };
+        OnUpdateBagItem();
+    }
+
+    /// <summary>Before the bag has been loaded the item is dropped and the whole bag is asked for.</summary>
+    public void SetItem(Item? item)
+    {
+        if (items != null && item != null)
+            items[item.Id] = item;
+        OnUpdateBagItem();
+    }
+
+    public void OnUpdateBagItem()
+    {
+        if (items == null)
+            InitData();
+        else
+            App.MessageCenter.Dispatch(EventConst.UpdateBagItem);
+    }
+
+    /// <summary>The items that are neither used up nor expired, by id.</summary>
+    public List<Item> GetBagItems() => items == null ? [] : [.. items.Values.Where(IsVisible).OrderBy(item => item.Id)];
+
+    public Item? GetItemById(int itemId) => items != null && items.TryGetValue(itemId, out var item) && IsVisible(item) ? item : null;
+
+    /// <summary>The count, or for a timed item the days left, rounded up.</summary>
+    public long GetItemNum(int itemId) =>
+        items == null || !items.TryGetValue(itemId, out var item) ? 0
+        : item.Type != (int)BagItemType.Timer ? item.Data
+        : (long)MathF.Ceiling(Math.Max(0, item.Data - Now) / 3600f / 24f);
+
+    static bool IsVisible(Item item) =>
+        (BagItemType)item.Type switch
+        {
+            BagItemType.Counter => item.Data > 0,
+            BagItemType.Timer => Now < item.Data,
+            _ => false,
+        };
 }

@@ -1,8 +1,10 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
+/// <summary>From where the noble window was opened.</summary>
 public enum NobleFromType
 {
     None,
     IconClick,
+    Shop,
+    EventCenter,
 }

@@ -1,16 +1,148 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
-public sealed class NobleModel : BaseModel
+/// <summary>The player's noble rank, which recharging earns. This file loads it and claims its gifts; the other answers questions.</summary>
+public sealed partial class NobleModel : BaseModel
 {
-    /// <summary>A new rank is still to be celebrated.</summary>
-    public bool IsAnimationNeedDisplay;
+    const int MainWindowEvent = 31056;
 
-    public int GetPrivilegeMulti(int privilegeID) => 1;
+    static readonly string[] payEvents = [EventConst.IosPaySuccess, EventConst.CommonPaySuccess, EventConst.CommonPaySuccess2];
 
-    public override bool IsModelReady() => false;
+    readonly Dictionary<int, PrivilegeLevelData> privilegeLevelDataDict = [];
+    readonly Dictionary<int, PrivilegeDescData> privilegeDescDataDict = [];
+    int maxLevel,
+        curLevel = -1,
+        previousLevel = -1,
+        curLevelExp,
+        curSumExp;
 
-    public int GetCurrentLevel() => 0;
+    /// <summary>Bit L - 1 is set when the gift of level L was claimed.</summary>
+    int gotapp;
 
-    public string GetNobleImgNameByLevel(int level) => $"noble-{level}";
+    public static NobleModel Current => UIModelManager.Instance.GetModel<NobleModel>();
+
+    /// <summary>A new rank is still to be celebrated; the lobby clears it.</summary>
+    public bool IsAnimationNeedDisplay { get; set; }
+
+    public static void LogMainWindow(int type, int clickContent, int fromType) =>
+        Statistic.SendEvent(MainWindowEvent, [$"{type}", $"{clickContent}", $"{fromType}", "1"]);
+
+    public override void Login(object?[] data)
+    {
+        foreach (var name in payEvents)
+            App.MessageCenter.AddListener(name, OnPaySuccess);
+        RequestNobleLevelConfig();
+        RequestNoblePrivilegeConfig();
+        RequestNobleInfo(true);
+    }
+
+    public override void Logout(object?[] data)
+    {
+        (gotapp, curLevel, previousLevel, curLevelExp, curSumExp, IsAnimationNeedDisplay) = (0, -1, -1, 0, 0, false);
+        privilegeLevelDataDict.Clear();
+        privilegeDescDataDict.Clear();
+        foreach (var name in payEvents)
+            App.MessageCenter.RemoveListener(name, OnPaySuccess);
+    }
+
+    public override bool IsModelReady() =>
+        privilegeDescDataDict.Count > 0 && privilegeLevelDataDict.Count > 0 && curLevel >= 0 && ItemModel.Current.IsModelReady();
+
+    public void RequestNobleLevelConfig() =>
+        ReadConfig(
+            ConfigConst.NobleLevelConfig,
+            row =>
+            {
+                var level = new PrivilegeLevelData(row);
+                privilegeLevelDataDict[level.level] = level;
+                maxLevel = Math.Max(maxLevel, level.level);
+            }
+        );
+
+    public void RequestNoblePrivilegeConfig() =>
+        ReadConfig(ConfigConst.NoblePrivilegeConfig, row => privilegeDescDataDict[row.Int("id")] = new(row));
+
+    public void RequestNobleInfo(bool isFirstTimeRequest) =>
+        App.Http.Send(
+            HttpMsg.NobleInfo,
+            UrlData.GetNobleInfo,
+            new() { ["uid"] = GameContext.Uid },
+            true,
+            HttpPriority.System,
+            ForThisPlayer(msg => OnNobleInfoReceive(msg, isFirstTimeRequest))
+        );
+
+    public void RequestNobleReward(int curSelectLevel) =>
+        App.Http.Send(
+            HttpMsg.NobleReward,
+            UrlData.GetNobleReward,
+            new()
+            {
+                ["uid"] = GameContext.Uid,
+                ["level"] = curSelectLevel,
+                ["platform"] = 1,
+            },
+            true,
+            HttpPriority.Default,
+            ForThisPlayer(msg => OnNobleRewardClaimed(curSelectLevel, msg))
+        );
+
+    public void OnNobleInfoReceive(string msg, bool isFirstTimeRequest)
+    {
+        Log.Debug($"NobleModel.OnNobleInfoReceive msg:{msg}");
+        var data = Json.Parse(msg).Get("data");
+        var rank = data is JsonObject members ? members.FirstOrDefault().Value : data.Items().FirstOrDefault();
+        curLevel = rank.Int("level", curLevel);
+        if (isFirstTimeRequest && rank.Has("level"))
+            previousLevel = curLevel;
+        (curLevelExp, curSumExp, gotapp) = (rank.Int("cur_exp", curLevelExp), rank.Int("sum_exp", curSumExp), rank.Int("gotapp", gotapp));
+        if (previousLevel < curLevel && curLevel >= 2)
+            (previousLevel, IsAnimationNeedDisplay) = (curLevel, true);
+        UpdateRedPoint();
+        App.MessageCenter.Dispatch(EventConst.NOBLE_DATA_UPDATE);
+    }
+
+    void OnNobleRewardClaimed(int curSelectLevel, string msg)
+    {
+        Log.Debug($"NobleModel.OnNobleRewardClaimed msg:{msg}");
+        var answer = Json.Parse(msg);
+        if (answer.Int("code", -1) != 0)
+            return;
+        var data = answer.Get("data");
+        gotapp = data.Get("nobleInfo").Int("gotapp", gotapp);
+        PlayerInfoMgr.Instance.loginData.userInfo.SetUserInfoFromServerData(data.Get("userInfo"));
+        Wallet.Current.Set(RewardType.Bean, data.Long("bean", Wallet.Current.Beans));
+        var gift = GetPrivilegeRewardInfoByLevel(curSelectLevel);
+        List<RewardInfo> rewards = [.. gift.Select(item => new RewardInfo(item))];
+        if (gift.Any(item => item.isCloth))
+            UserClothMgr.Instance.OnRefresh(null, true);
+        UpdateRedPoint();
+        App.MessageCenter.Dispatch(EventConst.NOBLE_REWARD_CLAIM_SUCCESS, rewards);
+        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
+    }
+
+    void OnPaySuccess(object? obj) => RequestNobleInfo(false);
+
+    void UpdateRedPoint() => RedPointManager.Instance.SetRedPointNum(RedPointConst.NobleReward, IsClaimableRewardExist() ? 1 : 0);
+
+    static void ReadConfig(string name, Action<JsonNode> readRow) =>
+        ConfigCenter.Instance.GetConfigByName(
+            name,
+            _ =>
+            {
+                foreach (var row in ConfigCenter.Instance.GetConfig(name).Items("data"))
+                    readRow(row);
+                App.MessageCenter.Dispatch(EventConst.NOBLE_DATA_UPDATE);
+            }
+        );
+
+    /// <summary>Drops an answer that arrives after another player has signed in.</summary>
+    static Action<string> ForThisPlayer(Action<string> handle)
+    {
+        var uid = GameContext.Uid;
+        return msg =>
+        {
+            if (GameContext.Uid == uid)
+                handle(msg);
+        };
+    }
 }

@@ -1,9 +1,28 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
+/// <summary>Tells whether the player is a member, and which avatar frame another player at the table wears.</summary>
 public sealed class VipMgr : Singleton<VipMgr>
 {
-    public bool GetIsVip() => false;
+    public bool GetIsVip()
+    {
+        var session = PlayerInfoMgr.Instance;
+        Log.Debug($"getIsVip {session.GetServerTime(true)} {session.loginData?.hyInfo?.endTime}");
+        return App.HyManager.GetIsHy();
+    }
 
-    public int GetOtherAvatarFrame(long uid) => 0;
+    /// <summary>0 when the player is not at the table or wears none.</summary>
+    public int GetOtherAvatarFrame(long uid)
+    {
+        var room = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)?.homeInfo;
+        foreach (var player in room?.JoinPlayerMap.Values ?? [])
+        {
+            if (player.Uid != uid)
+                continue;
+            if (player.ClAvatar >= 1)
+                return player.ClAvatar;
+            if (player.AvatarBoder >= 1)
+                return (int)(player.AvatarBoder & 0xFFFF);
+        }
+        return 0;
+    }
 }

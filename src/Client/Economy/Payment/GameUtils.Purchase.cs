@@ -22,11 +22,8 @@ public static partial class GameUtils
         {
             case RunningPlatform.Android:
                 product = data;
-                var order = MakeOrder(data);
-                Android.SendToJava(AndroidType.Pay, order);
-                if (Table is { } table)
-                    (table.ProductInfo, table.productJson) = (data, order);
-                ToastTips("正在支付中...");
+                PayUtils.SendProductOrder(data, id, GetTypeStr(data), cost, PayUtils.PayType(4, AutoExchange ? "6" : ""));
+                ToastTips(PayUtils.Paying);
                 break;
             case RunningPlatform.Ios:
                 Log.Debug("调用IOS原生支付0");
@@ -136,35 +133,6 @@ public static partial class GameUtils
     }
 
     static bool AsksAgain => PlayerInfoMgr.Instance.loginData?.sw?.reADSwitch == true;
-
-    static JsonObject MakeOrder(JsonNode data)
-    {
-        var session = PlayerInfoMgr.Instance;
-        var order = new JsonObject
-        {
-            ["orderId"] = GetRandomString(16, true, true, true, false, ""),
-            ["productId"] = data.Get("productId")?.DeepClone(),
-            ["productName"] = GetTypeStr(data),
-            ["price"] = data.Get("cost")?.DeepClone(),
-            ["count"] = "1",
-            ["uid"] = GameContext.Uid,
-            ["nickname"] = session.loginData?.userInfo.nickname ?? "",
-            ["lv"] = "1",
-            ["balance"] = "1",
-            ["serverName"] = "一区",
-        };
-        var path = GlobalConst.Env switch
-        {
-            EnvName.Prod => "/game/vmr/doz/pay-result",
-            EnvName.GameOuter => "/gameouter/vmr/doz/pay-result",
-            _ => null,
-        };
-        if (path != null)
-            order["notifyUrl"] = Settings.PaymentNoticeHost + path;
-        var server = App.ViewManager.IsShow(ViewConst.GameUI) ? session.curServerConfigInfo : null;
-        order["pType"] = $"{(AutoExchange ? "4_6" : "4_")}___{server?.serverId}_{server?.category}";
-        return order;
-    }
 
     static void RememberFirstBuy(int price, int id)
     {

@@ -1,25 +1,159 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
+/// <summary>Starts real-money purchases: an order to the Android host, or a purchase in the iPhone's store.</summary>
 public static class PayUtils
 {
-    /// <summary>What was ordered last; one of the two.</summary>
+    public const string Paying = "正在支付中...";
+
+    /// <summary>The product of the last <see cref="CommonPay"/>; at most one of the two is set.</summary>
     public static AppShopVO? CommonPayInfo
     {
-        get => Stage.Current.Single<Order>().Item;
-        set => Stage.Current.Single<Order>().Item = value;
-    }
-    public static RechargeItem? CommonPayInfo2
-    {
-        get => Stage.Current.Single<Order>().Recharge;
-        set => Stage.Current.Single<Order>().Recharge = value;
+        get => State.Item;
+        set => State.Item = value;
     }
 
-    sealed class Order
+    /// <summary>The request of the last <see cref="CommonPay2"/>.</summary>
+    public static RechargeItem? CommonPayInfo2
     {
+        get => State.Recharge;
+        set => State.Recharge = value;
+    }
+
+    internal static GameModel? Table => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
+
+    static Orders State => Stage.Current.Single<Orders>();
+
+    /// <summary>The coin room being played, if any.</summary>
+    static BeanHomeDetail? Room => App.ViewManager.IsShow(ViewConst.GameUI) ? PlayerInfoMgr.Instance.curServerConfigInfo : null;
+
+    public static void CommonPay(AppShopVO config)
+    {
+        DropEarlierRecords(config.Type);
+        CommonPayInfo = config;
+        TAUtils.Recharge_click(config.ProductId, config.Cost, config.Type, -1);
+        Start(config.AppProductId, config.ProductId, "通用礼包", config.Cost, PayType(config.Type, $"{config.ProductId}"));
+    }
+
+    public static void CommonPay2(RechargeItem item)
+    {
+        DropEarlierRecords(item.payType);
+        CommonPayInfo2 = item;
+        TAUtils.Recharge_click(item.ProductId, item.Cost, item.payType, (int)item.scene);
+        var pType = PayType(item.payType, $"{item.ProductId}", $"{(int)item.scene}", $"{item.exVal}");
+        Start(item.ProductId, item.ProductId, item.Name, item.Cost, pType);
+    }
+
+    /// <summary>
+    /// Sends an Android order for a configuration entry, which becomes the table model's product. For offers that build their own
+    /// order; a free-coin offer sets <see cref="FreeGoldMgr.productId"/> first. It shows no tip.
+    /// </summary>
+    /// <param name="pType">See <see cref="PayType"/>.</param>
+    public static void SendProductOrder(JsonNode product, int productId, string productName, int price, string pType)
+    {
+        DropEarlierRecords(int.TryParse(pType.Split('_')[0], out var kind) ? kind : 0);
+        var order = MakeOrder(productId, productName, price, pType);
+        if (Table is { } table)
+            (table.ProductInfo, table.productJson) = (product, order);
+        Send(order);
+    }
+
+    /// <summary>An order's "pType": kind, product, scene, exchange value, and at a coin table its server and game type.</summary>
+    public static string PayType(int kind, string product, string scene = "", string exVal = "") =>
+        $"{kind}_{product}_{scene}_{exVal}_{Room?.serverId}_{Room?.category}";
+
+    public static JsonObject MakeOrder(int productId, string productName, int price, string pType)
+    {
+        var order = new JsonObject
+        {
+            ["orderId"] = GameUtils.GetRandomString(16, true, true, true, false, ""),
+            ["productId"] = productId,
+            ["productName"] = productName,
+            ["price"] = price,
+            ["count"] = "1",
+            ["uid"] = GameContext.Uid,
+            ["nickname"] = PlayerInfoMgr.Instance.loginData.userInfo.nickname,
+            ["lv"] = "1",
+            ["balance"] = "1",
+            ["serverName"] = "一区",
+        };
+        var path = GlobalConst.Env switch
+        {
+            EnvName.Prod => "/game/vmr/doz/pay-result",
+            EnvName.GameOuter => "/gameouter/vmr/doz/pay-result",
+            _ => null,
+        };
+        if (path != null)
+            order["notifyUrl"] = Stage.Current.Single<ClientSettings>().PaymentNoticeHost + path;
+        order["pType"] = pType;
+        return order;
+    }
+
+    /// <summary>Forgets all orders at logout.</summary>
+    public static void Clear()
+    {
+        DropEarlierRecords(0);
+        State.Pending.Clear();
+    }
+
+    /// <summary>Puts back the records as they were when the order was sent. For an unknown id those of the last order stay.</summary>
+    internal static void Recall(string orderId)
+    {
+        if (!State.Pending.Remove(orderId, out var order))
+            return;
+        (CommonPayInfo, CommonPayInfo2, App.FreeGoldMgr.productId) = (order.Item, order.Recharge, order.FreeGoldId);
+        (ShopWindow.ShopId, ShopWindow.TicketTotalNum) = (order.ShopId, order.Tickets);
+        if (Table is { } table)
+            table.ProductInfo = order.Product;
+    }
+
+    /// <summary>
+    /// The host reports no cancelled payment, so what an earlier order left would be credited with this one. The shop and the
+    /// free-coin offers set their records just before they order; those stay.
+    /// </summary>
+    static void DropEarlierRecords(int kind)
+    {
+        (CommonPayInfo, CommonPayInfo2) = (null, null);
+        var freeGold = kind is PayKind.FreeCoinPack or PayKind.FreeGoldPack;
+        if (!freeGold)
+            App.FreeGoldMgr.productId = 0;
+        if (kind == PayKind.Tickets)
+            return;
+        (ShopWindow.ShopId, ShopWindow.TicketTotalNum) = ("", 0);
+        if (!freeGold && Table is { } table)
+            table.ProductInfo = null;
+    }
+
+    static void Start(int storeId, int productId, string name, int price, string pType)
+    {
+        switch (App.DeviceManager.GetRunningPlatform())
+        {
+            case RunningPlatform.Android:
+                Send(MakeOrder(storeId, name, price, pType));
+                break;
+            case RunningPlatform.Ios:
+                PurchaseManager.Instance.StoreBuy($"{storeId}", $"{GameContext.Uid}_{productId}_{Room?.category}");
+                break;
+        }
+        GameUtils.ShowTipsTips(Paying);
+    }
+
+    static void Send(JsonObject order)
+    {
+        State.Pending[order.Text("orderId")] = new(
+            CommonPayInfo,
+            CommonPayInfo2,
+            Table?.ProductInfo,
+            App.FreeGoldMgr.productId,
+            ShopWindow.ShopId,
+            ShopWindow.TicketTotalNum
+        );
+        Android.SendToJava(AndroidType.Pay, order);
+    }
+
+    sealed class Orders
+    {
+        public readonly Dictionary<string, PendingOrder> Pending = [];
         public AppShopVO? Item;
         public RechargeItem? Recharge;
     }
-
-    public static void CommonPay(AppShopVO config) => NotThereYet.Tell("PayUtils.CommonPay");
 }

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>From where a recharge with tickets was opened. Not built yet.</summary>
+/// <summary>From where a recharge with tickets was opened.</summary>
 public enum RechargeScene
 {
     PAY_FREE_TICKET_SCENE_SHOP_COIN,

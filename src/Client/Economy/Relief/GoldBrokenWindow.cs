@@ -12,7 +12,7 @@ public sealed class GoldBrokeCardParam
 }
 
 /// <summary>The ways on for a player who has too little for a room: today's relief, just enough, or some more.</summary>
-public sealed class GoldBrokenWindow : BaseWindow
+public sealed partial class GoldBrokenWindow : BaseWindow
 {
     const float CardWidth = 250,
         Edge = 82;
@@ -27,8 +27,6 @@ public sealed class GoldBrokenWindow : BaseWindow
 
     static QuickStartNewMgr Quick => QuickStartNewMgr.Instance;
 
-    /// <summary>An order was paid: nothing is missing any more.</summary>
-    public static void OnPaid() => App.WindowManager.Close(WindowConst.GoldBrokenWindow);
 
     public override void Open(object?[] datas)
     {

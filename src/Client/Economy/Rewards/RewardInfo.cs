@@ -7,6 +7,19 @@ public enum RewardType
     Diamond = 10002,
     Ticket = 10010,
     Bean = 10012,
+
+    /// <summary>The no-lose card.</summary>
+    ItemMsk = 130001,
+
+    /// <summary>The double card.</summary>
+    ItemFbk = 130002,
+
+    /// <summary>The tile counter, by days and by rounds.</summary>
+    ItemJpqt = 130003,
+    ItemJpqj = 130004,
+
+    /// <summary>The ready-hand check card.</summary>
+    ItemCtk = 130005,
     Cloth = 200000,
 }
 
@@ -36,6 +49,8 @@ public sealed class RewardInfo(
     public RewardInfo(BaseItemInfo item)
         : this(item.isCloth ? RewardType.Cloth : (RewardType)item.id, item.GetDisplayCnt(), item.name, item.icon, 1, item.id) =>
         bubbleDesc = item.desc;
+
+    public void SetItemBubbleDesc(string newDesc) => bubbleDesc = newDesc;
 
     public static string GetName(RewardType type) =>
         type switch

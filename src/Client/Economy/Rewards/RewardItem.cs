@@ -1,73 +1,97 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>One reward of the pop-up; a tap tells what it is good for.</summary>
+/// <summary>One cell of the reward pop-up; a tap shows what the reward is good for.</summary>
 public sealed class RewardItem : BaseBehaviour
 {
-    const float BubbleTime = 5;
+    const int BUBBLE_AUTO_HIDE_TIME = 5000;
+    const int ClothNameSize = 20,
+        ClothNameY = -90,
+        SortingOrder = 82;
 
     public Text Num = null!,
         itemName = null!,
+        itemTime = null!,
         bubbleDescText = null!;
     public AsyncImage icon = null!;
     public SceneObject bubbleObj = null!;
 
-    int bubble;
+    int selfItemIndex;
 
-    public void UpdateData(RewardInfo info)
+    public void UpdateData(RewardInfo? info, int index)
     {
-        var cloth = info.itemType == RewardType.Cloth;
-        Num.Value =
-            !cloth ? "+" + App.StringUtils.ConvertToChineseUnit(info.itemNumber, 2)
-            : info.itemNumber >= 24 ? $"{info.itemNumber / 24}天"
-            : "";
-        var known = info.itemType switch
+        if (info == null)
         {
-            RewardType.Coin => "coin",
-            RewardType.Diamond => "diamond",
-            RewardType.Ticket => "premium",
-            RewardType.Bean => "bean",
-            _ => "",
-        };
-        var item = known == "" && !cloth ? App.BagManager.GetItemCfgById(info.itemID) : null;
+            Log.Debug("Error: RewardItem.UpdateData RewardInfo is Null");
+            return;
+        }
+        selfItemIndex = index;
+        Listen(EventConst.OnRewardItemClick, OnRewardItemClickMsgReceive);
+        itemName.Value = itemTime.Value = "";
+        Num.Value = "+" + App.StringUtils.ConvertToChineseUnit(info.itemNumber, 2);
+        var cloth = info.itemType == RewardType.Cloth;
         if (cloth)
-            icon.SetAsyncUrl(info.iconUrl);
+            ShowCloth(info);
         else
-            icon.Sprite = known != "" ? $"goods-{known}-3" : item.Text("icon", "gift-gold");
-        icon.Transform.LocalScale = new(info.scale);
-        itemName.Value =
-            info.title != "" ? info.title
-            : cloth ? info.desc
-            : known != "" ? RewardInfo.GetName(info.itemType)
-            : item.Text("desc");
-        bubbleDescText.Value = info.bubbleDesc != "" ? info.bubbleDesc : UseOf(info.itemType, item);
+            ShowGoods(info.itemType);
+        Num.Object.SetActive(!cloth);
+        App.DisplayUtils.SetLocalPosY(icon.Transform, cloth ? 0 : 10);
+        icon.Transform.LocalScale = new(info.scale, info.scale, 1);
+        this.SortOutsideTable(true, SortingOrder, WindowSorting.TopLayer);
+        SetBubbleDesc(info.bubbleDesc);
+        HideBubbleDesc();
+        if (info.title != "")
+            itemName.Value = info.title;
     }
 
-    static string UseOf(RewardType type, JsonNode? item) =>
-        type switch
+    public void SetBubbleDesc(string text) => bubbleDescText.Value = text;
+
+    public void ShowBubbleDesc() => bubbleObj.SetActive(true);
+
+    public void HideBubbleDesc() => bubbleObj.SetActive(false);
+
+    protected override void OnDestroy()
+    {
+        TimerManager.Instance.clearTimer(HideBubbleDesc);
+        base.OnDestroy();
+    }
+
+    void ShowCloth(RewardInfo info)
+    {
+        (itemName.Value, itemName.FontSize) = (info.desc, ClothNameSize);
+        App.DisplayUtils.SetLocalPosY(itemName.Transform, ClothNameY);
+        icon.SetAsyncUrl(info.iconUrl);
+        if (info.itemNumber >= 24)
+            itemTime.Value = $"{info.itemNumber / 24}天";
+    }
+
+    void ShowGoods(RewardType type)
+    {
+        var currency = type switch
         {
-            RewardType.Coin => "用于金币场玩法输赢结算",
-            RewardType.Diamond => "可在商城兑换金币和道具",
-            RewardType.Ticket => "可兑换金币、金豆等道具",
-            RewardType.Bean => "用于无限胡不洗牌输赢结算",
-            _ => item.Text("info"),
+            RewardType.Coin => "app_jinbi3",
+            RewardType.Diamond => "app_zuanshi3",
+            RewardType.Ticket => "app_clb3",
+            RewardType.Bean => "app_goldenbean_3",
+            _ => null,
         };
+        var entry = currency == null ? App.BagManager.GetItemCfgById(BagManager.BagIdOf((int)type)) : null;
+        DisplayUtils.SetSpriteName(currency ?? entry.Text("icon"), icon);
+        itemName.Value = currency != null ? RewardInfo.GetName(type) : entry.Text("desc");
+    }
 
     void OnRewardItemClick()
     {
         if (bubbleDescText.Value == "")
             return;
-        foreach (var other in Transform.Parent!.Object.GetComponentsInChildren<RewardItem>())
-            other.bubbleObj.SetActive(other == this);
-        var own = ++bubble;
-        AddSequence(
-            Stage
-                .Tweens.Sequence()
-                .AppendInterval(BubbleTime)
-                .AppendCallback(() =>
-                {
-                    if (own == bubble)
-                        bubbleObj.SetActive(false);
-                })
-        );
+        ShowBubbleDesc();
+        TimerManager.Instance.clearTimer(HideBubbleDesc);
+        TimerManager.Instance.doOnce(BUBBLE_AUTO_HIDE_TIME, HideBubbleDesc);
+        App.MessageCenter.Dispatch(EventConst.OnRewardItemClick, selfItemIndex);
+    }
+
+    void OnRewardItemClickMsgReceive(object? index)
+    {
+        if (!Equals(index, selfItemIndex))
+            HideBubbleDesc();
     }
 }

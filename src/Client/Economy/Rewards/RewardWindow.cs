@@ -1,53 +1,154 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>What the player has been given, one thing or several. Taking it goes on with what it was missing for.</summary>
+/// <summary>Shows one or several rewards. Claiming them resumes whatever was waiting for them.</summary>
 public sealed class RewardWindow : BaseWindow
 {
+    const float CellDistance = 180;
+    const int SortingOrder = 80;
+
     public Text desc = null!;
-    public Transform ItemContent = null!;
+    public Transform ItemContent = null!,
+        hengfuzuoRectTransform = null!,
+        hengfuyouRectTransform = null!;
     public Template PrefabItem = null!;
 
-    bool isQuickStart;
+    readonly Dictionary<int, string> itemDescDict = [];
+    bool isQuickStart,
+        isBgRectTransformHasScaled;
 
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        List<RewardInfo> rewards = [];
-        if (datas is [RewardInfo one, ..])
-            rewards = [one];
-        else if (datas is [List<RewardInfo> list, ..])
-            rewards = list;
-        else
-            Args(datas).LogMismatch(0, typeof(RewardInfo), typeof(List<RewardInfo>));
+        InitItemDescDictConfig();
+        isQuickStart = false;
+        ShowDesc("");
         while (ItemContent.ChildCount > 0)
             ItemContent.Child(0).Object.DestroyNow();
-        foreach (var reward in rewards)
-            PrefabItem.Instantiate<RewardItem>(ItemContent).UpdateData(reward);
-        isQuickStart = rewards is [{ desc: RewardInfo.QuickStart }, ..];
-        Tell(!isQuickStart && rewards is [{ itemType: not RewardType.Cloth } single] ? single.desc : NextRoom());
+        if (datas is [RewardInfo one])
+        {
+            AddCell(one, 0, 0);
+            ShowDesc(one.itemType == RewardType.Cloth ? "" : one.desc);
+            HandleQuickStart(one);
+        }
+        else if (datas is [List<RewardInfo> list, ..])
+        {
+            for (var i = 0; i < list.Count; i++)
+                AddCell(list[i], i, (i - (list.Count - 1) / 2f) * CellDistance);
+            HandleQuickStart(list.FirstOrDefault());
+        }
+        else
+            Args(datas).LogMismatch(0, typeof(RewardInfo), typeof(List<RewardInfo>));
+        WidenRibbons();
+        AnnounceNextRoom();
+        Android.SendToJava(AndroidType.ShowBannerAd);
         App.AudioManager.PlaySound(AudioPath.GongxihuodeNew);
+        SortCanvas();
     }
 
-    void Tell(string words)
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        App.AlmsMgr.SetAlmsCloseFunc(null);
+        Android.SendToJava(AndroidType.ClearBannerAd);
+    }
+
+    /// <summary>A reward is claimed, not tapped away.</summary>
+    public override void OnCloseBkg() { }
+
+    public string GetItemDescByRewardInfo(RewardInfo? info) =>
+        info?.itemType switch
+        {
+            null => "",
+            RewardType.Coin => "用于金币场玩法输赢结算",
+            RewardType.Diamond => "可在商城兑换金币和道具",
+            RewardType.Ticket => "可兑换金币、金豆等道具",
+            RewardType.Bean => "用于无限胡不洗牌输赢结算",
+            RewardType.ItemMsk => "结算时使用，每张卡可挽回24万金币",
+            RewardType.ItemFbk => "结算时使用，每张卡可获得24万金币",
+            RewardType.ItemJpqj => "对局中可查看牌张剩余情况",
+            _ => itemDescDict.GetValueOrDefault(BagManager.BagIdOf(info.itemID), ""),
+        };
+
+    void InitItemDescDictConfig()
+    {
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.ClothConfig,
+            _ =>
+            {
+                foreach (var row in ConfigCenter.Instance.GetConfig(ConfigConst.ClothConfig).Items("data"))
+                    itemDescDict[row.Int("id")] = row.Text("appDes");
+            }
+        );
+        // A reward can come before the lobby has loaded the bag.
+        if (!App.BagManager.HasGetData() && ConfigCenter.Instance.HasConfig(ConfigConst.ItemConfig))
+            App.BagManager.ReqConfig();
+        foreach (var entry in App.BagManager.GetLocalItemCfg().Items("itemConfig"))
+            itemDescDict[entry.Int("itemId")] = entry.Text("info");
+    }
+
+    void AddCell(RewardInfo? reward, int index, float x)
+    {
+        reward?.SetItemBubbleDesc(GetItemDescByRewardInfo(reward));
+        var cell = PrefabItem.Instantiate<RewardItem>(ItemContent);
+        cell.Transform.AnchoredPosition = new(x, 0);
+        cell.UpdateData(reward, index);
+    }
+
+    void HandleQuickStart(RewardInfo? info)
+    {
+        if (info?.desc != RewardInfo.QuickStart)
+            return;
+        isQuickStart = true;
+        ShowDesc("");
+    }
+
+    void ShowDesc(string words)
     {
         desc.Value = words;
         desc.Object.SetActive(words != "");
     }
 
-    /// <summary>After a round the coins may open another level of rooms than the last.</summary>
-    static string NextRoom()
+    void WidenRibbons()
+    {
+        if (isBgRectTransformHasScaled || !App.DeviceManager.GetIsLongDevice())
+            return;
+        isBgRectTransformHasScaled = true;
+        App.DisplayUtils.SetRectTransformXSize(hengfuzuoRectTransform, DisplayUtils.LONG_DEVICE_SCALE_RATIO_X);
+        App.DisplayUtils.SetRectTransformXSize(hengfuyouRectTransform, DisplayUtils.LONG_DEVICE_SCALE_RATIO_X);
+    }
+
+    /// <summary>After a round the new coins may lead to another level of rooms than the last.</summary>
+    void AnnounceNextRoom()
     {
         var session = PlayerInfoMgr.Instance;
-        return
+        if (
             QuickStartNewMgr.Instance.enterType is GoldEnterType.NextRound or GoldEnterType.ChangeDesk
             && session.GetCanPlayServerConfig() is { } next
             && next.serverId != session.curServerConfigInfo?.serverId
-            ? $"即将前往{GameUtils.GetLevelName(next.level)}进行对局"
-            : "";
+        )
+            ShowDesc($"即将前往{GameUtils.GetLevelName(next.level)}场进行对局");
     }
 
-    /// <summary>A gift is taken, not tapped away.</summary>
-    public override void OnCloseBkg() { }
+    void SortCanvas()
+    {
+        var overPlace = WindowSorting.AnyShown(WindowConst.ShopWindow, WindowConst.NewHallMainWindow, WindowConst.WelfareCenterWindow);
+        var onTop =
+            // The noble window lifts itself above 80 even without the shop, and would cover the claim button.
+            WindowSorting.AnyShown(WindowConst.GameNobleMainWindow)
+            || (
+                overPlace
+                    ? WindowSorting.AnyShown(WindowConst.NewResult)
+                    : WindowSorting.AnyShown(
+                        WindowConst.NoviceWelfareWindow,
+                        WindowConst.RealNameWindow,
+                        WindowConst.NoticeWindow,
+                        WindowConst.GoldBrokenWindow,
+                        WindowConst.BrokeExchangeWindow,
+                        WindowConst.BrokeBuyWindow
+                    )
+            );
+        this.SortOutsideTable(overPlace || onTop, SortingOrder, onTop ? WindowSorting.TopLayer : WindowSorting.DefaultLayer);
+    }
 
     void OnClaim()
     {
@@ -60,11 +161,5 @@ public sealed class RewardWindow : BaseWindow
         App.WindowManager.CloseWindow(this);
         if (App.PopWindowManager.CanOpenActivity())
             App.PopWindowManager.UpdateActivity();
-    }
-
-    public override void Close(object?[] data)
-    {
-        base.Close(data);
-        App.AlmsMgr.SetAlmsCloseFunc(null);
     }
 }

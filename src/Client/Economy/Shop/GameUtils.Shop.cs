@@ -96,8 +96,8 @@ public static partial class GameUtils
         return Amount("type") switch
         {
             5 => num + (TicketMgr.Instance.IsTicketFirstBuy(data.Int("productId")) ? firstExtra : extra),
-            11 => (num + extra) * UIModelManager.Instance.GetModel<NobleModel>().GetPrivilegeMulti(1),
-            14 => (num + extra) * UIModelManager.Instance.GetModel<NobleModel>().GetPrivilegeMulti(2),
+            11 => (num + extra) * NobleModel.GetPrivilegeMulti(NoblePrivilegeID.商城兑换金币),
+            14 => (num + extra) * NobleModel.GetPrivilegeMulti(NoblePrivilegeID.商城兑换金豆),
             _ => num + extra,
         };
 
@@ -150,7 +150,7 @@ public static partial class GameUtils
         App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.UpdatePartnerCoinInfo();
     }
 
-    /// <summary>Coins and tickets come as the new balance, diamonds as what was granted.</summary>
+    /// <summary>Coins come as the new balance, diamonds and tickets as what was granted.</summary>
     public static void UpdateUserItems(Push_Stage_User_Items_Info msg)
     {
         if (PlayerInfoMgr.Instance.loginData is not { } data)
@@ -158,11 +158,11 @@ public static partial class GameUtils
         foreach (var item in msg.Items)
             switch ((RewardType)item.Id)
             {
-                case RewardType.Coin or RewardType.Ticket:
-                    data.wallet.Set((RewardType)item.Id, item.Num);
+                case RewardType.Coin:
+                    data.wallet.Set(RewardType.Coin, item.Num);
                     break;
-                case RewardType.Diamond:
-                    data.wallet.Add(RewardType.Diamond, item.Num);
+                case RewardType.Diamond or RewardType.Ticket:
+                    data.wallet.Add((RewardType)item.Id, item.Num);
                     break;
             }
     }

@@ -1,20 +1,7 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
-public static class ShopWindow
+/// <summary>The window itself: not built yet.</summary>
+public sealed partial class ShopWindow : BaseWindow
 {
-    /// <summary>Where the shop was opened from.</summary>
-    public static int scene
-    {
-        get => Stage.Current.Single<Opened>().From;
-        set => Stage.Current.Single<Opened>().From = value;
-    }
-
-    /// <summary>Tickets that were bought come into the bag.</summary>
-    public static void OnPaid() { }
-
-    sealed class Opened
-    {
-        public int From;
-    }
+    public void UpdateTicketTab() => NotThereYet.Tell("ShopWindow.UpdateTicketTab");
 }

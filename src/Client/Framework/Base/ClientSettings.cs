@@ -63,6 +63,10 @@ public sealed class ClientSettings
         };
     public string PackageId { get; set; } = "com.lumora.cuiling";
 
+    /// <summary>The ids of the iPhone build, which its store products begin with.</summary>
+    public string BundleId { get; set; } = "com.lumora.cuiling";
+    public string OuterTestBundleId { get; set; } = "com.lumora.cuiling.test";
+
     /// <summary>The server for those who review the game; none here.</summary>
     public string ReviewHost { get; set; } = "";
 

@@ -50,6 +50,12 @@ public sealed class HyInfo
         endTime,
         uid;
     public int source;
+
+    public void SetUserInfoFromServerData(JsonNode? data)
+    {
+        (beginTime, endTime) = (data.Long("beginTime", beginTime), data.Long("endTime", endTime));
+        (uid, source) = (data.Long("uid", uid), data.Int("source", source));
+    }
 }
 
 public sealed class VoucherInfo

@@ -9,7 +9,7 @@ public sealed class LoginData
         socketSecret = "";
     public readonly Wallet wallet = new();
     public readonly UserInfo userInfo;
-    public VoucherInfo voucherInfo = new();
+    public VoucherData voucherInfo = new();
     public HyInfo hyInfo = new();
     public Sw sw = new();
 

@@ -67,6 +67,7 @@ public sealed partial class LoadingView : BaseView
         Statistic.DeviceBasicInfo();
         Statistic.DeviceGPUInfo();
         DisplayManager.SetQuality();
+        App.TicketMgr.initTicketFirstBuy = false;
         foreach (var step in (Func<IEnumerator>[])[Init_1, Init_2, Init_3, Init_4])
             steps.Enqueue(step);
     }

@@ -17,6 +17,9 @@ public sealed partial class MainController : MonoSingleton<MainController>
     /// <summary>Every manager is ready; from here on the host may bring its answers.</summary>
     public bool hasInit { get; private set; }
 
+    /// <summary>While set, it gets the back key and the game does not end.</summary>
+    public Action? BackKeyHandler { get; set; }
+
     protected override void OnStart()
     {
         Log.Debug($"屏幕刷新率：{Stage.Host.Screen.RefreshRate}");
@@ -36,7 +39,10 @@ public sealed partial class MainController : MonoSingleton<MainController>
         var input = Stage.Host.Input;
         var held = input.Held(Key.Escape) || input.Keys.Contains(Key.Escape); // a short strike is over before the frame begins
         if (held && !backHeld)
-            backIsOurs = !wasWriting;
+        {
+            backIsOurs = !wasWriting && BackKeyHandler == null;
+            BackKeyHandler?.Invoke();
+        }
         backHeld = held;
         wasWriting = Stage.Single<FlatWorld>().Focused != null;
         if (held && backIsOurs)
@@ -59,6 +65,7 @@ public sealed partial class MainController : MonoSingleton<MainController>
         events.AddListener(HttpMsg.HttpCheckAccount, OnCheckAccount);
         events.AddListener(HttpMsg.HttpGetMyInfo, OnGetMyInfo);
         events.AddListener(SocketMsg.SocketPushPlayerInfoChange, OnPlayerInfoChange);
+        ListenToPayments();
         InitSceneController();
         InitModule();
         events.AddListener(SocketMsg.SocketExitLevel, OnExitLevel);
@@ -73,6 +80,8 @@ public sealed partial class MainController : MonoSingleton<MainController>
         App.ConnManager.Init();
         AssetBundleMgr.Instance.Init();
         PurchaseManager.Instance.Init();
+        ExchangeMgr.Instance.Init();
+        App.BagManager.Init();
         ConfigCenter.Instance.Init();
         NotificationMgr.Instance.Init();
         ABDownloadManager.Instance.Init();

@@ -1,0 +1,10 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>The description of one noble privilege; {0} in it stands for a level's value.</summary>
+public sealed class PrivilegeDescData(JsonNode row)
+{
+    public readonly int id = row.Int("id"),
+        sort = row.Int("sort");
+    public readonly string name = row.Text("name"),
+        desc = row.Text("descApp");
+}

@@ -1,0 +1,137 @@
+namespace Lumora.Client.Login;
+
+/// <summary>The server's answers about payments and shop exchanges; they may come when the window that asked is gone.</summary>
+public sealed partial class MainController
+{
+    const int MostPayQueries = 5,
+        PayQueryDelay = 1000;
+
+    void ListenToPayments()
+    {
+        var events = App.MessageCenter;
+        events.AddListener(HttpMsg.CHECK_PAYRESULT, OnCheckPayResult);
+        events.AddListener(HttpMsg.HttpShopBuy, OnShopBuyCb);
+        events.AddListener(HttpMsg.PREPAY, OnPrepay);
+        events.AddListener(SocketMsg.PushFireRecharge, OnFireCharge);
+    }
+
+    void OnCheckPayResult(object? msg)
+    {
+        var answer = Json.Parse(msg);
+        if (answer.Int("code", -1) != 0 || answer.Object("data") is not { } data || PayUtils.Table is not { } table)
+            return;
+        if (data.Bool("status"))
+        {
+            table.CheckPayResultNum = 0;
+            OnPayConfirmed(data, table.ProductInfo);
+        }
+        else if (table.CheckPayResultNum < MostPayQueries)
+            TimerManager.Instance.doOnce(PayQueryDelay, QueryPayResultAgain);
+        else
+            OnPayFailed();
+    }
+
+    void QueryPayResultAgain()
+    {
+        if (PayUtils.Table?.AndroidOrderId is { Length: > 0 } order)
+            MahjongHttpCmd.CheckPayResult(order);
+    }
+
+    /// <summary>The answer's balances already count the purchase, so nothing is added here.</summary>
+    static void OnPayConfirmed(JsonObject data, JsonNode? product)
+    {
+        GameUtils.HideTipsTips();
+        GameUtils.ToastTips(PayResults.Recharged);
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android)
+            Statistic.PurcahseState(2);
+        var login = PlayerInfoMgr.Instance.loginData;
+        login.wallet.Set(RewardType.Bean, data.Long("bean", login.bean));
+        if (data.Has("userBag"))
+        {
+            login.userBag.SetUserInfoFromServerData(data.Get("userBag"));
+            PayResults.FinishTicketPurchase();
+        }
+        if (data.Has("userInfo"))
+        {
+            login.userInfo.SetUserInfoFromServerData(data.Get("userInfo"));
+            GameUtils.UpdateCoin();
+            QuickStartNewMgr.Instance.OnGetGoldCb(0, RewardType.Coin, null);
+        }
+        if (data.Has("userInfo") || PayUtils.CommonPayInfo != null && data.Has("bean"))
+            PayResults.FinishFreeGoldPurchase();
+        if (PayResults.IsNoLoseOrDouble(product))
+            PayResults.ReportNoLoseOrDouble();
+        if (PayUtils.CommonPayInfo is { } item)
+            PayResults.Announce(item);
+        if (PayUtils.CommonPayInfo2 is { } recharge)
+            PayResults.Announce(recharge);
+        Statistic.FirstTimeBuy();
+        App.MessageCenter.Dispatch(EventConst.RECHARGE_COMPLETE);
+    }
+
+    static void OnPayFailed()
+    {
+        GameUtils.HideTipsTips();
+        GameUtils.ToastTips("支付失败", 1);
+        QuickStartNewMgr.Instance.OnGetGoldFailsCb();
+        if (ShopWindow.TicketTotalNum > 0 && ShopWindow.ShopId != "")
+            Statistic.ShopTicketClick("2", ShopWindow.Source, ShopWindow.ShopId, "1");
+        ShopWindow.TicketTotalNum = 0;
+        if (App.FreeGoldMgr.productId > 0)
+            App.FreeGoldMgr.BuyFail();
+    }
+
+    /// <summary>The answer to an exchange of diamonds or premium currency for coins.</summary>
+    void OnShopBuyCb(object? msg)
+    {
+        var answer = Json.Parse(msg);
+        var code = answer.Int("code", -1);
+        var product = code == 0 ? GameUtils.GetShopItemById(answer.Get("data").Int("productId")) : null;
+        var refusal = product == null ? ShopRefusals.TextOf(code == 0 ? ShopRefusals.UnknownProduct : code) : null;
+        if (product != null)
+            OnCoinsExchanged(product, answer);
+        else if (refusal != null)
+            GameUtils.ToastTips(refusal);
+        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
+        if ((product != null || refusal != null) && ShopWindow.ShopId != "")
+        {
+            // A refusal names no product, so only a success can be reported.
+            var costType = (GameUtils.ShopItemCostType)product.Int("costType");
+            if (costType == GameUtils.ShopItemCostType.Ticket)
+                Statistic.ShopGoldClick("2", ShopWindow.Source, ShopWindow.ShopId, "2");
+            else if (costType == GameUtils.ShopItemCostType.Diamond)
+                Statistic.ShopDemoClick("2", ShopWindow.Source, ShopWindow.ShopId, "2");
+            ShopWindow.ShopId = "";
+        }
+        GoldBrokenWindow.ClearStatisticValues();
+    }
+
+    static void OnCoinsExchanged(JsonNode product, JsonNode? answer)
+    {
+        var amount = product.Long("LCount") is > 0 and var shown ? shown : GameUtils.GetTotalNumByShopItem(product);
+        if (amount > 0)
+            QuickStartNewMgr.Instance.OnGetGoldCb(amount, RewardType.Coin, answer);
+        var (login, data) = (PlayerInfoMgr.Instance.loginData, answer.Get("data"));
+        login.userInfo.SetUserInfoFromServerData(data.Get("userInfo"));
+        login.chargeInfo.SetUserInfoFromServerData(data.Get("chargeInfo"));
+        login.userBag.SetUserInfoFromServerData(data);
+    }
+
+    void OnPrepay(object? msg)
+    {
+        var answer = Json.Parse(msg);
+        if (answer.Int("code", -1) == 0 && answer.Get("data").Has("orderInfo"))
+            GameUtils.ShowTipsTips(PayUtils.Paying);
+        else
+            GameUtils.HideTipsTips();
+    }
+
+    void OnFireCharge(object? message)
+    {
+        if (message is not PbMessage { PushFireRecharge: { } privilege })
+            return;
+        App.FirePowerMgr.fireRecharge = privilege;
+        if (privilege.Reason == FirePowerMgr.CheckNow)
+            App.FirePowerMgr.CheckShowSupplyCoinWindow(0f);
+    }
+}

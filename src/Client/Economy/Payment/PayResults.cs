@@ -1,0 +1,70 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>What follows a confirmed payment, whoever confirmed it: reward pop-ups, statistics and events. It changes no balance.</summary>
+static class PayResults
+{
+    public const string Recharged = "充值成功";
+
+    /// <summary>Closes the offers after a round.</summary>
+    public static void CloseOffers()
+    {
+        foreach (var offer in (string[])[WindowConst.NoLoseWindow, WindowConst.DoubleWindow, WindowConst.FirePowerWindow])
+            if (App.WindowManager.IsShow(offer))
+                App.WindowManager.Close(offer);
+    }
+
+    public static void Announce(AppShopVO item)
+    {
+        if (item.Type is PayKind.CoinRevive or PayKind.BeanRevive)
+            Statistic.GameResurrection(2, 2, item.ProductId, 3);
+        if (item.Type == PayKind.BeanPack)
+            ShowReward(RewardType.Bean, item.Num, thenPlay: true);
+        GameUtils.UpdateCoin();
+        App.MessageCenter.Dispatch(EventConst.CommonPaySuccess, item);
+    }
+
+    public static void Announce(RechargeItem recharge)
+    {
+        ShowReward(recharge.Currency, recharge.Num, recharge.EntersGame);
+        GameUtils.UpdateCoin();
+        App.MessageCenter.Dispatch(EventConst.CommonPaySuccess2, recharge);
+    }
+
+    /// <summary>Ends the shop's purchase of premium currency, whose first-purchase bonus is now used.</summary>
+    public static void FinishTicketPurchase()
+    {
+        App.TicketMgr.initTicketFirstBuy = false;
+        if (ShopWindow.TicketTotalNum <= 0)
+            return;
+        if (ShopWindow.ShopId != "")
+        {
+            App.TicketMgr.MarkBought(ShopWindow.ShopId);
+            Statistic.ShopTicketClick("2", ShopWindow.Source, ShopWindow.ShopId, "2");
+        }
+        (ShopWindow.ShopId, ShopWindow.TicketTotalNum) = ("", 0);
+        App.WindowManager.GetWindow<ShopWindow>(WindowConst.ShopWindow)?.UpdateTicketTab();
+    }
+
+    public static void FinishFreeGoldPurchase()
+    {
+        if (App.FreeGoldMgr.productId > 0)
+            App.FreeGoldMgr.BuySuccess();
+    }
+
+    public static bool IsNoLoseOrDouble(JsonNode? product) => product.Int("type") is PayKind.NoLose or PayKind.Double;
+
+    public static void ReportNoLoseOrDouble()
+    {
+        var offer = Statistic.GetVO(StatisticEnum.NoLoseOrDouble);
+        (offer.value1, offer.value3) = (2, 1);
+        Statistic.SetVO(StatisticEnum.NoLoseOrDouble, offer);
+        Statistic.NoLoseOrDouble();
+    }
+
+    static void ShowReward(RewardType currency, long amount, bool thenPlay)
+    {
+        if (thenPlay)
+            App.AlmsMgr.SetAlmsCloseFunc(QuickStartNewMgr.Instance.QuickStart);
+        App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(currency, amount));
+    }
+}

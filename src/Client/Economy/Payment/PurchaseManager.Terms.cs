@@ -1,0 +1,60 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Works out which of the game's products a store purchase stands for: the store sells one product for each price.</summary>
+public sealed partial class PurchaseManager
+{
+    const int FirstAppShopId = 16001,
+        LastAppShopId = 17000,
+        FallbackProductId = 21001,
+        AutoExchangeBuyType = 6;
+
+    /// <summary>What the server is told about a store purchase; -1 is left out.</summary>
+    public sealed record Terms(int StoreId, int BuyType = -1, int PType = -1, int Scene = -1, int ExVal = -1, int ServerId = -1);
+
+    /// <summary>False while a configuration is being fetched; the queue is checked again when it has arrived.</summary>
+    public bool SetBuyTypeAndPType(string pack, string param, out Terms terms)
+    {
+        var sId = int.TryParse(pack[(pack.LastIndexOf('.') + 1)..], out var number) ? number : 0;
+        terms = new(sId);
+        if (QuickStartNewMgr.Instance is { shopId: >= 1, appShopId: >= 1 and var appShopId })
+            terms = terms with { BuyType = appShopId };
+        else if (GameUtils.AutoExchange)
+        {
+            GameUtils.AutoExchange = false;
+            terms = terms with { BuyType = AutoExchangeBuyType };
+        }
+        else if (sId is >= 14001 and <= 14006)
+            return SetFreeGoldTerms(PayKind.FreeCoinPack, ref terms);
+        else if (sId is >= 15001 and <= 15008)
+            terms = terms with { PType = 3 };
+        else if (sId is >= FirstAppShopId and <= LastAppShopId)
+            return SetAppShopTerms(param, ref terms);
+        return true;
+    }
+
+    bool SetAppShopTerms(string param, ref Terms terms)
+    {
+        var productId = GameUtils.GetPorductId($"{terms.StoreId}");
+        if (productId == 0 && param.Split('_') is [var uid, var product, ..] && uid == $"{GameContext.Uid}" && int.TryParse(product, out var id))
+            productId = id;
+        if (productId == 0)
+            productId = FallbackProductId;
+        var entries = ConfigCenter.Instance.GetConfig(ConfigConst.AppShopConfig).Items("data");
+        if (entries.LastOrDefault(row => row.Int("productId") == productId) is { } entry)
+            terms = terms with { BuyType = productId, PType = PayResults.IsNoLoseOrDouble(entry) ? PayKind.NoLoseOrDouble : entry.Int("type") };
+        if (PayUtils.CommonPayInfo2 is { } recharge)
+            terms = new(terms.StoreId, recharge.ProductId, recharge.ptype, (int)recharge.scene, recharge.exVal, recharge.ServerID);
+        return PayUtils.CommonPayInfo?.Type != PayKind.FreeGoldPack || SetFreeGoldTerms(PayKind.FreeGoldPack, ref terms);
+    }
+
+    bool SetFreeGoldTerms(int kind, ref Terms terms)
+    {
+        if (!ConfigCenter.Instance.HasConfig(ConfigConst.FreeGoldConfig))
+        {
+            ConfigCenter.Instance.GetConfigByName(ConfigConst.FreeGoldConfig, _ => CheckVerifyPurcahse());
+            return false;
+        }
+        terms = terms with { PType = kind, BuyType = App.FreeGoldMgr.GetPorductId(terms.StoreId) };
+        return true;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>The tabs of the shop, in their order.</summary>
+public enum ShopTabIndex
+{
+    Ticket,
+    Gold,
+    Bean,
+    Exchange,
+}

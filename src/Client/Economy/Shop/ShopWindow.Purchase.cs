@@ -1,0 +1,172 @@
+using static Lumora.Client.Helpers.GameUtils;
+
+namespace Lumora.Client.Economy;
+
+/// <summary>What pressing a row leads to: an exchange, a question, the offer of a recharge, or a payment. It works without an open shop too.</summary>
+public sealed partial class ShopWindow
+{
+    const string Highlight = "<color=#E57E17>";
+
+    /// <summary>Where the shop was opened from: 1 from the emotes at a table, else -1.</summary>
+    public static ref int scene => ref Pending.Scene;
+
+    /// <summary>The product being bought, as decimal text; empty when none.</summary>
+    public static ref string ShopId => ref Pending.ShopId;
+
+    /// <summary>The premium currency that the payment in progress will credit.</summary>
+    public static ref int TicketTotalNum => ref Pending.Tickets;
+
+    /// <summary>How the statistics name <see cref="scene"/>.</summary>
+    public static string Source => scene == 1 ? "2" : "1";
+
+    static PendingPurchase Pending => Stage.Current.Single<PendingPurchase>();
+
+    /// <summary>Starts the purchase of a row of the shop configuration.</summary>
+    public static void OnShopBuyTip(object? row)
+    {
+        if (row is not JsonNode product)
+            return;
+        var (id, cost) = (product.Int("productId"), product.Int("cost"));
+        switch ((ShopItemType)product.Int("type"), (ShopItemCostType)product.Int("costType"))
+        {
+            case (ShopItemType.GoldenBeanFromClb, _) when Wallet.Current.Tickets >= cost:
+                BuyBeans(id);
+                break;
+            case (ShopItemType.GoldenBeanFromClb, _):
+                OfferRecharge(product, beans: true);
+                break;
+            case (ShopItemType.GoldenBeanFromGold, _):
+                App.WindowManager.Open(WindowConst.GoldToGoldenBeanWindow, product);
+                break;
+            case (_, ShopItemCostType.RMB):
+                BuyWithMoney(product);
+                break;
+            case (_, ShopItemCostType.Diamond) when PlayerInfoMgr.Instance.loginData.userInfo.GetTotalDiamonds() < cost:
+                ToastTips("钻石不足!");
+                break;
+            case (_, ShopItemCostType.Diamond):
+                Confirm(product, "钻石", 1, MahjongHttpCmd.BuyShopItem, Statistic.ShopDemoClick);
+                break;
+            case (_, ShopItemCostType.Ticket) when Wallet.Current.Tickets < cost:
+                OfferRecharge(product, beans: false);
+                break;
+            case (_, ShopItemCostType.Ticket):
+                Confirm(product, "翠岭币", Multiplier(beans: false), MahjongHttpCmd.BuyShopItemByTicket, Statistic.ShopGoldClick);
+                break;
+        }
+    }
+
+    /// <summary>The noble rank's multiplier for coins or beans bought with premium currency.</summary>
+    public static int Multiplier(bool beans) =>
+        NobleModel.Current.GetPrivilegeMultibleByLevel(beans ? NoblePrivilegeID.商城兑换金豆 : NoblePrivilegeID.商城兑换金币);
+
+    /// <summary>Pays for a row of premium currency with real money.</summary>
+    public static void BuyWithMoney(JsonNode row)
+    {
+        var product = AppShopVO.From(row);
+        TicketTotalNum = (int)(product.Num + (App.TicketMgr.IsTicketFirstBuy(product.ProductId) ? product.FirstExtra : product.Extra));
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android && PayUtils.Table is { } table)
+        {
+            table.ProductInfo = row;
+            table.productJson = PayUtils.MakeOrder(product.AppProductId, GoodsWord(row), product.Cost, $"{PayKind.Tickets}_{product.AppProductId}");
+        }
+        App.TicketMgr.initTicketFirstBuy = false;
+        ShopId = $"{product.ProductId}";
+        product.Type = PayKind.Tickets;
+        PayUtils.CommonPay(product);
+        var purchases = PurchaseManager.Instance;
+        // A purchase that began at a coin shortfall or at an item offer after a round keeps that origin.
+        if (purchases.firstBuyScene is not (2 or 8 or 9))
+            purchases.firstBuyScene = 1;
+        (purchases.firstBuyPrice, purchases.firstBuyId) = (product.Cost, product.ProductId);
+    }
+
+    static string GoodsWord(JsonNode row) =>
+        (ShopItemType)row.Int("type") switch
+        {
+            ShopItemType.Coin or ShopItemType.GoldTicket => "金币",
+            ShopItemType.Diamond => "钻石",
+            _ => "",
+        };
+
+    static void Confirm(JsonNode row, string unit, int multiplier, Action<int> buy, Action<string, string, string, string> report)
+    {
+        var id = row.Int("productId");
+        var amount = App.StringUtils.ConvertToChineseUnit((row.Long("num") + row.Long("extra")) * multiplier);
+        ShowSmallPop(
+            PopUpType.NORMAL,
+            $"确定用 {Highlight}{row.Int("cost")} {unit}</color> 换取 {Highlight}{amount} {GoodsWord(row)}</color> 吗？",
+            sureCallBack: () =>
+            {
+                ShopId = $"{id}";
+                buy(id);
+            },
+            cancelCallBack: () => report("2", Source, $"{id}", "1")
+        );
+    }
+
+    /// <summary>Offers the smallest recharge that covers the row's price; the row is bought with it at once.</summary>
+    static void OfferRecharge(JsonNode row, bool beans) =>
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.AppRechargeItems,
+            text =>
+            {
+                var cost = row.Int("cost");
+                var entry = Json.Parse(text)
+                    .Items("data")
+                    .FirstOrDefault(entry => entry.Int("productId") is >= 16001 and <= 16999 && entry.Int("ticket") >= cost);
+                if (entry == null)
+                    return;
+                var recharge = new RechargeItem
+                {
+                    scene = beans ? RechargeScene.PAY_FREE_TICKET_SCENE_SHOP_BEAN : RechargeScene.PAY_FREE_TICKET_SCENE_SHOP_COIN,
+                    exVal = cost,
+                    Num = row.Long("num") * Multiplier(beans),
+                };
+                recharge.InitData(entry);
+                var amount = App.StringUtils.ConvertToChineseUnit(recharge.Num);
+                var offer = beans
+                    ? $"是否充值{Highlight}{recharge.Ticket}</color>翠岭币,充值成功后将为您兑换{Highlight}{amount}金豆</color>"
+                    : $"是否充值{Highlight}{recharge.Ticket}翠岭币</color>,充值成功后将为您兑换{Highlight}{amount}金币</color>";
+                if (recharge.Ticket > cost)
+                    offer += $"\n<color=#CCA37A><size=22>注：剩余{recharge.Ticket - cost}翠岭币将发至账户中</size></color>";
+                ShowSmallPop(PopUpType.NORMAL, offer, sureCallBack: () => PayUtils.CommonPay2(recharge), cancelCallBack: () => { });
+            }
+        );
+
+    /// <summary>No question comes first, so a second click before the answer is dropped. The answer counts even if the shop has closed.</summary>
+    static void BuyBeans(int productId)
+    {
+        if (Pending.BuyingBeans)
+            return;
+        Pending.BuyingBeans = GameContext.Uid != 0;
+        App.MessageCenter.AddListener(HttpMsg.TICKET_TO_BEAN, OnTicketToBean);
+        App.MessageCenter.AddListener(HttpMsg.HttpError, OnBeansLost);
+        MahjongHttpCmd.TicketToBean(productId);
+    }
+
+    static void OnTicketToBean(object? msg)
+    {
+        Pending.BuyingBeans = false;
+        var answer = Json.Parse(msg);
+        if (answer.Int("code", -1) != 0 || answer.Object("data") is not { } data)
+            return;
+        Wallet.Current.SetFromExchange(data);
+        UpdateCoin();
+        HandleNobleRewards(new(RewardType.Bean, data.Long("upBean")), answer);
+    }
+
+    static void OnBeansLost(object? command)
+    {
+        if (command is HttpMsg.TICKET_TO_BEAN)
+            Pending.BuyingBeans = false;
+    }
+
+    sealed class PendingPurchase
+    {
+        public int Scene = -1,
+            Tickets;
+        public string ShopId = "";
+        public bool BuyingBeans;
+    }
+}

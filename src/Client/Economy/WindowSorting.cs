@@ -1,0 +1,31 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Lifts a window's canvas above the windows that it was opened over.</summary>
+public static class WindowSorting
+{
+    public const string DefaultLayer = "Default",
+        TopLayer = "UI";
+
+    public static bool AnyShown(params string[] keys) => keys.Any(App.WindowManager.IsShow);
+
+    /// <summary>Sorts the canvas of the component's own object apart from its surroundings, or not.</summary>
+    public static Canvas Sort(this Component owner, bool lifted, int order, string layer = DefaultLayer)
+    {
+        var canvas = owner.Object.GetComponent<Canvas>() ?? owner.Object.AddComponent<Canvas>();
+        (canvas.OverrideSorting, canvas.SortingOrder, canvas.SortingLayer) = (lifted, order, layer);
+        return canvas;
+    }
+
+    /// <summary>As <see cref="Sort"/>, but never at the 3D table, where windows lie in the order of their opening.</summary>
+    public static void SortOutsideTable(this Component owner, bool lifted, int order, string layer = DefaultLayer) =>
+        GameUtils.HandeGameoverrideSorting(owner.Sort(lifted, order, layer));
+
+    /// <summary>The order of the small windows in which a quantity is chosen.</summary>
+    public static void SortAsPurchaseDialog(this Component owner)
+    {
+        if (AnyShown(WindowConst.NewResult))
+            owner.SortOutsideTable(true, 13, TopLayer);
+        else
+            owner.SortOutsideTable(AnyShown(WindowConst.NewHallMainWindow, WindowConst.ShopWindow, WindowConst.Record), 9);
+    }
+}
