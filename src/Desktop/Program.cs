@@ -35,6 +35,8 @@ try
     var host = new DesktopHost(options.Debug, settings.Host);
     if (options.Link != null)
         host.OpenLink(options.Link);
+    if (starting?.GetAwaiter().GetResult() is { } ownServer)
+        host.Cashier = new(ownServer.BaseAddress, ownServer.PaymentToken);
     GameStart.Begin((options.Server ?? starting?.GetAwaiter().GetResult().BaseAddress ?? settings.Server)?.ToString() ?? "");
     window.Run(stage);
     GameWindow.Leave(stage);

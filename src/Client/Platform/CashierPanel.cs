@@ -31,7 +31,9 @@ public sealed class CashierPanel : BaseBehaviour
     public void ShowGrants(IEnumerable<(int Goods, long Amount)> grants) =>
         grantsText.Value = string.Join(
             "、",
-            grants.Where(grant => grant.Amount > 0).Select(grant => $"{NameOf(grant.Goods)}×{App.StringUtils.ConvertToChineseUnit(grant.Amount, 2)}")
+            grants
+                .Where(grant => grant.Amount > 0)
+                .Select(grant => $"{NameOf(grant.Goods)}×{App.StringUtils.ConvertToChineseUnit(grant.Amount, 2)}")
         );
 
     /// <param name="leave">The caption of the way out; null disables it.</param>
@@ -47,7 +49,8 @@ public sealed class CashierPanel : BaseBehaviour
         Object.Destroy();
     }
 
-    static string NameOf(int goods) => App.BagManager.GetItemCfgById(BagManager.BagIdOf(goods)).Text("desc", RewardInfo.GetName((RewardType)goods));
+    static string NameOf(int goods) =>
+        App.BagManager.GetItemCfgById(BagManager.BagIdOf(goods)).Text("desc", RewardInfo.GetName((RewardType)goods));
 
     void OnPay() => PayPressed?.Invoke();
 

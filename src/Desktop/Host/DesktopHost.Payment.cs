@@ -10,7 +10,17 @@ public sealed partial class DesktopHost
 {
     static readonly string[] orderKeys =
     [
-        "orderId", "productId", "productName", "price", "count", "uid", "nickname", "lv", "balance", "serverName", "pType",
+        "orderId",
+        "productId",
+        "productName",
+        "price",
+        "count",
+        "uid",
+        "nickname",
+        "lv",
+        "balance",
+        "serverName",
+        "pType",
     ];
 
     SandboxPayment? payment;

@@ -227,7 +227,12 @@ sealed class Payments : IFeature
     /// <summary>Describes a product of the shop for a payment app. It books nothing.</summary>
     JsonNode Prepay(WebRequest request) =>
         Offer(request.Player!, ["10", request["productId"]]) is { } offer
-            ? Paths.Ok(new JsonObject { ["orderInfo"] = new JsonObject { ["productId"] = offer.Product, ["price"] = offer.Yuan } })
+            ? Paths.Ok(
+                new JsonObject
+                {
+                    ["orderInfo"] = new JsonObject { ["productId"] = offer.Product, ["price"] = offer.Yuan },
+                }
+            )
             : Paths.Refuse(WrongOrder);
 
     /// <summary>In the sandbox a store's receipt is the id of an order that this ledger has as paid; a receipt alone grants nothing.</summary>

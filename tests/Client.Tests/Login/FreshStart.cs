@@ -52,7 +52,7 @@ public sealed class FreshStart : IDisposable
     {
         var game = new OnlineGame(data, serverData: Path.Combine(data, "server"));
         before?.Invoke(game);
-        Host = new();
+        Host = new() { Cashier = new(game.Server.BaseAddress, game.Server.PaymentToken) };
         GameStart.Begin(game.Server.BaseAddress.ToString());
         game.Until(() => App.ViewManager.GetView<LoadingView>(ViewConst.Loading) is { Ready: true }, "the login screen");
         return game;

@@ -74,7 +74,9 @@ public sealed class BagManager : Singleton<BagManager>
             ConfigConst.ItemConfig,
             _ =>
             {
-                SetLocalItemCfg(new() { ["itemConfig"] = ConfigCenter.Instance.GetConfig(ConfigConst.ItemConfig).Get("data")?.DeepClone() });
+                SetLocalItemCfg(
+                    new() { ["itemConfig"] = ConfigCenter.Instance.GetConfig(ConfigConst.ItemConfig).Get("data")?.DeepClone() }
+                );
                 action?.Invoke();
             }
         );

@@ -41,7 +41,13 @@ public sealed class ItemModel : BaseModel
             _ =>
             {
                 foreach (var row in ConfigCenter.Instance.GetConfig(ConfigConst.ClothConfig).Items("data"))
-                    baseItemInfoDict[row.Int("id")] = new(row.Int("id"), row.Text("fullName"), row.Text("appDes"), row.Text("appIcon"), true);
+                    baseItemInfoDict[row.Int("id")] = new(
+                        row.Int("id"),
+                        row.Text("fullName"),
+                        row.Text("appDes"),
+                        row.Text("appIcon"),
+                        true
+                    );
                 isItemConfigReady = true;
             }
         );

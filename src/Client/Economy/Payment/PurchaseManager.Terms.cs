@@ -35,13 +35,22 @@ public sealed partial class PurchaseManager
     bool SetAppShopTerms(string param, ref Terms terms)
     {
         var productId = GameUtils.GetPorductId($"{terms.StoreId}");
-        if (productId == 0 && param.Split('_') is [var uid, var product, ..] && uid == $"{GameContext.Uid}" && int.TryParse(product, out var id))
+        if (
+            productId == 0
+            && param.Split('_') is [var uid, var product, ..]
+            && uid == $"{GameContext.Uid}"
+            && int.TryParse(product, out var id)
+        )
             productId = id;
         if (productId == 0)
             productId = FallbackProductId;
         var entries = ConfigCenter.Instance.GetConfig(ConfigConst.AppShopConfig).Items("data");
         if (entries.LastOrDefault(row => row.Int("productId") == productId) is { } entry)
-            terms = terms with { BuyType = productId, PType = PayResults.IsNoLoseOrDouble(entry) ? PayKind.NoLoseOrDouble : entry.Int("type") };
+            terms = terms with
+            {
+                BuyType = productId,
+                PType = PayResults.IsNoLoseOrDouble(entry) ? PayKind.NoLoseOrDouble : entry.Int("type"),
+            };
         if (PayUtils.CommonPayInfo2 is { } recharge)
             terms = new(terms.StoreId, recharge.ProductId, recharge.ptype, (int)recharge.scene, recharge.exVal, recharge.ServerID);
         return PayUtils.CommonPayInfo?.Type != PayKind.FreeGoldPack || SetFreeGoldTerms(PayKind.FreeGoldPack, ref terms);

@@ -59,7 +59,13 @@ public sealed partial class PurchaseManager : MonoSingleton<PurchaseManager>
         App.MessageCenter.Dispatch(EventConst.IosPaySuccess);
         IosPurchaseCallback(json);
         var purchase = Json.Parse(json);
-        Statistic.IosPaySuccessEvent($"{GameContext.Uid}", "收到支付成功回调", purchase.Text("id"), purchase.Text("param"), purchase.Text("pack"));
+        Statistic.IosPaySuccessEvent(
+            $"{GameContext.Uid}",
+            "收到支付成功回调",
+            purchase.Text("id"),
+            purchase.Text("param"),
+            purchase.Text("pack")
+        );
     }
 
     public void IosPurchaseCallback(string json)

@@ -28,7 +28,8 @@ public sealed class RechargeItem
     public RewardType Currency => (int)scene % 2 == 1 ? RewardType.Bean : RewardType.Coin;
 
     /// <summary>The player was on the way into a coin match.</summary>
-    public bool EntersGame => scene is RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_COIN or RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_BEAN;
+    public bool EntersGame =>
+        scene is RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_COIN or RechargeScene.PAY_FREE_TICKET_SCENE_ENTER_GAME_BEAN;
 
     /// <summary>Reads an entry of the recharge configuration; a missing key leaves its field unchanged.</summary>
     public void InitData(JsonNode? json)

@@ -13,7 +13,11 @@ public sealed class FreeGoldMgr
 
     /// <summary>The offer behind a product of the store; 0 when there is none.</summary>
     public int GetPorductId(int appProductId) =>
-        ConfigCenter.Instance.GetConfig(ConfigConst.FreeGoldConfig).Items("data").FirstOrDefault(offer => offer.Int("appProductid") == appProductId).Int("id");
+        ConfigCenter
+            .Instance.GetConfig(ConfigConst.FreeGoldConfig)
+            .Items("data")
+            .FirstOrDefault(offer => offer.Int("appProductid") == appProductId)
+            .Int("id");
 
     public void BuySuccess() => NotThereYet.Tell("FreeGoldMgr.BuySuccess");
 

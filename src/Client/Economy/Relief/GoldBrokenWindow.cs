@@ -27,7 +27,6 @@ public sealed partial class GoldBrokenWindow : BaseWindow
 
     static QuickStartNewMgr Quick => QuickStartNewMgr.Instance;
 
-
     public override void Open(object?[] datas)
     {
         base.Open(datas);

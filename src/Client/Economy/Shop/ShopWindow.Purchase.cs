@@ -68,7 +68,12 @@ public sealed partial class ShopWindow
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android && PayUtils.Table is { } table)
         {
             table.ProductInfo = row;
-            table.productJson = PayUtils.MakeOrder(product.AppProductId, GoodsWord(row), product.Cost, $"{PayKind.Tickets}_{product.AppProductId}");
+            table.productJson = PayUtils.MakeOrder(
+                product.AppProductId,
+                GoodsWord(row),
+                product.Cost,
+                $"{PayKind.Tickets}_{product.AppProductId}"
+            );
         }
         App.TicketMgr.initTicketFirstBuy = false;
         ShopId = $"{product.ProductId}";
