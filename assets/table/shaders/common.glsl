@@ -10,7 +10,7 @@ uniform sampler2D picture1; // light map: red key and green sky at the cloth, bl
 uniform sampler2D picture2; // grain of the material
 uniform sampler2D picture3; // shadow of all that moves: green soft, blue wide
 
-const vec3 KEY = vec3(-0.3865, 0.8590, 0.3359);  // towards the key light: left, above, beyond the table
+uniform vec3 KEY;                                // towards the key light: left, above, beyond the table
 const vec3 FILL = vec3(0.12, 0.42, -0.90);       // towards the player
 const float HEIGHT = 0.25;                       // height that counts as 1 in the height map
 const float REACH = 1.4;                         // half the width of the maps, in table units

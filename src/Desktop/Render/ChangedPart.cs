@@ -48,6 +48,7 @@ struct ChangedPart
             || a.OwnFieldOfView != b.OwnFieldOfView
             || a.Shake != b.Shake
             || a.Shake != default
+            || a.LightTilt != b.LightTilt
             || a.Table != b.Table
             || a.Skin != b.Skin
             || a.Dice != b.Dice

@@ -163,7 +163,8 @@ sealed unsafe class TableRenderer : IDisposable
         moving.Clear();
         foreach (ref readonly TileInstance tile in CollectionsMarshal.AsSpan(frame.Tiles))
             (tile.Moving > 0 ? moving : resting).Add(tile);
-        to.Shadows.Update(resting, moving, frame.Arms, tile, arms);
+        arms.ToLight = KeyLight.Direction(frame.LightTilt);
+        to.Shadows.Update(resting, moving, frame.Arms, tile, arms, arms.ToLight);
         Draws += to.Shadows.Draws;
     }
 
@@ -232,6 +233,7 @@ sealed unsafe class TableRenderer : IDisposable
         shader.Use();
         shader.Set("view", view);
         shader.Set("eye", frame.Camera.Translation);
+        shader.Set("KEY", KeyLight.Direction(frame.LightTilt));
         shader.Set("shadows", 1f);
         shader.Set("exposure", float.Lerp(1, 1.35f, Away(frame))); // from afar the lamp alone would leave the table dull
         shader.Set("moving", 0f);

@@ -16,25 +16,11 @@ sealed unsafe class TableShadows : IDisposable
 
     static readonly Matrix4x4 FromAbove = new(1 / Reach, 0, 0, 0, 0, 0, -1, 0, 0, 1 / Reach, 0, 0, 0, 0, 0, 1);
 
+    /// <summary>Towards the key light, as the light map was baked.</summary>
+    Vector3 key;
+
     /// <summary>Along the key light onto the cloth.</summary>
-    static readonly Matrix4x4 FromLamp = new(
-        1 / Reach,
-        0,
-        0,
-        0,
-        .3865f / .8590f / Reach,
-        -.3359f / .8590f / Reach,
-        -.5f,
-        0,
-        0,
-        1 / Reach,
-        0,
-        0,
-        0,
-        0,
-        0,
-        1
-    );
+    Matrix4x4 FromLamp => new(1 / Reach, 0, 0, 0, -key.X / key.Y / Reach, -key.Z / key.Y / Reach, -.5f, 0, 0, 1 / Reach, 0, 0, 0, 0, 0, 1);
 
     readonly Target heights = new(1024),
         across = new(512),
@@ -74,8 +60,17 @@ sealed unsafe class TableShadows : IDisposable
     public int Draws { get; private set; }
 
     /// <summary>Brings both maps up to date; costs nothing while the resting tiles are the same.</summary>
-    public void Update(List<TileInstance> resting, List<TileInstance> moving, List<ArmInstance> arms, Mesh tile, ArmRenderer armRenderer)
+    public void Update(
+        List<TileInstance> resting,
+        List<TileInstance> moving,
+        List<ArmInstance> arms,
+        Mesh tile,
+        ArmRenderer armRenderer,
+        Vector3 toLight
+    )
     {
+        everBaked &= key == toLight;
+        key = toLight;
         Draws = 0;
         sinceBake++;
         bool stale = !everBaked || !Same(resting, baked);
@@ -110,6 +105,7 @@ sealed unsafe class TableShadows : IDisposable
         DrawFlat(resting, tile, heights, FromAbove);
         Blur(heights, across, soft);
         bake.Use();
+        bake.Set("KEY", key);
         soft.Picture.Bind(2);
         light.Begin(1, 1, 1);
         screen.Draw();

@@ -5,4 +5,5 @@ namespace Lumora.Engine.World;
 /// <param name="Turn">The seat whose field is lit; -1 for none.</param>
 /// <param name="Countdown">Seconds left, or nothing.</param>
 /// <param name="Wall">Tiles left in the wall, or nothing.</param>
-public readonly record struct DashboardLook(string Winds, int Turn = -1, int? Countdown = null, int? Wall = null);
+/// <param name="EmptySeats">One bit a seat without a player; its wind is dimmed.</param>
+public readonly record struct DashboardLook(string Winds, int Turn = -1, int? Countdown = null, int? Wall = null, int EmptySeats = 0);

@@ -31,7 +31,16 @@ public sealed class DashboardPicture : IDisposable
             if (on)
                 canvas.DrawBitmap(lit, new SKRect(0, 0, 2 * Middle, 2 * Middle), new SKSamplingOptions(SKFilterMode.Linear));
             if (seat < look.Winds.Length)
-                Write(canvas, look.Winds.Substring(seat, 1), 361, 58, on ? "#4A2206" : "#8DBFAF", TableFonts.Serif);
+                Write(
+                    canvas,
+                    look.Winds.Substring(seat, 1),
+                    361,
+                    58,
+                    on ? "#4A2206"
+                        : (look.EmptySeats >> seat & 1) != 0 ? "#3F6B5F"
+                        : "#8DBFAF",
+                    TableFonts.Serif
+                );
             canvas.Restore();
         }
         if (look.Countdown == null && look.Wall == null)

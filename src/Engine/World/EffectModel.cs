@@ -34,6 +34,9 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
     /// <summary>Where flat parts stand, in parts of the picture's width and height; by default its middle.</summary>
     public Vector2 Spot { get; set; } = new(.5f);
 
+    /// <summary>Scales the whole effect about <see cref="Spot"/>.</summary>
+    public float Zoom { get; set; } = 1;
+
     /// <summary>Where coins leave, in parts of the picture; they fly to <see cref="Spot"/>.</summary>
     public IReadOnlyList<Vector2> Sources { get; set; } = [];
 
@@ -78,6 +81,8 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
         Vector2 size = lens.Size;
         var painter = Stage.Single<EffectPainter>();
         painter.Art = Stage.Single<FlatWorld>().Art;
+        int saved = canvas.Save();
+        canvas.Scale(Zoom, Zoom, Spot.X * size.X, Spot.Y * size.Y);
         painter.Draw(
             canvas,
             clip,
@@ -92,5 +97,6 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
                 Words = Words,
             }
         );
+        canvas.RestoreToCount(saved);
     }
 }

@@ -21,6 +21,9 @@ public sealed class WorldFrame
     /// <summary>Moves the whole picture, in parts of half its size: a short shake.</summary>
     public Vector2 Shake;
 
+    /// <summary>See <see cref="KeyLight.Tilt"/>.</summary>
+    public float LightTilt = KeyLight.DefaultTilt;
+
     /// <summary>The table's place, or nothing when only loose things are shown.</summary>
     public Matrix4x4? Table;
 
@@ -65,6 +68,7 @@ public sealed class WorldFrame
         && FieldOfView == other.FieldOfView
         && OwnFieldOfView == other.OwnFieldOfView
         && Shake == other.Shake
+        && LightTilt == other.LightTilt
         && Table == other.Table
         && Cloth == other.Cloth
         && ClothWords == other.ClothWords
@@ -90,6 +94,7 @@ public sealed class WorldFrame
             other.Dashboard,
             other.Dice
         );
+        LightTilt = other.LightTilt;
         Copy(other.Tiles, Tiles);
         Copy(other.OwnTiles, OwnTiles);
         Copy(other.Markers, Markers);
@@ -100,6 +105,7 @@ public sealed class WorldFrame
     public void Clear()
     {
         (Shake, Table, Dashboard, Dice) = (default, null, new DashboardLook(""), null);
+        LightTilt = KeyLight.DefaultTilt;
         Tiles.Clear();
         OwnTiles.Clear();
         Markers.Clear();

@@ -6,7 +6,19 @@ namespace Lumora.TableServer.Play;
 /// <summary>Answers for those who are not there: robots think, absent players only keep the game going.</summary>
 sealed partial class Round
 {
+    /// <summary>From the deal until the clients have shown the wild tiles.</summary>
+    const int WildTilesShown = 4000;
+
     RobotStrategy? mind;
+
+    /// <summary>The dealer's first move follows the deal at once, while the clients still show the wild tiles.</summary>
+    bool OpensUnderBanner(Seat seat) =>
+        seat == Dealer
+        && wild.Count > 0
+        && !rules.ChangeThree
+        && !rules.MissingSuit
+        && seat.Melds.Count == 0
+        && seat.River.Count == seat.SetAside + (indicator == null ? 0 : 1);
 
     /// <summary>A glance for the obvious, a while for a choice; nobody takes the same time twice.</summary>
     int ThinkingTime(Question question)
@@ -19,7 +31,8 @@ sealed partial class Round
             _ => (700, 2400),
         };
         // Now and then a discard deserves a second thought.
-        return room.Chance.Next(least, question.Kind == Ask.Discard && room.Chance.Next(12) == 0 ? 2 * most : most);
+        return (OpensUnderBanner(question.Seat) ? WildTilesShown : 0)
+            + room.Chance.Next(least, question.Kind == Ask.Discard && room.Chance.Next(12) == 0 ? 2 * most : most);
     }
 
     SeatView View(Seat seat, Holding? hand = null) =>

@@ -39,9 +39,26 @@ public sealed class EffectTests : IDisposable
     [InlineData(Direction.Left, ActionType.MinKong, 0, 1.3f)]
     [InlineData(Direction.Front, ActionType.Ron, 500, 3.3f)]
     [InlineData(Direction.Top, ActionType.LianHu, 0, 1.1f)]
+    [InlineData(Direction.Left, ActionType.Order, 200, 1.35f)]
     [InlineData(Direction.Front, ActionType.Unknown, 0, 0)]
     public void A_call_ends_once(Direction seat, ActionType type, float delay, float seconds) =>
         Assert.InRange(Length(end => effects.PlayActionTip(seat, type, delay, 1, end, wins: 12)), seconds - 0.05f, seconds + 0.25f);
+
+    [Fact]
+    public void Picture_tips_show_their_own_pictures_and_go()
+    {
+        effects.PlayEndTip(YakuType.HunQiDui, false);
+        effects.PlayEndTip(YakuType.JiangLqd, true);
+        effects.PlayEndTip(YakuType.JiHu, false);
+        effects.PlayGameTip(Direction.Right, GameTipType.TianTing);
+        effects.PlayGameTip(Direction.Right, GameTipType.ChongFengJi);
+        Assert.Equal(
+            ["hysqxd", "wen_jlqd", "zj_tianting"],
+            effects.imageLayer.Object.GetComponentsInChildren<Image>().Select(image => image.Sprite)
+        );
+        game.Advance(3);
+        Assert.Equal((0, 0), (effects.imageLayer.ChildCount, effects.ui.ChildCount));
+    }
 
     /// <summary>The tip that gives way must not leave anybody waiting.</summary>
     [Fact]

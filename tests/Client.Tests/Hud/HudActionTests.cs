@@ -62,6 +62,27 @@ public sealed class HudActionTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_open_offer_comes_back_when_auto_play_ends(bool offeredFirst)
+    {
+        if (offeredFirst)
+            Claim(15, 2, 4);
+        HudTable.Overlay.SetAutoPlayIcon(true);
+        if (!offeredFirst)
+            Claim(15, 2, 4);
+        Assert.Equal("", Shown);
+        HudTable.Overlay.SetAutoPlayIcon(false);
+        Assert.Contains("HuBtn", Shown);
+
+        // One that was withdrawn meanwhile stays away.
+        HudTable.Overlay.SetAutoPlayIcon(true);
+        Panel.HideAllBtns();
+        HudTable.Overlay.SetAutoPlayIcon(false);
+        Assert.Equal("", Shown);
+    }
+
+    [Theory]
     [InlineData(new[] { 5, 6 }, 6)]
     [InlineData(new[] { 6, 5 }, 5)]
     public void Kongs_share_a_button_that_sends_the_last(int[] offered, int sent)

@@ -82,7 +82,7 @@ public sealed class PaperTable : GameView
     public void Answered() => (Panel, Groups, MustDiscard) = (null, [], false);
 }
 
-public sealed class PaperBoard : DashBoard
+public sealed class PaperBoard : DashBoard3D
 {
     public Direction Turn { get; private set; }
     public float Seconds { get; private set; }

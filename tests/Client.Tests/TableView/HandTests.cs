@@ -96,14 +96,16 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_while_the_drawn_tile_comes_in_counts_when_it_has_arrived()
+    public void A_tap_while_the_drawn_tile_comes_in_is_dropped()
     {
         Discard(Sids[0]);
         table.Until(() => table.Hand.GetCardCount() == 14, "the next draw");
         var tile = Sids[4];
         table.Tap(tile);
         table.Advance(1);
-        Assert.True(Height(tile) > 0.02f + table.Hand.Cards.Min(card => card.Transform.LocalPosition.Y));
+        Assert.Null(table.Hand.UpCard);
+        table.Tap(tile);
+        Assert.Equal(tile, table.Hand.UpCard?.GetCardInfo()?.Sid);
     }
 
     [Fact]

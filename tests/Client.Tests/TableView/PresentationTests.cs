@@ -105,7 +105,7 @@ public sealed class PresentationTests : IDisposable
     }
 
     [Fact]
-    public void The_sideways_tile_of_a_chow_is_the_claimed_one()
+    public void A_chow_lies_in_descending_order()
     {
         var chow = new Bean_Card_FuuroCardInfo
         {
@@ -117,7 +117,7 @@ public sealed class PresentationTests : IDisposable
         };
         view.fuuroViewMap[Direction.Front].NewFuuro(chow, false);
         Assert.Equal(
-            [3, 5, 4],
+            [5, 4, 3],
             view.fuuroViewMap[Direction.Front]
                 .FuuroList[0]
                 .Object.GetComponentsInChildren<Lumora.Engine.World.TileModel>()
@@ -145,7 +145,6 @@ public sealed class PresentationTests : IDisposable
         PlayerInfoMgr.Instance.loginData.fc.newMatch = 10;
         var rise = QuickStartNewMgr.Instance.upgradeInfo;
         (rise.lastHomeDetail, rise.nowHomeDetail) = (new() { level = 1 }, new() { level = 3 });
-        view.cameras.LookCloser(Direction.Left); // the last round's winner is still looked at
         GameMatchController.OpenMatchWindow();
         Assert.False(view.matchController!.isEndPos);
         var turned = view.Transform.Find("Desk")!.LocalRotation.Y;

@@ -31,6 +31,8 @@ public partial class GameAniView
             Later(stroke, () => App.AudioManager.PlaySound(AudioPath.ZimoNew));
         if (type == ActionType.LianHu)
             Later(delayTime / 1000, () => ShowWinsInARow(flag, wins, scale, complete));
+        else if (type is ActionType.Order or ActionType.GenZhuang)
+            HandlerActionTip(delayTime, flag, type, complete);
         else if (ClipOf(flag, type) is not { } clip)
             complete?.Invoke();
         else
@@ -49,6 +51,8 @@ public partial class GameAniView
                             {
                                 if (type == ActionType.Tumo)
                                     effect.Words = selfDrawn;
+                                if (clip != "win")
+                                    effect.Zoom = scale;
                             }
                         ),
                         complete
@@ -73,7 +77,7 @@ public partial class GameAniView
             ActionType.Chii => "chow",
             ActionType.Pon => "pong",
             ActionType.MinKong or ActionType.AnKong or ActionType.KaKong or ActionType.GhostKong => "kong",
-            ActionType.Ron or ActionType.Tumo when seat == Direction.Front && EffectsOn && !GameUtils.IsAreaScMj() => "win",
+            ActionType.Ron or ActionType.Tumo when seat == Direction.Front && !GameUtils.IsAreaScMj() => "win",
             ActionType.Ron => "ron",
             ActionType.Tumo => "self-drawn",
             _ => null,
@@ -125,28 +129,26 @@ public partial class GameAniView
     void PlayGuaFeng(Direction seat)
     {
         App.AudioManager.PlaySound(AudioPath.GuafengNew);
-        if (EffectsOn)
-            PlayInWorld(
-                "wind",
-                seat,
-                GameUtils.IsAreaScMj() ? SichuanWindSpeed : 1,
-                place: seat switch
-                {
-                    Direction.Front => new(0, 0, -0.5f),
-                    Direction.Right => new(0.6f, 0, 0),
-                    Direction.Top => new(0, 0, 0.5f),
-                    Direction.Left => new(-0.6f, 0, 0),
-                    _ => default,
-                }
-            );
+        PlayInWorld(
+            "wind",
+            seat,
+            GameUtils.IsAreaScMj() ? SichuanWindSpeed : 1,
+            place: seat switch
+            {
+                Direction.Front => new(0, 0, -0.5f),
+                Direction.Right => new(0.6f, 0, 0),
+                Direction.Top => new(0, 0, 0.5f),
+                Direction.Left => new(-0.6f, 0, 0),
+                _ => default,
+            }
+        );
     }
 
     /// <summary>A concealed kong rains on everybody.</summary>
     void PlayXiaYu()
     {
         App.AudioManager.PlaySound(AudioPath.XiayuNew);
-        if (EffectsOn)
-            PlayInWorld("rain", Direction.Unknown, GameUtils.IsAreaScMj() ? SichuanRainSpeed : 1);
+        PlayInWorld("rain", Direction.Unknown, GameUtils.IsAreaScMj() ? SichuanRainSpeed : 1);
     }
 
     void Later(float seconds, Action? work)

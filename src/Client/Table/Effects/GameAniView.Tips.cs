@@ -28,6 +28,9 @@ public partial class GameAniView
             case GameTipType.YiPaoSanXiang:
                 PlayAtSeat(flag, "default", "yipaosanxiang" + Side(flag));
                 break;
+            default:
+                HandlerGameTip(flag, type);
+                break;
         }
     }
 
@@ -35,7 +38,7 @@ public partial class GameAniView
     public virtual void PlayGameSpine(string type)
     {
         StartShowEffectCamera();
-        var speed = GameUtils.IsAreaScMj() ? 2 / scmjFanEffTime : 1;
+        var speed = GameUtils.IsAreaScMj() ? (type == "Miaoshouhuichun" ? 1.667f : 2) / scmjFanEffTime : 1;
         switch (type)
         {
             case "Haidilaoyue":

@@ -24,13 +24,21 @@ public partial class GameAniView : BaseBehaviour
     /// <summary>One figure a seat, by <see cref="Direction"/>; it shows one tip at a time.</summary>
     public Figure?[] AniSpines = new Figure?[5];
     public Transform SpineContent = null!,
-        ui = null!;
+        ui = null!,
+        imageLayer = null!;
     public Template playerTip = null!;
 
     readonly List<SceneObject> inWorld = [];
 
     static bool EffectsOn => App.LocalStorage.GetBool(LocalStorageKey.EffectEnable);
     static bool IsReplay => GameUtils.GetHomeType() == HomeType.REPLAY;
+
+    protected override void OnCreate()
+    {
+        // The unlimited games show the same effects again and again, so their bundles stay loaded.
+        if (Model?.homeInfo is not { } room || !GameUtils.IsCrazyMjType(room.Category))
+            Object.AddComponent<AssetBundleAutoRelease>();
+    }
 
     /// <summary>An empty table.</summary>
     public virtual void Clear()
@@ -40,6 +48,7 @@ public partial class GameAniView : BaseBehaviour
             Hide(figure);
         App.DisplayUtils.RemoveAllChild(SpineContent);
         App.DisplayUtils.RemoveAllChild(ui);
+        App.DisplayUtils.RemoveAllChild(imageLayer);
         foreach (var effect in inWorld)
             if (effect.IsAlive())
                 effect.Destroy();
@@ -66,6 +75,14 @@ public partial class GameAniView : BaseBehaviour
 
     // ---- in the solid world ----
 
+    /// <summary>Puts an effect into the solid world, where it stays until it is destroyed or the table is cleared.</summary>
+    public void AddObjToAniParent3D(SceneObject obj)
+    {
+        obj.Transform.SetParent(View?.Transform);
+        inWorld.Add(obj);
+        StartShowEffectCamera();
+    }
+
     /// <summary>Plays a clip on the table; answers the seconds until it is over.</summary>
     /// <param name="clip">Of clips.json or wins.json.</param>
     /// <param name="seat">Flat parts stand before this seat, in the middle at none.</param>
@@ -74,18 +91,19 @@ public partial class GameAniView : BaseBehaviour
     /// <param name="dress">Changes what it shows.</param>
     float PlayInWorld(string clip, Direction seat, float speed = 1, Vector3 place = default, Action<EffectModel>? dress = null)
     {
-        if (View is not { } table)
+        if (View == null)
             return 0;
-        var made = new SceneObject(clip, table.Transform);
+        var made = new SceneObject(clip);
+        AddObjToAniParent3D(made);
         var effect = made.AddComponent<EffectModel>();
         effect.Clip = clip;
-        effect.Speed = speed;
+        var pace = made.AddComponent<EffectSpeedController>();
+        (pace.AniTime, pace.AniSpeed) = (ClipSet.Table[clip].Length, speed);
         effect.Spot = SpotOf(seat);
         made.Transform.LocalPosition = place;
         made.Transform.LocalRotation = new(0, Hand3D.Facing(seat == Direction.Unknown ? Direction.Front : seat), 0);
         dress?.Invoke(effect);
-        inWorld.Add(made);
-        var length = ClipSet.Table[clip].Length / speed;
+        var length = pace.AniTime / speed;
         AddSequence(
             Stage
                 .Tweens.Sequence()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Google.Protobuf.Collections;
 
 namespace Lumora.Client.Table;
@@ -26,6 +27,12 @@ public class BaseHandView : BaseView
 
     /// <summary>A recording names every seat's tile.</summary>
     public virtual void DoPickupReplay(Push_Desk_NewPickupCardInfo data) { }
+
+    /// <summary>A discard begins: a hand that moves the tile itself while it is dragged puts it back first.</summary>
+    public virtual void PutBackDragCard(int sid) { }
+
+    /// <summary>Where a tile stands, in the world or in this view; zero for a hand that does not tell.</summary>
+    public virtual Vector3 GetCardPos(int sid, bool isGlobal) => Vector3.Zero;
 
     /// <summary>The drawn tile goes to its place while the discarded one is still there.</summary>
     public virtual void PlayInsert(int sid) { }

@@ -36,7 +36,7 @@ public partial class BaseHandView3D
         {
             var winning = Lay(insertCardInfo, GetCardPos(cardList.Count + 0.5f) - Lowered);
             if (isAni)
-                Table3D?.AddHuEffect(winning.Transform.Position);
+                Table3D?.AddHuEffect(winning.Transform.Position, 0, 0, true);
         }
         if (isAni && poses.Count > 0)
             Table3D?.handController.ShowOpenCard(direction, poses, 1);

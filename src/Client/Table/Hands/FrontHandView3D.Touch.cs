@@ -45,11 +45,14 @@ public sealed partial class FrontHandView3D
         var input = Stage.Host.Input;
         if (pickSeq != null || playWaitTimes > 0)
         {
-            if (input.Touches.Count > 0)
-                KeepTouch(input.Touches[0]);
+            // Touches are dropped while tiles move, but a press that ends meanwhile must not stay open.
+            if (input.Touches is [{ Phase: TouchPhase.Ended or TouchPhase.Canceled }, ..])
+            {
+                GameUtils.handCardIsPressed = false;
+                HideDragCard();
+            }
             return;
         }
-        AnswerKept();
         if (input.Touches.Count == 0)
         {
             Hover(input.Pointer);
@@ -68,32 +71,6 @@ public sealed partial class FrontHandView3D
                 OnTouchEnded(touch.Position);
                 break;
         }
-    }
-
-    /// <summary>Where a finger came down and left again while a tile was on its way into the row.</summary>
-    Vector2? keptDown,
-        keptUp;
-
-    /// <summary>A drawn tile and a hop take a moment, in which no tap may be lost. During the deal taps mean nothing.</summary>
-    void KeepTouch(Touch touch)
-    {
-        var ends = touch.Phase is TouchPhase.Ended or TouchPhase.Canceled;
-        if (isDealing || sorting != null)
-            GameUtils.handCardIsPressed &= !ends;
-        else if (ends)
-            keptUp = touch.Position;
-        else if (touch.Phase == TouchPhase.Began)
-            (keptDown, keptUp) = (touch.Position, null);
-    }
-
-    void AnswerKept()
-    {
-        var (down, up) = (keptDown, keptUp);
-        keptDown = keptUp = null;
-        if (down is { } came)
-            OnTouchStart(came);
-        if (up is { } left)
-            OnTouchEnded(left);
     }
 
     bool burns;
@@ -116,7 +93,6 @@ public sealed partial class FrontHandView3D
         HideDragCard();
         UpCard = null;
         GameUtils.handCardIsPressed = false;
-        keptDown = keptUp = null;
     }
 
     bool IgnoreStageTouch() => playWaitTimes > 0 || inTheWay.Any(App.WindowManager.IsShow);

@@ -329,7 +329,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         rising.Clear();
         ability.Clear();
         (upCard, selectCard, tingCardCid) = (null, null, -1);
-        (keptDown, keptUp, asked) = (null, null, default);
+        asked = default;
         StopSorting();
         (playWaitTimes, isDealing) = (0, false);
         HideDragCard();

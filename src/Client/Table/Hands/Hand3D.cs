@@ -93,7 +93,8 @@ public sealed class Hand3D : BaseBehaviour
     {
         var visible = Appear(direction);
         var held = GetCard();
-        held.Transform.LocalRotation = faceDown;
+        // The far river lies upright for the local player, not for its owner.
+        held.Transform.LocalRotation = direction == Direction.Top ? faceDown with { Y = 180 } : faceDown;
         held.SetCardInfo(data);
         if (GameUtils.IsCrazyMj() && data.Cid > 40)
             held.HideGhostFlag();
@@ -104,6 +105,7 @@ public sealed class Hand3D : BaseBehaviour
         if (!visible)
             held.Object.SetActive(false);
         var length = Act(name, direction, worldPos + toOrigin);
+        controller.TimeUntilLaid = length;
         var wait = Trace("PlayMahJong", name, length + 0.2f);
         LockByTime(wait, direction);
         if (!IsFriendRoom)

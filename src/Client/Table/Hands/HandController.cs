@@ -24,6 +24,9 @@ public sealed class HandController : BaseBehaviour
     ];
     readonly float[] handWaitTime = new float[5];
 
+    /// <summary>Seconds until the arm that carries a discard has let go of it.</summary>
+    public float TimeUntilLaid { get; set; }
+
     /// <summary>How long the seat's arms are still busy; it never grows shorter by another action.</summary>
     public void SetWaitTime(Direction dir, float time) => handWaitTime[(int)dir] = MathF.Max(handWaitTime[(int)dir], time);
 
@@ -69,6 +72,7 @@ public sealed class HandController : BaseBehaviour
 
     public void StopAllHand()
     {
+        TimeUntilLaid = 0;
         foreach (var arms in allHand)
         foreach (var arm in arms)
             arm.StopAction();
@@ -76,6 +80,7 @@ public sealed class HandController : BaseBehaviour
 
     protected override void OnFrame()
     {
+        TimeUntilLaid = MathF.Max(0, TimeUntilLaid - Stage.Clock.DeltaTime);
         foreach (ref var wait in handWaitTime.AsSpan())
             if (wait > 0)
                 wait -= Stage.Clock.DeltaTime;

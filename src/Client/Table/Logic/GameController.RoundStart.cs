@@ -21,6 +21,8 @@ public sealed partial class GameController
         Model.readyList = [];
         Model.roundStatus = ERoundStatus.Match;
         View?.Clear(false);
+        if (GameMatchController.IsNewMatch())
+            View?.StartMatch();
         GameMatchController.OpenMatchWindow(match);
         if (Overlay is { } overlay)
         {
@@ -170,15 +172,16 @@ public sealed partial class GameController
         if (View is not { } table)
             return;
         table.Clear(false);
-        CardManager.Instance.LoadCardPrefab(() => BuildWall(dice));
+        var roundBefore = Model.roundInfo;
+        CardManager.Instance.LoadCardPrefab(() => BuildWall(dice, dealt: Model.roundInfo != roundBefore));
     }
 
     /// <summary>The tiles may come late: then the wall of an older round is not built, and that of a round that plays already stands at once.</summary>
-    void BuildWall(Push_Desk_DiceInfo dice)
+    void BuildWall(Push_Desk_DiceInfo dice, bool dealt)
     {
         if (Model.diceInfo != dice || View is not { } table)
             return;
-        if (Model.roundStatus != ERoundStatus.Preplay)
+        if (dealt)
         {
             table.InitCardWall(dice.OriginCardNum, dice.DealerUid, false);
             GameStartUpdateView(false, false, false);

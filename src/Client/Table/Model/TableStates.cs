@@ -112,4 +112,9 @@ public enum GameTipType
     DianPao,
     YiPaoShuangXiang,
     YiPaoSanXiang,
+    ChongFengJi,
+    WuGuChongFengJi,
+    ChongFengZeRenJi,
+    WuGuZeRenJi,
+    TianTing,
 }

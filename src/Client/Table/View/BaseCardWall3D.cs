@@ -59,6 +59,12 @@ public sealed class BaseCardWall3D : BaseBehaviour
         }
     }
 
+    public void ShowAllCards()
+    {
+        foreach (var pair in pairList.Values)
+            pair.SetActive(true);
+    }
+
     public void ShowAllPairChild()
     {
         foreach (var pair in pairList.Values)

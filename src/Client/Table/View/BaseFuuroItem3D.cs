@@ -69,15 +69,11 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
         TurnClaimedTile();
     }
 
-    /// <summary>The highest first, and the record keeps that order; but the tile that lies sideways is the one that was claimed.</summary>
+    /// <summary>The highest first; the record keeps that order.</summary>
     int[] ChowFaces(Bean_Card_FuuroCardInfo info)
     {
         SortCardList();
-        var shown = info
-            .CardList.OrderBy(tile => fromDir == Direction.Left && tile.Sid != info.PutdownSid)
-            .ThenByDescending(tile => tile.Cid)
-            .ToArray();
-        return [shown[0].Cid, shown[1].Cid, 0, shown[2].Cid];
+        return [info.CardList[0].Cid, info.CardList[1].Cid, 0, info.CardList[2].Cid];
     }
 
     void SetTile(int place, int cid, bool isClosed)

@@ -13,6 +13,9 @@ public sealed class BaseHuPaiView3D : BaseBehaviour
 
     readonly List<BaseCard3D> cardList = [];
 
+    /// <summary>Copies of won tiles that are still in the air.</summary>
+    readonly List<BaseCard3D> fallingCards = [];
+
     public Direction direction;
 
     public int HuPaiNum => cardList.Count;
@@ -31,16 +34,17 @@ public sealed class BaseHuPaiView3D : BaseBehaviour
             Later(table.handController.GetHand(direction).AddHuCardAction(direction, info, tile, Scale), () => tile.Object.SetActive(true));
         else
             Drop(tile, info);
-        table.AddHuEffect(tile.Transform.Position);
+        table.AddHuEffect(tile.Transform.Position, 2, 67, true);
         Later(SoundFrom, () => App.AudioManager.PlaySound(AudioPath.SCMJ_GANFENG));
     }
 
     public void Clear()
     {
         ClearSequences();
-        foreach (var tile in cardList)
+        foreach (var tile in cardList.Concat(fallingCards))
             CardManager.Instance.RecycleCard3D(tile);
         cardList.Clear();
+        fallingCards.Clear();
     }
 
     void Put(BaseCard3D tile, Bean_Card_RiverCardInfo info)
@@ -56,6 +60,7 @@ public sealed class BaseHuPaiView3D : BaseBehaviour
     void Drop(BaseCard3D tile, Bean_Card_RiverCardInfo info)
     {
         var falling = CardManager.Instance.BuildCard3d(false);
+        fallingCards.Add(falling);
         Put(falling, info);
         var place = tile.Transform.LocalPosition;
         falling.Transform.LocalPosition = place + new Vector3(0, FallHeight, 0);
@@ -64,6 +69,7 @@ public sealed class BaseHuPaiView3D : BaseBehaviour
                 .Tweens.Play(Tween.MoveLocal(falling.Transform, place, FallTime).With(Eases.InQuad))
                 .AppendCallback(() =>
                 {
+                    fallingCards.Remove(falling);
                     CardManager.Instance.RecycleCard3D(falling);
                     tile.Object.SetActive(true);
                 })

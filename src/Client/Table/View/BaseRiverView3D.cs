@@ -40,6 +40,7 @@ public sealed class BaseRiverView3D : BaseBehaviour
 
     /// <summary>The kind that the player has raised.</summary>
     int raised;
+    bool firstLiesApart;
 
     public Direction direction;
 
@@ -51,12 +52,17 @@ public sealed class BaseRiverView3D : BaseBehaviour
 
     public int GetSameCardNum(int cid) => riverCardList.Count(item => item.CardInfo.Cid == cid);
 
-    public BaseRiverItem NewRiverCard(Bean_Card_RiverCardInfo info)
+    /// <param name="info">The tile.</param>
+    /// <param name="apart">It is no discard but the tile turned up for the wild tiles, which comes first and lies beside the rivers.</param>
+    public BaseRiverItem NewRiverCard(Bean_Card_RiverCardInfo info, bool apart = false)
     {
+        apart &= riverCardList.Count == 0;
+        if (riverCardList.Count == 0)
+            firstLiesApart = apart;
         var card = CardManager.Instance.BuildCard3d(true);
         card.Transform.SetParent(Transform);
-        card.Transform.LocalRotation = GetCardRotation();
-        card.Transform.LocalPosition = GetCardPos(riverCardList.Count);
+        card.Transform.LocalRotation = GetCardRotation(apart ? Direction.Front : direction);
+        card.Transform.LocalPosition = apart ? PlaceApart : GetCardPos(riverCardList.Count - (firstLiesApart ? 1 : 0));
         card.SetMeshByCid(info.Cid);
         card.SetLayer(LayerTag.Card);
         var item = new BaseRiverItem(card, info);
@@ -122,7 +128,14 @@ public sealed class BaseRiverView3D : BaseBehaviour
         raised = 0;
     }
 
-    Vector3 GetCardRotation() =>
+    /// <summary>The gap that no river reaches, opposite the words on the cloth.</summary>
+    static Vector3 PlaceApart =>
+        (GameUtils.GetPlayerCount() == 2 ? new Vector3(-0.5f, 0, 0) : new(-0.36f, 0, -0.5f)) with
+        {
+            Y = CardManager.GetCardSize(true).Z / 2,
+        };
+
+    static Vector3 GetCardRotation(Direction direction) =>
         new(
             270,
             0,

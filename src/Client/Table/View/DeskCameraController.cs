@@ -11,11 +11,13 @@ public sealed class DeskCameraController : BaseBehaviour
 {
     const float FieldOfView = 30,
         HandFieldOfView = 15,
+        NarrowLightTilt = 82,
         ShakeTime = 0.1f,
         Strength = 0.05f;
 
     public Camera mainCamera = null!,
         handCamera = null!;
+    public KeyLight deskLight = null!;
 
     /// <summary>
     /// How far from its eye the own hand stands, in a frame of that height. From further away the outer tiles show their
@@ -45,6 +47,7 @@ public sealed class DeskCameraController : BaseBehaviour
     {
         mainCamera = Make("mainCamera", 0, ~(1 << LayerTag.Hand), FieldOfView);
         handCamera = Make("handCamera", 1, 1 << LayerTag.Hand, HandFieldOfView);
+        deskLight = new SceneObject("deskLight", Transform).AddComponent<KeyLight>();
         SetMainCameraFinalPos();
         Listen(EventConst.ShakeCamera, ShakeCamera);
         Stage.Single<FlatWorld>().Resized.AddListener(OnResized);
@@ -75,45 +78,17 @@ public sealed class DeskCameraController : BaseBehaviour
 
     public void SetMainCameraStartPos() => Stand(StartPose);
 
-    public void SetMainCameraFinalPos() => Stand(FinalPose);
+    public void SetMainCameraFinalPos()
+    {
+        Stand(FinalPose);
+        deskLight.Tilt = IsWide ? KeyLight.DefaultTilt : NarrowLightTilt;
+    }
 
     void Stand((Vector3 Position, Vector3 Rotation) pose)
     {
-        leaning?.Kill();
-        isClose = false;
         Put(mainCamera, pose);
         mainCamera.FieldOfView = TableFieldOfView;
         Put(handCamera, FinalPose);
-    }
-
-    /// <summary>The player leans towards a winner's hand, and sits back when the next round begins.</summary>
-    public void LookCloser(Direction seat)
-    {
-        const float time = 1.4f,
-            near = 0.14f,
-            aside = 0.09f;
-        isClose = true;
-        LeanTo(
-            FinalPose.Position + mainCamera.Transform.DirectionToWorld(new(0, 0, near)) + GameUtils.GetDirctionDelta(seat, 0, aside),
-            time
-        );
-    }
-
-    Sequence? leaning;
-    bool isClose;
-
-    public void SitBack()
-    {
-        if (isClose)
-            LeanTo(FinalPose.Position, 0.5f);
-        isClose = false;
-    }
-
-    void LeanTo(Vector3 position, float time)
-    {
-        leaning?.Kill();
-        leaning = Stage.Tweens.Play(Tween.MoveLocal(mainCamera.Transform, position, time).With(Eases.InOutSine));
-        AddSequence(leaning);
     }
 
     static void Put(Camera camera, (Vector3 Position, Vector3 Rotation) pose) =>

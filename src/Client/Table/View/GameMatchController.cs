@@ -26,6 +26,7 @@ public sealed class GameMatchController : BaseBehaviour
     Sequence? moveSeq;
     GameLevelUpgradeState upgradeState;
     EffectModel? upgradeEffect;
+    SceneObject deskEffect = null!;
 
     /// <summary>What the window of the search was to show while the player still celebrates a higher room.</summary>
     object? windowData;
@@ -36,6 +37,9 @@ public sealed class GameMatchController : BaseBehaviour
     public void Init(DeskCameraController eyes, AutoRotate3D desk)
     {
         (cameras, deskRotate) = (eyes, desk);
+        deskEffect = new SceneObject("deskEffect", desk.Transform);
+        deskEffect.AddComponent<EffectModel>().Clip = "matching";
+        SetDeskEffectVisible(false);
         if (IsNewMatch() && GameUtils.GetHomeType() is HomeType.GoldGame or HomeType.None && !PlayerInfoMgr.Instance.isReloadStatus)
             StartMatch();
         else
@@ -69,6 +73,7 @@ public sealed class GameMatchController : BaseBehaviour
     {
         Reset();
         (isEndPos, upgradeState, windowData) = (false, GameLevelUpgradeState.None, null);
+        SetDeskEffectVisible(true);
         cameras.SetCameraVisible(false);
         cameras.SetMainCameraStartPos();
         deskRotate.autoRotateSpeed = TurnSpeed;
@@ -149,6 +154,7 @@ public sealed class GameMatchController : BaseBehaviour
             {
                 cameras.SetMainCameraFinalPos();
                 cameras.SetCameraVisible(true);
+                SetDeskEffectVisible(false);
                 action?.Invoke();
             });
         AddSequence(moveSeq);
@@ -158,12 +164,15 @@ public sealed class GameMatchController : BaseBehaviour
     public void Clear()
     {
         Reset();
-        isEndPos = true;
+        (isEndPos, upgradeState, windowData) = (true, GameLevelUpgradeState.None, null);
+        SetDeskEffectVisible(false);
         cameras.SetMainCameraFinalPos();
         cameras.SetCameraVisible(true);
         deskRotate.StopRotate();
         deskRotate.Angle = 0;
     }
+
+    void SetDeskEffectVisible(bool visible) => deskEffect.SetActive(visible);
 
     void Reset()
     {

@@ -12,7 +12,9 @@ public partial class GameView
 
     public void HideBestChoose()
     {
-        TingCard?.SetTingArrowKind(BestChoose.NORMAL);
+        // The advised tile may have left the hand since, by a discard or a meld.
+        if (TingCard is IFrontCard tile && tile.GetCardInfo() is { } info && GetIFrontHandView()?.GetCardBySid(info.Sid) == TingCard)
+            TingCard.SetTingArrowKind(BestChoose.NORMAL);
         TingCard = null;
     }
 

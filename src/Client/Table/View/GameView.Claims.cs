@@ -84,6 +84,18 @@ public partial class GameView
 
     public virtual void SetHandCardMask(bool flag, int[] exceptIds) => GetFrontHandViewAbility()?.ShowCardMask(flag, exceptIds);
 
+    /// <summary>Lets the player touch the local hand, or not; a raised or dragged tile goes back.</summary>
+    public virtual void SetCanPlayHandCard(bool canPlay)
+    {
+        if (GetIFrontHandView() is not { } hand)
+            return;
+        hand.SetCanPlayCard(canPlay);
+        if (canPlay)
+            return;
+        hand.HideDragCard();
+        hand.SetUpCard(null);
+    }
+
     public void ShowClockView(int num)
     {
         if (clockView is not { } clock)

@@ -30,6 +30,7 @@ public partial class GameView
         var time = moveToRiver(tile, item, seat, isQuick, () => ShowNewCardRiver(item), out var outIndex);
         if (handCardViewMap.TryGetValue(seat, out var hand))
         {
+            hand.PutBackDragCard(tile.Sid);
             hand.PlayInsert(tile.Sid);
             if (seat == Direction.Front)
                 hand.DoPutdown(tile.Sid, 0, 0);
@@ -70,7 +71,7 @@ public partial class GameView
         foreach (var (uid, discards) in rivers.PartnerRiverMap)
             if (cardRiverViewMap.TryGetValue(model.GetPlayerRelativeDirection(uid), out var river))
                 foreach (var tile in discards.RiverCardList.Where(tile => tile.Status == 0))
-                    river.NewRiverCard(tile);
+                    river.NewRiverCard(tile, apart: model.wallInfo?.GhostTipInfo is { } turned && turned.Sid == tile.Sid);
     }
 
     void ShowNewCardRiver(BaseRiverItem item)

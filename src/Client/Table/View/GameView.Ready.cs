@@ -102,6 +102,8 @@ public partial class GameView
     public virtual void UpdateCardsTingPanel(int cid, bool isByTips) =>
         App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.ShowTingInfo(cid, isByTips);
 
+    public void HideCardTing() => App.ViewManager.Close(ViewConst.CardTing);
+
     public virtual void HideCardsTingPanel()
     {
         if (App.ViewManager.IsShow(ViewConst.CardTing))

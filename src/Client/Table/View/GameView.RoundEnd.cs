@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Google.Protobuf.Collections;
 using static Lumora.Client.Table.TableNow;
 
@@ -53,8 +54,6 @@ public partial class GameView
                 OpenOthers();
             ClearPoint();
             HideDisplayCard();
-            if (isAni && winnerDirection is [var winner] && winner != Direction.Unknown)
-                LookAtWinner(winner);
 
             void OpenOthers()
             {
@@ -64,7 +63,17 @@ public partial class GameView
         }
     }
 
-    protected virtual void LookAtWinner(Direction winner) { }
+    /// <summary>Plays the win effect over a winning tile; the offset and <paramref name="isScreenPos"/> are for flat tiles.</summary>
+    public virtual void AddHuEffect(Vector3 pos, float x, float y, bool isScreenPos)
+    {
+        if (!App.LocalStorage.GetBool(LocalStorageKey.EffectEnable) || Effects is not { } layer)
+            return;
+        var effect = new SceneObject("HuPaiEffect", layer.ui);
+        effect.AddComponent<Figure>().Source = effect.Name;
+        effect.AddComponent<ParticleAutoDestruction>();
+        effect.Transform.LocalPosition =
+            (isScreenPos ? App.DeviceManager.ScreenPosToGamePos(new(pos.X, pos.Y)) : layer.ui.ToLocal(pos)) + new Vector3(x, y, 0);
+    }
 
     // ---- calls and tips ----
 

@@ -46,7 +46,11 @@ public partial class GameView : BaseView
         HideClockView();
         LoadCompt(null);
         Listen(ComptMsg.LOAD_COMPT, LoadCompt);
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios || Android.GetChannel() == "official")
+            App.AdManager.LoadRewardAd();
+        UpdateTypeLabel();
         Listen(EventConst.SelectCard, ShowSameInRiver);
+        App.FanDesMgr.InitFanDes();
     }
 
     /// <summary>They stand on the scene's sheet, not below the table.</summary>
@@ -103,6 +107,8 @@ public partial class GameView : BaseView
     {
         if (GameUtils.GetHomeType() != HomeType.REPLAY)
             ClearHorses(isByUpdate);
+        // Before the hand gives its tiles back: the advised one would get a new arrow in the pool.
+        HideTingMark();
         foreach (var hand in handCardViewMap.Values)
             hand.Clear();
         foreach (var wall in cardWallViewMap.Values)
@@ -115,7 +121,6 @@ public partial class GameView : BaseView
         HideActionSelectPanel();
         HideCardsSelectPanel();
         HideDisplayCard();
-        HideTingMark();
         HideCardsTingPanel();
         compt?.Clear(isByUpdate);
         Overlay?.HideCardCount();
@@ -145,9 +150,13 @@ public partial class GameView : BaseView
     /// <summary>The table has other words now.</summary>
     protected virtual void ShowWords() { }
 
-    public virtual void UpdateGameType()
+    public virtual void UpdateGameType() => UpdateTypeLabel();
+
+    public virtual void UpdateTypeLabel()
     {
         var type = PlayerInfoMgr.Instance.GetGameType();
+        if (type == 0)
+            type = (GameType)(PlayerInfoMgr.Instance.loginData?.lastGame ?? 0);
         if (type == 0)
             type = QuickStartNewMgr.Instance.GetQuickTypeByDefault();
         if (GameUtils.IsCrazyMjType(type))
@@ -184,6 +193,9 @@ public partial class GameView : BaseView
             : "不封顶";
 
     // ---- hooks of the solid table ----
+
+    /// <summary>The search for players has begun. The solid table leaves that to its <see cref="matchController"/>.</summary>
+    public virtual void StartMatch() { }
 
     public virtual void ShowStartEffect(Action action) => action();
 

@@ -123,7 +123,7 @@ public sealed partial class GameView3D
     {
         chuPaiEffect.Object.SetActive(false);
         chuPaiEffect.Transform.LocalPosition = place;
-        chuPaiEffect.Object.SetActive(ShowsEffects);
+        chuPaiEffect.Object.SetActive(true);
         chuPaiEffect.Time = since;
     }
 
@@ -261,17 +261,12 @@ public sealed partial class GameView3D
 
     // ---- wins ----
 
-    protected override void LookAtWinner(Direction winner)
-    {
-        if (ShowsEffects)
-            cameras.LookCloser(winner);
-    }
-
     /// <summary>Over the discard that another player wins on.</summary>
     public void Add3DPaoEffect(Vector3 place) => Shine("ray", place, 0);
 
     /// <summary>Over a winning tile.</summary>
-    public void AddHuEffect(Vector3 place) => Shine(AdornManager.Instance.HuPaiEffect, place, 0.6f);
+    public override void AddHuEffect(Vector3 pos, float x, float y, bool isScreenPos) =>
+        Shine(AdornManager.Instance.HuPaiEffect, pos, 0.6f);
 
     void Shine(string clip, Vector3 place, float delay)
     {

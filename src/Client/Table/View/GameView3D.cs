@@ -52,7 +52,7 @@ public sealed partial class GameView3D : GameView
     {
         turning = Make<AutoRotate3D>("Desk");
         desk = turning.Object.AddComponent<TableModel>();
-        dashBoard = Make<DashBoard>("DashBoard", turning.Transform);
+        dashBoard = Make<DashBoard3D>("DashBoard", turning.Transform);
         wallRoot = new SceneObject("Walls", Transform).Transform;
         InitDeskCloth();
     }
@@ -153,6 +153,13 @@ public sealed partial class GameView3D : GameView
             tile.Tint = colour;
     }
 
+    /// <summary>Shows every stack that the four sides have had.</summary>
+    public void ShowAllCardWall()
+    {
+        foreach (var wall in cardWallViewMap.Values)
+            wall.ShowAllCards();
+    }
+
     Sequence? pickUpSeq;
 
     /// <summary>The dealt tiles leave it one after another.</summary>
@@ -176,9 +183,11 @@ public sealed partial class GameView3D : GameView
         // A tile that was still to leave the old wall must not leave the new one.
         pickUpSeq?.Kill();
         ClearDiscards();
-        cameras.SitBack();
         base.Clear(isByUpdate);
     }
 
     public override void StopAllHand() => handController.StopAllHand();
+
+    /// <summary>The solid hand stays open to touches during auto-play.</summary>
+    public override void SetCanPlayHandCard(bool canPlay) { }
 }

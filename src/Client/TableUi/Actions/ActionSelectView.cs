@@ -40,13 +40,33 @@ public partial class ActionSelectView : BaseView
     ActionType kongType;
     Sequence? fire;
 
+    /// <summary>What the panel was opened with, until that is answered or withdrawn.</summary>
+    object? openOffer;
+    bool suspended;
+
     public override ViewConst GetViewKey() => ViewConst.ActionSelect;
 
     /// <summary>The table is built: nothing is offered yet.</summary>
     public void InitSpine() => HideAllBtns();
 
+    /// <summary>Auto-play begins: the buttons go, but the offer is kept.</summary>
+    public void SuspendOffer()
+    {
+        var kept = openOffer;
+        HideAllBtns();
+        (openOffer, suspended) = (kept, true);
+    }
+
+    /// <summary>Auto-play has ended: an offer that is still open shows again.</summary>
+    public void ResumeOffer()
+    {
+        if (suspended && openOffer is { } kept && Object.Active)
+            Open([kept]);
+    }
+
     public void HideAllBtns()
     {
+        (openOffer, suspended) = (null, false);
         for (var i = 0; i < btnsGroup.ChildCount; i++)
             if (btnsGroup.Child(i).Object.GetComponent<ActionButton>() is { } button)
                 button.Hide();
@@ -97,6 +117,7 @@ public partial class ActionSelectView : BaseView
                 HideAllBtns();
                 btnCancel.Show();
                 FixBtnPosition();
+                openOffer = 0;
                 break;
             case []:
                 HideAllBtns();
@@ -110,10 +131,11 @@ public partial class ActionSelectView : BaseView
             case [var push, ..] when Offers(push) is { } offers:
                 data = push;
                 pickupAction = push is Push_Desk_ActionPickupInfo;
-                if (ServerPlays)
-                    HideAllBtns();
-                else
+                if (!ServerPlays)
                     ShowOffers(offers);
+                openOffer = push;
+                if (ServerPlays)
+                    SuspendOffer();
                 break;
             default:
                 Args(datas).LogMismatch(0, typeof(Push_Desk_ActionPickupInfo), typeof(Push_Desk_ActionPollingInfo));

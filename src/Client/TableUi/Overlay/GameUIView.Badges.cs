@@ -171,11 +171,13 @@ public partial class GameUIView
         autoPlayNode.SetActive(flag);
         if (View is not { } table)
             return;
-        table.GetIFrontHandView()?.SetCanPlayCard(!flag);
+        table.SetCanPlayHandCard(!flag);
         if (OwnHand?.GetScmjAb() is { hasHuPai: true })
             AutoCheckGou.SetActive(false);
         if (flag)
-            table.actionSelectView?.HideAllBtns();
+            table.actionSelectView?.SuspendOffer();
+        else
+            table.actionSelectView?.ResumeOffer();
     }
 
     public bool GetIsAutoPlay() => autoPlayNode.Active;

@@ -111,7 +111,7 @@ public partial class GameUIView
     static void Fill(SeatIcon seat, long uid, string nickname, string url, long amount)
     {
         seat.Object.SetActive(true);
-        seat.ownerIcon.SetActive(IsFriendRoom && uid == Model?.homeInfo?.OwnerUid);
+        seat.ownerIcon.SetActive(uid == Model?.homeInfo?.OwnerUid);
         seat.IconBase.SetData(new IconData(url, uid));
         seat.NameText.Object.SetActive(IsAmongFriends);
         seat.NameText.Value = App.StringUtils.NameReplace(nickname is { Length: > 0 } ? nickname : $"游客{uid}", NameWidth);

@@ -71,7 +71,6 @@ public partial class GameUIView : BaseView
         // Both wait for their windows.
         chatBtn?.SetActive(!IsLevel && Templates.Has(WindowConst.ChatWindow));
         VChatBtn?.SetActive(IsFriendRoom && !IsLevel && Room is { voiceSwitch: true } && Templates.Has(WindowConst.VoiceChat));
-        AutoPlayBtn?.SetActive(!IsAmongFriends);
         if (Model?.homeInfo is { Status: (int)HomeStatus.Uninit })
             ShowRuleGuideEffect(-1, false);
         FitScreen();

@@ -29,6 +29,9 @@ sealed unsafe class ArmRenderer : IDisposable
 
     public int Draws { get; set; }
 
+    /// <summary>Towards the key light of the frame being drawn.</summary>
+    public Vector3 ToLight { get; set; }
+
     /// <summary>Both people are built; until then the first arm would wait for them.</summary>
     public bool IsReady => womanModel.IsCompleted && manModel.IsCompleted && silkWeave.IsCompleted;
 
@@ -74,11 +77,12 @@ sealed unsafe class ArmRenderer : IDisposable
         Draws++;
     }
 
-    static void Prepare(ShaderProgram shader, in Matrix4x4 view, Vector3 eye, bool own)
+    void Prepare(ShaderProgram shader, in Matrix4x4 view, Vector3 eye, bool own)
     {
         shader.Use();
         shader.Set("view", view);
         shader.Set("eye", eye);
+        shader.Set("KEY", ToLight);
         shader.Set("shadows", 1f);
         shader.Set("own", own ? 1f : 0f);
     }

@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace Lumora.Client.Table;
+
+/// <summary>Tips that are plain pictures with a frame effect: two kinds of call, a ready hand from the deal, the winning pattern.</summary>
+public partial class GameAniView
+{
+    /// <summary>Puts an effect under one of the layer's parents, keeping its local placement.</summary>
+    public void AddEffect(SceneObject effectObj, Transform targetParent)
+    {
+        effectObj.Transform.SetParent(targetParent);
+        StartShowEffectCamera();
+    }
+
+    /// <summary>A new picture on the layer, at its native size. The caller destroys it.</summary>
+    public Image GetImage(string sprite)
+    {
+        var made = new SceneObject(sprite);
+        AddEffect(made, imageLayer);
+        var image = made.AddComponent<Image>();
+        (image.TakesPresses, image.Sprite) = (false, sprite);
+        return image;
+    }
+
+    /// <summary>A new frame effect by its number; null while effects are switched off, except for numbers 6 to 19.</summary>
+    public SceneObject? CheckGameEffect(int type)
+    {
+        if (!EffectsOn && type is < 6 or > 19)
+            return null;
+        Log.Debug(" CheckGameEffect 特效 ：" + TipPictures.gameEffectName[type]);
+        return GameUtils.GetEffect(type is 0 or 1 ? "hulizi" : TipPictures.gameEffectName[type]);
+    }
+
+    /// <summary>Plays a frame effect once and destroys it.</summary>
+    public static void PlayActionOnce(SceneObject action, Action? doneAction = null)
+    {
+        var frames = action.GetComponent<FrameAnimation>()!;
+        frames.onCompleteEvent.AddListener(() =>
+        {
+            action.Destroy();
+            doneAction?.Invoke();
+        });
+        frames.Play(0, 1);
+    }
+
+    /// <summary>The picture of one pattern at the end of a round, for players who do not see the plaques.</summary>
+    public virtual void PlayEndTip(YakuType type, bool isDouble)
+    {
+        if (!TipPictures.gameWinImageName.TryGetValue(type, out var picture))
+            return;
+        PlayFrames(isDouble ? 2 : 3, new(-26, 0, 0), 2.5f);
+        PlayFrames(isDouble ? 4 : 5, new(-17, -25, 0), 2.5f);
+        var title = GetImage(picture);
+        AddSequence(
+            Stage
+                .Tweens.Play(Tween.Scale(title.Transform, 1.5f, 0.1f))
+                .AppendCallback(() =>
+                {
+                    var echo = GetImage(picture);
+                    echo.Transform.LocalScale = new(1.5f);
+                    AddSequence(Grow(Stage.Tweens.Sequence(), echo, 2.5f, 0, 0.4f).AppendCallback(echo.Object.Destroy));
+                })
+                .AppendInterval(1)
+                .Append(Tween.Scale(title.Transform, 1.8f, 0.3f))
+                .Append(Tween.Scale(title.Transform, 0, 0.2f))
+                .Join(Tween.Fade(title, 0, 0.2f))
+                .AppendCallback(title.Object.Destroy)
+        );
+    }
+
+    void HandlerActionTip(float delayTime, Direction flag, ActionType type, Action? complete)
+    {
+        var picture = type == ActionType.Order ? "img_guafeng" : "img_xiayu";
+        var place = ParserPosGrp(flag);
+        var (word, echo) = (GetImage(picture), GetImage(picture));
+        word.Transform.LocalPosition = echo.Transform.LocalPosition = place;
+        (word.Transform.LocalScale, word.Alpha) = (new(0, 0, 1), 0);
+        echo.Object.SetActive(false);
+        var steps = Stage.Tweens.Sequence().AppendInterval(delayTime / 1000);
+        Grow(steps, word, 0.25f, 0.25f, 0.12f);
+        Grow(steps, word, 0.625f, 1, 0.09f);
+        Grow(steps, word, 1, 1, 0.09f);
+        steps.AppendCallback(() =>
+        {
+            word.Object.Destroy();
+            echo.Object.SetActive(true);
+            PlayFrames(0, place + new Vector3(5, 5, 0), 1.45f);
+        });
+        Grow(steps, echo, 2.4f, 0.2f, 0.408f).Append(Tween.Fade(echo, 0, 0.12f)).AppendInterval(0.3f);
+        AddSequence(
+            steps.AppendCallback(() =>
+            {
+                echo.Object.Destroy();
+                complete?.Invoke();
+            })
+        );
+    }
+
+    void HandlerGameTip(Direction flag, GameTipType type)
+    {
+        if (!TipPictures.gameTipImageName.TryGetValue(type, out var picture))
+            return;
+        var tip = GetImage(picture);
+        (tip.Transform.LocalPosition, tip.Alpha) = (ParserPosGrp(flag), 0.5f);
+        AddSequence(
+            Grow(Stage.Tweens.Sequence(), tip, 2.5f, 1, 0.2f)
+                .Append(Tween.Scale(tip.Transform, 1.5f, 0.1f))
+                .Append(Tween.Scale(tip.Transform, 1.6f, 0.1f))
+                .AppendInterval(0.8f)
+                .AppendCallback(tip.Object.Destroy)
+        );
+    }
+
+    /// <summary>Where a picture tip of that seat stands.</summary>
+    Vector3 ParserPosGrp(Direction flag)
+    {
+        var (w, h) = (Transform.Size.X, Transform.Size.Y);
+        return flag switch
+        {
+            Direction.Front => new(0, -h / 6, 0),
+            Direction.Right => new(w / 4, h / 6, 0),
+            Direction.Top => new(0, h / 3, 0),
+            Direction.Left => new(-w / 4, h / 6, 0),
+            _ => default,
+        };
+    }
+
+    void PlayFrames(int number, Vector3 place, float scale)
+    {
+        if (CheckGameEffect(number) is not { } effect)
+            return;
+        AddEffect(effect, ui);
+        (effect.Transform.LocalPosition, effect.Transform.LocalScale) = (place, new(scale, scale, 1));
+        PlayActionOnce(effect);
+    }
+
+    static Sequence Grow(Sequence steps, Image image, float scale, float alpha, float seconds) =>
+        steps.Append(Tween.Scale(image.Transform, scale, seconds)).Join(Tween.Fade(image, alpha, seconds));
+}

@@ -1,0 +1,91 @@
+namespace Lumora.Client.Table;
+
+/// <summary>Names of the pictures and frame effects that tips show.</summary>
+static class TipPictures
+{
+    public static readonly Dictionary<YakuType, string> gameWinImageName = new()
+    {
+        [YakuType.SiGuiHu] = "sighp",
+        [YakuType.PengHu] = "pengph",
+        [YakuType.HunYiShe] = "hunys",
+        [YakuType.QiXiaoDui] = "qixd",
+        [YakuType.QingYiShe] = "qingys",
+        [YakuType.HunPeng] = "hunp",
+        [YakuType.HaoHuaQiXiaoDui] = "haohqxd",
+        [YakuType.XiaoSanYuan] = "xiaosy",
+        [YakuType.XiaoSiXi] = "xiaosx",
+        [YakuType.QingPeng] = "qingp",
+        [YakuType.HunYaoJiu] = "hunyj",
+        [YakuType.DaSanYuan] = "dasy",
+        [YakuType.DaSiXi] = "dasx",
+        [YakuType.ZiYiSe] = "ziys",
+        [YakuType.QingYaoJiu] = "qingyj",
+        [YakuType.ShuangHaoHuaQiXiaoDui] = "shuanghhqxd",
+        [YakuType.SanHaoHuaQiXiaoDui] = "sanhhqxd",
+        [YakuType.ShiBaLuoHan] = "shiblh",
+        [YakuType.TianHu] = "tianh",
+        [YakuType.DiHu] = "dih",
+        [YakuType.ShiSanYao] = "shisy",
+        [YakuType.QingLongBei] = "zj_qinglongbei",
+        [YakuType.LongQiDui] = "zj_longqidui",
+        [YakuType.QingQiDui] = "zj_qingqidui",
+        [YakuType.QingDanDiao] = "zj_qingdandiao",
+        [YakuType.QiDaDui] = "zj_qidadui",
+        [YakuType.QiDui] = "zj_qidui",
+        [YakuType.DanDiao] = "zj_dandiao",
+        [YakuType.DaDuiZi] = "zj_daduizi",
+        [YakuType.XueLiuYoungSeven] = "qysqd",
+        [YakuType.YaoJiuHu] = "yjh",
+        [YakuType.HunQiDui] = "hysqxd",
+        [YakuType.HunYiSeHaoHuaQiXiaoDui] = "hyshhqxd",
+        [YakuType.ZiYiSeQiXiaoDui] = "zysqd",
+        [YakuType.QingYiSeHaoHuaQiXiaoDui] = "qyshhqd",
+        [YakuType.KanKanHu] = "kkhu",
+        [YakuType.YaoJiuQiXiaoDui] = "yjqd",
+        [YakuType.HunYiSeShuangHhqxd] = "hysshhqxd",
+        [YakuType.QingYiSeShuangHhqxd] = "qysshhqxd",
+        [YakuType.JiangLqd] = "wen_jlqd",
+        [YakuType.JiangShuangLqd] = "wen_jshlqd",
+        [YakuType.JiangSanLqd] = "wen_jslqd",
+    };
+
+    /// <summary>Only the tips that are shown as pictures; the others are figures, or show nothing.</summary>
+    public static readonly Dictionary<GameTipType, string> gameTipImageName = new()
+    {
+        [GameTipType.TianTing] = "zj_tianting",
+        [(GameTipType)12] = "img_dp2",
+    };
+
+    /// <summary>By effect number.</summary>
+    public static readonly string[] gameEffectName =
+    [
+        "effect_tip_peng",
+        "effect_tip_hu",
+        "effect_fx_gj",
+        "effect_fx_pt",
+        "effect_gj_circle",
+        "effect_pt_circle",
+        "zj_effect_cfj",
+        "zj_effect_wg_cfj",
+        "zj_effect_zrj",
+        "zj_effect_wg_zrj",
+        "effect_cfj_fly",
+        "effect_cfj_smoke",
+        "effect_cfj_feather",
+        "effect_cfzrj_hand",
+        "effect_particle_bomb",
+        "effect_particle_trail",
+        "effect_particle_vanish",
+        "effect_zrj_fly",
+        "effect_zrj_feather",
+        "effect_zrj_hand",
+        "hz_expand",
+        "hz_suoxiao",
+        "hz_lizi",
+        "effect_action_langligl",
+        "eff_scmj_xiayu",
+        "eff_scmj_guafeng",
+        "eff_scmj_xiayu_bg",
+        "gangfensuduxian",
+    ];
+}

@@ -1,0 +1,115 @@
+using Lumora.Engine.World;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Table;
+
+/// <summary>The dashboard of the solid table, with the dice below its cover.</summary>
+public class DashBoard3D : DashBoard
+{
+    const string Signs = "东南西北";
+    const float DealerMarkDelay = 1.5f;
+
+    DashboardModel? model;
+    Sequence? diceSeq,
+        turnSeq;
+
+    internal DashboardLook Look
+    {
+        get => model?.Look ?? default;
+        private set => model?.Look = value;
+    }
+
+    protected override void OnCreate()
+    {
+        model = Object.AddComponent<DashboardModel>();
+        ResetDashboard();
+    }
+
+    protected override bool IsMyTurn() => Look.Turn == (int)Direction.Front - 1;
+
+    protected override void ShowSeconds(int seconds) => Look = Look with { Countdown = seconds };
+
+    public override void ShowWallCount(int? count) => Look = Look with { Wall = count };
+
+    public override void UpdateLicenceOwner(Direction direction)
+    {
+        base.UpdateLicenceOwner(direction);
+        View?.TryOpenActionMingpai();
+    }
+
+    /// <summary>The light stays with a seat until its arm has let go of the discard.</summary>
+    protected override void ShowTurn(Direction direction)
+    {
+        turnSeq?.Kill();
+        if (App.ViewManager.GetView<GameView3D>(ViewConst.Game)?.handController.TimeUntilLaid is > 0 and var wait)
+            AddSequence(turnSeq = Stage.Tweens.Sequence().AppendInterval(wait).AppendCallback(Light));
+        else
+            Light();
+
+        void Light()
+        {
+            Look = Look with { Turn = (int)direction - 1 };
+            base.ShowTurn(direction);
+        }
+    }
+
+    public override void OnlyShowWind()
+    {
+        turnSeq?.Kill();
+        base.OnlyShowWind();
+        Look = Look with { Turn = -1, Countdown = null };
+    }
+
+    public override void ResetDashboard()
+    {
+        base.ResetDashboard();
+        Look = new("");
+    }
+
+    /// <summary>Empty seats get the winds that are left over, in order and dimmed.</summary>
+    public override void UpdateWindInfo()
+    {
+        if (Model is not { partnerList: { } seats } table)
+            return;
+        var winds = new char[Signs.Length];
+        foreach (var seat in seats)
+            if (table.GetPlayerRelativeDirection(seat.Uid) is var direction and not Direction.Unknown && seat.DoorWind is >= 1 and <= 4)
+                winds[(int)direction - 1] = Signs[seat.DoorWind - 1];
+        var empty = 0;
+        for (var i = 0; i < winds.Length; i++)
+        {
+            if (winds[i] != default)
+                continue;
+            winds[i] = Signs.First(sign => !winds.Contains(sign));
+            empty |= 1 << i;
+        }
+        Look = Look with { Winds = new(winds), EmptySeats = empty };
+    }
+
+    /// <summary>In a match's first round an arm presses the cover before it opens.</summary>
+    protected override void PlayDiceEffect()
+    {
+        var first = lastDealerUid == 0;
+        var delay =
+            first && App.ViewManager.GetView<GameView3D>(ViewConst.Game) is { } table
+                ? table.handController.GetHand(Thrower).ShowDice(Thrower) / 2
+                : 0;
+        diceSeq?.Kill();
+        diceSeq = Stage.Tweens.Sequence().AppendInterval(delay).AppendCallback(PlayDiceEffectInner);
+        if (first)
+            diceSeq.AppendInterval(DealerMarkDelay).AppendCallback(() => Overlay?.PlayFirstInEffect(dealerUid, 0));
+        AddSequence(diceSeq);
+    }
+
+    static Direction Thrower =>
+        Model is { partnerList: [var first, ..] } table && table.GetPlayerRelativeDirection(first.Uid) is var seat and not Direction.Unknown
+            ? seat
+            : Direction.Front;
+
+    void PlayDiceEffectInner()
+    {
+        App.AudioManager.PlaySound(AudioPath.Points);
+        if (diceInfo is { } dice && App.ConnManager.GetCurServerType() != ServerType.Level)
+            model?.Throw(dice.Point1, dice.Point2);
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Lumora.Engine.World;
+
+namespace Lumora.Client.Tests.TableView;
+
+/// <summary>Things that once stayed behind, jumped or came too early at the solid table.</summary>
+public sealed class TableFaultTests : IDisposable
+{
+    readonly SolidTable table = new(GameType.TypeTuiDaoHu);
+    readonly GameView3D view;
+
+    public TableFaultTests()
+    {
+        table.UntilMyTurn();
+        view = table.View;
+    }
+
+    public void Dispose() => table.Dispose();
+
+    void Discard(Direction seat) =>
+        view.DoPutDown(
+            new()
+            {
+                BeanCardRiverCardInfo = new()
+                {
+                    Cid = 5,
+                    Sid = 900,
+                    Uid = table.Model.GetPartnerInfoByDirection(seat)!.Uid,
+                },
+            },
+            false
+        );
+
+    [Fact]
+    public void No_arrow_goes_into_the_pool_with_the_advised_tile()
+    {
+        var cid = table.Hand.GetHandCards().Values.First().Cid;
+        table.Model.handCardTingInfo = new()
+        {
+            TingAllInfoMap =
+            {
+                [cid] = new() { AllCount = 3, MaxMulti = 2 },
+            },
+        };
+        view.ShowTingMark();
+        Assert.NotEmpty(view.Object.GetComponentsInChildren<TingArrow>());
+        view.Clear(true);
+        Assert.All(
+            CardManager.Instance.Object.GetComponentsInChildren<BaseCard3D>(inactive: true),
+            tile => Assert.Equal(0, tile.Transform.ChildCount)
+        );
+    }
+
+    [Fact]
+    public void A_clear_takes_a_falling_won_tile_along()
+    {
+        App.LocalStorage.SetBool(LocalStorageKey.HandOn, false);
+        view.scmjHuCardView!.AddHuCard(Direction.Right, new() { Cid = 11 }, Direction.Top, true);
+        table.Advance(0.1f);
+        view.scmjHuCardView.Clear();
+        Assert.Empty(view.scmjHuCardView.Object.GetComponentsInChildren<BaseCard3D>(inactive: true));
+    }
+
+    [Theory]
+    [InlineData(Direction.Right)]
+    [InlineData(Direction.Top)]
+    [InlineData(Direction.Left)]
+    public void An_arm_lays_a_discard_as_it_will_lie_before_the_light_moves_on(Direction seat)
+    {
+        var board = (DashBoard3D)view.dashBoard!;
+        board.UpdateLicenceOwner(seat);
+        Discard(seat);
+        board.UpdateLicenceOwner(Direction.Front);
+        table.Advance(0.6f);
+        Assert.Equal((int)seat - 1, board.Look.Turn);
+        var held = view.handController.Object.GetComponentsInChildren<TileModel>().Single(tile => tile.Card == 5);
+        Assert.InRange(Vector3.Dot(Up(held.Transform), Up(view.cardRiverViewMap[seat].GetLastCard()!.Object.Transform)), 0.9f, 1.01f);
+        table.Advance(0.6f);
+        Assert.Equal(0, board.Look.Turn);
+
+        static Vector3 Up(Transform tile) => Vector3.Normalize(tile.DirectionToWorld(Vector3.UnitY));
+    }
+
+    [Fact]
+    public void Dice_are_thrown_without_a_pre_play_before_them()
+    {
+        App.MessageCenter.Dispatch(SocketMsg.SocketDiceInfo, new PbMessage { PushDeskDiceInfo = table.Model.diceInfo!.Clone() });
+        Assert.Equal((ERoundStatus.Dice, 0), (table.Model.roundStatus, table.Hand.GetCardCount()));
+    }
+
+    [Fact]
+    public void The_turned_tile_takes_no_place_in_the_river()
+    {
+        var river = view.cardRiverViewMap[Direction.Right];
+        river.Clear();
+        var first = river.NewRiverCard(new() { Cid = 1, Sid = 1 }).Object.Transform.Position;
+        river.Clear();
+        var turned = river.NewRiverCard(new() { Cid = 2, Sid = 2 }, apart: true).Object.Transform.Position;
+        Assert.Equal(first, river.NewRiverCard(new() { Cid = 1, Sid = 1 }).Object.Transform.Position);
+        Assert.True(Vector3.Distance(first, turned) > 0.3f);
+    }
+
+    [Fact]
+    public void The_builder_adds_a_tile_to_every_hand_and_river()
+    {
+        var builder = view.Object.AddComponent<GameBuilder3D>();
+        builder.handCardViews = [.. GameUtils.GetDirectionArray().Select(seat => view.handCardViewMap[seat])];
+        builder.riverViews = [.. view.cardRiverViewMap.Values];
+        builder.topCardWall = view.cardWallViewMap[Direction.Top];
+        view.Clear(false);
+        builder.Test();
+        builder.Test2();
+        Assert.Equal(14, builder.topCardWall.realIndexMap.Count);
+        Assert.All(builder.handCardViews, hand => Assert.Equal(1, hand.GetCardCount()));
+        Assert.All(builder.riverViews, river => Assert.Single(river.GetRiverCardList()));
+    }
+}
