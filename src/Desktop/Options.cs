@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Net;
+
 namespace Lumora.Desktop;
 
 /// <summary>What the command line asks for. Its options stand in help.txt.</summary>
@@ -8,6 +11,9 @@ public sealed record Options
 
     /// <summary>Null plays on the server in the box.</summary>
     public Uri? Server { get; private init; }
+
+    /// <summary>Where the server in the box lets friends in; null keeps it to this player.</summary>
+    public IPEndPoint? Serve { get; private init; }
 
     /// <summary>Names the folder of settings and player data; letters, digits, - and _ only.</summary>
     public string Profile { get; private init; } = "default";
@@ -30,6 +36,7 @@ public sealed record Options
             options = args[i] switch
             {
                 "--server" => options with { Server = ReadServer(Value()) },
+                "--serve" => options with { Serve = ReadServe(Value()) },
                 "--profile" => options with { Profile = ReadProfile(Value()) },
                 "--size" => options with { Size = ReadSize(Value()) },
                 "--debug" => options with { Debug = true },
@@ -37,7 +44,22 @@ public sealed record Options
                 _ => throw new ArgumentException($"There is no option {args[i]}."),
             };
         }
+        if (options is { Serve: not null, Server: not null })
+            throw new ArgumentException("--serve and --server exclude each other.");
+        // A debug server signs anybody in as any player.
+        if (options is { Debug: true, Serve.Address: var address } && !IPAddress.IsLoopback(address))
+            throw new ArgumentException("--serve takes no address of the network together with --debug.");
         return options;
+    }
+
+    static IPEndPoint ReadServe(string text)
+    {
+        // The three game servers take the ports after the one named.
+        const int HighestPort = IPEndPoint.MaxPort - 3;
+        var place = int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out _) ? $"{IPAddress.Loopback}:{text}" : text;
+        return IPEndPoint.TryParse(place, out var serve) && serve.Port is > 0 and <= HighestPort
+            ? serve
+            : throw new ArgumentException($"--serve wants a port such as 9100 or 192.168.1.5:9100, not {text}.");
     }
 
     internal static Uri ReadServer(string text) =>

@@ -24,8 +24,20 @@ try
     // The server in the box gets ready while the window opens.
     if (options.Server == null && !settings.NamesServer)
         starting = HeadStart.Begin(
-            new() { DataFolder = Path.Combine(DesktopMachine.FolderOf(options.Profile), "server"), Debug = options.Debug }
+            new()
+            {
+                DataFolder = Path.Combine(DesktopMachine.FolderOf(options.Profile), "server"),
+                Debug = options.Debug,
+                Serve = options.Serve,
+            }
         );
+    // A port in use is told before any window opens.
+    if (options.Serve != null)
+    {
+        var address = starting!.GetAwaiter().GetResult().BaseAddress;
+        var profile = address.IsLoopback ? " --profile friend" : "";
+        Console.WriteLine($"A friend joins with: ./play --server {address.GetLeftPart(UriPartial.Authority)}{profile}");
+    }
     using var window = new GameWindow("翠岭广东麻将", options.Size);
     using var stage = new Stage(new DesktopMachine(options.Profile));
     settings.Apply(stage);

@@ -8,8 +8,8 @@ using Lumora.TableServer.Web;
 namespace Lumora.TableServer;
 
 /// <summary>
-/// The local game server: accounts, configurations, lobby and tables on one loop. Clients reach it through ports
-/// on loopback, or without any through <see cref="Ask(string, Action{WebAnswer})"/> and <see cref="Connect(string, Action{byte[]}, Action{int, string})"/>.
+/// The local game server: accounts, configurations, lobby and tables on one loop. Clients reach it through ports,
+/// or without any through <see cref="Ask(string, Action{WebAnswer})"/> and <see cref="Connect(string, Action{byte[]}, Action{int, string})"/>.
 /// It builds the core services only; everything else is an <see cref="IFeature"/> and registers itself.
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
@@ -22,6 +22,9 @@ public sealed class GameServer : IAsyncDisposable
             .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(IFeature)))
             .OrderBy(type => type.FullName, StringComparer.Ordinal),
     ];
+
+    /// <summary>Long enough to paste an invitation and for the friend to start the game, in milliseconds.</summary>
+    const int TimeForFriends = 120_000;
 
     readonly ServerLog log;
     readonly Database database;
@@ -49,7 +52,10 @@ public sealed class GameServer : IAsyncDisposable
 
         gate = new Gateway(Loop, tokens, Routes, log);
         paths = new Paths(Accounts, tokens);
-        var tables = new Tables(Loop, Accounts, Rooms, gate.Find, History, options.Chance);
+        var tables = new Tables(Loop, Accounts, Rooms, gate.Find, History, options.Chance)
+        {
+            TimeForFriends = options.Serve is null ? 0 : TimeForFriends,
+        };
         tables.Register(Routes);
         gate.RoomOf = tables.RoomOf;
         gate.Entered += player => tables.PresenceChanged(player.Uid);
@@ -90,11 +96,20 @@ public sealed class GameServer : IAsyncDisposable
     internal Database Database => database;
     internal int? RefusedUpgrade { get; set; }
 
+    /// <exception cref="IOException">A port cannot be opened; the message is one line for the player.</exception>
     public static async Task<GameServer> Start(ServerOptions options)
     {
         var server = new GameServer(options);
-        if (options.Listen)
-            server.host = await KestrelHost.Start(server);
+        try
+        {
+            if (options.Listen)
+                server.host = await KestrelHost.Start(server, options.Serve);
+        }
+        catch (IOException)
+        {
+            await server.DisposeAsync();
+            throw;
+        }
         server.Configurations.Server = server.BaseAddress.ToString();
         server.log.Note("The table server runs.");
         return server;

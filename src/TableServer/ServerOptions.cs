@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Lumora.TableServer;
 
 /// <summary>How a table server is to run.</summary>
@@ -14,6 +16,11 @@ public sealed record ServerOptions
 
     /// <summary>Whether to open ports. Without them the server is reached through <see cref="GameServer.Ask"/> and <see cref="GameServer.Connect"/> alone.</summary>
     public bool Listen { get; init; } = true;
+
+    /// <summary>
+    /// Where other players reach the server: HTTP on this port, the game servers on the ports after it. Null takes free ports on loopback.
+    /// </summary>
+    public IPEndPoint? Serve { get; init; }
 
     /// <summary>Opens <see cref="GameServer.TestControls"/> and the login by a typed id. For tests and debug runs only.</summary>
     public bool Debug { get; init; }

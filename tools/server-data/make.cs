@@ -49,19 +49,19 @@ var options = """
     openGhostType | 1,2,3,4,6 | 1 | 1=3 3=2 9=5
     horseNum | 0,1,2,4,6,8 | 2
     higherAndHigher | 0,1 | 0
-    lastTileWinMultiple | 0,2 | 0
+    lastTileWinMultiple | 0,2,3 | 0
     drawnWithKong | 0,1 | 0
     noneGhostMultiple | 0,2 | 2
     hasHonors | 0,1 | 1
     robKongContract | 0,1 | 1
     redDragonPoint | 0,1,2 | 1
     canWinByRobKong | 0,1 | 1
-    robKongWinMultiple | 0,2 | 0
+    robKongWinMultiple | 0,2,3 | 0
     roundNum | 4,8,16,32 | 8
     sevenPairsMultiple | 0,2,4 | 2
     twelveGroundContract | 0,1 | 0
     highMutiContract | 0,1 | 0
-    winAfterKongMultiple | 0,2 | 2
+    winAfterKongMultiple | 0,2,3 | 2
     roundDealer | 2,1 | 2
     systemCountdownTime | 0,15,30,60 | 0
     playerNum | 2,3,4 | 4

@@ -15,7 +15,7 @@ public sealed partial class DesktopHost
     void Share(JsonNode? share)
     {
         string text = Text(share, "text"),
-            page = Text(share, "sharePath"),
+            page = Escaped(Text(share, "sharePath")),
             picture = Text(share, "imagePath");
         switch (int.TryParse(Text(share, "shareType"), out var type) ? type : 0)
         {
@@ -25,12 +25,8 @@ public sealed partial class DesktopHost
             case Picture:
                 Toast(KeepPicture(picture) is { } kept ? $"图片已保存：{kept}" : "图片没有保存");
                 break;
-            // Chat programs cut a link at the first blank.
             case Page:
-                Copy(
-                    $"{Text(share, "title")}\n{text}\n{(Uri.TryCreate(page, UriKind.Absolute, out var link) ? link.AbsoluteUri : page)}",
-                    "已复制，粘贴给好友即可"
-                );
+                Copy($"{Text(share, "title")}\n{text}\n{page}", "已复制，粘贴给好友即可");
                 break;
             case Invitation:
                 Copy(
@@ -42,6 +38,9 @@ public sealed partial class DesktopHost
                 break;
         }
     }
+
+    /// <summary>Chat programs cut a link at the first blank.</summary>
+    static string Escaped(string page) => Uri.TryCreate(page, UriKind.Absolute, out var link) ? link.AbsoluteUri : page;
 
     /// <summary>The game must not take its own invitation for one that a friend has sent.</summary>
     void Copy(string text, string toast)

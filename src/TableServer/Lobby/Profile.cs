@@ -2,14 +2,13 @@ using System.Globalization;
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Gate;
-using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Player profiles: changing nickname and avatar, deleting the account, and other players' cards.</summary>
-sealed class Profile(AccountStore accounts, People people, Configurations configurations, RoundHistory history, Tables tables) : IFeature
+sealed class Profile(AccountStore accounts, People people, RoundHistory history) : IFeature
 {
     const int WrongLength = 5001,
         Forbidden = 5002,
@@ -45,25 +44,6 @@ sealed class Profile(AccountStore accounts, People people, Configurations config
         paths.On("vmr/user/destory-account", request => Deletion(request, Answers.Time(accounts.Now)));
         paths.On("vmr/user/cancel-destory-account", request => Deletion(request, null));
         paths.On("vmr/phone-msg/get-code", _ => Paths.Ok());
-        paths.On(
-            "wechat/get-activity-id",
-            request =>
-                tables.RoomOf(request.Uid).Number is > 0 and var room && room == request.Number("homeId")
-                    ? Paths.Ok(
-                        new JsonObject
-                        {
-                            ["homeId"] = room,
-                            ["activityId"] = $"room{room}",
-                            ["groupId"] = 0,
-                        }
-                    )
-                    : Paths.Refuse(1)
-        );
-        paths.OnAnybody(
-            "server/share-domain",
-            _ => Paths.Ok(new JsonObject { ["domain"] = configurations.Server.Replace("/server1/", "", StringComparison.Ordinal) })
-        );
-        paths.On("home/share-info", _ => Paths.Ok(new JsonObject { ["strkey"] = Guid.NewGuid().ToString("N")[..12] }));
         paths.On("vmr/geo-location/get", Place);
 
         routes.On("stage.player.modify_nickname", Rename);

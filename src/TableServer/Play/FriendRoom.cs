@@ -16,6 +16,9 @@ sealed partial class FriendRoom : Room
     bool robotsWelcome = true;
     IDisposable? arrival;
 
+    /// <summary>Until then the free chairs are kept for invited friends.</summary>
+    long robotsFrom;
+
     public FriendRoom(Tables tables, int id, Req_Stage_HomeCreate request)
         : base(tables, id, RoomKind.Friend, request.Category, RoomText.Of(request, tables.Catalogue.FriendRoom(request.Category)))
     {
@@ -28,7 +31,7 @@ sealed partial class FriendRoom : Room
                 IsFriendRoom = true,
             };
         rules.Describe(Config);
-        FanConfig = RoomText.FansOf(request);
+        FanConfig = RoomText.FansOf(rules);
         roundsToPlay = Math.Max(1, Config.Int("roundNum", 8));
     }
 
@@ -61,6 +64,7 @@ sealed partial class FriendRoom : Room
     {
         Owner = owner.Uid;
         Sit(owner, 1).State = PlayerState.Ready;
+        WaitForFriendsOf(owner);
         ExpectRobot();
     }
 
@@ -79,6 +83,7 @@ sealed partial class FriendRoom : Room
             : [1, 2, 3, 4];
         Sit(persona, places.First(place => Players.All(player => player.Place != place)));
         TellAll(new() { ResStageHomeJoin = new() { HomeInfo = Info() } });
+        WaitForFriendsOf(persona);
         ExpectRobot();
     }
 
@@ -114,6 +119,12 @@ sealed partial class FriendRoom : Room
 
     // Robots.
 
+    void WaitForFriendsOf(Persona arrived)
+    {
+        if (!arrived.IsRobot)
+            robotsFrom = Loop.Now + Tables.TimeForFriends;
+    }
+
     void ExpectRobot()
     {
         arrival?.Dispose();
@@ -123,7 +134,10 @@ sealed partial class FriendRoom : Room
         // A robot that hosts keeps the last chair for a person.
         if (!HasPeople && Players.Count == rules.Seats - 1)
             return;
-        arrival = Loop.After(Chance.Next(2500, 5000), () => Arrive(Tables.RobotPool.Hire(Players)));
+        arrival = Loop.After(
+            (int)Math.Max(0, robotsFrom - Loop.Now) + Chance.Next(2500, 5000),
+            () => Arrive(Tables.RobotPool.Hire(Players))
+        );
     }
 
     void Arrive(Persona robot)

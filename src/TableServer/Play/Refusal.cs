@@ -7,6 +7,7 @@ enum Refusal
     NoSuchRoom = 1101,
     NotInThisRoom = 1104,
     ReloadOfNoRoom = 1106,
+    OptionNotOffered = 1107,
     RoomFull = 1108,
     NotTheOwner = 1109,
     ExitNotAllowed = 1111,

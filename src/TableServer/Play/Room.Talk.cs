@@ -6,11 +6,15 @@ namespace Lumora.TableServer.Play;
 abstract partial class Room
 {
     const int LongestText = 60;
+    const int ThrownEmotion = 3;
+
+    /// <summary>The owner of a friend room may switch off voice and thrown emotions.</summary>
+    bool Forbids(string option) => Kind == RoomKind.Friend && !Config.Flag(option);
 
     /// <summary>The speaker's client shows phrases and emotions by itself.</summary>
     public void Relay(Player speaker, Req_Home_ShortcutText? said)
     {
-        if (said is null)
+        if (said is null || said.Type == ThrownEmotion && Forbids("toolSwitch"))
             return;
         TellOthers(
             speaker,
@@ -50,7 +54,7 @@ abstract partial class Room
 
     public void Relay(Player speaker, Req_Stage_VoiceChat? said)
     {
-        if (said?.Msg is not { } voice || voice.Data.Length > 256 * 1024)
+        if (said?.Msg is not { } voice || voice.Data.Length > 256 * 1024 || Forbids("voiceSwitch"))
             return;
         TellOthers(
             speaker,

@@ -51,11 +51,12 @@ static class RoomText
         text["flowerPigFan"] = rules.PigPoint;
     }
 
-    public static string FansOf(Req_Stage_HomeCreate request)
+    /// <summary>What each pattern of the form is worth in this room; 0 for one that does not count.</summary>
+    public static string FansOf(GameRules rules)
     {
         var fans = new JsonArray();
-        foreach (var (id, points) in request.FanMap)
-            fans.Add(new JsonObject { ["FanType"] = id, ["Point"] = points });
+        foreach (var id in GameRules.OfferedFans(rules.Category))
+            fans.Add(new JsonObject { ["FanType"] = id, ["Point"] = rules.FanValue(id) });
         return fans.Text();
     }
 }

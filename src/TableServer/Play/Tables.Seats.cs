@@ -1,3 +1,4 @@
+using Lumora.TableServer.Rules;
 using Protocol;
 
 namespace Lumora.TableServer.Play;
@@ -76,10 +77,12 @@ public sealed partial class Tables
     {
         if (!FriendRoom.CanCreate(request.Category))
             Refuse(link, Refusal.GameTypeUnknown);
+        else if (RoomForm.Accept(request) is not { } accepted)
+            Refuse(link, Refusal.OptionNotOffered);
         else if (!IsFreeForFriends(link.Uid))
             Refuse(link, Refusal.InAnotherRoom);
         else
-            CreateFor(link, request, reason: 0);
+            CreateFor(link, accepted, reason: 0);
     }
 
     void CreateFor(IPlayerLink link, Req_Stage_HomeCreate request, int reason)

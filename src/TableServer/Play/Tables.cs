@@ -98,6 +98,9 @@ public sealed partial class Tables
     /// <summary>What the next rounds of these players are dealt from.</summary>
     internal Dictionary<long, PresetWall> PresetWalls { get; } = [];
 
+    /// <summary>How long robots stay out of a friend room after a person has come, in milliseconds.</summary>
+    public int TimeForFriends { get; init; }
+
     /// <summary>The level mode; there is none without.</summary>
     public ILevelMode? LevelMode { get; set; }
 

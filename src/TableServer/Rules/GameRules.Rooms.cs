@@ -53,18 +53,31 @@ public sealed partial record GameRules
         return rules with { FanValues = rules.ChosenFans(fanMap) };
     }
 
-    /// <summary>Each pattern may be left out, count as usual or count double.</summary>
+    /// <summary>The patterns on the form of a game type.</summary>
+    public static IEnumerable<int> OfferedFans(int category) =>
+        category switch
+        {
+            2 => [7, 23],
+            9 => [23],
+            _ => ForType(category).FanValues.Keys,
+        };
+
+    /// <summary>A pattern may count as usual or double, and all but the most basic may be left out. Empty for one that is not on the form.</summary>
+    public static int[] OfferedPoints(int category, int fan)
+    {
+        if (!OfferedFans(category).Contains(fan))
+            return [];
+        var usual = category == 2 ? 2 : ForType(category).FanValue(fan);
+        var required = fan == 1 || fan == 2 && category is not (6 or 18 or 19);
+        return required ? [usual, 2 * usual] : [0, usual, 2 * usual];
+    }
+
     Dictionary<int, int> ChosenFans(IReadOnlyDictionary<int, int>? asked)
     {
         var fans = Category == 2 ? new() { [7] = 0, [23] = 0 } : new Dictionary<int, int>(FanValues);
-        foreach (var (id, usual) in fans.ToArray())
-        {
-            if (id == 1 || asked is null || !asked.TryGetValue(id, out var value))
-                continue;
-            var unit = Category == 2 ? 2 : usual;
-            if (value == 0 || value == unit || value == 2 * unit)
+        foreach (var id in fans.Keys.ToArray())
+            if (asked != null && asked.TryGetValue(id, out var value) && OfferedPoints(Category, id).Contains(value))
                 fans[id] = value;
-        }
         return fans;
     }
 

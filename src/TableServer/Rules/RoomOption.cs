@@ -19,7 +19,8 @@ public sealed record RoomOption(string Key, IReadOnlyList<int> Types, IReadOnlyL
         new("openGhostType", [9], [5], 5),
         new("horseNum", Every, [0, 1, 2, 4, 6, 8], 2),
         new("horseKong", Every, Switch, 0),
-        new("buyHorseType", Every, [1, 2, 3, 4], 2),
+        new("buyHorseType", [1, 2, 3, 9, 14], [1, 2, 3], 2),
+        new("buyHorseType", [6, 18, 19], [1, 2, 3, 4], 2),
         new("horseRule", [1, 2, 3, 6, 14, 18, 19], Switch, 0),
         new("horseDiFen", Every, Switch, 1),
         new("deadHorseScore", Every, [1, 2, 3, 5], 1),
@@ -42,9 +43,9 @@ public sealed record RoomOption(string Key, IReadOnlyList<int> Types, IReadOnlyL
         new("highMutiContract", [1, 18, 19], Switch, 0),
         new("twelveGroundMinMulti", [6], [0, 4, 8, 10], 0),
         new("followDealer", [1, 2, 3, 6, 9, 14, 19], Switch, 0),
-        new("robKongWinMultiple", Every, [0, 2], 0),
-        new("winAfterKongMultiple", Every, [0, 2], 2),
-        new("lastTileWinMultiple", [3, 6], [0, 2], 0),
+        new("robKongWinMultiple", Every, [0, 2, 3], 0),
+        new("winAfterKongMultiple", Every, [0, 2, 3], 2),
+        new("lastTileWinMultiple", [3, 6], [0, 2, 3], 0),
         new("redDragonPoint", [3], [0, 1, 2], 1),
         new("sevenPairsMultiple", [2], [0, 2, 4], 2),
         new("lastRoundCantPon", [2, 6], Switch, 0),
@@ -59,6 +60,8 @@ public sealed record RoomOption(string Key, IReadOnlyList<int> Types, IReadOnlyL
         new("confirmDealer", Every, [1, 2], 1),
         new("roundDealer", Every, [2, 1], 2),
         new("toolSwitch", Every, Switch, 1),
+        new("voiceSwitch", Every, Switch, 1),
+        new("positionSwitch", Every, Switch, 0),
     ];
 
     /// <summary>What a room plays with when a player asks for <paramref name="asked"/>: only values on offer count.</summary>

@@ -1,8 +1,10 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Threading.Channels;
 using Lumora.TableServer.Gate;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
@@ -14,7 +16,7 @@ using Microsoft.Extensions.Logging;
 namespace Lumora.TableServer.Web;
 
 /// <summary>
-/// The ports of the server: one for HTTP, one for each game server, all on loopback. It only carries texts and frames;
+/// The ports of the server: one for HTTP, one for each game server. It only carries texts and frames;
 /// what they mean is the business of <see cref="GameServer"/>.
 /// </summary>
 sealed class KestrelHost : IAsyncDisposable
@@ -27,7 +29,7 @@ sealed class KestrelHost : IAsyncDisposable
     readonly CancellationTokenSource stopping = new();
     readonly Dictionary<int, GameEndpoint> endpoints = [];
 
-    KestrelHost(GameServer server)
+    KestrelHost(GameServer server, IPEndPoint first)
     {
         this.server = server;
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { Args = [] });
@@ -41,9 +43,10 @@ sealed class KestrelHost : IAsyncDisposable
             kestrel.Limits.MaxRequestBodySize = LargestBody;
             kestrel.Limits.MaxRequestLineSize = 32 * 1024;
             kestrel.Limits.MaxRequestBufferSize = 64 * 1024;
-            kestrel.Listen(IPAddress.Loopback, 0, listen => web = listen);
+            var port = first.Port;
+            kestrel.Listen(first, listen => web = listen);
             foreach (var endpoint in server.Endpoints.All)
-                kestrel.Listen(IPAddress.Loopback, 0, listen => sockets.Add((endpoint, listen)));
+                kestrel.Listen(first.Address, port == 0 ? 0 : ++port, listen => sockets.Add((endpoint, listen)));
         });
         application = builder.Build();
         application.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.Zero });
@@ -55,14 +58,28 @@ sealed class KestrelHost : IAsyncDisposable
 
     public Uri BaseAddress { get; private set; } = null!;
 
-    public static async Task<KestrelHost> Start(GameServer server)
+    public static async Task<KestrelHost> Start(GameServer server, IPEndPoint? serve)
     {
-        var host = new KestrelHost(server);
-        await host.application.StartAsync();
-        host.BaseAddress = new Uri($"http://127.0.0.1:{host.web!.IPEndPoint!.Port}/server1/");
+        var first = serve ?? new IPEndPoint(IPAddress.Loopback, 0);
+        var host = new KestrelHost(server, first);
+        try
+        {
+            await host.application.StartAsync();
+        }
+        catch (Exception fault) when (fault is IOException or SocketException)
+        {
+            await host.application.DisposeAsync();
+            var reason = fault.InnerException is AddressInUseException ? "one of them is in use" : fault.Message;
+            throw new IOException(
+                $"Cannot serve on {first.Address}, ports {first.Port} to {first.Port + host.sockets.Count}: {reason}.",
+                fault
+            );
+        }
+        var name = PublicAddress.Of(first.Address);
+        host.BaseAddress = new Uri($"http://{name}:{host.web!.IPEndPoint!.Port}/server1/");
         foreach (var (endpoint, listen) in host.sockets)
         {
-            endpoint.Address = $"ws://127.0.0.1:{listen.IPEndPoint!.Port}/";
+            endpoint.Address = $"ws://{name}:{listen.IPEndPoint!.Port}/";
             host.endpoints.Add(listen.IPEndPoint.Port, endpoint);
         }
         return host;

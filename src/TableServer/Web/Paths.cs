@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
 
@@ -14,6 +15,10 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
 
     readonly Dictionary<string, (bool Open, Func<WebRequest, string> Answer)> handlers = [];
     readonly Dictionary<string, (string ContentType, Func<string, byte[]?> Read)> folders = [];
+    readonly Dictionary<string, Func<WebRequest, string>> pages = [];
+
+    /// <summary>Adds an HTML page for a browser. It needs no login and must change nothing.</summary>
+    public void OnPage(string path, Func<WebRequest, string> page) => pages.Add(path, page);
 
     /// <summary>Adds a path that needs no login. The handler returns the whole answer.</summary>
     public void OnAnybody(string path, Func<WebRequest, JsonNode> answer) =>
@@ -34,9 +39,11 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
     public static JsonObject Refuse(int code) => new() { ["code"] = code };
 
     internal WebAnswer Serve(WebRequest request) =>
-        folders.TryGetValue(request.Path.Split('/')[0], out var folder) && folder.Read(request.Path) is { } file
+        pages.TryGetValue(request.Path, out var page)
+            ? new WebAnswer(200, "text/html; charset=utf-8", Encoding.UTF8.GetBytes(page(request)))
+        : folders.TryGetValue(request.Path.Split('/')[0], out var folder) && folder.Read(request.Path) is { } file
             ? new WebAnswer(200, folder.ContentType, file)
-            : WebAnswer.Json(Answer(request));
+        : WebAnswer.Json(Answer(request));
 
     /// <param name="signedIn">The player, when the request came over an authenticated socket.</param>
     internal string Answer(WebRequest request, long signedIn = 0)

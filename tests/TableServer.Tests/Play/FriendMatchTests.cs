@@ -13,7 +13,7 @@ public sealed class FriendMatchTests
         {
             RoundNum = rounds,
             PlayerNum = 4,
-            OpenGhostType = 3,
+            OpenGhostType = category is 1 or 2 or 6 or 14 ? 3 : 0,
             HorseNum = 2,
             SystemCountdownTime = 15,
             ConfirmDealer = 2,
@@ -27,7 +27,7 @@ public sealed class FriendMatchTests
                     HomeType = 2,
                     Category = category,
                     BasicRule = basic,
-                    FanMap = { [7] = 4 },
+                    FanMap = { [23] = category is 2 or 9 ? 4 : 20 },
                 }
         );
         return owner;

@@ -11,9 +11,12 @@ sealed class House : IBank, IRoundHistory
     readonly Dictionary<(long, Currency), long> purses = [];
     readonly Dictionary<long, Guest> guests = [];
 
-    public House(int seed = 1)
+    public House(int seed = 1, int timeForFriends = 0)
     {
-        Tables = new Tables(Loop, this, catalogue, uid => guests.GetValueOrDefault(uid), this, new Random(seed));
+        Tables = new Tables(Loop, this, catalogue, uid => guests.GetValueOrDefault(uid), this, new Random(seed))
+        {
+            TimeForFriends = timeForFriends,
+        };
         Tables.Register(Routes);
     }
 

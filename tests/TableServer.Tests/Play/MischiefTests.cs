@@ -91,9 +91,8 @@ public sealed class MischiefTests
         Assert.True(guests.Sum(guest => guest.Count(message => message.PushDeskRoundEndInfo)) > 3, "hardly a round came to its end");
     }
 
-    /// <summary>Whatever a creation form may hold, the room plays its match.</summary>
     [Fact]
-    public void Absurd_rules_make_a_playable_room()
+    public void Absurd_rules_make_no_room()
     {
         int[] forms = [1, 2, 3, 6, 9, 14, 18, 19];
         for (var seed = 0; seed < 32; seed++)
@@ -102,22 +101,11 @@ public sealed class MischiefTests
             var owner = house.Welcome();
             var form = (Req_Stage_HomeCreate)Fill(Req_Stage_HomeCreate.Descriptor, owner, [owner]);
             form.Category = forms[seed % forms.Length];
+            form.BasicRule = (Bean_Stage_HomeCreate_Basic_Rule)Fill(Bean_Stage_HomeCreate_Basic_Rule.Descriptor, owner, [owner]);
             owner.Ask("stage.home.create", request => request.ReqStageHomeCreate = form);
-            var room = house.Tables.RoomWhereSeated(owner.Uid)!;
-            house.Until(() => room.Round is { IsDealt: true } || Start(owner), 60);
-            house.Until(() =>
-            {
-                if (room.Round is { } round)
-                    TableCheck.Check(round);
-                return owner.Count(message => message.PushDeskRoundEndInfo) > 0;
-            });
+            Assert.Equal((int)Refusal.OptionNotOffered, owner.Heard[^1].ResCode);
+            Assert.Null(house.Tables.RoomWhereSeated(owner.Uid));
         }
-    }
-
-    static bool Start(Guest owner)
-    {
-        owner.Ask("stage.home.play", request => request.ReqStageHomePlay = new() { HomeId = owner.Home, FewerStart = true });
-        return false;
     }
 
     IMessage Fill(MessageDescriptor kind, Guest guest, Guest[] guests)

@@ -29,8 +29,8 @@ public class OfferTests
         foreach (var (type, column, _) in Forms)
         foreach (var option in RoomOption.All.Where(option => option.Types.Contains(type)))
         {
-            // The client itself knows which wild tiles each type can have.
-            if (option.Key == "openGhostType")
+            // The client itself knows which wild tiles and kinds of horses each type can have.
+            if (option.Key is "openGhostType" or "buyHorseType")
                 continue;
             Assert.Equal(option.Values.Order(), Numbers(rows[option.Key]["options"]).Order());
             Assert.True(option.Default == (int)rows[option.Key]["valIn" + column]!, $"{option.Key} in {type}");
@@ -44,13 +44,13 @@ public class OfferTests
         foreach (var (type, _, column) in Forms)
         {
             var usual = GameRules.ForFriend(type, new());
-            foreach (var fan in usual.FanValues.Keys)
+            foreach (var fan in GameRules.OfferedFans(type))
             {
                 var row = rows[fan];
                 Assert.True(usual.FanValue(fan) == (int)row["defaultPointInFriend" + column]!, $"pattern {fan} in {type}");
-                foreach (var points in Numbers(row["pointInFriend" + column]))
+                foreach (var points in Numbers(row["pointInFriend" + column]).Where(points => points > 0 || fan > 2))
                     Assert.True(
-                        fan == 1 || GameRules.ForFriend(type, new(), new Dictionary<int, int> { [fan] = points }).FanValue(fan) == points,
+                        GameRules.ForFriend(type, new(), new Dictionary<int, int> { [fan] = points }).FanValue(fan) == points,
                         $"pattern {fan} for {points} in {type}"
                     );
             }

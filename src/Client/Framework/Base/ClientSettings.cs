@@ -46,6 +46,14 @@ public sealed class ClientSettings
     /// <summary>The key that code patches must be signed with, as ./tool patch key prints it. Empty: no patch is loaded.</summary>
     public string PatchPublicKey { get; set; } = "";
 
+    /// <summary>Where the share pages are until the server names another domain, and their folder there.</summary>
+    public string ShareDomain { get; set; } = "https://127.0.0.1";
+    public string SharePath { get; set; } = "/share/";
+
+    /// <summary>The messaging platform's mini program, and its test version.</summary>
+    public string MiniProgramId { get; set; } = "gh_5c02b8d1e6f4";
+    public string TestMiniProgramId { get; set; } = "gh_a81d04e9f27c";
+
     public string ServiceChatAccessId { get; set; } = "6f1c0d52-a4e9-4b37-9d20-58e7c3b1f46a";
     public string StoreId { get; set; } = "1000000000";
     public string MapKey { get; set; } = "AAAAA-AAAAA-AAAAA-AAAAA-AAAAA-AAAAA";

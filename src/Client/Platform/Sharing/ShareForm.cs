@@ -1,0 +1,66 @@
+namespace Lumora.Client.Platform;
+
+/// <summary>The fields of one share, in the order in which its page's query lists them.</summary>
+public sealed class ShareForm : OrderedDictionary<string, object?>
+{
+    /// <summary>The page that shows this share, with the "?" of its query.</summary>
+    public string Page { get; private set; } = "";
+
+    public string Text(string key) => this.GetValueOrDefault(key)?.ToString() ?? "";
+
+    /// <summary>Builds the form of a kind of share; null for an unknown kind.</summary>
+    public static ShareForm? Of(string type, Dictionary<string, object?> data, int scene)
+    {
+        var form = new ShareForm();
+        if (type == "clubInvite")
+            foreach (var (key, value) in data)
+                form[key] = value;
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android)
+            form["android_channel"] = Android.GetChannel();
+        switch (type)
+        {
+            case "hall" or "inviteNew" or "default":
+                form.AddGame(type, type == "default" ? "" : data.GetValueOrDefault("avatar"), scene);
+                return form;
+            case "friendRoom" or "friendRoomClub":
+                form.AddRoom(type, data, scene);
+                return form;
+            case "clubInvite":
+                form.Page = "share_3.html?";
+                return form;
+            default:
+                return null;
+        }
+    }
+
+    void AddGame(string type, object? avatar, int scene)
+    {
+        Page = type == "hall" ? "share_4.html?" : "share_1.html?";
+        this["nickname"] = "昵称";
+        this["avatar_url"] = avatar;
+        this["title"] = "翠岭广东麻将";
+        this["des"] = "广东人自己的麻将游戏，简单好玩，随时随地组局，亲们赶快加入吧，点击下载。";
+        this["scene"] = scene;
+        this["invite_uid"] = GameContext.Uid;
+        this["type"] = type;
+    }
+
+    void AddRoom(string type, Dictionary<string, object?> data, int scene)
+    {
+        var title = data.GetValueOrDefault("title")?.ToString() ?? "";
+        Page = data.ContainsKey("IsCopy") ? "share_2.html?" : "share_6.html?";
+        this["channel"] = data.GetValueOrDefault("channel");
+        this["roomLimit"] = data.GetValueOrDefault("roomLimit");
+        this["nickname"] = data.GetValueOrDefault("ownerName");
+        this["gameType"] = title.Split(' ')[0];
+        this["gameNum"] = $"{data.GetValueOrDefault("roundNum")}局";
+        this["title"] = title;
+        this["des"] = data.GetValueOrDefault("des");
+        this["roomId"] = data.GetValueOrDefault("roomId");
+        this["scene"] = scene;
+        this["page"] = 1;
+        this["type"] = type;
+        if (data.TryGetValue("IsCopy", out var isCopy))
+            this["IsCopy"] = isCopy;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Play;
+using Lumora.TableServer.Web;
+
+namespace Lumora.TableServer.Lobby;
+
+/// <summary>Invitations: the address of the share pages, the short keys of copied rooms, and the pages that a friend opens.</summary>
+sealed class Sharing(Configurations configurations, Tables tables) : IFeature
+{
+    const int RememberedKeys = 1000;
+
+    /// <summary>The room behind each short key, oldest first. Rooms do not outlive the process, so neither do the keys.</summary>
+    readonly OrderedDictionary<string, int> roomByKey = [];
+
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        paths.OnAnybody(
+            "server/share-domain",
+            _ => Paths.Ok(new JsonObject { ["domain"] = configurations.Server.Replace("/server1/", "", StringComparison.Ordinal) })
+        );
+        paths.On("wechat/get-activity-id", Activity);
+        paths.On("home/share-info", KeepRoom);
+        foreach (var page in (int[])[1, 2, 3, 4, 6])
+            paths.OnPage($"share/share_{page}.html", Page);
+    }
+
+    JsonNode Activity(WebRequest request) =>
+        tables.RoomOf(request.Uid).Number is > 0 and var room && room == request.Number("homeId")
+            ? Paths.Ok(
+                new JsonObject
+                {
+                    ["homeId"] = room,
+                    ["activityId"] = $"room{room}",
+                    ["groupId"] = 0,
+                }
+            )
+            : Paths.Refuse(1);
+
+    /// <summary>The key leads to the room in which the player sits, whatever the request says about it.</summary>
+    JsonNode KeepRoom(WebRequest request)
+    {
+        var key = Guid.NewGuid().ToString("N")[..12];
+        if (roomByKey.Count >= RememberedKeys)
+            roomByKey.RemoveAt(0);
+        roomByKey[key] = tables.RoomOf(request.Uid).Number;
+        return Paths.Ok(new JsonObject { ["strkey"] = key });
+    }
+
+    /// <summary>Anybody can write the query, so only numbers are taken from it.</summary>
+    string Page(WebRequest request)
+    {
+        var room = roomByKey.TryGetValue(request["key"], out var kept) ? kept : request.Number("roomId");
+        var link = room > 0 ? Invariant($"lumora://roomId={room}") : Invariant($"lumora://inviteId={request.Number("invite_uid")}");
+        var command = System.Net.WebUtility.HtmlEncode($"./play --server {configurations.Server} {link}");
+        var words = room > 0 ? Invariant($"好友邀请你加入房间 {room}") : "好友邀请你一起打麻将";
+        return $"""
+            <!doctype html>
+            <html lang="zh"><meta charset="utf-8"><title>翠岭广东麻将</title>
+            <body style="font-family:sans-serif;text-align:center;background:#0f4a42;color:#fdf5e4;padding:4em">
+            <h1>翠岭广东麻将</h1><p>{words}</p>
+            <p><a style="color:#f5c863" href="{link}">打开游戏</a>，或运行：</p><p><code>{command}</code></p>
+            </body></html>
+            """;
+    }
+
+    static string Invariant(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+}
