@@ -99,9 +99,8 @@ public static partial class GameUtils
     static void AddHits(List<BeanResultMap> rows, Bean_Desk_ResultItemInfo data, long contractor, int category, long myUid)
     {
         var birds = HasBirds(category);
-        foreach (var hits in (birds ? data.TieBirdResult : data.OpenHorseResult).GroupBy(hit => (hit.SourceUid, hit.TargetUid, hit.Win)))
+        foreach (var (source, target, win, multi) in BeanResultHourseInfo.Fold(birds ? data.TieBirdResult : data.OpenHorseResult))
         {
-            var (source, target, win) = hits.Key;
             var label = GetDirectionChn(source, myUid);
             // The result window counts the birds and puts their number in.
             if (birds)
@@ -112,7 +111,7 @@ public static partial class GameUtils
                 if (contractor > 0 && category != 4 && !win)
                     label += GetDirectionChn(contractor, myUid) + "承包";
             }
-            rows.Add(new(label, Signed(hits.Sum(hit => (long)hit.Multi)) + "倍"));
+            rows.Add(new(label, Signed(multi) + "倍"));
         }
     }
 

@@ -119,7 +119,7 @@ static class ResultSamples
         );
     }
 
-    static Push_Desk_RoundEndInfo Guangdong(EndType how, params (long Uid, int Fan, int Coins)[] seats)
+    public static Push_Desk_RoundEndInfo Guangdong(EndType how, params (long Uid, int Fan, int Coins)[] seats)
     {
         var round = new Bean_Desk_RoundItemInfo { EndType = (int)how, DealerUid = Right };
         foreach (var (uid, fan, coins) in seats)
@@ -182,7 +182,7 @@ static class ResultSamples
         return new() { BeanDeskRoundItemInfo = round };
     }
 
-    static Push_Desk_RoundEndInfo SichuanRound()
+    public static Push_Desk_RoundEndInfo SichuanRound()
     {
         var worth = new Bean_Desk_BaseMultiInfo
         {
@@ -252,7 +252,7 @@ static class ResultSamples
         return new() { BeanDeskSCMJRoundItemInfo = round };
     }
 
-    static Bean_Card_HandCardLineInfo Hand(int[] tiles)
+    public static Bean_Card_HandCardLineInfo Hand(int[] tiles)
     {
         var line = new Bean_Card_HandCardLineInfo();
         foreach (var cid in tiles)
@@ -260,7 +260,7 @@ static class ResultSamples
         return line;
     }
 
-    static Bean_Card_FuuroCardInfo Meld(FuuroType type, int cid, int tiles) =>
+    public static Bean_Card_FuuroCardInfo Meld(FuuroType type, int cid, int tiles) =>
         new()
         {
             Type = (int)type,

@@ -3,6 +3,13 @@ namespace Lumora.Client.Economy;
 /// <summary>Not built yet.</summary>
 public sealed class BlessMgr : Singleton<BlessMgr>
 {
+    public object? buyBlessAction;
+    public JsonNode? activityConfig;
+
+    public bool CheckShowBless() => GameUtils.GetHomeType() == HomeType.FriendGame;
+
+    public void RequestBlessInfo() => NotThereYet.Tell("BlessMgr.RequestBlessInfo");
+
     public void Init() => NotThereYet.Tell("BlessMgr.Init");
 
     public void Clear() { }

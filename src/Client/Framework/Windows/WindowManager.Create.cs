@@ -6,7 +6,7 @@ public sealed partial class WindowManager
     const string windowTemplatePath = "Prefabs/Window/";
 
     /// <summary>Timed questions to the player: their placeholder opens even at the table, to show that an answer is expected.</summary>
-    static readonly string[] questions = [WindowConst.ExtendRoundApply, WindowConst.GameResurrectionWindow];
+    static readonly string[] questions = [WindowConst.GameResurrectionWindow];
 
     void Create(string key, Transform root, object?[] data)
     {

@@ -4,4 +4,11 @@ namespace Lumora.Client.Lobby;
 public sealed class RecordManager : Singleton<RecordManager>
 {
     public long recordTime;
+    public int totalNum = 1;
+
+    public SRI? Getmsg()
+    {
+        NotThereYet.Tell("RecordManager.Getmsg");
+        return null;
+    }
 }

@@ -9,6 +9,18 @@ public sealed class BeanResGetServer
     public string? LevelGameServer;
     public BeanVersionInfo? VersionInfo;
     public MaintenanceInfo? maintenance;
+
+    /// <summary>The level mode's server, which is always open, and then the game servers.</summary>
+    public List<BeanGetSeverInfo> AllServers() =>
+        [
+            new()
+            {
+                serverStatus = 1,
+                serverType = ServerType.Level,
+                addr = LevelGameServer ?? "",
+            },
+            .. gameServers ?? [],
+        ];
 }
 
 /// <summary>One game server. Sorting puts the emptiest first.</summary>

@@ -70,15 +70,7 @@ public sealed partial class MainController
         CheckParallelLoginSteps();
         PerformanceUtils.CheckTargetFrameRate();
         Statistic.DeviceScreenInfo();
-        App.ConnManager.SetServerList([
-            new()
-            {
-                serverStatus = 1,
-                serverType = ServerType.Level,
-                addr = list.LevelGameServer ?? "",
-            },
-            .. list.gameServers ?? [],
-        ]);
+        App.ConnManager.SetServerList(list.AllServers());
         if (isLogin)
             App.LoginManager.CheckLogin();
         else

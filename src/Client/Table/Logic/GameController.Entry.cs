@@ -13,7 +13,7 @@ public sealed partial class GameController
         App.ViewManager.Open(ViewConst.GameUI, myJoin);
         if (Overlay is { } overlay)
         {
-            overlay.HideStartBtn();
+            overlay.HideStarBtn();
             overlay.HideChangeDeskBtn();
             overlay.SetVisible(true);
             overlay.HideCardCount();
@@ -29,7 +29,7 @@ public sealed partial class GameController
         App.ViewManager.Open(ViewConst.GameUI);
         if (Overlay is { } overlay)
         {
-            overlay.HideStartBtn();
+            overlay.HideStarBtn();
             overlay.HideChangeDeskBtn();
             overlay.SetVisible(true);
             overlay.HideCardCount();

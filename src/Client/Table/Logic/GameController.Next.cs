@@ -258,7 +258,7 @@ public sealed partial class GameController
 
     void FriendRoomReplay()
     {
-        Close(WindowConst.FinalResult);
+        Close(WindowConst.FinalResult, WindowConst.ScmjFinalResult);
         MahjongSocketCmd.FriendRoomReplay(friendReplayRoomId, Room is { positionSwitch: true });
     }
 

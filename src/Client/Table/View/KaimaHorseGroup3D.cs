@@ -50,9 +50,11 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour
         Lay();
     }
 
-    /// <summary>The players bet: two tiles drop into each corner.</summary>
+    /// <summary>The players bet: two tiles drop into each corner, except those of the seats that a game for two leaves empty.</summary>
     protected override void OnEnable()
     {
+        if (direction is Direction.Left or Direction.Right && TableNow.Model?.homeInfo?.Category == (int)GameType.TypeTwo)
+            Clear();
         foreach (var card in cards)
         {
             var place = card.Transform.LocalPosition;

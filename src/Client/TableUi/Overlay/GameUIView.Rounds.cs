@@ -47,8 +47,8 @@ public partial class GameUIView
         if (!IsAmongFriends)
             return;
         var round = Model?.roundInfo?.RoundNum ?? 1;
-        var total = RuleOf("roundNum", DefaultRounds);
-        roundCountLabel.Value = $"{round}/{total}<color=#FFFFFE>  局</color>";
+        var total = IsReplay ? RecordManager.Instance.totalNum : RuleOf("roundNum", DefaultRounds);
+        roundCountLabel.Value = IsReplay ? $"{round}/{total}" : $"{round}/{total}<color=#FFFFFE>  局</color>";
         if (IsFriendRoom && round == total)
             OfferExtension();
         else
@@ -294,6 +294,9 @@ public partial class GameUIView
         startBtnGroup.SetActive(false);
         FitStartBtn();
     }
+
+    /// <summary>The same step, under the name that the entry into a friend room or a replay uses.</summary>
+    public void HideStarBtn() => HideStartBtn();
 
     /// <summary>Side by side, or alone in the middle.</summary>
     void FitStartBtn()

@@ -51,6 +51,7 @@ public partial class GameUIView : BaseView
         base.OnCreate();
         LoadCompt(null);
         Listen(ComptMsg.LOAD_COMPT, LoadCompt);
+        Listen(HttpMsg.HttpServerInfoForExtend, OnServerInfoForExtend);
         topPlace = topIcon.Transform.AnchoredPosition;
         Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
         Reset(false);
@@ -217,7 +218,9 @@ public partial class GameUIView : BaseView
             ShowOffline(player, false);
         if (room.ExtendMatchApplyInfo is not { RemainTime: >= 1000, Status: 0 } wish)
             return;
-        App.WindowManager.Open(WindowConst.ExtendRoundApply, wish);
+        // The server takes no second answer, and none from the player who asked.
+        if (wish.Sender != GameContext.Uid && !wish.Feedback.ContainsKey(GameContext.Uid))
+            App.WindowManager.Open(WindowConst.ExtendRoundApply, wish);
         StartExtendRoundCd(wish.RemainTime);
     }
 

@@ -73,7 +73,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
         }
         if (!birds)
             View?.showKaimaInfo(end);
-        Reveal(birds || category == (int)GameType.TypeHZTuiDaoHu ? WindowConst.RoundKaiMa : WindowConst.Kaima, end, OpenResult);
+        App.WindowManager.Open(birds || category == (int)GameType.TypeHZTuiDaoHu ? WindowConst.RoundKaiMa : WindowConst.Kaima, end);
     }
 
     void ShowFriendRound(Push_Desk_RoundEndInfo end, Bean_Desk_RoundItemInfo round, int category)
@@ -91,21 +91,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
             GameType.TypeShaoGuan or GameType.TypeQingYuan100 => !numeric,
             _ => false,
         };
-        Reveal(jihu ? WindowConst.JihuKaima : WindowConst.RoundKaiMa, end, OpenRoundResult);
-    }
-
-    /// <summary>
-    /// The reveal of the horses leads on to the result. The flat one has no window yet: a coin round is content with the one at the
-    /// table, a friends' round goes to its result at once.
-    /// </summary>
-    void Reveal(string window, Push_Desk_RoundEndInfo end, int then)
-    {
-        if (!Templates.Has(window) && then == OpenResult)
-            window = WindowConst.Kaima;
-        if (Templates.Has(window))
-            App.WindowManager.Open(window, end);
-        else
-            controller.ApplyFunc(then, end);
+        App.WindowManager.Open(jihu ? WindowConst.JihuKaima : WindowConst.RoundKaiMa, end);
     }
 
     void OpenResultView(object?[] datas)
@@ -129,7 +115,7 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
         Overlay?.UpdatePartnerCoinInfo();
         Close(WindowConst.RoundKaiMa, WindowConst.JihuKaima);
         if (!App.WindowManager.IsShow(WindowConst.FinalResult))
-            ShowFriendResult(WindowConst.RoundResult, datas);
+            App.WindowManager.Open(WindowConst.RoundResult, RoundEnd(datas), Flag(datas, 1));
     }
 
     static void OpenFinalResultView(object?[] datas)

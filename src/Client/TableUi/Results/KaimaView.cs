@@ -2,11 +2,16 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The horses of a coin round turn up at the seats; their count for the player stands above them until the result opens.</summary>
+/// <summary>Reveals the horses of a coin round, a card for each player, below the local player's net count; then opens the result.</summary>
 public sealed class KaimaView : BaseResultWindow
 {
     const float ShowTime = 4.6f,
-        HorsesFrom = 2;
+        CardsFrom = 1,
+        TurnFrom = 1.3f,
+        TurnTime = 0.6f,
+        HorsesFrom = 2,
+        CardGap = 16,
+        WidestRow = 1220;
 
     /// <summary>Then the last stroke of the sound falls on the horses that lie open.</summary>
     const float SoundFrom = 0.9f;
@@ -15,6 +20,9 @@ public sealed class KaimaView : BaseResultWindow
     public Image result = null!,
         ma = null!;
     public ArtNumber ArtNum = null!;
+    public CanvasGroup kaimaBg = null!;
+    public Transform seats = null!;
+    public Template seatTemplate = null!;
 
     public override void Open(object?[] datas)
     {
@@ -34,6 +42,7 @@ public sealed class KaimaView : BaseResultWindow
         ArtNum.Object.SetActive(net != 0);
         ma.Object.SetActive(net != 0);
         count.SetActive(false);
+        ShowSeats(end?.BeanDeskRoundItemInfo ?? new());
         AddSequence(Stage.Tweens.Sequence().AppendInterval(SoundFrom).AppendCallback(() => App.AudioManager.PlaySound(AudioPath.KaimaNew)));
         AddSequence(
             Stage
@@ -52,5 +61,28 @@ public sealed class KaimaView : BaseResultWindow
                     AskResults(ResultConst.OpenResult, end);
                 })
         );
+    }
+
+    /// <summary>The tiles on the table are too small to follow, so each player's are shown again, large and with their outcome.</summary>
+    void ShowSeats(Bean_Desk_RoundItemInfo round)
+    {
+        App.DisplayUtils.RemoveAllChild(seats);
+        var owners = Model?.homeInfo?.Category == (int)GameType.TypeZhuanZhuan ? round.BirdInfo : round.HorseInfo;
+        var tiles = new List<TurningHorse>();
+        var width = -CardGap;
+        foreach (var player in (Model?.partnerList ?? []).OrderBy(player => Model!.GetPlayerRelativeDirection(player.Uid)))
+        {
+            if (owners.GetValueOrDefault(player.Uid)?.HorseList is not { Count: > 0 } horses)
+                continue;
+            var payments = round.ResultList.LastOrDefault(result => result.Uid == player.Uid)?.OpenHorseResult ?? [];
+            tiles.AddRange(seatTemplate.Instantiate<SeatHorses>(seats).Show(player, horses, payments));
+            width += SeatHorses.WidthFor(horses.Count) + CardGap;
+        }
+        var scale = width > WidestRow ? WidestRow / width : 1;
+        seats.LocalScale = new(scale, scale, 1);
+        for (var i = 0; i < tiles.Count; i++)
+            tiles[i].TurnAfter(TurnFrom + TurnTime * i / tiles.Count);
+        kaimaBg.Alpha = 0;
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(CardsFrom).Append(Tween.FadeGroup(kaimaBg, 1, AnimationTime)));
     }
 }

@@ -215,17 +215,6 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
         }
     }
 
-    /// <summary>The round's result among friends; until it has its window, what the window would leave behind.</summary>
-    protected static void ShowFriendResult(string window, object?[] datas)
-    {
-        if (Templates.Has(window))
-            App.WindowManager.Open(window, datas.FirstOrDefault(), Flag(datas, 1));
-        else if (RoundEnd(datas) is { IsFinal: false } end)
-            Overlay?.ShowStartBtn(end.BalanceCountdown / 1000);
-        else
-            Overlay?.ShowLeaveBtn();
-    }
-
     protected static void CloseFinal(string window)
     {
         Close(window);

@@ -1,11 +1,5 @@
 namespace Lumora.Client.TableUi;
 
-/// <summary>A window that tells an outcome: only its own buttons close it.</summary>
-public abstract class BaseResultWindow : BaseWindow
-{
-    public override void OnCloseBkg() { }
-}
-
 /// <summary>A line of what a result is made of: words on the left, as many lines as they need, and what they are worth.</summary>
 public sealed class ResultFanItemRender : BaseBehaviour
 {

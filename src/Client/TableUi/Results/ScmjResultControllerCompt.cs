@@ -64,7 +64,8 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
     static void OpenRoundResultView(object?[] datas)
     {
         Overlay?.UpdatePartnerCoinInfo();
-        ShowFriendResult(WindowConst.ScmjRoundResult, datas);
+        if (!App.WindowManager.IsShow(WindowConst.ScmjFinalResult))
+            App.WindowManager.Open(WindowConst.ScmjRoundResult, RoundEnd(datas), Flag(datas, 1));
     }
 
     static void OpenFinalResultView(object?[] datas)

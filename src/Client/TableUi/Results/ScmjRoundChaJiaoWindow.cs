@@ -19,6 +19,9 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
     bool isFriendRoom;
     int curStep;
 
+    /// <summary>True until the result has been asked for.</summary>
+    bool needShowBtn;
+
     IReadOnlyList<Bean_Desk_SCMJ_ResultItemInfo> Results => data?.BeanDeskSCMJRoundItemInfo?.ResultList ?? [];
 
     public override void Open(object?[] datas)
@@ -28,8 +31,16 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
         ClearSequences();
         Args(datas).Require(0, out data);
         (isFriendRoom, curStep) = (Args(datas).Optional(1, false), 0);
+        needShowBtn = true;
         Reset();
         ShowPlayerInfo();
+    }
+
+    public override void Close(object?[] datas)
+    {
+        base.Close(datas);
+        if (needShowBtn && IsFriendRoom && data != null)
+            ShowTableButton(data);
     }
 
     void Reset()
@@ -63,6 +74,7 @@ public sealed class ScmjRoundChaJiaoWindow : BaseResultWindow
         Later(() =>
         {
             Reset();
+            needShowBtn = false;
             AskResults(isFriendRoom ? ScmjResultConst.OpenRoundResult : ScmjResultConst.OpenResult, data);
         });
     }

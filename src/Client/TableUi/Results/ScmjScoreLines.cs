@@ -28,7 +28,7 @@ public static class ScmjScoreLines
         ];
     }
 
-    static string Title(Bean_Desk_Result_Point_Info_XL one, bool crazy)
+    public static string Title(Bean_Desk_Result_Point_Info_XL one, bool crazy)
     {
         var pays = one.Score < 0;
         if (one.WinType == Discard)

@@ -73,8 +73,10 @@ public sealed class DisbandVoteWindow : BaseWindow
                 refuser = uid;
         }
         agreeTip.Object.SetActive(voted && refuser == null);
-        btnYes.SetActive(!voted);
-        btnNo.SetActive(!voted);
+        // In a replay a tap would send a real vote.
+        var canVote = !voted && GameUtils.GetHomeType() != HomeType.REPLAY;
+        btnYes.SetActive(canVote);
+        btnNo.SetActive(canVote);
         tipStr = voted ? "后未做选择的玩家将默认同意)" : "后自动同意)";
         Write();
         if (refuser is not { } who)

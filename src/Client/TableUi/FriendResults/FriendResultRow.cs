@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>One player's row in a friend room's round result: name, tiles, how the round ended for that player, and the score.</summary>
+public sealed class FriendResultRow : BaseBehaviour
+{
+    const float FirstTileX = 32,
+        MeldPitch = 155,
+        TilePitch = 50,
+        WinningTileGap = 10,
+        ScoreX = 497,
+        ScoreAboveBadge = 18;
+
+    public IconBase imgAvatar = null!;
+    public Text labName = null!,
+        labDetail = null!,
+        MaxWinFenTxts = null!;
+    public ArtNumber labScore = null!;
+    public Transform cards = null!;
+    public Image winBg = null!,
+        endBg = null!,
+        endIcon = null!;
+    public SceneObject dealerIcon = null!,
+        MaxWinFenBgs = null!;
+    public Template meldTemplate = null!,
+        tileTemplate = null!;
+
+    float nextX;
+
+    public Bean_Desk_PartnerInfo? Player { get; private set; }
+
+    /// <summary>Shows the row without tiles, badge or details.</summary>
+    public void Show(Bean_Desk_PartnerInfo player, long income, bool isWinner, bool isDealer)
+    {
+        Player = player;
+        Object.SetActive(true);
+        imgAvatar.SetData(player);
+        dealerIcon.SetActive(isDealer);
+        labName.Value = App.StringUtils.NameReplace(player.Nickname, 8);
+        labName.Colour = Colour.Parse(isWinner ? "#cc5214" : "#334c80");
+        var lost = income < 0;
+        winBg.Sprite = lost ? "result_bg_lose" : "hy_jvsetiao";
+        labDetail.Colour = Colour.Parse(lost ? "#4c6680" : "#99632e");
+        labDetail.Value = "";
+        labScore.SetFont(lost ? "result_lose_num_" : "result_win_num_");
+        labScore.SetText((lost ? "-" : "+") + App.StringUtils.ConvertToChineseUnit(Math.Abs((decimal)income)));
+        MaxWinFenBgs.SetActive(false);
+        ShowBadge(null, false);
+        App.DisplayUtils.RemoveAllChild(cards);
+        nextX = FirstTileX;
+    }
+
+    public void ShowBadge(string? sprite, bool isWinner)
+    {
+        endBg.Object.SetActive(sprite != null);
+        labScore.Transform.LocalPosition = new(ScoreX, sprite != null ? ScoreAboveBadge : 0, 0);
+        if (sprite == null)
+            return;
+        endBg.Sprite = isWinner ? "bg_hf" : "bg_lf";
+        endIcon.Sprite = sprite;
+        (endIcon.Transform.Width, endIcon.Transform.Height) = (endIcon.NaturalSize.X, endIcon.NaturalSize.Y);
+    }
+
+    public void ShowCap(int cap)
+    {
+        MaxWinFenBgs.SetActive(true);
+        MaxWinFenTxts.Value = cap + "分封顶";
+    }
+
+    /// <param name="melds">The player's melds, if any.</param>
+    /// <param name="robbedCid">The kind of the added kong that lost its fourth tile to a winner.</param>
+    public void AddMelds(Push_Desk_PartnerFuuroInfo? melds, int robbedCid = 0)
+    {
+        foreach (var meld in melds?.FuuroCardInfo ?? [])
+        {
+            var item = Place<FrontFuuroItem>(meldTemplate, MeldPitch);
+            item.SetFuuroInfo(meld, false, 0, true);
+            if (meld.Type == (int)FuuroType.KaKong && meld.CardList.FirstOrDefault()?.Cid == robbedCid)
+                item.HideKaKongCard();
+        }
+    }
+
+    /// <summary>The concealed tiles, wild ones first, and apart from them the tile that won.</summary>
+    /// <param name="hand">The player's hand, if the server sent it.</param>
+    /// <param name="won">The tiles won on; of several the last is shown with their number.</param>
+    public void AddHand(Bean_Card_HandCardLineInfo? hand, IReadOnlyList<Bean_Card_HandCardInfo> won)
+    {
+        var tiles = (hand?.HandCardMap ?? [])
+            .Where(entry => won.All(tile => tile.Sid != entry.Value.Sid))
+            .OrderByDescending(entry => ShowCardItem.IsWild(entry.Value.Cid))
+            .ThenBy(entry => entry.Key);
+        foreach (var (_, tile) in tiles)
+            Place<BaseOpenCard>(tileTemplate, TilePitch).SetCardInfo(tile, true, 0);
+        if (won.Count == 0)
+            return;
+        nextX += WinningTileGap;
+        var last = Place<BaseOpenCard>(tileTemplate, TilePitch);
+        last.SetHuNum(won.Count > 1 ? won.Count : 0);
+        last.SetCardInfo(won[^1], true, 0);
+    }
+
+    T Place<T>(Template template, float pitch)
+        where T : Component
+    {
+        var item = template.Instantiate<T>(cards);
+        item.Transform.LocalPosition = new Vector3(nextX, 0, 0);
+        nextX += pitch;
+        return item;
+    }
+}

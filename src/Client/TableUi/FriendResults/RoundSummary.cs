@@ -1,0 +1,129 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>How a Guangdong round ended for one player: a badge, and a line that names the win, its patterns and the kongs.</summary>
+public sealed class RoundSummary
+{
+    const int AfterKongContract = 1,
+        RobbedKongContract = 2,
+        TwelveTilesContract = 3;
+
+    readonly List<string> words = [];
+
+    /// <param name="round">The round.</param>
+    /// <param name="seat">The player.</param>
+    /// <param name="game">The game that was played.</param>
+    /// <param name="robbedKongPaysAll">The room's rule that whoever is robbed of a kong pays for everybody.</param>
+    public RoundSummary(Bean_Desk_RoundItemInfo round, ReusltUserInfo seat, GameType game, bool robbedKongPaysAll)
+    {
+        var uid = seat.userInfo.Uid;
+        ChooseBadge(round, seat, (int)game == 2 && robbedKongPaysAll);
+        if (seat.resultInfo is not { } result)
+            return;
+        if (result.BaseMultiResult is { } worth)
+        {
+            AddPatterns(worth);
+            AddBonuses(worth, game, round.HandCardInfoList.GetValueOrDefault(uid)?.RedDragonCnt ?? 0);
+        }
+        if (game == GameType.TypeJiHu && result.WinCardInfo != null)
+            AddCount("连庄x", round.BenNum);
+        AddKongs(result.KongResult, uid);
+        if (game == GameType.TypeHongZhongMj)
+            AddCount(uid == round.DealerUid ? "庄+" : "闲+", result.DealerIncomResult?.Multi ?? 0);
+    }
+
+    /// <summary>The badge's sprite, if the player has one.</summary>
+    public string? Badge { get; private set; }
+
+    public bool IsWinnersBadge { get; private set; }
+
+    /// <summary>Every piece is followed by a blank.</summary>
+    public string Detail => string.Concat(words.Select(word => word + " "));
+
+    /// <summary>Combined patterns whose parts the list names anyway.</summary>
+    static bool IsFanCombStrToFilter(int fanid) => fanid is 8 or 12 or 56 or 57 or 58 or 61 or 62;
+
+    void ChooseBadge(Bean_Desk_RoundItemInfo round, ReusltUserInfo seat, bool giverPaysAll)
+    {
+        var (uid, wins) = (seat.userInfo.Uid, seat.resultInfo?.WinCardInfo != null);
+        if (round.EndType == (int)EndType.Ron)
+        {
+            if (wins && seat.resultInfo!.RobKongWin)
+                SetBadge("wen_qgh", true, "抢杠胡");
+            else if (wins)
+                SetBadge("wen_ch", true);
+            else if (round.ResultList.Any(result => result.WinCardInfo?.Uid == uid))
+                SetBadge(giverPaysAll ? "wen_qgcb" : "wen_dp", false);
+        }
+        if (uid != round.Contractor)
+        {
+            if (round.EndType == (int)EndType.Tumo && wins)
+                SetBadge("wen_zm", true, "自摸");
+        }
+        else if (round.ContractType == TwelveTilesContract)
+            SetBadge("wen_ldcb", false, "十二张落地承包");
+        else if (round.ContractType == RobbedKongContract)
+            SetBadge("wen_qgcb", false, "抢杠承包");
+        else if (round.ContractType == AfterKongContract)
+            SetBadge("wen_gbqb", false, "杠爆承包");
+    }
+
+    void SetBadge(string sprite, bool winners, string word = "")
+    {
+        (Badge, IsWinnersBadge) = (sprite, winners);
+        Add(word);
+    }
+
+    void AddPatterns(Bean_Desk_BaseMultiInfo worth)
+    {
+        if (worth.AllFanDetail.Count == 0)
+            Add(worth.FanName == "清三龙七对" ? "清一色三豪华七小对" : worth.FanName);
+        foreach (var fan in worth.AllFanDetail)
+            if (!IsFanCombStrToFilter(fan.FanType))
+                Add(App.StringUtils.GetFanDes(fan.FanType));
+    }
+
+    void AddBonuses(Bean_Desk_BaseMultiInfo worth, GameType game, int redDragons)
+    {
+        AddIf(worth.SevenPair, "七对加倍");
+        AddIf(
+            worth.NoGhost,
+            game == GameType.TypeZhuanZhuan ? "无红中加倍"
+                : GameUtils.IsHongZhongXueLiuType(game) ? "素胡"
+                : "无鬼加倍"
+        );
+        AddIf(worth.LastTileWin, "海底捞月");
+        if (game is GameType.TypeHongZhongMj or GameType.TypeHongZhongBao)
+        {
+            AddCount("门清+", worth.MenQing);
+            AddCount("打出红中+", worth.ExtPutHongzhong);
+            AddCount("无红中+", worth.NoHongzhong);
+            AddCount("买胡+", worth.BuyWin);
+        }
+        AddIf(worth.ExtraTileWin, "杠上开花");
+        AddIf(worth.ExtRedDragon, "红中x" + redDragons);
+        AddIf(worth.FlowerWin, "花单吊");
+        AddIf(worth.FlowerWithF, "花吊花");
+        AddIf(worth.JieJieGaoPoint, "连庄x" + worth.JieJieGaoPoint / 2);
+        AddCount("花x", worth.FlowerScore);
+    }
+
+    void AddKongs(IReadOnlyList<Bean_Desk_KongWinInfo> kongs, long uid)
+    {
+        AddCount("暗杠x", Made(FuuroType.AnKong));
+        AddCount("明杠x", Made(FuuroType.MinKong));
+        AddCount("补杠x", Made(FuuroType.KaKong));
+        AddCount("点杠x", kongs.Count(kong => kong.KongType == (int)FuuroType.MinKong && kong.TargetUid == uid));
+
+        int Made(FuuroType type) => kongs.Count(kong => kong.KongType == (int)type && kong.SourceUid == uid);
+    }
+
+    void Add(string word) => AddIf(word.Length, word);
+
+    void AddCount(string label, int count) => AddIf(count, label + count);
+
+    void AddIf(int counter, string word)
+    {
+        if (counter > 0)
+            words.Add(word);
+    }
+}

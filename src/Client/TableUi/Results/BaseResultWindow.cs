@@ -1,0 +1,39 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>Base of the windows that show the outcome of a round or a match. A tap on the background does not close them.</summary>
+public abstract class BaseResultWindow : BaseWindow
+{
+    protected static bool IsReplay => GameUtils.GetHomeType() == HomeType.REPLAY;
+
+    public override void OnCloseBkg() { }
+
+    /// <summary>Whole seconds until a friend room starts its next round by itself, at least 0.</summary>
+    protected static int SecondsToNextRound(Push_Desk_RoundEndInfo end) =>
+        (int)Math.Max(0, (GameUtils.roundEndTime + end.BalanceCountdown - PlayerInfoMgr.Instance.GetServerTime(true)) / 1000);
+
+    /// <summary>For a window that is closed before it has opened the round's result: the table offers the next step instead.</summary>
+    protected static void ShowTableButton(Push_Desk_RoundEndInfo end)
+    {
+        if (IsReplay)
+            return;
+        if (end.IsFinal)
+            Overlay?.ShowLeaveBtn();
+        else
+            Overlay?.ShowStartBtn(SecondsToNextRound(end));
+    }
+
+    /// <summary>Moves another window, if it is open, in front of this one.</summary>
+    protected static void KeepInFront(string window)
+    {
+        if (App.WindowManager.GetWindow<BaseWindow>(window) is { } open)
+            open.Transform.SetAsLast();
+    }
+
+    protected static void OpenPlayerCard(Bean_Desk_PartnerInfo? player)
+    {
+        if (player is { Uid: > 0 })
+            RoleInfoManager.Instance.OpenRoleInfo(player.Uid, RoleInfoScene.None);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>A horse tile that turns face up and then says what it did for its owner.</summary>
+public sealed class TurningHorse : BaseBehaviour
+{
+    const float HalfTurn = 0.1f;
+
+    public DisplayCard card = null!;
+    public SceneObject outcome = null!;
+    public Text target = null!,
+        amount = null!;
+
+    int cid;
+    DisplayCardEnum result;
+
+    /// <param name="horse">The tile.</param>
+    /// <param name="payment">What it brought its owner; none when it changed nothing.</param>
+    public void Lay(Bean_Desk_HorseItemInfo horse, Bean_Desk_HorseWinInfo? payment)
+    {
+        cid = horse.Cid;
+        result =
+            payment?.Win ?? horse.Hit == 1 ? DisplayCardEnum.HorseHit
+            : payment != null ? DisplayCardEnum.HorseLose
+            : DisplayCardEnum.HorseMiss;
+        target.Value =
+            payment != null ? "买中" + GameUtils.GetDirectionChn(payment.TargetUid, GameContext.Uid)
+            : horse.Hit == 1 ? "买中赢家"
+            : "未中";
+        amount.Value = payment != null ? ResultRow.Times(payment.Multi) : "";
+        amount.Colour = Colour.Parse(payment?.Multi < 0 ? "jade-700" : "cinnabar-500");
+    }
+
+    public void TurnAfter(float seconds) =>
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(seconds)
+                .Append(Tween.Scale(card.Transform, new System.Numerics.Vector3(0, 1.1f, 1), HalfTurn))
+                .AppendCallback(() =>
+                {
+                    card.SetCardInfo(cid, result);
+                    outcome.SetActive(true);
+                })
+                .Append(Tween.Scale(card.Transform, 1, HalfTurn))
+        );
+}

@@ -1,0 +1,42 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>A player from the last friend match invites to another one. Shown at the table or in the lobby.</summary>
+public sealed class InvitationWindow : QuestionStrip
+{
+    const int Accept = 1,
+        Refuse = 2;
+
+    /// <summary>The new room checks the players' locations.</summary>
+    bool dingweiOn;
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        if (!Args(datas).Require(0, out Push_Stage_InvitePlayAgain? invitation))
+            return;
+        dingweiOn = invitation.PositionOn;
+        Ask(invitation.Sender?.Nickname ?? "", "邀请您再玩一局");
+    }
+
+    void OnOk()
+    {
+        App.WindowManager.CloseWindow(this);
+        TableNow.Close(
+            WindowConst.FinalResult,
+            WindowConst.RoundResult,
+            WindowConst.JihuKaima,
+            WindowConst.ScmjFinalResult,
+            WindowConst.ScmjRoundResult
+        );
+        if (dingweiOn)
+            Log.Debug("再来一局，直接加入");
+        MahjongSocketCmd.FriendRoomInviteReply(Accept, dingweiOn);
+        PlayerInfoMgr.Instance.hasEmitReadyGo = false;
+    }
+
+    void OnCancel()
+    {
+        MahjongSocketCmd.FriendRoomInviteReply(Refuse, true);
+        App.WindowManager.CloseWindow(this);
+    }
+}
