@@ -122,7 +122,8 @@ sealed partial class FriendRoom
                 {
                     SerialNumber = info.ItemList.Count + 1,
                     Uid = player.Uid,
-                    Point = player.Points,
+                    // What changed hands in a round that was broken off does not count.
+                    Point = score.Sum(round => round.UserPointMap.GetValueOrDefault(player.Uid)),
                     TumoCount = player.Tally.SelfDrawn,
                     RonCount = player.Tally.OnDiscard,
                     RobKongCount = player.Tally.RobbedKong,

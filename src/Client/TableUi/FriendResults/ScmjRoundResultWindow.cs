@@ -34,12 +34,12 @@ public sealed class ScmjRoundResultWindow : BaseRoundResultWindow
         else if (info.ResultList.Any(other => other.WinCardInfo.Any(tile => tile.Uid == uid)))
             row.ShowBadge("wen_dp", false);
         row.labDetail.Value = string.Join(
-            "  ",
+            "，",
             result.ResultPointInfo.GroupBy(line => ScmjScoreLines.Title(line, crazy: false)).Select(Summary)
         );
     }
 
-    /// <summary>The row has one line, so payments of one kind are added up: 自摸x2(清一色)+24倍. Only a winner's patterns are named.</summary>
+    /// <summary>The row has one line, so payments of one kind are added up: 自摸x2(清一色) +24倍. Only a winner's patterns are named.</summary>
     static string Summary(IGrouping<string, Bean_Desk_Result_Point_Info_XL> lines)
     {
         var patterns = string.Join(
@@ -47,6 +47,6 @@ public sealed class ScmjRoundResultWindow : BaseRoundResultWindow
             lines.Where(line => line.Score > 0).Select(line => line.MutiInfo?.FanName).Where(name => !string.IsNullOrEmpty(name)).Distinct()
         );
         var count = lines.Count();
-        return $"{lines.Key}{(count > 1 ? $"x{count}" : "")}{(patterns != "" ? $"({patterns})" : "")}{lines.Sum(line => (long)line.FanNum):+0;-0}倍";
+        return $"{lines.Key}{(count > 1 ? $"x{count}" : "")}{(patterns != "" ? $"({patterns})" : "")} {lines.Sum(line => (long)line.FanNum):+0;-0}倍";
     }
 }

@@ -148,20 +148,15 @@ public partial class GameUIView
     void OnInviteFriend()
     {
         Statistic.FriendRoomInvite();
-        CopyInvitation();
+        ShareMgr.Instance.StartShare();
     }
 
+    /// <summary>The toast comes when the text is on the clipboard.</summary>
     void OnCopy()
-    {
-        CopyInvitation();
-        Statistic.CopyRoomId();
-    }
-
-    /// <summary>Who copies is told when the words are there.</summary>
-    static void CopyInvitation()
     {
         if (Model?.homeInfo is { } room)
             App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.ShareWithActivity(room.HomeId, "", true);
+        Statistic.CopyRoomId();
     }
 
     public string GetOwnerName() => Model?.homeInfo is { } room ? Model.GetPlayerInfoByUid(room.OwnerUid)?.Nickname ?? "" : "";

@@ -1,0 +1,89 @@
+using Lumora.Client.Tests.Table;
+
+namespace Lumora.Client.Tests.Results;
+
+/// <summary>The questions of a friend room: more rounds, another match, an early end.</summary>
+public sealed class FriendVoteTests : FriendTable
+{
+    [Theory]
+    [InlineData("btnOk", 1, false)]
+    [InlineData("btnCancel", 2, true)]
+    public void An_invitation_is_answered_once(string button, int op, bool positionOn)
+    {
+        Deal();
+        table.Tell(new() { PushStageInvitePlayAgain = new() { Sender = new() { Nickname = "<b>明" } } });
+        table.Advance(0.6f);
+        Assert.Equal("玩家 <b>明 邀请您再玩一局", Game.Get<Text>("InvitationWindow/txt").Plain.Replace("\u2060", ""));
+        Game.Click("InvitationWindow/" + button);
+        var answer = Game.Road.SentOn("stage.home.invite_process").Single().What.ReqStageInviteProcess;
+        Assert.Equal((op, positionOn, 17), (answer.Op, answer.PositionOn, answer.AppCategory.Count));
+        Assert.False(Shows(WindowConst.Invitation));
+    }
+
+    [Fact]
+    public void A_request_for_more_rounds_is_refused_and_its_countdown_runs_out()
+    {
+        Deal();
+        table.Tell(
+            new()
+            {
+                PushHomeApplyExtendMatch = new()
+                {
+                    ExtendMatchApplyInfo = new()
+                    {
+                        Sender = Right,
+                        MatchNum = 2,
+                        RemainTime = 15_999,
+                    },
+                },
+            }
+        );
+        table.Advance(0.6f);
+        var text = Game.Get<Text>("ExtendRoundApplyWindow/txt");
+        Assert.Equal(("玩家 阿明 邀请您再打2局", "15s"), (text.Plain, Game.Text("extendRoundCdTxt")));
+        Assert.Equal(text.PreferredWidth + 440, Game.Get("groupRect").Transform.Width);
+        Game.Click("ExtendRoundApplyWindow/btnCancel");
+        Assert.False(Game.Road.SentOn("home.home.apply_extend_match_process").Single().What.ReqHomeApplyExtendMatchProcess.Accept);
+        table.Advance(14);
+        Assert.Equal("1s", Game.Text("extendRoundCdTxt"));
+        table.Advance(0.7f);
+        Assert.Null(Game.Find("extendRoundCd"));
+    }
+
+    [Fact]
+    public void The_choice_of_rounds_shows_what_the_server_offers()
+    {
+        Deal();
+        GameUtils.extendRoundCfg["20001"] = [4, 8];
+        App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)!.ShowExtendRoundPop();
+        Assert.Equal(
+            (-100, 100),
+            (Game.Get("extendRoundBtns[0]").Transform.LocalPosition.X, Game.Get("extendRoundBtns[1]").Transform.LocalPosition.X)
+        );
+        Assert.Null(Game.Find("extendRoundBtns[2]"));
+        Assert.StartsWith("开启后", Game.Text("extendRoundTxt"));
+        table.Advance(4.1f);
+        Assert.StartsWith("牌局马上", Game.Text("extendRoundTxt"));
+        Game.Click("再加8局");
+        Assert.Equal(8, Game.Road.SentOn("home.home.apply_extend_match").Single().What.ReqHomeApplyExtendMatch.MatchNum);
+        Assert.Null(Game.Find("extendRoundPop"));
+    }
+
+    [Theory]
+    [InlineData(HomeType.FriendGame, true)]
+    [InlineData(HomeType.REPLAY, false)]
+    public void Only_a_live_match_takes_a_vote_and_no_result_covers_it(HomeType kind, bool canVote)
+    {
+        Deal();
+        table.Model.homeInfo!.HomeType = (int)kind;
+        App.WindowManager.Open(WindowConst.DisbandVote, new Bean_Home_DisbandApplyInfo { Sender = Right, RemainTime = 59_999 });
+        Assert.Equal("( 59 秒后自动同意)", Game.Text("DisbandVoteWindow/tip"));
+        Apply(ResultConst.OpenRoundResult, Win());
+        table.Advance(0.5f);
+        Assert.Equal(canVote, Game.Find("btnNo") != null);
+        if (!canVote)
+            return;
+        Game.Click("btnNo");
+        Assert.Single(Game.Road.SentOn("stage.home.vote_disband"));
+    }
+}
