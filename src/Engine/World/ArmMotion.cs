@@ -12,6 +12,9 @@ public static class ArmMotion
     public const float HandLength = .42f;
 
     static readonly Vector3 DefaultShoulder = new(-.32f, .54f, 1.95f);
+
+    /// <summary>Seen from above a high shoulder seems to stand in the far corner; at the sides it is low and nearer to the viewer.</summary>
+    static readonly Vector3 SideShoulder = new(.16f, .30f, 1.95f);
     static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
     static readonly string[] Seats = ["top", "right", "front", "left"];
 
@@ -23,7 +26,8 @@ public static class ArmMotion
     /// <param name="besideTable">The shoulder stands fixed beside the table; else it moves with the arm, as for the own hand.</param>
     public static ArmInstance At(ClipSet clips, Clip clip, float time, in Matrix4x4 arm, bool besideTable, int person)
     {
-        IReadOnlyDictionary<string, string>? names = clip.Seats.GetValueOrDefault(SeatOf(arm));
+        string seat = SeatOf(arm);
+        IReadOnlyDictionary<string, string>? names = clip.Seats.GetValueOrDefault(seat);
         Track poses =
             clip.Track("hand", "pose")
             ?? throw new InvalidDataException($"The arm clip {clip.Name} has no part \"hand\" with a track \"pose\".");
@@ -43,6 +47,8 @@ public static class ArmMotion
         Vector3 shoulder = clip.Vector("shoulder", "at", time, DefaultShoulder);
         if (left)
             shoulder.X = -shoulder.X;
+        if (besideTable && seat is "left" or "right")
+            shoulder = seat == "left" == arm.GetDeterminant() > 0 ? SideShoulder with { X = -SideShoulder.X } : SideShoulder;
         return new ArmInstance
         {
             Hand = hand * Item(clip, time) * arm,

@@ -36,7 +36,7 @@ public sealed class FreeSightTests
                 open.Add(
                     ($"{seat}'s discard {i + 1}", view.cardRiverViewMap[seat].NewRiverCard(new() { Cid = 1, Sid = -i }).Object.Transform)
                 );
-            for (var i = 0; i < 2; i++)
+            for (var i = 0; i < 30; i++)
                 view.scmjHuCardView!.AddHuCard(seat, new() { Cid = 11 }, seat, false);
             open.AddRange(
                 view.scmjHuCardView!.Transform.Find($"{seat}HuPai")!
@@ -44,6 +44,10 @@ public sealed class FreeSightTests
                     .Select(tile => ($"{seat}'s won tile", tile.Transform))
             );
         }
+        var overlay = App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)!;
+        overlay.Ting!.SetActive(true);
+        foreach (var seat in GameUtils.GetDirectionArray())
+            overlay.GetIconByDirection(seat)!.huNumber.Object.SetActive(true);
         table.Game.Frame();
         var lens = view.cameras.mainCamera.ScreenLens;
         var plates = Plates(table).ToArray();
@@ -56,12 +60,17 @@ public sealed class FreeSightTests
             open,
             tile =>
             {
-                var at = lens.ToPicture(tile.Tile.Position);
-                Assert.True(at.X > 0 && at.Y > 0 && at.X < width && at.Y < height, $"{tile.What} at {at} is beyond the edge");
-                Assert.DoesNotContain(
-                    plates,
-                    plate => at.X > plate.From.X && at.X < plate.To.X && at.Y > plate.From.Y && at.Y < plate.To.Y
-                );
+                // The corners of the ink on its face.
+                var ink = CardManager.GetCardSize(false) * new Vector3(0.4f, 0.4f, 0.5f);
+                foreach (var (x, y) in new[] { (-1, -1), (-1, 1), (1, -1), (1, 1) })
+                {
+                    var at = lens.ToPicture(tile.Tile.ToWorld(ink * new Vector3(x, y, 1)));
+                    Assert.True(at.X > 0 && at.Y > 0 && at.X < width && at.Y < height, $"{tile.What} at {at} is beyond the edge");
+                    Assert.DoesNotContain(
+                        plates,
+                        plate => at.X > plate.From.X && at.X < plate.To.X && at.Y > plate.From.Y && at.Y < plate.To.Y
+                    );
+                }
             }
         );
     }
@@ -74,7 +83,8 @@ public sealed class FreeSightTests
         var seats = ((string[])["leftIcon", "topIcon", "rightIcon", "frontIcon"])
             .Select(name => table.Game.Find(name)!.Transform)
             .ToArray();
-        foreach (var part in seats.Concat(seats.Select(seat => seat.Find("Image")!)).Append(table.Game.Find("AutoPlayBtn")!.Transform))
+        var buttons = ((string[])["AutoPlayBtn", "chatBtn", "Ting"]).Select(name => table.Game.Find(name)?.Transform).OfType<Transform>();
+        foreach (var part in seats.Concat(seats.SelectMany(seat => new[] { seat.Find("Column/plate")!, seat.Find("Column/huNumber")! })).Concat(buttons))
         {
             var low = Pixel(part, part.Corner);
             var high = Pixel(part, part.Corner + new Vector2(part.Width, part.Height));

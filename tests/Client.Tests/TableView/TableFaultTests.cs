@@ -61,6 +61,18 @@ public sealed class TableFaultTests : IDisposable
         Assert.Empty(view.scmjHuCardView.Object.GetComponentsInChildren<BaseCard3D>(inactive: true));
     }
 
+    [Fact]
+    public void A_pile_of_won_tiles_stops_growing_but_counts_on()
+    {
+        var won = view.scmjHuCardView!;
+        for (var i = 1; i <= 19; i++)
+            won.AddHuCard(Direction.Right, new() { Cid = i < 19 ? 11 : 12 }, Direction.Top, false);
+        var tiles = won.Object.GetComponentsInChildren<TileModel>();
+        Assert.Equal((19, 8), (won.GetHuPaiNum(Direction.Right), tiles.Count));
+        Assert.Equal(tiles.Max(tile => tile.Transform.Position.Y), tiles.Single(tile => tile.Card == 12).Transform.Position.Y);
+        Assert.Equal("共19张", won.Object.GetComponentsInChildren<Text>().Single().Value);
+    }
+
     [Theory]
     [InlineData(Direction.Right)]
     [InlineData(Direction.Top)]

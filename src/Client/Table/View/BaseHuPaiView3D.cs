@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Lumora.Client.Table;
 
-/// <summary>The tiles that a seat has won with, in games that play on. They lie open in the seat's corner, layer on layer.</summary>
+/// <summary>
+/// The tiles that a seat has won with, in games that play on. They lie open in the seat's corner in two layers; later wins
+/// replace the tiles of the upper layer and a tag counts them, since a higher pile would hide melds and leave the screen.
+/// </summary>
 public sealed class BaseHuPaiView3D : BaseBehaviour
 {
     /// <summary>The stroke of the sound falls with the light on the tile.</summary>
@@ -18,20 +21,31 @@ public sealed class BaseHuPaiView3D : BaseBehaviour
 
     public Direction direction;
 
-    public int HuPaiNum => cardList.Count;
+    CountTag? countTag;
+
+    public int HuPaiNum { get; private set; }
+
+    int PerLayer => direction == Direction.Left ? 3 : 4;
+
+    /// <summary>The place of the newest tile.</summary>
+    int Slot => HuPaiNum <= PerLayer ? HuPaiNum - 1 : PerLayer + (HuPaiNum - 1) % PerLayer;
 
     /// <param name="info">The tile.</param>
     /// <param name="isAni">It is won now, before everyone's eyes.</param>
     public void NewOpenCards(Bean_Card_RiverCardInfo info, bool isAni)
     {
         var tile = CardManager.Instance.BuildCard3d(true);
+        HuPaiNum++;
         Put(tile, info);
-        cardList.Add(tile);
+        if (Slot < cardList.Count)
+            Replace(tile);
+        else
+            cardList.Add(tile);
         if (!isAni || App.ViewManager.GetView<GameView3D>(ViewConst.Game) is not { } table)
             return;
         tile.Object.SetActive(false);
         if (App.LocalStorage.GetBool(LocalStorageKey.HandOn))
-            Later(table.handController.GetHand(direction).AddHuCardAction(direction, info, tile, Scale), () => tile.Object.SetActive(true));
+            Later(table.handController.GetHand(direction).AddHuCardAction(direction, info, tile, Scale), () => Reveal(tile));
         else
             Drop(tile, info);
         table.AddHuEffect(tile.Transform.Position, 2, 67, true);
@@ -41,17 +55,31 @@ public sealed class BaseHuPaiView3D : BaseBehaviour
     public void Clear()
     {
         ClearSequences();
+        HuPaiNum = 0;
+        countTag?.Object.SetActive(false);
         foreach (var tile in cardList.Concat(fallingCards))
             CardManager.Instance.RecycleCard3D(tile);
         cardList.Clear();
         fallingCards.Clear();
     }
 
+    void Replace(BaseCard3D tile)
+    {
+        CardManager.Instance.RecycleCard3D(cardList[Slot]);
+        cardList[Slot] = tile;
+        // The unlimited games count wins at the player's picture.
+        if (GameUtils.IsCrazyMj())
+            return;
+        countTag ??= new SceneObject("count", Transform) { Layer = LayerTag.Card }.AddComponent<CountTag>();
+        countTag.Object.SetActive(true);
+        countTag.Show(HuPaiNum, Vector3.Lerp(GetCardPos(0), GetCardPos(direction == Direction.Right ? 0 : PerLayer - 1), 0.5f));
+    }
+
     void Put(BaseCard3D tile, Bean_Card_RiverCardInfo info)
     {
         tile.Transform.SetParent(Transform);
         tile.SetCardInfo(info);
-        tile.Transform.LocalPosition = GetCardPos(cardList.Count);
+        tile.Transform.LocalPosition = GetCardPos(Slot);
         tile.Transform.LocalRotation = new(-90, Hand3D.Facing(direction), 0);
         tile.Transform.LocalScale = new(Scale);
         tile.SetLayer(LayerTag.Card);
@@ -71,9 +99,16 @@ public sealed class BaseHuPaiView3D : BaseBehaviour
                 {
                     fallingCards.Remove(falling);
                     CardManager.Instance.RecycleCard3D(falling);
-                    tile.Object.SetActive(true);
+                    Reveal(tile);
                 })
         );
+    }
+
+    /// <summary>Not if a later win has taken its place meanwhile.</summary>
+    void Reveal(BaseCard3D tile)
+    {
+        if (cardList.Contains(tile))
+            tile.Object.SetActive(true);
     }
 
     void Later(float seconds, Action then) => AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(then));
@@ -81,7 +116,7 @@ public sealed class BaseHuPaiView3D : BaseBehaviour
     Vector3 GetCardPos(int index)
     {
         var size = CardManager.GetCardSize(false) * Scale;
-        var (layer, place) = Math.DivRem(index, direction == Direction.Left ? 3 : 4);
+        var (layer, place) = Math.DivRem(index, PerLayer);
         var (x, z) = direction switch
         {
             Direction.Right => (0.955f, 0.765f + place * size.X),

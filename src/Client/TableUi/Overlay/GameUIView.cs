@@ -33,7 +33,8 @@ public partial class GameUIView : BaseView
 
     readonly long born = Stopwatch.GetTimestamp();
     BaseGameUIViewCompt? compt;
-    Vector2 topPlace;
+    Vector2 topPlace,
+        frontPlace;
     bool told;
 
     public override ViewConst GetViewKey() => ViewConst.GameUI;
@@ -52,7 +53,7 @@ public partial class GameUIView : BaseView
         LoadCompt(null);
         Listen(ComptMsg.LOAD_COMPT, LoadCompt);
         Listen(HttpMsg.HttpServerInfoForExtend, OnServerInfoForExtend);
-        topPlace = topIcon.Transform.AnchoredPosition;
+        (topPlace, frontPlace) = (topIcon.Transform.AnchoredPosition, frontIcon.Transform.AnchoredPosition);
         Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
         Reset(false);
         if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } logic)
@@ -121,7 +122,11 @@ public partial class GameUIView : BaseView
         var narrow = screen.GetScreenWidth() / screen.GetScreenHeight() <= NarrowScreen;
         var seat = topIcon.Transform;
         seat.AnchorMin = seat.AnchorMax = new(0.5f, narrow ? 0.5f : 1);
-        seat.AnchoredPosition = narrow ? new(317, 395) : topPlace;
+        seat.AnchoredPosition = narrow ? new(311, 404) : topPlace;
+        // There the own picture stands below the left player's won tiles, not beside them.
+        frontIcon.Transform.AnchoredPosition = narrow ? new(44, 214) : frontPlace;
+        frontIcon.Transform.LocalScale = new(narrow ? 0.8f : 1);
+        MingPaiIcon.Transform.AnchoredPosition = frontIcon.Transform.AnchoredPosition + new Vector2(-13, 38);
         placeBg.Columns = narrow ? 2 : 1; // in one line it ends above the far melds
         if (DealerSImg.Object.ActiveSelf)
             SetUpDealerPos();

@@ -43,8 +43,8 @@ sealed class Sleeve
 
     float Radius(float s) =>
         woman
-            ? float.Lerp(float.Lerp(.190f, .162f, Step(Open, .75f, s)), .235f, Step(.8f, 4.6f, s))
-            : float.Lerp(.156f, .24f, Step(.2f, 4.6f, s));
+            ? float.Lerp(float.Lerp(.190f, .162f, Step(Open, .75f, s)), .26f, Step(.7f, 2.8f, s))
+            : float.Lerp(.156f, .265f, Step(.2f, 2.8f, s));
 
     /// <summary>Soft valleys that wander round the arm, deeper away from the cuff; the cuff itself only breathes.</summary>
     static float Fold(float angle, float s)
