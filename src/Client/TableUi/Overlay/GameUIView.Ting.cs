@@ -10,6 +10,7 @@ public partial class GameUIView
     public SceneObject MingPaiIcon = null!;
 
     const float ButtonHeight = -180,
+        NarrowDrop = 44,
         TilePitch = 98,
         HandStart = -686,
         HandHeight = -270,
@@ -47,14 +48,7 @@ public partial class GameUIView
         var before = Ting.ActiveSelf;
         var shown = waits && !end && !IsLevel;
         Ting.SetActive(shown);
-        var lift =
-            App.DeviceManager.GetIsLongDevice() && App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios
-                ? BaseHandView.ExtraHeightForLongDevice
-                : 0;
-        App.DisplayUtils.SetLocalPosY(
-            Ting.Transform,
-            lift - (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) / 2 + ButtonHeight
-        );
+        PlaceTingButton();
         if (!shown)
         {
             lastTingInfo = null;
@@ -164,5 +158,16 @@ public partial class GameUIView
     {
         App.ViewManager.Close(ViewConst.CardTing);
         matchTask?.ShowClose();
+    }
+
+    /// <summary>Above the right end of the hand; on a narrow screen the own melds lie there, so it stands higher.</summary>
+    void PlaceTingButton()
+    {
+        if (Ting == null)
+            return;
+        var screen = App.DeviceManager;
+        var extra = screen.GetScreenHeight() - GlobalConst.DesignScreenHeight;
+        var lift = screen.GetIsLongDevice() && screen.GetRunningPlatform() == RunningPlatform.Ios ? BaseHandView.ExtraHeightForLongDevice : 0;
+        App.DisplayUtils.SetLocalPosY(Ting.Transform, ButtonHeight + lift - MathF.Min(extra / 2, NarrowDrop));
     }
 }
