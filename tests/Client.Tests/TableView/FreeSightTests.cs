@@ -84,7 +84,11 @@ public sealed class FreeSightTests
             .Select(name => table.Game.Find(name)!.Transform)
             .ToArray();
         var buttons = ((string[])["AutoPlayBtn", "chatBtn", "Ting"]).Select(name => table.Game.Find(name)?.Transform).OfType<Transform>();
-        foreach (var part in seats.Concat(seats.SelectMany(seat => new[] { seat.Find("Column/plate")!, seat.Find("Column/huNumber")! })).Concat(buttons))
+        foreach (
+            var part in seats
+                .Concat(seats.SelectMany(seat => new[] { seat.Find("Column/plate")!, seat.Find("Column/huNumber")! }))
+                .Concat(buttons)
+        )
         {
             var low = Pixel(part, part.Corner);
             var high = Pixel(part, part.Corner + new Vector2(part.Width, part.Height));

@@ -167,7 +167,8 @@ public partial class GameUIView
             return;
         var screen = App.DeviceManager;
         var extra = screen.GetScreenHeight() - GlobalConst.DesignScreenHeight;
-        var lift = screen.GetIsLongDevice() && screen.GetRunningPlatform() == RunningPlatform.Ios ? BaseHandView.ExtraHeightForLongDevice : 0;
+        var lift =
+            screen.GetIsLongDevice() && screen.GetRunningPlatform() == RunningPlatform.Ios ? BaseHandView.ExtraHeightForLongDevice : 0;
         App.DisplayUtils.SetLocalPosY(Ting.Transform, ButtonHeight + lift - MathF.Min(extra / 2, NarrowDrop));
     }
 }

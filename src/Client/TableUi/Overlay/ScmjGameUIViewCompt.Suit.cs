@@ -16,7 +16,8 @@ public partial class ScmjGameUIViewCompt
     static readonly Vector3 belowBadge = new(0, -10, 0);
 
     /// <summary>Beside the picture; at the far side on its corner, since the hand ends right beside it.</summary>
-    static Vector3 GetQueIconPos(Direction direction) => direction == Direction.Top ? new(-36, -22, 0) : new(direction is Direction.Front or Direction.Left ? 57 : -57, 7, 0);
+    static Vector3 GetQueIconPos(Direction direction) =>
+        direction == Direction.Top ? new(-36, -22, 0) : new(direction is Direction.Front or Direction.Left ? 57 : -57, 7, 0);
 
     public void ShowQueMenMark(long uid, int suit)
     {
