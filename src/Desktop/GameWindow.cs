@@ -30,6 +30,7 @@ public sealed class GameWindow : IDisposable
     int frames;
     (int Version, int Width, int Height) drawn = (-1, 0, 0);
     double drawnAt,
+        drawSeconds,
         busyAt = Raylib.GetTime(),
         lastFrame = Raylib.GetTime();
 
@@ -79,9 +80,11 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>Runs until the player closes the window or the game ends itself.</summary>
-    public void Run(Stage stage)
+    /// <param name="stage">The game.</param>
+    /// <param name="mayClose">Asked when the player closes the window; false keeps it open.</param>
+    public void Run(Stage stage, Func<bool>? mayClose = null)
     {
-        while (!Closing && stage.Host.System is not DesktopSystem { Quitting: true })
+        while (!(Closing && mayClose?.Invoke() != false) && stage.Host.System is not DesktopSystem { Quitting: true })
             Step(stage);
     }
 
@@ -115,7 +118,9 @@ public sealed class GameWindow : IDisposable
             Turn(stage, screen);
         if (Raylib.IsKeyPressed(KeyboardKey.F11))
             Raylib.ToggleBorderlessWindowed();
+        double began = Raylib.GetTime();
         stage.Frame(seconds);
+        screen.LastFrame = new((Raylib.GetTime() - began) * 1000, drawSeconds * 1000);
         if (stage.Single<Web>().Pending > 0 || Raylib.GetMouseDelta() != default)
             busyAt = Raylib.GetTime();
         if (NeedsDrawing(stage))
@@ -126,6 +131,7 @@ public sealed class GameWindow : IDisposable
             WindowIcon.Set(); // the first picture comes first
         else if (frames % PrepareEvery == 0 && IsQuiet)
             Prepare(stage);
+        stage.Single<FigureWarmer>().Step();
         stage.EndFrame();
     }
 
@@ -186,6 +192,7 @@ public sealed class GameWindow : IDisposable
             height = Raylib.GetRenderHeight();
         if (width > 0 && height > 0 && !Raylib.IsWindowMinimized())
             painter.Draw(stage, width, height);
+        drawSeconds = Raylib.GetTime() - drawnAt;
         Raylib.EndDrawing(); // shows the picture, keeps the frame rate, takes new events
     }
 

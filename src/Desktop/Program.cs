@@ -22,7 +22,7 @@ Task<GameServer>? starting = null;
 try
 {
     // The server in the box gets ready while the window opens.
-    if (options.Server == null && !settings.NamesServer)
+    if (options.Serve != null || options.Server == null && !settings.NamesServer)
         starting = HeadStart.Begin(
             new()
             {
@@ -39,7 +39,8 @@ try
         Console.WriteLine($"A friend joins with: ./play --server {address.GetLeftPart(UriPartial.Authority)}{profile}");
     }
     using var window = new GameWindow("翠岭广东麻将", options.Size);
-    using var stage = new Stage(new DesktopMachine(options.Profile));
+    var machine = new DesktopMachine(options.Profile);
+    using var stage = new Stage(machine);
     settings.Apply(stage);
     GlobalConst.IsDebug = options.Debug;
     if (options.Debug)
@@ -50,7 +51,7 @@ try
     if (starting?.GetAwaiter().GetResult() is { } ownServer)
         host.Cashier = new(ownServer.BaseAddress, ownServer.PaymentToken);
     GameStart.Begin((options.Server ?? starting?.GetAwaiter().GetResult().BaseAddress ?? settings.Server)?.ToString() ?? "");
-    window.Run(stage);
+    window.Run(stage, new ExitQuestion(machine.Input, starting?.Result).MayClose);
     GameWindow.Leave(stage);
     return 0;
 }

@@ -14,8 +14,8 @@ public class OnlineGame : Game
 
     /// <param name="chance">What shuffles the tiles: the same number deals the same.</param>
     /// <param name="serverData">Where the server keeps its accounts; without it nowhere.</param>
-    public OnlineGame(string? data = null, int chance = 1, string? serverData = null)
-        : base(data)
+    public OnlineGame(string? data = null, int chance = 1, string? serverData = null, string? assets = null)
+        : base(data, assets)
     {
         loop = new(Host.System.Now.ToUnixTimeMilliseconds());
         Server = GameServer
@@ -25,6 +25,7 @@ public class OnlineGame : Game
                     Listen = false,
                     Debug = true,
                     DataFolder = serverData,
+                    Assets = Path.Combine(assets ?? Assets, "server"),
                     Loop = loop,
                     Chance = new(chance),
                     Log = ServerNotes.Add,

@@ -16,6 +16,7 @@ try
         "bench" => BenchCommand.Run(options),
         "sprites" => SpritesCommand.Run(options),
         "sounds" => SoundsCommand.Run(options),
+        "bundles" => BundlesCommand.Run(options),
         "patch" => PatchCommand.Run(options),
         "check" => CheckCommand.Run(options),
         "table" => TableCommand.Run(options),

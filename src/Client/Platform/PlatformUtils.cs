@@ -80,6 +80,10 @@ public static class PlatformUtils
 
     public static void RequstAtt() { }
 
+    public static void ShowProgressHud(string str) { }
+
+    public static void HideProgressHud() { }
+
     public static void NativePurchase(string id, string param) => Stage.Current.Single<StoreConnection>().Purchase(id, param);
 
     public static void NativePurchaseEnd(string str) => Stage.Current.Single<StoreConnection>().Plugin?.Finish(str);

@@ -52,41 +52,70 @@ public static partial class Statistic
         Send(StatisticEnum.FuncRunTime, value1, value2.ToString(CultureInfo.InvariantCulture), value3, value4);
     }
 
-    // What a machine does not tell is 0.
+    // What a machine does not tell is empty or 0.
 
     public static void DeviceBasicInfo()
     {
         var system = Stage.Current.Host.System;
-        var memory = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20;
-        Send(
-            StatisticEnum.DeviceBasicInfo,
+        string[] values =
+        [
             system.Model,
-            System.Runtime.InteropServices.RuntimeInformation.ProcessArchitecture.ToString(),
+            system.Processor,
             $"{Environment.ProcessorCount}",
-            No,
-            $"{memory}",
+            $"{system.ProcessorMegahertz}",
+            $"{GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}",
             system.OperatingSystem,
-            "",
-            "Desktop"
+            Stage.Current.Host.Screen.Graphics.Name,
+            "Desktop",
+        ];
+        SendDevice(
+            StatisticEnum.DeviceBasicInfo,
+            "硬件信息(基本) 设备型号:{0} 处理器名称:{1} 处理器数量:{2} 处理器频率:{3} 内存容量:{4} 操作系统名称:{5} 图形设备名称:{6} 设备类型:{7}",
+            values
         );
     }
 
-    public static void DeviceGPUInfo() =>
-        Send(StatisticEnum.DeviceGPUInfo, "", "OpenGL 3.3", No, No, "False", No, No, Stage.Current.Host.System.Model);
+    public static void DeviceGPUInfo()
+    {
+        var graphics = Stage.Current.Host.Screen.Graphics;
+        string[] values =
+        [
+            graphics.Name,
+            graphics.Version,
+            $"{graphics.ShaderLevel}",
+            $"{graphics.MemoryMegabytes}",
+            bool.FalseString, // The game draws on its main thread.
+            $"{graphics.MaxCubemapSize}",
+            $"{graphics.MaxTextureSize}",
+            Stage.Current.Host.System.Model,
+        ];
+        SendDevice(
+            StatisticEnum.DeviceGPUInfo,
+            "硬件信息（图形设备） 图形设备名称:{0} 图形API和驱动程序版本:{1} 着色器级别:{2} 显存容量:{3} 是否使用多线程渲染:{4} 最大立方体贴图纹理大小:{5} 最大纹理大小:{6}设备型号：{7}",
+            values
+        );
+    }
 
-    public static void DeviceScreenInfo()
+    public static void DeviceScreenInfo(string value4 = "", string value5 = "", string value6 = "", string value7 = "")
     {
         var screen = Stage.Current.Host.Screen;
-        Send(
-            StatisticEnum.DeviceScreenInfo,
+        string[] values =
+        [
             $"{screen.Width}x{screen.Height}",
             $"{screen.RefreshRate}",
-            No,
-            "",
-            "",
-            "",
-            "",
-            Stage.Current.Host.System.Model
-        );
+            screen.Dpi.ToString("0.#", CultureInfo.InvariantCulture),
+            value4,
+            value5,
+            value6,
+            value7,
+            Stage.Current.Host.System.Model,
+        ];
+        SendDevice(StatisticEnum.DeviceScreenInfo, "硬件信息(屏幕) 分辨率:{0} 刷新率:{1} dpi:{2} {3} {4} {5} {6} 设备型号:{7}", values);
+    }
+
+    static void SendDevice(StatisticEnum kind, string logLine, string[] values)
+    {
+        Log.Debug(string.Format(CultureInfo.InvariantCulture, logLine, values));
+        Send(kind, values);
     }
 }

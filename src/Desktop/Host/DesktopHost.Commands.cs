@@ -21,6 +21,7 @@ public sealed partial class DesktopHost
             [AndroidType.WechatLogin] = Does(_ => LoginAnswer(Identify())),
             [AndroidType.GetDeviceId] = _ => NameOf(Device),
             [AndroidType.IS_DEBUG] = _ => debug ? "1" : "0",
+            [AndroidType.GetDeviceLevel] = _ => $"{settings.DeviceLevel ?? (stage.Host.Screen.Graphics.IsSoftware ? 1 : 2)}",
             [AndroidType.GetStatisticChannel] = _ => "",
             [AndroidType.GET_VIVOAD_CHANNELINFO] = _ => "",
             [AndroidType.check_file_exists] = path => FileOf(Text(path)) == null ? "false" : "true",
@@ -40,7 +41,7 @@ public sealed partial class DesktopHost
                     () => Toast("请在手机上打开小程序")
                 )
             ),
-            [AndroidType.RECALL_PERMISSION] = Does(_ => answers.Enqueue(RecallPermission)),
+            [AndroidType.RECALL_PERMISSION] = Does(_ => answers.Enqueue(AskToRecallPermission)),
             [AndroidType.Exit] = Does(_ => answers.Enqueue(stage.Host.System.Quit)),
 
             // Sharing, pictures, voice, place.
@@ -162,6 +163,14 @@ public sealed partial class DesktopHost
     }
 
     // ---- larger steps ----
+
+    static void AskToRecallPermission() =>
+        HostQuestion.Ask(
+            "要撤回同意吗？",
+            "撤回后会退出登录，进行中的牌局将由系统托管。再次同意用户协议和隐私政策才能继续游戏",
+            "确定撤回",
+            RecallPermission
+        );
 
     static void RecallPermission()
     {

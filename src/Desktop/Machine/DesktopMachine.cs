@@ -1,3 +1,4 @@
+using Lumora.Desktop.Host;
 using Lumora.Engine;
 using Lumora.Engine.Platform;
 using Lumora.Engine.World;
@@ -7,19 +8,21 @@ namespace Lumora.Desktop.Machine;
 /// <summary>The real machine below the engine: window, speakers, disk. Needs an open window.</summary>
 public sealed class DesktopMachine : Engine.Platform.Host
 {
+    readonly WindowInput devices = new();
     readonly FileLog log;
     readonly SoundThread sounds;
 
     /// <param name="profile">Names the folder of the player's data.</param>
     public DesktopMachine(string profile)
     {
+        Input = new(devices);
         DataFolder = MakeDataFolder(profile);
         log = new FileLog(DataFolder);
         sounds = new SoundThread(log);
     }
 
     public override ILogSink Log => log;
-    public override WindowInput Input { get; } = new();
+    public override BackKeyFilter Input { get; }
     public override IAudioDevice Audio => sounds;
     public override WindowScreen Screen { get; } = new();
     public override DesktopSystem System { get; } = new();
@@ -28,7 +31,7 @@ public sealed class DesktopMachine : Engine.Platform.Host
 
     public override void Dispose()
     {
-        Input.Dispose();
+        devices.Dispose();
         sounds.Dispose();
         log.Dispose();
     }

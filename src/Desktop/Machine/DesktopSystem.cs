@@ -30,6 +30,8 @@ public sealed class DesktopSystem : ISystem
         Find("capacity") is { } text && int.TryParse(text, CultureInfo.InvariantCulture, out int percent) ? percent / 100f : -1;
     public bool Charging => Find("status") is "Charging" or "Full";
     public string Model => "PC";
+    public string Processor => Machine.Processor.Name;
+    public int ProcessorMegahertz => Machine.Processor.Megahertz;
     public string OperatingSystem => RuntimeInformation.OSDescription;
     public bool Focused => Raylib.IsWindowFocused();
     public DateTimeOffset Now => TimeProvider.System.GetLocalNow();

@@ -20,6 +20,14 @@ public sealed class WindowScreen : IScreen
     public int Height => Math.Max(1, Raylib.GetRenderHeight());
     public int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : UnknownRate;
 
+    public float Dpi =>
+        Raylib.GetCurrentMonitor() is var monitor && Raylib.GetMonitorPhysicalWidth(monitor) is > 0 and var millimetres
+            ? Raylib.GetMonitorWidth(monitor) * 25.4f / millimetres
+            : 0;
+
+    public GraphicsDevice Graphics => field ??= GlDevice.Read();
+    public FrameTiming LastFrame { get; internal set; }
+
     public int TargetFrameRate
     {
         get => target;
@@ -44,6 +52,13 @@ public sealed class WindowScreen : IScreen
 
     /// <summary>Set by the window that draws.</summary>
     internal Func<SKImage>? Camera { get; set; }
+
+    public void SetResolution(int width, int height)
+    {
+        Raylib.SetWindowSize(width, height);
+        if (!Raylib.IsWindowFullscreen())
+            Raylib.ToggleFullscreen();
+    }
 
     public SKImage? Photograph() => Camera?.Invoke();
 

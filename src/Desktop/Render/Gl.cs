@@ -98,6 +98,8 @@ static unsafe class Gl
     public static delegate* unmanaged<float, float, float, float, void> ClearColor;
     public static delegate* unmanaged<void> Finish;
     public static delegate* unmanaged<uint, byte*> GetString;
+    public static delegate* unmanaged<uint, int*, void> GetIntegerv;
+    public static delegate* unmanaged<uint> GetError;
     public static delegate* unmanaged<uint, int, void> PixelStorei;
     public static delegate* unmanaged<int, int, int, int, uint, uint, void*, void> ReadPixels;
     public static delegate* unmanaged<int, uint*, void> GenTextures,
@@ -176,6 +178,8 @@ static unsafe class Gl
         ClearColor = (delegate* unmanaged<float, float, float, float, void>)driver.Find("glClearColor");
         Finish = (delegate* unmanaged<void>)driver.Find("glFinish");
         GetString = (delegate* unmanaged<uint, byte*>)driver.Find("glGetString");
+        GetIntegerv = (delegate* unmanaged<uint, int*, void>)driver.Find("glGetIntegerv");
+        GetError = (delegate* unmanaged<uint>)driver.Find("glGetError");
         PixelStorei = (delegate* unmanaged<uint, int, void>)driver.Find("glPixelStorei");
         ReadPixels = (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)driver.Find("glReadPixels");
         GenTextures = (delegate* unmanaged<int, uint*, void>)driver.Find("glGenTextures");

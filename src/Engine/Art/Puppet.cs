@@ -36,6 +36,9 @@ public sealed class Puppet
 
     public IReadOnlyCollection<string> Clips => cast.Clips.Keys;
 
+    /// <summary>The sprites of the clip shown now.</summary>
+    internal IEnumerable<Sprite> Sprites => sprites.OfType<Sprite>().Concat(frames.SelectMany(set => set ?? [])).Distinct();
+
     public bool Has(string clip) => cast.Clips.ContainsKey(clip);
 
     /// <summary>Shows another clip. One that the figure lacks leaves the old one, and the answer is false.</summary>

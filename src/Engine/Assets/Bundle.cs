@@ -8,11 +8,14 @@ namespace Lumora.Engine;
 /// <summary>
 /// Assets in one file, asked for by file name and kind. The file begins with <see cref="Magic"/> on a line of its own; the second line
 /// is JSON: "parts" gives the lengths of the files that follow, in their order, and "links" names built-in assets that belong to
-/// the bundle ("ui/Carnival*", "*"). So a bundle of the game's own assets is a readable file of two lines, and one from elsewhere brings its bytes.
+/// the bundle ("ui/Carnival*", "figure/HuSpine", "audio/*"). So a bundle of the game's own assets is a readable file of two lines, and one from elsewhere brings its bytes.
 /// </summary>
 public sealed class Bundle
 {
     public const string Magic = "LUMORA BUNDLE 1";
+
+    const string FigureFolder = "figure/",
+        SoundFolder = "audio/";
 
     readonly Stage stage = Stage.Current;
     readonly Dictionary<string, ReadOnlyMemory<byte>> parts = new(StringComparer.OrdinalIgnoreCase);
@@ -23,6 +26,10 @@ public sealed class Bundle
 
     public string Name { get; }
     public bool Unloaded { get; private set; }
+
+    /// <summary>The figures that the bundle lists.</summary>
+    public IEnumerable<string> Figures =>
+        links.Where(link => link.StartsWith(FigureFolder, StringComparison.Ordinal)).Select(link => link[FigureFolder.Length..]);
 
     /// <summary>The bundle in that file, or null when it is missing or no bundle; the log says why.</summary>
     public static Bundle? Open(string file)
@@ -154,12 +161,12 @@ public sealed class Bundle
     object? Linked(string path, string name, Type kind)
     {
         foreach (var link in links)
-            if (Fits(link, name))
+            if (Fits(link, name) && (kind == typeof(SoundClip) || !link.StartsWith(SoundFolder, StringComparison.Ordinal)))
                 return stage.Single<Resources>().Find(path, kind);
         return null;
     }
 
-    /// <summary>"*", "Carnival*" or a whole name; what stands before the last "/" is for readers.</summary>
+    /// <summary>"*", "Carnival*" or a whole name; the folder before it does not matter here.</summary>
     static bool Fits(string link, string name)
     {
         var pattern = link.AsSpan(link.LastIndexOf('/') + 1);

@@ -28,6 +28,11 @@ public sealed class HeadlessScreen : IScreen
     public int Height { get; set; } = 720;
     public int RefreshRate => 60;
     public int TargetFrameRate { get; set; }
+    public float Dpi { get; set; }
+    public GraphicsDevice Graphics { get; set; } = new();
+    public FrameTiming LastFrame { get; set; }
+
+    public void SetResolution(int width, int height) => (Width, Height) = (width, height);
 }
 
 public sealed class HeadlessAudio : IAudioDevice

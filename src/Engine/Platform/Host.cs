@@ -30,6 +30,14 @@ public interface IScreen
     int Height { get; }
     int RefreshRate { get; }
 
+    /// <summary>Dots per inch; 0 when the screen does not tell its size.</summary>
+    float Dpi => 0;
+    GraphicsDevice Graphics => new();
+    FrameTiming LastFrame => default;
+
+    /// <summary>Fills the whole screen with a picture of so many pixels.</summary>
+    void SetResolution(int width, int height);
+
     /// <summary>Frames a second to aim for; 0 leaves it to the screen.</summary>
     int TargetFrameRate { get; set; }
 
@@ -46,6 +54,8 @@ public interface ISystem
     float Battery { get; }
     bool Charging { get; }
     string Model { get; }
+    string Processor => "";
+    int ProcessorMegahertz => 0;
     string OperatingSystem { get; }
     bool Focused { get; }
     void OpenUrl(string url);

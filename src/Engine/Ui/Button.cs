@@ -142,6 +142,9 @@ public class Button : Responder, ICaptioned
     protected override void OnEnable()
     {
         picture ??= Object.GetComponent<Image>();
+        // Words let presses through, unless they are the button themselves.
+        if (picture == null && Object.GetComponent<Text>() is { } words)
+            words.TakesPresses = true;
         (hovered, pressed) = (false, false);
         Look();
     }

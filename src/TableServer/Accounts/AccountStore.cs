@@ -57,12 +57,12 @@ public sealed class AccountStore : IBank
     /// </summary>
     public Account Enter(string identity, out bool isNew)
     {
-        var digest = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(identity)));
+        var digest = DigestOf(identity);
         long uid = 0;
         var created = false;
         database.InTransaction(() =>
         {
-            uid = database.Number("SELECT uid FROM identities WHERE identity = $1", digest);
+            uid = OwnerOf(identity);
             if (uid == 0)
             {
                 uid = Math.Max(FirstPerson, database.Number("SELECT max(uid) FROM accounts")) + 1;
@@ -76,6 +76,11 @@ public sealed class AccountStore : IBank
         isNew = created;
         return Find(uid)!;
     }
+
+    /// <summary>The id of the account that this identity signs in to, or 0.</summary>
+    public long OwnerOf(string identity) => database.Number("SELECT uid FROM identities WHERE identity = $1", DigestOf(identity));
+
+    static string DigestOf(string identity) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(identity)));
 
     /// <summary>Notes a login to an account that exists.</summary>
     public Account Return(long uid)

@@ -36,8 +36,6 @@ sealed class LoginPaths(
                 )
         );
         paths.OnAnybody("server/ios-info", _ => Paths.Ok(Servers()));
-        paths.OnAnybody("wechat/check-wechat-accounts", _ => Paths.Ok());
-        paths.OnAnybody("wechat/check-wechat-accounts2", _ => Paths.Ok());
         paths.OnAnybody("login/game-login", Login);
         paths.OnAnybody("login/game-session-login", LoginAgain);
         paths.On("login/sync-wechat-info", _ => Paths.Ok());
@@ -105,11 +103,8 @@ sealed class LoginPaths(
         var identity = kind switch
         {
             1 when options.Debug => code.Length == 0 ? "" : "typed:" + code,
-            2 => Secret("guest:", code),
-            4 => Secret("messenger:", code),
             20 => Secret("apple:", request["identifier"]),
-            22 => Secret("channel:", code),
-            _ => "",
+            _ => IdentityOf(kind, code),
         };
         if (identity.Length == 0)
             return Paths.Refuse(Paths.NotSignedIn);
@@ -118,6 +113,16 @@ sealed class LoginPaths(
             return Welcome(accounts.Return(named.Uid), false);
         return Welcome(accounts.Enter(identity, out var isNew), isNew);
     }
+
+    /// <summary>The identity behind a login whose code is its credential; empty for other kinds.</summary>
+    internal static string IdentityOf(long kind, string code) =>
+        kind switch
+        {
+            2 => Secret("guest:", code),
+            4 => Secret("messenger:", code),
+            22 => Secret("channel:", code),
+            _ => "",
+        };
 
     /// <summary>Whoever can guess an identity can sign in with it, so short ones are none.</summary>
     static string Secret(string kind, string code) => code.Length is >= 8 and <= 4096 ? kind + code : "";

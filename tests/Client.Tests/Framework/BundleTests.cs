@@ -51,7 +51,7 @@ public sealed class BundleTests : IDisposable
         return got;
     }
 
-    int[] Counts => [.. new[] { Hu, Fan, Ting }.Select(name => Bundles.GetAssetBundleInfo(name)?.RefCount ?? -1)];
+    int[] Counts => [.. new[] { Hu, Fan, Ting }.Select(name => Bundles.GetAssetBundleInfo(name)?.GetRefCount() ?? -1)];
 
     [Fact]
     public void A_load_always_answers_and_works_again_when_the_file_is_back()

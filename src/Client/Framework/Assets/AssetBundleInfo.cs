@@ -6,13 +6,13 @@ public sealed class AssetBundleInfo
     /// <summary>Milliseconds that a bundle stays after the last one has let go of it.</summary>
     const long liveTime = 10000;
 
+    int refCount;
     bool useRefCount;
     long freeTs;
 
     public Bundle? Ab { get; private set; }
     public string Name { get; private set; } = "";
     public string Path { get; private set; } = "";
-    public int RefCount { get; private set; }
 
     public void SetAssetBundleInfo(Bundle ab, string name, string path)
     {
@@ -23,14 +23,16 @@ public sealed class AssetBundleInfo
 
     public void Reset()
     {
-        (Ab, Name, Path, RefCount, useRefCount, freeTs) = (null, "", "", 0, false, 0);
+        (Ab, Name, Path, refCount, useRefCount, freeTs) = (null, "", "", 0, false, 0);
     }
+
+    public int GetRefCount() => refCount;
 
     public void Retain()
     {
         if (!useRefCount)
             return;
-        RefCount++;
+        refCount++;
         freeTs = 0;
     }
 
@@ -38,18 +40,18 @@ public sealed class AssetBundleInfo
     {
         if (!useRefCount)
             return;
-        if (RefCount <= 1)
+        if (refCount <= 1)
             freeTs = GameUtils.GetTimestamp();
-        RefCount = Math.Max(0, RefCount - 1);
+        refCount = Math.Max(0, refCount - 1);
     }
 
     /// <summary>Back in the hall after a round every counted one may go; at other times those that nobody has used for a while.</summary>
     public bool CheckUnload(bool isChangeScene) =>
-        useRefCount && (isChangeScene || RefCount == 0 && freeTs > 0 && GameUtils.GetTimestamp() - freeTs > liveTime);
+        useRefCount && (isChangeScene || refCount == 0 && freeTs > 0 && GameUtils.GetTimestamp() - freeTs > liveTime);
 
     public void Unload() => Ab?.Unload();
 
-    public string GetAbInfo() => $"资源引用计数：ab名称：{Name},路径：{Path},引用计数：{RefCount}";
+    public string GetAbInfo() => $"资源引用计数：ab名称：{Name},路径：{Path},引用计数：{refCount}";
 
     public override string ToString() => GetAbInfo();
 }

@@ -96,7 +96,7 @@ public sealed partial class AssetBundleMgr
         }
         var loading = bundle.LoadAsync<T>(objPath);
         yield return loading;
-        Deliver(req, loading.Asset, abName);
+        Deliver(req, loading.Asset ?? Unlisted<T>(abName, objPath), abName);
     }
 
     bool Exists(string abName)

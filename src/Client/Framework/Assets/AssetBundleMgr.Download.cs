@@ -44,6 +44,7 @@ public sealed partial class AssetBundleMgr
                 return true;
             }
             ReloadChangedManifest();
+            ReopenChangedBundles();
         }
         FeatureHooks.Current.RaiseBundlesUpToDate();
         return false;
@@ -181,8 +182,15 @@ public sealed partial class AssetBundleMgr
 
     static List<JsonObject> Entries(JsonObject list) => [.. list.Items(ABJsonKey.ListKey).OfType<JsonObject>()];
 
-    static string BaseOf(JsonObject target) =>
-        $"{target.Text(ABJsonKey.ResPath)}{(target.Bool(ABJsonKey.IsAutoBuild) ? "" : GlobalConst.GetVerClient())}/";
+    /// <summary>A path without a host lies on the bundle host of the settings, or else on the game's server.</summary>
+    static string BaseOf(JsonObject target)
+    {
+        var path = $"{target.Text(ABJsonKey.ResPath)}{(target.Bool(ABJsonKey.IsAutoBuild) ? "" : GlobalConst.GetVerClient())}/";
+        var host = Stage.Current.Single<ClientSettings>().BundleHost;
+        return path.Contains("://", StringComparison.Ordinal)
+            ? path
+            : $"{(host.Length > 0 ? host : App.GlobalData.httpSvr).TrimEnd('/')}/{path}";
+    }
 
     // ---- the download at login ----
 
@@ -199,6 +207,7 @@ public sealed partial class AssetBundleMgr
     void OnDownloadEnd()
     {
         ReloadChangedManifest();
+        ReopenChangedBundles();
         FinishUpdate();
     }
 
@@ -226,6 +235,20 @@ public sealed partial class AssetBundleMgr
         var callback = endCallback;
         endCallback = null;
         callback?.Invoke();
+    }
+
+    /// <summary>Some bundles, such as the sounds, are open before the login downloads their successors.</summary>
+    void ReopenChangedBundles()
+    {
+        foreach (var (name, info) in abDic)
+        {
+            var path = FileOf(name);
+            if ((path != info.Path || difArr.Exists(entry => NameOf(entry) == name)) && PlatformUtils.LoadAssetBundle(path) is { } bundle)
+            {
+                abReqDic.Remove(info.Path);
+                info.SetAssetBundleInfo(bundle, name, path);
+            }
+        }
     }
 
     void ReloadChangedManifest()

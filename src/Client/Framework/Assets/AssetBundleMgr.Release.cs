@@ -10,7 +10,7 @@ public sealed partial class AssetBundleMgr
         if (abName == null || !abDic.TryGetValue(abName, out var info))
             return;
         info.Retain();
-        Log.Debug($"{abName} 增加引用，引用计数={info.RefCount}");
+        Log.Debug($"{abName} 增加引用，引用计数={info.GetRefCount()}");
     }
 
     /// <summary>Lets go of a bundle and of what it needs.</summary>
@@ -72,7 +72,7 @@ public sealed partial class AssetBundleMgr
         if (!abDic.TryGetValue(abName, out var info))
             return;
         info.Release();
-        Log.Debug($"{abName} 减少引用，引用计数={info.RefCount}");
+        Log.Debug($"{abName} 减少引用，引用计数={info.GetRefCount()}");
     }
 }
 
@@ -96,5 +96,14 @@ public sealed class RefCountHolder : Component
 {
     public string abName = "";
 
-    protected override void OnDestroy() => AssetBundleMgr.Instance.Release(abName);
+    AssetBundleMgr? bundles;
+
+    // Taken now: at the program's end a manager must not be created for the release.
+    protected override void OnCreate() => bundles = AssetBundleMgr.Instance;
+
+    protected override void OnDestroy()
+    {
+        if (bundles.IsAlive())
+            bundles!.Release(abName);
+    }
 }

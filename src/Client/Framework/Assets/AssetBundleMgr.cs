@@ -12,6 +12,7 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
 
     readonly Dictionary<string, AssetBundleInfo> abDic = [];
     readonly ObjectPool<AssetBundleInfo> assetBundlePool = new(100, info => info.Reset(), () => new());
+    readonly HashSet<string> unlisted = [];
     BundleManifest? manifest;
 
     /// <summary>False reads everything from the folder of resources instead.</summary>
@@ -104,13 +105,23 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
             return null;
         try
         {
-            return bundle.Load<T>(path);
+            return bundle.Load<T>(path) ?? Unlisted<T>(abName, path);
         }
         catch (Exception e)
         {
             Log.Error($"AssetBundle LoadAsset error {e}");
             return null;
         }
+    }
+
+    /// <summary>An asset that the game has but its bundle does not list: the list is what needs mending, so play goes on.</summary>
+    T? Unlisted<T>(string abName, string path)
+        where T : class
+    {
+        var asset = Resources.Load<T>(path);
+        if (asset != null && unlisted.Add(path))
+            Log.Warn($"assets/android/{abName} does not list \"{path}\". Add it to the links there and run ./tool bundles.");
+        return asset;
     }
 
     /// <summary>The bundle with all that it needs.</summary>
@@ -154,6 +165,7 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
             return known;
         var info = assetBundlePool.Pop();
         info.SetAssetBundleInfo(bundle, abName, path);
+        Stage.Single<FigureWarmer>().Add(bundle.Figures);
         return abDic[abName] = info;
     }
 }

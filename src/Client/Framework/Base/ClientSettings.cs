@@ -47,6 +47,7 @@ public sealed class ClientSettings
     public string PatchPublicKey { get; set; } = "";
 
     /// <summary>Where the share pages are until the server names another domain, and their folder there.</summary>
+    [WebAddress]
     public string ShareDomain { get; set; } = "https://127.0.0.1";
     public string SharePath { get; set; } = "/share/";
 

@@ -89,11 +89,12 @@ public sealed class DeviceManager
         return new(screenWidth * screenPos.X / width, screenHeight * screenPos.Y / height, 0);
     }
 
-    /// <summary>The window's size is the player's own here; only what was asked for is written down.</summary>
+    /// <summary>Fills the screen with a picture of so many lines, in the screen's proportions.</summary>
     public void SetScreenResolution(int targetScreenHeight)
     {
         Measure();
         var columns = (int)MathF.Ceiling((float)targetScreenHeight / height * width);
+        Stage.Current.Host.Screen.SetResolution(columns, targetScreenHeight);
         Log.Trace($"SetScreenResolution {columns} {targetScreenHeight}");
     }
 

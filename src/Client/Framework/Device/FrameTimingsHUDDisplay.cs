@@ -1,22 +1,19 @@
+using Lumora.Engine.Platform;
+
 namespace Lumora.Client.Framework;
 
-/// <summary>For developers: how long the last frame took. A diagnostic scene carries it.</summary>
+/// <summary>For developers: how long the last frame took. It warns of every slow frame, so the log viewer shows it on request only.</summary>
 public sealed class FrameTimingsHUDDisplay : Component
 {
     const float SlowFrame = 14;
 
-    public Text? text;
-
-    protected override void OnCreate()
-    {
-        text ??= Object.GetComponent<Text>() ?? Object.AddComponent<Text>();
-        (text.FontSize, text.Colour, text.Align) = (15, Colour.White, Align.Left);
-    }
+    public Text timings = null!;
 
     protected override void OnFrame()
     {
+        FrameTiming last = Stage.Host.Screen.LastFrame;
         var ms = Stage.Clock.DeltaTime * 1000;
-        text!.Value = $"上一帧耗时:{ms:0.0}";
+        timings.Value = $"\nCPU:{last.Cpu:00.00}\nRender Thread:{last.Render:00.00}\n上一帧耗时:{ms}";
         if (ms > SlowFrame)
             Log.Warn($"Last Frame Run Time Warning:{ms}");
     }

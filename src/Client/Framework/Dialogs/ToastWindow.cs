@@ -7,14 +7,17 @@ public sealed class ToastWindow : BaseWindow
     public Canvas canvas = null!;
     public Transform plate = null!;
 
+    /// <summary>How far the toast moves down to clear the title of an open window.</summary>
+    const float BelowTitle = 200;
+
     float timeToClose;
+    System.Numerics.Vector2 home;
 
     public override void InitUI()
     {
         base.InitUI();
         // The network's own toast may stand beside another.
-        if (Object.Name == WindowConst.NetToastWindow)
-            plate.AnchoredPosition -= new System.Numerics.Vector2(0, 64);
+        home = plate.AnchoredPosition - new System.Numerics.Vector2(0, Object.Name == WindowConst.NetToastWindow ? 64 : 0);
     }
 
     public override void Open(object?[] data)
@@ -23,6 +26,8 @@ public sealed class ToastWindow : BaseWindow
         (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, "UI", 200);
         if (!Args(data).Require(0, out ToastData? record))
             return;
+        var overWindow = Stage.FindComponents<BaseWindow>().Exists(window => window.Transform.Find("MaskBg") != null);
+        plate.AnchoredPosition = home - new System.Numerics.Vector2(0, overWindow ? BelowTitle : 0);
         tipsText.Value = record.tips;
         timeToClose = record.time;
     }

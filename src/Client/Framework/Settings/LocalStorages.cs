@@ -6,15 +6,25 @@ namespace Lumora.Client.Framework;
 /// </summary>
 public sealed class LocalStorages
 {
+    public LocalStorages()
+    {
+        // Also those that this run never reads.
+        foreach (var key in LocalStorageKey.Secrets.Where(Store.Has))
+            Protect(key);
+    }
+
     public void SetString(string key, string value)
     {
         if (IsSecret(key))
+        {
             Secrets.Set(key, value);
+            Store.Delete(key);
+        }
         else
             Store.SetString(key, value);
     }
 
-    public string GetString(string key) => IsSecret(key) ? Secrets.Get(key) : Store.GetString(key, "");
+    public string GetString(string key) => IsSecret(key) ? Protect(key).Get(key) : Store.GetString(key, "");
 
     public void SetInt(string key, int value) => Store.SetInt(key, value);
 
@@ -35,14 +45,13 @@ public sealed class LocalStorages
         return false;
     }
 
-    public bool HasKey(string key) => IsSecret(key) ? Secrets.Has(key) : Store.Has(key);
+    public bool HasKey(string key) => IsSecret(key) ? Protect(key).Has(key) : Store.Has(key);
 
     public void DeleteKey(string key)
     {
         if (IsSecret(key))
             Secrets.Delete(key);
-        else
-            Store.Delete(key);
+        Store.Delete(key);
     }
 
     public void DeleteAll()
@@ -55,6 +64,21 @@ public sealed class LocalStorages
 
     static Preferences Store => Stage.Current.Single<Preferences>();
     static ProtectedStore Secrets => Stage.Current.Single<ProtectedStore>();
+
+    /// <summary>Moves a secret that an older version left among the plain preferences; a protected one is newer and stays.</summary>
+    static ProtectedStore Protect(string key)
+    {
+        if (!Store.Has(key))
+            return Secrets;
+        if (!Secrets.Has(key))
+        {
+            Secrets.Set(key, Store.GetString(key));
+            // On disk before the plain copy goes, or a crash between the two would lose the account.
+            Secrets.Flush();
+        }
+        Store.Delete(key);
+        return Secrets;
+    }
 
     static bool IsSecret(string key) => LocalStorageKey.Secrets.Contains(key);
 

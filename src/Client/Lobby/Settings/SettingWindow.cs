@@ -90,7 +90,7 @@ public sealed class SettingWindow : BaseWindow
         var channel = Android.GetStatisticChannel();
         if (channel != "" && !(IsAndroid && Android.GetChannel() is AndroidChannel.OPPO or AndroidChannel.VIVO))
             version += "_" + channel;
-        return $"{version}({(App.Socket.GetCurServer() ?? "").Split('/')[^1]})";
+        return $"{version}({(App.Socket.GetCurServer() ?? "").TrimEnd('/').Split('/')[^1]})";
     }
 
     // ---- the buttons ----

@@ -30,6 +30,11 @@ public sealed class DebugView : BaseBehaviour
         IDInputFiled.Value = Random.Shared.Next(1, MostTypedId).ToString(CultureInfo.InvariantCulture);
         GlobalConst.testVerClient = GlobalConst.VerClient;
         VersionInputFiled.Value = GlobalConst.GetVerClient();
+        // The panel starts from what the settings say.
+        foreach (var toggle in toggleGroup.Object.GetComponentsInChildren<Toggle>())
+            if (toggle.Object.Name == App.GlobalData.env)
+                toggle.IsOn = true;
+        abDebugToggle?.IsOn = GlobalConst.isPCABDebugTest;
         OnClickToggle();
         OnClickChannelToggle();
     }

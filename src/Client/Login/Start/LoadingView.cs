@@ -83,15 +83,36 @@ public sealed partial class LoadingView : BaseView
     /// <summary>For developers.</summary>
     IEnumerator Init_1()
     {
-        ShowDebugView();
+        if (ShowDiagnostics())
+        {
+            App.FileUtils.CreateText(App.FileUtils.GetMessageRuntimeLogPath(), "");
+            App.FileUtils.CreateText(App.FileUtils.GetLoadAssetRuntimeLogPath(), "");
+            if (LogViewer == null)
+                createReporter();
+        }
         customBtn.SetActive(false);
         yield return null;
     }
 
-    void ShowDebugView()
+    SceneObject? LogViewer => Stage.FindComponents<Reporter>(inactive: true).FirstOrDefault()?.Object;
+
+    /// <summary>Shows the developer's panel and the log viewer in a debug run and hides them in any other; true in a debug run.</summary>
+    bool ShowDiagnostics()
     {
         Log.Debug($"检测运行平台：{App.DeviceManager.GetRunningPlatform()}");
-        debugView.SetActive(IsAndroid && Android.SendToJava(AndroidType.IS_DEBUG) == "1" || Log.IsShowDebug());
+        var answer = IsAndroid ? Android.SendToJava(AndroidType.IS_DEBUG) : "";
+        Log.Debug($"获取IS_DEBUG：{answer}");
+        var debug = answer == "1" || Log.IsShowDebug();
+        debugView.SetActive(debug);
+        LogViewer?.SetActive(debug);
+        return debug;
+    }
+
+    static void createReporter()
+    {
+        var template = Resources.Load<Template>("Prefabs/Reporter");
+        Log.Debug(template == null ? "Reporter is missing" : "Reporter created");
+        template?.Instantiate().KeepOnLoad();
     }
 
     /// <summary>The buttons, and whether there is a newer version.</summary>
@@ -172,7 +193,7 @@ public sealed partial class LoadingView : BaseView
         App.MainController.Init();
         gameLegalToggle.IsOn = App.LocalStorage.GetBool(LocalStorageKey.GameLegalOn);
         Listen(EventConst.UnlockLogin, UnlockLogin);
-        ShowDebugView();
+        ShowDiagnostics();
         started = true;
         afterStart?.Invoke();
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios)
@@ -204,6 +225,7 @@ public sealed partial class LoadingView : BaseView
     {
         foreach (var group in (SceneObject[])[Ios, Official, Huawei, Oppo, Vivo, Yingyongbao])
             group.SetActive(false);
+        Log.Debug($"运行平台：{App.DeviceManager.GetRunningPlatform()}");
         version.Value = $"版本 {GlobalConst.GetVerClient()}";
         var installed = WeChatController.Instance.IsWeChatAppInstalled();
         LegalAndroid.Object.SetActive(IsAndroid);
@@ -219,6 +241,7 @@ public sealed partial class LoadingView : BaseView
         else
         {
             Ios.SetActive(true);
+            Log.Debug("显示Ios登录按钮");
             IosWeixinLogin.SetActive(installed);
             App.DisplayUtils.SetLocalPosX(IosAppleLogin.Transform, installed ? -190 : 0);
         }
@@ -302,6 +325,7 @@ public sealed partial class LoadingView : BaseView
                 {
                     Statistic.CustomAndRepaire(3, 2);
                     var list = AssetBundleMgr.Instance.GetConfigPath();
+                    Log.Trace($"配置文件地址：{list}");
                     if (File.Exists(list))
                         File.Delete(list);
                     App.LocalStorage.DeleteAll();

@@ -30,6 +30,28 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
         View?.ShowProgress();
     }
 
+    /// <summary>Turns the result of the iPhone's sign-in into a login.</summary>
+    public void OnAppleLogin(AppleSignIn result)
+    {
+        if (result.error != null)
+        {
+            GameUtils.ToastTips("登录失败");
+            App.MessageCenter.Dispatch(EventConst.UnlockLogin);
+            Statistic.LoginResult("0");
+            return;
+        }
+        StartLogin(
+            new()
+            {
+                type = LoginRequestType.Apple,
+                code = result.displayName.Length > 0 ? result.displayName : "匿名用户",
+                refresh = result.identityToken,
+                userId = result.userId,
+                authCode = result.authorizationCode,
+            }
+        );
+    }
+
     /// <summary>Goes on, once the server list is there and again once the account is known.</summary>
     public void CheckLogin()
     {

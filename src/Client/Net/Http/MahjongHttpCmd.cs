@@ -48,7 +48,7 @@ public static partial class MahjongHttpCmd
     public static void GetVersionInfo(string channel, string versionCode) =>
         AskAsGuest(HttpMsg.CHECKOUTUPDATE, UrlData.CHECKOUTUPDATE, ("version", versionCode), ("channelid", channel));
 
-    public static void GetLaunchConfig() => Ask(HttpMsg.LaunchConfig, UrlData.LaunchConfig);
+    public static void GetLaunchConfig() => App.Http.Send(HttpMsg.LaunchConfig, UrlData.LaunchConfig, [], false, HttpPriority.Default);
 
     // ---- the account ----
 

@@ -64,6 +64,7 @@ public sealed class AdornManager : MonoSingleton<AdornManager>
 
     public void SetChuPaiEffect(ChuPaiEffectType type)
     {
+        AssetBundleMgr.Instance.UnLoadAsset(AssetBundleName.EffectChuPai, ChuPaiEffect);
         if (Enum.IsDefined(type))
             chuPai = type;
         App.ViewManager.GetView<GameView3D>(ViewConst.Game)?.SetChuPaiEffect();

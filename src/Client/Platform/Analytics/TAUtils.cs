@@ -3,19 +3,33 @@ using System.Globalization;
 namespace Lumora.Client.Platform;
 
 /// <summary>
-/// The second event log, of purchases; it starts when the player has agreed to the legal texts. No service stands behind it here: a
-/// developer's run writes its events down.
+/// Reports purchases to an analytics SDK, which starts once the player has agreed to the legal texts. No service stands behind it
+/// here: a debug run logs the calls.
 /// </summary>
 public static class TAUtils
 {
     const string DistinctId = "DistinctId";
 
-    public static void Init() => Kept.Started = true;
+    public static IAnalyticsSdk Sdk
+    {
+        get => Kept.Sdk;
+        set => Kept.Sdk = value;
+    }
+
+    public static void Init()
+    {
+        Sdk.CalibrateTime(PlayerInfoMgr.Instance.GetServerTime(true));
+        Sdk.Start(GET_APPID(), Settings.AnalyticsSdkAddress);
+    }
+
+    public static string GET_APPID() =>
+        GlobalConst.Env != EnvName.Prod || GlobalConst.IsDebug ? Settings.AnalyticsSdkTestAppId : Settings.AnalyticsSdkAppId;
 
     public static void SetCommonProperties()
     {
         var login = PlayerInfoMgr.Instance.loginData;
-        var common = Kept.Common = new()
+        Sdk.Login(GameContext.Uid.ToString(CultureInfo.InvariantCulture));
+        var common = new JsonObject
         {
             ["login_app_channel"] = Android.GetChannel(),
             ["is_vip"] = VipMgr.Instance.GetIsVip(),
@@ -28,6 +42,8 @@ public static class TAUtils
         };
         if (PlatformUtils.GetInviterId() is var inviter and not -1)
             common["referrer_id"] = inviter;
+        Sdk.SetCommonProperties(common);
+        Sdk.DisableAutoTrack();
     }
 
     /// <summary>A random name of this installation.</summary>
@@ -41,8 +57,9 @@ public static class TAUtils
 
     public static void Send(string id, JsonObject properties, bool FirstEvent, bool Flush)
     {
-        if (Kept.Started)
-            Log.Debug($"{id} {properties.ToJsonString()} {Kept.Common.ToJsonString()}");
+        Sdk.Track(id, properties, FirstEvent);
+        if (Flush)
+            Sdk.Flush();
     }
 
     public static void Recharge_click(int recharge_id, int recharge_value, int recharge_type, int scene)
@@ -51,14 +68,14 @@ public static class TAUtils
         if (App.ViewManager.IsShow(ViewConst.GameUI) && PlayerInfoMgr.Instance.curServerConfigInfo is { } room)
             (properties["game_type"], properties["tier_type"]) = (room.category, room.serverId);
         (properties["payment_platform"], properties["payment_channel"]) = ("APP", Android.GetChannel());
-        Send("recharge_click", properties, false, true);
+        Send(TAEventId.recharge_click, properties, false, true);
     }
 
+    static ClientSettings Settings => Stage.Current.Single<ClientSettings>();
     static Service Kept => Stage.Current.Single<Service>();
 
     sealed class Service
     {
-        public bool Started;
-        public JsonObject Common = [];
+        public IAnalyticsSdk Sdk = new LoggedAnalytics();
     }
 }

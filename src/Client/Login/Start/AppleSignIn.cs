@@ -1,0 +1,12 @@
+namespace Lumora.Client.Login;
+
+/// <summary>The result of the iPhone's sign-in. Its token and code are secrets, so it is no record, which would print them.</summary>
+public sealed class AppleSignIn
+{
+    /// <summary>Null when the sign-in succeeded.</summary>
+    public string? error;
+    public string displayName = "",
+        userId = "",
+        identityToken = "",
+        authorizationCode = "";
+}

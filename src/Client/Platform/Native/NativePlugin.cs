@@ -1,0 +1,13 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Lumora.Client.Platform;
+
+/// <summary>What the address helpers ask of the system. A test puts its own answers here.</summary>
+public sealed class NativePlugin
+{
+    /// <summary>The address to use, "&amp;&amp;", and "ipv6" when the network needs a synthesised IPv6 address. Here it never does.</summary>
+    public Func<string, string> GetIPv6 { get; set; } = host => host + "&&ipv4";
+    public Func<string, IPAddress[]> Resolve { get; set; } = Dns.GetHostAddresses;
+    public bool SupportsIPv6 { get; set; } = Socket.OSSupportsIPv6;
+}

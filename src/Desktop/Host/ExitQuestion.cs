@@ -1,0 +1,64 @@
+using Lumora.Client.Framework;
+using Lumora.Client.Helpers;
+using Lumora.Client.Platform;
+using Lumora.Engine;
+using Lumora.Engine.Ui;
+using Lumora.TableServer;
+
+namespace Lumora.Desktop.Host;
+
+/// <summary>Asks before the program ends, because the server in the box ends with it: always on Escape, and on closing when play would be lost.</summary>
+public sealed class ExitQuestion
+{
+    readonly Stage stage = Stage.Current;
+    readonly BackKeyFilter input;
+    readonly GameServer? server;
+    HostQuestion? question;
+
+    /// <param name="input">The stage's input.</param>
+    /// <param name="server">The server in the box; null when the game plays on another.</param>
+    public ExitQuestion(BackKeyFilter input, GameServer? server)
+    {
+        (this.input, this.server) = (input, server);
+        input.Escape = OnEscape;
+    }
+
+    static bool AtTable => App.SceneController.GetCurSceneKey() == SceneConst.Game && GameUtils.GetHomeType() != HomeType.REPLAY;
+
+    bool OthersPlayHere =>
+        server != null
+        && server.Endpoints.All.Sum(endpoint => endpoint.Players) > (App.ConnManager.GetIsLogined(GameSocketType.Game) ? 1 : 0);
+
+    /// <summary>The player has closed the window. False keeps it open: the question is up.</summary>
+    public bool MayClose()
+    {
+        if (!OthersPlayHere && !(server != null && AtTable))
+            return true;
+        Ask(stage.Host.System.Quit);
+        return false;
+    }
+
+    bool OnEscape()
+    {
+        // In a text field the key only ends the typing.
+        if (stage.Single<FlatWorld>().Focused != null)
+            return true;
+        if (stage.FindComponents<HostQuestion>() is [.., var open])
+            open.Dismiss();
+        else
+            Ask(input.PressBack);
+        return false;
+    }
+
+    void Ask(Action yes)
+    {
+        if (question.IsAlive())
+            return;
+        var loss =
+            OthersPlayHere ? "还有玩家连接在这台电脑上，退出后他们的房间和牌局都会结束"
+            : !AtTable ? "金币和战绩都已保存，欢迎再来"
+            : server != null ? "牌局还在进行，退出后这一局和房间都不会保留"
+            : "牌局还在进行，退出后将由系统托管";
+        question = HostQuestion.Ask("要退出游戏吗？", loss, "退出游戏", yes);
+    }
+}

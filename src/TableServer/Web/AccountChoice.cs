@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Accounts;
+
+namespace Lumora.TableServer.Web;
+
+/// <summary>
+/// The account check before a login, and the choice between two accounts. Here an identity has one account, so the choice comes
+/// only after the lever "secondAccount" has given its player another.
+/// </summary>
+sealed class AccountChoice(AccountStore accounts, Database database) : IFeature
+{
+    const int Refused = 1;
+
+    /// <summary>The other account of a player who has two.</summary>
+    readonly Dictionary<long, long> second = [];
+
+    /// <summary>The open choices by their ticket, which only the holder of the identity has seen.</summary>
+    readonly Dictionary<string, (long First, long Second)> offers = [];
+
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        paths.OnAnybody("wechat/check-wechat-accounts", Check);
+        paths.OnAnybody("wechat/check-wechat-accounts2", Check);
+        paths.OnAnybody("wechat/bind-wechat-accounts", Bind);
+        hooks.OnLever("secondAccount", command => second[command.Uid] = accounts.Enter(NewSecret(), out _).Uid);
+    }
+
+    static string NewSecret() => Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
+
+    JsonNode Check(WebRequest request)
+    {
+        var uid = accounts.OwnerOf(LoginPaths.IdentityOf(request.Number("tto"), request["code"]));
+        if (!second.TryGetValue(uid, out var other))
+            return Paths.Ok();
+        var ticket = NewSecret();
+        offers[ticket] = (uid, other);
+        return Paths.Ok(new JsonObject { ["sel"] = 1, ["ret"] = new JsonArray(Row(uid, ticket), Row(other, ticket)) });
+    }
+
+    /// <summary>"sel" 1 keeps the first account, 0 the second.</summary>
+    JsonNode Bind(WebRequest request)
+    {
+        if (request["sel"] is not ("0" or "1") || !offers.Remove(request["identifier"], out var offer) || !second.Remove(offer.First))
+            return Paths.Refuse(Refused);
+        if (request["sel"] == "0")
+            database.Run("UPDATE identities SET uid = $1 WHERE uid = $2", offer.Second, offer.First);
+        return Paths.Ok();
+    }
+
+    JsonObject Row(long uid, string ticket)
+    {
+        var account = accounts.Find(uid)!;
+        var created = DateTimeOffset.FromUnixTimeMilliseconds(account.Created).ToOffset(TimeSpan.FromHours(8));
+        return new()
+        {
+            ["userid"] = uid,
+            ["nickname"] = account.Nickname,
+            ["coin"] = account.Coin.ToString(CultureInfo.InvariantCulture),
+            ["createtime"] = created.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+            ["avtarUrl"] = account.Avatar,
+            ["identifier"] = ticket,
+        };
+    }
+}

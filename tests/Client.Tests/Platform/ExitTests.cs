@@ -1,0 +1,75 @@
+using Lumora.Desktop.Host;
+
+namespace Lumora.Client.Tests.Platform;
+
+/// <summary>Escape and the window's close button, as the desktop treats them.</summary>
+public sealed class ExitTests : IDisposable
+{
+    readonly OnlineGame game = new();
+    readonly HeadlessInput keyboard = new();
+    readonly BackKeyFilter filter;
+    readonly ExitQuestion exit;
+
+    public ExitTests()
+    {
+        game.SignIn();
+        game.GoToHall();
+        filter = new(keyboard);
+        exit = new(filter, game.Server);
+    }
+
+    bool Asking => game.Find("HostQuestion") != null;
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Two frames of the keyboard; true when the game is given the back key.</summary>
+    bool Frame(bool held)
+    {
+        keyboard.Hold(Key.Escape, held);
+        var given = Poll();
+        if (held)
+            keyboard.Strike(Key.Escape); // a held key repeats
+        return Poll() | given;
+    }
+
+    bool Poll()
+    {
+        filter.Poll();
+        game.Frame();
+        return filter.Held(Key.Escape) || filter.Keys.Contains(Key.Escape);
+    }
+
+    [Fact]
+    public void Escape_asks_a_second_one_takes_the_question_away_and_only_yes_is_the_back_key()
+    {
+        foreach (var asking in new[] { true, false, true })
+        {
+            Assert.False(Frame(true) | Frame(true) | Frame(true) | Frame(true) | Frame(false));
+            Assert.Equal(asking, Asking);
+        }
+        game.Click("hostYes");
+        Assert.True(Frame(false));
+    }
+
+    [Fact]
+    public void Escape_in_a_text_field_goes_to_the_field_once()
+    {
+        new SceneObject("field", game.Stage.Find("UICanvas")!.Transform).AddComponent<TextInput>().Focus();
+        Assert.True(Frame(true));
+        Assert.False(Frame(true) || Asking);
+    }
+
+    [Fact]
+    public void Closing_asks_only_while_play_would_be_lost()
+    {
+        Assert.True(exit.MayClose());
+        App.SceneController.RunScene(SceneConst.Game);
+        game.Until(() => App.SceneController.GetCurSceneKey() == SceneConst.Game, "the table");
+        Assert.False(exit.MayClose() | exit.MayClose());
+        game.Frame();
+        Assert.Single(game.Stage.FindComponents<HostQuestion>());
+        Assert.False(game.Host.System.HasQuit);
+        game.Click("hostYes");
+        Assert.True(game.Host.System.HasQuit);
+    }
+}
