@@ -48,7 +48,7 @@ public sealed partial class DesktopHost
             [AndroidType.ShareWeixin] = Does(share => Share(share)),
             [AndroidType.ShareZFB] = Does(share => Share(share)),
             [AndroidType.SelectImage] = Does(_ => pictures.Choose()),
-            [AndroidType.REQUEST_LOCATION_PERMISSION] = Does(_ => Answer(ReceiveType.REQUEST_LOCATION_PERMISSION_CALLBACK, "0")),
+            [AndroidType.REQUEST_LOCATION_PERMISSION] = Does(_ => answers.Enqueue(AskForLocation)),
             [AndroidType.REQUEST_MICROPHONE_PERMISSION] = Does(_ => Toast("没有找到麦克风")),
             [AndroidType.START_RECORD_VOICE] = Does(_ => { }),
             [AndroidType.END_RECORD_VOICE] = Does(_ => Answer(ReceiveType.OnVoiceBase64, """{"data":"","duration":"0"}""")),
@@ -174,6 +174,7 @@ public sealed partial class DesktopHost
 
     static void RecallPermission()
     {
+        SetLocation(null);
         App.ConnManager.ClearSession();
         GameUtils.Logout(false);
         GameUtils.ToastTips("已撤回授权");

@@ -14,4 +14,7 @@ public sealed record HostSettings
     /// <summary>0: low quality at 30 frames a second, 1: 45 frames, 2: 60. Unset: 2, or 1 without a graphics card.</summary>
     [System.ComponentModel.DataAnnotations.Range(0, 2, ErrorMessage = "must be 0, 1 or 2")]
     public int? DeviceLevel { get; init; }
+
+    /// <summary>"latitude,longitude" in WGS-84 degrees, offered in the location panel. The player still has to agree there.</summary>
+    public string Location { get; init; } = "";
 }

@@ -15,6 +15,9 @@ public sealed class Connection
     internal GameEndpoint Endpoint { get; }
     internal bool Open { get; private set; } = true;
 
+    /// <summary>The client's network address; loopback for a connection inside this process.</summary>
+    internal string Address { get; set; } = "127.0.0.1";
+
     /// <summary>Who signed in here; none before that and after another connection took over.</summary>
     internal Player? Player { get; set; }
 

@@ -9,6 +9,7 @@ sealed class Player(long uid, ServerLoop loop, Database database) : IPlayerLink
 {
     public long Uid => uid;
     public bool Online => Connection is not null;
+    public string Address => Connection?.Address ?? "";
     public Connection? Connection { get; set; }
 
     public void Send(PbMessage message)

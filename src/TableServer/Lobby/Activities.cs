@@ -46,13 +46,6 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
         routes.On("stage.player.union_share_paid_app", (_, _) => { });
         // No round sets a task; the code ends the client's repeating.
         routes.On("stage.player.get_apptask2_awards", (player, _) => player.Send(new PbMessage { ResCode = Refused }));
-        routes.On(
-            "stage.player.play_more_list",
-            (player, _) =>
-                player.Send(
-                    new PbMessage { PushStagePlayMoreList = new() { IsOpenCard = accounts.Item(player.Uid, Cashier.RoundCard) > 0 } }
-                )
-        );
     }
 
     bool IsOpen(string what) => (bool?)configurations.Login["open"]?[what] ?? false;

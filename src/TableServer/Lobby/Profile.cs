@@ -44,7 +44,6 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history)
         paths.On("vmr/user/destory-account", request => Deletion(request, Answers.Time(accounts.Now)));
         paths.On("vmr/user/cancel-destory-account", request => Deletion(request, null));
         paths.On("vmr/phone-msg/get-code", _ => Paths.Ok());
-        paths.On("vmr/geo-location/get", Place);
 
         routes.On("stage.player.modify_nickname", Rename);
         routes.On("home.home.record_info", (player, request) => player.Send(Figures(request.ReqHomeUserRecordInfo?.TargetUid ?? 0)));
@@ -87,25 +86,6 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history)
         accounts.SetNote(request.Uid, "deletion", since);
         return Paths.Ok();
     }
-
-    /// <summary>No map lies in the box: the place is echoed, its names are those of the players' province.</summary>
-    static JsonNode Place(WebRequest request) =>
-        Paths.Ok(
-            new JsonObject
-            {
-                ["lat"] = Degrees(request["lat"]),
-                ["lon"] = Degrees(request["lon"]),
-                ["location"] = new JsonObject
-                {
-                    ["province"] = "广东省",
-                    ["city"] = "广州市",
-                    ["district"] = "荔湾区",
-                },
-            }
-        );
-
-    static double Degrees(string text) =>
-        double.TryParse(text, CultureInfo.InvariantCulture, out var degrees) && double.IsFinite(degrees) ? degrees : 0;
 
     PbMessage Figures(long uid)
     {

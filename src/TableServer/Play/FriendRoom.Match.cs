@@ -24,6 +24,7 @@ sealed partial class FriendRoom
 
     void StartMatch()
     {
+        Tables.FriendMatchStarting?.Invoke(this);
         arrival?.Dispose();
         State = RoomState.Ready;
         beganAt = Loop.Now;

@@ -26,6 +26,12 @@ sealed class Player(Persona persona, int place)
     public PlayerState State { get; set; } = PlayerState.Joined;
     public string Position { get; set; } = "";
 
+    /// <summary>The network address, shown in friend rooms only.</summary>
+    public string Ip { get; set; } = "";
+
+    /// <summary>Has the full location check in this match.</summary>
+    public bool UsesCard { get; set; }
+
     /// <summary>The server plays for this player until he acts again.</summary>
     public bool Trustee { get; set; }
 
@@ -50,6 +56,7 @@ sealed class Player(Persona persona, int place)
             AvtarUrl = Persona.Avatar,
             Sex = Persona.Sex,
             Position = Position,
+            Ip = Ip,
         };
 }
 

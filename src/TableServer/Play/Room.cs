@@ -127,6 +127,8 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
         players.Insert(players.TakeWhile(p => p.Place < place).Count(), player);
         if (!persona.IsRobot)
             Tables.Seated(persona.Uid, this);
+        if (Kind == RoomKind.Friend)
+            Tables.FriendSeated?.Invoke(player);
         return player;
     }
 
@@ -212,6 +214,8 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
         {
             info.JoinUidMap[player.Place] = player.Uid;
             info.JoinPlayerMap[player.Uid] = player.Info(Id);
+            if (player.UsesCard)
+                info.CardUids.Add(player.Uid);
         }
         return info;
     }

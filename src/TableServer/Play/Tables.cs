@@ -95,6 +95,12 @@ public sealed partial class Tables
     /// <summary>Adds to a coin round's result what its reader is offered after it.</summary>
     public Action<long, Push_Desk_RoundEndInfo>? AddOffers { get; set; }
 
+    /// <summary>Completes the record of a player who sits down in a friend room, before the others hear of it.</summary>
+    internal Action<Player>? FriendSeated { get; set; }
+
+    /// <summary>Runs once for a friend match, before it starts; when it throws, the room goes on waiting.</summary>
+    internal Action<Room>? FriendMatchStarting { get; set; }
+
     /// <summary>What the next rounds of these players are dealt from.</summary>
     internal Dictionary<long, PresetWall> PresetWalls { get; } = [];
 

@@ -157,6 +157,8 @@ sealed class KestrelHost : IAsyncDisposable
         );
         if (connection is null)
             return;
+        if (context.Connection.RemoteIpAddress is { } peer)
+            connection.Address = (peer.IsIPv4MappedToIPv6 ? peer.MapToIPv4() : peer).ToString();
         var writing = Write();
         try
         {

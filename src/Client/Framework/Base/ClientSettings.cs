@@ -57,6 +57,14 @@ public sealed class ClientSettings
 
     public string ServiceChatAccessId { get; set; } = "6f1c0d52-a4e9-4b37-9d20-58e7c3b1f46a";
     public string StoreId { get; set; } = "1000000000";
+
+    /// <summary>Base address of the map web service. Empty: the game's server stands in for it.</summary>
+    [WebAddress]
+    public string MapAddress { get; set; } = "";
+
+    /// <summary>The map service's keys: two for street lookups, and one for areas and suggestions.</summary>
+    public string FirstGeocoderKey { get; set; } = "";
+    public string SecondGeocoderKey { get; set; } = "";
     public string MapKey { get; set; } = "AAAAA-AAAAA-AAAAA-AAAAA-AAAAA-AAAAA";
 
     /// <summary>The packages under which the game is published, by the store; this build is one of them.</summary>

@@ -11,10 +11,19 @@ public enum LocationStatus
 /// <summary>The machine's own location service. A desktop has none: the host answers where the player is.</summary>
 public sealed class DeviceLocation : Singleton<DeviceLocation>
 {
+    bool started;
+
     public bool EnabledByUser { get; set; }
-    public LocationStatus Status { get; private set; }
+    public LocationStatus Status =>
+        !started ? LocationStatus.Stopped
+        : !EnabledByUser ? LocationStatus.Failed
+        : LastFix == null ? LocationStatus.Initialising
+        : LocationStatus.Running;
 
-    public void Start(float accuracy, float distance) => Status = EnabledByUser ? LocationStatus.Running : LocationStatus.Failed;
+    /// <summary>Where the host says the player is; null until it has said so.</summary>
+    public LocationFix? LastFix { get; set; }
 
-    public void Stop() => Status = LocationStatus.Stopped;
+    public void Start(float accuracy, float distance) => started = true;
+
+    public void Stop() => started = false;
 }

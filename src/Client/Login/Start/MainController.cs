@@ -85,6 +85,8 @@ public sealed partial class MainController : MonoSingleton<MainController>
         ConfigCenter.Instance.Init();
         NotificationMgr.Instance.Init();
         ABDownloadManager.Instance.Init();
+        AddressMgr.Instance.InitWithKey(GlobalConst.AddressKey);
+        ProtectMgr.Instance.Init();
     }
 
     void InitSceneController()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
@@ -35,11 +34,7 @@ public sealed partial class GameController
     void ShowLocationCheck()
     {
         Overlay?.ShowGPSUseTip(true);
-        var quietUntil = GameUtils.GetLocalStorage("gps_test_allowed_pop");
-        if (
-            long.TryParse(quietUntil, NumberStyles.Integer, CultureInfo.InvariantCulture, out var time)
-            && time >= Session.GetServerTime(true)
-        )
+        if (GPSTestWindow.IsMuted)
             return;
         App.WindowManager.Open(WindowConst.GPSTestWindow);
         InvokeLater(() => Close(WindowConst.GPSTestWindow), 3);

@@ -150,7 +150,8 @@ public sealed partial class GameController
         else
             ProtectMgr.Instance.GetRoundCardNum(cards =>
             {
-                if (cards >= 1)
+                // The last card may have been spent on this very match.
+                if (cards >= 1 || ProtectMgr.IsCardInUse)
                     return;
                 Overlay?.PopGpsTest();
                 Overlay?.ShowGPSUseTip(false);

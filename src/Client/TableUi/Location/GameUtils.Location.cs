@@ -15,22 +15,24 @@ public static partial class GameUtils
     const string PlaceKey = "write_gps";
     const long PlaceLifetime = 30 * 60 * 1000;
 
-    public static double Rad(float d) => d * Math.PI / 180;
+    public static double Rad(double d) => d * Math.PI / 180;
 
     /// <summary>Metres along the earth's surface.</summary>
-    public static double GetDistance(Point p1, Point p2)
+    public static double GetDistance(Point p1, Point p2) => GetDistance(p1.x, p1.y, p2.x, p2.y);
+
+    /// <summary>As above, in double precision. The positions are never logged.</summary>
+    public static double GetDistance(double lat1, double lon1, double lat2, double lon2)
     {
-        Log.Debug($"坐标：{p1.x}: {p1.y}, {p2.x}: {p2.y}");
         const double R = EARTH_RADIUS;
-        var (a, b) = (OnSphere(p1), OnSphere(p2));
+        var (a, b) = (OnSphere(lat1, lon1), OnSphere(lat2, lon2));
         var square = (a.X - b.X) * (a.X - b.X) + (a.Y - b.Y) * (a.Y - b.Y) + (a.Z - b.Z) * (a.Z - b.Z);
         return Math.Acos(Math.Clamp((2 * R * R - square) / (2 * R * R), -1, 1)) * R;
 
-        static (double X, double Y, double Z) OnSphere(Point p)
+        static (double X, double Y, double Z) OnSphere(double latitude, double longitude)
         {
             // The angle from the pole, so that places on and below the equator lie where they are.
-            double polar = Math.PI / 2 - Rad(p.x),
-                lon = Rad(p.y);
+            double polar = Math.PI / 2 - Rad(latitude),
+                lon = Rad(longitude);
             return (R * Math.Cos(lon) * Math.Sin(polar), R * Math.Sin(lon) * Math.Sin(polar), R * Math.Cos(polar));
         }
     }

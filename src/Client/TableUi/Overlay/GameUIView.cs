@@ -76,6 +76,7 @@ public partial class GameUIView : BaseView
         if (Model?.homeInfo is { Status: (int)HomeStatus.Uninit })
             ShowRuleGuideEffect(-1, false);
         FitScreen();
+        OpenLocationCheck();
         Android.SendToJava(AndroidType.ClearBannerAd);
         MingPaiIcon.SetActive(false);
         if (

@@ -1,0 +1,137 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>Lets the player choose province, city and district. The choice is dispatched as "OnSelectCityEnd".</summary>
+public sealed class AddressSelectWindow : BaseWindow
+{
+    const string QuickProvince = "广东省";
+
+    static readonly string[] quickCities = "广州市 深圳市 东莞市 汕头市 惠州市 佛山市 湛江市 揭阳市 梅州市 江门市 茂名市 中山市".Split(' ');
+
+    /// <summary>The list of provinces, and the list of cities or districts.</summary>
+    public ScrollerList[] selectAreaList = null!;
+    public SceneObject provinceGroup = null!,
+        areaGroup = null!,
+        cityGroup = null!;
+    public Template cityItemPrefab = null!;
+
+    /// <summary>For each level: the button that leads back to it, its name and its mark; then the lines between the marks.</summary>
+    public SceneObject[] areaBtns = null!;
+    public Text[] areaNames = null!;
+    public Image[] areaDots = null!;
+    public SceneObject[] areaLines = null!;
+    public Text areaText = null!;
+
+    readonly JsonNode?[] curJsons = new JsonNode?[3];
+    readonly List<CityItem> cityItems = [];
+    AreaList datas = new(null);
+    int curSelectIndex;
+
+    /// <param name="data">The "result" of the map service's area list.</param>
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        Args(data).Require(0, out JsonNode? levels);
+        (datas, curSelectIndex) = (new(levels), 0);
+        Array.Clear(curJsons);
+        UpdateContent();
+        Listen(EventConst.OnSelectAddressArea, OnSelectArea);
+        Listen(EventConst.OnQuickSelectAddressArea, OnQuickSelectAddressArea);
+    }
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        App.MessageCenter.RemoveListenerByTarget(this);
+    }
+
+    void UpdateContent()
+    {
+        var level = curSelectIndex;
+        var areas = level == 0 ? datas.Level(0) : datas.Children(curJsons[level - 1], level);
+        if (level > 0 && areas.Count <= 1)
+        {
+            // Nothing is left to choose.
+            curSelectIndex--;
+            CommitCity();
+            return;
+        }
+        UpdateCityGroups();
+        provinceGroup.SetActive(level == 0);
+        areaGroup.SetActive(level > 0);
+        if (level > 0)
+            DrawPath(level == 2 || AddressMgr.CheckIsSpCity(curJsons[level - 1]) ? "请选择区/县" : "请选择城市");
+        var list = selectAreaList[Math.Min(level, 1)];
+        list.scrollRect!.StopMovement();
+        list.Transform.AnchoredPosition = list.Transform.AnchoredPosition with { Y = 0 };
+        list.SetData(AreaBtnRenderData.Rows(areas));
+    }
+
+    /// <summary>Shows what was chosen so far, and the prompt in the place of the current level.</summary>
+    void DrawPath(string prompt)
+    {
+        areaText.Value = prompt;
+        for (var level = 0; level < areaBtns.Length; level++)
+        {
+            var chosen = level < curSelectIndex;
+            areaBtns[level].SetActive(level <= curSelectIndex);
+            areaNames[level].Value = chosen ? curJsons[level].Text("fullname") : prompt;
+            areaNames[level].Colour = Colour.Parse(chosen ? "#395080" : "#E57E17");
+            areaDots[level].Sprite = level == curSelectIndex ? "pic_quan" : "pic_dian";
+            areaLines.ElementAtOrDefault(level)?.SetActive(chosen);
+        }
+    }
+
+    void UpdateCityGroups()
+    {
+        cityGroup.SetActive(curSelectIndex == 0);
+        if (cityItems.Count > 0)
+            return;
+        var province = datas.Find(0, QuickProvince);
+        foreach (var city in quickCities.Select(name => datas.Find(0, name) ?? datas.Find(1, name)).OfType<JsonNode>())
+        {
+            var item = cityItemPrefab.Instantiate<CityItem>(cityGroup.Transform);
+            item.SetData(new(province, city));
+            item.Transform.AnchoredPosition = new((cityItems.Count % 6 - 2.5f) * 160, 16 - cityItems.Count / 6 * 62);
+            cityItems.Add(item);
+        }
+    }
+
+    void OnSelectArea(object? body)
+    {
+        if (body is not JsonNode area)
+            return;
+        Log.Debug($"CurCity is {area.ToJsonString()}");
+        curJsons[curSelectIndex] = area;
+        if (curSelectIndex == 2 || curSelectIndex == 1 && AddressMgr.CheckIsSpCity(area) || !area.Has("cidx"))
+        {
+            CommitCity();
+            return;
+        }
+        curSelectIndex++;
+        UpdateContent();
+    }
+
+    void OnQuickSelectAddressArea(object? body)
+    {
+        if (body is not CityItemData pick)
+            return;
+        (curJsons[0], curJsons[1], curSelectIndex) =
+            pick.provinceJson != null ? (pick.provinceJson, pick.cityJson, 2) : (pick.cityJson, (JsonNode?)null, 1);
+        UpdateContent();
+    }
+
+    void OnClickBackArea(int index)
+    {
+        curSelectIndex = index;
+        UpdateContent();
+    }
+
+    /// <summary>The result's area is the city, also when a district was chosen: suggestions are searched by city.</summary>
+    void CommitCity()
+    {
+        var area = AddressMgr.CheckIsSpCity(curJsons[0]) || curSelectIndex == 0 ? curJsons[0] : curJsons[1];
+        var text = string.Concat(curJsons.Take(curSelectIndex + 1).Select(chosen => chosen.Text("fullname")));
+        App.WindowManager.CloseWindow(this);
+        App.MessageCenter.Dispatch(EventConst.OnSelectCityEnd, new JsonObject { ["areaJson"] = area?.DeepClone(), ["areaTxt"] = text });
+    }
+}

@@ -1,0 +1,17 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>A list row with one suggested place. Its template is "address/suggestion-row".</summary>
+public sealed class SuggestAddressRender : BaseScrollerListRender
+{
+    public Text titleTxt = null!,
+        adrressTxt = null!;
+
+    public override void DataChanged()
+    {
+        var place = data as JsonNode;
+        titleTxt.Value = place.Text("title");
+        adrressTxt.Value = App.StringUtils.NameReplace(place.Text("address"), 56);
+    }
+
+    void OnClick() => App.MessageCenter.Dispatch(EventConst.OnSelectSuggestAddress, data);
+}

@@ -1,0 +1,137 @@
+using System.Globalization;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>Sells round cards for premium currency, and offers a top-up to a player who has too little.</summary>
+public sealed class GPSBuyWindow : BaseWindow
+{
+    const int TicketPack = 5,
+        CardShop = 1;
+
+    public Text productName2 = null!,
+        price2 = null!,
+        productName3 = null!,
+        price3 = null!,
+        RoundCardNum = null!,
+        TicketNum = null!;
+
+    /// <summary>A purchase waits for its answer: a double click must not buy twice.</summary>
+    bool buying;
+
+    static JsonNode? Offer(int index) => ProtectMgr.Instance.ProductCfg.Items().ElementAtOrDefault(index);
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        Listen(SocketMsg.Push_Stage_Play_More_List, OnOthersList);
+        Listen(EventConst.CommonPaySuccess, OnCommonPaySuccess);
+        Listen(EventConst.UpdateCurrency, OnCommonPaySuccess);
+        Listen(HttpMsg.BUY_ROUND_GPS, OnBuyRoundGps);
+        Listen(HttpMsg.HttpError, OnHttpError);
+        (productName2.Value, price2.Value) = (Offer(0).Text("product_name"), Offer(0).Text("price"));
+        (productName3.Value, price3.Value) = (Offer(1).Text("product_name"), Offer(1).Text("price"));
+        DrawHoldings();
+    }
+
+    public override void Close(object?[] data)
+    {
+        App.MessageCenter.RemoveListenerByTarget(this);
+        // The answer to a purchase still has to be booked.
+        if (buying)
+            App.MessageCenter.AddOnce(HttpMsg.BUY_ROUND_GPS, BookLatePurchase);
+        base.Close(data);
+    }
+
+    void DrawHoldings()
+    {
+        RoundCardNum.Value = $"{ProtectMgr.Instance.RoundCardNum} 张";
+        TicketNum.Value = App.StringUtils.NumberFormat(Wallet.Current.Tickets, true, 2, 5);
+    }
+
+    void OnCommonPaySuccess(object? ignored) => DrawHoldings();
+
+    void OnOthersList(object? body)
+    {
+        if (body is PbMessage { PushStagePlayMoreList: not null })
+            App.WindowManager.CloseWindow(this);
+    }
+
+    void OnHelp() => App.WindowManager.Open(WindowConst.GPSBuyTipWindow);
+
+    void OnOpenShop() => GameUtils.OpenShop(1, -1);
+
+    // ---- buying cards ----
+
+    void OnBuy2() => Buy(Offer(0));
+
+    void OnBuy3() => Buy(Offer(1));
+
+    void Buy(JsonNode? offer)
+    {
+        if (offer == null || buying)
+            return;
+        if (Wallet.Current.Tickets < offer.Int("price"))
+        {
+            OnAddTicket(offer.Int("price"));
+            return;
+        }
+        buying = true;
+        MahjongHttpCmd.BuyRoundGps(offer.Int("productId"), CardShop);
+    }
+
+    void OnHttpError(object? command) => buying &= command is not HttpMsg.BUY_ROUND_GPS;
+
+    void OnBuyRoundGps(object? body)
+    {
+        buying = false;
+        if (BookPurchase(body))
+            ProtectMgr.Instance.Claim(closeBuy: true);
+    }
+
+    static void BookLatePurchase(object? body)
+    {
+        if (BookPurchase(body))
+            ProtectMgr.Instance.Claim(closeBuy: false);
+    }
+
+    static bool BookPurchase(object? body)
+    {
+        var answer = Json.Parse(body);
+        if (!GameUtils.CheckHttpResData(answer))
+            return false;
+        var data = answer.Get("data");
+        GameUtils.ShowTipsTips("兑换成功");
+        ProtectMgr.Instance.RoundCardNum = ProtectMgr.CountIn(data.Items("userItems")) ?? 0;
+        PlayerInfoMgr.Instance.loginData.userBag.SetUserInfoFromServerData(data.Get("userBag"));
+        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
+        return true;
+    }
+
+    // ---- topping up ----
+
+    /// <summary>Offers the first pack of premium currency that holds more than the price.</summary>
+    void OnAddTicket(int price) =>
+        ConfigCenter.Instance.GetConfigByNameList(
+            [ConfigConst.ShopConfig],
+            texts =>
+            {
+                var pack = Json.Parse(texts.GetValueOrDefault(ConfigConst.ShopConfig))
+                    .Items("data")
+                    .FirstOrDefault(row => row.Int("type") == TicketPack && row.Int("hide") <= 0 && AmountOf(row) > price);
+                if (pack == null || !this.IsAlive())
+                    return;
+                var amount = AmountOf(pack).ToString(CultureInfo.InvariantCulture);
+                GameUtils.ShowSmallPop(
+                    PopUpType.NORMAL,
+                    $"是否充值<color=#E57E17>{amount}</color>翠岭币用来购买防作弊卡？",
+                    this,
+                    sureCallBack: () => ShopWindow.BuyWithMoney(pack),
+                    cancelCallBack: () => { }
+                );
+            },
+            isLocal: false,
+            HttpPriority.Game
+        );
+
+    static long AmountOf(JsonNode pack) => pack.Long("num") + pack.Long("extra");
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The bar below the map: what pays for the full check, and the buttons that sell it.</summary>
+public sealed partial class GPSMapNewWindow
+{
+    const string MemberText = "会员免费使用中";
+
+    public SceneObject BtnUpgrade = null!,
+        BtnAdd = null!,
+        Finger = null!,
+        ProtectGroup = null!,
+        ProtectIcon = null!;
+    public Image ProtectBg = null!;
+    public Text ProtectTime = null!;
+
+    void DrawCountdown()
+    {
+        var (isMember, locked) = (VipMgr.Instance.GetIsVip(), status == Status.Locked);
+        SetBottomNormal();
+        BtnAdd.SetActive(!isMember);
+        BtnUpgrade.SetActive(locked);
+        Finger.SetActive(locked);
+        ProtectGroup.SetActive(!locked);
+        if (locked)
+            return;
+        if (isMember)
+            DrawVipProtecting();
+        else if (ProtectMgr.TimedCardSeconds > 0)
+            ShowTime();
+        else
+            HideTime();
+    }
+
+    void SetBottomNormal() => (ProtectBg.Sprite, ProtectTime.Colour) = ("fzb_fzbkc", Colour.Parse("#B2E6FF"));
+
+    void DrawVipProtecting()
+    {
+        StopCountdown();
+        ProtectTime.Value = MemberText;
+        if (!newDisplay)
+            return;
+        ProtectIcon.SetActive(false);
+        (ProtectBg.Sprite, ProtectTime.Colour) = ("gps_jy", Colour.Parse("#FFF37A"));
+    }
+
+    void ShowTime()
+    {
+        RenderCountDown();
+        TimerManager.Instance.doLoop(1000, RenderCountDown);
+    }
+
+    void HideTime()
+    {
+        StopCountdown();
+        var cards = ProtectMgr.Instance;
+        ProtectTime.Value = cards.IsRoundCard() && cards.RoundCardNum >= 1 ? $"{cards.RoundCardNum} 张" : "本轮已免费开启";
+    }
+
+    void RenderCountDown() => ProtectTime.Value = ProtectMgr.TimedCardSeconds.ToString(CultureInfo.InvariantCulture);
+
+    void StopCountdown() => TimerManager.Instance.clearTimer(RenderCountDown);
+
+    /// <summary>A new member no longer needs cards.</summary>
+    void OnVipUpdate(object? ignored)
+    {
+        if (!VipMgr.Instance.GetIsVip())
+            return;
+        App.WindowManager.Close(WindowConst.GPSBuyWindow);
+        GetOthers(includeMe: false);
+        DrawCountdown();
+    }
+
+    void OnUpgrade() => ProtectMgr.Instance.ShowProtectBuyView(0);
+
+    void OnAddTime() => ProtectMgr.Instance.ShowProtectBuyView(1);
+}

@@ -1,0 +1,32 @@
+using Lumora.Client.Framework;
+using Lumora.Client.Platform;
+
+namespace Lumora.Desktop.Host;
+
+/// <summary>
+/// The location permission. A desktop cannot know where it is, so the player says it. Every request shows the panel, which is
+/// also the way to move or to withdraw. Consent lasts for this run; the setting only fills the fields.
+/// </summary>
+public sealed partial class DesktopHost
+{
+    int locationRequests;
+
+    void AskForLocation()
+    {
+        if (locationRequests++ > 0)
+            return;
+        LocationPanel.Show(
+            DeviceLocation.Instance.LastFix ?? LocationFix.Parse(settings.Location),
+            fix =>
+            {
+                SetLocation(fix);
+                for (; locationRequests > 0; locationRequests--)
+                    Answer(ReceiveType.REQUEST_LOCATION_PERMISSION_CALLBACK, fix == null ? "0" : "1");
+            }
+        );
+    }
+
+    /// <summary>Null switches the location service off.</summary>
+    static void SetLocation(LocationFix? fix) =>
+        (DeviceLocation.Instance.EnabledByUser, DeviceLocation.Instance.LastFix) = (fix != null, fix);
+}

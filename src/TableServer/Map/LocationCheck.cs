@@ -1,0 +1,91 @@
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Gate;
+using Lumora.TableServer.Lobby;
+using Lumora.TableServer.Play;
+using Lumora.TableServer.Web;
+using Protocol;
+
+namespace Lumora.TableServer.Map;
+
+/// <summary>The location check of friend rooms: network addresses, the robots' places, and the cards that unlock the full check.</summary>
+sealed class LocationCheck(AccountStore accounts, Tables tables, Gateway gate, Gazetteer gazetteer, ServerLoop loop) : IFeature
+{
+    /// <summary>The account note with the Unix second at which a timed protection card ends.</summary>
+    const string TimedCardEnd = "protectionEnd";
+
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        paths.On("vmr/card/info", request => Paths.Ok(new JsonObject { ["cardInfo"] = CardInfo(request.Player!) }));
+        hooks.OnLever("round-cards", command => SetCards(command.Uid, command.Number("count")));
+        routes.On(
+            "stage.player.play_more_list",
+            (player, _) => player.Send(new() { PushStagePlayMoreList = new() { IsOpenCard = IsUnlocked(player.Uid) } })
+        );
+        tables.FriendSeated += Place;
+        tables.FriendMatchStarting += room => accounts.InTransaction(() => SpendCards(room));
+    }
+
+    static JsonObject CardInfo(Account account) =>
+        new()
+        {
+            ["uid"] = account.Uid,
+            ["beginTime"] = 0,
+            ["endTime"] = account.Note(TimedCardEnd, 0L),
+        };
+
+    bool HasTimedCard(long uid) => accounts.Find(uid)!.Note(TimedCardEnd, 0L) > loop.Now / 1000;
+
+    bool IsUnlocked(long uid) => tables.RoomWhereSeated(uid)?.Find(uid) is { UsesCard: true } || HasTimedCard(uid);
+
+    /// <summary>A person gets the address of the connection and reports the position later. A robot always sits in the same city.</summary>
+    void Place(Play.Player player)
+    {
+        if (!player.IsRobot)
+        {
+            player.Ip = gate.Find(player.Uid).Address;
+            return;
+        }
+        var cities = gazetteer.Levels[1].Where(area => area.Location is not null).ToArray();
+        var city = cities[player.Uid % cities.Length];
+        // There are more robots than cities: those that share one sit a few kilometres apart.
+        var shift = player.Uid / cities.Length % 3 * 0.03;
+        player.Ip = $"10.{player.Uid % 250}.{player.Uid / 250 % 250}.1";
+        player.Position = Configurations.Write(
+            new JsonObject
+            {
+                ["latitude"] = Math.Round(city.Location![0] + shift, 3),
+                ["longitude"] = city.Location[1],
+                ["add"] = gazetteer.ProvinceOf(city).Fullname + city.Fullname,
+            }
+        );
+    }
+
+    /// <summary>One card pays for the whole match; a running timed card saves it.</summary>
+    void SpendCards(Room room)
+    {
+        foreach (var player in room.Players.Where(player => !player.IsRobot))
+        {
+            if (HasTimedCard(player.Uid))
+                accounts.AfterCommit(() => player.UsesCard = true);
+            else if (accounts.ChangeItem(player.Uid, Cashier.RoundCard, -1))
+            {
+                accounts.AfterCommit(() => player.UsesCard = true);
+                SendCount(player.Uid);
+                room.Tell(player, new() { PushStageAntiCheatInfo = new() { Uid = player.Uid } });
+            }
+        }
+    }
+
+    void SetCards(long uid, int count)
+    {
+        accounts.SetItem(uid, Cashier.RoundCard, count);
+        SendCount(uid);
+    }
+
+    void SendCount(long uid)
+    {
+        var cards = new UserItemInfo { Id = Cashier.RoundCard, Num = accounts.Item(uid, Cashier.RoundCard) };
+        gate.Find(uid).Send(new() { PushStageUserItemsInfo = new() { Items = { cards } } });
+    }
+}
