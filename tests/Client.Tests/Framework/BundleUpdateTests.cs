@@ -108,6 +108,7 @@ public sealed class BundleUpdateTests : IDisposable
     {
         using var game = new OnlineGame(Data, assets: Assets);
         game.Stage.Single<ClientSettings>().UpdateBundles = true;
+        App.ConnManager.ClearSession(); // or the second start would also sign in by itself
         GameStart.Begin(game.Server.BaseAddress.ToString());
         game.Until(() => App.MainController.hasInit, "the login screen");
         App.LoginManager.StartLogin(new() { type = LoginRequestType.Guest, code = "0123456789abcdef" });
