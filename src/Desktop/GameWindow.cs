@@ -79,11 +79,15 @@ public sealed class GameWindow : IDisposable
             Raylib.PollInputEvents();
     }
 
+    /// <summary>Raised when <see cref="Run"/> begins, for a test that watches the real program from inside.</summary>
+    public static event Action<Stage>? Running;
+
     /// <summary>Runs until the player closes the window or the game ends itself.</summary>
     /// <param name="stage">The game.</param>
     /// <param name="mayClose">Asked when the player closes the window; false keeps it open.</param>
     public void Run(Stage stage, Func<bool>? mayClose = null)
     {
+        Running?.Invoke(stage);
         while (!(Closing && mayClose?.Invoke() != false) && stage.Host.System is not DesktopSystem { Quitting: true })
             Step(stage);
     }

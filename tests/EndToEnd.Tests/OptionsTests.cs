@@ -26,6 +26,12 @@ public class OptionsTests
         );
     }
 
+    [Theory]
+    [InlineData("9100", "127.0.0.1:9100")]
+    [InlineData("192.168.1.5:9100", "192.168.1.5:9100")]
+    public void A_server_for_friends_stays_on_loopback_unless_an_address_is_given(string given, string place) =>
+        Assert.Equal(place, Options.Parse(["--serve", given]).Serve!.ToString());
+
     /// <summary>A profile names a folder: it must never lead out of the player's data.</summary>
     [Theory]
     [InlineData("--profile", "../other")]
@@ -35,6 +41,11 @@ public class OptionsTests
     [InlineData("--size", "1600")]
     [InlineData("--size", "0x900")]
     [InlineData("--size")]
+    [InlineData("--serve", "0")]
+    [InlineData("--serve", "65534")]
+    [InlineData("--serve", "192.168.1.5")]
+    [InlineData("--serve", "9100", "--server", "http://192.168.1.5:9100")]
+    [InlineData("--serve", "192.168.1.5:9100", "--debug")]
     [InlineData("--fast")]
     public void What_makes_no_sense_is_refused_with_its_name(params string[] args) =>
         Assert.Contains(args[0], Assert.Throws<ArgumentException>(() => Options.Parse(args)).Message);

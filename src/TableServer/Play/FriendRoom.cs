@@ -68,6 +68,9 @@ sealed partial class FriendRoom : Room
         ExpectRobot();
     }
 
+    /// <summary>The player opened this room with the same options and still sits in it alone.</summary>
+    public bool WasJustOpenedBy(long uid, Req_Stage_HomeCreate options) => Owner == uid && Players.Count == 1 && request.Equals(options);
+
     public bool HasChairFor(long uid) =>
         State == RoomState.Waiting && (Players.Count < rules.Seats || !Tables.Bank.Persona(uid).IsRobot && RobotToReplace is not null);
 

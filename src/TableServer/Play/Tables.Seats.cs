@@ -79,6 +79,9 @@ public sealed partial class Tables
             Refuse(link, Refusal.GameTypeUnknown);
         else if (RoomForm.Accept(request) is not { } accepted)
             Refuse(link, Refusal.OptionNotOffered);
+        // A double click: the room that the first one opened stays.
+        else if (RoomWhereSeated(link.Uid) is FriendRoom room && room.WasJustOpenedBy(link.Uid, accepted))
+            Answer(link, new() { ResStageHomeCreate = new() { HomeInfo = room.Info() } });
         else if (!IsFreeForFriends(link.Uid))
             Refuse(link, Refusal.InAnotherRoom);
         else

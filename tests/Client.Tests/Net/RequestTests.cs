@@ -23,20 +23,6 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void The_options_of_a_new_room_are_kept_before_it_is_asked_for()
-    {
-        MahjongSocketCmd.CreateFriendRoom(3, 2, [new Option("voiceSwitch", 1), new Option("12", 4)], false, false);
-        Assert.Equal(
-            """{"homeConfig":{"VoiceSwitch":1},"homeFanConfig":[{"FanType":12,"Point":4}]}""",
-            GameUtils.GetLocalStorage("LastCreateConfig3")
-        );
-        Assert.Equal("1", GameUtils.GetLocalStorage("VoiceSwitch"));
-        var created = game.Road.SentOn("stage.home.create").Single().What.ReqStageHomeCreate;
-        Assert.True(created.BasicRule.VoiceSwitch);
-        Assert.Equal(4, created.FanMap[12]);
-    }
-
-    [Fact]
     public void One_state_is_asked_for_at_a_time()
     {
         game.Advance(1);
@@ -49,27 +35,5 @@ public sealed class RequestTests : IDisposable
         game.Advance(0.2f);
         MahjongSocketCmd.GameReload(123456);
         Assert.Equal(2, game.Road.SentOn("stage.home.reload").Count());
-    }
-
-    sealed class Option(string key, int value) : CreateRoomConfig
-    {
-        public override string GetSourceKey() => key;
-
-        public override int GetValue() => value;
-
-        public override void SetConfigValue(
-            Bean_Stage_HomeCreate_Basic_Rule ruleConfig,
-            Dictionary<int, int> fanConfig,
-            JsonObject saveRuleConfig
-        )
-        {
-            if (int.TryParse(key, out var pattern))
-                fanConfig[pattern] = value;
-            else
-            {
-                ruleConfig.VoiceSwitch = value > 0;
-                saveRuleConfig["VoiceSwitch"] = value;
-            }
-        }
     }
 }

@@ -3,6 +3,7 @@ namespace Lumora.Client.Framework;
 public enum LocationStatus
 {
     Stopped,
+    Initializing,
     Initialising,
     Running,
     Failed,

@@ -37,6 +37,17 @@ public sealed class CommonTipsWindow : BaseWindow
         bubble?.Object.SetActive(true);
     }
 
+    /// <summary>Mirrors a bubble that would leave the screen on the right, so that its tail stays on the question mark.</summary>
+    public void KeepOnScreen()
+    {
+        if (tipsRectTransform is not { } bubble)
+            return;
+        var offset = MathF.Abs(bubble.LocalPosition.X);
+        var mirrored = Transform.Position.X + offset + bubble.Width / 2 > Stage.Single<FlatWorld>().Size.X / 2;
+        bubble.Object.GetComponent<Image>()!.Mirrored = mirrored;
+        App.DisplayUtils.SetLocalPosX(bubble, mirrored ? -offset : offset);
+    }
+
     public void Hide()
     {
         HideBubbles();

@@ -1,7 +1,107 @@
+using System.Numerics;
+using Lumora.Engine.Platform;
+
 namespace Lumora.Client.Lobby;
 
-/// <summary>Not built yet.</summary>
-public sealed class CreateFriendRoomWindow : BaseWindow
+/// <summary>Sets up a friend room: game-type tabs on the left, the form of the chosen type, switches and buttons below.</summary>
+public sealed partial class CreateFriendRoomWindow : BaseWindow
 {
-    public void SendMsg(bool located) { }
+    public Transform leftPart = null!,
+        centerPart = null!,
+        scrollContent = null!;
+    public CreateRoomLeftGroup leftGroup = null!;
+    public CreateFriendRoomContentGroup contentGroup = null!;
+    public ScrollView contentRect = null!;
+    public CreateFriendRoomScoreList createRoomList = null!;
+
+    /// <summary>The window while it is open.</summary>
+    public static CreateFriendRoomWindow? Shown => App.WindowManager.GetWindow<CreateFriendRoomWindow>(WindowConst.CreateFriendRoomWindow);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        Place();
+        Stage.Single<FlatWorld>().Resized.AddListener(Place);
+        BuildSwitches();
+    }
+
+    /// <param name="data">A game type selects its tab; without one the tab of the last room is shown.</param>
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        App.MessageCenter.Dispatch(EventConst.OpenCreateRoom);
+        leftGroup.Init();
+        // The rule windows, which a question mark of the form opens, read it from there.
+        if (PlayerInfoMgr.Instance.gameRuleConfig == null)
+            ConfigCenter.Instance.GetConfigByName(
+                "game_rule_config",
+                text => PlayerInfoMgr.Instance.gameRuleConfig = Json.Parse(text).Get("data")
+            );
+        contentGroup.Init(leftGroup.GameType);
+        HideList();
+        leftGroup.SelectType(Args(data).Optional(0, GameType.TypeNone));
+        CheckShowOnlyGroup();
+        ShowGuideIfNeed();
+    }
+
+    /// <summary>Another tab was selected.</summary>
+    public void ChangeIndex()
+    {
+        contentGroup.Init(leftGroup.GameType);
+        PlayerInfoMgr.Instance.hasPlayChaoShanNum = 1;
+        contentRect.StopMovement();
+        scrollContent.AnchoredPosition = Vector2.Zero;
+        if (leftGroup.GameType == GameType.TypeHuiZhouZhuangBuHua)
+            DecideFlowerScoreGuide();
+        ShowGuideIfNeed();
+    }
+
+    public void HideList() => createRoomList.HideListBtn();
+
+    void OnScrollerMove() => HideList();
+
+    void OnReset()
+    {
+        GameUtils.ToastTips("已重置");
+        contentGroup.Reset();
+        voiceConfig?.Reset();
+        dingweiConfig?.Reset();
+        OnlyGroupConfig?.Reset();
+    }
+
+    /// <summary>The records open this window again when they are closed.</summary>
+    void OnLook()
+    {
+        App.WindowManager.CloseWindow(this);
+        App.WindowManager.Open(WindowConst.HistoryRecord, true);
+    }
+
+    /// <summary>A press beside a tip or the drop-down list closes it.</summary>
+    protected override void OnFrame()
+    {
+        if (Stage.Host.Input.Touches is not [{ Phase: TouchPhase.Began } touch, ..])
+            return;
+        bool Misses(SceneObject? panel) => !App.DisplayUtils.CheckTouchUIRect(touch.Position, panel);
+        // A press on the tip's own button is left to that button, which would otherwise open the tip again.
+        if (Misses(dingweiTip) && Misses(dingweiTipBtn))
+            dingweiTip.SetActive(false);
+        if (Misses(onlyGroupTip) && Misses(onlyGroupTipBtn))
+            onlyGroupTip.SetActive(false);
+        if (Misses(createRoomList.OpenFrame))
+            HideList();
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(Place);
+        base.OnDestroy();
+    }
+
+    /// <summary>On a wider screen the tabs and the form move apart.</summary>
+    void Place()
+    {
+        var extra = (App.DeviceManager.GetScreenWidth() - 1280) / 280;
+        App.DisplayUtils.SetLocalPosX(leftPart, -50 * extra - 580);
+        App.DisplayUtils.SetLocalPosX(centerPart, 20 * extra + 120);
+    }
 }

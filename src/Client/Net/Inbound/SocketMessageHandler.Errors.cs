@@ -15,6 +15,7 @@ public sealed partial class SocketMessageHandler
         [SocketErrno.E_HOME_NOT_IN_OPEN_TIME] = "该场次不在开放时间",
         [SocketErrno.E_HOME_LOCKED] = "该场次不在开放时间",
         [SocketErrno.E_HOME_HAS_IN_ROOM] = "已经在房间中",
+        [SocketErrno.E_HOME_NOT_ALLOW_CHANGE_RULER] = "房间规则有误，请重置后再试",
         [SocketErrno.E_HOME_OUT_NUMBER1] = "该邀请已失效",
         [SocketErrno.E_HOME_OUT_NUMBER2] = "房间人数已满",
         [SocketErrno.E_GROUP_JOIN_FAILED] = "亲友圈加入失败",

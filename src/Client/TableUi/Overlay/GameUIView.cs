@@ -197,6 +197,7 @@ public partial class GameUIView : BaseView
             frontLevelAvatar?.SetAsyncUrl(login.userInfo.avatarUrl);
         UpdatePlace();
         freindUIGroup.SetActive(IsAmongFriends);
+        ruleBtn?.SetActive(IsFriendRoom);
         roundCountGroup.SetActive(IsAmongFriends);
         if (IsAmongFriends)
         {

@@ -1,0 +1,153 @@
+using System.Numerics;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>The horse or bird option: either a kind and a count from two lists, or, where it is offered, the numeric horse.</summary>
+public sealed class HorseRadioGroup : BaseRoomCheckBox
+{
+    const float Gap = 12;
+
+    public SceneObject select2 = null!,
+        dian0Bg = null!,
+        dian0 = null!,
+        dian1Bg = null!,
+        dian1 = null!;
+
+    /// <summary>The boxes of the kind and of the count.</summary>
+    public CreateRoomOptionItem group1 = null!,
+        group2 = null!;
+
+    readonly List<Action> changeFuncs = [];
+    List<string> horseNum = ["2马", "4马", "6马", "8马"];
+    int defaultType,
+        defaultNum,
+        lastLeftType,
+        lastLeftNum;
+    bool listsKinds = true,
+        isEnable = true;
+
+    internal List<string> horseType { get; private set; } = ["不买马", "胡牌买马"];
+
+    /// <summary>Index of the chosen kind; one past the last stands for the numeric horse.</summary>
+    internal int type { get; private set; }
+    internal int num { get; private set; }
+
+    public bool IsNumeric => type == horseType.Count;
+
+    bool HasCount => !IsNumeric && horseType[type] is not ("不买马" or "不抓鸟");
+
+    // ---- set-up by the form ----
+
+    public void SetKinds(List<string> texts, float width)
+    {
+        horseType = texts;
+        group1.Transform.Width = width;
+        group2.Transform.AnchoredPosition = group1.Transform.AnchoredPosition + new Vector2(width + Gap, 0);
+    }
+
+    public void SetCounts(List<string> texts, float width = 120)
+    {
+        horseNum = texts;
+        group2.Transform.Width = width;
+        SetDefault(0, 0);
+    }
+
+    public void ShowNumericHorse()
+    {
+        select2.SetActive(true);
+        App.DisplayUtils.SetLocalPosX(select2.Transform, 20);
+    }
+
+    /// <summary>Moves the numeric choice left for an option that follows in the row; false when it is not shown.</summary>
+    public bool MakeRoomBeside()
+    {
+        if (select2.ActiveSelf)
+            App.DisplayUtils.SetLocalPosX(select2.Transform, -65);
+        return select2.ActiveSelf;
+    }
+
+    // ---- state ----
+
+    /// <summary>Sets what <see cref="Reset"/> restores; -1 keeps that half.</summary>
+    public void SetDefault(int type, int num) =>
+        (defaultType, defaultNum) = (type == -1 ? defaultType : type, num == -1 ? defaultNum : num);
+
+    public void SetState(int type, int num) => (this.type, this.num) = (type, num);
+
+    public void Reset()
+    {
+        SetState(defaultType, defaultNum);
+        UpdateUI();
+    }
+
+    public void SetEnable(bool enable) => isEnable = enable;
+
+    public void UpdateUI()
+    {
+        dian0.SetActive(!IsNumeric);
+        dian0Bg.SetActive(IsNumeric);
+        dian1.SetActive(IsNumeric);
+        dian1Bg.SetActive(!IsNumeric);
+        num = Math.Clamp(num, 0, Math.Max(horseNum.Count - 1, 0));
+        if (!IsNumeric)
+        {
+            group1.label.Value = horseType[type];
+            (lastLeftType, lastLeftNum) = (type, num);
+        }
+        group2.label.Value = IsNumeric || HasCount ? horseNum.ElementAtOrDefault(num) ?? "" : "禁用";
+        group2.SetIsGray(!HasCount);
+        CallChangeFuncs();
+    }
+
+    public void CallChangeFuncs() => changeFuncs.ForEach(func => func());
+
+    // ---- the lists ----
+
+    public override List<string> GetOptions() => [.. listsKinds ? horseType : horseNum];
+
+    public override void AddChangeFunc(Action func) => changeFuncs.Add(func);
+
+    public override int GetSelectIndex() => listsKinds ? type : num;
+
+    public override void SetSelectIndex(int index)
+    {
+        SetState(listsKinds ? index : type, listsKinds ? num : index);
+        UpdateUI();
+    }
+
+    public override Vector3 GetShowGlobalPos() => MiddleOf((listsKinds ? group1 : group2).Transform);
+
+    public override float GetOptionLabelWidth() => 100;
+
+    // ---- taps ----
+
+    public void OnClickGroup1()
+    {
+        if (!isEnable || IsNumeric)
+            return;
+        listsKinds = true;
+        OpenList(group1.Transform.Width);
+    }
+
+    public void OnClickGroup2()
+    {
+        if (!isEnable || !HasCount)
+            return;
+        listsKinds = false;
+        OpenList(group2.Transform.Width);
+    }
+
+    public void OnClickSelect1() => Choose(lastLeftType, lastLeftNum);
+
+    public void OnClickSelect2() => Choose(horseType.Count, num);
+
+    protected override void OnCreate() => UpdateUI();
+
+    void Choose(int kind, int count)
+    {
+        if (!isEnable)
+            return;
+        SetState(kind, count);
+        UpdateUI();
+    }
+}

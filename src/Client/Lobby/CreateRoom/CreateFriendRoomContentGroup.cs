@@ -1,0 +1,45 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>Holds the forms of the create window: each is built when its tab is first chosen, and one is shown.</summary>
+public sealed class CreateFriendRoomContentGroup : Component
+{
+    public Template createRoomScrollPartTemplate = null!;
+
+    readonly Dictionary<GameType, CreateRoomScrollPart> scrollParts = [];
+    CreateRoomScrollPart? scrollPart;
+
+    Transform scrollerRect => Transform.Parent!;
+    Transform viewportRect => scrollerRect.Parent!;
+
+    /// <summary>Shows the form of a game type with the options of its last room. A type without a form changes nothing.</summary>
+    public void Init(GameType type)
+    {
+        GameUtils.creatingGameType = type;
+        if (RoomLayouts.Of(type) == null)
+            return;
+        if (!scrollParts.TryGetValue(type, out scrollPart))
+        {
+            scrollParts[type] = scrollPart = createRoomScrollPartTemplate.Instantiate<CreateRoomScrollPart>(Transform);
+            scrollPart.Init(type, 0, false);
+            scrollPart.HeightChanged += FitHeight;
+        }
+        HideChildren();
+        scrollPart.Object.SetActive(true);
+        scrollPart.ResetByLastConfig();
+        FitHeight();
+    }
+
+    public CreateRoomScrollPart? GetCur() => scrollPart;
+
+    public void SendMsg(bool data, bool onlyGroup) => scrollPart?.SendMsg(data, onlyGroup);
+
+    public void Reset() => scrollPart?.Reset();
+
+    public void HideChildren()
+    {
+        for (var i = Transform.ChildCount - 1; i >= 0; i--)
+            Transform.Child(i).Object.SetActive(false);
+    }
+
+    void FitHeight() => scrollerRect.Height = Math.Max(scrollPart!.GetHeight(), viewportRect.Height);
+}

@@ -1,0 +1,271 @@
+using static Lumora.Client.Lobby.RuleType;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>Walks the layout of the game type and decides which control each option gets, and where.</summary>
+public sealed partial class CreateRoomScrollPart
+{
+    const int TickColumns = 4;
+    const float FanColumnWidth = 420;
+
+    public float itemGapX = 220,
+        gapY = 70,
+        startX = 132,
+        itemStateX = 220,
+        nowPosY = -43;
+
+    float minTitlePos;
+    bool hasAddRule;
+
+    /// <summary>How many pattern cells are filled, and how many tick columns of the current row.</summary>
+    int fanCells,
+        tickColumn;
+
+    static bool IsClubRoom => TableNow.Model?.homeInfo is { GroupId: not 0 };
+    static CreateRoomGuides Guides => CreateRoomGuides.Instance;
+
+    public float GetHeight() => -Math.Min(nowPosY, minTitlePos);
+
+    public object[]? GetInitArrayInner() => RoomLayouts.Of(gameType);
+
+    /// <summary>A rule view also shows the switches that the create window has in its bottom bar.</summary>
+    public object[]? GetInitArray() =>
+        GetInitArrayInner() is not { } layout ? null
+        : !isRulePart ? layout
+        : IsClubRoom ? [.. layout, OnlyGroup, VoiceSwitch, PositionSwitch]
+        : [.. layout, VoiceSwitch, PositionSwitch];
+
+    public string GetNameByKey(string key) => RoomLabels.OfOption(key, gameType);
+
+    public static string GetNameById(int id) => RoomLabels.OfFan(id);
+
+    public static JsonNode? GetRuleObjByKey(JsonNode? config, string key) => config.Items().FirstOrDefault(row => row.Text("key") == key);
+
+    public static JsonNode? GetFanObjByKey(JsonNode? config, int key) => config.Items().FirstOrDefault(row => row.Int("id") == key);
+
+    void InitData()
+    {
+        var served = PlayerInfoMgr.Instance.ruleConfig;
+        if (served.Get("ruleConfig") is not JsonArray rules || served.Get("fanConfig") is not JsonArray fans)
+            return;
+        Guides.hasHorseDifen = false;
+        foreach (var entry in GetInitArray() ?? [])
+        {
+            if (entry is string key)
+                AddRule(key, GetRuleObjByKey(rules, key));
+            else if (entry is int and < 0)
+                Follow((LayoutCode)entry);
+            else
+                AddFan((int)entry, GetFanObjByKey(fans, (int)entry));
+        }
+    }
+
+    void Follow(LayoutCode code)
+    {
+        switch (code)
+        {
+            case LayoutCode.Line:
+                AddLine(0);
+                break;
+            case LayoutCode.LineBelowRow:
+                AddLine(gapY);
+                break;
+            case LayoutCode.LineThenRowUp:
+                AddLine(0);
+                nowPosY += gapY;
+                break;
+            case LayoutCode.FirstTickColumn:
+                tickColumn = 0;
+                break;
+            case LayoutCode.SkipFanCell:
+                fanCells++;
+                break;
+            case LayoutCode.SkipTickColumn:
+                WrapTickRow();
+                tickColumn++;
+                break;
+            case LayoutCode.SmallGap:
+                nowPosY -= 10;
+                break;
+            case LayoutCode.FanTitle:
+                AddTitile("番型:", startX, nowPosY);
+                break;
+            case LayoutCode.NextRow:
+                nowPosY -= gapY;
+                break;
+        }
+    }
+
+    void AddFan(int id, JsonNode? row)
+    {
+        var column = RoomLayouts.ColumnsOf(gameType).Fan;
+        var points = ClearZeroOpt(GetSplitNumber(row.Text("pointInFriend" + column)));
+        if (points.Count == 0 || row.Text("defaultPointInFriend" + column) == "")
+            return;
+        if (fanCells % 2 == 0)
+            nowPosY -= gapY;
+        var config = AddConfig(CreateRoomConfig.Fan, id.ToString(), row.Int("defaultPointInFriend" + column));
+        config.SetValueArray(points);
+        var unit = gameType is GameType.TypeTuiDaoHu or GameType.TypeBaiDaJiHu ? "倍" : "分";
+        var forced = id == 1 || id == 2 && !HasDealerHorses;
+        var x = itemStateX + fanCells++ % 2 * FanColumnWidth;
+        var box = AddCheckBox(config, GetNameById(id), x, nowPosY, ChoiceTexts.Each(points, v => v + unit), forced);
+        if (gameType == GameType.TypeChaoShan)
+            ChaoShanBoxs.Add(box);
+    }
+
+    /// <summary>Chaoshan and the two Huizhou games: the dealer may buy horses, and 平胡 may be left out.</summary>
+    bool HasDealerHorses => gameType is GameType.TypeChaoShan or GameType.TypeHuiZhouZhuangGuiPai or GameType.TypeHuiZhouZhuangBuHua;
+
+    void AddRule(string key, JsonNode? row)
+    {
+        var isSwitch = key is VoiceSwitch or PositionSwitch;
+        if (key == OnlyGroup)
+        {
+            AddTitile("权限:", startX, nowPosY);
+            fanCells = tickColumn = 0;
+        }
+        else if (fanCells != 0 && !isSwitch)
+            nowPosY -= gapY;
+
+        var values = GetSplitNumber(row.Text("options"));
+        var column = "valIn" + RoomLayouts.ColumnsOf(gameType).Rule;
+        if (values.Count == 0 || !row.Has(column) && !isSwitch)
+            return;
+        var config = AddConfig(CreateRoomConfig.Rule, key, row.Int(column));
+        var flowersAreWild = gameType is GameType.TypeBaiDaJiHu or GameType.TypeHuiZhouZhuangGuiPai;
+        var title = key == NoneGhostMultiple && flowersAreWild ? "无花加倍" : GetNameByKey(key);
+
+        if (ChoiceTexts.OfRadioRow(key, values, gameType) is var (choices, texts))
+            AddRadioGroup(config, title, texts, choices, yPosAutoIncrease: key != horseDiFen);
+        else if (key is HorseNum or BuyHorseType or BirdNum or BirdPoint or NumericHorse)
+            AddHorseOption(config, title, values);
+        else
+            AddTickOption(config, title, ClearZeroOpt(values));
+    }
+
+    /// <summary>Some tick options have a place of their own; all others fill a grid.</summary>
+    void AddTickOption(CreateRoomConfig config, string title, List<int> values)
+    {
+        var key = config.GetSourceKey();
+        config.SetValueArray(values);
+        switch (key)
+        {
+            case deadHorseScore:
+                AddCheckBox(config, "", 560, nowPosY, ChoiceTexts.Each(values, v => $"{v}分"), true).Object.Name = "DeadHorseCheckBox";
+                nowPosY -= gapY;
+                break;
+            case HorseKong:
+                if (horseRadioGroup is { } horses)
+                    AddCheckBox(
+                        config,
+                        title,
+                        itemStateX + (horses.MakeRoomBeside() ? 3 : 2) * itemGapX,
+                        horses.Transform.AnchoredPosition.Y,
+                        null,
+                        false
+                    );
+                break;
+            case KongAddHorse:
+                AddCheckBox(config, title, itemStateX + 300, nowPosY, ChoiceTexts.OfTick(key, values), false);
+                nowPosY -= gapY;
+                break;
+            case RobKongOpenHorse or SkyLandAddHorse:
+                AddCheckBox(config, title, itemStateX + (key == SkyLandAddHorse ? 300 : 0), nowPosY, null, false);
+                break;
+            case HaveWanShaoGuan:
+                AddTitile("牌 数:", startX, nowPosY);
+                AddCheckBox(config, title, itemStateX, nowPosY, null, false);
+                nowPosY -= gapY;
+                break;
+            case VoiceSwitch:
+                if (IsClubRoom)
+                    nowPosY -= gapY;
+                AddCheckBox(config, title, itemStateX, nowPosY, null, false);
+                break;
+            case PositionSwitch:
+                AddCheckBox(config, title, itemStateX + itemGapX, nowPosY, null, false);
+                nowPosY -= gapY;
+                break;
+            default:
+                AddToTickGrid(config, title, ChoiceTexts.OfTick(key, values));
+                break;
+        }
+    }
+
+    void AddToTickGrid(CreateRoomConfig config, string title, List<string>? texts)
+    {
+        if (config.GetSourceKey() == NoneGhostMultiple && gameType == GameType.TypeHongZhong)
+        {
+            // Beside the two choices of wild tiles in the row above.
+            AddCheckBox(config, title, itemStateX + 2 * itemGapX, nowPosY + gapY, texts, false);
+            return;
+        }
+        // The club option has brought its own title.
+        if (!hasAddRule && config.GetSourceKey() != OnlyGroup)
+        {
+            AddTitile("玩法:", startX, nowPosY);
+            hasAddRule = true;
+        }
+        WrapTickRow();
+        AddCheckBox(config, title, itemStateX + itemGapX * tickColumn, nowPosY, texts, false);
+        tickColumn += texts == null ? 1 : 2;
+    }
+
+    void WrapTickRow()
+    {
+        if (tickColumn < TickColumns)
+            return;
+        nowPosY -= gapY;
+        tickColumn = 0;
+    }
+
+    /// <summary>The kind of horses or birds, their number and the numeric horse share one control.</summary>
+    void AddHorseOption(CreateRoomConfig config, string title, List<int> values)
+    {
+        var key = config.GetSourceKey();
+        if (key == BirdPoint && horseRadioGroup == null)
+            return;
+        var horses = horseRadioGroup ??= horseRadioGroupTemplate.Instantiate<HorseRadioGroup>(Transform);
+        switch (key)
+        {
+            case HorseNum:
+                values = ClearZeroOpt(values);
+                horses.SetCounts(ChoiceTexts.Each(values, v => v < 9 ? $"{v}马" : null));
+                Place(itemStateX + 340);
+                break;
+            case BuyHorseType:
+                values = HasDealerHorses ? [1, 2, 3, 4] : [1, 2, 3];
+                horses.SetKinds([.. ((string[])["不买马", "胡牌买马", "自摸买马", "庄家买马"]).Take(values.Count)], 160);
+                break;
+            case BirdNum:
+                horses.SetKinds(ChoiceTexts.Each(values, v => v == 0 ? "不抓鸟" : $"抓{v}鸟"), 120);
+                Place(itemStateX);
+                break;
+            case BirdPoint:
+                horses.SetCounts(ChoiceTexts.Each(values, v => $"每鸟{v}分"), 160);
+                break;
+            case NumericHorse:
+                horses.ShowNumericHorse();
+                break;
+        }
+        config.SetValueArray(values);
+        config.SetRadioCheck(horses);
+
+        void Place(float x)
+        {
+            horses.Transform.AnchoredPosition = new(x, nowPosY);
+            AddTitile(title, startX, nowPosY);
+            nowPosY -= gapY;
+        }
+    }
+
+    CreateRoomConfig AddConfig(int kind, string key, int defaultValue)
+    {
+        var config = new CreateRoomConfig(kind);
+        config.SetSourceKey(key);
+        config.SetDefaultValue(defaultValue);
+        roomConfigs.Add(config);
+        return config;
+    }
+}

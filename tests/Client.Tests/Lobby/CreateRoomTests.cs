@@ -1,0 +1,197 @@
+using Lumora.Client.Tests.Login;
+using Lumora.Engine.Ui;
+using Protocol;
+
+namespace Lumora.Client.Tests.Lobby;
+
+/// <summary>The room form in the running game: what it sends, what its options do to each other, and what it remembers.</summary>
+public sealed class CreateRoomTests : IDisposable
+{
+    readonly FreshStart start = new();
+
+    public CreateRoomTests()
+    {
+        start.TickAndClick();
+        start.UntilHall();
+        App.LocalStorage.SetBool(LocalStorageKey.GuideHorseDifen, true);
+        // The room itself is of no interest here, and would close the window.
+        Game.Road.Lets = message => message.ResStageHomeCreate == null;
+    }
+
+    OnlineGame Game => start.Game;
+    static CreateFriendRoomWindow Window => CreateFriendRoomWindow.Shown!;
+    static CreateRoomScrollPart Form => Window.contentGroup.GetCur()!;
+
+    public void Dispose() => start.Dispose();
+
+    void Open(GameType type = GameType.TypeNone, bool guides = false)
+    {
+        GameUtils.OFRoom(type, false);
+        Game.Until(() => CreateFriendRoomWindow.Shown != null, "the form");
+        Game.Advance(0.6f);
+        while (!guides && Game.Find("CreateFriendRoomWindow/知道了") != null)
+            Game.Click("CreateFriendRoomWindow/知道了");
+    }
+
+    CreateRoomCheckBox Box(string title) => Game.Get<CreateRoomCheckBox>($"contentGroup/{title}");
+
+    void Tick(string title) => Box(title).GetCheckBox()!.OnClick();
+
+    void Choose(string row, int index) => Game.Get<RadioGroup>($"contentGroup/{row}").Radios[index].OnClick();
+
+    static int[] Values(params object[] keys) => [.. keys.Select(key => Form.GetConfig($"{key}")!.GetValue())];
+
+    Req_Stage_HomeCreate Create()
+    {
+        var before = Game.Road.SentOn("stage.home.create").Count();
+        Game.Click("CreateBtn");
+        Game.Advance(1);
+        Assert.DoesNotContain(Game.Road.Received, heard => heard.What.ResCode == (int)SocketErrno.E_HOME_NOT_ALLOW_CHANGE_RULER);
+        return Game.Road.SentOn("stage.home.create").Skip(before).Single().What.ReqStageHomeCreate;
+    }
+
+    [Fact]
+    public void The_server_offers_every_value_that_a_form_shows()
+    {
+        Open();
+        foreach (var type in (int[])[1, 2, 3, 6, 9, 14, 18, 19])
+        {
+            Window.leftGroup.SelectType((GameType)type);
+            Assert.Equal(Form.GetInitArrayInner()!.Count(entry => entry is string or > 0), Form.getConfigs().Count);
+            foreach (var option in Form.getConfigs())
+                for (var value = 0; value <= 200; value += value < 72 ? 1 : 4)
+                {
+                    option.ResetByValue(value);
+                    var request = new Req_Stage_HomeCreate { Category = type, BasicRule = new() };
+                    var fans = new Dictionary<int, int>();
+                    option.SetConfigValue(request.BasicRule, fans, []);
+                    request.FanMap.Add(fans);
+                    Assert.True(TableServer.Rules.RoomForm.Accept(request) != null, $"{request}");
+                }
+        }
+    }
+
+    [Fact]
+    public void Reversed_and_dependent_options_are_sent_as_the_server_reads_them()
+    {
+        Open();
+        var plain = Create();
+        Assert.Equal(
+            (2, true, 1, 0),
+            (plain.Category, plain.BasicRule.HasHonors, plain.BasicRule.HorseDiFen, plain.BasicRule.DeadHorseScore)
+        );
+        Assert.Equal(new Dictionary<int, int> { [7] = 0, [23] = 0 }, plain.FanMap);
+        var stored = Json.Parse(GameUtils.GetLocalStorage("LastCreateConfig2")).Get("homeConfig");
+        Assert.Equal((8, 1, false), (stored.Int("RoundNum"), stored.Int("VoiceSwitch"), stored.Has("DeadHorseScore")));
+
+        Tick("不带风");
+        Choose("马分", 1);
+        Box("DeadHorseCheckBox").SetSelectIndex(2);
+        var changed = Create().BasicRule;
+        Assert.Equal((false, 0, 3), (changed.HasHonors, changed.HorseDiFen, changed.DeadHorseScore));
+    }
+
+    [Fact]
+    public void Options_disable_each_other_and_come_back_only_when_nothing_objects()
+    {
+        Open(GameType.TypeChaoShan);
+        Tick("小胡");
+        Assert.Equal([0, 0], Values(7, 5));
+        Tick("不带风");
+        // Without wins on discards 小胡 is off, which frees all patterns but those with honours.
+        Tick("可以吃胡");
+        Assert.Equal([0, 0, 0, 0, 8], Values("chickenCantRonwin", "cancelHu", "smallWin", "forceWin", 7));
+        Assert.All(Values(5, 8, 10, 11, 13, 14, 15, 16, 23), value => Assert.Equal(0, value));
+        Game.Play("expect contentGroup/混一色 禁用");
+        Tick("不带万字牌");
+        Assert.Equal([1, 4], Values("hasHonors", 5));
+    }
+
+    [Fact]
+    public void Patterns_that_add_up_fill_ten_rows_and_the_rest_follows()
+    {
+        Open(GameType.TypeChaoShan);
+        (int, float, float) Shape() =>
+            (
+                Form.Object.GetComponentsInChildren<CreateRoomCheckBox>().Count(box => char.IsDigit(box.GetSource()[0])),
+                Game.Get("contentGroup/互动").Transform.AnchoredPosition.Y,
+                Window.scrollContent.Height
+            );
+        var (_, y, height) = Shape();
+        Choose("番型", 1);
+        Assert.Equal((20, y + 6 * Form.gapY, height - 6 * Form.gapY), Shape());
+        Choose("番型", 0);
+        Assert.Equal((31, y, height), Shape());
+    }
+
+    [Fact]
+    public void Only_a_created_room_is_remembered()
+    {
+        GameUtils.SetLocalStorage("LastCreateConfig2", "{broken");
+        Open();
+        Game.Click("100张");
+        Game.Click("16局");
+        Game.Click("语音");
+        Create();
+        Window.OnClickClose();
+
+        Open();
+        Assert.Equal((GameType.Type100, 16, 0), (Form.getGameType(), Values("roundNum")[0], Window.GetVoiceConfig()!.GetValue()));
+        Game.Click("32局");
+        Game.Click("推倒胡");
+        Game.Click("100张");
+        Assert.Equal([16], Values("roundNum"));
+        Game.Click("ResetBtn");
+        Assert.Equal((8, 1), (Values("roundNum")[0], Window.GetVoiceConfig()!.GetValue()));
+    }
+
+    [Fact]
+    public void A_request_sent_twice_makes_one_room()
+    {
+        Game.Road.Lets = _ => true;
+        Open();
+        Window.SendMsg(false);
+        Window.SendMsg(false);
+        Game.Advance(10);
+        Assert.NotNull(Game.Find("inviteBtn"));
+        Assert.DoesNotContain(Game.Road.Received, heard => heard.What.PushHomeDisbanded != null);
+        Assert.Single(Game.Road.Received.Select(heard => heard.What.ResStageHomeCreate?.HomeInfo.HomeId).OfType<int>().Distinct());
+    }
+
+    [Theory]
+    [InlineData("1", true)]
+    [InlineData("0", false)]
+    public void The_position_check_waits_for_the_permission(string answer, bool granted)
+    {
+        start.Host.Replies[AndroidType.REQUEST_LOCATION_PERMISSION] = "";
+        Open();
+        Game.Click("防作弊");
+        Game.Click("CreateBtn");
+        Game.Advance(1);
+        Assert.Empty(Game.Road.SentOn("stage.home.create"));
+        start.Host.Answer(ReceiveType.REQUEST_LOCATION_PERMISSION_CALLBACK, answer);
+        Game.Advance(1);
+        var sent = Game.Road.SentOn("stage.home.create").Single().What.ReqStageHomeCreate;
+        Assert.Equal(
+            (granted, granted, granted),
+            (sent.PositionOn, sent.BasicRule.PositionSwitch, Window.GetDingweiConfig()!.GetValue() == 1)
+        );
+    }
+
+    [Fact]
+    public void Guides_follow_each_other_once_and_hold_the_form_meanwhile()
+    {
+        App.LocalStorage.SetBool(LocalStorageKey.GuideHorseDifen, false);
+        Open(GameType.TypeChaoShan, guides: true);
+        foreach (var (guide, row) in new[] { ("Guide_HorseDifen", "马分"), ("Guide_FengDing", "封顶"), ("Guide_FanComb", "番型") })
+        {
+            Assert.False(Window.contentRect.Vertical);
+            Assert.Equal(Game.Get($"contentGroup/{row}").Transform.Position.Y, Game.Get(guide).Transform.Position.Y, 1f);
+            Game.Click($"{guide}/知道了");
+        }
+        Assert.True(Window.contentRect.Vertical);
+        Window.OnClickClose();
+        Open(GameType.TypeChaoShan, guides: true);
+        Assert.Null(Game.Find("CreateFriendRoomWindow/知道了"));
+    }
+}

@@ -1,0 +1,104 @@
+using Lumora.Client.Tests.Login;
+using Protocol;
+
+namespace Lumora.Client.Tests.Platform;
+
+/// <summary>Shares and invitations, from the request to the clipboard and the page behind the link.</summary>
+public sealed class SharingTests : IDisposable
+{
+    readonly FreshStart start = new();
+
+    public SharingTests()
+    {
+        start.TickAndClick();
+        start.UntilHall();
+    }
+
+    OnlineGame Game => start.Game;
+    string Clipboard => Game.Host.System.Clipboard;
+
+    public void Dispose() => start.Dispose();
+
+    int OpenRoom()
+    {
+        var rule = new Bean_Stage_HomeCreate_Basic_Rule
+        {
+            RoundNum = 8,
+            BuyHorseType = 2,
+            HorseNum = 6,
+        };
+        MahjongSocketCmd.CreateRoomWithMode(
+            new()
+            {
+                HomeType = 2,
+                Category = 2,
+                BasicRule = rule,
+            }
+        );
+        Game.Until(() => Game.Find("inviteBtn") != null && !App.SceneController.IsChanging, "the room", 20);
+        return App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!.homeInfo!.HomeId;
+    }
+
+    /// <summary>What a browser gets for the link at the end of the clipboard.</summary>
+    string PageOfLink()
+    {
+        string? page = null;
+        Game.Server.Ask(new Uri(Clipboard[Clipboard.IndexOf("http://")..]).PathAndQuery, answer => page = answer.Text);
+        Game.Until(() => page != null);
+        return page!;
+    }
+
+    [Fact]
+    public void The_lobby_shares_a_link_with_its_fields_in_order()
+    {
+        ShareUtils.share("default", [], 0);
+        ShareUtils.share("hall", new() { ["avatar"] = null }, 0);
+        Game.Advance(1);
+        var link = new Uri(Clipboard.Split('\n')[^1]);
+        Assert.Equal((Game.Server.BaseAddress.Host, "/share/share_4.html"), (link.Host, link.AbsolutePath));
+        Assert.Equal(
+            "?android_channel nickname avatar_url title des scene invite_uid type",
+            string.Join(' ', link.Query.Split('&').Select(pair => pair.Split('=')[0]))
+        );
+        Assert.Contains($"lumora://inviteId={GameContext.Uid}", PageOfLink());
+    }
+
+    [Fact]
+    public void An_invitation_names_the_room_and_is_asked_for_once_in_three_seconds()
+    {
+        var room = OpenRoom();
+        int Asked() => Game.Road.Asked.Count(asked => asked.What.Contains("get-activity-id"));
+        ShareMgr.Instance.StartShare();
+        Game.Advance(2.8f);
+        ShareMgr.Instance.StartShare();
+        Game.Advance(0.4f);
+        Assert.Equal(1, Asked());
+        Assert.StartsWith($"推倒胡 房号：{room} (8局),规则：", Clipboard);
+        Assert.StartsWith($"推倒胡 8局 4人  买6马 房号:{room}", ShareUtils.GetShareStr());
+        Assert.Contains($"lumora://roomId={room}", PageOfLink());
+        ShareMgr.Instance.StartShare();
+        Game.Advance(0.4f);
+        Assert.Equal(2, Asked());
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void A_copied_room_has_a_short_link_and_is_not_joined_by_its_own_player(int shareOpen)
+    {
+        var room = OpenRoom();
+        PlayerInfoMgr.Instance.loginData.sw!.shareOpen = shareOpen;
+        Game.Click("CopyBtn");
+        Game.Advance(1);
+        GameUtils.JoinRoomByClipboard();
+        Assert.Matches($@"房号：{room}.*/share/share_2\.html\?key=\w+&isDebug=False$", Clipboard);
+        Assert.Contains($"lumora://roomId={room}", PageOfLink());
+    }
+
+    [Theory]
+    [InlineData("", "")]
+    [InlineData("lumora://roomId=5&a=b=c", "roomId=5&a=b")]
+    [InlineData("lumora://x&&roomId=1&roomId=2", "roomId=2")]
+    public void Launch_links_are_read_patiently(string link, string values) =>
+        Assert.Equal(values, string.Join('&', ShareUtils.GetShareQuery(link).Select(pair => $"{pair.Key}={pair.Value}")));
+}

@@ -1,0 +1,75 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+
+namespace Lumora.EndToEnd.Tests;
+
+/// <summary>Two friends, each with the real program: one serves, the other comes by an invitation.</summary>
+public sealed class TwoProgramsTests : IDisposable
+{
+    readonly string home = Directory.CreateTempSubdirectory("lumora-friends").FullName;
+
+    public void Dispose() => Directory.Delete(home, true);
+
+    [Fact]
+    public void A_guest_comes_by_a_pasted_invitation_survives_a_crash_and_plays_the_round()
+    {
+        using var host = new RunningProgram(home, "--serve", $"{FreePorts()}");
+        var friendsOptions = host.Printed("A friend joins with: ./play ").Split(' ');
+        host.PlaceAt(0);
+        SignIn(host);
+        foreach (var name in "Card_CreateRoom 创建房间 知道了 100张 极速(省时约30%) 2人 翻鬼 CreateBtn inviteBtn".Split(' '))
+            host.Click(name);
+        host.Await("has 邀请已复制，粘贴给好友即可");
+
+        string seat;
+        using (var guest = new RunningProgram(home, friendsOptions))
+        {
+            guest.PlaceAt(640);
+            SignIn(guest);
+            guest.ClickAway("readyBtn");
+            host.ClickAway("readyBtn");
+            guest.Await("has cardNumBg");
+            seat = guest.Await("seat");
+            var (own, other) = (host.Await("seat").Split(' '), seat.Split(' '));
+            Assert.Equal((own[0], "2"), (other[0], other[3]));
+            Assert.NotEqual(own[1], other[1]);
+        }
+
+        using var again = new RunningProgram(home, friendsOptions);
+        again.PlaceAt(640);
+        Assert.Equal(seat, again.Await("seat"));
+        again.Click("AutoCheckBg");
+        host.Click("AutoCheckBg");
+        host.Await("has RoundResultWindow", 200);
+        again.Await("has RoundResultWindow");
+    }
+
+    [Fact]
+    public void A_port_in_use_ends_the_program_with_one_line()
+    {
+        var port = FreePorts();
+        using var other = new TcpListener(IPAddress.Loopback, port + 2);
+        other.Start();
+        using var program = new RunningProgram(home, "--serve", $"{port}");
+        var (code, errors) = program.End();
+        Assert.Equal(1, code);
+        Assert.Equal([$"Cannot serve on 127.0.0.1, ports {port} to {port + 3}: one of them is in use."], errors);
+    }
+
+    static void SignIn(RunningProgram program)
+    {
+        program.Click("知道了");
+        program.Click("gameLegalToggle");
+        program.Click("OfficialWeixinLogin");
+    }
+
+    /// <summary>The first of four free ports, below those that the system hands out by itself.</summary>
+    static int FreePorts()
+    {
+        var used = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(listener => listener.Port).ToHashSet();
+        while (true)
+            if (Random.Shared.Next(20_000, 30_000) is var port && !Enumerable.Range(port, 4).Any(used.Contains))
+                return port;
+    }
+}
