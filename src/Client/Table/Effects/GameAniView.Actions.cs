@@ -135,7 +135,7 @@ public partial class GameAniView
             GameUtils.IsAreaScMj() ? SichuanWindSpeed : 1,
             place: seat switch
             {
-                Direction.Front => new(0, 0, -0.5f),
+                Direction.Front => new(0, 0, -0.6f),
                 Direction.Right => new(0.6f, 0, 0),
                 Direction.Top => new(0, 0, 0.5f),
                 Direction.Left => new(-0.6f, 0, 0),

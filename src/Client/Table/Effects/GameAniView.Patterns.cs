@@ -78,7 +78,7 @@ public partial class GameAniView
     void ShowScene(PatternSkins.SceneLook scene, Action title)
     {
         var speed = GameUtils.IsAreaScMj() && scene.Length > 0 ? scene.Length / scmjFanEffTime : 1;
-        App.AudioManager.PlaySound(scene.Sound, pitch: speed);
+        App.AudioManager.PlaySound(scene.Sound, pitch: scene.Length > 0 ? scene.Length / scmjFanEffTime : 1);
         PlayBehind(scene.Clip, speed);
         Later(scene.TitleAfter / speed, title);
     }

@@ -62,7 +62,7 @@ public partial class GameAniView
         if (num is < 1 or > 5)
             return;
         App.AudioManager.PlaySound(AudioPath.FanNew);
-        PlayOnce("GuoHuTips", $"guohu{num}", "gang-zuo", PlaceOf(Direction.Front));
+        PlayOnce("GuoHuTips", $"guohu{num}", "gang-zuo");
     }
 
     // ---- sums ----

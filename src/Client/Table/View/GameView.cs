@@ -96,6 +96,12 @@ public partial class GameView : BaseView
         GameUtils.SetLastHomeType(GameUtils.GetHomeType());
     }
 
+    public override void Close(object?[] datas)
+    {
+        base.Close(datas);
+        App.MessageCenter.RemoveListener(EventConst.SelectCard, ShowSameInRiver);
+    }
+
     public virtual FrontHandViewAbility? GetFrontHandViewAbility() => GetIFrontHandView()?.GetViewAb();
 
     public virtual IFrontHandView? GetIFrontHandView() => handCardViewMap.GetValueOrDefault(Direction.Front) as IFrontHandView;
@@ -144,7 +150,7 @@ public partial class GameView : BaseView
     /// <summary>What a point is worth, or the number of the room among friends.</summary>
     public string StakeText { get; private set; } = "";
 
-    /// <summary>The stake with all that belongs to it, line by line.</summary>
+    /// <summary>The stake with all that belongs to it, two blanks apart.</summary>
     public string BaseScoreText { get; private set; } = "";
 
     /// <summary>The table has other words now.</summary>
@@ -183,7 +189,7 @@ public partial class GameView : BaseView
         else if (Room is { } server)
         {
             StakeText = "底分:" + App.StringUtils.ConvertToChineseUnit(server.basePoint, 1);
-            BaseScoreText = GameUtils.IsCrazyMjType(server.category) ? $"{StakeText}\n{Cap(server)}" : StakeText;
+            BaseScoreText = GameUtils.IsCrazyMjType(server.category) ? $"{StakeText}  {Cap(server)}" : StakeText;
         }
     }
 

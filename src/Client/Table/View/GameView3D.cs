@@ -84,7 +84,7 @@ public sealed partial class GameView3D : GameView
     protected override void ShowWords()
     {
         var area = GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) == PlayType.AreaSc ? "四川麻将" : "广东麻将";
-        desk.Words = $"{area}\n{GameTypeName}\n{BaseScoreText}".Trim();
+        desk.Words = $"{area}\n{GameTypeName}\n{BaseScoreText.Replace("  ", "\n")}".Trim();
         desk.WordsAt = new(0.5f, GameUtils.GetPlayerCount() == 2 ? 0 : -0.33f);
     }
 
