@@ -108,6 +108,24 @@ public partial class GameView : BaseView
 
     // ---- an empty table ----
 
+    public void ClearHandCard()
+    {
+        foreach (var hand in handCardViewMap.Values)
+            hand.Clear();
+    }
+
+    public void ClearCardWall()
+    {
+        foreach (var wall in cardWallViewMap.Values)
+            wall.HidePair(1, 18, true);
+    }
+
+    public void ClearCardRiver()
+    {
+        foreach (var river in cardRiverViewMap.Values)
+            river.Clear();
+    }
+
     /// <param name="isByUpdate">It is built anew at once; the horse tiles stay.</param>
     public virtual void Clear(bool isByUpdate)
     {
@@ -115,14 +133,11 @@ public partial class GameView : BaseView
             ClearHorses(isByUpdate);
         // Before the hand gives its tiles back: the advised one would get a new arrow in the pool.
         HideTingMark();
-        foreach (var hand in handCardViewMap.Values)
-            hand.Clear();
-        foreach (var wall in cardWallViewMap.Values)
-            wall.HidePair(1, 18, true);
+        ClearHandCard();
+        ClearCardWall();
         foreach (var melds in fuuroViewMap.Values)
             melds.Clear();
-        foreach (var river in cardRiverViewMap.Values)
-            river.Clear();
+        ClearCardRiver();
         ClearPoint();
         HideActionSelectPanel();
         HideCardsSelectPanel();
