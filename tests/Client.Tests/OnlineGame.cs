@@ -41,6 +41,7 @@ public class OnlineGame : Game
         EmptyScenes.Register(Stage);
         App.ConnManager.Init();
         ConfigCenter.Instance.Init();
+        TimedOnlineRewardMgr.Instance.Init();
     }
 
     public GameServer Server { get; }

@@ -285,6 +285,11 @@ foreach (var type in Rows(coinTypes))
 var sureWin = Room(20006, 1, 0, 500, 0, 0, 2000, 0, 3, 4);
 rooms.Insert(0, sureWin);
 
+// The welfare centre starts its relief threshold from the first row, so that row must ask for coins.
+var firstRow = rooms.First(room => (int)room!["serverId"]! == 10201);
+rooms.Remove(firstRow);
+rooms.Insert(0, firstRow);
+
 // What friend rooms refer to by their number; no coin list shows a level above 6.
 foreach (var form in Rows(forms).Select(row => int.Parse(row[0])).Append(15).Append(16))
 {

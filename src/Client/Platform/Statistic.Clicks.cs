@@ -225,6 +225,8 @@ public static partial class Statistic
 
     public static void HallAbBtnClick(int value1, int value2) => Send(StatisticEnum.HallAbBtnClick, value1, value2);
 
+    public static void RequestNotificationAuth(string value1, string value2) => Send(StatisticEnum.RequestNotificationAuth, value1, value2);
+
     public static void NotificationClick() => Send(StatisticEnum.NotificationClick);
 
     public static void FirePowerBuy(int value1, int value2) => Send(StatisticEnum.FirePowerBuy, value1, value2);

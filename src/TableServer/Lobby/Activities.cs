@@ -44,8 +44,6 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
         routes.On("stage.player.festival_gameinfo", (player, _) => player.Send(Carnival(player.Uid)));
         // Asked at every entry of the lobby; there is nothing to tell.
         routes.On("stage.player.union_share_paid_app", (_, _) => { });
-        // No round sets a task; the code ends the client's repeating.
-        routes.On("stage.player.get_apptask2_awards", (player, _) => player.Send(new PbMessage { ResCode = Refused }));
     }
 
     bool IsOpen(string what) => (bool?)configurations.Login["open"]?[what] ?? false;
@@ -81,15 +79,16 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
     void Claim(IPlayerLink player, PbMessage message)
     {
         var id = message.ReqOnlineActivityGetAward?.Tid ?? 0;
-        var hour = (accounts.Now / 3_600_000 + 8) % 24;
+        var minute = (accounts.Now / 60_000 + 8 * 60) % (24 * 60);
         var reward = online.FirstOrDefault(reward => reward.Id == id);
-        if (reward.Awards is null || hour < reward.From || hour > reward.Until || !days.Use(accounts.Find(player.Uid)!, "online" + id, 1))
+        var due = IsOpen("onlineRewards") && reward.Awards is not null && minute >= reward.From * 60 && minute <= reward.Until * 60;
+        if (!due || !days.Use(accounts.Find(player.Uid)!, "online" + id, 1))
         {
             player.Send(new PbMessage { ResCode = Refused });
             return;
         }
         var answer = new Res_OnlineActivity_GetAward();
-        foreach (var (goods, amount) in reward.Awards)
+        foreach (var (goods, amount) in reward.Awards!)
         {
             cashier.Give(player.Uid, goods, amount, "online");
             answer.MoreAwards[goods] = amount;

@@ -16,7 +16,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.On("vmr/active/app-daily-signin-info", request => Paths.Ok(new JsonObject { ["active_info"] = SignIn(request.Player!) }));
+        paths.On("vmr/active/app-daily-signin-info", SignInInfo);
         paths.On("vmr/active/app-daily-signin-get-award", ClaimSignIn);
         paths.On("vmr/active/app-new-user-award-info", request => Paths.Ok(new JsonObject { ["active_info"] = Novice(request.Player!) }));
         paths.On("vmr/active/app-new-user-award-get", ClaimNovice);
@@ -25,15 +25,21 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         paths.On("vmr/user-id-card/check", request => Paths.Ok(RealName(request.Player!)));
         paths.On("vmr/user-id-card/bind2", BindRealName);
         paths.On("vmr/user-id-card/award", ClaimRealName);
-        paths.On("vmr/notice/app-board-get", _ => Paths.Ok(new JsonObject { ["boards"] = new JsonArray() }));
-        paths.On("vmr/marquee/get-msg", _ => Paths.Ok(new JsonObject { ["message"] = new JsonArray() }));
-        paths.On("vmr/game/evaluate-config", _ => Paths.Refuse(1));
-        paths.On("vmr/game/evaluate-commit", _ => Paths.Ok());
+        // The lobby opens no welfare window by itself for a new player, so the whole first day stays free of them.
+        hooks.OnLoginAnswer((account, data) => data["isNew"] = AccountStore.Day(account.Created) == days.Today);
     }
 
     bool IsOpen(string what) => (bool?)configurations.Login["open"]?[what] ?? false;
 
     // The sign-in: a day counts when the player asks on it; after seven days the cycle begins anew.
+
+    JsonNode SignInInfo(WebRequest request)
+    {
+        // From this answer the client learns of its last claim, so it has no more reason to repeat it.
+        if (request.Player!.Notes["lastSignIn"] is not null)
+            accounts.SetNote(request.Uid, "lastSignIn", null);
+        return Paths.Ok(new JsonObject { ["active_info"] = SignIn(request.Player) });
+    }
 
     JsonObject SignIn(Account player)
     {
@@ -95,7 +101,7 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         {
             ["isopen"] = open,
             ["day"] = reached,
-            ["expire"] = player.Created / 1000 + NoviceDays * 86_400,
+            ["expire"] = (AccountStore.Day(player.Created) + NoviceDays) * 86_400 - 8 * 3600,
             ["res"] = new JsonArray([
                 reached,
                 .. Enumerable.Range(1, Cycle).Select(day => (JsonNode?)(claimed.Any(done => (int)done! == day) ? 1 : 0)),
@@ -154,7 +160,9 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         if (name.Length is < 2 or > 30 || !IsIdentityNumber(number))
             return Paths.Refuse(WrongData);
         accounts.SetNote(request.Uid, "verifyState", 2);
-        accounts.SetNote(request.Uid, "realNameReward", 0);
+        // Only the first binding of an account earns the reward.
+        if (request.Player!.Notes["realNameReward"] is null)
+            accounts.SetNote(request.Uid, "realNameReward", 0);
         return Paths.Ok(new JsonObject { ["verifyState"] = 2 });
     }
 

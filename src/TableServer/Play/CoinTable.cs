@@ -202,6 +202,8 @@ sealed class CoinTable : Room
         Round = new Round(this, rules, order, tiles, new RoundPlace(battle, ++rounds, rounds, keptDeals, lastDealer));
         lastDealer = dealer;
         Round.Start();
+        foreach (var player in Players.Where(player => !player.IsRobot && Level.Currency == Currency.Coin))
+            Tables.ShowCoinRound(player.Uid, begins: true);
     }
 
     public override void RoundEnded(RoundOutcome outcome)
@@ -297,6 +299,9 @@ sealed class CoinTable : Room
 
     protected override void AddTo(Res_Home_Reload snapshot, Player viewer)
     {
+        // Posted, so that it follows the snapshot on the wire.
+        if (Round is not null && Level.Currency == Currency.Coin)
+            Loop.Post(() => Tables.ShowCoinRound(viewer.Uid, begins: false));
         if (Round is not { IsOver: true })
             return;
         snapshot.RoundEndInfo = WithOffers(viewer, snapshot.RoundEndInfo);

@@ -117,6 +117,11 @@ public sealed partial class Tables
     /// <summary>Raised after a finished round has been written to the history.</summary>
     public event Action<PlayedRound>? RoundStored;
 
+    /// <summary>Raised for each person when a round for coins begins (true), and after a reload of such a table (false).</summary>
+    public event Action<long, bool>? CoinRoundShown;
+
+    internal void ShowCoinRound(long uid, bool begins) => CoinRoundShown?.Invoke(uid, begins);
+
     internal void Keep(PlayedRound round)
     {
         history?.Write(round);

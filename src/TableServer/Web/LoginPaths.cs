@@ -22,9 +22,27 @@ sealed class LoginPaths(
 {
     const string Version = "3.3.5";
 
+    /// <summary>The text of the version page in the notice window.</summary>
+    const string News =
+        "当前版本 "
+        + Version
+        + "\n\n1. 每日签到、新手福利和在线奖励开放领取。\n2. 金币场加入对局任务，连续打牌有奖励。\n3. 可以在活动页给游戏打分、提意见。";
+
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
-        paths.OnAnybody("vmr/config/app-update-config", _ => Paths.Ok(new JsonObject { ["updateType"] = 0, ["version"] = Version }));
+        paths.OnAnybody(
+            "vmr/config/app-update-config",
+            _ =>
+                Paths.Ok(
+                    new JsonObject
+                    {
+                        ["updateType"] = 0,
+                        ["version"] = Version,
+                        ["updateContent"] = News,
+                        ["updateAward"] = "10001:5000",
+                    }
+                )
+        );
         paths.OnAnybody(
             "vmr/config/launch-config",
             _ =>

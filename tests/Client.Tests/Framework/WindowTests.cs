@@ -120,6 +120,7 @@ public sealed class WindowTests : IDisposable
             ];
 
         game.Tolerate(MissingArgument);
+        game.Stage.Single<Web>().Server = new RefusingServer();
         Round(); // managers and bundles stay from their first use on
         var before = Count();
         for (var i = 0; i < 50; i++)
@@ -137,5 +138,17 @@ public sealed class WindowTests : IDisposable
                 game.Advance(0.3f);
             }
         }
+    }
+
+    /// <summary>Answers at once, so that no request of a window is still waiting when the test counts.</summary>
+    sealed class RefusingServer : IWebServer
+    {
+        public bool Ask(WebRequest request, Action<WebAnswer> answered)
+        {
+            answered(new(200, """{"code":1}"""u8.ToArray()));
+            return true;
+        }
+
+        public IWebPeer? Connect(string address, Action<byte[]> received, Action<int, string> closed) => null;
     }
 }

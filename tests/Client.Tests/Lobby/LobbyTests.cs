@@ -91,8 +91,8 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(
             [
                 (EHallLeftBtnID.Sign, 169),
-                (EHallLeftBtnID.FreeGold, 79),
-                (EHallLeftBtnID.CoinVideo, -11),
+                (EHallLeftBtnID.NoviceWelfare, 79),
+                (EHallLeftBtnID.FreeGold, -11),
                 (EHallLeftBtnID.OnlineReward, -101),
             ],
             shown
@@ -218,7 +218,10 @@ public sealed class LobbyTests : IDisposable
         login.profileInfo.lastHomeVideoTime = PlayerInfoMgr.Instance.GetServerTime(true) / 1000 + day * 86400;
         Assert.Equal(pays, Hall.CheckVideoRewardIcon());
         if (pays)
-            Assert.Equal(left, game.Text("LeftBtnNodeTrans/additionalTxt"));
+            Assert.Equal(
+                left,
+                Hall.Object.GetComponentsInChildren<HallIcon>(true).Single(icon => icon.additionalTxt != null).additionalTxt!.Value
+            );
     }
 
     /// <summary>The best of some visits counts: others work on this machine too.</summary>

@@ -149,8 +149,9 @@ public sealed class TableGame : OnlineGame
         var (heard, lets, answer) = (Road.Received.Count, Road.Lets, (Res_Home_Reload?)null);
         Road.Lets = message =>
         {
+            // The round's task follows every reload, and says nothing about the table.
             if (message.ResHomeReload == null)
-                return lets(message);
+                return message.PushAppTask2Info == null && lets(message);
             answer = message.ResHomeReload;
             return false;
         };

@@ -16,6 +16,10 @@ public sealed class FailingStoreTests
     [InlineData("vmr/active/app-daily-signin-get-award?")]
     [InlineData("vmr/active/app-new-user-award-get?day=1")]
     [InlineData("login/get-relief-award?gettype=0")]
+    [InlineData("vmr/user/export-new-award2?")]
+    [InlineData("vmr/user/export-award2?")]
+    [InlineData("vmr/user/export-day-award2?")]
+    [InlineData("""{"ReqCmd":"stage.player.get_apptask2_awards","ReqAppTask2GetAward":{"tid":3}}""")]
     [InlineData("login/award?")]
     [InlineData("vmr/relief/get-free-life-award?")]
     [InlineData("vmr/relief/free-bean?")]
@@ -76,6 +80,9 @@ public sealed class FailingStoreTests
         desk.Server.Database.InTransaction(() =>
         {
             desk.Server.Accounts.SetNote(desk.Uid, "realNameReward", 0);
+            var database = desk.Server.Database;
+            database.AccountState<Lobby.Transfers.Awards>("transfers").Set(desk.Uid, new() { PeriodEnd = halfPastNoon / 1000 + 60 });
+            database.AccountState<Lobby.MatchTasks.Progress>("match-tasks").Set(desk.Uid, new() { Claimed = 2, CanClaim = true });
             desk.Server.Accounts.SetItem(desk.Uid, 130001, 1);
         });
         PlayedSeat[] seats = [new(desk.Uid, -500, false)];

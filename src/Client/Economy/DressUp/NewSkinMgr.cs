@@ -9,7 +9,7 @@ public sealed class NewSkinMgr : Singleton<NewSkinMgr>
 
     public void ShowHallTips(bool flag) => NotThereYet.Tell("NewSkinMgr.ShowHallTips");
 
-    public void OpenWindow() => App.WindowManager.Open(WindowConst.SkinInfoWindow);
+    public void OpenWindow(object? item = null) => App.WindowManager.Open(WindowConst.SkinInfoWindow);
 
     public void ClearData() { }
 

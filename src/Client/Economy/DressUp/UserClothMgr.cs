@@ -5,6 +5,12 @@ public sealed class UserClothMgr : Singleton<UserClothMgr>
 {
     public void InitWithConfig(JsonNode? config) => NotThereYet.Tell("UserClothMgr.InitWithConfig");
 
+    public object? GetItem(int id)
+    {
+        NotThereYet.Tell("UserClothMgr.GetItem");
+        return null;
+    }
+
     public void ClearData() { }
 
     public void OnRefresh(Action? done, bool silent) => NotThereYet.Tell("UserClothMgr.OnRefresh");

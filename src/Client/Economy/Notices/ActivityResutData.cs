@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
+/// <summary>The activity, room and group that a share from the table belongs to.</summary>
 public sealed class ActivityResutData
 {
     public string activityId = "";

@@ -1,11 +1,47 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
+/// <summary>An entry of the notice window, from the configuration "app_activity_center": an activity picture or a text.</summary>
 public sealed class ActivityVO(JsonNode node) : IComparable<ActivityVO>
 {
+    /// <summary>The values of <see cref="type"/>.</summary>
+    public const int Activity = 0,
+        Notice = 1;
+
     public int id = node.Int("id"),
         type = node.Int("type"),
-        redDot = node.Int("redDot");
+        order = node.Int("order"),
+        redDot = node.Int("redDot"),
+        tag = node.Int("tag"),
+        jump = node.Int("jump");
 
-    public int CompareTo(ActivityVO? other) => id.CompareTo(other?.id ?? 0);
+    /// <summary>How often it opens by itself; 0 for never.</summary>
+    public int tabEject = node.Int("tabEject");
+
+    /// <summary>0 for everybody, 1 for new players only.</summary>
+    public int userType = node.Int("userType");
+
+    /// <summary>Staged release: shown to players whose id ends in this digit or a lower one.</summary>
+    public int gray = node.Int("gray");
+    public long startTime = node.Long("startTime"),
+        endTime = node.Long("endTime");
+    public string title = node.Text("title"),
+        channel = node.Text("channel"),
+        image = node.Text("image"),
+        jumpParam = node.Text("jumpParam"),
+        noticeContent = node.Text("noticeContent"),
+        appVersion = node.Text("appVersion");
+    public JsonNode? noticeReward = node.Get("noticeReward");
+
+    /// <summary>It has a red point, and nobody on this device has selected its tab yet.</summary>
+    public bool IsUnseen => redDot == 1 && GameUtils.GetLocalStorage(SeenKey) == "";
+
+    string SeenKey => $"ActivityId_{id}";
+
+    public void MarkSeen()
+    {
+        if (IsUnseen)
+            GameUtils.SetLocalStorage(SeenKey, "1");
+    }
+
+    public int CompareTo(ActivityVO? other) => order.CompareTo(other?.order ?? 0);
 }

@@ -1,11 +1,106 @@
+using System.Globalization;
+
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
-public sealed class FeedBackMgr : Singleton<FeedBackMgr>
+/// <summary>Holds the server's feedback form and counts how many evaluations the player may still send today.</summary>
+public sealed class FeedBackMgr : MonoSingleton<FeedBackMgr>
 {
-    public void OnGetFeedbackConfig(object? answer) => NotThereYet.Tell("FeedBackMgr.OnGetFeedbackConfig");
+    const int LimitReached = 1610;
 
-    public void CheckShowFeedback(bool asked) => App.WindowManager.Open(WindowConst.FeedBack);
+    readonly List<FeedbackSelectConfig> passiveConfig = [],
+        positiveConfig = [];
+    readonly List<string> starContext = [];
+    string passiveText = "",
+        positiveText = "";
+    bool forceContent,
+        openWhenKnown;
+    int roundLimit,
+        roundCount;
 
-    public void OnCommitFeedback(object? answer) => NotThereYet.Tell("FeedBackMgr.OnCommitFeedback");
+    public bool HasFeedbackConfig { get; private set; }
+    public long LastCommitTime { get; private set; }
+    public int CommitCount { get; private set; }
+    public int CommitLimit { get; private set; }
+
+    /// <summary>The remarks for one to three stars.</summary>
+    public IReadOnlyList<FeedbackSelectConfig> GetPassiveConfig() => passiveConfig;
+
+    /// <summary>The remarks for four and five stars.</summary>
+    public IReadOnlyList<FeedbackSelectConfig> GetPositiveConfig() => positiveConfig;
+
+    public string GetPassiveText() => passiveText;
+
+    public string GetPositiveText() => positiveText;
+
+    /// <summary>A low rating needs a written text.</summary>
+    public bool GetForceContent() => forceContent;
+
+    /// <summary>A comment for each number of stars.</summary>
+    public IReadOnlyList<string> GetStarContext() => starContext;
+
+    public int GetRoundCount() => roundCount;
+
+    public void SetRoundLimit(int rounds) => roundLimit = rounds;
+
+    public void SetRoundCount(int rounds) => roundCount = rounds;
+
+    public void SetCommitCount(int count) => CommitCount = count;
+
+    public void SetLastCommitTime(long seconds) => LastCommitTime = seconds;
+
+    public void CheckAutoShow()
+    {
+        if (roundCount >= roundLimit && GameUtils.GetLocalStorage(FeedbackConst.SaveKeyAutoShow) != FeedbackConst.SaveStateDisable)
+            CheckShowFeedback(true);
+    }
+
+    /// <summary>Opens the window in the lobby once the form is known.</summary>
+    /// <param name="needPull">Asks for the form if it is not.</param>
+    public void CheckShowFeedback(bool needPull)
+    {
+        openWhenKnown = !HasFeedbackConfig && needPull;
+        if (openWhenKnown)
+            MahjongHttpCmd.GetFeedbackConfig();
+        else if (HasFeedbackConfig && App.ViewManager.IsShow(ViewConst.Hall))
+            App.WindowManager.Open(WindowConst.FeedBack);
+    }
+
+    public void OnGetFeedbackConfig(object? body)
+    {
+        var answer = Json.Parse(body);
+        var form = answer.Get("data").Get("evaluateConfig");
+        if (HasFeedbackConfig || answer.Int("code", -1) != 0 || !form.Has("positive") || form.Object("passive") is not { } passive)
+            return;
+        positiveConfig.AddRange(form.Items("positive").Select((text, i) => new FeedbackSelectConfig(i, text.ToString())));
+        foreach (var (key, text) in passive)
+            if (int.TryParse(key, CultureInfo.InvariantCulture, out var number))
+                passiveConfig.Add(new(number, text?.ToString() ?? ""));
+        starContext.AddRange(form.Items("starContext").Select(text => text.ToString()));
+        (CommitLimit, forceContent) = (form.Int("dailyCount"), form.Bool("forceContent"));
+        (positiveText, passiveText) = (form.Text("positiveText"), form.Text("passiveText"));
+        HasFeedbackConfig = true;
+        App.WindowManager.GetWindow<FeedBackWindow>(WindowConst.FeedBack)?.UpdateView();
+        if (openWhenKnown)
+            CheckShowFeedback(false);
+    }
+
+    public void OnCommitFeedback(object? body)
+    {
+        var answer = Json.Parse(body);
+        var (code, profile) = (answer.Int("code", -1), answer.Get("data").Get("userProfileModel"));
+        if (code == 0 && profile.Has("evaluateCount") && profile.Has("evaluateTime"))
+            (CommitCount, LastCommitTime) = (profile.Int("evaluateCount"), profile.Long("evaluateTime"));
+        else if (code == LimitReached)
+            // Without today's date the next check would take the count for yesterday's.
+            (CommitCount, LastCommitTime) = (CommitLimit, ServerSeconds);
+    }
+
+    public bool IsCommitable()
+    {
+        if (GameUtils.CheckIsAnotherDay(LastCommitTime, ServerSeconds))
+            CommitCount = 0;
+        return CommitCount < CommitLimit;
+    }
+
+    static long ServerSeconds => PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
 }

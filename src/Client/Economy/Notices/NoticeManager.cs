@@ -1,27 +1,201 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Notices, rewards for new versions, and which activities show now. Not built yet.</summary>
-public sealed class NoticeManager : Singleton<NoticeManager>
+/// <summary>Holds the data of the notice window and decides which notice, if any, opens by itself in the lobby.</summary>
+public sealed partial class NoticeManager : Singleton<NoticeManager>
 {
+    public const string VersionTitle = "版本更新";
+
+    const string NotRead = "0";
+
+    /// <summary>Set by every login; the first notice that opens "after each login" uses it up.</summary>
     public bool checkAfterLogin;
-    public int lvgrade;
-    public RealNameInfo? realNameInfo;
 
-    public void GetRealNameAward() => NotThereYet.Tell("NoticeManager.GetRealNameAward");
+    /// <summary>The anti-addiction notice.</summary>
+    public string Fangchenmi = NotRead;
 
-    public BeanVersionInfo? versionInfo;
+    /// <summary>Highest "sort" first; null until the server has answered.</summary>
+    public List<CommonBoardData>? boardDataList;
 
-    public void ResetData() { }
+    PopState popType = PopState.Reset;
 
-    public void UpdateHideVersionReward() => NotThereYet.Tell("NoticeManager.UpdateHideVersionReward");
+    /// <summary>A check waits for data, whose arrival resumes it.</summary>
+    bool isPopCheck;
 
-    public bool IsShowActivity(ActivityVO activity) => false;
+    /// <summary>The notice button was pressed before the boards were known.</summary>
+    bool autoOpen;
 
-    public bool IsShowRed() => false;
+    enum PopState
+    {
+        Reset = -1,
+        Checking = 0,
+        VersionDue = 2,
+    }
 
-    public void GetRealNameInfo() => NotThereYet.Tell("NoticeManager.GetRealNameInfo");
+    /// <summary>A notice has opened by itself; no other will in this run of the program.</summary>
+    public bool ForcePoped { get; private set; }
 
-    public void CheckPopNotice(bool pop) => NotThereYet.Tell("NoticeManager.CheckPopNotice");
+    public bool HasFangchenmi => Fangchenmi is not ("" or NotRead);
 
-    public void OpenNoticeWindow(ActivityVO? activity) => App.WindowManager.Open(WindowConst.NoticeWindow);
+    static bool IsNewPlayer => PlayerInfoMgr.Instance.loginData.isNew;
+
+    /// <summary>Part of stored keys, so it must stay without leading zeros.</summary>
+    static string DateStamp => $"{GameUtils.ConvertTimestampToDate(GameUtils.GetTimestamp()):yyyyMd}";
+
+    public void ResetData()
+    {
+        if (versionInfo != null)
+            versionInfo.init = false;
+        (realNameInfo, isPopCheck, popType) = (null, false, PopState.Reset);
+    }
+
+    public bool IsShowActivity(ActivityVO vo)
+    {
+        var now = GameUtils.GetTimestamp() / 1000;
+        return vo.channel.Contains(Android.GetChannel())
+            && vo.order != 0
+            && vo.startTime < now
+            && now < vo.endTime
+            && vo.gray >= GameContext.Uid % 10
+            && (vo.userType == 0 || vo.userType == 1 && IsNewPlayer)
+            && (vo.appVersion == "" || GameUtils.CompareVersion(GlobalConst.GetVerClient(), vo.appVersion) >= 0);
+    }
+
+    /// <summary>The entries of one type in the configuration's text that apply now, in display order.</summary>
+    public List<ActivityVO> Entries(string config, int type) =>
+        [
+            .. Json.Parse(config)
+                .Items("data")
+                .Select(node => new ActivityVO(node))
+                .Where(vo => vo.type == type && IsShowActivity(vo))
+                .Order(),
+        ];
+
+    public void UpdateRed()
+    {
+        App.ViewManager.GetView<LobbyView>(ViewConst.Hall)?.UpdateRed();
+        App.WindowManager.GetWindow<NoticeWindow>(WindowConst.NoticeWindow)?.UpdateRed();
+    }
+
+    public void OpenNoticeWindow(ActivityVO? vo)
+    {
+        if (boardDataList != null)
+        {
+            GameUtils.OpenNoticeWindow(vo?.title ?? VersionTitle);
+            return;
+        }
+        autoOpen = true;
+        GetBoardInfo();
+    }
+
+    public void GetBoardInfo()
+    {
+        App.MessageCenter.AddListener(HttpMsg.APP_BOARD_GET, OnBoardInfo);
+        MahjongHttpCmd.AppBoardGet(Android.GetChannel());
+    }
+
+    void OnBoardInfo(object? body)
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.APP_BOARD_GET, OnBoardInfo);
+        var answer = Json.Parse(body);
+        var boards = answer.Int("code", -1) == 0 ? answer.Get("data").Items("boards") : [];
+        boardDataList = [.. boards.Select(node => new CommonBoardData(node)).OrderByDescending(board => board.sort)];
+        if (autoOpen)
+            GameUtils.OpenNoticeWindow(VersionTitle);
+        else
+            CheckPopNotice(false);
+    }
+
+    /// <summary>Fetches what is still missing, one piece at a time, and then opens the first notice that is due.</summary>
+    /// <param name="init">True when the lobby starts the check, false when an answer resumes it.</param>
+    public void CheckPopNotice(bool init)
+    {
+        if (ForcePoped)
+            return;
+        if (init)
+            popType = PopState.Checking;
+        isPopCheck = true;
+        if (Fangchenmi == NotRead)
+            ConfigCenter.Instance.GetConfigByName(ConfigConst.AppFunction, OnAppFunction);
+        else if (versionInfo is { init: false })
+            CheckVersion();
+        else if (boardDataList == null)
+            GetBoardInfo();
+        else
+        {
+            isPopCheck = false;
+            if (!IsNewPlayer)
+                PopVersionOrBoard(boardDataList);
+            if (!ForcePoped)
+                ConfigCenter.Instance.GetConfigByName(ConfigConst.ActivityCenter, PopEntry);
+        }
+    }
+
+    void OnAppFunction(string config)
+    {
+        var text = Json.Parse(config).FirstItem("data").Text("notice1");
+        // The marker itself would make the check ask again without end.
+        Fangchenmi = text == NotRead ? "" : text;
+        if (isPopCheck)
+            CheckPopNotice(false);
+    }
+
+    void PopVersionOrBoard(List<CommonBoardData> boards)
+    {
+        var versionDue = popType == PopState.VersionDue;
+        popType = PopState.Checking;
+        if (versionDue && versionInfo is { canUpdate: true } && StoreIfNew("lastVersion", versionInfo.version ?? ""))
+            Pop(VersionTitle);
+        else if (boards.Find(UseBoardPop) is { } board)
+            Pop(board.title);
+    }
+
+    void PopEntry(string config)
+    {
+        if (
+            !ForcePoped
+            && Entries(config, ActivityVO.Activity).Concat(Entries(config, ActivityVO.Notice)).FirstOrDefault(UseEntryPop) is { } entry
+        )
+            Pop(entry.title);
+    }
+
+    /// <summary>True when the board is due, which it then is no longer.</summary>
+    bool UseBoardPop(CommonBoardData board) =>
+        board.pop switch
+        {
+            1 => StoreIfNew($"CommonBoard_{GameContext.Uid}_{board.id}", "1"),
+            2 => UseLogin(),
+            3 => StoreIfNew($"CommonBoard_{GameContext.Uid}_{DateStamp}_{board.id}", "1"),
+            _ => false,
+        };
+
+    /// <summary>As for a board. The values 2 and 3 mean opposite things for activities and for notices.</summary>
+    bool UseEntryPop(ActivityVO entry) =>
+        (entry.type, entry.tabEject) switch
+        {
+            (_, 1) => StoreIfNew($"Auto_ActivityId_{entry.id}", "1"),
+            (ActivityVO.Activity, 2) or (ActivityVO.Notice, 3) => UseLogin(),
+            (_, 2 or 3) => StoreIfNew($"Auto_ActivityId_{entry.id}_{DateStamp}", "1"),
+            _ => false,
+        };
+
+    bool UseLogin()
+    {
+        var fresh = checkAfterLogin;
+        checkAfterLogin = false;
+        return fresh;
+    }
+
+    static bool StoreIfNew(string key, string value)
+    {
+        if (GameUtils.GetLocalStorage(key) == value)
+            return false;
+        GameUtils.SetLocalStorage(key, value);
+        return true;
+    }
+
+    void Pop(string title)
+    {
+        ForcePoped = true;
+        GameUtils.OpenNoticeWindow(title);
+    }
 }

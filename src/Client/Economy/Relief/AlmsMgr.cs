@@ -88,6 +88,7 @@ public sealed class AlmsMgr
                 Wallet.Current.Set(RewardType.Coin, purse.Long("coin", Wallet.Current.Coins));
             GameUtils.UpdateCoin();
             Quick.OnGetGoldCb(data.Long("awardNum"), beans ? RewardType.Bean : RewardType.Coin, answer);
+            SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization("3"));
         }
         else
         {

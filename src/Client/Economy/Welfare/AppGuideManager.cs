@@ -1,26 +1,152 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
+/// <summary>Coin awards for players who came from the mini-program: one for registering, one a week and one a day.</summary>
 public sealed class AppGuideManager : Singleton<AppGuideManager>
 {
-    public void SetIsRequstAward(bool value) => NotThereYet.Tell("AppGuideManager.SetIsRequstAward");
-
-    public void resetData() { }
-
-    public bool IsRegistered => false;
-
-    public bool ShowAppGuideBtn() => false;
-
-    public string GetAwardText() => "";
-
-    public string GetAwardType() => "";
-
-    public void GetAppGuideInfo() => NotThereYet.Tell("AppGuideManager.GetAppGuideInfo");
-
     /// <summary>Where beginners with few coins play.</summary>
     public const int SafeRoom = 20006;
 
-    /// <summary>Takes such a beginner straight there.</summary>
+    public const int Weekly = 1,
+        Daily = 2,
+        Registration = 3;
+
+    const string PopTimeKey = "AppGuidePopTime";
+    const long PeriodSeconds = 1_296_000;
+
+    /// <summary>The daily check for a pop-up has run since the last reset.</summary>
+    bool init;
+
+    public AppGuideData appGuideData { get; private set; } = new();
+    public bool isReuqstAward { get; private set; }
+
+    public bool IsRegistered => appGuideData.regtime != 0;
+
+    static long ServerSeconds => PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
+
+    public void resetData() => (appGuideData, init) = (new(), false);
+
+    public void SetIsRequstAward(bool value) => isReuqstAward = value;
+
+    public bool CheckActivity() => appGuideData.expiretime > 0 && ServerSeconds < appGuideData.expiretime;
+
+    public bool ShowAppGuideBtn() => CheckActivity() && appGuideData is { nexttime: >= 0 } or { regtime: >= 0 } or { daytime: >= 0 };
+
+    /// <summary>The caption of the lobby's button; empty when nothing is due.</summary>
+    public string GetAwardText() =>
+        GetAwardType() switch
+        {
+            "1" => $"领{appGuideData.regaward / 10000}万",
+            "2" => $"领{appGuideData.award / 10000}万",
+            "3" => "免费领金币",
+            _ => "",
+        };
+
+    /// <summary>Which award is due, as analytics number them.</summary>
+    public string GetAwardType() =>
+        !IsRegistered ? "1"
+        : AppGuideData.IsDue(appGuideData.nexttime) ? "2"
+        : AppGuideData.IsDue(appGuideData.daytime) ? "3"
+        : "0";
+
+    public string GetExpiretTime()
+    {
+        var end = appGuideData.expiretime;
+        return end <= 0 ? "" : $"活动时间：{Date(end - PeriodSeconds)} - {Date(end)}";
+
+        static string Date(long seconds) => $"{GameUtils.ConvertTimestampToDate(seconds * 1000):M月d日}";
+    }
+
+    public void GetAppGuideInfo()
+    {
+        App.MessageCenter.AddListener(HttpMsg.GetAppGuideInfo, OnInfo);
+        MahjongHttpCmd.GetAppGuideInfo();
+    }
+
+    void OnInfo(object? answer)
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.GetAppGuideInfo, OnInfo);
+        if (Json.Parse(answer).Object("data") is { } data)
+            appGuideData.Read(data);
+        if (!init)
+            CheckPop();
+        init = true;
+        UpdateHall();
+    }
+
+    void CheckPop()
+    {
+        var due = !IsRegistered || AppGuideData.IsDue(appGuideData.nexttime) || appGuideData.daytime == 0;
+        if (!due || !GameUtils.CheckIsAnotherDay(StoredTime.Get(PopTimeKey), ServerSeconds))
+            return;
+        StoredTime.Set(PopTimeKey, ServerSeconds);
+        App.WindowManager.Open(IsRegistered ? WindowConst.AppGuideLoginWindow : WindowConst.AppGuideAwardWindow);
+    }
+
+    public void GetAppGuideAward(int type)
+    {
+        switch (type)
+        {
+            case Weekly:
+                App.MessageCenter.AddListener(HttpMsg.GetAppGuideAward, OnWeeklyAward);
+                MahjongHttpCmd.GetAppGuideAward();
+                break;
+            case Daily:
+                App.MessageCenter.AddListener(HttpMsg.GetAppGuideDayAward, OnDailyAward);
+                MahjongHttpCmd.GetAppGuideDayAward();
+                break;
+            case Registration:
+                App.MessageCenter.AddListener(HttpMsg.GetAppGuideRegAward, OnRegistrationAward);
+                MahjongHttpCmd.GetAppGuideRegAward();
+                break;
+        }
+    }
+
+    void OnWeeklyAward(object? answer)
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.GetAppGuideAward, OnWeeklyAward);
+        if (Json.Parse(answer).Object("data") is not { } data)
+            return;
+        appGuideData.nexttime = AppGuideData.Time(data, "nexttime", appGuideData.nexttime);
+        if (Book(data))
+            Statistic.AppGuideAward("1");
+    }
+
+    void OnDailyAward(object? answer)
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.GetAppGuideDayAward, OnDailyAward);
+        if (Json.Parse(answer).Object("data") is not { } data)
+            return;
+        appGuideData.daytime = AppGuideData.Time(data, "daytime", appGuideData.daytime);
+        Book(data);
+    }
+
+    void OnRegistrationAward(object? answer)
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.GetAppGuideRegAward, OnRegistrationAward);
+        if (Json.Parse(answer).Object("data") is not { } data)
+            return;
+        (appGuideData.regtime, appGuideData.nexttime) = (-1, AppGuideData.Time(data, "nexttime", appGuideData.nexttime));
+        App.WindowManager.Close(WindowConst.AppGuideAwardWindow);
+        App.WindowManager.Open(WindowConst.AppGuideLoginWindow);
+        Book(data);
+    }
+
+    /// <summary>False when the answer brought no coins.</summary>
+    static bool Book(JsonNode data)
+    {
+        UpdateHall();
+        App.WindowManager.GetWindow<AppGuideLoginWindow>(WindowConst.AppGuideLoginWindow)?.UpdateButtons();
+        var coins = data.Int("award");
+        if (coins > 0)
+            Payout.Coins(coins);
+        else
+            Payout.ReloadBalances();
+        return coins > 0;
+    }
+
+    static void UpdateHall() => App.ViewManager.GetView<LobbyView>(ViewConst.Hall)?.UpdateAppGuide();
+
+    /// <summary>Takes a player with few coins straight to <see cref="SafeRoom"/>; false when that does not apply.</summary>
     public bool BaoyingStart()
     {
         const int FewCoins = 2000;
@@ -35,7 +161,12 @@ public sealed class AppGuideManager : Singleton<AppGuideManager>
         return true;
     }
 
-    public void GetMinGoldPaid() => NotThereYet.Tell("AppGuideManager.GetMinGoldPaid");
+    /// <summary>Asks for coins that the server still owes for a share; they come as a coin update.</summary>
+    public void GetMinGoldPaid() => MahjongSocketCmd.ReqSharePaidApp();
 
-    public void ShowMinGoldPaidAward(long amount) => GameUtils.ShowReward(RewardType.Coin, amount);
+    public void ShowMinGoldPaidAward(long amount)
+    {
+        GameUtils.ShowReward(RewardType.Coin, amount);
+        isReuqstAward = false;
+    }
 }

@@ -1,13 +1,121 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
+/// <summary>A new player's first week: one reward a day, each claimed by its own button.</summary>
 public sealed class NoviceWelfareWindow : BaseWindow
 {
-    /// <summary>The last answer about a new player's seven days.</summary>
+    const long PeriodSeconds = 864_000;
+    const string Locked = "qd_zhd1",
+        Claimable = "qd_zhd2",
+        Claimed = "qd_zhd3";
+
+    public Image[] BtnList = null!;
+    public Text[] TextList = null!;
+    public SceneObject[] AnimationList = null!,
+        claimedMarks = null!;
+    public Text Tip = null!;
+
+    /// <summary>The index of the day whose claim is under way; -1 for none.</summary>
+    int clickDay = -1;
+
+    /// <summary>The server's last answer about the week, which the lobby stores.</summary>
     public static JsonObject? active_info
     {
         get => Stage.Current.Single<Last>().Info;
         set => Stage.Current.Single<Last>().Info = value;
+    }
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        Listen(HttpMsg.GET_NEW_USER_AWARD, ReceiveAward);
+        Listen(HttpMsg.HttpError, OnHttpError);
+        ConfigCenter.Instance.GetConfigByName(ConfigConst.AppActivity, OnConfig);
+    }
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        App.MessageCenter.RemoveListenerByTarget(this);
+        App.PopWindowManager.CloseActivity(PopWindowType.NoviceWelfareWindow);
+        if (clickDay != -1)
+            Payout.ReloadBalances();
+        MahjongHttpCmd.GetNewUserAwardInfo();
+    }
+
+    void OnConfig(string text)
+    {
+        if (!this.IsAlive())
+            return;
+        var days = SignData.ReadDays(text, "newUserloginAward");
+        for (var i = 0; i < TextList.Length; i++)
+            TextList[i].Value = days.ElementAtOrDefault(i) is [var first, ..] ? $"{first.num}" : "";
+        ReceiveInfo();
+    }
+
+    public void ReceiveInfo()
+    {
+        if (active_info is not { } info)
+            return;
+        // The first number counts the days reached; the others are 1 for a claimed day.
+        var res = info.Items("res");
+        var reached = res.ElementAtOrDefault(0).AsInt();
+        Statistic.NoviceWelfare("1", $"{reached}");
+        var end = info.Int("expire");
+        Tip.Value = $"活动时间：{Date(end - PeriodSeconds)}~{Date(end)}";
+        for (var day = 1; day <= BtnList.Length; day++)
+        {
+            var flag = res.ElementAtOrDefault(day).AsInt();
+            if (day <= reached && flag != 1)
+                ShowDay(day - 1, Claimable);
+            else if (flag is 0 or 1)
+                ShowDay(day - 1, flag == 1 ? Claimed : Locked);
+        }
+
+        static string Date(long seconds) => $"{GameUtils.ConvertTimestampToDate(seconds * 1000):yyyy年M月d日}";
+    }
+
+    void ShowDay(int index, string picture)
+    {
+        BtnList[index].Sprite = picture;
+        AnimationList[index].SetActive(picture == Claimable);
+        claimedMarks[index].SetActive(picture == Claimed);
+    }
+
+    /// <summary>One claim at a time, since the answer does not name its day. The server refuses days that are not due.</summary>
+    public void GetNewUserAward(int day)
+    {
+        if (clickDay != -1)
+            return;
+        clickDay = day - 1;
+        Statistic.NoviceWelfare("2", $"{day}");
+        MahjongHttpCmd.GetNewUserAward(day);
+    }
+
+    void OnHttpError(object? command)
+    {
+        if (command is HttpMsg.GET_NEW_USER_AWARD)
+            ReceiveAward(null);
+    }
+
+    void ReceiveAward(object? body)
+    {
+        var (index, answer) = (clickDay, Json.Parse(body));
+        clickDay = -1;
+        if (index == -1)
+            return;
+        if (answer.Int("code", -1) != 0)
+        {
+            if (AnimationList[index].ActiveSelf)
+                Payout.ReloadBalances();
+            return;
+        }
+        ShowDay(index, Claimed);
+        var award = answer.Get("data").Get("active_info").FirstItem("awards");
+        if (award.Int("type") != (int)RewardType.Coin)
+            return;
+        Payout.Coins(award.Int("num"));
+        if (!AnimationList.Any(animation => animation.ActiveSelf))
+            App.WindowManager.Close(WindowConst.NoviceWelfareWindow);
     }
 
     sealed class Last

@@ -1,17 +1,133 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
+/// <summary>The daily sign-in: keeps the server's state, opens the window once a day and books the claimed rewards.</summary>
 public sealed class SignManager : Singleton<SignManager>
 {
-    public void ResetData() { }
+    const string PopTimeKey = "SignPopTime";
 
-    public bool IsOpen() => true;
+    static readonly int[] displayOrder = [10001, 10002, 10012, 130001, 130002, 130004, 130003];
 
-    public bool IsRed() => false;
+    /// <summary>Null until the server has answered, and after a logout.</summary>
+    public SignInfo? signInfo;
 
-    public SignRewardState RewardState() => SignRewardState.None;
+    Pending popType;
 
-    public void CheckPop(bool force) => NotThereYet.Tell("SignManager.CheckPop");
+    /// <summary>What waits for the server's answer.</summary>
+    enum Pending
+    {
+        Nothing,
+        PopCheck,
+        Open,
+    }
 
-    public void OpenSign() => App.WindowManager.Open(WindowConst.SignWindow);
+    public bool IsOpen() => GameUtils.isShareOpen() && signInfo is { isopen: true };
+
+    public bool IsRed() => IsOpen() && signInfo!.award_num < signInfo.signin_num;
+
+    public WelfareCenterRewardState RewardState() => IsRed() ? WelfareCenterRewardState.canGety : WelfareCenterRewardState.noGet;
+
+    public bool IsShowSignBtn() => false;
+
+    public void ResetData() => signInfo = null;
+
+    public void OnGetSignAward() => App.ViewManager.GetView<LobbyView>(ViewConst.Hall)?.UpdateLeft();
+
+    public void ReqSignInfo()
+    {
+        if (!GameUtils.isShareOpen())
+            return;
+        App.MessageCenter.AddListener(HttpMsg.APP_DAILY_SIGNIN_INFO, OnSignInfo);
+        MahjongHttpCmd.ReqAppDailySignInfo();
+    }
+
+    public void OnSignInfo(object? answer)
+    {
+        Log.Debug($"签到信息 {answer}");
+        App.MessageCenter.RemoveListener(HttpMsg.APP_DAILY_SIGNIN_INFO, OnSignInfo);
+        var data = Json.Parse(answer).Get("data");
+        signInfo = SignInfo.Read(data.Get("active_info"));
+        if (data == null)
+            return;
+        if (popType == Pending.Open)
+            OpenSign();
+        else if (popType == Pending.PopCheck)
+            CheckPop();
+        OnGetSignAward();
+    }
+
+    /// <summary>Opens the window at lobby entry, at most once a day on this device.</summary>
+    public void CheckPop()
+    {
+        var session = PlayerInfoMgr.Instance;
+        if (!IsOpenOrAsk(Pending.PopCheck) || session.loginData.isNew || !signInfo!.fpop)
+            return;
+        var now = session.GetServerTime(true) / 1000;
+        if (!GameUtils.CheckIsAnotherDay(StoredTime.Get(PopTimeKey), now))
+            return;
+        if (
+            App.PopWindowManager.IsShowActivity(PopWindowType.NoviceWelfareWindow)
+            || App.WindowManager.IsShow(WindowConst.NoviceWelfareWindow)
+        )
+            return;
+        StoredTime.Set(PopTimeKey, now);
+        App.PopWindowManager.StartActivity(PopWindowType.SignWindow);
+    }
+
+    public void OpenSign()
+    {
+        if (IsOpenOrAsk(Pending.Open))
+            App.PopWindowManager.StartActivity(PopWindowType.SignWindow);
+    }
+
+    /// <summary>While the state is unknown, asks for it and leaves the action to the answer.</summary>
+    bool IsOpenOrAsk(Pending action)
+    {
+        if (!GameUtils.isShareOpen())
+            return false;
+        popType = signInfo == null ? action : Pending.Nothing;
+        if (signInfo == null)
+            ReqSignInfo();
+        return IsOpen();
+    }
+
+    /// <summary>Claims every day that is due. The answer is booked here, since the window may be closed by then.</summary>
+    public void Claim(bool twice)
+    {
+        App.MessageCenter.AddListener(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, OnClaimed);
+        MahjongHttpCmd.ReqAppDailySignGetReward(twice);
+    }
+
+    void OnClaimed(object? body)
+    {
+        // The server repeats its answer to a repeated claim; only the first is booked.
+        App.MessageCenter.RemoveListener(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, OnClaimed);
+        Log.Debug($"签到奖励 {body}");
+        if (Json.Parse(body) is { } answer)
+        {
+            var granted = answer.Int("code", -1) == 0;
+            Statistic.WelfareCenter(2, 2, granted ? 1 : 2);
+            if (granted)
+                Book(answer.Get("data").Get("active_info").Items("awards"));
+            else
+                GameUtils.ToastTips("领取失败");
+        }
+        WelfareCenterWindow.Refresh();
+    }
+
+    void Book(IReadOnlyList<JsonNode> awards)
+    {
+        if (signInfo != null)
+            signInfo.award_num = signInfo.signin_num;
+        OnGetSignAward();
+        List<RewardInfo> totals = [];
+        foreach (var type in displayOrder)
+        {
+            var total = awards.Where(award => award.Int("type") == type).Sum(award => (long)award.Int("num"));
+            if (total > 0 && Payout.Credit((RewardType)type, total))
+                totals.Add(new((RewardType)type, total));
+        }
+        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
+        Payout.Show(totals);
+        App.AlmsMgr.SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization("2"));
+    }
 }

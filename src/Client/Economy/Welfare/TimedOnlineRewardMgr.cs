@@ -1,15 +1,121 @@
+using System.Collections;
+
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
-public sealed class TimedOnlineRewardMgr : Singleton<TimedOnlineRewardMgr>
+/// <summary>The noon and evening rewards: pulls their state from the server, tells what is due, and books the claims.</summary>
+public sealed class TimedOnlineRewardMgr : MonoSingleton<TimedOnlineRewardMgr>
 {
-    public bool isOpen = true;
+    const int MostPulls = 4;
+    const long HourMs = 3_600_000;
 
-    public void CheckPullData(bool checkTime) => NotThereYet.Tell("TimedOnlineRewardMgr.CheckPullData");
+    Routine? pull;
+    long receiveDataTime,
+        owner;
+    bool hasPoped;
 
-    public void CheckAutoPop() => NotThereYet.Tell("TimedOnlineRewardMgr.CheckAutoPop");
+    public bool isOpen { get; private set; }
+    public List<TimedOnlineRewardData> rewardDatas { get; } = [];
 
-    public bool CheckCanGetAward() => false;
+    static long ServerTime => PlayerInfoMgr.Instance.GetServerTime(true);
 
-    public void OpenRewardWindow() => App.WindowManager.Open(WindowConst.TimedOnlineRewardWindow);
+    public override void Init()
+    {
+        base.Init();
+        App.MessageCenter.AddListener(SocketMsg.PushOnlineActivityData, OnData);
+        App.MessageCenter.AddListener(SocketMsg.ResOnlineActivityGetAward, OnClaimReward);
+    }
+
+    /// <summary>Minutes since midnight in China, by the server's clock.</summary>
+    public double GetNowTime() => (ServerTime + GameUtils.GetAreaTime() * HourMs) % (24 * HourMs) / 1000d / 60;
+
+    public bool CheckCanGetAward()
+    {
+        var now = GetNowTime();
+        foreach (var reward in rewardDatas)
+            if (reward.CanClaim(now))
+                return true;
+        return false;
+    }
+
+    public bool CheckAllClaimed() => rewardDatas.TrueForAll(reward => reward.state == TimedOnlineRewardState.Claimed);
+
+    /// <summary>Opens the window by itself, once in a run of the program.</summary>
+    public void CheckAutoPop()
+    {
+        if (!PlayerInfoMgr.Instance.loginData.isNew && isOpen && !hasPoped && CheckCanGetAward())
+            OpenRewardWindow();
+    }
+
+    public void OpenRewardWindow()
+    {
+        hasPoped = true;
+        App.PopWindowManager.StartActivity(PopWindowType.TimedOnlineRewardWindow);
+    }
+
+    /// <param name="checkTime">Pulls again if the data is stale.</param>
+    public void CheckPullData(bool checkTime)
+    {
+        if (owner != GameContext.Uid)
+            rewardDatas.Clear();
+        if (rewardDatas.Count > 0 && !(checkTime && IsStale))
+            return;
+        ClearPullCor();
+        pull = StartRoutine(Pull());
+    }
+
+    /// <summary>Milliseconds go in for seconds, so the data is fresh for at most 86.4 seconds.</summary>
+    bool IsStale => receiveDataTime != 0 && GameUtils.CheckIsAnotherDay(ServerTime, receiveDataTime);
+
+    public void ClearPullCor()
+    {
+        StopRoutine(pull);
+        pull = null;
+    }
+
+    IEnumerator Pull()
+    {
+        for (var checkTimes = 0; checkTimes < MostPulls; checkTimes++)
+        {
+            MahjongSocketCmd.ReqOnlineData();
+            yield return GetWaitForSeconds(1);
+        }
+    }
+
+    public void OnData(object? body)
+    {
+        if (body is not PbMessage { PushOnlineActivityData: { } push } message)
+            return;
+        ClearPullCor();
+        Log.Debug($"TimedOnlineRewardMgr data {push}");
+        (receiveDataTime, owner) = (message.ResServerTime, GameContext.Uid);
+        var config = Json.Parse(push.Cfg);
+        isOpen |= config.Int("isopen") == 1;
+        if (config.Has("items"))
+        {
+            rewardDatas.Clear();
+            rewardDatas.AddRange(config.Items("items").Select(TimedOnlineRewardData.Read));
+        }
+        foreach (var reward in rewardDatas)
+            if (push.Data.TryGetValue(reward.tid, out var state))
+                reward.state = (TimedOnlineRewardState)state;
+        App.MessageCenter.Dispatch(EventConst.UpdateOnlineRewardData);
+    }
+
+    /// <summary>The states stay as they are: the server follows its answer with a data push.</summary>
+    public void OnClaimReward(object? body)
+    {
+        if (body is not PbMessage { ResOnlineActivityGetAward: { } answer })
+            return;
+        Log.Debug($"TimedOnlineRewardMgr claim {answer}");
+        List<RewardInfo> rewards = [.. answer.MoreAwards.Select(award => new RewardInfo((RewardType)award.Key, award.Value))];
+        foreach (var reward in rewards.Where(each => each.itemType is RewardType.Coin or RewardType.Diamond or RewardType.Bean))
+            Payout.Credit(reward.itemType, reward.itemNumber);
+        Payout.Show(rewards);
+        App.WindowManager.Close(WindowConst.TimedOnlineRewardWindow);
+        WelfareCenterWindow.Refresh();
+        GameUtils.UpdateCoin();
+        Statistic.WelfareCenter(2, 5, 1);
+        App.AlmsMgr.SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization("1"));
+        App.MessageCenter.Dispatch(EventConst.UpdateOnlineRewardData);
+    }
 }

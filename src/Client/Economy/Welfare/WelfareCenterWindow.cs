@@ -1,7 +1,125 @@
+using static Lumora.Client.Economy.WelfareCenterRewardState;
+
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
+/// <summary>The welfare centre: one card for each way to get free coins, those with something to claim first.</summary>
 public sealed class WelfareCenterWindow : BaseWindow
 {
-    public void UpdateShow() { }
+    const int VideoSwitchId = 166;
+    const float CardPitch = 360,
+        NarrowestRow = 1122;
+
+    public Template Prefab = null!;
+    public Transform parentTransForm = null!,
+        contentRect = null!;
+
+    long minEnterGold;
+    int rebuilds;
+
+    /// <summary>Rebuilds the cards if the window is open.</summary>
+    public static void Refresh() => App.WindowManager.GetWindow<WelfareCenterWindow>(WindowConst.WelfareCenterWindow)?.UpdateShow();
+
+    /// <summary>Tells whether rewarded videos are switched off, which only one channel can do.</summary>
+    public static void OnCloseVideo(Action<bool> answer)
+    {
+        if (Android.GetChannel() != AndroidChannel.VIVO)
+        {
+            answer(false);
+            return;
+        }
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.CommonActivityConfig,
+            _ =>
+                answer(
+                    ConfigCenter.Instance.GetConfigByNameId(ConfigConst.CommonActivityConfig, VideoSwitchId) is not { } entry
+                        || Json.Parse(entry.Text("data")).Get("open").Is(JsonValueKind.True)
+                )
+        );
+    }
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        // A claimed online reward changes its state only with the push after the answer.
+        Listen(EventConst.UpdateOnlineRewardData, UpdateWelfareCenterRedPoint);
+        ConfigCenter.Instance.GetConfigByName(ConfigConst.HomeConfig, OnRooms);
+    }
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        App.MessageCenter.RemoveListenerByTarget(this);
+    }
+
+    void OnRooms(string text)
+    {
+        if (!this.IsAlive())
+            return;
+        if (Json.Parse<BeanHomeRes>(text)?.data is [var first, ..] rooms)
+            minEnterGold = rooms.Select(room => room.minEnterCoin).Where(coins => coins != 0).Append(first.minEnterCoin).Min();
+        Statistic.WelfareCenter(1, -1, -1);
+        UpdateShow();
+    }
+
+    void UpdateWelfareCenterRedPoint(object? body) => UpdateShow();
+
+    public void UpdateShow()
+    {
+        if (!ConfigCenter.Instance.HasConfig(ConfigConst.AppFunction))
+            return;
+        RemoveAllListViewItem();
+        var (entries, rebuild) = (Entries(), ++rebuilds);
+        foreach (var entry in entries.Where(each => each.isOpen))
+            if (entry.type != ActivityType.FreeGold)
+                AddCard(entry);
+            else
+                OnCloseVideo(closed =>
+                {
+                    if (!closed && this.IsAlive() && rebuild == rebuilds)
+                        AddCard(entry);
+                });
+        if (App.AlmsMgr.reliefData == null)
+            Listen(EventConst.GetReliefData, UpdateWelfareCenterRedPoint);
+        contentRect.Width = entries.Count < 4 ? NarrowestRow : CardPitch * entries.Count;
+    }
+
+    public void RemoveAllListViewItem()
+    {
+        while (parentTransForm.ChildCount > 0)
+            parentTransForm.Child(0).Object.DestroyNow();
+    }
+
+    void AddCard(WelfareCenterItemData entry) => Prefab.Instantiate<WelfareCenterItem>(parentTransForm).UpdateShow(entry);
+
+    List<WelfareCenterItemData> Entries()
+    {
+        var wellness = ConfigCenter.Instance.GetConfig(ConfigConst.AppFunction).FirstItem("data").Text("wellness");
+        var kinds = Json.Parse(wellness).Items().Select(kind => (ActivityType)kind.AsInt()).ToList();
+        if (TimedOnlineRewardMgr.Instance.isOpen)
+            kinds.Insert(kinds.IndexOf(ActivityType.Relief) is >= 0 and var relief ? relief : kinds.Count, ActivityType.OnlineReward);
+        return [.. kinds.Select(Entry).Order(new WelfareCenterItemDataCompare())];
+
+        WelfareCenterItemData Entry(ActivityType kind, int index) =>
+            new(index, kind, StateOf(kind), kind != ActivityType.Sign || App.SignManager.IsOpen(), minEnterGold);
+    }
+
+    static WelfareCenterRewardState StateOf(ActivityType kind) =>
+        kind switch
+        {
+            ActivityType.Sign => App.SignManager.RewardState(),
+            ActivityType.FreeGold when App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.CheckVideoRewardIcon() == true => canGety,
+            ActivityType.Relief when App.AlmsMgr.reliefData != null && App.AlmsMgr.CanGetReward() => canGety,
+            ActivityType.OnlineReward when TimedOnlineRewardMgr.Instance.CheckCanGetAward() => canGety,
+            ActivityType.OnlineReward when TimedOnlineRewardMgr.Instance.CheckAllClaimed() => hasGet,
+            _ => noGet,
+        };
+
+    void OnClickCurrency(int kind)
+    {
+        if (kind is < 0 or > 3)
+            return;
+        GameUtils.OpenShop(kind, -1);
+        if (kind == 0)
+            Statistic.HallClickCurrency("3");
+    }
 }

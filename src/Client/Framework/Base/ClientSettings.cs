@@ -56,6 +56,10 @@ public sealed class ClientSettings
     public string TestMiniProgramId { get; set; } = "gh_a81d04e9f27c";
 
     public string ServiceChatAccessId { get; set; } = "6f1c0d52-a4e9-4b37-9d20-58e7c3b1f46a";
+
+    /// <summary>The customer service's messenger account and telephone number, which the feedback window offers.</summary>
+    public string ServiceAccount { get; set; } = "cuiling-service";
+    public string ServicePhone { get; set; } = "000-0000-0000";
     public string StoreId { get; set; } = "1000000000";
 
     /// <summary>Base address of the map web service. Empty: the game's server stands in for it.</summary>

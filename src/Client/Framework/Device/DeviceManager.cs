@@ -103,7 +103,10 @@ public sealed class DeviceManager
     public bool GetIsEditor() => false;
 
     /// <summary>To the game this is the phone build; the desktop's host answers in the phone's place.</summary>
-    public RunningPlatform GetRunningPlatform() => RunningPlatform.Android;
+    public RunningPlatform GetRunningPlatform() => Platform;
+
+    /// <summary>Tests set another one to reach what only other platforms do.</summary>
+    public RunningPlatform Platform { get; set; } = RunningPlatform.Android;
 
     /// <summary>Asked of the host once: a machine keeps its level.</summary>
     public DeviceLevel GetDeviceLevel() => deviceLevel != DeviceLevel.Unknown ? deviceLevel : deviceLevel = AskDeviceLevel();

@@ -77,6 +77,34 @@ public abstract partial class LobbyView
         return true;
     }
 
+    /// <summary>Plays a video without any reward, to try the player.</summary>
+    public void TestAwardView()
+    {
+        if (App.AdManager.GetHasVideo())
+            GameUtils.ShowRewardVideo(() => GameUtils.ToastTips("视频播放成功"), () => GameUtils.ToastTips("视频播放失败"), -1, -1);
+        else
+            GameUtils.ToastTips(NoVideo);
+    }
+
+    /// <summary>Offers diamonds for a video if the answer says that some are left today.</summary>
+    public void OnResDiamondsCount(object? obj)
+    {
+        var answer = Json.Parse(obj);
+        if (GameUtils.CheckHttpResData(answer) && answer.Get("data").Int("count") > 0)
+            GameUtils.ShowSmallPop(PopUpType.NORMAL, "是否观看视频领取5个钻石？", sureCallBack: Watch, cancelCallBack: () => { });
+        else
+            GameUtils.ToastTips("今天的钻石领完啦，明天再来吧");
+        Log.Debug($"OnDiamondCount{obj}");
+
+        static void Watch()
+        {
+            if (App.AdManager.GetHasVideo())
+                App.AdManager.ShowRewardVideo(() => { }, null);
+            else
+                GameUtils.ToastTips("暂时没有视频请稍后");
+        }
+    }
+
     // ---- who comes back with a code on the clipboard ----
 
     protected void CheckGetAppGuideCoin()

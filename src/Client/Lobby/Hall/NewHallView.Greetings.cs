@@ -15,6 +15,8 @@ public sealed partial class NewHallView
         PopWindowType.CarnivalTaskWindow,
     ];
 
+    public RunHintWindow runHintWindow = null!;
+
     bool checkPopNotice;
 
     /// <summary>Who played with friends last comes back to the friends' panel; the greetings wait until it closes.</summary>
@@ -40,7 +42,7 @@ public sealed partial class NewHallView
         MahjongHttpCmd.GetNewUserAwardInfo();
         TimedOnlineRewardMgr.Instance.CheckAutoPop();
         NoticeManager.Instance.CheckPopNotice(true);
-        SignManager.Instance.CheckPop(false);
+        SignManager.Instance.CheckPop();
         MahjongHttpCmd.GiftPackage();
     }
 
@@ -157,8 +159,9 @@ public sealed partial class NewHallView
 
     // ---- notices of the server ----
 
-    static void CheckBroad()
+    void CheckBroad()
     {
+        runHintWindow.ShowWindow(false);
         if (App.ControllerManager.GetController<BroadCastController>(ControllerConst.BroadCast) is not { } news)
             return;
         news.Clear();

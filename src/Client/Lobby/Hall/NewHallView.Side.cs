@@ -91,6 +91,7 @@ public sealed partial class NewHallView
 
         Point(EHallLeftBtnID.AppGuide, AppGuideManager.Instance.GetAwardText() != "");
         Point(EHallLeftBtnID.Sign, SignManager.Instance.IsRed());
+        needUpdateWelfareRed = true;
         UpdateFreeGoldRedPoint(null);
         if (icons[EHallLeftBtnID.Carnival].Object.ActiveSelf)
             FrameCarnival();
@@ -169,7 +170,7 @@ public sealed partial class NewHallView
         needUpdateWelfareRed = false;
         WelfareCenterBtnPoint.SetActive(
             ConfigCenter.Instance.HasConfig(ConfigConst.HomeConfig) && App.AlmsMgr.CanGetReward()
-                || SignManager.Instance.RewardState() == SignRewardState.canGety
+                || SignManager.Instance.RewardState() == WelfareCenterRewardState.canGety
                 || CheckVideoRewardIcon()
                 || TimedOnlineRewardMgr.Instance.CheckCanGetAward()
         );
@@ -183,19 +184,10 @@ public sealed partial class NewHallView
             {
                 if (!this.IsAlive())
                     return;
-                var shown = Json.Parse(text)
-                    .Items("data")
-                    .Select(node => new ActivityVO(node))
-                    .Where(NoticeManager.Instance.IsShowActivity)
-                    .ToList();
-                RedVO = FirstNew(1) ?? FirstNew(0);
+                RedVO = FirstNew(ActivityVO.Notice) ?? FirstNew(ActivityVO.Activity);
                 NoticeBtn.Transform.Find("redPoint")?.Object.SetActive(NoticeManager.Instance.IsShowRed() || RedVO != null);
 
-                ActivityVO? FirstNew(int type) =>
-                    shown
-                        .Where(activity => activity.type == type)
-                        .Order()
-                        .FirstOrDefault(activity => activity.redDot == 1 && GameUtils.GetLocalStorage($"ActivityId_{activity.id}") == "");
+                ActivityVO? FirstNew(int type) => NoticeManager.Instance.Entries(text, type).Find(entry => entry.IsUnseen);
             }
         );
 

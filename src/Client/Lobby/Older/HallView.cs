@@ -89,7 +89,7 @@ public sealed class HallView : LobbyView
         Show(HallShowState.Gold);
         NoticeManager.Instance.GetRealNameInfo();
         NoticeManager.Instance.CheckPopNotice(true);
-        SignManager.Instance.CheckPop(false);
+        SignManager.Instance.CheckPop();
         CheckVideoRewardIcon();
         UpdateRed();
         gameTypeText.Value = GameUtils.GetCategroyDes(QuickStartNewMgr.Instance.GetQuickTypeByDefault());

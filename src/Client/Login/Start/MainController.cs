@@ -80,10 +80,12 @@ public sealed partial class MainController : MonoSingleton<MainController>
         App.ConnManager.Init();
         AssetBundleMgr.Instance.Init();
         PurchaseManager.Instance.Init();
-        ExchangeMgr.Instance.Init();
-        App.BagManager.Init();
+        RateManager.Instance.Init();
         ConfigCenter.Instance.Init();
+        ExchangeMgr.Instance.Init();
+        TimedOnlineRewardMgr.Instance.Init();
         NotificationMgr.Instance.Init();
+        App.BagManager.Init();
         ABDownloadManager.Instance.Init();
         AddressMgr.Instance.InitWithKey(GlobalConst.AddressKey);
         ProtectMgr.Instance.Init();

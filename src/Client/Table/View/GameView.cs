@@ -30,6 +30,7 @@ public partial class GameView : BaseView
     public CardsSelectView? cardSelectView;
     public ClockView? clockView;
     public GameTargetBoard? gameTargetBoard;
+    public RunHintWindow? runHintWindow;
 
     BaseGameViewCompt? compt;
 
@@ -62,6 +63,7 @@ public partial class GameView : BaseView
         cardSelectView ??= Panel<CardsSelectView>();
         clockView ??= Panel<ClockView>();
         gameTargetBoard ??= Panel<GameTargetBoard>();
+        runHintWindow ??= Panel<RunHintWindow>();
 
         T? Panel<T>()
             where T : Component => Stage.FindComponents<T>(inactive: true).FirstOrDefault();
@@ -94,6 +96,16 @@ public partial class GameView : BaseView
         UpdateBaseScore();
         GameUtils.OnEnterGame();
         GameUtils.SetLastHomeType(GameUtils.GetHomeType());
+        CheckBroad();
+    }
+
+    /// <summary>Restarts the marquee strip for the table.</summary>
+    void CheckBroad()
+    {
+        runHintWindow?.ShowWindow(false);
+        var broadcasts = App.ControllerManager.GetController<BroadCastController>(ControllerConst.BroadCast);
+        broadcasts?.Clear();
+        broadcasts?.DelayInitData(3);
     }
 
     public override void Close(object?[] datas)

@@ -187,6 +187,23 @@ public sealed class GameMenuWindow : BaseWindow
         if (Overlay is not { } overlay)
             return;
         Statistic.MatchTaskClick(2, 3, 0);
-        overlay.OnExit();
+        if (overlay.matchTask?.matchTaskInfo is not { } task || !MatchTask.IsCanShowPop)
+        {
+            overlay.OnExit();
+            return;
+        }
+        Statistic.MatchTaskClick(1, 0, 0);
+        GameUtils.ShowSmallPop(
+            PopUpType.NORMAL,
+            task.QuitWarning,
+            sureCallBack: () => Statistic.MatchTaskClick(2, 4, 0),
+            cancelCallBack: () =>
+            {
+                Overlay?.OnExit();
+                Statistic.MatchTaskClick(2, 5, 0);
+            },
+            sureLabel: "再玩一会",
+            cancelLabel: "残忍离开"
+        );
     }
 }

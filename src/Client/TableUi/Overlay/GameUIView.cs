@@ -65,6 +65,7 @@ public partial class GameUIView : BaseView
     {
         base.Open(datas);
         GameUtils.roomId = 0;
+        Listen(SocketMsg.PushAppTask2Info, OnPushAppTask2Info);
         if (NoticeManager.Instance.realNameInfo == null)
             NoticeManager.Instance.GetRealNameInfo();
         Reset(false);
@@ -176,6 +177,7 @@ public partial class GameUIView : BaseView
         HideAllHongzhong();
         HideAllHuNumber();
         HideGuoHuMask();
+        ClearGoldAward();
         AutoCheckBg.SetActive(true);
         AutoCheckGou.SetActive(false);
         RemoveLight();

@@ -1,7 +1,89 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
 namespace Lumora.Client.TableUi;
 
-/// <summary>The coin award tip on the overlay. Not built yet.</summary>
+/// <summary>The tasks of a coin match on the overlay: the badge's data, and the tip that announces coins from a task.</summary>
 public partial class GameUIView
 {
-    public void ShowGoldAwardTips(string text, long amount) => NotThereYet.Tell("GameUIView.ShowGoldAwardTips");
+    const int NoTask = -1,
+        TaskClaimed = 2;
+
+    public SceneObject GoldAwardTips = null!;
+    public Text GoldAwardTipsLabel = null!;
+    public ArtNumber GoldAwardTipsNum = null!;
+    public Transform GoldFlyGrp = null!;
+
+    Sequence? goldAwardSqe;
+
+    public void OnPushAppTask2Info(object? body)
+    {
+        if (body is not PbMessage { PushAppTask2Info: { } push } || matchTask == null || push is { Id: not NoTask, State: TaskClaimed })
+            return;
+        matchTask.matchTaskInfo = push.Id == NoTask ? null : MatchTaskInfo.Read(push);
+        Log.Debug($"对局任务信息Id:{push.Id} {matchTask.matchTaskInfo}");
+        matchTask.Object.SetActive(push.Id != NoTask);
+        matchTask.UpdateInfo();
+    }
+
+    public void ShowGoldAwardTips(string text, long amount)
+    {
+        Log.Debug($"uuuu :: ShowGoldAwardTips :: {text} , {amount}");
+        if (!IsCoinMatch)
+        {
+            ClearGoldAward();
+            return;
+        }
+        goldAwardSqe?.Kill();
+        GoldAwardTips.SetActive(true);
+        GoldAwardTipsLabel.Value = text;
+        GoldAwardTipsNum.SetText($"+{amount}");
+        if (
+            Model?.partnerList?.FirstOrDefault(seat => seat.Uid == GameContext.Uid) is not { } own
+            || GetIconByDirection(SeatOf(own.Uid)) is not { } icon
+        )
+            return;
+        own.Coin += amount;
+        GoldAwardTips.Transform.Position = icon.Transform.ToWorld(new Vector3(224, 0, 0));
+        goldAwardSqe = Stage
+            .Tweens.Sequence()
+            .AppendInterval(0.2f)
+            .AppendCallback(UpdatePartnerCoinInfo)
+            .AppendInterval(2.5f)
+            .AppendCallback(HideGoldAwardTips);
+        AddSequence(goldAwardSqe);
+    }
+
+    public void HideGoldAwardTips()
+    {
+        goldAwardSqe?.Kill();
+        GoldAwardTips.SetActive(false);
+    }
+
+    public void ClearGoldAward()
+    {
+        HideGoldAwardTips();
+        while (GoldFlyGrp.ChildCount > 0)
+            GoldFlyGrp.Child(0).Object.DestroyNow();
+    }
+
+    /// <summary>Coins fly one after another from the tip to the player's seat.</summary>
+    public void PlayCoinFly()
+    {
+        App.AudioManager.PlaySound(AudioPath.CoinFly);
+        for (int i = 0, count = Random.Shared.Next(10, 15); i < count; i++)
+        {
+            var coin = GameUtils.GetEffect("coin_flip");
+            coin.GetComponent<FrameAnimation>()!.Play(Random.Shared.Next(8), -1);
+            coin.Transform.SetParent(GoldFlyGrp);
+            coin.Transform.Position = GoldAwardTipsNum.Transform.Position;
+            AddSequence(
+                Stage
+                    .Tweens.Sequence()
+                    .AppendInterval(i * 0.1f)
+                    .Append(Tween.Move(coin.Transform, frontIcon.Transform.Position, 0.8f))
+                    .AppendCallback(() => GameUtils.RecycleEffect(coin))
+            );
+        }
+    }
 }

@@ -1,15 +1,185 @@
+using System.Numerics;
+
 namespace Lumora.Client.TableUi;
 
-/// <summary>The task of a coin match. Not built yet.</summary>
-public class MatchTask : BaseBehaviour
+/// <summary>The task badge of a coin match: a gift box with a sliding panel. A click on the box claims a finished task.</summary>
+public sealed class MatchTask : BaseBehaviour
 {
-    public virtual void ShowClose() { }
+    const float ClosedX = -300,
+        SlideTime = 0.5f,
+        BarWidth = 74.35941f,
+        BarHeight = 31;
 
-    /// <summary>It may open by itself now.</summary>
+    public Text Title = null!,
+        ProgressTxt = null!,
+        RewardTxt = null!;
+    public Image RewardIcon = null!,
+        Icon = null!,
+        GetRewardEffect = null!;
+    public Transform ProgressImg = null!,
+        OpenGameObj = null!,
+        Box = null!;
+    public SceneObject SaoGuang = null!,
+        RewardEffect = null!;
+    public ArtNumber PlayerTip = null!;
+
+    Sequence? slide,
+        shake;
+    MatchTaskInfo? claimed;
+
+    public MatchTaskInfo? matchTaskInfo { get; internal set; }
+    public bool IsOpen { get; private set; }
+
+    /// <summary>A coin round has ended and no new one has begun, so the side menu warns of the task before leaving.</summary>
     public static bool IsCanShowPop
     {
         get => Stage.Current.Single<Allowed>().Pop;
         set => Stage.Current.Single<Allowed>().Pop = value;
+    }
+
+    public void UpdateInfo()
+    {
+        if (matchTaskInfo is not { } task)
+            return;
+        ProgressImg.SizeDelta = new(task.Limit > 0 ? Math.Clamp((float)task.Progress / task.Limit, 0, 1) * BarWidth : 0, BarHeight);
+        ProgressImg.Object.SetActive(task.Progress > 0);
+        if (task.Progress == 0 || task.CanClaim)
+            ShowNewTask();
+        SetShaking(task.CanClaim);
+        (Title.Value, ProgressTxt.Value) = (task.Title, $"{task.Progress}/{task.Limit}");
+        RewardTxt.Value = App.StringUtils.NumberFormat(task.Reward_num, false, 2, 5);
+        if ((RewardType)task.Reward_id is var kind and (RewardType.Coin or RewardType.Diamond))
+            RewardIcon.Sprite = kind == RewardType.Coin ? "jinbi" : "zuanshi";
+        Log.Debug($"对局任务奖励：{task.Reward_num}");
+        UpdateBoxIcon();
+        Icon.Sprite = "bg_bx02";
+    }
+
+    public void UpdateBoxIcon()
+    {
+        var done = matchTaskInfo is { IsDone: true };
+        SaoGuang.SetActive(done && IsOpen);
+        RewardEffect.SetActive(done);
+    }
+
+    public void ShowNewTask()
+    {
+        IsOpen = true;
+        Slide(ClosedX, 0).AppendInterval(3).Append(Tween.MoveLocalX(OpenGameObj, ClosedX, SlideTime)).AppendCallback(() => Settle(false));
+    }
+
+    public void ShowOpen() => Slide(ClosedX, 0).AppendCallback(() => Settle(true));
+
+    public void ShowClose()
+    {
+        if (IsOpen)
+            Slide(0, ClosedX).AppendCallback(() => Settle(false));
+    }
+
+    Sequence Slide(float from, float to)
+    {
+        slide?.Kill();
+        OpenGameObj.LocalPosition = OpenGameObj.LocalPosition with { X = from };
+        return slide = Owned().Append(Tween.MoveLocalX(OpenGameObj, to, SlideTime));
+    }
+
+    void Settle(bool open)
+    {
+        IsOpen = open;
+        UpdateBoxIcon();
+    }
+
+    void SetShaking(bool shaking)
+    {
+        shake?.Kill();
+        Box.LocalRotation = default;
+        if (!shaking)
+            return;
+        shake = Owned();
+        foreach (var (degrees, seconds) in ((float, float)[])[(-10, 0.05f), (10, 0.1f), (-10, 0.1f), (10, 0.1f), (0, 0.05f)])
+            shake.Append(Tween.Rotate(Box, new(0, 0, degrees), seconds));
+        shake.AppendInterval(2).Loop();
+    }
+
+    Sequence Owned()
+    {
+        var sequence = Stage.Tweens.Sequence();
+        sequence.Owner = this;
+        return sequence;
+    }
+
+    public void OnClick()
+    {
+        Statistic.MatchTaskClick(2, 1, 0);
+        if (IsOpen)
+            ShowClose();
+        else
+            ShowOpen();
+        if (matchTaskInfo is not { CanClaim: true } task)
+            return;
+        Log.Debug("领取对局任务奖励");
+        claimed = task;
+        Listen(SocketMsg.Res_AppTask2_GetAward, OnGetAppTaskAward);
+        MahjongSocketCmd.Get_MatchTaskReward(task.Id);
+    }
+
+    public void Click2() => Statistic.MatchTaskClick(2, 2, 0);
+
+    void OnGetAppTaskAward(object? body)
+    {
+        App.MessageCenter.RemoveListener(SocketMsg.Res_AppTask2_GetAward, OnGetAppTaskAward);
+        if (body is not PbMessage { ResAppTask2GetAward.Awards: { Count: > 0 } awards })
+        {
+            Statistic.MatchTaskClick(0, 0, 2);
+            return;
+        }
+        // Booked at once: a balance that the server reports during the animation includes the reward already.
+        foreach (var (item, amount) in awards)
+            Payout.Credit((RewardType)item, amount);
+        GameUtils.UpdateCoin();
+        if (matchTaskInfo?.Id == claimed?.Id)
+        {
+            (matchTaskInfo, ProgressTxt.Value) = (null, "已领取");
+            SetShaking(false);
+            UpdateBoxIcon();
+        }
+        PlayReward(awards.Last().Value);
+        Statistic.MatchTaskClick(0, 0, 1);
+    }
+
+    /// <summary>The amount rises over the box, and the reward flies in an arc to the player's seat.</summary>
+    void PlayReward(int amount)
+    {
+        App.AudioManager.PlaySound(AudioPath.JinbihuodeNew);
+        var (tip, rest) = (PlayerTip.Transform, PlayerTip.Transform.LocalPosition);
+        PlayerTip.Object.SetActive(true);
+        PlayerTip.SetText($"+{amount}");
+        Owned()
+            .Append(Tween.MoveLocalY(tip, rest.Y + 20, 0.5f))
+            .AppendInterval(0.5f)
+            .AppendCallback(() =>
+            {
+                PlayerTip.Object.SetActive(false);
+                tip.LocalPosition = rest;
+            });
+
+        var flying = GetRewardEffect.Transform;
+        var (from, to) = (Box.Position, TableNow.Overlay?.frontIcon.Transform.Position ?? Box.Position);
+        var bend = Box.ToWorld(new(160, 20, 0));
+        GetRewardEffect.Sprite = RewardIcon.Sprite;
+        flying.Position = from;
+        flying.Object.SetActive(true);
+        Owned()
+            .Append(
+                Tween.Value(
+                    flying,
+                    () => 0,
+                    t => flying.Position = Vector3.Lerp(Vector3.Lerp(from, bend, t), Vector3.Lerp(bend, to, t), t),
+                    1,
+                    0.7f
+                )
+            )
+            .AppendCallback(() => flying.Object.SetActive(false));
     }
 
     sealed class Allowed

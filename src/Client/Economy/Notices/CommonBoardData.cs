@@ -1,0 +1,23 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>One of the server's notice boards.</summary>
+public sealed class CommonBoardData(JsonNode node)
+{
+    public int id = node.Int("id"),
+        sort = node.Int("sort"),
+        redpoint = node.Int("redpoint");
+
+    /// <summary>When it opens by itself: 1 once, 2 after each login, 3 once a day.</summary>
+    public int pop = node.Int("pop");
+    public string channel = node.Text("channel"),
+        title = node.Text("title"),
+        content = node.Text("content"),
+        award = node.Text("awards");
+
+    /// <summary>It has a red point, and this player has not been shown its text yet.</summary>
+    public bool IsUnseen => redpoint == 1 && GameUtils.GetLocalStorage(ShownKey) != "1";
+
+    string ShownKey => $"CommonBoard_{GameContext.Uid}_{id}_show";
+
+    public void MarkSeen() => GameUtils.SetLocalStorage(ShownKey, "1");
+}

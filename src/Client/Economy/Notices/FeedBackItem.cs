@@ -1,0 +1,30 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>A ready-made remark of the feedback window, which a click ticks or unticks.</summary>
+public sealed class FeedBackItem : BaseBehaviour
+{
+    public SceneObject UnSelectImg = null!,
+        SelectImg = null!;
+    public Text ContentLabel = null!;
+
+    string key = "";
+
+    public void SetData(int key, string text)
+    {
+        (this.key, ContentLabel.Value) = ($"{key}", text);
+        SetIsSelect(false);
+    }
+
+    public string GetKey() => key;
+
+    public bool GetIsSelect() => SelectImg.ActiveSelf;
+
+    public void SetIsSelect(bool selected)
+    {
+        SelectImg.SetActive(selected);
+        UnSelectImg.SetActive(!selected);
+        ContentLabel.Colour = Colour.Parse(selected ? "#b23c00" : "#4c6699");
+    }
+
+    void OnClick() => SetIsSelect(!GetIsSelect());
+}

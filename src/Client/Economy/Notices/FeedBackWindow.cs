@@ -1,0 +1,138 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>The player rates the game with stars, ticks remarks, and may add a text and a contact.</summary>
+public sealed class FeedBackWindow : BaseWindow
+{
+    const int RedFrameMs = 1800;
+    const string NoneLeft = "今日评价次数已用完！";
+
+    public Text Comment = null!;
+    public Image[] StarBtns = null!;
+    public Transform FeedItemList = null!;
+    public Template ItemPrefab = null!;
+    public TextInput FeedbackText = null!,
+        WechatText = null!;
+    public SceneObject RedFrame = null!,
+        remarksHint = null!;
+
+    /// <summary>The ways to reach the customer service, for iOS, official, huawei, oppo, vivo and vivoad.</summary>
+    public SceneObject[] ChannelGrpList = null!;
+
+    readonly List<FeedBackItem> labelItems = [];
+    int selectStar;
+
+    static FeedBackMgr Form => FeedBackMgr.Instance;
+    bool IsLowRating => selectStar is >= 1 and <= 3;
+
+    static int ChannelLayout =>
+        (App.DeviceManager.GetRunningPlatform(), Android.GetChannel()) switch
+        {
+            (RunningPlatform.Ios or RunningPlatform.Unknown, _) or (not RunningPlatform.Android, "ios") => 0,
+            (_, AndroidChannel.HUAWEI) => 2,
+            (_, AndroidChannel.OPPO) => 3,
+            (_, AndroidChannel.VIVO) => 4,
+            (_, AndroidChannel.VIVOAD) => 5,
+            _ => 1,
+        };
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        for (var i = 0; i < ChannelGrpList.Length; i++)
+            ChannelGrpList[i].SetActive(i == ChannelLayout);
+        WechatText.Object.SetActive(
+            (App.DeviceManager.GetRunningPlatform(), Android.GetChannel()) is not (RunningPlatform.Android, AndroidChannel.HUAWEI)
+        );
+        (selectStar, FeedbackText.Value, WechatText.Value) = (0, "", "");
+        HideRedFrame();
+        UpdateView();
+        // A notice opens this window by its key, before anybody has asked for the form.
+        if (!Form.HasFeedbackConfig)
+            MahjongHttpCmd.GetFeedbackConfig();
+        else if (!Form.IsCommitable())
+            GameUtils.ToastTips(NoneLeft);
+    }
+
+    protected override void OnDestroy()
+    {
+        TimerManager.Instance.clearTimer(HideRedFrame);
+        base.OnDestroy();
+    }
+
+    public void UpdateView()
+    {
+        if ((IsLowRating ? Form.GetPassiveText() : Form.GetPositiveText()) is not "" and var hint)
+            FeedbackText.Placeholder = hint;
+        Comment.Value = Form.GetStarContext().ElementAtOrDefault(selectStar - 1) ?? "请您点击星星评价！";
+        for (var i = 0; i < StarBtns.Length; i++)
+            StarBtns[i].Sprite = i < selectStar ? "pic_xing" : "bg_xing";
+        labelItems.ForEach(item => item.Object.DestroyNow());
+        labelItems.Clear();
+        remarksHint.SetActive(selectStar == 0);
+        if (selectStar == 0)
+            return;
+        foreach (var remark in IsLowRating ? Form.GetPassiveConfig() : Form.GetPositiveConfig())
+        {
+            labelItems.Add(ItemPrefab.Instantiate<FeedBackItem>(FeedItemList));
+            labelItems[^1].SetData(remark.key, remark.value);
+        }
+    }
+
+    void OnClickStar(int index)
+    {
+        selectStar = index + 1;
+        FeedItemList.AnchoredPosition = default;
+        UpdateView();
+    }
+
+    void OnCommit()
+    {
+        if (selectStar == 0)
+        {
+            GameUtils.ToastTips("请对游戏做出评价或反馈");
+            return;
+        }
+        if (!Form.IsCommitable())
+            GameUtils.ToastTips(NoneLeft);
+        else if (Form.GetForceContent() && IsLowRating && FeedbackText.Value == "")
+        {
+            RedFrame.SetActive(true);
+            TimerManager.Instance.doOnce(RedFrameMs, HideRedFrame);
+            GameUtils.ToastTips("请输入具体的反馈内容");
+            return;
+        }
+        else
+            Send();
+        OnClickClose();
+        GameUtils.SetLocalStorage(FeedbackConst.SaveKeyAutoShow, FeedbackConst.SaveStateDisable);
+    }
+
+    void Send()
+    {
+        MahjongHttpCmd.CommitFeedback(
+            new()
+            {
+                ["uid"] = GameContext.Uid,
+                ["star"] = selectStar,
+                ["ids"] = string.Join(',', labelItems.Where(item => item.GetIsSelect()).Select(item => item.GetKey())),
+                ["content"] = FeedbackText.Value,
+                ["wechatId"] = WechatText.Value,
+            }
+        );
+        GameUtils.ToastTips("感谢您的评价！");
+    }
+
+    void HideRedFrame() => RedFrame.SetActive(false);
+
+    void OnChangeFeedback() => HideRedFrame();
+
+    void OnCopy()
+    {
+        PlatformUtils.CopiedHere = Stage.Host.System.Clipboard = Stage.Single<ClientSettings>().ServiceAccount;
+        GameUtils.ToastTips("复制成功");
+    }
+
+    void OnCall() => Stage.Host.System.OpenUrl("tel:" + Stage.Single<ClientSettings>().ServicePhone);
+
+    void OnCustomService() => GameUtils.CustomService();
+}

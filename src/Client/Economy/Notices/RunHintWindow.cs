@@ -1,0 +1,59 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>The marquee strip of the lobby and the table: one line of text that scrolls from right to left.</summary>
+public sealed class RunHintWindow : BaseBehaviour
+{
+    public Text label = null!;
+
+    /// <summary>The moving group; its position is the left edge of the text.</summary>
+    public Transform hint = null!;
+
+    /// <summary>Interface units a second.</summary>
+    public float speed = 150;
+
+    float bgWith,
+        hintWidth;
+    Sequence? broadSeq;
+
+    public bool IsShow() => Object.ActiveSelf;
+
+    public void ShowWindow(bool show)
+    {
+        Object.SetActive(show);
+        if (App.SceneController.GetCurSceneKey() == SceneConst.Game)
+            Transform.LocalPosition = Transform.LocalPosition with { Y = App.DeviceManager.GetMatchWidthOrHeight() == 0 ? 274 : 237 };
+    }
+
+    public void ClearWindow()
+    {
+        broadSeq?.Kill();
+        Object.SetActive(false);
+    }
+
+    /// <param name="text">May be coloured with the server's font tags, which become colour tags.</param>
+    public void PlayBroad(string text, int playNum)
+    {
+        ShowWindow(true);
+        label.Value = text.Replace("font color=0x", "color=#").Replace("font", "color");
+        bgWith = Transform.Width;
+        hintWidth = label.Transform.Width = label.PreferredWidth;
+        Play(playNum);
+    }
+
+    /// <param name="num">The passes that are left, this one included.</param>
+    public void Play(int num)
+    {
+        broadSeq?.Kill();
+        hint.LocalPosition = hint.LocalPosition with { X = bgWith / 2 };
+        broadSeq = Stage
+            .Tweens.Play(Tween.MoveLocalX(hint, -bgWith / 2 - hintWidth, (hintWidth + bgWith) / speed).With(Eases.Linear))
+            .AppendCallback(() =>
+            {
+                if (num > 1)
+                    Play(num - 1);
+                else
+                    App.MessageCenter.Dispatch(BroadCastController.StripFinished);
+            });
+        broadSeq.Owner = this;
+    }
+}

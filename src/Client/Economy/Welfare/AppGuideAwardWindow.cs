@@ -1,0 +1,42 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Offers the one-time award for coming over from the mini-program.</summary>
+public sealed class AppGuideAwardWindow : BaseWindow
+{
+    public Text DescTxt = null!,
+        GoldTxt = null!;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        DescTxt.Value = App.AppGuideManager.GetExpiretTime();
+        GoldTxt.Value = $"{App.AppGuideManager.appGuideData.regaward}金币";
+        Statistic.AppGuideShow("2");
+        Statistic.AppGuideViewShow("1");
+    }
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        App.MessageCenter.Dispatch(EventConst.UpdateHallLeft);
+    }
+
+    void OnAward()
+    {
+        if (App.AppGuideManager.IsRegistered)
+        {
+            GameUtils.ToastTips("奖励错误");
+            OnClickClose();
+        }
+        else
+            App.AppGuideManager.GetAppGuideAward(AppGuideManager.Registration);
+        Statistic.AppGuideClick("2");
+        Statistic.AppGuideViewClick("1");
+    }
+
+    void OnCloseBtn()
+    {
+        Statistic.AppGuideViewClick("4");
+        OnClickClose();
+    }
+}

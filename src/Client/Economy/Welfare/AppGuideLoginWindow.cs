@@ -1,0 +1,85 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>The weekly and the daily award of a player who came from the mini-program, side by side.</summary>
+public sealed class AppGuideLoginWindow : BaseWindow
+{
+    const int CoarseTime = 17;
+    const string ClaimNow = "点击领取";
+
+    static readonly Colour claimedColour = Colour.Parse("#656363"),
+        openColour = Colour.Parse("#BF4B17");
+
+    public Text DescTxt = null!,
+        GoldTxt1 = null!,
+        GoldTxt2 = null!,
+        btnLab1 = null!,
+        btnLab2 = null!;
+    public Image AwardBtn1 = null!,
+        AwardBtn2 = null!;
+
+    long drawnSecond;
+
+    static AppGuideData Awards => App.AppGuideManager.appGuideData;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        DescTxt.Value = App.AppGuideManager.GetExpiretTime();
+        (GoldTxt1.Value, GoldTxt2.Value) = ($"{Awards.award}金币", $"{Awards.dayaward}金币");
+        UpdateButtons();
+        Statistic.AppGuideShow("2");
+        Statistic.AppGuideViewShow("2");
+    }
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        App.MessageCenter.Dispatch(EventConst.UpdateHallLeft);
+    }
+
+    protected override void OnFrame()
+    {
+        if (drawnSecond != GameUtils.GetTimestamp() / 1000)
+            UpdateButtons();
+    }
+
+    public void UpdateButtons()
+    {
+        drawnSecond = GameUtils.GetTimestamp() / 1000;
+        var weekly = AppGuideData.SecondsUntil(Awards.nexttime) > 0 ? TimeLeft(Awards.nexttime) + "后领取" : ClaimNow;
+        Draw(AwardBtn1, btnLab1, weekly, Awards.IsAfterPeriod(Awards.nexttime));
+        Draw(AwardBtn2, btnLab2, ClaimNow, AppGuideData.SecondsUntil(Awards.daytime) > 0 || Awards.IsAfterPeriod(Awards.daytime));
+
+        static void Draw(Image button, Text label, string words, bool claimed) =>
+            (button.Sprite, label.Value, label.Colour) = claimed
+                ? ("btn_app_hui", "已领取", claimedColour)
+                : ("btn_han", words, openColour);
+    }
+
+    static string TimeLeft(long time) => App.DateUtils.GetFormatBySecond(AppGuideData.SecondsUntil(time), CoarseTime);
+
+    void OnWeekly() => Claim(AppGuideManager.Weekly, Awards.nexttime, "2");
+
+    void OnDaily() => Claim(AppGuideManager.Daily, Awards.daytime, "3");
+
+    static void Claim(int type, long time, string click)
+    {
+        if (Awards.IsAfterPeriod(time))
+        {
+            GameUtils.ToastTips("奖励已领取");
+            return;
+        }
+        if (AppGuideData.IsDue(time))
+            App.AppGuideManager.GetAppGuideAward(type);
+        else if (time > 0)
+            GameUtils.ToastTips($"请在{TimeLeft(time)}后再来领取哦~");
+        Statistic.AppGuideClick(click);
+        Statistic.AppGuideViewClick(click);
+    }
+
+    void OnCloseBtn()
+    {
+        Statistic.AppGuideViewClick("4");
+        OnClickClose();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Tells of coins that were won in the mini-program.</summary>
+public sealed class MiniGoldAwardWindow : BaseWindow
+{
+    public Text rewardCount = null!;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        if (Args(data).Require(0, out long coins))
+            rewardCount.Value = "x" + App.StringUtils.LabelNumberInGame(coins);
+        Statistic.AppGuideMiniAwardShow();
+    }
+
+    void OnSure() => Leave("1");
+
+    void OnCloseBtn() => Leave("2");
+
+    void Leave(string button)
+    {
+        OnClickClose();
+        Statistic.AppGuideMiniAwardClick(button);
+    }
+}

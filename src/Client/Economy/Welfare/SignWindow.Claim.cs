@@ -1,0 +1,107 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Claiming the sign-in reward: single, or double for members, after a video or after a share.</summary>
+public sealed partial class SignWindow
+{
+    const long ClaimGuardMs = 2000,
+        ShortestShareMs = 2000;
+
+    // Server milliseconds; 0 while no claim or share is under way.
+    long lastRequstTime,
+        lastShareTime;
+    bool claimedDouble;
+
+    static long Now => PlayerInfoMgr.Instance.GetServerTime(true);
+
+    public override void OnCloseBkg()
+    {
+        if (CheckCanTouch(false))
+            base.OnCloseBkg();
+    }
+
+    void BtnCloseHandler()
+    {
+        if (CheckCanTouch(true))
+            OnCancel();
+    }
+
+    void OnCancel() => App.WindowManager.Close(WindowConst.SignWindow);
+
+    bool CheckCanTouch(bool toast)
+    {
+        if (lastRequstTime == 0 || Now - lastRequstTime >= ClaimGuardMs)
+            return true;
+        if (toast)
+            GameUtils.ToastTips("签到中请稍后");
+        return false;
+    }
+
+    void BtnGetHandler()
+    {
+        if (!CheckCanTouch(true))
+            return;
+        if (!IsDue)
+        {
+            Statistic.Sign("2", $"{signin_num}", "4", "", "");
+            OnCancel();
+            App.MessageCenter.Dispatch(HallMsg.QUICK_START_GAME);
+        }
+        else if (!IsTicked && !IsMember)
+            DoSign(false);
+        else if (IsMember || GlobalConst.Env == EnvName.GameOuter)
+            DoSign(true);
+        else
+            PlayVideo();
+    }
+
+    void PlayVideo() =>
+        GameUtils.ShowRewardVideo(
+            () =>
+            {
+                Statistic.VideoClick("2", "6", "2");
+                DoSign(true);
+            },
+            () =>
+            {
+                Statistic.VideoClick("2", "2", "1");
+                Statistic.Sign("2", $"{signin_num}", "2", "1", "");
+                if (this.IsAlive())
+                    PlayVideo();
+            },
+            -1,
+            -1
+        );
+
+    public void ShareReward()
+    {
+        Statistic.ShareClick("2");
+        if (!WeChatController.Instance.IsWeChatAppInstalled())
+            return;
+        lastShareTime = Now;
+        ShareUtils.share("hall", new() { ["avatar"] = PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl }, 0);
+    }
+
+    void OnFocus(object? body)
+    {
+        if (lastShareTime == 0 || Now - lastShareTime <= ShortestShareMs)
+            return;
+        lastShareTime = 0;
+        DoSign(true);
+    }
+
+    void DoSign(bool twice)
+    {
+        (lastRequstTime, claimedDouble) = (Now, twice);
+        App.SignManager.Claim(twice);
+    }
+
+    void OnClaimed(object? body)
+    {
+        lastRequstTime = 0;
+        if (Json.Parse(body) is not { } answer)
+            return;
+        if (answer.Int("code", -1) == 0)
+            Statistic.Sign("2", $"{signin_num}", claimedDouble ? "2" : "1", "2", "");
+        OnCancel();
+    }
+}

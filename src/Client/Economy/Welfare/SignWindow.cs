@@ -1,0 +1,129 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>The seven days of the sign-in and the button that claims all that are due. This file draws them.</summary>
+public sealed partial class SignWindow : BaseWindow
+{
+    const int LastDay = SignInfo.Days - 1;
+
+    // One slot a day; the last day has two.
+    public AsyncImage[] ImgReward = null!;
+    public Text[] TxtRewardNum = null!;
+    public SceneObject[] ImgGeted = null!,
+        ImgDouble = null!,
+        RewardEffectCircle = null!;
+
+    public SceneObject[] ImgCan = null!;
+    public Image ImgBtnGet = null!;
+    public Text CheckBox1txt = null!;
+    public SceneObject BtnSpine = null!,
+        CheckBox1 = null!,
+        CheckBox1Select = null!,
+        TxtLoading = null!,
+        ContentGroup = null!;
+
+    List<List<SignData>> rewards = [];
+    int award_num,
+        signin_num;
+
+    static bool IsMember => App.HyManager.GetIsHy();
+    bool IsDue => award_num < signin_num;
+    bool IsTicked => CheckBox1Select.ActiveSelf;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        var info = App.SignManager.signInfo ?? new();
+        (award_num, signin_num, lastShareTime) = (info.award_num, info.signin_num, 0);
+        Statistic.Sign("1", $"{signin_num}", "", "", "");
+        InitVisible();
+        UpdateDownBtn();
+        ConfigCenter.Instance.GetConfigByName(ConfigConst.AppActivity, OnConfig);
+        Listen(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, OnClaimed);
+        Listen(EventConst.ApplicationFocus, OnFocus);
+    }
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        App.MessageCenter.RemoveListenerByTarget(this);
+        App.MessageCenter.Dispatch(EventConst.UpdateHallLeft);
+        App.PopWindowManager.CloseActivity(PopWindowType.SignWindow);
+        App.FirePowerMgr.CheckShowSupplyCoinWindow(0.1f);
+    }
+
+    void InitVisible()
+    {
+        TxtLoading.SetActive(true);
+        ContentGroup.SetActive(false);
+        CheckBox1txt.Value = IsMember ? "领取双倍奖励" : "看视频领取双倍奖励";
+        WelfareCenterWindow.OnCloseVideo(closed =>
+        {
+            if (!this.IsAlive())
+                return;
+            CheckBox1.SetActive(!closed);
+            CheckBox1txt.Object.SetActive(!closed);
+            CheckBox1Select.SetActive(!closed && App.LocalStorage.GetBool(LocalStorageKey.SignViewDouble));
+            Refresh();
+        });
+    }
+
+    void OnConfig(string text)
+    {
+        if (!this.IsAlive())
+            return;
+        rewards = SignData.ReadDays(text, "loginAwardNew");
+        if (rewards.Count > 0)
+            UpdateView();
+    }
+
+    /// <summary>Null for a slot that the configuration leaves empty.</summary>
+    SignData? RewardIn(int slot) => rewards.ElementAtOrDefault(Math.Min(slot, LastDay))?.ElementAtOrDefault(slot > LastDay ? 1 : 0);
+
+    void UpdateView()
+    {
+        for (var slot = 0; slot < ImgReward.Length; slot++)
+        {
+            var day = Math.Min(slot, LastDay);
+            var claimed = day < signin_num && day < award_num;
+            var due = day < signin_num && !claimed;
+            ImgCan[day].SetActive(due);
+            RewardEffectCircle[slot].SetActive(due);
+            ImgGeted[slot].SetActive(claimed);
+            ImgReward[slot].Alpha = TxtRewardNum[slot].Alpha = claimed ? 0.5f : 1;
+            ImgReward[slot].SetAsyncUrl(RewardIn(slot)?.icon ?? "");
+        }
+        TxtLoading.SetActive(false);
+        ContentGroup.SetActive(true);
+        Refresh();
+    }
+
+    /// <summary>Writes the amounts. Doubling them is display only: the server's answer says what is paid.</summary>
+    void Refresh()
+    {
+        for (var slot = 0; slot < TxtRewardNum.Length; slot++)
+        {
+            var reward = RewardIn(slot);
+            TxtRewardNum[slot].Value = reward == null ? "" : App.StringUtils.Num4chn(reward.num * (IsTicked ? 2L : 1));
+            ImgDouble[slot].SetActive(reward != null && IsTicked);
+        }
+    }
+
+    void UpdateDownBtn()
+    {
+        ImgBtnGet.Sprite = IsDue ? "signin_btn_01_01" : "signin_btn_01_02";
+        BtnSpine.Transform.LocalScale = new(1.48f, 1.36f, 1);
+        BtnSpine.SetActive(IsDue);
+    }
+
+    void CheckBox1Handler()
+    {
+        CheckBox1TxtHandler();
+        App.LocalStorage.SetBool(LocalStorageKey.SignViewDouble, IsTicked);
+    }
+
+    void CheckBox1TxtHandler()
+    {
+        CheckBox1Select.SetActive(!IsTicked);
+        Refresh();
+    }
+}

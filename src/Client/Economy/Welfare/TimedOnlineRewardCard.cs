@@ -1,0 +1,51 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>One timed reward: its hours, what it gives, and a claim button while it is due.</summary>
+public sealed class TimedOnlineRewardCard : BaseBehaviour
+{
+    const int ClaimedMark = 0,
+        ClaimButton = 1,
+        WaitingText = 2;
+
+    public Text mainTitle = null!,
+        timeTitle = null!,
+        waitLabel = null!;
+    public SceneObject[] downNodes = null!;
+    public TimedOnlineRewardItem[] rewardItems = null!;
+
+    TimedOnlineRewardData? reward;
+
+    public void SetData(TimedOnlineRewardData data, double now)
+    {
+        reward = data;
+        (mainTitle.Value, timeTitle.Value) = (data.mainTitle, data.Hours);
+        if (data.rewardList.Count == rewardItems.Length)
+            for (var i = 0; i < rewardItems.Length; i++)
+                rewardItems[i].UpdateData(data.rewardList[i], data.state == TimedOnlineRewardState.Claimed);
+        UpdateBtnState(now);
+    }
+
+    public void UpdateBtnState(double now)
+    {
+        if (reward == null)
+            return;
+        var shown =
+            reward.CanClaim(now) ? ClaimButton
+            : reward.state == TimedOnlineRewardState.Claimed ? ClaimedMark
+            : WaitingText;
+        for (var i = 0; i < downNodes.Length; i++)
+            downNodes[i].SetActive(i == shown);
+        waitLabel.Value = now <= reward.endTime ? "未到时间" : "时间已过";
+    }
+
+    void OnCalimed()
+    {
+        if (TableNow.Model is { isExitStatus: true })
+            GameUtils.ShowTipsTips("您正在对局中，请对局结束后再操作");
+        else if (reward != null)
+        {
+            Statistic.TimedOnlineReward(2, reward.tid == 1 ? 3 : 4, -1);
+            MahjongSocketCmd.ReqOnlineActivityGetAward(reward.tid);
+        }
+    }
+}

@@ -1,0 +1,120 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>One card of the welfare centre; a click starts its activity.</summary>
+public sealed class WelfareCenterItem : BaseBehaviour
+{
+    public Image Bg = null!;
+    public BaseSpine spine = null!;
+    public SceneObject canGet = null!;
+    public Text Txt = null!,
+        titleText = null!,
+        noteText = null!;
+
+    public WelfareCenterItemData data { get; private set; } = null!;
+
+    static ReliefData? Relief => App.AlmsMgr.reliefData;
+
+    public void UpdateShow(WelfareCenterItemData shown)
+    {
+        data = shown;
+        Object.Name = $"{data.type}Card";
+        (Bg.Sprite, var clip, titleText.Value) = data.type switch
+        {
+            ActivityType.Sign => ("fl_b1", "meiriqiandao", "每日签到"),
+            ActivityType.FreeGold => ("fl_b2", "mianfeijinbi", "免费金币"),
+            ActivityType.Relief => ("fl_b3", "jiujijin", "救济金"),
+            ActivityType.OnlineReward => ("fl_b4", "dinshilingjiang", "在线奖励"),
+            _ => (Bg.Sprite, "", ""),
+        };
+        if (clip != "")
+            spine.PlaySpine("default", clip, loop: true);
+        noteText.Value = Note();
+        var due = data.rewardState == WelfareCenterRewardState.canGety;
+        canGet.SetActive(due);
+        Txt.Colour = due ? Colour.White : GetColor();
+        if (data.rewardState != WelfareCenterRewardState.hasGet)
+            Txt.Value = due ? "立即领取" : "暂不可领";
+    }
+
+    public Colour GetColor() =>
+        data.type switch
+        {
+            ActivityType.Sign => Colour.Parse("#FF5F35"),
+            ActivityType.FreeGold => Colour.Parse("#37A7AB"),
+            ActivityType.Relief => Colour.Parse("#FF9937"),
+            ActivityType.OnlineReward => Colour.Parse("#4B9BE5"),
+            _ => Colour.White,
+        };
+
+    string Note() =>
+        data.type switch
+        {
+            ActivityType.Sign => $"已签到 {App.SignManager.signInfo?.signin_num} 天\n第 7 天领大奖",
+            ActivityType.FreeGold => "看一段视频\n就能领取金币",
+            ActivityType.Relief => $"金币低于 {data.minEnterGold} 可领"
+                + (Relief == null ? "" : $"\n今日剩余 {Math.Max(0, Relief.Left(false).Free)} 次"),
+            ActivityType.OnlineReward => string.Join(
+                '\n',
+                TimedOnlineRewardMgr.Instance.rewardDatas.Take(2).Select(each => $"{each.mainTitle} {each.Hours}")
+            ),
+            _ => "",
+        };
+
+    void OnClickActivity()
+    {
+        switch (data.type)
+        {
+            case ActivityType.Sign:
+                Statistic.WelfareCenter(2, 2, -1);
+                App.SignManager.OpenSign();
+                break;
+            case ActivityType.FreeGold when data.rewardState != WelfareCenterRewardState.noGet:
+                Statistic.WelfareCenter(2, 3, -1);
+                App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.OnGetCoinByRewardVideo();
+                break;
+            case ActivityType.OnlineReward:
+                Statistic.WelfareCenter(2, 5, -1);
+                TimedOnlineRewardMgr.Instance.OpenRewardWindow();
+                break;
+            case ActivityType.Relief:
+                Statistic.WelfareCenter(2, 4, -1);
+                AskForRelief();
+                break;
+        }
+    }
+
+    void AskForRelief()
+    {
+        var login = PlayerInfoMgr.Instance.loginData;
+        if (login.userInfo.coin >= data.minEnterGold)
+            GameUtils.ToastTips($"低于{data.minEnterGold}金币才能领取哦~");
+        else if (Relief != null && App.AlmsMgr.CanGetReward())
+        {
+            var game = login.lastGame != 0 ? login.lastGame : (int)QuickStartNewMgr.Instance.GetQuickTypeByDefault();
+            ConfigCenter.Instance.GetHomeConfigByCategory(ConfigConst.HomeConfig, CategoryInfo.CreateWithSubType(game), ClaimRelief);
+        }
+    }
+
+    static void ClaimRelief(BeanHomeInfo rooms)
+    {
+        var (session, quickStart) = (PlayerInfoMgr.Instance, QuickStartNewMgr.Instance);
+        session.SetHomeConfig(QuickStartNewMgr.CutHomeConfig(rooms));
+        if (session.GetChujiServerConfig(false) is { } lowest)
+            quickStart.serverId = lowest.serverId;
+        if (Relief is not { } relief)
+            return;
+        var (free, videos) = relief.Left(false);
+        if (free > 0)
+            Claim(false);
+        else if (videos > 0 && App.AdManager.GetHasVideo())
+            App.AdManager.ShowRewardVideo(() => Claim(true), null);
+        else if (videos > 0)
+            App.AdManager.ShowNoVideoToast();
+
+        void Claim(bool video)
+        {
+            quickStart.GetGoldNum = relief.Amount(false, video);
+            App.AlmsMgr.GetReliefAwardGold(video);
+        }
+    }
+}

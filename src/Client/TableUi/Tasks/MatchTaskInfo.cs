@@ -1,0 +1,36 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>The task of a coin match, as the server pushed it last.</summary>
+public sealed record MatchTaskInfo(
+    int Id,
+    int Condition,
+    int Reward_id,
+    int Reward_num,
+    string Title,
+    string Tips,
+    int Limit,
+    int Progress,
+    int State
+)
+{
+    public bool IsDone => Progress >= Limit;
+    public bool CanClaim => IsDone && State == 1;
+
+    /// <summary>What the player would give up by leaving the table now.</summary>
+    public string QuitWarning
+    {
+        get
+        {
+            var reward = $"<color=#e57e17>{Reward_num}{(Reward_id == (int)RewardType.Coin ? "金币" : "")}</color>奖励";
+            return IsDone
+                ? $"现在退出将损失{reward}，下一局开局可领哦！"
+                : Tips.Replace("[round]", $"<color=#e57e17>{Limit - Progress}</color>").Replace("[gold]", reward);
+        }
+    }
+
+    public static MatchTaskInfo Read(Push_AppTask2_Info push)
+    {
+        var (item, amount) = push.Awards.LastOrDefault();
+        return new(push.Id, push.Condition, item, amount, push.Name, push.Tips, push.Limit, push.Progress, push.State);
+    }
+}

@@ -1,0 +1,45 @@
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Web;
+
+namespace Lumora.TableServer.Lobby;
+
+/// <summary>Serves the feedback form and stores each player's latest evaluations, a few a day.</summary>
+sealed class Feedback(AccountStore accounts, Database database, Configurations configurations, DailyCounters days) : IFeature
+{
+    const string Form = "feedback_form";
+    const int LimitReached = 1610,
+        MostKept = 30,
+        LongestText = 500;
+
+    readonly AccountState<List<Evaluation>> evaluations = database.AccountState<List<Evaluation>>("feedback");
+
+    public sealed record Evaluation(long Time, int Stars, string Remarks, string Text, string Contact);
+
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        configurations.Load(Form);
+        paths.On("vmr/game/evaluate-config", _ => Paths.Ok(new JsonObject { ["evaluateConfig"] = configurations[Form][0]!.DeepClone() }));
+        paths.On("vmr/game/evaluate-commit", Commit);
+    }
+
+    JsonNode Commit(WebRequest request)
+    {
+        if (request.Number("star") is not (>= 1 and <= 5 and var stars))
+            return Paths.Refuse(1);
+        var count = days.Count(request.Player!, "feedback") + 1;
+        if (!days.Use(request.Player!, "feedback", (int)configurations[Form][0]!["dailyCount"]!))
+            return Paths.Refuse(LimitReached);
+        var now = accounts.Now / 1000;
+        var sent = new Evaluation(now, (int)stars, Field("ids"), Field("content"), Field("wechatId"));
+        evaluations.Set(request.Uid, [.. evaluations.Get(request.Uid).Append(sent).TakeLast(MostKept)]);
+        return Paths.Ok(
+            new JsonObject
+            {
+                ["userProfileModel"] = new JsonObject { ["evaluateCount"] = count, ["evaluateTime"] = now },
+            }
+        );
+
+        string Field(string name) => string.Concat(request[name].EnumerateRunes().Take(LongestText));
+    }
+}

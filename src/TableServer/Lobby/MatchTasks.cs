@@ -1,0 +1,126 @@
+using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Gate;
+using Lumora.TableServer.Play;
+using Lumora.TableServer.Web;
+using Protocol;
+
+namespace Lumora.TableServer.Lobby;
+
+/// <summary>
+/// The day's tasks at the coin tables: so many rounds in a row, one task after the other. A finished task can be claimed from
+/// the start of the next round on; a longer break loses it. Claiming the last one brings a bonus.
+/// </summary>
+sealed class MatchTasks(AccountStore accounts, Database database, Cashier cashier, DailyCounters days, Tables tables, Gateway gate)
+    : IFeature
+{
+    const int NothingDue = 5006,
+        Bonus = 5000,
+        LongestBreakMs = 120_000;
+
+    static readonly (int Rounds, int Coins)[] tasks = [(2, 2000), (3, 4000), (5, 8000)];
+
+    readonly AccountState<Progress> progress = database.AccountState<Progress>("match-tasks");
+
+    public sealed class Progress
+    {
+        public long Day { get; set; }
+
+        /// <summary>Tasks claimed on that day, which is also the index of the current one.</summary>
+        public int Claimed { get; set; }
+        public int Rounds { get; set; }
+        public bool CanClaim { get; set; }
+
+        /// <summary>A round that counts is being played.</summary>
+        public bool InRound { get; set; }
+        public long LastRoundEnd { get; set; }
+    }
+
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        tables.CoinRoundShown += (uid, begins) =>
+            accounts.InTransaction(() => Tell(uid, begins ? progress.Update(uid, Begin) : progress.Get(uid)));
+        hooks.OnRoundEnd(Count);
+        routes.On("stage.player.get_apptask2_awards", Claim);
+    }
+
+    void Begin(Progress own)
+    {
+        if (accounts.Now - own.LastRoundEnd > LongestBreakMs)
+        {
+            own.Rounds = 0;
+            // The day turns at a break only, so that midnight takes no running task away.
+            if (own.Day != days.Today)
+                (own.Day, own.Claimed) = (days.Today, 0);
+        }
+        own.InRound = true;
+        own.CanClaim = own.Claimed < tasks.Length && own.Rounds >= tasks[own.Claimed].Rounds;
+    }
+
+    void Count(PlayedRound round)
+    {
+        foreach (var uid in round.Seats.Select(seat => seat.Uid).Where(uid => uid >= AccountStore.FirstPerson))
+        {
+            // Whoever has left during the round has not played it.
+            if (
+                progress.Get(uid) is not { InRound: true } own
+                || tables.SeatOf(uid)?.Room.HomeId != round.HomeId
+                || round.CoinRecord.Length == 0
+            )
+                continue;
+            (own.InRound, own.LastRoundEnd) = (false, accounts.Now);
+            own.Rounds++;
+            progress.Set(uid, own);
+            Tell(uid, own);
+        }
+    }
+
+    void Tell(long uid, Progress own)
+    {
+        var push = new Push_AppTask2_Info { Id = -1 };
+        if (own.Claimed < tasks.Length)
+        {
+            var (rounds, coins) = tasks[own.Claimed];
+            push = new()
+            {
+                Id = own.Claimed + 1,
+                State = own.CanClaim ? 1 : 0,
+                Progress = Math.Min(own.Rounds, rounds),
+                Limit = rounds,
+                Awards = { [Cashier.Coins] = coins },
+                Name = $"连续完成{rounds}局",
+                Tips = "再打[round]局就能获得[gold]，确定要离开吗？",
+            };
+        }
+        gate.Find(uid).Send(new PbMessage { PushAppTask2Info = push });
+    }
+
+    void Claim(IPlayerLink player, PbMessage request)
+    {
+        var own = progress.Get(player.Uid);
+        if (!own.CanClaim || request.ReqAppTask2GetAward?.Tid != own.Claimed + 1)
+        {
+            player.Send(new PbMessage { ResCode = NothingDue });
+            return;
+        }
+        var coins = tasks[own.Claimed].Coins;
+        (own.Claimed, own.Rounds, own.CanClaim) = (own.Claimed + 1, 0, false);
+        progress.Set(player.Uid, own);
+        cashier.Give(player.Uid, Cashier.Coins, coins, "match task");
+        player.Send(new PbMessage { ResAppTask2GetAward = new() { Awards = { [Cashier.Coins] = coins } } });
+        if (own.Claimed < tasks.Length)
+            return;
+        cashier.Give(player.Uid, Cashier.Coins, Bonus, "all match tasks");
+        var bonus = new AppTask_Award { AwardType = Cashier.Coins, AwardCount = Bonus };
+        player.Send(
+            new PbMessage
+            {
+                PushAppTaskAward = new()
+                {
+                    Id = own.Claimed,
+                    Tips = "今日任务全部完成",
+                    AppTaskAward = { bonus },
+                },
+            }
+        );
+    }
+}

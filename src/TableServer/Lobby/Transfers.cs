@@ -1,0 +1,94 @@
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Web;
+
+namespace Lumora.TableServer.Lobby;
+
+/// <summary>
+/// Coins for players who come from elsewhere. Those from the mini-program (the lever "mini-program" makes one) get three
+/// awards for fifteen days; an account older than a week can redeem the code for returning players once.
+/// </summary>
+sealed class Transfers(AccountStore accounts, Database database, Cashier cashier, DailyCounters days) : IFeature
+{
+    const int RegistrationCoins = 30_000,
+        WeeklyCoins = 20_000,
+        DailyCoins = 3000,
+        ReturnCoins = 20_000;
+    const long DaySeconds = 86_400;
+
+    /// <summary>No secret: the notice board prints it.</summary>
+    const string ReturnCode = "LAOYOU-2024";
+
+    readonly AccountState<Awards> awards = database.AccountState<Awards>("transfers");
+
+    /// <summary>Times are Unix seconds; 0 for an award that has never been claimed.</summary>
+    public sealed class Awards
+    {
+        public long PeriodEnd { get; set; }
+        public long Registered { get; set; }
+        public long NextWeekly { get; set; }
+        public long NextDaily { get; set; }
+        public bool Returned { get; set; }
+    }
+
+    long Now => accounts.Now / 1000;
+    long Midnight => (days.Today + 1) * DaySeconds - 8 * 3600;
+
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        paths.On("vmr/user/export-award-info2", request => Tell(request.Uid, WeeklyCoins));
+        paths.On(
+            "vmr/user/export-new-award2",
+            request => Claim(request.Uid, RegistrationCoins, own => own.Registered == 0, own => own.Registered = Now)
+        );
+        paths.On(
+            "vmr/user/export-award2",
+            request => Claim(request.Uid, WeeklyCoins, own => own.NextWeekly <= Now, own => own.NextWeekly = Now + 7 * DaySeconds)
+        );
+        paths.On(
+            "vmr/user/export-day-award2",
+            request => Claim(request.Uid, DailyCoins, own => own.NextDaily <= Now, own => own.NextDaily = Midnight)
+        );
+        paths.On("vmr/user/get-lose-break-award", Redeem);
+        hooks.OnLever("mini-program", command => awards.Update(command.Uid, own => own.PeriodEnd = Now + 15 * DaySeconds));
+    }
+
+    /// <summary>A claim that is not due is answered with the times and no coins, which puts the client's buttons right.</summary>
+    JsonNode Claim(long uid, int coins, Func<Awards, bool> isDue, Action<Awards> mark)
+    {
+        if (awards.Get(uid) is var own && (Now >= own.PeriodEnd || !isDue(own)))
+            return Tell(uid, 0);
+        awards.Update(uid, mark);
+        cashier.Give(uid, Cashier.Coins, coins, "mini-program");
+        return Tell(uid, coins);
+    }
+
+    /// <param name="award">The weekly award's size in the overview, else what a claim has paid.</param>
+    JsonNode Tell(long uid, int award)
+    {
+        var own = awards.Get(uid);
+        if (Now >= own.PeriodEnd)
+            return Paths.Refuse(1);
+        return Paths.Ok(
+            new JsonObject
+            {
+                ["award"] = award,
+                ["nexttime"] = own.NextWeekly <= Now ? 0 : own.NextWeekly,
+                ["regtime"] = own.Registered,
+                ["regaward"] = RegistrationCoins,
+                ["daytime"] = own.NextDaily <= Now ? 0 : own.NextDaily,
+                ["dayaward"] = DailyCoins,
+                ["expiretime"] = own.PeriodEnd,
+            }
+        );
+    }
+
+    JsonNode Redeem(WebRequest request)
+    {
+        if (request["code"] != ReturnCode || days.Today - AccountStore.Day(request.Player!.Created) < 7 || awards.Get(request.Uid).Returned)
+            return Paths.Refuse(1);
+        awards.Update(request.Uid, own => own.Returned = true);
+        cashier.Give(request.Uid, Cashier.Coins, ReturnCoins, "returning player");
+        return Paths.Ok(new JsonObject { ["award"] = ReturnCoins });
+    }
+}

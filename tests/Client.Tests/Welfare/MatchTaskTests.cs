@@ -1,0 +1,62 @@
+using Lumora.Client.Tests.Hud;
+
+namespace Lumora.Client.Tests.Welfare;
+
+/// <summary>The task badge and the side menu's warning, with a scripted server.</summary>
+public sealed class MatchTaskTests : IDisposable
+{
+    readonly HudTable table = new();
+
+    public void Dispose() => table.Dispose();
+
+    static MatchTask Badge => HudTable.Overlay.matchTask!;
+
+    void Push(int id, int progress, int state = 0, int item = 10001)
+    {
+        var task = new Push_AppTask2_Info
+        {
+            Id = id,
+            Progress = progress,
+            Limit = 3,
+            State = state,
+            Tips = "还差[round]局得[gold]",
+            Awards = { [item] = 500 },
+        };
+        table.Tell(new() { PushAppTask2Info = task });
+        table.Advance(0.1f);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(10002, 7)]
+    public void A_claim_credits_what_the_answer_grants_and_keeps_a_newer_task(int item, int diamonds)
+    {
+        Push(1, 3, state: 1, item: 10002);
+        var before = (Wallet.Current.Coins, Wallet.Current.Diamonds + diamonds);
+        table.Game.Click("TaskBtn");
+        Push(2, 0);
+        var answer = new Res_AppTask2_GetAward();
+        if (item != 0)
+            answer.Awards[item] = diamonds;
+        table.Tell(new() { ResAppTask2GetAward = answer });
+        table.Advance(2);
+        Assert.Equal(before, (Wallet.Current.Coins, Wallet.Current.Diamonds));
+        Assert.Equal(2, Badge.matchTaskInfo?.Id);
+    }
+
+    [Theory]
+    [InlineData(1, 1, "还差2局得500金币奖励")]
+    [InlineData(1, 3, "现在退出将损失500金币奖励，下一局开局可领哦！")]
+    [InlineData(-1, 1, null)]
+    public void Quitting_between_rounds_warns_of_the_task(int id, int progress, string? warning)
+    {
+        Push(1, 0);
+        Push(id, progress);
+        MatchTask.IsCanShowPop = true;
+        App.WindowManager.Open(WindowConst.GameMenuWindow);
+        table.Advance(0.6f);
+        table.Game.Click("GameMenuWindow/quitBtn");
+        table.Advance(0.5f);
+        Assert.Equal(warning, table.Game.Find("残忍离开") == null ? null : table.Game.Get<Text>("SmallPopWindow/tipsText").Plain);
+    }
+}

@@ -1,0 +1,114 @@
+using System.Text.Json.Nodes;
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Host;
+
+/// <summary>Each welfare reward is paid once, and only when it is due.</summary>
+public sealed class WelfareTests
+{
+    const long DayMs = 86_400_000;
+
+    static long Pays(Desk desk, string path, string query = "")
+    {
+        var before = desk.Coins;
+        desk.Ask(path, query);
+        return desk.Coins - before;
+    }
+
+    static void Skip(Desk desk, int days) => desk.Loop.SetClock(desk.Loop.Now + days * DayMs);
+
+    [Fact]
+    public async Task Binding_a_real_name_again_earns_nothing()
+    {
+        await using var desk = new Desk();
+        foreach (var expected in (long[])[5000, 0])
+        {
+            Assert.Equal(0, (int)desk.Ask("vmr/user-id-card/bind2", "&idcard=11010519491231002X&name=张三")["code"]!);
+            Assert.Equal(expected, Pays(desk, "vmr/user-id-card/award"));
+        }
+    }
+
+    [Fact]
+    public async Task A_repeated_sign_in_claim_gets_the_same_answer_until_the_state_was_read()
+    {
+        const string Claim = "vmr/active/app-daily-signin-get-award";
+        await using var desk = new Desk();
+        var before = desk.Coins;
+        Assert.Equal(desk.Ask(Claim).ToJsonString(), desk.Ask(Claim, "&video=true").ToJsonString());
+        desk.Ask("vmr/active/app-daily-signin-info");
+        Assert.NotEqual(0, (int)desk.Ask(Claim)["code"]!);
+        Assert.Equal(2000, desk.Coins - before);
+    }
+
+    [Theory]
+    [InlineData(11, 59, false)]
+    [InlineData(12, 0, true)]
+    [InlineData(14, 0, true)]
+    [InlineData(14, 1, false)]
+    public async Task The_noon_reward_is_paid_within_its_hours(int hour, int minute, bool paid)
+    {
+        await using var desk = new Desk();
+        desk.Loop.SetClock(Accounts.AccountStore.Day(desk.Loop.Now) * DayMs + ((hour - 8) * 60 + minute) * 60_000L);
+        var before = desk.Coins;
+        desk.Send(
+            new PbMessage
+            {
+                ReqCmd = "stage.player.get_online_activity_awards",
+                ReqOnlineActivityGetAward = new() { Tid = 1 },
+            }
+        );
+        Assert.Equal(paid ? 5000 : 0, desk.Coins - before);
+    }
+
+    [Theory]
+    [InlineData("vmr/user/export-new-award2", 30_000, 0, 0)]
+    [InlineData("vmr/user/export-award2", 20_000, 0, 20_000)]
+    [InlineData("vmr/user/export-day-award2", 3000, 3000, 3000)]
+    public async Task Mini_program_awards_keep_their_rhythm(string path, long first, long nextDay, long nextWeek)
+    {
+        await using var desk = new Desk();
+        Assert.Equal(0, Pays(desk, path));
+        desk.Server.TestControls!.Pull(new JsonObject { ["lever"] = "mini-program" });
+        Assert.Equal((first, 0), (Pays(desk, path), Pays(desk, path)));
+        Skip(desk, 1);
+        Assert.Equal(nextDay, Pays(desk, path));
+        Skip(desk, 6);
+        Assert.Equal(nextWeek, Pays(desk, path));
+        Skip(desk, 9);
+        Assert.Equal(0, Pays(desk, path));
+    }
+
+    [Fact]
+    public async Task The_return_code_pays_an_old_account_once()
+    {
+        await using var desk = new Desk();
+        long Redeem(string code) => Pays(desk, "vmr/user/get-lose-break-award", "&code=" + code);
+        Assert.Equal(0, Redeem("LAOYOU-2024"));
+        Skip(desk, 7);
+        Assert.Equal((0, 20_000, 0), (Redeem("OTHER-1"), Redeem("LAOYOU-2024"), Redeem("LAOYOU-2024")));
+    }
+
+    [Fact]
+    public async Task Feedback_is_limited_to_three_a_day()
+    {
+        await using var desk = new Desk();
+        int Send(int stars) => (int)desk.Ask("vmr/game/evaluate-commit", $"&star={stars}&content=好")["code"]!;
+        Assert.Equal([1, 0, 0, 0, 1610], ((int[])[9, 5, 4, 3, 2]).Select(Send));
+        Skip(desk, 1);
+        Assert.Equal(0, Send(5));
+    }
+
+    [Fact]
+    public async Task An_unfinished_match_task_pays_nothing()
+    {
+        await using var desk = new Desk();
+        var answer = desk.Say(
+            new PbMessage
+            {
+                ReqCmd = "stage.player.get_apptask2_awards",
+                ReqAppTask2GetAward = new() { Tid = 1 },
+            }
+        );
+        Assert.Equal((5006, 30_000), (answer.ResCode, desk.Coins));
+    }
+}
