@@ -119,7 +119,8 @@ sealed class RunningProgram : IDisposable
 
     void ClickAt(string place)
     {
-        Xdotool($"mousemove --window {window} {place} sleep 0.1 mousedown 1 sleep 0.1 mouseup 1");
+        // A virtual display has no window manager that would give a clicked window the focus.
+        Xdotool($"windowfocus {window} mousemove --window {window} {place} sleep 0.1 mousedown 1 sleep 0.1 mouseup 1");
         // Each answer takes a frame: after these the click has been handled.
         Ask("seat");
         Ask("seat");

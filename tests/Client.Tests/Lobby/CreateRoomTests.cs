@@ -179,6 +179,17 @@ public sealed class CreateRoomTests : IDisposable
     }
 
     [Fact]
+    public void The_server_tells_how_many_Chaoshan_rounds_were_played()
+    {
+        var battle = 0;
+        foreach (var type in (int[])[6, 2, 6])
+            Game.Server.History.Write(new(++battle, 1, 123456, 2, type, 0, 0, 0, 0, "{}", "[]", [new(GameContext.Uid, 0, false)], [], []));
+        Assert.Equal(0, PlayerInfoMgr.Instance.hasPlayChaoShanNum);
+        Game.Road.Cut();
+        Game.Until(() => PlayerInfoMgr.Instance.hasPlayChaoShanNum == 2, "the count after the next login", 30);
+    }
+
+    [Fact]
     public void Guides_follow_each_other_once_and_hold_the_form_meanwhile()
     {
         App.LocalStorage.SetBool(LocalStorageKey.GuideHorseDifen, false);
