@@ -128,11 +128,31 @@ public static partial class GameUtils
     /// <summary>Raw DEFLATE from the offset on; what follows its last block is left alone.</summary>
     public static byte[] UnZipData(byte[] byteArray, int offset, int lenght)
     {
-        using var packed = new MemoryStream(byteArray, offset, byteArray.Length - offset);
+        const int most = 4 << 20;
+        using var packed = new WatchedBytes(byteArray, offset);
         using var inflater = new DeflateStream(packed, CompressionMode.Decompress);
         using var whole = new MemoryStream();
-        inflater.CopyTo(whole, Math.Max(1, lenght));
-        return whole.ToArray();
+        var part = new byte[Math.Max(1, lenght)];
+        for (int count; (count = inflater.Read(part)) > 0; )
+        {
+            whole.Write(part, 0, count);
+            if (whole.Length > most)
+                throw new InvalidDataException($"the data unpack to more than {most} bytes");
+        }
+        return packed.RanOut ? throw new InvalidDataException("the packed data are cut short") : whole.ToArray();
+    }
+
+    /// <summary>The inflater takes a stream that ends too early for a whole one; only its asking for more gives that away.</summary>
+    sealed class WatchedBytes(byte[] bytes, int start) : MemoryStream(bytes, start, bytes.Length - start)
+    {
+        public bool RanOut { get; private set; }
+
+        public override int Read(byte[] buffer, int offset, int count)
+        {
+            var read = base.Read(buffer, offset, count);
+            RanOut |= read == 0 && count > 0;
+            return read;
+        }
     }
 
     public static List<T> ConcatList<T>(IEnumerable<T> a, IEnumerable<T> b) => [.. a, .. b];

@@ -20,6 +20,9 @@ public abstract class Host : IDisposable
     /// <summary>The player's data; one folder a profile.</summary>
     public abstract string DataFolder { get; }
 
+    /// <summary>Where pictures are saved for the player to find.</summary>
+    public virtual string PicturesFolder => DataFolder;
+
     public virtual void Dispose() { }
 }
 

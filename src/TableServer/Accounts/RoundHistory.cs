@@ -141,6 +141,10 @@ public sealed class RoundHistory : IRoundHistory
     /// <summary>All rounds of a match in their order.</summary>
     public IReadOnlyList<KeptRound> Battle(long battleId) => Rounds("WHERE battle = $1 ORDER BY round", battleId);
 
+    /// <summary>The match with a round that began in that room in that second; 0 when there is none.</summary>
+    public long BattleAt(long homeId, long startSecond) =>
+        database.All("SELECT battle FROM rounds WHERE home = $1 AND started / 1000 = $2", row => row.GetInt64(0), homeId, startSecond).FirstOrDefault();
+
     public byte[]? Replay(long battleId, int roundNumber) =>
         database
             .All("SELECT replay FROM rounds WHERE battle = $1 AND round = $2", row => (byte[])row[0], battleId, roundNumber)

@@ -9,7 +9,7 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Past matches: lists of the last days and months, their rounds and their replays.</summary>
-sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens tokens, GameServer server) : IFeature
+sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens tokens, GameServer gameServer) : IFeature
 {
     const int CoinRoom = 1,
         FriendRoom = 2,
@@ -34,7 +34,7 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
         );
         routes.On(
             "stage.player.friend_room_record_splite",
-            (player, request) => player.Send(Rounds(request.ReqStageFriendRoomRecordSplit ?? new()))
+            (player, request) => player.Send(Rounds(player.Uid, request.ReqStageFriendRoomRecordSplit ?? new()))
         );
         routes.On(
             "stage.player.replay",
@@ -48,7 +48,7 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
                         {
                             BattleId = asked.BattleId,
                             PlayCode = (int)asked.PlayCode,
-                            ReplayData = Bytes(history.Replay(asked.BattleId, (int)asked.PlayCode)),
+                            ReplayData = Bytes(VisibleRounds(player.Uid, asked.BattleId).Count > 0 ? history.Replay(asked.BattleId, (int)asked.PlayCode) : null),
                         },
                     }
                 );
@@ -59,7 +59,7 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
             (player, request) =>
             {
                 var asked = request.ReqStageGoldRoomRecord ?? new();
-                var round = history.Battle(asked.BattleId).FirstOrDefault(round => round.Ended == asked.TimeStamp);
+                var round = VisibleRounds(player.Uid, asked.BattleId).FirstOrDefault(round => round.Ended == asked.TimeStamp);
                 player.Send(
                     new PbMessage
                     {
@@ -101,6 +101,14 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
                 return Totals(accounts.Find(request.Uid)!);
             }
         );
+    }
+
+    /// <summary>A match's rounds, for those who played it; for anyone else only while none of its players hides their records.</summary>
+    IReadOnlyList<KeptRound> VisibleRounds(long asker, long battle)
+    {
+        var rounds = history.Battle(battle);
+        var players = rounds.SelectMany(round => round.Changes.Keys).ToHashSet();
+        return players.Contains(asker) || players.All(uid => accounts.Find(uid)?.Note("seeMyRecord", 1) is null or 1) ? rounds : [];
     }
 
     /// <summary>The files that the record server's answers point at; none for any other path.</summary>
@@ -206,11 +214,11 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
         return record;
     }
 
-    PbMessage Rounds(Req_Stage_FriendRoomRecord_Split asked)
+    PbMessage Rounds(long asker, Req_Stage_FriendRoomRecord_Split asked)
     {
         var split = new Bean_Stage_FriendRoomRecord_Split();
         split.UserPointList.AddRange(
-            history.Battle(asked.BattleId).Select(round => Points(round.Ended, round.Started, round.RoundNumber, round.Changes))
+            VisibleRounds(asker, asked.BattleId).Select(round => Points(round.Ended, round.Started, round.RoundNumber, round.Changes))
         );
         return new PbMessage
         {
@@ -311,11 +319,12 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
 
     JsonNode File(WebRequest request, string kind)
     {
-        var match = Matches(request.Uid, 0, accounts.Now)
-            .FirstOrDefault(match => match.HomeId == request.Number("homeId") && match.Started / 1000 == request.Number("startTime"));
-        return match is null
-            ? Paths.Refuse(1)
-            : new JsonObject { ["url"] = $"{server.BaseAddress}records/{kind}/{tokens.Issue(TokenKind.File, match.BattleId, 1)}" };
+        var battle = history.BattleAt(request.Number("homeId"), request.Number("startTime"));
+        if (VisibleRounds(request.Uid, battle).Count == 0)
+            return Paths.Refuse(1);
+        // The client turns a lower-case "http:" into "https:", which this server does not speak.
+        var server = gameServer.BaseAddress.ToString().Replace("http:", "HTTP:", StringComparison.Ordinal);
+        return new JsonObject { ["url"] = $"{server}records/{kind}/{tokens.Issue(TokenKind.File, battle, 1)}" };
     }
 
     JsonNode Totals(Account player)

@@ -36,6 +36,7 @@ sealed partial class FriendRoom
             // Who says nothing agrees.
             Clock = Loop.After(TimeToVote, () => End(Disbanded.ByVote, 0)),
         };
+        Round?.Note(player, Round.Happening.Vote, VoteCalled);
         TellVote();
         foreach (var robot in Players.Where(other => other.IsRobot))
             Loop.After(Chance.Next(1000, 4000), () => VoteOnDisbanding(robot, true));
@@ -46,6 +47,7 @@ sealed partial class FriendRoom
     {
         if (disbanding is not { } ballot || !ballot.Answer(player.Uid, agrees))
             return Refusal.ActionNotOffered;
+        Round?.Note(player, Round.Happening.Vote, agrees ? 1 : 0);
         TellVote();
         if (ballot.IsRefused)
         {
@@ -56,6 +58,9 @@ sealed partial class FriendRoom
             End(Disbanded.ByVote, 0);
         return null;
     }
+
+    /// <summary>In a recording, beside 1 for yes and 0 for no.</summary>
+    const int VoteCalled = 2;
 
     void TellVote() => TellAll(new() { PushHomeDisbandApply = new() { DisbandApplyInfo = disbanding!.DisbandInfo(Loop.Now) } });
 
@@ -172,6 +177,7 @@ sealed partial class FriendRoom
                     : PlayerState.Joined
                 : PlayerState.Playing
             : PlayerState.Offline;
+        Round?.Note(player, online ? Round.Happening.Back : Round.Happening.Offline);
         TellOthers(
             player,
             new()

@@ -100,6 +100,7 @@ sealed partial class Round
                 : together[0].Capped[seat.Index] ? 1
                 : 0;
             push.UpdateInfo[seat.Uid] = change;
+            Note(seat.Player, Happening.Points, 0, change.UpdateNum);
         }
         room.TellAll(new() { PushDeskCoinUpdate = push });
         TellJournal();
@@ -249,6 +250,7 @@ sealed partial class Round
         if (lastFollower != seats.Count - 1)
             return;
         lastFollower = FollowingBroken;
+        Note(Dealer.Player, Happening.DealerFollowed);
         PayNow(new Payment(Act.FollowDealer, Dealer, Payments.FollowedDealer(Dealer.Index, InPlay)), DealerFollowed);
     }
 }

@@ -10,8 +10,25 @@ sealed partial class Round
 {
     const int HandStep = 1,
         TableStep = 2;
-    const int PutDown = 20,
-        Offered = 21;
+    const int PutDown = 20;
+
+    /// <summary>What happens at the table beside the moves; the numbers are those of the recording.</summary>
+    public enum Happening
+    {
+        DealerFollowed = 10,
+        Offered = 21,
+        Ready = 22,
+        Trustee = 23,
+        Offline = 24,
+        Back = 25,
+        Vote = 26,
+        KongChoice = 27,
+        Points = 29,
+    }
+
+    const int ReadyButton = 10;
+
+    readonly HashSet<Seat> notedReady = [];
 
     SRI? notes;
 
@@ -99,18 +116,20 @@ sealed partial class Round
 
     void NoteWin(Seat seat, Act how) => NoteStep(seat, (int)how);
 
-    void NoteOffer(Question question)
+    void NoteOffer(Question question) => Note(question.Seat.Player, Happening.Offered, [.. question.Offers.Select(offer => (int)offer)]);
+
+    /// <summary>Records an event of a player, while the round runs.</summary>
+    public void Note(Player player, Happening what, params int[] values)
     {
-        if (notes is null)
-            return;
-        var step = new SimHnd
-        {
-            Up = question.Seat.Wind,
-            Ht = TableStep,
-            Os = new() { Lt = Offered },
-        };
-        step.Os.Sl.AddRange(question.Offers.Select(offer => (int)offer));
-        notes.Hi.Add(step);
+        if (notes is not null && !IsOver && SeatOf(player) is { } seat)
+            notes.Hi.Add(new SimHnd { Up = seat.Wind, Ht = TableStep, Os = new() { Lt = (int)what, Sl = { values } } });
+    }
+
+    /// <summary>Only a change is recorded.</summary>
+    void NoteReady(Seat seat, bool waits)
+    {
+        if (waits ? notedReady.Add(seat) : notedReady.Remove(seat))
+            Note(seat.Player, Happening.Ready, ReadyButton, waits ? 1 : 0);
     }
 
     void NoteMeld(Seat seat, TableMeld meld)

@@ -19,7 +19,9 @@ sealed partial class Round
     {
         if (seat.Player.IsRobot)
             return;
-        Tell(seat, Waits(seat));
+        var waits = Waits(seat);
+        NoteReady(seat, waits.TingListMap.ContainsKey(0) || waits.TingAllInfoMap.ContainsKey(0));
+        Tell(seat, waits);
     }
 
     void Tell(Seat seat, Bean_Desk_HandCardTingInfo info) =>

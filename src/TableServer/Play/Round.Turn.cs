@@ -216,6 +216,7 @@ sealed partial class Round
                 {
                     question.Answer = act;
                     question.Choices = kongs.ConvertAll(kong => kong.Tiles);
+                    Note(seat.Player, Happening.KongChoice, [.. question.Choices.Select(tiles => tiles[0].Cid)]);
                     TellChoices(question, null);
                     Arrange(question);
                     break;

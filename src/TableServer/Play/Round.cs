@@ -164,6 +164,7 @@ sealed partial class Round
         if (player.Trustee == trustee)
             return;
         player.Trustee = trustee;
+        Note(player, Happening.Trustee, trustee ? 1 : 0);
         room.TellAll(Trusteeship(player));
         if (rearrange && SeatOf(player) is { } seat && QuestionTo(seat) is { } question)
             Arrange(question);

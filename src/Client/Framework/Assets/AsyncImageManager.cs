@@ -27,17 +27,17 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
     {
         if (url == null)
             return;
-        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
-        {
-            // An address from outside must not open the player's own files.
-            Log.Warn("a picture's address is none of the web");
-            return;
-        }
         var urlCode = CodeOf(url);
         if (cacheSprite.TryGetValue(urlCode, out var known))
         {
             RemoveAction(image);
             image.Show(known);
+            return;
+        }
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+        {
+            // An address from outside must not open the player's own files.
+            Log.Warn("a picture's address is none of the web");
             return;
         }
         var source = url;
@@ -137,5 +137,11 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
         }
     }
 
-    static int CodeOf(string url) => url.Aggregate(17, (code, c) => unchecked(code * 31 + c));
+    static int CodeOf(string url)
+    {
+        var code = 17;
+        foreach (var c in url)
+            code = unchecked(code * 31 + c);
+        return code;
+    }
 }

@@ -149,7 +149,7 @@ public sealed partial class NewHallView
             case RecordBackType.HistoryRecord:
                 break;
             default:
-                if (!records.ShowRecordDetail)
+                if (!HistoryRecordComponentItem.ShowRecordDetail)
                     return;
                 records.recordType = RecordBackType.None;
                 break;

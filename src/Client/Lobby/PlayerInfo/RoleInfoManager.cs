@@ -3,7 +3,24 @@ namespace Lumora.Client.Lobby;
 /// <summary>Not built yet.</summary>
 public sealed class RoleInfoManager : Singleton<RoleInfoManager>
 {
-    public void OpenRoleInfo(long uid, RoleInfoScene scene) => App.WindowManager.Open(WindowConst.RoleInfoWindow, uid);
+    /// <summary>Whose information is shown and where it was opened from; then the same of the player to go back to.</summary>
+    public long CurScoreUid,
+        BackToRoleUid;
+    public RoleInfoScene CurScene,
+        BackToRoleScene;
+
+    /// <summary>The shown player's coin rounds; <see cref="GoldHistoryRecord.ListFrom"/> reads them from the server's answer.</summary>
+    public List<GoldHistoryRecord> CurGoldCacheData = [];
+
+    /// <summary>The tab and the day option last chosen in the own records.</summary>
+    public int myTab = 1,
+        mylastChoose = 1;
+
+    public void OpenRoleInfo(long uid, RoleInfoScene scene)
+    {
+        (CurScoreUid, CurScene) = (uid, scene);
+        App.WindowManager.Open(WindowConst.RoleInfoWindow, uid);
+    }
 
     public bool IsMyRoleInfo() => true;
 

@@ -4,4 +4,5 @@ namespace Lumora.Client.Lobby;
 public enum RoleInfoScene
 {
     None,
+    HistoryRecord,
 }

@@ -1,20 +1,50 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Not built yet.</summary>
+/// <summary>What the records views remember between openings: the chosen day, and the way back from a replay.</summary>
 public sealed class HistoryRecordManager : Singleton<HistoryRecordManager>
 {
-    /// <summary>The kind of room that the player was in last.</summary>
-    public HomeType LastHomeType;
+    const int LastDayOption = 5;
 
-    /// <summary>Where a replay was opened from, to come back there.</summary>
+    int lastChooseDayIndex;
+
+    /// <summary>Where the running replay was started.</summary>
     public RecordBackType recordType;
 
-    /// <summary>A record's detail was open.</summary>
-    public bool ShowRecordDetail;
+    /// <summary>Why a replay ended early; the records view that opens next says it.</summary>
+    public string? pendingNotice;
 
+    /// <summary>The kind of table played last.</summary>
+    public HomeType LastHomeType
+    {
+        get => (HomeType)App.LocalStorage.GetInt(LocalStorageKey.LastHistoryHomeType, (int)HomeType.FriendGame);
+        set => App.LocalStorage.SetInt(LocalStorageKey.LastHistoryHomeType, (int)value);
+    }
+
+    /// <summary>The same, counting only coin and friend tables.</summary>
     public HomeType LastPlayHomeType
     {
-        get => (HomeType)App.LocalStorage.GetInt(LocalStorageKey.LastPlayHomeType2, 1);
+        get => (HomeType)App.LocalStorage.GetInt(LocalStorageKey.LastPlayHomeType2, (int)HomeType.GoldGame);
         set => App.LocalStorage.SetInt(LocalStorageKey.LastPlayHomeType2, (int)value);
+    }
+
+    /// <summary>The day option chosen last; reading brings it into range.</summary>
+    public int LastChooseDayIndex
+    {
+        get => lastChooseDayIndex = Math.Clamp(lastChooseDayIndex, 0, LastDayOption);
+        set => lastChooseDayIndex = value;
+    }
+
+    /// <summary>Asks the record server for the replay file of a thirty-day record.</summary>
+    public void ShowReplay(long startTime, int homeId) => MahjongHttpCmd.GetLongRecordReplay(startTime, homeId);
+
+    /// <summary>Notes which of the windows that list records the replay is started from.</summary>
+    public void RememberOrigin()
+    {
+        if (App.WindowManager.IsShow(WindowConst.RoleInfoWindow))
+            recordType = RecordBackType.RoleInfo;
+        else if (GameUtils.friendRoomIsOpen)
+            recordType = RecordBackType.FriendRoom;
+        else if (App.WindowManager.IsShow(WindowConst.HistoryRecord))
+            recordType = RecordBackType.HistoryRecord;
     }
 }

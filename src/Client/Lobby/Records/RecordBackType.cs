@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Not built yet.</summary>
+/// <summary>Where a replay was started, so that the lobby can reopen that place afterwards.</summary>
 public enum RecordBackType
 {
     None,

@@ -33,6 +33,7 @@ public sealed partial class SocketMessageHandler
         );
         Before(PbMessage.PushDeskFuuroCardInfoFieldNumber, HoldForKong);
         After(PbMessage.ResStagePowerInfoFieldNumber, _ => App.MessageCenter.Dispatch(EventConst.UpdatePower));
+        Before(PbMessage.ResStageFriendRoomReplayFieldNumber, message => ReplayLoader.OpenPlain(message.ResStageFriendRoomReplay.ReplayData));
         Before(PbMessage.ResStageUseItemCardFieldNumber, message => UseItemCard(message.ResStageUseItemCard));
         Before(PbMessage.PushStageUserItemsInfoFieldNumber, message => GameUtils.UpdateUserItems(message.PushStageUserItemsInfo));
         Before(PbMessage.ResHttpRequestFieldNumber, HandRelayed);

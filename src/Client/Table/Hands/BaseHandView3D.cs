@@ -294,8 +294,8 @@ public partial class BaseHandView3D : BaseHandView
 
     public override void OrderHandCard()
     {
-        if (IsMingPai)
-            return;
+        if (IsMingPai || GameUtils.GetHomeType() == HomeType.REPLAY)
+            return; // an open hand is laid in order after each change
         EndDraw();
         for (var i = 0; i < cardList.Count; i++)
             cardList[i].Transform.LocalPosition = GetCardPos(i);

@@ -5,9 +5,6 @@ namespace Lumora.Client.Table;
 /// <summary>The turns: who acts, draws, discards, and what the local player is offered.</summary>
 public sealed partial class GameController
 {
-    const int RedDragon = 35,
-        LastHonour = 40;
-
     // ---- whose turn it is ----
 
     void OnLicenceChange(object? body)
@@ -120,24 +117,9 @@ public sealed partial class GameController
         if (Overlay is not { } overlay)
             return;
         var seat = Model.GetPlayerRelativeDirection(tile.Uid);
-        ShowLaidAside(overlay, seat, tile.Cid, discard.BeanCardHandCardLineInfo);
+        overlay.ShowLaidAside(seat, tile.Cid, discard.BeanCardHandCardLineInfo);
         if (seat == Direction.Front && overlay.autoPlayNode is { Active: true })
             View?.HideActionSelectPanel();
-    }
-
-    /// <summary>Where red dragons or flowers are played out for points, each seat shows how many.</summary>
-    void ShowLaidAside(GameUIView overlay, Direction seat, int cid, Bean_Card_HandCardLineInfo? hand)
-    {
-        var dragon = Room?.category == (int)GameType.TypeHongZhong && cid == RedDragon;
-        var flower = Room?.category == (int)GameType.TypeHuiZhouZhuangBuHua && cid > LastHonour;
-        if (!dragon && !flower)
-            return;
-        if (seat == Direction.Front)
-            overlay.PlayHongzhongTip(seat, 1);
-        if (dragon)
-            overlay.ShowHongzhong(seat, hand?.RedDragonCnt ?? 0);
-        else
-            overlay.ShowHua(seat, hand?.FlowerCount ?? 0);
     }
 
     // ---- what the local player may do ----

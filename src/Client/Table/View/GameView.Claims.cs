@@ -114,6 +114,8 @@ public partial class GameView
 
     // ---- melds ----
 
+    public void ClearFuuro(Direction direction) => fuuroViewMap.GetValueOrDefault(direction)?.Clear();
+
     public virtual void InnerInitFuuro()
     {
         if (Model is not { } model)
@@ -121,7 +123,7 @@ public partial class GameView
         foreach (var (uid, own) in model.fuuroInfo)
         {
             var seat = model.GetPlayerRelativeDirection(uid);
-            fuuroViewMap.GetValueOrDefault(seat)?.Clear();
+            ClearFuuro(seat);
             foreach (var meld in own)
                 NewFuuro(seat, meld, false, false, Direction.Unknown);
         }
@@ -142,17 +144,18 @@ public partial class GameView
     {
         if (!fuuroViewMap.TryGetValue(direction, out var melds))
             return;
+        // Read before the meld is shown, which sorts a chow's tiles.
+        var claimed = GameUtils.GetHomeType() == HomeType.REPLAY ? fuuro.CardList.FirstOrDefault()?.Sid ?? 0 : fuuro.PutdownSid;
         melds.NewFuuro(fuuro, isNeedAction);
         handCardViewMap.GetValueOrDefault(direction)?.DeletFurroCard(fuuro);
         var type = (FuuroType)fuuro.Type;
         if (isNeedAction && ActionOf(type) is { } action)
         {
             PlayActionTip(direction, action, 0, 1);
-            var replay = GameUtils.GetHomeType() == HomeType.REPLAY;
             if (type is FuuroType.Chii or FuuroType.Pong or FuuroType.MinKong)
                 RemoveFromCardRiver(
                     lastDirection != Direction.Unknown ? lastDirection : this.lastDirection,
-                    [replay ? fuuro.CardList.FirstOrDefault()?.Sid ?? 0 : fuuro.PutdownSid]
+                    [claimed]
                 );
             if (type is FuuroType.MinKong or FuuroType.AnKong && !IsFriendRoom && !GameUtils.IsAreaScMj())
                 App.SocketMessageHandler.LockByTime(KongTime);
@@ -173,39 +176,47 @@ public partial class GameView
 
     void RemoveFuuroFromHandCard(Direction direction, Bean_Card_FuuroCardInfo fuuro, bool isNeedRemove)
     {
+        var replay = GameUtils.GetHomeType() == HomeType.REPLAY;
+        if (!isNeedRemove && (replay || direction != Direction.Front))
+            return;
+        var type = (FuuroType)fuuro.Type;
+        if (!replay && direction != Direction.Front)
+        {
+            for (var i = 0; i < TilesFromHand(type); i++)
+                DeleteHandCard(direction, 0);
+            return;
+        }
+        foreach (var tile in fuuro.CardList.Where(tile => tile.Uid == fuuro.Uid).ToArray())
+            if (!replay || type == FuuroType.Chii && tile.Sid > 0)
+                DeleteHandCard(direction, tile.Sid);
+            else // a recorded pong or kong names one tile for all of its kind
+                DeleteHandCardByCid(direction, tile.Cid, type == FuuroType.Chii ? 1 : TilesFromHand(type));
+    }
+
+    /// <summary>How many tiles a meld takes out of the hand.</summary>
+    public static int TilesFromHand(FuuroType type) =>
+        type switch
+        {
+            FuuroType.Chii or FuuroType.Pong => 2,
+            FuuroType.MinKong => 3,
+            FuuroType.AnKong => 4,
+            FuuroType.KaKong => 1,
+            _ => 0,
+        };
+
+    void DeleteHandCard(Direction direction, int sid)
+    {
         if (!handCardViewMap.TryGetValue(direction, out var hand))
             return;
-        var own = fuuro.CardList.Where(tile => tile.Uid == fuuro.Uid).ToArray();
-        if (GameUtils.GetHomeType() == HomeType.REPLAY)
-        {
-            if (!isNeedRemove)
-                return;
-            foreach (var tile in own)
-                if (tile.Sid > 0)
-                    hand.DoPutdown(tile.Sid, 0, 0);
-                else
-                    hand.DoPutdownByCid(tile.Cid, 1); // older recordings name the kind alone
-        }
-        else if (direction == Direction.Front)
-        {
-            foreach (var tile in own)
-                hand.DoPutdown(tile.Sid, 0, 0);
-        }
-        else
-        {
-            if (!isNeedRemove)
-                return;
-            var hidden = (FuuroType)fuuro.Type switch
-            {
-                FuuroType.Chii or FuuroType.Pong => 2,
-                FuuroType.MinKong => 3,
-                FuuroType.AnKong => 4,
-                FuuroType.KaKong => 1,
-                _ => 0,
-            };
-            for (var i = 0; i < hidden; i++)
-                hand.DoPutdown(0, 0, 0);
-        }
+        hand.DoPutdown(sid, 0, 0);
+        hand.OrderHandCard();
+    }
+
+    void DeleteHandCardByCid(Direction direction, int cid, int nums)
+    {
+        if (!handCardViewMap.TryGetValue(direction, out var hand))
+            return;
+        hand.DoPutdownByCid(cid, nums);
         hand.OrderHandCard();
     }
 

@@ -34,7 +34,8 @@ public partial class GameView
         bool isAni
     )
     {
-        StartRoutine(Open());
+        StopRoutine(openingHands);
+        openingHands = StartRoutine(Open());
 
         IEnumerator Open()
         {
@@ -49,7 +50,7 @@ public partial class GameView
             foreach (var (seat, tiles) in hands.Where(hand => winnerDirection.Contains(hand.Seat)))
                 handCardViewMap[seat].ShowOpenCards(tiles, cardInfo, isAni);
             if (isAni)
-                AddSequence(Stage.Tweens.Sequence().AppendInterval(OthersLater).AppendCallback(OpenOthers));
+                AfterDelay(OthersLater, OpenOthers);
             else
                 OpenOthers();
             ClearPoint();
@@ -201,16 +202,11 @@ public partial class GameView
                     }
                 ))
                 .ToArray();
-            AddSequence(
-                Stage
-                    .Tweens.Sequence()
-                    .AppendInterval(HorseDelay)
-                    .AppendCallback(() =>
+            AfterDelay(HorseDelay, () =>
                     {
                         KaimaCard?.SetActive(true);
                         group.SetData(tiles);
-                    })
-            );
+                    });
         }
     }
 }

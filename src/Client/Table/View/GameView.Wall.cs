@@ -95,7 +95,7 @@ public partial class GameView
     }
 
     static bool RevealsWildTiles(bool isNormal) =>
-        Model is { homeInfo: { } room, wallInfo: { } wall }
+        Model is { homeInfo: { HomeType: not (int)HomeType.REPLAY } room, wallInfo: { } wall }
         && room.Category switch
         {
             (int)GameType.TypeBaiDaJiHu or (int)GameType.TypeHuiZhouZhuangGuiPai => false,
@@ -115,11 +115,7 @@ public partial class GameView
         }
         var indicator = cardRiverViewMap.Values.Select(river => river.GetLastCard()).FirstOrDefault(card => card != null);
         indicator?.Object.SetActive(false);
-        AddSequence(
-            Stage
-                .Tweens.Sequence()
-                .AppendInterval(RevealDelay)
-                .AppendCallback(() =>
+        AfterDelay(RevealDelay, () =>
                 {
                     App.AudioManager.PlaySound(AudioPath.Magiccard);
                     if (indicator is { IsGone: false })
@@ -134,8 +130,7 @@ public partial class GameView
                     Overlay?.UpdateRemainCardCount(wall.RemainCardNum);
                     App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);
                     UpdateFrontHandCardGhost();
-                })
-        );
+                });
     }
 
     protected virtual void ShowWallAction() { }

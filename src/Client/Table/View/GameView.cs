@@ -32,6 +32,8 @@ public partial class GameView : BaseView
     public GameTargetBoard? gameTargetBoard;
     public RunHintWindow? runHintWindow;
 
+    readonly List<Sequence> delayedSteps = [];
+    Routine? openingHands;
     BaseGameViewCompt? compt;
 
     public override ViewConst GetViewKey() => ViewConst.Game;
@@ -141,6 +143,7 @@ public partial class GameView : BaseView
     /// <param name="isByUpdate">It is built anew at once; the horse tiles stay.</param>
     public virtual void Clear(bool isByUpdate)
     {
+        CancelDelayedSteps();
         if (GameUtils.GetHomeType() != HomeType.REPLAY)
             ClearHorses(isByUpdate);
         // Before the hand gives its tiles back: the advised one would get a new arrow in the pool.
@@ -161,6 +164,25 @@ public partial class GameView : BaseView
         CardManager.Instance.HideCards();
         gameAniView?.Clear();
         HideClockView();
+    }
+
+    /// <summary>Runs a step of the round later, unless the table is cleared first.</summary>
+    void AfterDelay(float seconds, Action step)
+    {
+        var delay = Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(step);
+        delayedSteps.Add(delay);
+        AddSequence(delay);
+    }
+
+    void CancelDelayedSteps()
+    {
+        StopRoutine(openingHands);
+        foreach (var delay in delayedSteps)
+        {
+            delay.Kill();
+            RemoveSequence(delay);
+        }
+        delayedSteps.Clear();
     }
 
     /// <summary>After a rebuild, and after a draw.</summary>

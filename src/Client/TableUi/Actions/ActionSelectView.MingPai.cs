@@ -13,7 +13,7 @@ public partial class ActionSelectView
     void CheckMingPai()
     {
         var pending = App.ConnManager.CheckTryMingpai();
-        if (!pending && !GameUtils.IsShowMingPai())
+        if (showsRecording || !pending && !GameUtils.IsShowMingPai())
         {
             btnMingPai.Hide();
             btnCancelMingpai.Hide();

@@ -44,7 +44,10 @@ public partial class ActionSelectView : BaseView
     object? openOffer;
     bool suspended;
 
-    public override ViewConst GetViewKey() => ViewConst.ActionSelect;
+    /// <summary>One of a replay's panels: it shows what a recorded player was offered, whatever the local player is doing.</summary>
+    public bool showsRecording;
+
+    public override ViewConst GetViewKey() => showsRecording ? ViewConst.None : ViewConst.ActionSelect;
 
     /// <summary>The table is built: nothing is offered yet.</summary>
     public void InitSpine() => HideAllBtns();
@@ -104,7 +107,7 @@ public partial class ActionSelectView : BaseView
     // ---- an offer ----
 
     /// <summary>For the player, who has nothing to decide then: a press would come too late.</summary>
-    static bool ServerPlays => Overlay?.GetIsAutoPlay() == true;
+    bool ServerPlays => !showsRecording && Overlay?.GetIsAutoPlay() == true;
 
     public override void Open(object?[] datas)
     {

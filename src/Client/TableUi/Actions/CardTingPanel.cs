@@ -55,6 +55,8 @@ public class CardTingPanel : BaseView
 
     public override ViewConst GetViewKey() => ViewConst.CardTing;
 
+    void OnTap() => TableNow.Overlay?.HideCardTing();
+
     /// <summary>The tile whose discard it speaks of.</summary>
     public int showCid { get; private set; }
 

@@ -6,12 +6,16 @@ namespace Lumora.Client.TableUi;
 /// <summary>What a round counts beside the seats: wild tiles, red dragons, flowers, wins, and wins let pass.</summary>
 public partial class GameUIView
 {
+    /// <summary>Stored as "1" once the guide to combined patterns has been shown.</summary>
+    const string FanCombTipKey = "fanCombGameRuleTips";
     const float WildPitch = 50,
         HorseTip = 1500,
         Dim = 0.2f,
         Bright = 0.9f,
         PulseTime = 0.7f,
         TrailTime = 0.3f;
+    const int RedDragon = 35,
+        FirstFlower = 40;
 
     /// <summary>Games whose wild tiles are shown elsewhere, or by their own mark.</summary>
     static readonly GameType[] withoutWildRow =
@@ -41,7 +45,10 @@ public partial class GameUIView
     public ShowCardItem[] ghostCards = null!;
 
     /// <summary>Stands right of the wild tiles.</summary>
-    public Transform? ghostRightItem;
+    public Transform ghostRightItem = null!;
+
+    /// <summary>Tells once that the room adds up several patterns of one hand.</summary>
+    public SceneObject FanCombGuideImage = null!;
     public ConsecutiveHuNumber guoHuNumber1 = null!;
 
     /// <summary>Glows at the edges of the screen while the player has let a win pass.</summary>
@@ -139,7 +146,34 @@ public partial class GameUIView
         seat.huaNum.Value = $"x{totalNum}";
     }
 
-    void HideAllHongzhong()
+    /// <summary>Where red dragons or flowers are played out for points, each seat shows how many.</summary>
+    public void ShowLaidAside(Direction seat, int cid, Bean_Card_HandCardLineInfo? hand)
+    {
+        if (!IsLaidAside(cid))
+            return;
+        if (seat == Direction.Front)
+            PlayHongzhongTip(seat, 1);
+        if (cid == RedDragon)
+            ShowHongzhong(seat, hand?.RedDragonCnt ?? 0);
+        else // a recording counts flowers in the field of the red dragons
+            ShowHua(seat, (IsReplay ? hand?.RedDragonCnt : hand?.FlowerCount) ?? 0);
+    }
+
+    /// <summary>Whether the game being played counts a discard of this kind beside the seat.</summary>
+    public static bool IsLaidAside(int cid) =>
+        Room?.category == (int)GameType.TypeHongZhong ? cid == RedDragon : Room?.category == (int)GameType.TypeHuiZhouZhuangBuHua && cid >= FirstFlower;
+
+    /// <summary>The marks for a discard of a replay.</summary>
+    public void DoPutDown(Push_Desk_NewPutdownCardInfo push)
+    {
+        if (push.BeanCardRiverCardInfo is not { } tile || Model?.GetPlayerRelativeDirection(tile.Uid) is not { } seat)
+            return;
+        ShowLaidAside(seat, tile.Cid, push.BeanCardHandCardLineInfo);
+        if (GameUtils.IsCrazyMjType(Room?.category ?? 0) && tile.Cid >= FirstFlower)
+            View?.PlayActionTip(seat, ActionType.GhostKong, 0, 1);
+    }
+
+    public void HideAllHongzhong()
     {
         foreach (var seat in Seats)
             seat.HideMarks();
@@ -211,6 +245,14 @@ public partial class GameUIView
         foreach (var sign in (SceneObject[])[hongzhong.Object, hua, hzfd.Object, hzsx.Object, hzlz.Object])
             sign.SetActive(false);
     }
+
+    public void ShowFanCombTip()
+    {
+        FanCombGuideImage.SetActive(true);
+        GameUtils.SetLocalStorage(FanCombTipKey, "1");
+    }
+
+    void HideFanCombTip() => FanCombGuideImage.SetActive(false);
 
     // ---- wins, and wins let pass ----
 

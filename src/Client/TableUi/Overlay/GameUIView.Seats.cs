@@ -134,7 +134,7 @@ public partial class GameUIView
             return;
         foreach (var partner in partners)
             if (GetIconByDirection(table.GetPlayerRelativeDirection(partner.Uid)) is { } seat)
-                InitCoin(IsFriendRoom ? partner.PointNum : partner.Coin, seat);
+                InitCoin(IsAmongFriends ? partner.PointNum : partner.Coin, seat);
     }
 
     // ---- a press on a player ----

@@ -149,15 +149,23 @@ public partial class GameUIView
         TouchItem();
         Statistic.ClickTingBtn("1");
         if (App.ViewManager.IsShow(ViewConst.CardTing))
+        {
             App.ViewManager.Close(ViewConst.CardTing);
+            Log.Debug("关闭听牌界面5");
+        }
         else if (IsFriendRoom || IsCoinMatch)
+        {
+            Log.Debug("显示听牌界面4");
             App.ViewManager.Open(ViewConst.CardTing, 0);
+        }
     }
 
-    void HideCardTing()
+    /// <summary>A tap on the panel of waiting tiles puts it away.</summary>
+    public void HideCardTing()
     {
         App.ViewManager.Close(ViewConst.CardTing);
         matchTask?.ShowClose();
+        Log.Debug("关闭听牌界面8");
     }
 
     /// <summary>Above the right end of the hand; on a narrow screen the own melds lie there, so it stands higher.</summary>

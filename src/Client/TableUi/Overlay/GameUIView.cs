@@ -76,6 +76,8 @@ public partial class GameUIView : BaseView
         VChatBtn?.SetActive(IsFriendRoom && !IsLevel && Room is { voiceSwitch: true } && Templates.Has(WindowConst.VoiceChat));
         if (Model?.homeInfo is { Status: (int)HomeStatus.Uninit })
             ShowRuleGuideEffect(-1, false);
+        if (IsReplay)
+            HideFanCombTip();
         FitScreen();
         OpenLocationCheck();
         Android.SendToJava(AndroidType.ClearBannerAd);

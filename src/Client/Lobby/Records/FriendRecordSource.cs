@@ -1,0 +1,205 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>
+/// Loads the friend matches of the chosen days: page by page from the game server, and for the longest range the older ones from
+/// the record server, which follow the last page.
+/// </summary>
+/// <param name="targetUid">Whose matches; 0 for the local player's.</param>
+public sealed class FriendRecordSource(long targetUid)
+{
+    public const int PageSize = 12;
+    const int Day = 86400,
+        ChinaOffset = 28800,
+        longRecordTime = 30;
+
+    readonly Dictionary<string, long> totalScores = [];
+    List<MyFriendRoomRecord> tempRecords = [];
+    JsonNode? longRecordReplayInfo;
+    WebRequest? namesRequest;
+    long longRecordStartTime,
+        longRecordScore,
+        longRecordTodayScore;
+
+    /// <summary>Page requests without an answer. Answers come in order, and only the last belongs to the chosen days.</summary>
+    int unanswered;
+    bool firstOpen,
+        isMerged;
+
+    /// <summary>The list has changed.</summary>
+    public event Action? Changed;
+
+    public RecordDays Days { get; } = new();
+    public List<MyFriendRoomRecord> cacheData { get; } = [];
+
+    /// <summary>The thirty-day records whose names have come.</summary>
+    public List<MyFriendRoomRecord> longRecords { get; private set; } = [];
+
+    /// <summary>The game server has further pages.</summary>
+    public bool canRequest { get; private set; } = true;
+
+    /// <summary>A further page is on its way.</summary>
+    public bool onLoadData { get; private set; }
+
+    /// <summary>The thirty-day records end the paging of today's matches as soon as they come.</summary>
+    public bool SearchEndsPaging { get; init; }
+
+    /// <summary>The number of matches of the chosen days, loaded or not.</summary>
+    public int TotalCount => curTotalCount + (Days.IsThirtyDays ? longRecords.Count + tempRecords.Count : 0);
+    public int curTotalCount { get; private set; }
+
+    /// <summary>The game server's sums over the chosen days.</summary>
+    public BattleUserSumInfo? curTotalScore { get; private set; }
+
+    /// <summary>More may still come for an empty list.</summary>
+    public bool IsLoading => firstOpen || Days.IsThirtyDays && tempRecords.Count > 0;
+
+    /// <summary>The player's points over the chosen days; none before they are known.</summary>
+    public long? Total => totalScores.TryGetValue(Days.Index2Key(), out var points) ? points : null;
+
+    // ---- the game server's pages ----
+
+    /// <summary>Starts the list anew for a day option.</summary>
+    public void ReqRecord(int index)
+    {
+        Days.index = index;
+        cacheData.Clear();
+        foreach (var match in longRecords)
+            match.isChecked = false;
+        (firstOpen, canRequest, isMerged) = (true, true, false);
+        AskPage();
+        if (Days.IsThirtyDays)
+            SearchLongRecords();
+    }
+
+    /// <summary>Asks for the next page; false when there is none, or one is still awaited.</summary>
+    public bool ReqNextPage()
+    {
+        if (onLoadData || firstOpen || !canRequest)
+            return false;
+        onLoadData = true;
+        AskPage();
+        return true;
+    }
+
+    /// <summary>Takes the pages that are still awaited for lost; false when there are none.</summary>
+    public bool GiveUpWaiting()
+    {
+        if (unanswered == 0)
+            return false;
+        (unanswered, onLoadData, firstOpen) = (0, false, false);
+        Changed?.Invoke();
+        return true;
+    }
+
+    void AskPage()
+    {
+        unanswered++;
+        MahjongSocketCmd.ReqRecordList(cacheData.Count, PageSize, Days.SocketDays, 0, targetUid);
+    }
+
+    public void UpdateData(object? body)
+    {
+        if (body is not PbMessage { ResStageFriendRoomRecord: { } page } || unanswered == 0 || --unanswered > 0)
+            return;
+        (curTotalCount, curTotalScore) = (page.TotalCount, page.UserSumInfos);
+        if (page.FriendRoomRecord.Count < PageSize)
+            canRequest = false;
+        Append(page.FriendRoomRecord.Where(record => record.UserPointList.Count > 0).Select(record => new MyFriendRoomRecord(record)).Order());
+        (firstOpen, onLoadData) = (false, false);
+        if (Days.IsThirtyDays)
+            longRecordTodayScore = page.TotalPoint;
+        totalScores[Days.Index2Key()] = page.TotalPoint + (Days.IsThirtyDays ? longRecordScore : 0);
+        MergeLongRecords();
+        GameUtils.HideRequstMask();
+        MahjongHttpCmd.ReqTotalScore();
+    }
+
+    /// <summary>Who has ticked every match so far means the further ones too.</summary>
+    void Append(IEnumerable<MyFriendRoomRecord> matches)
+    {
+        var allTicked = cacheData.Count > 0 && cacheData.TrueForAll(match => match.isChecked);
+        foreach (var match in matches)
+        {
+            match.isChecked = allTicked || TicksNewMatches;
+            _ = match.Caption;
+            cacheData.Add(match);
+        }
+    }
+
+    /// <summary>The player has ticked all matches, those that are not loaded yet included.</summary>
+    public bool TicksNewMatches { get; set; }
+
+    // ---- the record server ----
+
+    void SearchLongRecords()
+    {
+        var midnight = (GameUtils.GetTimestamp() / 1000 + ChinaOffset) / Day * Day - ChinaOffset;
+        if (midnight == longRecordStartTime)
+            return;
+        (longRecordStartTime, longRecordScore, longRecords) = (midnight, 0, []);
+        GameUtils.SetLocalStorage("30daysRecordShow", "1");
+        MahjongHttpCmd.GetLongRecordReplayInfo();
+        MahjongHttpCmd.GetLongRecord(midnight - longRecordTime * Day - 100, midnight, targetUid);
+    }
+
+    public void OnLongRecordReplayInfo(object? answer)
+    {
+        if (Json.Parse(answer) is var status && GameUtils.CheckHttpResData(status))
+            longRecordReplayInfo = status.Get("data");
+    }
+
+    public void OnLongRecord(object? answer)
+    {
+        if (longRecordStartTime == 0)
+            return; // another view has asked
+        tempRecords = [.. Json.Parse(answer).Items("records").Select(MyFriendRoomRecord.FromSearch).OfType<MyFriendRoomRecord>().Order()];
+        var players = tempRecords.SelectMany(match => match.Totals.UserPoints).ToArray();
+        var shown = targetUid != 0 ? targetUid : GameContext.Uid;
+        longRecordScore = players.Where(player => player.Uid == shown).Sum(player => (long)player.Point);
+        totalScores[(-longRecordTime).ToString()] = longRecordScore + longRecordTodayScore;
+        MahjongHttpCmd.ReqTotalScore();
+        if (tempRecords.Count == 0)
+            return;
+        if (SearchEndsPaging && Days.IsThirtyDays)
+            canRequest = false;
+        StopPost();
+        namesRequest = PlayerNames.Ask(players.Select(player => player.Uid).Distinct());
+        namesRequest.Then(OnUserInfo);
+    }
+
+    /// <summary>Without the names the matches are still shown, with the players' ids.</summary>
+    void OnUserInfo(WebRequest request)
+    {
+        if (request != namesRequest)
+            return;
+        var names = request.Fault == WebFault.None ? PlayerNames.Read(request.Text) : null;
+        var now = PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
+        foreach (var match in tempRecords)
+        {
+            if (names != null)
+                foreach (var player in match.Totals.UserPoints)
+                    (player.Nickname, player.AvatarUrl) = PlayerNames.Of(names, player.Uid);
+            if (longRecordReplayInfo.Get($"{match.Totals.Time}:{match.record.HomeId}") is { } unlocked)
+                match.record.ReviewSwitch = unlocked.AsLong() + Day > now;
+        }
+        (longRecords, tempRecords) = (tempRecords, []);
+        MergeLongRecords();
+    }
+
+    void MergeLongRecords()
+    {
+        if (Days.IsThirtyDays && !canRequest && !firstOpen && !isMerged && longRecords.Count > 0)
+        {
+            isMerged = true;
+            Append(longRecords);
+        }
+        Changed?.Invoke();
+    }
+
+    public void StopPost()
+    {
+        var running = namesRequest;
+        namesRequest = null;
+        running?.Abort();
+    }
+}

@@ -1,0 +1,175 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>The row of one friend match: its room, its players with their points, and buttons for details, rules and replay.</summary>
+public sealed class HistoryRecordComponentItem : BaseScrollerListRender
+{
+    /// <summary>What a thirty-day record's detail file is fetched for (<see cref="ClickType"/>).</summary>
+    public const int ForDetail = 1,
+        ForRules = 2;
+    const int Slots = 4;
+    const float TitleLeft = 71,
+        LeastPlate = 86;
+
+    static readonly Colour gain = Colour.Parse("cinnabar-500"),
+        loss = Colour.Parse("jade-700");
+
+    /// <summary>Game type, room number, rounds, time and owner.</summary>
+    public Text txt1 = null!,
+        txt2 = null!,
+        txt3 = null!,
+        txt4 = null!,
+        txt5 = null!;
+
+    /// <summary>The rules button.</summary>
+    public SceneObject? btn1;
+
+    /// <summary>Details and replay, in the player-information window.</summary>
+    public SceneObject? btn2,
+        btn3;
+    public SceneObject? CheckBox,
+        checkImg;
+
+    /// <summary>The player slots, from position 1: the group, the owner's mark, name, points, picture and the plate below the points.</summary>
+    public SceneObject[] player = null!,
+        hz = null!;
+    public Text[] nameLabel = null!,
+        num = null!;
+    public IconBase[] avatar = null!;
+    public Image[] icon = null!;
+
+    /// <summary>Which list the template is for.</summary>
+    public bool isClub,
+        isRoleInfo;
+
+    RecordsView? view;
+
+    /// <summary>The round details of the match opened last are to open again, after a replay that was started there.</summary>
+    public static bool ShowRecordDetail
+    {
+        get => RecordsMemory.Instance.ShowRecordDetail;
+        set => RecordsMemory.Instance.ShowRecordDetail = value;
+    }
+
+    public static int ClickType => RecordsMemory.Instance.ClickType;
+
+    public MyFriendRoomRecord ItemData => (MyFriendRoomRecord)data!;
+    RecordsView? View => view ??= Object.GetComponentInParents<RecordsView>();
+
+    public override void DataChanged()
+    {
+        var caption = ItemData.Caption;
+        (txt1.Value, txt2.Value, txt3.Value) = (caption.Game, caption.Room, caption.Rounds);
+        (txt4.Value, txt5.Value) = (isClub ? caption.Ended : caption.Started, caption.Owner);
+        for (var slot = 1; slot <= Slots; slot++)
+        {
+            player[slot].SetActive(slot <= caption.Players.Length);
+            if (slot <= caption.Players.Length)
+                ShowPlayer(slot, caption.Players[slot - 1]);
+        }
+        checkImg?.SetActive(ItemData.isChecked);
+        CheckBox?.SetActive(View?.AllowsSums != false);
+        btn1?.SetActive(!isRoleInfo && !ItemData.hideRule && View?.Source.Days.IsThirtyDays != true);
+        FitWidth();
+        if (!isRoleInfo)
+            return;
+        var own = RoleHistoryRecordComponent.IsOwn && App.SceneController.GetCurSceneKey() == SceneConst.Hall;
+        btn2?.SetActive(own);
+        btn3?.SetActive(own);
+    }
+
+    void ShowPlayer(int slot, MatchCaption.Player shown)
+    {
+        nameLabel[slot].Value = shown.Name;
+        (num[slot].Value, num[slot].Colour) = (shown.PointsText, shown.Points < 0 ? loss : gain);
+        icon[slot].Sprite = shown.Points < 0 ? "info_bg_12" : "info_bg_11";
+        if (!isRoleInfo)
+            icon[slot].Transform.Width = MathF.Max(LeastPlate, shown.PointsText.Length * num[slot].FontSize * 0.6f + 10);
+        hz[slot].SetActive(shown.IsOwner);
+        avatar[slot].SetData(shown.Icon);
+    }
+
+    /// <summary>The rules button stands right after the game's name, whose characters are square.</summary>
+    void FitWidth()
+    {
+        if (btn1 != null && !isClub)
+            btn1.Transform.AnchoredPosition = btn1.Transform.AnchoredPosition with { X = TitleLeft + txt1.Value.Length * txt1.FontSize + btn1.Transform.Width / 2 };
+    }
+
+    // ---- details and rules ----
+
+    public static bool WasOpenedLast(MyFriendRoomRecord match) =>
+        match.record.BattleId >= 1 ? match.record.BattleId == RecordsMemory.Instance.LastBattleId : match.startTime > 0 && match.startTime == RecordsMemory.Instance.LastStartTime;
+
+    /// <summary>Whether this client has the match's game; if not, it says so.</summary>
+    public static bool CheckGameType(Bean_Stage_FriendRoomRecord record)
+    {
+        var available = GameUtils.IsAvailableGameType((GameType)record.GameType);
+        if (!available)
+            GameUtils.ToastTips(ReplayLoader.Unsupported);
+        return available;
+    }
+
+    public static void OpenDetails(RecordEntry entry)
+    {
+        var (match, record) = (entry.ItemData, entry.ItemData.record);
+        Statistic.HistoryRecordClick("8", entry.isRoleInfo ? "2" : "1", "", "");
+        if (record.BattleId == 0 ? match.startTime == 0 : !CheckGameType(record))
+            return;
+        var memory = RecordsMemory.Instance;
+        (memory.CurUseItem, memory.ClickType, memory.LastBattleId, memory.LastStartTime) = (entry, ForDetail, record.BattleId, match.startTime);
+        if (record.BattleId == 0)
+            MahjongHttpCmd.GetLongRecordDetail(match.startTime, record.HomeId);
+        else
+            App.WindowManager.Open(WindowConst.HistoryRecordDetail, record.BattleId, match.Caption.Names(), match.Caption.Uids(), record);
+    }
+
+    void OnDetailClick() => OpenDetails(new(ItemData, isRoleInfo));
+
+    void OnRuleBtnClick()
+    {
+        var record = ItemData.record;
+        if (record.DataHomeConfig.Length == 0 || record.BattleId == 0)
+        {
+            (RecordsMemory.Instance.CurUseItem, RecordsMemory.Instance.ClickType) = (new(ItemData, isRoleInfo), ForRules);
+            MahjongHttpCmd.GetLongRecordDetail(ItemData.startTime, record.HomeId);
+        }
+        else if (CheckGameType(record))
+            GameUtils.GetRuleConfig(() =>
+            {
+                TableNow.Model?.homeInfo = new()
+                {
+                    HomeType = (int)HomeType.FriendGame,
+                    Category = Json.Parse(record.DataHomeConfig).Int("category", record.GameType),
+                    HomeConfig = record.DataHomeConfig,
+                    HomeFanConfig = record.DataFanConfig,
+                };
+                App.WindowManager.Open(WindowConst.GameLiuShui);
+            });
+    }
+
+    // ---- the other controls ----
+
+    void OnReplayClick() => View?.StartReplay(ItemData);
+
+    void OnCheck()
+    {
+        ItemData.isChecked = !ItemData.isChecked;
+        checkImg?.SetActive(ItemData.isChecked);
+        App.MessageCenter.Dispatch(EventConst.RECORD_SUM_SELECT_CHANGE, ItemData.isChecked);
+    }
+
+    void OnPlayer(int index)
+    {
+        if (ItemData.Caption.Players.ElementAtOrDefault(index)?.Icon.uid is not { } uid)
+            return;
+        var info = RoleInfoManager.Instance;
+        if (isRoleInfo && uid == info.CurScoreUid)
+        {
+            (View as RoleHistoryRecordComponent)?.OnShownPlayer.Invoke();
+            return;
+        }
+        if (isRoleInfo)
+            (info.BackToRoleUid, info.BackToRoleScene) = (info.CurScoreUid, info.CurScene);
+        info.OpenRoleInfo(uid, RoleInfoScene.HistoryRecord);
+    }
+}

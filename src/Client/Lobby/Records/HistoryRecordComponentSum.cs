@@ -1,0 +1,88 @@
+using System.Collections;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>
+/// The summary of the ticked friend matches, to copy or to save as a picture. It opens with the matches, or with the server's sums,
+/// their number and perhaps the thirty-day records.
+/// </summary>
+public sealed class HistoryRecordComponentSum : BaseWindow
+{
+    const int Columns = 4;
+    const float CellWidth = 236,
+        CellHeight = 114,
+        LeastHeight = 303;
+
+    public ScrollView scroller = null!;
+    public Template cellTemplate = null!;
+    public Text detailTxt = null!,
+        myId = null!,
+        startTimeTxt = null!,
+        endTimeTxt = null!;
+
+    readonly List<HistoryBattleComponentPlayerRender> renders = [];
+    RecordSummary summary = new();
+    Routine? postRoutine,
+        screenshotCor;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        StopRoutine(postRoutine);
+        if (data is [BattleUserSumInfo sums, int matches, ..])
+        {
+            summary = RecordSummary.Of(sums, matches, Args(data).Optional<IReadOnlyList<MyFriendRoomRecord>>(2, []));
+            postRoutine = StartRoutine(GetLongRecordUserInfo());
+        }
+        else if (Args(data).Require(0, out IReadOnlyList<MyFriendRoomRecord>? ticked))
+            summary = RecordSummary.Of(ticked);
+        (detailTxt.Value, myId.Value) = (summary.Counts, $"我的ID:{GameContext.Uid}");
+        (startTimeTxt.Value, endTimeTxt.Value) = (summary.Earliest, summary.Latest);
+        UpdateData();
+    }
+
+    IEnumerator GetLongRecordUserInfo()
+    {
+        var request = PlayerNames.Ask(summary.listData.Select(line => line.uid));
+        yield return request;
+        if (request.Fault != WebFault.None || PlayerNames.Read(request.Text) is not { } names)
+            yield break;
+        foreach (var line in summary.listData)
+            (line.nickname, line.avatarUrl) = PlayerNames.Of(names, line.uid);
+        UpdateData();
+    }
+
+    void UpdateData()
+    {
+        var lines = summary.listData;
+        var height = scroller.Content.Height = MathF.Max(LeastHeight, (lines.Count + Columns - 1) / Columns * CellHeight);
+        while (renders.Count < lines.Count)
+            renders.Add(cellTemplate.Instantiate<HistoryBattleComponentPlayerRender>(scroller.Content));
+        foreach (var (i, cell) in renders.Index())
+        {
+            cell.Object.SetActive(i < lines.Count);
+            cell.Transform.AnchoredPosition = new((i % Columns - 1.5f) * CellWidth, height / 2 - (i / Columns + 0.5f) * CellHeight);
+            if (i < lines.Count)
+                cell.SetData(lines[i]);
+        }
+    }
+
+    void OnCopy()
+    {
+        // Its numbers must not be taken for a room to join.
+        PlatformUtils.CopiedHere = Stage.Host.System.Clipboard = summary.clipboardData;
+        GameUtils.ToastTips("战绩已复制到剪贴板，可直接粘贴使用");
+    }
+
+    void OnScreenshot() => screenshotCor ??= StartRoutine(TakeScreenshotAndSave());
+
+    IEnumerator TakeScreenshotAndSave()
+    {
+        yield return GetWaitForEndOfFrame();
+        using var picture = Snapshot.Screen(Stage);
+        GameUtils.ToastTips("正在生成图片...");
+        yield return null;
+        GameUtils.ToastTips(PhotoGallery.Save(picture, "GalleryTest", "My img {0}.png") ? "截屏保存成功" : "没有对应权限");
+        screenshotCor = null;
+    }
+}

@@ -1,0 +1,80 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>The row of one coin round: game and room level, date, outcome, and a button for its score flow.</summary>
+public sealed class HistoryRecordGoldComponentItem : BaseScrollerListRender
+{
+    static readonly string[] levels = ["免费场", "初级场", "中级场", "高级场", "大师场", "专家场", "至尊场"];
+
+    /// <summary>Game with room level, date, and coins won or lost.</summary>
+    public Text txt1 = null!,
+        txt2 = null!,
+        goldTxt = null!;
+    public Image winImg = null!;
+    public Image? bg,
+        faceImg;
+
+    /// <summary>The score-flow button.</summary>
+    public SceneObject? btn1;
+    public bool IsRoleInfo;
+
+    long basePoint;
+
+    GoldHistoryRecord recordData => (GoldHistoryRecord)data!;
+
+    public override void DataChanged()
+    {
+        var coins = recordData.CostCoin;
+        ShowRoom();
+        txt2.Value = ShortDate(recordData.DataTime);
+        winImg.Sprite = coins > 0 ? "pic_s" : coins == 0 ? "pic_p" : "pic_bai";
+        faceImg?.Sprite = coins > 0 ? "pic_zs01" : "pic_zs02";
+        goldTxt.Value = (coins < 0 ? "" : "+") + App.StringUtils.ConvertToChineseUnit(coins);
+        goldTxt.Colour = Colour.Parse(faceImg == null ? coins < 0 ? "#4c6699" : "#e64c2e" : coins < 0 ? "jade-700" : "cinnabar-500");
+        var opens = !IsRoleInfo || RoleHistoryRecordComponent.IsOwn;
+        btn1?.SetActive(opens);
+        if (IsRoleInfo)
+            bg?.Sprite = opens ? "info_bg_07" : "info_bg_07_01";
+    }
+
+    public static string GetLevelName(int level) => levels.ElementAtOrDefault(level) ?? levels[1];
+
+    /// <summary>From "2024-05-06 12:34:56" to "05/06  12:34"; anything else gives nothing.</summary>
+    public static string ShortDate(string dateTime) =>
+        dateTime.Split(' ') is [var date, var time, ..] && date.Split('-') is [_, var month, var day, ..] && time.Split(':') is [var hour, var minute, _, ..]
+            ? $"{month}/{day}  {hour}:{minute}"
+            : "";
+
+    void ShowRoom()
+    {
+        var round = recordData;
+        // Until the room is known, and for one that is gone, the row must not keep another round's room.
+        (txt1.Value, basePoint) = (GameUtils.GetCategroyDes((GameType)round.GameKind), 0);
+        var game = new CategoryInfo(round.GameKind, round.SubType);
+        if (PlayerInfoMgr.Instance.getHomeConfig(game.subType) is { } known)
+        {
+            SetTxt0(known);
+            return;
+        }
+        ConfigCenter.Instance.GetHomeConfigByCategory(
+            ConfigConst.HomeConfig,
+            game,
+            rooms =>
+            {
+                if (this.IsAlive() && data == round)
+                    SetTxt0(rooms);
+            }
+        );
+    }
+
+    void SetTxt0(BeanHomeInfo homeConfig)
+    {
+        if (homeConfig.homeList?.FirstOrDefault(room => room.serverId == recordData.RoomType) is { } room)
+            (txt1.Value, basePoint) = ($"{GameUtils.GetCategroyDes((GameType)room.subType)}  {GetLevelName(room.level)}", room.basePoint);
+    }
+
+    void OnLiuShuiClick()
+    {
+        Statistic.HistoryRecordClick("3", IsRoleInfo ? "2" : "1", "", "");
+        App.WindowManager.Open(WindowConst.HistoryRecordLiuShui, recordData, basePoint);
+    }
+}

@@ -1,0 +1,83 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>Starts the replay of a friend match at its first round, for the view that lists the match.</summary>
+public sealed class MatchReplay
+{
+    /// <summary>Marks a request for a match's rounds as the replay button's; the round details ask with 0.</summary>
+    const int ForReplay = 1;
+
+    int awaitedBattle;
+
+    /// <param name="match">The match.</param>
+    /// <param name="place">The list's number in the statistics.</param>
+    public void Start(MyFriendRoomRecord match, string place)
+    {
+        App.HistoryRecordManager.RememberOrigin();
+        var record = match.record;
+        if (record.BattleId == 0)
+        {
+            if (match.startTime < 1)
+                return;
+            HistoryRecordWindow.showCreateFriendRoom = false;
+            RecordManager.Instance.recordIndex = 0;
+            App.HistoryRecordManager.ShowReplay(match.startTime, record.HomeId);
+            return;
+        }
+        Statistic.HistoryRecordClick("9", place, "", "");
+        if (!HistoryRecordComponentItem.CheckGameType(record))
+            return;
+        HistoryRecordWindow.showCreateFriendRoom = false;
+        awaitedBattle = record.BattleId;
+        MahjongSocketCmd.LookHistoryRecordDetail(record.BattleId, match.Caption.Uids(), ForReplay);
+    }
+
+    public void OnGetBattleInfo(object? body)
+    {
+        if (awaitedBattle == 0 || body is not PbMessage { ResStageFriendRoomRecordSplit: { ReqType: not 0 } answer })
+            return;
+        var battle = awaitedBattle;
+        awaitedBattle = 0;
+        if (Keep(answer.FriendRoomRecordSplit?.UserPointList ?? [], battle) is not [var first, ..])
+        {
+            ReplayLoader.Refuse(ReplayLoader.Unavailable);
+            return;
+        }
+        GameUtils.selectReplayInfo = new ReplayInfo().SetData(first.Time, first.PlayCode, battle);
+        MahjongSocketCmd.PullReplay(first.PlayCode, battle);
+    }
+
+    /// <summary>Hands a match's rounds to the replay engine, earliest first.</summary>
+    public static Bean_Stage_UserBattlePointWithTime[] Keep(IEnumerable<Bean_Stage_UserBattlePointWithTime> rounds, int battleId)
+    {
+        var replay = RecordManager.Instance;
+        (replay.recordIndex, replay.battleId) = (0, battleId);
+        return replay.recordList = [.. rounds.OrderBy(round => round.Time)];
+    }
+
+    /// <summary>The server has unlocked the replay of a match, or locked it.</summary>
+    /// <param name="body">Its answer.</param>
+    /// <param name="view">The list that holds the match.</param>
+    public void OnUnlockReplay(object? body, RecordsView view)
+    {
+        var answer = Json.Parse(body);
+        if (!GameUtils.CheckHttpResData(answer) || answer.Get("data").Get("reviewinfo") is not { } review)
+            return;
+        var battle = review.Int("bid");
+        if (view.Source.cacheData.Find(match => match.record.BattleId == battle) is not { } unlocked || !(unlocked.record.ReviewSwitch = review.Bool("isopen")))
+            return;
+        GameUtils.ShowSmallPop(
+            PopUpType.NORMAL,
+            "您已成功解锁该房间的回放，快去查看吧！",
+            sureCallBack: () =>
+            {
+                var code = view.videoPlaycode;
+                view.videoPlaycode = -1;
+                GameUtils.selectReplayInfo = new ReplayInfo { playCode = code, battleId = battle };
+                if (code != -1)
+                    MahjongSocketCmd.PullReplay(code, battle);
+                else
+                    Start(unlocked, view.Place);
+            }
+        );
+    }
+}

@@ -1,0 +1,290 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>
+/// Two tabs of records: friend matches by day, loaded as the list scrolls, and the last coin rounds. The records window has one,
+/// and the player-information window a variant.
+/// </summary>
+public class RecordsView : BaseBehaviour
+{
+    protected const int FriendTab = 0,
+        GoldTab = 1;
+    const string Loading = "正在加载中...",
+        NoMatches = "暂无战绩，快找小伙伴来一局吧！",
+        NoRounds = "暂无战绩，快来一局吧！";
+    const float PullForMore = 5,
+        PagePatience = 10;
+
+    public SceneObject FriendGroup = null!,
+        GoldGroup = null!,
+        TapGroup = null!,
+        TipsGroup = null!;
+
+    /// <summary>Each tab has a selected look, and with "0" the look that can be pressed.</summary>
+    public SceneObject btnFriend = null!,
+        btnFriend0 = null!,
+        btnGold = null!,
+        btnGold0 = null!;
+    public Transform chooseDay = null!;
+    public Text chooseTxt = null!,
+        txt0 = null!;
+    public HistoryListGroup list = null!;
+    public ScrollView scroll = null!;
+    public ScrollerList comList0 = null!,
+        GoldComList = null!;
+    public TotalScoreView totalScoreGroup = null!;
+
+    /// <summary>A round's replay code that waits for its match to be unlocked, or -1.</summary>
+    [SetByCode]
+    public int videoPlaycode = -1;
+
+    readonly RecordFiles files = new();
+    readonly MatchReplay replay = new();
+    List<GoldHistoryRecord>? goldCacheData;
+    Routine? patience;
+    bool firstOpenFriend,
+        firstOpenGold;
+
+    /// <summary>The friend list has been filled anew.</summary>
+    public event Action? Filled;
+
+    /// <summary>The server allows summaries and totals; none until its configuration is there.</summary>
+    public bool? AllowsSums { get; private set; }
+
+    public FriendRecordSource Source { get; private set; } = null!;
+    public int tab { get; private set; }
+
+    /// <summary>This view's number in the statistics.</summary>
+    public virtual string Place => "1";
+
+    /// <summary>How far right of the middle the tip stands.</summary>
+    protected virtual float TipX => 0;
+
+    protected static bool IsGoldOnlyChannel => Android.GetChannel() is AndroidChannel.VIVO or AndroidChannel.OPPO;
+
+    /// <summary>The kind of table played last decides.</summary>
+    protected static int PreferredTab => IsGoldOnlyChannel || GameUtils.GetLocalStorage("LastHomeType") == "gold" ? GoldTab : FriendTab;
+
+    // ---- its life ----
+
+    /// <summary>Starts listening for the answers of a source.</summary>
+    public void Begin(FriendRecordSource source)
+    {
+        End();
+        Source = source;
+        source.Changed += ShowMatches;
+        Listen(SocketMsg.SocketHistoryRecord, source.UpdateData);
+        Listen(HttpMsg.LONG_RECORD, source.OnLongRecord);
+        Listen(HttpMsg.LONG_RECORD_UNLOCK_INFO, source.OnLongRecordReplayInfo);
+        Listen(HttpMsg.LONG_RECORD_DETAIL, files.OnDetailUrl);
+        Listen(HttpMsg.LONG_RECORD_REPLAY, files.OnReplayUrl);
+        Listen(SocketMsg.SocketHistoryRecordDetail, replay.OnGetBattleInfo);
+        Listen(HttpMsg.REQ_UNLOCK_REPLAY, answer => replay.OnUnlockReplay(answer, this));
+        totalScoreGroup.Init(this);
+    }
+
+    /// <summary>Makes both tabs fetch their data when they are next shown, and asks whether sums are allowed.</summary>
+    public void Refresh(Action<bool> showSums)
+    {
+        Statistic.HistoryRecordShow();
+        (firstOpenFriend, firstOpenGold) = (true, true);
+        chooseTxt.Value = Source.Days.Label;
+        totalScoreGroup.Reset();
+        if (App.HistoryRecordManager.pendingNotice is { } notice)
+            GameUtils.ToastTips(notice);
+        App.HistoryRecordManager.pendingNotice = null;
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.AppFunction,
+            text =>
+            {
+                if (!this.IsAlive())
+                    return;
+                AllowsSums = Json.Parse(text).FirstItem("data").Int("openSumRecord") == 1;
+                showSums(AllowsSums.Value);
+                comList0.SetData(Source.cacheData);
+            }
+        );
+    }
+
+    public void End()
+    {
+        App.MessageCenter.RemoveListenerByTarget(this);
+        App.MessageCenter.RemoveListenerByTarget(totalScoreGroup);
+        totalScoreGroup.ClearSequences();
+        StopRoutine(patience);
+        files.StopPost();
+        if (Source == null)
+            return;
+        Source.StopPost();
+        Source.Changed -= ShowMatches;
+        GameUtils.HideRequstMask();
+    }
+
+    protected override void OnDestroy()
+    {
+        files.StopPost();
+        Source?.StopPost();
+        base.OnDestroy();
+    }
+
+    public void StartReplay(MyFriendRoomRecord match) => replay.Start(match, Place);
+
+    // ---- tabs ----
+
+    /// <summary>Opens the tab of the kind of table played last, or the coin tab alone where friend records are switched off.</summary>
+    public void OpenFirstTab()
+    {
+        var both = GameUtils.isFriendRoomHistoryOpen();
+        TapGroup.SetActive(both);
+        if (both && PreferredTab == FriendTab)
+            OpenFriend();
+        else
+            OpenGold();
+    }
+
+    protected void OnFriend()
+    {
+        Statistic.HistoryRecordClick("1", Place, "", "");
+        OpenFriend();
+    }
+
+    protected void OnGold()
+    {
+        Statistic.HistoryRecordClick("2", Place, "", "");
+        OpenGold();
+    }
+
+    public void OpenFriend()
+    {
+        SelectTab(FriendTab);
+        if (firstOpenFriend)
+            LoadDays(Source.Days.index);
+        else
+            ShowMatchesTip();
+        firstOpenFriend = false;
+    }
+
+    public virtual void OpenGold()
+    {
+        SelectTab(GoldTab);
+        var first = firstOpenGold;
+        firstOpenGold = false;
+        ShowRoundsTip();
+        if (first)
+            LoadGold();
+    }
+
+    void SelectTab(int chosen)
+    {
+        tab = chosen;
+        var friend = chosen == FriendTab;
+        foreach (var part in (SceneObject[])[FriendGroup, chooseDay.Object, btnFriend, btnGold0])
+            part.SetActive(friend);
+        foreach (var part in (SceneObject[])[GoldGroup, btnGold, btnFriend0])
+            part.SetActive(!friend);
+    }
+
+    /// <summary>Shows a text in place of an empty list, or with none hides it.</summary>
+    protected void ShowTip(string? text)
+    {
+        txt0.Object.SetActive(text != null);
+        TipsGroup.SetActive(text is not (null or Loading));
+        txt0.Value = text ?? "";
+        txt0.Transform.LocalPosition = new(TipX, text == Loading ? -10 : -160, 0);
+    }
+
+    // ---- coin rounds ----
+
+    protected virtual void LoadGold()
+    {
+        Listen(HttpMsg.HttpGoldHistoryRecord, answer => UpdateGoldData(GoldHistoryRecord.ListFrom(Json.Parse(answer))));
+        GameUtils.ShowRequstMask();
+        MahjongHttpCmd.GoldHistoryRecord(0);
+    }
+
+    protected void UpdateGoldData(List<GoldHistoryRecord> rounds)
+    {
+        goldCacheData = rounds;
+        GoldComList.SetData(rounds);
+        if (tab == GoldTab)
+            ShowRoundsTip();
+        GameUtils.HideRequstMask();
+    }
+
+    void ShowRoundsTip() => ShowTip(goldCacheData == null ? Loading : goldCacheData.Count == 0 ? NoRounds : null);
+
+    // ---- friend matches ----
+
+    protected void OnChooseDay()
+    {
+        Statistic.HistoryRecordClick("6", Place, "", "");
+        list.ShowListBtn(Source.Days.chooseDayLabels, Source.Days.index, UpdateIndex, chooseDay);
+    }
+
+    public void UpdateIndex(int index)
+    {
+        if (Source.onLoadData || index == Source.Days.index)
+            return;
+        App.HistoryRecordManager.LastChooseDayIndex = index;
+        LoadDays(index);
+    }
+
+    void LoadDays(int index)
+    {
+        Source.TicksNewMatches = false;
+        Source.ReqRecord(index);
+        AwaitPage();
+        chooseTxt.Value = Source.Days.Label;
+        totalScoreGroup.Reset();
+        scroll.StopMovement();
+        scroll.Content.AnchoredPosition = scroll.Content.AnchoredPosition with { Y = 0 };
+        ShowMatches();
+    }
+
+    protected void OnScroll()
+    {
+        var overhang = scroll.Content.Height - scroll.Transform.Height;
+        if (overhang <= 0 || scroll.Content.AnchoredPosition.Y <= overhang + PullForMore || !Source.ReqNextPage())
+            return;
+        GameUtils.ShowRequstMask();
+        scroll.StopMovement();
+        AwaitPage();
+    }
+
+    /// <summary>A request that is lost with the connection must not block the list for good.</summary>
+    void AwaitPage()
+    {
+        StopRoutine(patience);
+        patience = InvokeLater(
+            () =>
+            {
+                if (!Source.GiveUpWaiting())
+                    return;
+                GameUtils.HideRequstMask();
+                GameUtils.ToastTips("战绩加载失败，请稍后再试");
+            },
+            PagePatience
+        );
+    }
+
+    public void ShowMatches()
+    {
+        if (tab == FriendTab)
+            ShowMatchesTip();
+        comList0.SetData(Source.cacheData);
+        Filled?.Invoke();
+        ReopenDetails();
+    }
+
+    void ShowMatchesTip() => ShowTip(Source.cacheData.Count > 0 ? null : Source.IsLoading ? Loading : NoMatches);
+
+    /// <summary>Who started a replay from a match's round details comes back to them.</summary>
+    void ReopenDetails()
+    {
+        if (App.WindowManager.IsShow(WindowConst.RoleInfoWindow))
+            HistoryRecordComponentItem.ShowRecordDetail = false;
+        if (!HistoryRecordComponentItem.ShowRecordDetail || Source.cacheData.Find(HistoryRecordComponentItem.WasOpenedLast) is not { } match)
+            return;
+        HistoryRecordComponentItem.ShowRecordDetail = false;
+        HistoryRecordComponentItem.OpenDetails(new(match, false));
+    }
+}

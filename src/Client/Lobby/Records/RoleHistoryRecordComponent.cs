@@ -1,0 +1,91 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>
+/// The records tab of the player-information window, for any player. Its host calls <see cref="InitUI"/>, <see cref="InitData"/>,
+/// <see cref="OpenUI"/> each time the tab is shown, and <see cref="Close"/>. Template: "RoleHistoryRecordComponent".
+/// </summary>
+public sealed class RoleHistoryRecordComponent : RecordsView
+{
+    public SceneObject DownGroup = null!,
+        HideBtn = null!,
+        HideSelect = null!,
+        HideTxt = null!;
+
+    /// <summary>The shown player's own picture was pressed in a row; the host goes to its first tab.</summary>
+    public UiEvent OnShownPlayer { get; } = new();
+
+    public override string Place => "2";
+    protected override float TipX => 40;
+
+    static RoleInfoManager Shown => RoleInfoManager.Instance;
+    public static bool IsOwn => Shown.CurScoreUid == GameContext.Uid;
+    static bool IsPublic => PlayerInfoMgr.Instance.ScoreData is not { seeMyRecord: 0 };
+
+    public void InitUI() => ShowTip(null);
+
+    public void InitData()
+    {
+        Begin(new(IsOwn ? 0 : Shown.CurScoreUid) { SearchEndsPaging = true });
+        Listen(HttpMsg.SEE_MY_RECORD, OnSeeMyRecordBack);
+    }
+
+    public void OpenUI()
+    {
+        InitSeeMyRecord();
+        Refresh(allowed => totalScoreGroup.Object.SetActive(allowed && !IsOwn));
+        var hidden = !IsOwn && !IsPublic;
+        DownGroup.SetActive(!hidden);
+        if (!hidden)
+        {
+            OpenFirstTab();
+            return;
+        }
+        foreach (var part in (SceneObject[])[TapGroup, FriendGroup, GoldGroup, chooseDay.Object])
+            part.SetActive(false);
+        ShowTip("该玩家隐藏了自己的战绩哦~");
+    }
+
+    public override void OpenGold()
+    {
+        base.OpenGold();
+        if (IsGoldOnlyChannel)
+            btnFriend0.SetActive(false);
+    }
+
+    public void Close(object?[] datas)
+    {
+        if (IsOwn && Source != null)
+            (Shown.myTab, Shown.mylastChoose) = (tab, Source.Days.index + 1);
+        End();
+    }
+
+    /// <summary>The host has fetched them with the rest of the player's information.</summary>
+    protected override void LoadGold() => UpdateGoldData([.. Shown.CurGoldCacheData]);
+
+    // ---- hiding the own records ----
+
+    void InitSeeMyRecord()
+    {
+        HideBtn.SetActive(IsOwn);
+        HideTxt.SetActive(IsOwn);
+        HideSelect.SetActive(IsOwn && !IsPublic);
+    }
+
+    void OnSeeMyRecord()
+    {
+        if (IsOwn)
+            MahjongHttpCmd.SeeMyRecord(IsPublic ? 0 : 1);
+    }
+
+    void OnSeeMyRecordBack(object? body)
+    {
+        var answer = Json.Parse(body);
+        if (!GameUtils.CheckHttpResData(answer))
+            return;
+        if (answer.Get("data").Get("see") is { } see)
+            (PlayerInfoMgr.Instance.ScoreData ??= new()).seeMyRecord = see.AsInt();
+        GameUtils.ToastTips("修改成功");
+        InitSeeMyRecord();
+        Statistic.NewRoleInfo("2", "7", "1");
+    }
+}

@@ -1,0 +1,111 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>The total points of the chosen days. They are hidden until a video has been watched for that day, except from members.</summary>
+public sealed class TotalScoreView : BaseBehaviour
+{
+    const int UnlockSeconds = 43200,
+        VideoPauseMs = 2000;
+    const float ShinePeriod = 2,
+        RevealDelay = 0.25f;
+
+    static readonly Colour known = Colour.Parse("#FF9C00"),
+        unknown = Colour.Parse("#8A9FAD");
+
+    public Text totalScore = null!;
+    public SceneObject totalScoreVideoBtn = null!;
+
+    /// <summary>The shine on the button, and the sparkle over a total that was just unlocked.</summary>
+    public Figure totalScoreBtnEff = null!,
+        totalScoreTxtEff = null!;
+
+    RecordsView view = null!;
+    JsonNode? totalScoreInfo;
+    long lastVideoTime;
+
+    public void Init(RecordsView owner)
+    {
+        view = owner;
+        foreach (var answer in (string[])[HttpMsg.REQ_TOTAL_SCORE_INFO, HttpMsg.REQ_UNLOCK_TOTAL_SCORE_INFO, HttpMsg.LONG_RECORD_TOTAL_SCORE])
+            Listen(answer, OnTotalScoreInfo);
+    }
+
+    /// <summary>Nothing is known yet of the chosen days.</summary>
+    public void Reset()
+    {
+        ClearSequences();
+        totalScore.Value = "";
+        totalScoreVideoBtn.SetActive(false);
+        totalScoreTxtEff.Object.SetActive(false);
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(ShinePeriod).AppendCallback(PlayTotalScoreBtnEff).Loop());
+    }
+
+    /// <summary>Unlocks a day's total on the server, after its video.</summary>
+    public static void Unlock(string key)
+    {
+        Statistic.VideoClick("2", "4", "2");
+        MahjongHttpCmd.UnlockTotalScore(key, UnlockSeconds, 0);
+    }
+
+    public static void VideoFailed() => Statistic.VideoClick("2", "1", "1");
+
+    void PlayTotalScoreBtnEff()
+    {
+        if (totalScoreBtnEff.Object.Active)
+            totalScoreBtnEff.Play("animation");
+    }
+
+    void OnTotalScoreInfo(object? body)
+    {
+        var answer = Json.Parse(body);
+        if (!GameUtils.CheckHttpResData(answer) || answer.Get("data").Get("videoRecordInfo").Get("datePermission") is not { } permitted)
+            return;
+        var key = view.Source.Days.Index2Key();
+        var justUnlocked = totalScoreInfo != null && !totalScoreInfo.Bool(key) && permitted.Bool(key);
+        totalScoreInfo = permitted;
+        RenderTotalScore(key, justUnlocked);
+    }
+
+    void RenderTotalScore(string key, bool justUnlocked)
+    {
+        var locked = !HyManager.Instance.GetIsHy() && !totalScoreInfo.Bool(key);
+        totalScoreVideoBtn.SetActive(locked && view.Source.Total != null);
+        if (view.Source.Total == null)
+            totalScore.Value = "";
+        else if (locked)
+        {
+            (totalScore.Value, totalScore.Colour) = ("???", known);
+            PlayTotalScoreBtnEff();
+        }
+        else if (!justUnlocked)
+            ShowTotalScore();
+        else
+        {
+            totalScoreTxtEff.Object.SetActive(true);
+            totalScoreTxtEff.Play("animation");
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(RevealDelay).AppendCallback(ShowTotalScore).AppendInterval(totalScoreTxtEff.Length).AppendCallback(TotalScoreEffOK));
+        }
+    }
+
+    void TotalScoreEffOK() => totalScoreTxtEff.Object.SetActive(false);
+
+    void ShowTotalScore() =>
+        (totalScore.Value, totalScore.Colour) = view.Source.Total is { } points ? (MatchCaption.Signed(points), known) : ("0", unknown);
+
+    void OnTotalScoreVideo()
+    {
+        Statistic.HistoryRecordClick("7", view.Place, "", "");
+        if (PlayerInfoMgr.Instance.GetServerTime(true) - lastVideoTime < VideoPauseMs)
+            return;
+        var key = view.Source.Days.Index2Key();
+        if (AdManager.Instance.GetHasVideo())
+            AdManager.Instance.ShowRewardVideo(Watched, VideoFailed);
+        else
+            Watched();
+
+        void Watched()
+        {
+            Unlock(key);
+            lastVideoTime = PlayerInfoMgr.Instance.GetServerTime(true);
+        }
+    }
+}

@@ -1,0 +1,155 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>Playing, stepping and seeking.</summary>
+public sealed partial class RecordWindow
+{
+    /// <summary>The modes of <see cref="Play"/>: on after a pause, the first frame at once, or a single frame.</summary>
+    const int Continue = -1,
+        StartNow = -2,
+        OneFrame = 1;
+    const float FramePause = 0.6f,
+        RoundResultPause = 7;
+
+    public Image playIcon = null!;
+
+    int frame = -1,
+        totalFrame,
+        dataCurrent,
+        m_time = Continue;
+    Sequence? sequence;
+
+    /// <summary>The next frame to show; the table stands as the frames before it have left it.</summary>
+    [SetByCode]
+    public int curFrame
+    {
+        get => frame;
+        set
+        {
+            frame = Math.Min(value, FrameCount);
+            UpdateProgress();
+        }
+    }
+
+    public bool isPlaying
+    {
+        get;
+        private set
+        {
+            field = value;
+            playIcon.Sprite = value ? "recorder_pause" : "recorder_play";
+        }
+    }
+
+    public int FrameCount => totalFrame + 1;
+
+    public void OnPlayBtn()
+    {
+        HideRoundList();
+        if (isPlaying)
+            Pause();
+        else
+            Resume();
+    }
+
+    public void OnForwardBtn()
+    {
+        isPlaying = false;
+        Play(OneFrame);
+        HideRoundList();
+    }
+
+    public void OnBackwardBtn()
+    {
+        curFrame--;
+        GotoAndStop();
+        HideRoundList();
+    }
+
+    public void Resume()
+    {
+        isPlaying = true;
+        if (curFrame < FrameCount)
+            HidePlayerPanel();
+        Play(StartNow);
+    }
+
+    public void Pause() => Stop();
+
+    public void Stop()
+    {
+        isPlaying = false;
+        Cancel(ref sequence);
+    }
+
+    void Play(int times)
+    {
+        m_time = times;
+        if (curFrame >= FrameCount)
+        {
+            Stop();
+            return;
+        }
+        var wait =
+            times is StartNow or > 0 ? 0
+            : Replay.BackStep(curFrame) > Replay.DataTotal() ? RoundResultPause
+            : FramePause;
+        Schedule(ref sequence, wait, OnPlay);
+    }
+
+    void OnPlay()
+    {
+        Cancel(ref sequence);
+        if (!App.WindowManager.IsShow(WindowConst.Record) || curFrame >= FrameCount)
+            return;
+        foreach (var index in Replay.StepsOf(curFrame))
+            Replay.Handler(index, Stop, false);
+        curFrame++;
+        if (m_time <= 0 && curFrame < FrameCount)
+            Play(Continue);
+    }
+
+    /// <summary>Rebuilds the table from the start of the round up to <see cref="curFrame"/>, without animation.</summary>
+    public void GotoAndStop()
+    {
+        curFrame = Math.Max(0, curFrame);
+        dataCurrent = Replay.BackStep(curFrame);
+        Pause();
+        Reset();
+        CloseRView();
+        Replay.Parser(true);
+        if (Overlay is { } overlay)
+        {
+            overlay.HideAllHongzhong();
+            overlay.HideOffLineInfo();
+            overlay.SetAutoPlayIcon(false);
+            overlay.Ting?.SetActive(false);
+            foreach (var player in Model?.partnerList ?? [])
+                overlay.CheckTrust(player.Uid);
+        }
+        for (var index = 0; index < dataCurrent; index++)
+            Replay.Handler(index, null, true);
+        View?.StopAllHand();
+        App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.InnerReplayDesk(true, true);
+        View?.InnerShowPoint(Model?.riverInfo?.LastRiverCardInfo);
+        if (dataCurrent > Replay.DataTotal())
+            Replay.ShowFinalTable();
+        ShowTableMarks();
+    }
+
+    void Schedule(ref Sequence? slot, float seconds, Action work)
+    {
+        Cancel(ref slot);
+        AddSequence(slot = Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(work));
+    }
+
+    void Cancel(ref Sequence? slot)
+    {
+        if (slot == null)
+            return;
+        slot.Kill();
+        RemoveSequence(slot);
+        slot = null;
+    }
+}

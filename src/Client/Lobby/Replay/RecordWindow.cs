@@ -1,0 +1,171 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>The replay player that lies over the table: opening, the players' names, and leaving.</summary>
+public sealed partial class RecordWindow : BaseWindow
+{
+    const float BarHeight = 126,
+        BackgroundHeight = 110;
+
+    public Button backwardBtn = null!,
+        forwardBtn = null!,
+        playBtn = null!,
+        exitBtn = null!,
+        returnBtn = null!;
+    public Transform blackBg = null!;
+
+    static RecordManager Replay => RecordManager.Instance;
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        CloseRView();
+        foreach (var seat in GameUtils.GetDirectionArray())
+            ActionPanelOf(seat)!.InitSpine();
+        Reset();
+        FitScreen();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Listen(HttpMsg.HttpGetUserInfoList, OnUserList);
+        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
+        base.OnDestroy();
+    }
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        MahjongHttpCmd.GetUserInfoList(Replay.uids);
+        DrawUI();
+        FillRoundList();
+        ShowTableMarks();
+        Replay.recordIndex = 0;
+    }
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        App.MessageCenter.RemoveListenerByTarget(this);
+    }
+
+    /// <summary>Only the two leave buttons end a replay.</summary>
+    public override void OnClickClose() { }
+
+    void DrawUI()
+    {
+        (isPlaying, dataCurrent, totalFrame) = (false, 0, Replay.UiTotal() - 1);
+        curFrame = 0;
+        (gBkg.Transform.Height, blackBg.Height) = (BarHeight, BackgroundHeight);
+        HideRoundList();
+    }
+
+    void FitScreen()
+    {
+        slide?.Kill();
+        gBkg.Transform.LocalPosition = new(0, BarY, 0);
+        gBkg.Alpha = isGroupShow ? 1 : 0;
+        foreach (var seat in GameUtils.GetDirectionArray())
+        {
+            InitActionPanel(seat);
+            InitCardSelectPanel(seat);
+        }
+        UpdateProgress();
+    }
+
+    static void CloseRView() =>
+        TableNow.Close(
+            "ResultWindow",
+            "NewResultWindow",
+            "Result2PlayerWindow",
+            "RoundKaiMaWindow",
+            "JihuKaima",
+            "RoundResultWindow",
+            "FinalResultWindow",
+            "ScmjFinalResultWindow",
+            "ScmjRoundResultWindow",
+            "ScmjRoundChaJiaoWindow",
+            "DisbandVoteWindow",
+            "LiuJuWindow",
+            "BigWinShareWindow"
+        );
+
+    // ---- the players ----
+
+    /// <summary>A recording holds only the players' ids.</summary>
+    void OnUserList(object? answer)
+    {
+        if (Model is not { } model)
+            return;
+        foreach (var user in Json.Parse(answer).Get("data").Items("userInfoList"))
+        {
+            var (uid, picture, name) = (user.Long("uid"), user.Text("avtarUrl"), user.Text("nickname"));
+            if (model.GetPartnerInfo(uid) is { } seat)
+                (seat.AvtarUrl, seat.Nickname) = (picture, name);
+            if (model.GetPlayerInfoByUid(uid) is { } player)
+                (player.AvtarUrl, player.Nickname) = (picture, name);
+        }
+        ShowTableMarks();
+    }
+
+    static void ShowTableMarks()
+    {
+        if (Overlay is not { } overlay || Model?.wallInfo is not { } wall)
+            return;
+        overlay.UpdatePartnerInfo();
+        overlay.UpdateRemainCardCount(wall.RemainCardNum);
+        overlay.SetUpDealerPos();
+        overlay.DisplayGhostCard(wall.GhostList);
+    }
+
+    // ---- leaving ----
+
+    /// <summary>Back to where the replay was started, which may be the match's round details.</summary>
+    public void OnExitBtn()
+    {
+        Inner();
+        App.WindowManager.Close(WindowConst.Record);
+    }
+
+    /// <summary>Back to the list of records.</summary>
+    public void OnReturnBtn()
+    {
+        Inner();
+        HistoryRecordComponentItem.ShowRecordDetail = false;
+    }
+
+    /// <summary>The chosen round cannot be shown. A toast would go with the table's scene, so the reopened records say why.</summary>
+    public void LeaveBecause(string reason)
+    {
+        App.HistoryRecordManager.pendingNotice = reason;
+        OnExitBtn();
+    }
+
+    void Inner()
+    {
+        if (App.SceneController.IsChanging)
+            return;
+        Stop();
+        CloseRView(); // while it is still a replay: these windows offer the next round as they close
+        Model?.homeInfo?.HomeType = (int)HomeType.None;
+        Model?.roundStatus = ERoundStatus.Idle;
+        View?.Clear(false);
+        HideRoundList();
+        GameUtils.replayInfoFromQun = null;
+        var session = PlayerInfoMgr.Instance;
+        session.isInResult = false;
+        var lastGame = (GameType)session.loginData.lastGame;
+        session.SetGameType(lastGame != 0 ? lastGame : QuickStartNewMgr.Instance.GetQuickTypeByDefault(), false);
+        RestoreCategory();
+        session.EnterHall(true, false);
+    }
+
+    static void RestoreCategory() => PlayerInfoMgr.Instance.curServerConfigInfo?.category = Replay.lastCategory;
+}
