@@ -14,7 +14,7 @@ public sealed class ServerInBox(GameServer server) : IWebServer
     public bool Ask(WebRequest request, Action<WebAnswer> answered)
     {
         var address = server.BaseAddress.ToString();
-        if (!request.Url.StartsWith(address, StringComparison.Ordinal))
+        if (!request.Url.StartsWith(address, StringComparison.OrdinalIgnoreCase))
             return false;
         server.Ask(
             request.Url[address.Length..],

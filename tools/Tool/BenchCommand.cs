@@ -24,9 +24,12 @@ static class BenchCommand
     {
         var part = options.Text("part") ?? options.TakeWord();
         options.End();
+        if (part == "records")
+            return BenchRecords.Run();
         if (part != null)
             return BenchWindow.Run(part);
         InOneStage();
+        BenchRecords.Run();
         Tell(
             "an hour in the lobby",
             $"{SecondsOf(() => { using var game = BoxedGame.Open(inWindow: false); new Driver(game).Run("advance 3600"); }):0.00} s"
@@ -115,7 +118,7 @@ static class BenchCommand
         return parent.Child(0);
     }
 
-    static (double Seconds, double Bytes) Measure(Action frame, int count = Frames)
+    public static (double Seconds, double Bytes) Measure(Action frame, int count = Frames)
     {
         for (var i = 0; i < count / 4; i++)
             frame();
@@ -128,7 +131,7 @@ static class BenchCommand
         return (seconds / count, (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)count);
     }
 
-    static double SecondsOf(Action work)
+    public static double SecondsOf(Action work)
     {
         var watch = Stopwatch.StartNew();
         work();

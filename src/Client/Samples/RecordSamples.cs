@@ -107,7 +107,7 @@ public static class RecordSamples
 
     static void SignIn(bool coins = false)
     {
-        GameContext.Uid = Own;
+        GameContext.Uid = (int)Own;
         GameUtils.SetLocalStorage("LastHomeType", coins ? "gold" : "friend");
     }
 

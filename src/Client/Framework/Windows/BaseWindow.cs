@@ -31,6 +31,7 @@ public class BaseWindow : BaseBehaviour
     /// <summary>Keeps the mask's colour as the template has it.</summary>
     public bool m_useInspectorMaskBgColor;
 
+    [SetByCode]
     public Image? maskBg;
 
     protected bool isAnimating;

@@ -1,0 +1,187 @@
+using Lumora.Client.Samples;
+using Lumora.Client.Tests.Table;
+
+namespace Lumora.Client.Tests.Records;
+
+/// <summary>The records window and the panel of the player-information window.</summary>
+public sealed class RecordListTests : IDisposable
+{
+    const string PageRoute = "stage.player.friend_room_record_new";
+
+    readonly ReplayGame replay = new();
+
+    TableGame game => replay.Game;
+    RecordsView View => game.Get<RecordsView>("HistoryRecordWindow/Group");
+
+    public void Dispose() => replay.Dispose();
+
+    /// <summary>Opens the window; the test answers its page requests in the server's place.</summary>
+    void OpenWithoutServer()
+    {
+        game.Road.Lets = message => message.ResStageFriendRoomRecord == null;
+        App.WindowManager.Open(WindowConst.HistoryRecord, false);
+        game.Advance(0.2f);
+    }
+
+    void PullPastEnd(float units)
+    {
+        var scroll = View.scroll;
+        scroll.Content.AnchoredPosition = new(0, scroll.Content.Height - scroll.Transform.Height + units);
+        scroll.OnMoved.Invoke(default);
+        game.Frame();
+    }
+
+    int[] Offsets => [.. game.Road.SentOn(PageRoute).Select(sent => sent.What.ReqStageFriendRoomRecord.Offset)];
+
+    [Fact]
+    public void Pages_come_as_the_list_is_pulled_and_tick_all_counts_those_not_loaded()
+    {
+        OpenWithoutServer();
+        RecordSamples.Page(0, 12, 29);
+        game.Frame();
+        game.Click("selectAllBtn");
+        game.Click("comList0/CheckBox");
+        Assert.Equal("已经选择：28场", game.Text("textSelectCount"));
+
+        PullPastEnd(5);
+        Assert.Equal([0], Offsets);
+        PullPastEnd(6);
+        RecordSamples.Page(12, 12, 29);
+        Assert.Equal("已经选择：28场", game.Text("textSelectCount"));
+        PullPastEnd(6);
+        RecordSamples.Page(24, 5, 29);
+        PullPastEnd(6);
+        Assert.Equal([0, 12, 24], Offsets);
+        Assert.Equal(28, View.Source.cacheData.Count(match => match.isChecked));
+        Assert.InRange(View.comList0.GetItems().Count, 4, 7);
+    }
+
+    [Fact]
+    public void The_page_of_a_day_chosen_before_is_dropped_and_a_lost_one_blocks_nothing()
+    {
+        OpenWithoutServer();
+        View.UpdateIndex(1);
+        RecordSamples.Page(0, 3, 3);
+        RecordSamples.Page(20, 12, 30);
+        Assert.Equal((12, 120), (View.Source.cacheData.Count, View.Source.cacheData[0].record.BattleId));
+
+        game.Frame();
+        PullPastEnd(6);
+        game.Advance(10.5f);
+        Assert.False(View.Source.onLoadData || App.WindowManager.IsShow(WindowConst.RequstMaskWindow));
+    }
+
+    [Fact]
+    public void An_older_match_is_listed_with_names_and_replays_the_round_that_was_pressed()
+    {
+        replay.PlayMatch(GameType.TypeTuiDaoHu, new() { PlayerNum = 4 });
+        ((HeadlessSystem)game.Host.System).Now += TimeSpan.FromDays(2);
+        game.TestControls.SetClock(game.Host.System.Now.ToUnixTimeMilliseconds());
+        game.Advance(1);
+        App.WindowManager.Open(WindowConst.HistoryRecord, false);
+        game.Until(() => game.Find("暂无战绩，快找小伙伴来一局吧！") != null, "today's empty list");
+        foreach (var day in (int[])[5, 0, 5])
+        {
+            View.UpdateIndex(day);
+            game.Advance(1);
+        }
+        var search = System.Web.HttpUtility.ParseQueryString(Assert.Single(game.Road.Asked, asked => asked.What.Contains("record/search")).What.Split('?')[1]);
+        Assert.Equal(2_592_100, long.Parse(search["timeEnd"]!) - long.Parse(search["timeStart"]!));
+        var match = Assert.Single(View.Source.cacheData);
+        Assert.All(match.Totals.UserPoints, player => Assert.False(long.TryParse(player.Nickname, out _) || player.Nickname == ""));
+
+        game.Click("comList0/detailBtn");
+        game.Until(() => game.Find("第3局") != null, "the details");
+        game.Advance(0.5f);
+        var third = (HistoryRecordDetailItemRender)game.Get<ScrollerList>("comList").GetItems().Single(row => row.itemIndex == 2);
+        replay.Watch(() => game.Click(new System.Numerics.Vector2(third.replayBtn.Transform.Position.X, third.replayBtn.Transform.Position.Y)));
+        Assert.Equal((3, "3"), (game.Model.roundInfo!.RoundNum, game.Text("RecordWindow/roundNum")));
+    }
+
+    [Fact]
+    public void A_hidden_match_is_served_to_its_players_alone()
+    {
+        var (battle, _) = replay.PlayMatch(GameType.TypeTuiDaoHu, new() { PlayerNum = 2 });
+        var player = GameContext.Uid;
+        game.TestControls.SetNote(player, "seeMyRecord", 0);
+        Assert.Equal((4, true), Served());
+
+        game.SignIn("fedcba9876543210");
+        Assert.NotEqual(player, GameContext.Uid);
+        Assert.Equal((0, false), Served());
+        game.TestControls.SetNote(player, "seeMyRecord", 1);
+        Assert.Equal((4, true), Served());
+
+        (int Rounds, bool Replay) Served()
+        {
+            (int, bool) served = (-1, false);
+            game.Road.Lets = message =>
+            {
+                served = (message.ResStageFriendRoomRecordSplit?.FriendRoomRecordSplit.UserPointList.Count ?? served.Item1, served.Item2 || message.ResStageFriendRoomReplay?.ReplayData.Length > 0);
+                return message.ResStageFriendRoomReplay == null;
+            };
+            MahjongSocketCmd.LookHistoryRecordDetail(battle, [], 0);
+            MahjongSocketCmd.PullReplay(1, battle);
+            game.Advance(1);
+            return served;
+        }
+    }
+
+    [Fact]
+    public void The_total_shows_once_its_day_is_unlocked()
+    {
+        OpenWithoutServer();
+        RecordSamples.Page(0, 1, 1);
+        game.Advance(1);
+        Assert.Equal("???", game.Text("totalScore"));
+        TotalScoreView.Unlock(View.Source.Days.Index2Key());
+        game.Until(() => game.Find("totalScoreTxtEff") != null, "the reveal");
+        game.Advance(0.3f);
+        Assert.Equal(("+36", null), (game.Text("totalScore"), game.Find("totalScoreVideoBtn")));
+    }
+
+    [Fact]
+    public void The_panel_hides_the_own_records_and_respects_who_hides_theirs()
+    {
+        var panel = Templates.Instantiate<RoleHistoryRecordComponent>("RoleHistoryRecordComponent", game.Stage.FindTag("UICanvas")!.Transform.Find("Ground"));
+        RoleInfoManager.Instance.CurScoreUid = GameContext.Uid;
+        PlayerInfoMgr.Instance.ScoreData = new() { seeMyRecord = 1 };
+        panel.InitData();
+        panel.OpenUI();
+        game.Advance(0.5f);
+        game.Click("HideBtn");
+        game.Until(() => game.Find("HideSelect") != null, "the tick");
+        panel.Close([]);
+
+        RoleInfoManager.Instance.CurScoreUid = 4711;
+        panel.InitData();
+        panel.OpenUI();
+        game.Advance(0.5f);
+        Assert.Equal("该玩家隐藏了自己的战绩哦~", game.Text("txt0"));
+        Assert.Empty(game.Road.SentOn("stage.player.friend_room_record_ex"));
+    }
+
+    [Fact]
+    public void A_summary_puts_the_own_line_first_and_marks_the_big_winner()
+    {
+        MyFriendRoomRecord Match(long time, int own, int other) =>
+            new(new()
+            {
+                UserPointList = { new Bean_Stage_UserBattlePointWithTime { Time = time, UserPoints = { new Bean_Stage_UserBattlePoint { Uid = 7, Nickname = "老齐", Point = other }, new Bean_Stage_UserBattlePoint { Uid = GameContext.Uid, Nickname = "阿梅", Point = own } } } },
+            });
+
+        Assert.EndsWith($"\n\n阿梅\nUID:{GameContext.Uid}\n总分:-30\n\n【大赢家】老齐\nUID:7\n总分:+30", RecordSummary.Of([Match(9, -40, 40), Match(5, 10, -10)]).clipboardData);
+        Assert.True(RecordSummary.Of([Match(9, 0, 0)]).listData[0].win);
+
+        var sums = new BattleUserSumInfo { Points = { new BattleUserSumPointInfo { Uid = 7, TotalPoint = 5, TotalCount = 1 }, new BattleUserSumPointInfo { Uid = 8 } } };
+        Assert.Equal([(7, 8), (GameContext.Uid, -3)], RecordSummary.Of(sums, 2, [Match(5, -3, 3)]).listData.Select(line => (line.uid, line.point)));
+    }
+
+    [Fact]
+    public void Coin_rounds_are_cut_to_twenty_and_sorted()
+    {
+        var rounds = Enumerable.Range(1, 26).Select(id => $$"""{"ID":"{{id}}","GameKind":15,"RoomType":10003,"CostType":{{(id == 2 ? 22 : 1)}}}""");
+        var kept = GoldHistoryRecord.ListFrom(Json.Parse($$$"""{"code":0,"data":{"records":[{{{string.Join(',', rounds)}}}]}}"""));
+        Assert.Equal((20, "21", "1", 20003), (kept.Count, kept[0].ID, kept[^1].ID, kept[0].RoomType));
+    }
+}
