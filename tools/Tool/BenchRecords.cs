@@ -19,7 +19,9 @@ static class BenchRecords
     {
         using var game = BoxedGame.Open(inWindow: false);
         var driver = new Driver(game);
-        driver.Run("wait 知道了 10\nclick 知道了\nadvance 1\nclick gameLegalToggle\nclick OfficialWeixinLogin\nwait NewHallScene 30\nadvance 3");
+        driver.Run(
+            "wait 知道了 10\nclick 知道了\nadvance 1\nclick gameLegalToggle\nclick OfficialWeixinLogin\nwait NewHallScene 30\nadvance 3"
+        );
         Scroll(game);
         ReplayLoader.OpenPlain(LongRound().ToByteString());
         driver.Run("wait RecordWindow 20\nadvance 1");
@@ -54,14 +56,31 @@ static class BenchRecords
             game.Stage.Frame(1 / 60f);
             game.Stage.EndFrame();
         });
-        Tell($"scrolling {Matches} records", $"{view.comList0.GetItems().Count} rows, {seconds * 1e3:0.000} ms and {bytes:0} bytes a frame ({resting:0} at rest)");
+        Tell(
+            $"scrolling {Matches} records",
+            $"{view.comList0.GetItems().Count} rows, {seconds * 1e3:0.000} ms and {bytes:0} bytes a frame ({resting:0} at rest)"
+        );
     }
 
     /// <summary>Four players draw and discard until the wall is empty.</summary>
     static SRI LongRound()
     {
-        var wall = new Queue<int>(Enumerable.Range(1, 37).Where(kind => kind % 10 != 0).SelectMany(kind => Enumerable.Range(kind * 4 + 1, 4)));
-        var round = new SRI { Rb = new() { Cid = 2, Did = 1, Rn = 1, Tn = 1, On = wall.Count, Rmn = Turns + 1, Din = { 3, 4 } } };
+        var wall = new Queue<int>(
+            Enumerable.Range(1, 37).Where(kind => kind % 10 != 0).SelectMany(kind => Enumerable.Range(kind * 4 + 1, 4))
+        );
+        var round = new SRI
+        {
+            Rb = new()
+            {
+                Cid = 2,
+                Did = 1,
+                Rn = 1,
+                Tn = 1,
+                On = wall.Count,
+                Rmn = Turns + 1,
+                Din = { 3, 4 },
+            },
+        };
         for (var wind = 1; wind <= 4; wind++)
         {
             round.Rb.Pl.Add(new SimP { Dw = wind, Uid = wind });
@@ -69,8 +88,27 @@ static class BenchRecords
         }
         for (var turn = 0; wall.TryDequeue(out var tile); turn++)
         {
-            round.Hi.Add(new SimHnd { Up = turn % 4 + 1, Ht = 1, Hi = new() { Lt = 9, Vl = tile, Rc = wall.Count } });
-            round.Hi.Add(new SimHnd { Up = turn % 4 + 1, Ht = 1, Hi = new() { Lt = 20, Vl = tile } });
+            round.Hi.Add(
+                new SimHnd
+                {
+                    Up = turn % 4 + 1,
+                    Ht = 1,
+                    Hi = new()
+                    {
+                        Lt = 9,
+                        Vl = tile,
+                        Rc = wall.Count,
+                    },
+                }
+            );
+            round.Hi.Add(
+                new SimHnd
+                {
+                    Up = turn % 4 + 1,
+                    Ht = 1,
+                    Hi = new() { Lt = 20, Vl = tile },
+                }
+            );
         }
         return round;
     }

@@ -17,7 +17,14 @@ public static class RecordSamples
         foreach (var (seat, point) in points.Index())
         {
             var who = seat == number % 2 ? 0 : 1 + (seat + number) % (names.Length - 1);
-            totals.UserPoints.Add(new Bean_Stage_UserBattlePoint { Uid = Own + who, Nickname = names[who], Point = point });
+            totals.UserPoints.Add(
+                new Bean_Stage_UserBattlePoint
+                {
+                    Uid = Own + who,
+                    Nickname = names[who],
+                    Point = point,
+                }
+            );
         }
         return new()
         {
@@ -36,7 +43,15 @@ public static class RecordSamples
     public static void Page(int first, int count, int total) =>
         App.MessageCenter.Dispatch(
             SocketMsg.SocketHistoryRecord,
-            new PbMessage { ResStageFriendRoomRecord = new() { FriendRoomRecord = { Enumerable.Range(first, count).Select(Match) }, TotalCount = total, TotalPoint = 36 } }
+            new PbMessage
+            {
+                ResStageFriendRoomRecord = new()
+                {
+                    FriendRoomRecord = { Enumerable.Range(first, count).Select(Match) },
+                    TotalCount = total,
+                    TotalPoint = 36,
+                },
+            }
         );
 
     [WindowSample("HistoryRecordWindow")]
@@ -66,13 +81,29 @@ public static class RecordSamples
     {
         SignIn();
         var match = new MyFriendRoomRecord(Match(1));
-        App.WindowManager.Open(WindowConst.HistoryRecordDetail, match.record.BattleId, match.Caption.Names(), match.Caption.Uids(), match.record);
-        var rounds = Enumerable.Range(0, 8).Select(round => new Bean_Stage_UserBattlePointWithTime
-        {
-            Time = Noon + round * 317,
-            PlayCode = 8120551 + round,
-            UserPoints = { match.Caption.Uids().Select((uid, seat) => new Bean_Stage_UserBattlePoint { Uid = uid, Point = seat == round % 4 ? 18 + 3 * round : -6 - round }) },
-        });
+        App.WindowManager.Open(
+            WindowConst.HistoryRecordDetail,
+            match.record.BattleId,
+            match.Caption.Names(),
+            match.Caption.Uids(),
+            match.record
+        );
+        var rounds = Enumerable
+            .Range(0, 8)
+            .Select(round => new Bean_Stage_UserBattlePointWithTime
+            {
+                Time = Noon + round * 317,
+                PlayCode = 8120551 + round,
+                UserPoints =
+                {
+                    match
+                        .Caption.Uids()
+                        .Select(
+                            (uid, seat) =>
+                                new Bean_Stage_UserBattlePoint { Uid = uid, Point = seat == round % 4 ? 18 + 3 * round : -6 - round }
+                        ),
+                },
+            });
         App.MessageCenter.Dispatch(
             SocketMsg.SocketHistoryRecordDetail,
             new PbMessage { ResStageFriendRoomRecordSplit = new() { FriendRoomRecordSplit = new() { UserPointList = { rounds } } } }
@@ -83,7 +114,10 @@ public static class RecordSamples
     static void Summary()
     {
         SignIn();
-        App.WindowManager.Open(WindowConst.HistoryRecordComponentSum, Enumerable.Range(0, 8).Select(number => new MyFriendRoomRecord(Match(number))).ToList());
+        App.WindowManager.Open(
+            WindowConst.HistoryRecordComponentSum,
+            Enumerable.Range(0, 8).Select(number => new MyFriendRoomRecord(Match(number))).ToList()
+        );
     }
 
     [WindowSample("UnlockTotalScoreWindow")]
@@ -107,7 +141,7 @@ public static class RecordSamples
 
     static void SignIn(bool coins = false)
     {
-        GameContext.Uid = (int)Own;
+        TableSamples.SitDown(GameType.TypeTuiDaoHu, HomeType.None);
         GameUtils.SetLocalStorage("LastHomeType", coins ? "gold" : "friend");
     }
 
@@ -120,7 +154,10 @@ public static class RecordSamples
     static void OpenPanel(bool coins)
     {
         SignIn(coins);
-        (RoleInfoManager.Instance.CurScoreUid, RoleInfoManager.Instance.CurGoldCacheData) = (Own, GoldHistoryRecord.ListFrom(Json.Parse(CoinAnswer)));
+        (RoleInfoManager.Instance.CurScoreUid, RoleInfoManager.Instance.CurGoldCacheData) = (
+            Own,
+            GoldHistoryRecord.ListFrom(Json.Parse(CoinAnswer))
+        );
         var sheet = new SceneObject("Sheet", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground")).AddComponent<Image>();
         (sheet.Sprite, sheet.Transform.SizeDelta) = ("dialog", new(910, 580));
         var panel = Templates.Instantiate<RoleHistoryRecordComponent>("RoleHistoryRecordComponent", sheet.Transform);

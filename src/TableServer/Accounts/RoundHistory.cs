@@ -143,7 +143,9 @@ public sealed class RoundHistory : IRoundHistory
 
     /// <summary>The match with a round that began in that room in that second; 0 when there is none.</summary>
     public long BattleAt(long homeId, long startSecond) =>
-        database.All("SELECT battle FROM rounds WHERE home = $1 AND started / 1000 = $2", row => row.GetInt64(0), homeId, startSecond).FirstOrDefault();
+        database
+            .All("SELECT battle FROM rounds WHERE home = $1 AND started / 1000 = $2", row => row.GetInt64(0), homeId, startSecond)
+            .FirstOrDefault();
 
     public byte[]? Replay(long battleId, int roundNumber) =>
         database

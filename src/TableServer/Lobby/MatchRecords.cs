@@ -48,7 +48,11 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
                         {
                             BattleId = asked.BattleId,
                             PlayCode = (int)asked.PlayCode,
-                            ReplayData = Bytes(VisibleRounds(player.Uid, asked.BattleId).Count > 0 ? history.Replay(asked.BattleId, (int)asked.PlayCode) : null),
+                            ReplayData = Bytes(
+                                VisibleRounds(player.Uid, asked.BattleId).Count > 0
+                                    ? history.Replay(asked.BattleId, (int)asked.PlayCode)
+                                    : null
+                            ),
                         },
                     }
                 );

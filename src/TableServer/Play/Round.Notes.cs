@@ -122,7 +122,14 @@ sealed partial class Round
     public void Note(Player player, Happening what, params int[] values)
     {
         if (notes is not null && !IsOver && SeatOf(player) is { } seat)
-            notes.Hi.Add(new SimHnd { Up = seat.Wind, Ht = TableStep, Os = new() { Lt = (int)what, Sl = { values } } });
+            notes.Hi.Add(
+                new SimHnd
+                {
+                    Up = seat.Wind,
+                    Ht = TableStep,
+                    Os = new() { Lt = (int)what, Sl = { values } },
+                }
+            );
     }
 
     /// <summary>Only a change is recorded.</summary>

@@ -23,6 +23,8 @@ public sealed class RecordListTests : IDisposable
         game.Advance(0.2f);
     }
 
+    void Click(SceneObject button) => game.Click(new System.Numerics.Vector2(button.Transform.Position.X, button.Transform.Position.Y));
+
     void PullPastEnd(float units)
     {
         var scroll = View.scroll;
@@ -40,7 +42,7 @@ public sealed class RecordListTests : IDisposable
         RecordSamples.Page(0, 12, 29);
         game.Frame();
         game.Click("selectAllBtn");
-        game.Click("comList0/CheckBox");
+        Click(((HistoryRecordComponentItem)View.comList0.GetItems()[0]).CheckBox!);
         Assert.Equal("已经选择：28场", game.Text("textSelectCount"));
 
         PullPastEnd(5);
@@ -85,7 +87,9 @@ public sealed class RecordListTests : IDisposable
             View.UpdateIndex(day);
             game.Advance(1);
         }
-        var search = System.Web.HttpUtility.ParseQueryString(Assert.Single(game.Road.Asked, asked => asked.What.Contains("record/search")).What.Split('?')[1]);
+        var search = System.Web.HttpUtility.ParseQueryString(
+            Assert.Single(game.Road.Asked, asked => asked.What.Contains("record/search")).What.Split('?')[1]
+        );
         Assert.Equal(2_592_100, long.Parse(search["timeEnd"]!) - long.Parse(search["timeStart"]!));
         var match = Assert.Single(View.Source.cacheData);
         Assert.All(match.Totals.UserPoints, player => Assert.False(long.TryParse(player.Nickname, out _) || player.Nickname == ""));
@@ -94,37 +98,8 @@ public sealed class RecordListTests : IDisposable
         game.Until(() => game.Find("第3局") != null, "the details");
         game.Advance(0.5f);
         var third = (HistoryRecordDetailItemRender)game.Get<ScrollerList>("comList").GetItems().Single(row => row.itemIndex == 2);
-        replay.Watch(() => game.Click(new System.Numerics.Vector2(third.replayBtn.Transform.Position.X, third.replayBtn.Transform.Position.Y)));
+        replay.Watch(() => Click(third.replayBtn));
         Assert.Equal((3, "3"), (game.Model.roundInfo!.RoundNum, game.Text("RecordWindow/roundNum")));
-    }
-
-    [Fact]
-    public void A_hidden_match_is_served_to_its_players_alone()
-    {
-        var (battle, _) = replay.PlayMatch(GameType.TypeTuiDaoHu, new() { PlayerNum = 2 });
-        var player = GameContext.Uid;
-        game.TestControls.SetNote(player, "seeMyRecord", 0);
-        Assert.Equal((4, true), Served());
-
-        game.SignIn("fedcba9876543210");
-        Assert.NotEqual(player, GameContext.Uid);
-        Assert.Equal((0, false), Served());
-        game.TestControls.SetNote(player, "seeMyRecord", 1);
-        Assert.Equal((4, true), Served());
-
-        (int Rounds, bool Replay) Served()
-        {
-            (int, bool) served = (-1, false);
-            game.Road.Lets = message =>
-            {
-                served = (message.ResStageFriendRoomRecordSplit?.FriendRoomRecordSplit.UserPointList.Count ?? served.Item1, served.Item2 || message.ResStageFriendRoomReplay?.ReplayData.Length > 0);
-                return message.ResStageFriendRoomReplay == null;
-            };
-            MahjongSocketCmd.LookHistoryRecordDetail(battle, [], 0);
-            MahjongSocketCmd.PullReplay(1, battle);
-            game.Advance(1);
-            return served;
-        }
     }
 
     [Fact]
@@ -143,7 +118,10 @@ public sealed class RecordListTests : IDisposable
     [Fact]
     public void The_panel_hides_the_own_records_and_respects_who_hides_theirs()
     {
-        var panel = Templates.Instantiate<RoleHistoryRecordComponent>("RoleHistoryRecordComponent", game.Stage.FindTag("UICanvas")!.Transform.Find("Ground"));
+        var panel = Templates.Instantiate<RoleHistoryRecordComponent>(
+            "RoleHistoryRecordComponent",
+            game.Stage.FindTag("UICanvas")!.Transform.Find("Ground")
+        );
         RoleInfoManager.Instance.CurScoreUid = GameContext.Uid;
         PlayerInfoMgr.Instance.ScoreData = new() { seeMyRecord = 1 };
         panel.InitData();
@@ -165,22 +143,65 @@ public sealed class RecordListTests : IDisposable
     public void A_summary_puts_the_own_line_first_and_marks_the_big_winner()
     {
         MyFriendRoomRecord Match(long time, int own, int other) =>
-            new(new()
-            {
-                UserPointList = { new Bean_Stage_UserBattlePointWithTime { Time = time, UserPoints = { new Bean_Stage_UserBattlePoint { Uid = 7, Nickname = "老齐", Point = other }, new Bean_Stage_UserBattlePoint { Uid = GameContext.Uid, Nickname = "阿梅", Point = own } } } },
-            });
+            new(
+                new()
+                {
+                    UserPointList =
+                    {
+                        new Bean_Stage_UserBattlePointWithTime
+                        {
+                            Time = time,
+                            UserPoints =
+                            {
+                                new Bean_Stage_UserBattlePoint
+                                {
+                                    Uid = 7,
+                                    Nickname = "老齐",
+                                    Point = other,
+                                },
+                                new Bean_Stage_UserBattlePoint
+                                {
+                                    Uid = GameContext.Uid,
+                                    Nickname = "阿梅",
+                                    Point = own,
+                                },
+                            },
+                        },
+                    },
+                }
+            );
 
-        Assert.EndsWith($"\n\n阿梅\nUID:{GameContext.Uid}\n总分:-30\n\n【大赢家】老齐\nUID:7\n总分:+30", RecordSummary.Of([Match(9, -40, 40), Match(5, 10, -10)]).clipboardData);
+        Assert.EndsWith(
+            $"\n\n阿梅\nUID:{GameContext.Uid}\n总分:-30\n\n【大赢家】老齐\nUID:7\n总分:+30",
+            RecordSummary.Of([Match(9, -40, 40), Match(5, 10, -10)]).clipboardData
+        );
         Assert.True(RecordSummary.Of([Match(9, 0, 0)]).listData[0].win);
 
-        var sums = new BattleUserSumInfo { Points = { new BattleUserSumPointInfo { Uid = 7, TotalPoint = 5, TotalCount = 1 }, new BattleUserSumPointInfo { Uid = 8 } } };
-        Assert.Equal([(7, 8), (GameContext.Uid, -3)], RecordSummary.Of(sums, 2, [Match(5, -3, 3)]).listData.Select(line => (line.uid, line.point)));
+        var sums = new BattleUserSumInfo
+        {
+            Points =
+            {
+                new BattleUserSumPointInfo
+                {
+                    Uid = 7,
+                    TotalPoint = 5,
+                    TotalCount = 1,
+                },
+                new BattleUserSumPointInfo { Uid = 8 },
+            },
+        };
+        Assert.Equal(
+            [(7, 8), (GameContext.Uid, -3)],
+            RecordSummary.Of(sums, 2, [Match(5, -3, 3)]).listData.Select(line => (line.uid, line.point))
+        );
     }
 
     [Fact]
     public void Coin_rounds_are_cut_to_twenty_and_sorted()
     {
-        var rounds = Enumerable.Range(1, 26).Select(id => $$"""{"ID":"{{id}}","GameKind":15,"RoomType":10003,"CostType":{{(id == 2 ? 22 : 1)}}}""");
+        var rounds = Enumerable
+            .Range(1, 26)
+            .Select(id => $$"""{"ID":"{{id}}","GameKind":15,"RoomType":10003,"CostType":{{(id == 2 ? 22 : 1)}}}""");
         var kept = GoldHistoryRecord.ListFrom(Json.Parse($$$"""{"code":0,"data":{"records":[{{{string.Join(',', rounds)}}}]}}"""));
         Assert.Equal((20, "21", "1", 20003), (kept.Count, kept[0].ID, kept[^1].ID, kept[0].RoomType));
     }

@@ -21,9 +21,21 @@ public sealed class ReplayGame : IDisposable
     {
         var model = Game.Model;
         rules.RoundNum = 4;
-        MahjongSocketCmd.CreateRoomWithMode(new() { HomeType = (int)HomeType.FriendGame, Category = (int)type, BasicRule = rules });
+        MahjongSocketCmd.CreateRoomWithMode(
+            new()
+            {
+                HomeType = (int)HomeType.FriendGame,
+                Category = (int)type,
+                BasicRule = rules,
+            }
+        );
         Game.Until(() => TableGame.InScene(SceneConst.Game), "the friend room");
-        Game.Quickly(() => model.homeInfo!.JoinPlayerMap.Values.Count(player => player.Status == (int)PlayerStatus.PlayerStatusReady) == rules.PlayerNum, "the robots");
+        Game.Quickly(
+            () =>
+                model.homeInfo!.JoinPlayerMap.Values.Count(player => player.Status == (int)PlayerStatus.PlayerStatusReady)
+                == rules.PlayerNum,
+            "the robots"
+        );
         MahjongSocketCmd.MultyStart(model.homeInfo!.HomeId);
         var (ends, battle) = (new List<string>(), 0);
         for (var round = 1; round <= 4; round++)
@@ -32,7 +44,14 @@ public sealed class ReplayGame : IDisposable
             battle = model.roundInfo!.BattleId;
             Game.Play(() => model.roundStatus == ERoundStatus.RoundEnd, $"the end of round {round}", 3000);
             Game.Advance(1.5f);
-            ends.Add(LiveEnd(model, Game.Road.Received.Last(heard => heard.What.PushDeskRoundEndInfo != null).What.PushDeskRoundEndInfo.BeanDeskRoundItemInfo));
+            ends.Add(
+                LiveEnd(
+                    model,
+                    Game.Road.Received.Last(heard =>
+                        heard.What.PushDeskRoundEndInfo != null
+                    ).What.PushDeskRoundEndInfo.BeanDeskRoundItemInfo
+                )
+            );
             if (round < 4)
                 App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.FriendNextRound);
         }
@@ -69,37 +88,69 @@ public sealed class ReplayGame : IDisposable
 
     /// <summary>Hands, rivers, melds and points as the table's views show them.</summary>
     public string Seen() =>
-        Describe(Game.Model, (player, seat) =>
-            (
-                View.handCardViewMap[seat] is var hand && seat == Direction.Front && ((FrontHandView3D)hand).GetHandCards() is { Count: > 0 } own
-                    ? own.Keys.Select(sid => ((FrontHandView3D)hand).GetCardObj(sid)!.GetCardInfo()!.Cid)
-                    : Enumerable.Range(0, 20).Select(((BaseHandView3D)hand).GetCardWithIndex).OfType<BaseCard3D>().Select(card => card.GetCardInfo()!.Cid),
-                View.cardRiverViewMap[seat].GetRiverCardList().Select(item => item.CardInfo.Cid),
-                View.fuuroViewMap[seat].FuuroList.Select(group => group.fuuroInfo!)
-            )
+        Describe(
+            Game.Model,
+            (player, seat) =>
+                (
+                    View.handCardViewMap[seat] is var hand
+                    && seat == Direction.Front
+                    && ((FrontHandView3D)hand).GetHandCards() is { Count: > 0 } own
+                        ? own.Keys.Select(sid => ((FrontHandView3D)hand).GetCardObj(sid)!.GetCardInfo()!.Cid)
+                        : Enumerable
+                            .Range(0, 20)
+                            .Select(((BaseHandView3D)hand).GetCardWithIndex)
+                            .OfType<BaseCard3D>()
+                            .Select(card => card.GetCardInfo()!.Cid),
+                    View.cardRiverViewMap[seat].GetRiverCardList().Select(item => item.CardInfo.Cid),
+                    View.fuuroViewMap[seat].FuuroList.Select(group => group.fuuroInfo!)
+                )
         );
 
     /// <summary>The same of a live round that has just ended: a discard that was won on lies with the winner's hand.</summary>
     static string LiveEnd(GameModel model, Bean_Desk_RoundItemInfo end)
     {
-        var won = end.EndType == (int)EndType.Ron ? end.ResultList.Where(result => result.WinCardInfo != null).ToDictionary(result => result.Uid, result => result.WinCardInfo) : [];
-        return Describe(model, (player, _) =>
-            (
-                end.HandCardInfoList[player.Uid].HandCardMap.Values.Concat(won.TryGetValue(player.Uid, out var tile) ? [tile] : []).DistinctBy(tile => tile.Sid).Select(tile => tile.Cid),
-                (model.riverInfo!.PartnerRiverMap.GetValueOrDefault(player.Uid)?.RiverCardList ?? []).Where(tile => tile.Status == 0 && won.Values.All(win => win.Sid != tile.Sid)).Select(tile => tile.Cid),
-                model.fuuroInfo.GetValueOrDefault(player.Uid) ?? []
-            )
+        var won =
+            end.EndType == (int)EndType.Ron
+                ? end
+                    .ResultList.Where(result => result.WinCardInfo != null)
+                    .ToDictionary(result => result.Uid, result => result.WinCardInfo)
+                : [];
+        return Describe(
+            model,
+            (player, _) =>
+                (
+                    end.HandCardInfoList[player.Uid]
+                        .HandCardMap.Values.Concat(won.TryGetValue(player.Uid, out var tile) ? [tile] : [])
+                        .DistinctBy(tile => tile.Sid)
+                        .Select(tile => tile.Cid),
+                    (model.riverInfo!.PartnerRiverMap.GetValueOrDefault(player.Uid)?.RiverCardList ?? [])
+                        .Where(tile => tile.Status == 0 && won.Values.All(win => win.Sid != tile.Sid))
+                        .Select(tile => tile.Cid),
+                    model.fuuroInfo.GetValueOrDefault(player.Uid) ?? []
+                )
         );
     }
 
-    static string Describe(GameModel model, Func<Bean_Desk_PartnerInfo, Direction, (IEnumerable<int> Hand, IEnumerable<int> River, IEnumerable<Bean_Card_FuuroCardInfo> Melds)> read) =>
-        string.Join('\n', model.partnerList!.OrderBy(player => player.Uid).Select(player =>
-        {
-            var seat = model.GetPlayerRelativeDirection(player.Uid);
-            var (hand, river, melds) = read(player, seat);
-            var laid = melds.Select(meld => $"{(FuuroType)meld.Type}{meld.CardList.Min(tile => tile.Cid)}");
-            return $"{seat} {player.PointNum}: {string.Join(' ', hand.Order())} | {string.Join(' ', river)} | {string.Join(' ', laid)}";
-        }));
+    static string Describe(
+        GameModel model,
+        Func<
+            Bean_Desk_PartnerInfo,
+            Direction,
+            (IEnumerable<int> Hand, IEnumerable<int> River, IEnumerable<Bean_Card_FuuroCardInfo> Melds)
+        > read
+    ) =>
+        string.Join(
+            '\n',
+            model
+                .partnerList!.OrderBy(player => player.Uid)
+                .Select(player =>
+                {
+                    var seat = model.GetPlayerRelativeDirection(player.Uid);
+                    var (hand, river, melds) = read(player, seat);
+                    var laid = melds.Select(meld => $"{(FuuroType)meld.Type}{meld.CardList.Min(tile => tile.Cid)}");
+                    return $"{seat} {player.PointNum}: {string.Join(' ', hand.Order())} | {string.Join(' ', river)} | {string.Join(' ', laid)}";
+                })
+        );
 
     public void Dispose() => Game.Dispose();
 }

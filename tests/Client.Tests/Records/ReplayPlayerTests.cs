@@ -17,9 +17,26 @@ public sealed class ReplayPlayerTests : IDisposable
     static int Sid(int cid, int copy = 0) => cid * 4 + 1 + copy;
 
     static SimHnd Move(int wind, ActionType what, int tile = 0, int count = 0, SimPK? meld = null) =>
-        new() { Up = wind, Ht = 1, Hi = new() { Lt = (int)what, Vl = tile, Rc = count, Pk = meld } };
+        new()
+        {
+            Up = wind,
+            Ht = 1,
+            Hi = new()
+            {
+                Lt = (int)what,
+                Vl = tile,
+                Rc = count,
+                Pk = meld,
+            },
+        };
 
-    static SimHnd Event(int wind, ActionType what, params int[] values) => new() { Up = wind, Ht = 2, Os = new() { Lt = (int)what, Sl = { values } } };
+    static SimHnd Event(int wind, ActionType what, params int[] values) =>
+        new()
+        {
+            Up = wind,
+            Ht = 2,
+            Os = new() { Lt = (int)what, Sl = { values } },
+        };
 
     /// <summary>Two strangers. The dealer holds a five of characters, the other one the three others.</summary>
     static SRI Record(params SimHnd[] steps)
@@ -30,9 +47,24 @@ public sealed class ReplayPlayerTests : IDisposable
         {
             Rb = new()
             {
-                Hid = 123456, Cid = (int)GameType.TypeTuiDaoHu, Did = 11, Rn = 2, Tn = 6, On = 136, Rmn = 109, Din = { 3, 4 },
-                Pl = { new SimP { Dw = 1, Uid = 11 }, new SimP { Dw = 2, Uid = 12 } },
-                Hif = { [1] = new() { Sid = { dealer } }, [2] = new() { Sid = { other } } },
+                Hid = 123456,
+                Cid = (int)GameType.TypeTuiDaoHu,
+                Did = 11,
+                Rn = 2,
+                Tn = 6,
+                On = 136,
+                Rmn = 109,
+                Din = { 3, 4 },
+                Pl =
+                {
+                    new SimP { Dw = 1, Uid = 11 },
+                    new SimP { Dw = 2, Uid = 12 },
+                },
+                Hif =
+                {
+                    [1] = new() { Sid = { dealer } },
+                    [2] = new() { Sid = { other } },
+                },
             },
             Hi = { steps },
         };
@@ -50,12 +82,27 @@ public sealed class ReplayPlayerTests : IDisposable
     [Fact]
     public void Steps_without_a_pause_share_a_frame_and_a_jump_back_undoes_their_marks()
     {
-        var record = Record(Move(1, ActionType.Put, Sid(11)), Event(2, ActionType.Trust, 1), Event(1, ActionType.Offline), Move(2, ActionType.Order, Sid(9), 108), Event(2, ActionType.ActionMap, 5));
+        var record = Record(
+            Move(1, ActionType.Put, Sid(11)),
+            Event(2, ActionType.Trust, 1),
+            Event(1, ActionType.Offline),
+            Move(2, ActionType.Order, Sid(9), 108),
+            Event(2, ActionType.ActionMap, 5)
+        );
         (record.Re, record.Fi) = (new(), new());
         replay.Watch(record);
         Assert.Equal("0/5", game.Text("progTxt"));
         Assert.StartsWith("2/6", game.Text("roundCountLabel"));
-        Assert.Equal([[0], [1, 2, 3], [4], [5], [6]], Enumerable.Range(0, 5).Select(RecordManager.Instance.StepsOf));
+        Assert.Equal(
+            [
+                [0],
+                [1, 2, 3],
+                [4],
+                [5],
+                [6],
+            ],
+            Enumerable.Range(0, 5).Select(RecordManager.Instance.StepsOf)
+        );
 
         replay.Step();
         replay.Step();
@@ -109,7 +156,13 @@ public sealed class ReplayPlayerTests : IDisposable
     {
         var record = Record(Move(1, ActionType.Put, Sid(11)));
         var end = new Bean_Desk_RoundItemInfo { EndType = (int)EndType.WallEmpty };
-        end.HandCardInfoList[12] = new() { HandCardMap = { [Sid(1)] = new() { Sid = Sid(1), Cid = 1 } } };
+        end.HandCardInfoList[12] = new()
+        {
+            HandCardMap =
+            {
+                [Sid(1)] = new() { Sid = Sid(1), Cid = 1 },
+            },
+        };
         record.Re = new() { BeanDeskRoundItemInfo = end };
         replay.Watch(record);
         replay.Step();
@@ -153,7 +206,15 @@ public sealed class ReplayPlayerTests : IDisposable
     static BattleRoundReplay Round(byte[] packed) => new() { Replay = ByteString.CopyFrom(packed) };
 
     [Theory]
-    [InlineData("cut"), InlineData("not packed"), InlineData("huge"), InlineData("no start"), InlineData("empty seat"), InlineData("no such tile"), InlineData("Sichuan")]
+    [
+        InlineData("cut"),
+        InlineData("not packed"),
+        InlineData("huge"),
+        InlineData("no start"),
+        InlineData("empty seat"),
+        InlineData("no such tile"),
+        InlineData("Sichuan")
+    ]
     public void A_bad_recording_is_refused_before_anything_changes(string fault)
     {
         var packed = fault switch

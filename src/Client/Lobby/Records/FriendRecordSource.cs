@@ -104,7 +104,9 @@ public sealed class FriendRecordSource(long targetUid)
         (curTotalCount, curTotalScore) = (page.TotalCount, page.UserSumInfos);
         if (page.FriendRoomRecord.Count < PageSize)
             canRequest = false;
-        Append(page.FriendRoomRecord.Where(record => record.UserPointList.Count > 0).Select(record => new MyFriendRoomRecord(record)).Order());
+        Append(
+            page.FriendRoomRecord.Where(record => record.UserPointList.Count > 0).Select(record => new MyFriendRoomRecord(record)).Order()
+        );
         (firstOpen, onLoadData) = (false, false);
         if (Days.IsThirtyDays)
             longRecordTodayScore = page.TotalPoint;

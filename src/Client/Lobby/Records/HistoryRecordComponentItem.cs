@@ -92,13 +92,18 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
     void FitWidth()
     {
         if (btn1 != null && !isClub)
-            btn1.Transform.AnchoredPosition = btn1.Transform.AnchoredPosition with { X = TitleLeft + txt1.Value.Length * txt1.FontSize + btn1.Transform.Width / 2 };
+            btn1.Transform.AnchoredPosition = btn1.Transform.AnchoredPosition with
+            {
+                X = TitleLeft + txt1.Value.Length * txt1.FontSize + btn1.Transform.Width / 2,
+            };
     }
 
     // ---- details and rules ----
 
     public static bool WasOpenedLast(MyFriendRoomRecord match) =>
-        match.record.BattleId >= 1 ? match.record.BattleId == RecordsMemory.Instance.LastBattleId : match.startTime > 0 && match.startTime == RecordsMemory.Instance.LastStartTime;
+        match.record.BattleId >= 1
+            ? match.record.BattleId == RecordsMemory.Instance.LastBattleId
+            : match.startTime > 0 && match.startTime == RecordsMemory.Instance.LastStartTime;
 
     /// <summary>Whether this client has the match's game; if not, it says so.</summary>
     public static bool CheckGameType(Bean_Stage_FriendRoomRecord record)
@@ -116,7 +121,12 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
         if (record.BattleId == 0 ? match.startTime == 0 : !CheckGameType(record))
             return;
         var memory = RecordsMemory.Instance;
-        (memory.CurUseItem, memory.ClickType, memory.LastBattleId, memory.LastStartTime) = (entry, ForDetail, record.BattleId, match.startTime);
+        (memory.CurUseItem, memory.ClickType, memory.LastBattleId, memory.LastStartTime) = (
+            entry,
+            ForDetail,
+            record.BattleId,
+            match.startTime
+        );
         if (record.BattleId == 0)
             MahjongHttpCmd.GetLongRecordDetail(match.startTime, record.HomeId);
         else
@@ -136,13 +146,15 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
         else if (CheckGameType(record))
             GameUtils.GetRuleConfig(() =>
             {
-                TableNow.Model?.homeInfo = new()
-                {
-                    HomeType = (int)HomeType.FriendGame,
-                    Category = Json.Parse(record.DataHomeConfig).Int("category", record.GameType),
-                    HomeConfig = record.DataHomeConfig,
-                    HomeFanConfig = record.DataFanConfig,
-                };
+                TableNow
+                    .Model
+                    ?.homeInfo = new()
+                    {
+                        HomeType = (int)HomeType.FriendGame,
+                        Category = Json.Parse(record.DataHomeConfig).Int("category", record.GameType),
+                        HomeConfig = record.DataHomeConfig,
+                        HomeFanConfig = record.DataFanConfig,
+                    };
                 App.WindowManager.Open(WindowConst.GameLiuShui);
             });
     }

@@ -51,11 +51,16 @@ public sealed class HistoryRecordDetailWindow : BaseWindow
         canShare = record != null;
         ShowHeader(names, record);
         if (args.Optional<BattleDetail?>(4, null) is { } detail)
-            ShowRounds(detail.RoundRecords.Select(round => new Bean_Stage_UserBattlePointWithTime
-            {
-                Time = round.EndTime,
-                UserPoints = { round.UserRecords.Select(player => new Bean_Stage_UserBattlePoint { Uid = player.Uid, Point = player.Point }) },
-            }));
+            ShowRounds(
+                detail.RoundRecords.Select(round => new Bean_Stage_UserBattlePointWithTime
+                {
+                    Time = round.EndTime,
+                    UserPoints =
+                    {
+                        round.UserRecords.Select(player => new Bean_Stage_UserBattlePoint { Uid = player.Uid, Point = player.Point }),
+                    },
+                })
+            );
         else
             MahjongSocketCmd.LookHistoryRecordDetail(battleId, uids.Where(uid => uid != GameContext.Uid), 0);
     }
@@ -90,7 +95,9 @@ public sealed class HistoryRecordDetailWindow : BaseWindow
                 continue;
             var uid = uids[column];
             var own = uid == GameContext.Uid;
-            (label.Value, label.Colour) = own ? ("我", Colour.Parse("#e36f1a")) : (App.StringUtils.NameReplace(names[column], NameWidth), Colour.Parse("#4C6699"));
+            (label.Value, label.Colour) = own
+                ? ("我", Colour.Parse("#e36f1a"))
+                : (App.StringUtils.NameReplace(names[column], NameWidth), Colour.Parse("#4C6699"));
             avatar[column + 1].SetData(new IconData(pictures?.FirstOrDefault(player => player.Uid == uid)?.AvatarUrl ?? "", uid));
             if (own)
                 App.DisplayUtils.SetLocalPosX(myTabBg, x);

@@ -26,10 +26,21 @@ public sealed class HistoryRecordGoldComponentItem : BaseScrollerListRender
         var coins = recordData.CostCoin;
         ShowRoom();
         txt2.Value = ShortDate(recordData.DataTime);
-        winImg.Sprite = coins > 0 ? "pic_s" : coins == 0 ? "pic_p" : "pic_bai";
+        winImg.Sprite =
+            coins > 0 ? "pic_s"
+            : coins == 0 ? "pic_p"
+            : "pic_bai";
         faceImg?.Sprite = coins > 0 ? "pic_zs01" : "pic_zs02";
         goldTxt.Value = (coins < 0 ? "" : "+") + App.StringUtils.ConvertToChineseUnit(coins);
-        goldTxt.Colour = Colour.Parse(faceImg == null ? coins < 0 ? "#4c6699" : "#e64c2e" : coins < 0 ? "jade-700" : "cinnabar-500");
+        goldTxt.Colour = Colour.Parse(
+            faceImg == null
+                ? coins < 0
+                    ? "#4c6699"
+                    : "#e64c2e"
+                : coins < 0
+                    ? "jade-700"
+                    : "cinnabar-500"
+        );
         var opens = !IsRoleInfo || RoleHistoryRecordComponent.IsOwn;
         btn1?.SetActive(opens);
         if (IsRoleInfo)
@@ -40,7 +51,9 @@ public sealed class HistoryRecordGoldComponentItem : BaseScrollerListRender
 
     /// <summary>From "2024-05-06 12:34:56" to "05/06  12:34"; anything else gives nothing.</summary>
     public static string ShortDate(string dateTime) =>
-        dateTime.Split(' ') is [var date, var time, ..] && date.Split('-') is [_, var month, var day, ..] && time.Split(':') is [var hour, var minute, _, ..]
+        dateTime.Split(' ') is [var date, var time, ..]
+        && date.Split('-') is [_, var month, var day, ..]
+        && time.Split(':') is [var hour, var minute, _, ..]
             ? $"{month}/{day}  {hour}:{minute}"
             : "";
 

@@ -15,13 +15,16 @@ public sealed class MatchCaption
         (Started, Ended) = ("开始:" + time, "结束:" + time);
         Players =
         [
-            .. match.Totals.UserPoints.OrderByDescending(player => player.Point).Take(4).Select(player => new Player(
-                new(player.AvatarUrl, player.Uid),
-                App.StringUtils.NameReplace(player.Nickname, NameWidth),
-                player.Point,
-                Signed(player.Point),
-                player.Uid == record.OwnerUid
-            )),
+            .. match
+                .Totals.UserPoints.OrderByDescending(player => player.Point)
+                .Take(4)
+                .Select(player => new Player(
+                    new(player.AvatarUrl, player.Uid),
+                    App.StringUtils.NameReplace(player.Nickname, NameWidth),
+                    player.Point,
+                    Signed(player.Point),
+                    player.Uid == record.OwnerUid
+                )),
         ];
         Owner = Array.Find(Players, player => player.IsOwner) is { } owner ? "房主:" + owner.Name : "";
     }

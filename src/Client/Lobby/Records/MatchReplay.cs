@@ -63,7 +63,10 @@ public sealed class MatchReplay
         if (!GameUtils.CheckHttpResData(answer) || answer.Get("data").Get("reviewinfo") is not { } review)
             return;
         var battle = review.Int("bid");
-        if (view.Source.cacheData.Find(match => match.record.BattleId == battle) is not { } unlocked || !(unlocked.record.ReviewSwitch = review.Bool("isopen")))
+        if (
+            view.Source.cacheData.Find(match => match.record.BattleId == battle) is not { } unlocked
+            || !(unlocked.record.ReviewSwitch = review.Bool("isopen"))
+        )
             return;
         GameUtils.ShowSmallPop(
             PopUpType.NORMAL,

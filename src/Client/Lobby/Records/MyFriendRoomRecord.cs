@@ -35,7 +35,14 @@ public sealed class MyFriendRoomRecord(Bean_Stage_FriendRoomRecord record) : ICo
         var totals = new Bean_Stage_UserBattlePointWithTime { Time = match.Long("EndTime") };
         for (var seat = 1; seat <= 4; seat++)
             if (match.Long($"Uid{seat}") is not 0 and var uid)
-                totals.UserPoints.Add(new Bean_Stage_UserBattlePoint { Uid = uid, Point = match.Int($"Score{seat}"), Nickname = uid.ToString() });
+                totals.UserPoints.Add(
+                    new Bean_Stage_UserBattlePoint
+                    {
+                        Uid = uid,
+                        Point = match.Int($"Score{seat}"),
+                        Nickname = uid.ToString(),
+                    }
+                );
         var record = new Bean_Stage_FriendRoomRecord
         {
             GameType = match.Int("Category", 1),
@@ -44,6 +51,11 @@ public sealed class MyFriendRoomRecord(Bean_Stage_FriendRoomRecord record) : ICo
             OwnerUid = match.Long("Owner"),
             UserPointList = { totals },
         };
-        return new(record) { roundNum = match.Int("RndLimit", 8), startTime = match.Long("StartTime"), hideRule = true };
+        return new(record)
+        {
+            roundNum = match.Int("RndLimit", 8),
+            startTime = match.Long("StartTime"),
+            hideRule = true,
+        };
     }
 }

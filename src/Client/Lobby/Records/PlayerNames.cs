@@ -12,7 +12,8 @@ static class PlayerNames
     }
 
     /// <summary>The answer's players by id; none when it is a refusal.</summary>
-    public static JsonNode? Read(string answer) => Json.Parse(answer) is var node && GameUtils.CheckHttpResData(node) ? node.Get("data").Get("res") : null;
+    public static JsonNode? Read(string answer) =>
+        Json.Parse(answer) is var node && GameUtils.CheckHttpResData(node) ? node.Get("data").Get("res") : null;
 
     /// <summary>Each player comes as JSON text, which some servers escape a second time.</summary>
     public static (string Nickname, string AvatarUrl) Of(JsonNode players, long uid)

@@ -14,7 +14,10 @@ public sealed class RecordDays
         // The server admits tenths of the players to the longest range, by the last digit of their id.
         var admitted = GameContext.Uid % 10 < (PlayerInfoMgr.Instance.loginData.fc?.newRecord ?? 0);
         friendRoomRecord = admitted ? [1, 2, 3, -3, -7, -30] : [1, 2, 3, -3, -7];
-        chooseDayLabels = [.. friendRoomRecord.Select(days => days > 0 ? App.DateUtils.GetFormatBySecond10(DayOf(days) / 1000) : $"近{-days}天")];
+        chooseDayLabels =
+        [
+            .. friendRoomRecord.Select(days => days > 0 ? App.DateUtils.GetFormatBySecond10(DayOf(days) / 1000) : $"近{-days}天"),
+        ];
         if (App.HistoryRecordManager.LastChooseDayIndex >= friendRoomRecord.Length)
             App.HistoryRecordManager.LastChooseDayIndex = -1;
         index = App.HistoryRecordManager.LastChooseDayIndex;
@@ -35,7 +38,9 @@ public sealed class RecordDays
 
     /// <summary>The chosen option's key among the totals: a date such as 2024-1-5, or the range's number.</summary>
     public string Index2Key() =>
-        friendRoomRecord[index] is > 0 and var day ? App.DateUtils.GetFormatBySecondYMD(DayOf(day), "-", false) : friendRoomRecord[index].ToString();
+        friendRoomRecord[index] is > 0 and var day
+            ? App.DateUtils.GetFormatBySecondYMD(DayOf(day), "-", false)
+            : friendRoomRecord[index].ToString();
 
     long DayOf(int option) => now - (option - 1) * DayMs;
 }

@@ -36,17 +36,19 @@ public sealed class RecordFiles
             .With("Content-Type", "application/json")
             .WithTimeOut(10)
             .WithLimit(MostBytes);
-        running.Send().Then(request =>
-        {
-            if (request != running)
-                return;
-            if (request.Fault != WebFault.None)
-                ReplayLoader.Refuse(Failed);
-            else if (Parse(parser, request.Data) is { } file)
-                use(file);
-            else
-                ReplayLoader.Refuse(ReplayLoader.Damaged);
-        });
+        running
+            .Send()
+            .Then(request =>
+            {
+                if (request != running)
+                    return;
+                if (request.Fault != WebFault.None)
+                    ReplayLoader.Refuse(Failed);
+                else if (Parse(parser, request.Data) is { } file)
+                    use(file);
+                else
+                    ReplayLoader.Refuse(ReplayLoader.Damaged);
+            });
     }
 
     static T? Parse<T>(MessageParser<T> parser, byte[] data)
@@ -69,7 +71,9 @@ public sealed class RecordFiles
         if (HistoryRecordComponentItem.ClickType == HistoryRecordComponentItem.ForDetail)
             App.WindowManager.Open(WindowConst.HistoryRecordDetail, 0, match.Caption.Names(), match.Caption.Uids(), match.record, detail);
         else
-            GameUtils.GetRuleConfig(() => App.WindowManager.Open(WindowConst.FriendRule, detail.HomeConfig, detail.HomeFanConfig, match.record.GameType, 1));
+            GameUtils.GetRuleConfig(() =>
+                App.WindowManager.Open(WindowConst.FriendRule, detail.HomeConfig, detail.HomeFanConfig, match.record.GameType, 1)
+            );
     }
 
     static void GetLongReplayInfo(BattleReplay file)

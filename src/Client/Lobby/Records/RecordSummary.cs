@@ -17,13 +17,22 @@ public sealed class RecordSummary
     /// <summary>The summary as text, to paste into a chat.</summary>
     public string clipboardData =>
         $"场次总数:{matches}\n玩家:{listData.Count}人\n玩法:{games.Count}种\n{Earliest}\n{Latest}"
-        + string.Concat(listData.Select(line => $"\n\n{(line.win ? "【大赢家】" : "")}{line.nickname}\nUID:{line.uid}\n总分:{(line.point < 0 ? "" : "+")}{line.point}"));
+        + string.Concat(
+            listData.Select(line =>
+                $"\n\n{(line.win ? "【大赢家】" : "")}{line.nickname}\nUID:{line.uid}\n总分:{(line.point < 0 ? "" : "+")}{line.point}"
+            )
+        );
 
     /// <summary>From the matches themselves. The local player comes first.</summary>
     public static RecordSummary Of(IReadOnlyList<MyFriendRoomRecord> records)
     {
         var times = records.Select(match => match.Totals.Time).DefaultIfEmpty();
-        var summary = new RecordSummary { matches = records.Count, earliest = times.Min(), latest = times.Max() };
+        var summary = new RecordSummary
+        {
+            matches = records.Count,
+            earliest = times.Min(),
+            latest = times.Max(),
+        };
         summary.Add(records);
         summary.Rank(summary.listData.Order().OrderBy(line => line.uid != GameContext.Uid));
         return summary;
@@ -32,7 +41,12 @@ public sealed class RecordSummary
     /// <summary>From the server's sums, which hold no names, and the thirty-day records that they do not cover.</summary>
     public static RecordSummary Of(BattleUserSumInfo sums, int matches, IReadOnlyList<MyFriendRoomRecord> older)
     {
-        var summary = new RecordSummary { matches = matches, earliest = older.Count > 0 ? older[^1].Totals.Time : sums.LastAt, latest = sums.FirstAt };
+        var summary = new RecordSummary
+        {
+            matches = matches,
+            earliest = older.Count > 0 ? older[^1].Totals.Time : sums.LastAt,
+            latest = sums.FirstAt,
+        };
         summary.games.UnionWith(sums.Categories.Where(game => game.Num > 0).Select(game => game.Category));
         foreach (var player in sums.Points.Where(player => player.TotalCount >= 1))
             summary.LineOf(player.Uid).point += player.TotalPoint;

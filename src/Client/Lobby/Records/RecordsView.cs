@@ -210,7 +210,12 @@ public class RecordsView : BaseBehaviour
         GameUtils.HideRequstMask();
     }
 
-    void ShowRoundsTip() => ShowTip(goldCacheData == null ? Loading : goldCacheData.Count == 0 ? NoRounds : null);
+    void ShowRoundsTip() =>
+        ShowTip(
+            goldCacheData == null ? Loading
+            : goldCacheData.Count == 0 ? NoRounds
+            : null
+        );
 
     // ---- friend matches ----
 
@@ -275,14 +280,21 @@ public class RecordsView : BaseBehaviour
         ReopenDetails();
     }
 
-    void ShowMatchesTip() => ShowTip(Source.cacheData.Count > 0 ? null : Source.IsLoading ? Loading : NoMatches);
+    void ShowMatchesTip() =>
+        ShowTip(
+            Source.cacheData.Count > 0 ? null
+            : Source.IsLoading ? Loading
+            : NoMatches
+        );
 
     /// <summary>Who started a replay from a match's round details comes back to them.</summary>
     void ReopenDetails()
     {
         if (App.WindowManager.IsShow(WindowConst.RoleInfoWindow))
             HistoryRecordComponentItem.ShowRecordDetail = false;
-        if (!HistoryRecordComponentItem.ShowRecordDetail || Source.cacheData.Find(HistoryRecordComponentItem.WasOpenedLast) is not { } match)
+        if (
+            !HistoryRecordComponentItem.ShowRecordDetail || Source.cacheData.Find(HistoryRecordComponentItem.WasOpenedLast) is not { } match
+        )
             return;
         HistoryRecordComponentItem.ShowRecordDetail = false;
         HistoryRecordComponentItem.OpenDetails(new(match, false));

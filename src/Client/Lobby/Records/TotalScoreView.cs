@@ -25,7 +25,9 @@ public sealed class TotalScoreView : BaseBehaviour
     public void Init(RecordsView owner)
     {
         view = owner;
-        foreach (var answer in (string[])[HttpMsg.REQ_TOTAL_SCORE_INFO, HttpMsg.REQ_UNLOCK_TOTAL_SCORE_INFO, HttpMsg.LONG_RECORD_TOTAL_SCORE])
+        foreach (
+            var answer in (string[])[HttpMsg.REQ_TOTAL_SCORE_INFO, HttpMsg.REQ_UNLOCK_TOTAL_SCORE_INFO, HttpMsg.LONG_RECORD_TOTAL_SCORE]
+        )
             Listen(answer, OnTotalScoreInfo);
     }
 
@@ -82,7 +84,14 @@ public sealed class TotalScoreView : BaseBehaviour
         {
             totalScoreTxtEff.Object.SetActive(true);
             totalScoreTxtEff.Play("animation");
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(RevealDelay).AppendCallback(ShowTotalScore).AppendInterval(totalScoreTxtEff.Length).AppendCallback(TotalScoreEffOK));
+            AddSequence(
+                Stage
+                    .Tweens.Sequence()
+                    .AppendInterval(RevealDelay)
+                    .AppendCallback(ShowTotalScore)
+                    .AppendInterval(totalScoreTxtEff.Length)
+                    .AppendCallback(TotalScoreEffOK)
+            );
         }
     }
 

@@ -55,7 +55,8 @@ public sealed partial class RecordManager
         Player?.HideCardSelectPanel();
     }
 
-    static MapField<int, Bean_Card_HandCardInfo> HandOf(Step step) => step.Model.handCardMap?.GetValueOrDefault(step.Uid)?.HandCardMap ?? [];
+    static MapField<int, Bean_Card_HandCardInfo> HandOf(Step step) =>
+        step.Model.handCardMap?.GetValueOrDefault(step.Uid)?.HandCardMap ?? [];
 
     void Draw(Step step, HI move)
     {
@@ -111,7 +112,10 @@ public sealed partial class RecordManager
             model.fuuroInfo[uid] = melds = [];
         var key = type == FuuroType.KaKong ? new() { Cid = tiles.Scid, Uid = uid } : HandTile(tiles.Rsid, type == FuuroType.Chii ? 0 : uid);
         var discarder = type is FuuroType.AnKong or FuuroType.KaKong ? null : TakeFromRiver(model, tiles.Rsid);
-        var pong = type == FuuroType.KaKong ? melds.LastOrDefault(earlier => earlier.Type == (int)FuuroType.Pong && earlier.CardList[0].Cid == key.Cid) : null;
+        var pong =
+            type == FuuroType.KaKong
+                ? melds.LastOrDefault(earlier => earlier.Type == (int)FuuroType.Pong && earlier.CardList[0].Cid == key.Cid)
+                : null;
         var meld = new Bean_Card_FuuroCardInfo
         {
             Uid = uid,

@@ -49,7 +49,10 @@ public sealed partial class RecordManager
             return;
         var end = new PbMessage { PushDeskRoundEndInfo = re };
         App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.HideKaKongCard(end);
-        if (round.EndType == (int)EndType.Ron && round.ResultList.FirstOrDefault(result => result.WinCardInfo != null) is { RobKongWin: false })
+        if (
+            round.EndType == (int)EndType.Ron
+            && round.ResultList.FirstOrDefault(result => result.WinCardInfo != null) is { RobKongWin: false }
+        )
             table.addPaoEffectToRiver(false);
         table.GetCompt()?.ShowAllHandCardForReconnet(end);
     }

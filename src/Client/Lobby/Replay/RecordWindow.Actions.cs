@@ -95,7 +95,10 @@ public sealed partial class RecordWindow
     /// <summary>Shows the kinds that the seat could declare a kong of; in play, after the pointer has been seen on the kong button.</summary>
     public void ShowKongChoice(Direction seat, IEnumerable<int> kinds, bool atOnce)
     {
-        Bean_Desk_SelectCardInfo[] choices = [.. kinds.Select(cid => new Bean_Desk_SelectCardInfo { SidList = { new Bean_Desk_SelectCardId { Cid = cid } } })];
+        Bean_Desk_SelectCardInfo[] choices =
+        [
+            .. kinds.Select(cid => new Bean_Desk_SelectCardInfo { SidList = { new Bean_Desk_SelectCardId { Cid = cid } } }),
+        ];
         if (choices.Length == 0)
             return;
         if (atOnce)

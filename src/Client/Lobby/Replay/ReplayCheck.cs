@@ -18,13 +18,17 @@ static class ReplayCheck
             && start.Din.All(point => point is >= 1 and <= 6)
             && start.Gid.All(IsKind)
             && winds.SetEquals(start.Hif.Keys)
-            && start.Hif.Concat(start.Fif).All(seat => winds.Contains(seat.Key) && seat.Value.Sid.Count <= MostInHand && seat.Value.Sid.All(IsTile))
+            && start
+                .Hif.Concat(start.Fif)
+                .All(seat => winds.Contains(seat.Key) && seat.Value.Sid.Count <= MostInHand && seat.Value.Sid.All(IsTile))
             && start.Rdn.All(seat => winds.Contains(seat.Key) && seat.Value is >= 0 and <= MostInHand)
             && record.Hi.All(step =>
                 step.Ht switch
                 {
                     RecordManager.HandStep => winds.Contains(step.Up) && step.Hi != null && IsSound(step.Hi, start.On),
-                    RecordManager.TableEvent => winds.Contains(step.Up) && step.Os != null && (step.Os.Lt != (int)ActionType.Kansel || step.Os.Sl.All(IsKind)),
+                    RecordManager.TableEvent => winds.Contains(step.Up)
+                        && step.Os != null
+                        && (step.Os.Lt != (int)ActionType.Kansel || step.Os.Sl.All(IsKind)),
                     _ => true,
                 }
             );

@@ -46,7 +46,10 @@ public static class ReplayLoader
     static void Open(Func<SRI> read)
     {
         // A late answer must not overwrite a table that the player has sat down at meanwhile.
-        if (App.SceneController.IsChanging || App.SceneController.GetCurSceneKey() == SceneConst.Game && GameUtils.GetHomeType() != HomeType.REPLAY)
+        if (
+            App.SceneController.IsChanging
+            || App.SceneController.GetCurSceneKey() == SceneConst.Game && GameUtils.GetHomeType() != HomeType.REPLAY
+        )
             return;
         SRI record;
         try

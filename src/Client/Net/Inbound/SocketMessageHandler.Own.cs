@@ -33,7 +33,10 @@ public sealed partial class SocketMessageHandler
         );
         Before(PbMessage.PushDeskFuuroCardInfoFieldNumber, HoldForKong);
         After(PbMessage.ResStagePowerInfoFieldNumber, _ => App.MessageCenter.Dispatch(EventConst.UpdatePower));
-        Before(PbMessage.ResStageFriendRoomReplayFieldNumber, message => ReplayLoader.OpenPlain(message.ResStageFriendRoomReplay.ReplayData));
+        Before(
+            PbMessage.ResStageFriendRoomReplayFieldNumber,
+            message => ReplayLoader.OpenPlain(message.ResStageFriendRoomReplay.ReplayData)
+        );
         Before(PbMessage.ResStageUseItemCardFieldNumber, message => UseItemCard(message.ResStageUseItemCard));
         Before(PbMessage.PushStageUserItemsInfoFieldNumber, message => GameUtils.UpdateUserItems(message.PushStageUserItemsInfo));
         Before(PbMessage.ResHttpRequestFieldNumber, HandRelayed);

@@ -153,10 +153,7 @@ public partial class GameView
         {
             PlayActionTip(direction, action, 0, 1);
             if (type is FuuroType.Chii or FuuroType.Pong or FuuroType.MinKong)
-                RemoveFromCardRiver(
-                    lastDirection != Direction.Unknown ? lastDirection : this.lastDirection,
-                    [claimed]
-                );
+                RemoveFromCardRiver(lastDirection != Direction.Unknown ? lastDirection : this.lastDirection, [claimed]);
             if (type is FuuroType.MinKong or FuuroType.AnKong && !IsFriendRoom && !GameUtils.IsAreaScMj())
                 App.SocketMessageHandler.LockByTime(KongTime);
         }

@@ -202,11 +202,14 @@ public partial class GameView
                     }
                 ))
                 .ToArray();
-            AfterDelay(HorseDelay, () =>
-                    {
-                        KaimaCard?.SetActive(true);
-                        group.SetData(tiles);
-                    });
+            AfterDelay(
+                HorseDelay,
+                () =>
+                {
+                    KaimaCard?.SetActive(true);
+                    group.SetData(tiles);
+                }
+            );
         }
     }
 }

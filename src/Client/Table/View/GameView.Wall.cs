@@ -115,22 +115,25 @@ public partial class GameView
         }
         var indicator = cardRiverViewMap.Values.Select(river => river.GetLastCard()).FirstOrDefault(card => card != null);
         indicator?.Object.SetActive(false);
-        AfterDelay(RevealDelay, () =>
+        AfterDelay(
+            RevealDelay,
+            () =>
+            {
+                App.AudioManager.PlaySound(AudioPath.Magiccard);
+                if (indicator is { IsGone: false })
+                    indicator.Object.SetActive(true);
+                if (Model?.homeInfo?.Category != (int)GameType.TypeHZTuiDaoHu)
                 {
-                    App.AudioManager.PlaySound(AudioPath.Magiccard);
-                    if (indicator is { IsGone: false })
-                        indicator.Object.SetActive(true);
-                    if (Model?.homeInfo?.Category != (int)GameType.TypeHZTuiDaoHu)
-                    {
-                        App.WindowManager.Open(WindowConst.ShowGhost);
-                        return;
-                    }
-                    GameUtils.showFrontHandGhost = true;
-                    Overlay?.DisplayGhostCard(wall.GhostList);
-                    Overlay?.UpdateRemainCardCount(wall.RemainCardNum);
-                    App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);
-                    UpdateFrontHandCardGhost();
-                });
+                    App.WindowManager.Open(WindowConst.ShowGhost);
+                    return;
+                }
+                GameUtils.showFrontHandGhost = true;
+                Overlay?.DisplayGhostCard(wall.GhostList);
+                Overlay?.UpdateRemainCardCount(wall.RemainCardNum);
+                App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);
+                UpdateFrontHandCardGhost();
+            }
+        );
     }
 
     protected virtual void ShowWallAction() { }

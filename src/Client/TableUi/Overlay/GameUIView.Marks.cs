@@ -161,7 +161,9 @@ public partial class GameUIView
 
     /// <summary>Whether the game being played counts a discard of this kind beside the seat.</summary>
     public static bool IsLaidAside(int cid) =>
-        Room?.category == (int)GameType.TypeHongZhong ? cid == RedDragon : Room?.category == (int)GameType.TypeHuiZhouZhuangBuHua && cid >= FirstFlower;
+        Room?.category == (int)GameType.TypeHongZhong
+            ? cid == RedDragon
+            : Room?.category == (int)GameType.TypeHuiZhouZhuangBuHua && cid >= FirstFlower;
 
     /// <summary>The marks for a discard of a replay.</summary>
     public void DoPutDown(Push_Desk_NewPutdownCardInfo push)
