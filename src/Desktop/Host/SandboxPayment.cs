@@ -1,8 +1,8 @@
 using System.Text.Json.Nodes;
+using Lumora.Client.Economy;
 using Lumora.Client.Framework;
 using Lumora.Client.Helpers;
 using Lumora.Client.Login;
-using Lumora.Client.Net;
 using Lumora.Client.Platform;
 using Lumora.Engine;
 
@@ -121,8 +121,8 @@ sealed class SandboxPayment(CashierLink ledger, JsonObject order)
                 if (answer == null && tries > 1)
                     Later(() => ReportDelivery(tries - 1));
                 // While the result was unknown the game may have loaded balances that already counted the payment.
-                else if (wasUnknown && GameContext.Uid == buyer.Uid)
-                    MahjongHttpCmd.GetMyInfo();
+                else if ((wasUnknown || Player != buyer) && GameContext.Uid == buyer.Uid)
+                    PayUtils.RefreshBalances(id);
             }
         );
 

@@ -7,6 +7,7 @@ namespace Lumora.TableServer.Lobby;
 /// <summary>Exchanging one currency for another: by the rows of the shop, or freely at the same rate.</summary>
 sealed class Shop(AccountStore accounts, Configurations configurations, Cashier cashier, Nobles nobles) : IFeature
 {
+    const string Vouchers = "exchange_config";
     const int UnknownProduct = 1400,
         TooPoor = 1401,
         WrongCurrency = 1402;
@@ -35,14 +36,21 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
         paths.On("vmr/shop/ticket-free-exchange-coin", request => Exchange(request, request.Number("count"), false, Privilege.EntryCoins));
         paths.On("vmr/shop/ticket-free-exchange-bean", request => Exchange(request, request.Number("count"), true, Privilege.EntryCoins));
         paths.On("vmr/shop-ticket/purchase", BuyRoundCards);
-        // Vouchers buy nothing here; the empty lists end the client's asking.
-        paths.On("vmr/exchange/exchange-config", _ => Paths.Ok(new JsonObject { ["exchangeInfo"] = new JsonArray() }));
-        paths.On(
-            "vmr/exchange/get-exchange",
-            _ => Paths.Ok(new JsonObject { ["userExchangeInfo"] = new JsonArray(), ["exchangeInfo"] = new JsonArray() })
-        );
+        // Nobody earns vouchers here, so the catalogue can be looked at and all its counts stay 0.
+        configurations.Load(Vouchers);
+        paths.On("vmr/exchange/exchange-config", _ => Paths.Ok(new JsonObject { ["exchangeInfo"] = configurations[Vouchers].DeepClone() }));
+        paths.On("vmr/exchange/get-exchange", _ => VoucherCounts());
         paths.On("vmr/user-items/get", request => Paths.Ok(new JsonObject { ["res"] = new JsonArray(RoundCards(request.Uid)) }));
     }
+
+    JsonObject VoucherCounts() =>
+        Paths.Ok(
+            new JsonObject
+            {
+                ["userExchangeInfo"] = new JsonArray(),
+                ["exchangeInfo"] = new JsonArray([.. configurations[Vouchers].Select(row => new JsonArray((int)row!["productId"]!, 0))]),
+            }
+        );
 
     JsonNode Buy(WebRequest request, int type, Currency payment, int goods, Privilege? privilege)
     {

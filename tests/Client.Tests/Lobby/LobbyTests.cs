@@ -130,7 +130,7 @@ public sealed class LobbyTests : IDisposable
 
     /// <summary>Whether a table was ever entered or not: the push names balances, and what was granted of diamonds.</summary>
     [Fact]
-    public void Tickets_and_coins_are_taken_over_and_diamonds_added()
+    public void Coins_are_taken_over_and_tickets_and_diamonds_added()
     {
         game.EnterLobby();
         game.Advance(2); // the lobby asks for the balances itself
@@ -148,7 +148,7 @@ public sealed class LobbyTests : IDisposable
         };
         game.TestControls.Push(GameContext.Uid, new PbMessage { PushStageUserItemsInfo = push });
         game.Advance(0.2f);
-        Assert.Equal((5, 1234, 120), (login.userBag.ticket, login.userInfo.coin, login.userInfo.Zuanshis));
+        Assert.Equal((12, 1234, 120), (login.userBag.ticket, login.userInfo.coin, login.userInfo.Zuanshis));
     }
 
     [Fact]

@@ -13,6 +13,8 @@ public sealed partial class MainController
         events.AddListener(HttpMsg.HttpShopBuy, OnShopBuyCb);
         events.AddListener(HttpMsg.PREPAY, OnPrepay);
         events.AddListener(SocketMsg.PushFireRecharge, OnFireCharge);
+        events.AddListener(SocketMsg.ResExchangeMoreItem, ShopBuyWindow.Book);
+        events.AddListener(SocketMsg.ResFireSupplyCoin, FirePowerHzslWindow.Book);
     }
 
     void OnCheckPayResult(object? msg)

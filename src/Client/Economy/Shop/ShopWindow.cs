@@ -1,7 +1,209 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The window itself: not built yet.</summary>
+/// <summary>The shop: premium currency, coins, beans and item cards in four tabs.</summary>
 public sealed partial class ShopWindow : BaseWindow
 {
-    public void UpdateTicketTab() => NotThereYet.Tell("ShopWindow.UpdateTicketTab");
+    const float TabsX = 108,
+        TabsXOnLongScreen = 228,
+        ListX = 120,
+        ListY = -396,
+        ListYBelowStrip = -416;
+
+    public Transform TabGroup = null!;
+
+    /// <summary>Each tab as it looks while chosen.</summary>
+    public SceneObject tabTicket = null!,
+        tabCoin = null!,
+        tabGoldenBean = null!,
+        tabExchange = null!;
+
+    /// <summary>Each tab as the button that chooses it.</summary>
+    public SceneObject bTicket = null!,
+        bCoin = null!,
+        bGoldenBean = null!,
+        bExchange = null!;
+    public Text lCoin = null!,
+        lDiamond = null!,
+        lTicket = null!,
+        NobleLevel = null!,
+        NobleMultli = null!;
+    public ScrollerList list = null!;
+    public ScrollView scrollRect = null!;
+    public SceneObject NobleGroup = null!;
+
+    readonly List<JsonNode> ticketItems = [],
+        coinItems = [],
+        goldenBeanItems = [],
+        exchangeItems = [];
+    ShopTabIndex tabIndex;
+
+    bool HasExchange => exchangeItems.Count > 0;
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        TabGroup.AnchoredPosition = TabGroup.AnchoredPosition with { X = App.DeviceManager.GetIsLongDevice() ? TabsXOnLongScreen : TabsX };
+    }
+
+    /// <param name="datas">The shop configuration, and what to show: 0 coins, 1 premium currency, 2 beans, 3 the exchange tab.</param>
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        BlessMgr.Instance.buyBlessAction = null;
+        (ShopId, TicketTotalNum) = ("", 0);
+        tabIndex = Args(datas).Optional(1, 1) switch
+        {
+            0 => ShopTabIndex.Gold,
+            1 => ShopTabIndex.Ticket,
+            var index => (ShopTabIndex)index,
+        };
+        PaserCfg(Args(datas).Optional<JsonNode>(0));
+        UpdateView();
+        Listen(EventConst.BuyShopItem, OnBuyTip);
+        Listen(EventConst.UpdateCurrency, UpdateCurrency);
+        Listen(EventConst.NOBLE_DATA_UPDATE, UpdateNobleInfo);
+        this.SortOutsideTable(App.WindowManager.IsShow(WindowConst.NewResult), 11, WindowSorting.TopLayer);
+    }
+
+    public override void Close(object?[] datas)
+    {
+        base.Close(datas);
+        (ShopId, TicketTotalNum) = ("", 0);
+        App.MessageCenter.RemoveListenerByTarget(this);
+        PurchaseManager.Instance.firstBuyScene = 0;
+    }
+
+    public void UpdateView()
+    {
+        UpdateCurrency(null);
+        switch (tabIndex)
+        {
+            case ShopTabIndex.Ticket:
+                OnTicket();
+                break;
+            case ShopTabIndex.Gold:
+                OnCoin();
+                break;
+            case ShopTabIndex.Bean:
+                OnGoldenBean();
+                break;
+            case ShopTabIndex.Exchange when HasExchange:
+                OnExchange();
+                break;
+        }
+    }
+
+    /// <summary>After a payment the first-purchase bonus of a row may be gone.</summary>
+    public void UpdateTicketTab()
+    {
+        if (tabIndex == ShopTabIndex.Ticket)
+            OnTicket();
+    }
+
+    void PaserCfg(JsonNode? cfg)
+    {
+        foreach (var rows in (List<JsonNode>[])[ticketItems, coinItems, goldenBeanItems, exchangeItems])
+            rows.Clear();
+        foreach (var row in cfg.Items("shopConfig").Where(row => row.Int("hide") <= 0))
+        {
+            var rows = (ShopItemType)row.Int("type") switch
+            {
+                ShopItemType.Ticket => ticketItems,
+                ShopItemType.GoldTicket => coinItems,
+                ShopItemType.GoldenBeanFromClb or ShopItemType.GoldenBeanFromGold => goldenBeanItems,
+                ShopItemType.Coin => exchangeItems,
+                _ => null,
+            };
+            rows?.Add(row);
+        }
+        exchangeItems.AddRange(App.BagManager.GetLocalItemCfg().Items("itemConfig").Where(App.BagManager.CheckItemShow));
+    }
+
+    // ---- tabs ----
+
+    void OnTicket()
+    {
+        if (tabIndex != ShopTabIndex.Ticket)
+            list.SetData<JsonNode>([]);
+        ShowTab(ShopTabIndex.Ticket);
+        App.TicketMgr.GetLastFirstConfig(_ =>
+        {
+            if (this.IsAlive() && tabIndex == ShopTabIndex.Ticket)
+                list.SetData(ticketItems);
+        });
+        Statistic.ShopClickLeftTab("3");
+        Statistic.ShopTicketClick("1", Source, "", "");
+    }
+
+    void OnCoin()
+    {
+        ShowTab(ShopTabIndex.Gold);
+        list.SetData(coinItems);
+        bExchange.SetActive(HasExchange);
+        Statistic.ShopClickLeftTab("1");
+        Statistic.ShopGoldClick("1", Source, "", "");
+    }
+
+    void OnGoldenBean() => ShowExchangeTab(ShopTabIndex.Bean, goldenBeanItems);
+
+    void OnExchange() => ShowExchangeTab(ShopTabIndex.Exchange, exchangeItems);
+
+    void ShowExchangeTab(ShopTabIndex index, List<JsonNode> rows)
+    {
+        ShowTab(index);
+        list.SetData(rows);
+        Statistic.ShopClickLeftTab("3");
+        Statistic.ShopDemoClick("1", Source, "", "");
+    }
+
+    void ShowTab(ShopTabIndex index)
+    {
+        if (index != tabIndex)
+        {
+            scrollRect.StopMovement();
+            scrollRect.ScrollToTop();
+        }
+        tabIndex = index;
+        (SceneObject Chosen, SceneObject Button)[] tabs = [(tabTicket, bTicket), (tabCoin, bCoin), (tabGoldenBean, bGoldenBean), (tabExchange, bExchange)];
+        for (var i = 0; i < tabs.Length; i++)
+        {
+            tabs[i].Chosen.SetActive(i == (int)index);
+            tabs[i].Button.SetActive(i != (int)index);
+        }
+        UpdateNoble(index);
+    }
+
+    void UpdateNoble(ShopTabIndex index)
+    {
+        var noble = NobleModel.Current;
+        var shown = index is ShopTabIndex.Gold or ShopTabIndex.Bean && noble.IsModelReady();
+        NobleGroup.SetActive(shown);
+        scrollRect.Transform.AnchoredPosition = new(ListX, shown ? ListYBelowStrip : ListY);
+        if (!shown)
+            return;
+        NobleLevel.Value = $"当前贵族等级：<color=#ffec66>{noble.GetCurrentLevel()}</color>";
+        NobleMultli.Value = $"购买倍数：<color=#ffec66>{Multiplier(beans: index == ShopTabIndex.Bean)}</color>";
+    }
+
+    // ---- events and buttons ----
+
+    void OnBuyTip(object? row) => OnShopBuyTip(row);
+
+    void UpdateNobleInfo(object? _) => UpdateView();
+
+    void UpdateCurrency(object? _)
+    {
+        var login = PlayerInfoMgr.Instance.loginData;
+        lCoin.Value = App.StringUtils.LabelNumberInGame(login.userInfo.coin);
+        lDiamond.Value = App.StringUtils.LabelNumberInGame(login.userInfo.GetTotalDiamonds());
+        lTicket.Value = App.StringUtils.LabelNumberInGame(login.userBag.ticket);
+    }
+
+    void OnOpenNoble() => App.WindowManager.Open(WindowConst.GameNobleMainWindow, NobleFromType.Shop);
+
+    void OnPayLegal()
+    {
+        App.WindowManager.HideWindow(WindowConst.ShopWindow);
+        App.WindowManager.Open(WindowConst.GameLegalWindow, GameLegelType.PayLegal);
+    }
 }

@@ -43,9 +43,6 @@ public sealed class NewResultWindow : BaseGoldResultWindow
                     return;
                 id = card.Int("id");
                 itemNum = CardsFor(myMoney, covers);
-                // Cards that are missing wait for the window that sells them.
-                if (itemNum > BagManager.Instance.GetItemNum(itemId) && !Templates.Has(WindowConst.ShopBuyWindow))
-                    return;
                 btnShareIcon.Sprite = myMoney < 0 ? "info_pic_01" : "info_pic_02";
                 btnShareTxt.Value = $"{(myMoney < 0 ? "免输金币" : "双倍赢金币")} x{itemNum}";
                 shareGroup.SetActive(true);

@@ -1,14 +1,98 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The gift pack at the lobby's edge. Not built yet.</summary>
-public sealed class RechargeIcon : Component
+/// <summary>The current gift pack at the lobby's edge, with a red point and the days that are left.</summary>
+public sealed class RechargeIcon : BaseBehaviour
 {
-    public bool successInit;
-    public int giftId,
-        giftType;
-    public long giftData;
+    const int Day = 86_400;
 
-    public void SetData(JsonObject data) => NotThereYet.Tell("RechargeIcon.SetData");
+    public Image iconImage = null!,
+        descImage = null!;
+    public SceneObject pointObject = null!,
+        oneDayObject = null!,
+        twoDayObject = null!;
 
-    public void ShowRechargeWindow() => NotThereYet.Tell("RechargeIcon.ShowRechargeWindow");
+    ReChargeType rechargeType;
+
+    /// <summary>It holds a valid pack.</summary>
+    public bool successInit { get; set; }
+    public int giftType { get; private set; }
+    public long giftId { get; private set; }
+
+    /// <summary>The pack's end, in Unix seconds.</summary>
+    public long giftData { get; private set; }
+
+    static long Now => PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
+
+    /// <summary>Stores when the player last opened this pack from the icon.</summary>
+    string OpenedKey => $"{rechargeType}{giftId}";
+
+    /// <param name="data">The data of the server's answer about the current pack.</param>
+    public void SetData(JsonNode? data)
+    {
+        if (data.Int("giftType") <= 0)
+            return;
+        giftType = data.Int("giftType");
+        if (data.Text("giftData") == "" || data.Long("giftData") < 1)
+            return;
+        giftData = data.Long("giftData");
+        if (giftType is PayKind.GiftPack or PayKind.OneYuanPack)
+        {
+            (giftId, successInit) = (data.Long("giftId"), true);
+            rechargeType = giftType == PayKind.GiftPack ? (ReChargeType)giftId : ReChargeType.GRAZY;
+            ShowPack();
+            Listen(EventConst.CommonPaySuccess, OnCommonPaySuccess);
+        }
+        if (!successInit)
+            return;
+        pointObject.SetActive(CheckRedPointIsOpen());
+        var daysLeft = Math.Max(0, giftData - Now) / Day + 1;
+        oneDayObject.SetActive(daysLeft == 1);
+        twoDayObject.SetActive(daysLeft == 2);
+    }
+
+    public bool CheckRedPointIsOpen() => App.LocalStorage.GetFloat(OpenedKey) is var opened && (opened < 1 || Now - (long)opened > Day);
+
+    /// <summary>Opens the pack and leaves the red point as it is.</summary>
+    public void ShowRechargeWindow()
+    {
+        var window = rechargeType switch
+        {
+            ReChargeType.FIRST => WindowConst.FirstRechargeWindow,
+            ReChargeType.ADVANCED => WindowConst.AdvancedRechargeWindow,
+            ReChargeType.GRATIA => WindowConst.GratiaRechargeWindow,
+            ReChargeType.GRAZY => WindowConst.CrazyRechargeWindow,
+            _ => null,
+        };
+        if (window != null)
+            GameUtils.OpenRecharge(window, giftData, giftId);
+    }
+
+    void ShowPack()
+    {
+        iconImage.Sprite = giftType == PayKind.OneYuanPack ? "dt_icon_z_yylb" : "gift-pack-icon";
+        descImage.Object.SetActive(giftType == PayKind.GiftPack);
+        descImage.Sprite = rechargeType switch
+        {
+            ReChargeType.FIRST => "wen_02",
+            ReChargeType.ADVANCED => "wen_01",
+            ReChargeType.GRATIA => "wen_03",
+            _ => descImage.Sprite,
+        };
+    }
+
+    void OnRechargeBtnClick()
+    {
+        ShowRechargeWindow();
+        App.LocalStorage.SetFloat(OpenedKey, Now);
+        pointObject.SetActive(false);
+    }
+
+    /// <summary>The pack may be sold out now; the server tells which one follows, if any.</summary>
+    void OnCommonPaySuccess(object? product)
+    {
+        if (product is not AppShopVO { Type: PayKind.GiftPack or PayKind.OneYuanPack })
+            return;
+        App.MessageCenter.Dispatch(EventConst.UpdateRechargeIcon);
+        MahjongHttpCmd.GiftPackage();
+    }
 }

@@ -1,0 +1,9 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Shows the rules of the noble ranks.</summary>
+public sealed class GameNobleRuleWindow : BaseWindow
+{
+    public Text contentTxt = null!;
+
+    public void SetContentTxt(string text) => contentTxt.Value = text.ReplaceLineEndings("\n");
+}

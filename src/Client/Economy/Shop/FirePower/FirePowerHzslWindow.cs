@@ -1,0 +1,68 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Offers the free top-up of the fire-power privilege, and claims it.</summary>
+public sealed class FirePowerHzslWindow : BaseWindow
+{
+    /// <summary>The highest coin level of the smaller privilege.</summary>
+    const int SmallLevel = 600_000;
+
+    /// <summary>Seconds after which an unanswered claim may be tried again.</summary>
+    const float AnswerTime = 5;
+
+    public Text descText = null!;
+    public Image titleImage = null!;
+
+    long supplyCoinNum;
+    bool quickStart;
+    double busyUntil;
+
+    /// <param name="data">The coins that were missing, the level, and optionally whether a quick start follows.</param>
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        var totalCoinNum = Args(data).Optional(1, 0);
+        quickStart = Args(data).Optional(2, false);
+        // The window may have waited in the lobby's queue, so the missing coins are counted anew.
+        supplyCoinNum = App.FirePowerMgr.CheckRemainTime() ? App.FirePowerMgr.Shortfall : Args(data).Optional(0, 0L);
+        if (totalCoinNum > SmallLevel)
+            titleImage.Sprite = "tc_btz_gxfc";
+        var privilege = totalCoinNum > SmallLevel ? "恭喜发财" : "红中送礼";
+        descText.Value = $"您已拥有<color=#ff6c00>{privilege}</color>，本次赠送您{supplyCoinNum}金币，金币总额补足至{totalCoinNum}!";
+        Listen(SocketMsg.ResFireSupplyCoin, FireSupplyCoin);
+    }
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        App.PopWindowManager.CloseActivity(PopWindowType.FirePowerHzslWindow);
+        App.MessageCenter.Dispatch(EventConst.UpdateHallLeft);
+    }
+
+    /// <summary>The balance follows every answer, whether or not the window is still open.</summary>
+    public static void Book(object? message)
+    {
+        if (message is not PbMessage { ResFireSupplyCoin: { } answer })
+            return;
+        Wallet.Current.Set(RewardType.Coin, answer.CurCoin);
+        GameUtils.UpdateCoin();
+    }
+
+    void ReceiveBtnClick()
+    {
+        if (Stage.Clock.Time < busyUntil)
+            return;
+        busyUntil = Stage.Clock.Time + AnswerTime;
+        MahjongSocketCmd.FireSupplyCoin();
+    }
+
+    void FireSupplyCoin(object? message)
+    {
+        if (message is not PbMessage { ResFireSupplyCoin: { } answer })
+            return;
+        if (answer.Ret == 0)
+            App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Coin, supplyCoinNum, quickStart ? RewardInfo.QuickStart : ""));
+        else
+            GameUtils.ToastTips("领取失败");
+        App.WindowManager.CloseWindow(this);
+    }
+}

@@ -1,0 +1,31 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>One fire-power pack: the level that it keeps the coins at, and its price.</summary>
+public sealed class FirePowerItemRender : Component
+{
+    public Text goldText = null!,
+        priceText = null!;
+
+    AppShopVO shopVO = new();
+
+    public void SetData(JsonNode entry)
+    {
+        shopVO = AppShopVO.From(entry);
+        if (shopVO.CheckValue > 0)
+            goldText.Value = $"{shopVO.CheckValue}";
+        if (shopVO.Cost > 0)
+            priceText.Value = $"￥{shopVO.Cost}";
+        Statistic.FirePowerBuy(1, shopVO.ProductId);
+    }
+
+    void OnBuyBtnClick()
+    {
+        if (App.FirePowerMgr.CheckRemainTime())
+        {
+            GameUtils.ToastTips("已成功购买!");
+            return;
+        }
+        PayUtils.CommonPay(shopVO);
+        Statistic.FirePowerBuy(2, shopVO.ProductId);
+    }
+}

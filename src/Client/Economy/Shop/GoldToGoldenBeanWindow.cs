@@ -1,0 +1,72 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Exchanges coins for beans, in a chosen number of units.</summary>
+public sealed class GoldToGoldenBeanWindow : BaseWindow
+{
+    const long MostUnits = 100_000;
+
+    public Text Desc = null!,
+        NumTxt = null!;
+    public Button CommitBtn = null!,
+        BtnCut = null!,
+        BtnAdd = null!,
+        BtnAddFive = null!;
+
+    JsonNode? data;
+    long units = 1;
+    bool waiting;
+
+    /// <param name="datas">The shop's row: "cost" in coins and "num" in beans for one unit.</param>
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        Args(datas).Require(0, out data);
+        Listen(HttpMsg.HttpError, OnHttpError);
+        this.SortAsPurchaseDialog();
+        OnExchange(0);
+    }
+
+    /// <summary>Changes the number of units by a step; 0 goes back to one unit.</summary>
+    public void OnExchange(int step)
+    {
+        units = step == 0 ? 1 : Math.Clamp(units + step, 1, MostUnits);
+        NumTxt.Value = $"{units}";
+        var (coins, beans) = (App.StringUtils.Num4chn(units * data.Long("cost")), App.StringUtils.Num4chn(units * data.Long("num")));
+        Desc.Value = $"是否消耗<color=#ff8600>{coins}金币</color>，\n兑换<color=#ff8600>{beans}金豆</color>";
+        SetBtnDisabled();
+    }
+
+    void SetBtnDisabled()
+    {
+        CommitBtn.Interactable = BtnAdd.Interactable = BtnAddFive.Interactable = Wallet.Current.Coins >= data.Long("cost") * units;
+        BtnCut.Interactable = units > 1;
+    }
+
+    void OnCommit()
+    {
+        if (waiting)
+            return;
+        waiting = true;
+        App.MessageCenter.AddListener(HttpMsg.GOLD_TO_BEAN, OnGoldToBean);
+        MahjongHttpCmd.GoldToBean(data.Int("productId"), units);
+    }
+
+    void OnHttpError(object? command) => waiting &= command is not HttpMsg.GOLD_TO_BEAN;
+
+    /// <summary>Static, since the coins are spent even if the window was closed before the answer.</summary>
+    static void OnGoldToBean(object? msg)
+    {
+        var window = App.WindowManager.GetWindow<GoldToGoldenBeanWindow>(WindowConst.GoldToGoldenBeanWindow);
+        window?.waiting = false;
+        if (Json.Parse(msg).Object("data") is not { } result || !result.Has("bean"))
+        {
+            GameUtils.ToastTips("换取失败,请稍后重试");
+            return;
+        }
+        Wallet.Current.Set(RewardType.Bean, result.Long("bean"));
+        Wallet.Current.Set(RewardType.Coin, result.Get("userInfo").Long("coin", Wallet.Current.Coins));
+        GameUtils.UpdateCoin();
+        App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Bean, result.Long("upBean")));
+        window?.OnClickClose();
+    }
+}

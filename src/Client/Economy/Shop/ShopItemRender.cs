@@ -1,0 +1,176 @@
+using static Lumora.Client.Helpers.GameUtils;
+
+namespace Lumora.Client.Economy;
+
+/// <summary>One card of the shop: a product or an item card, with its picture, amount, bonus and price.</summary>
+public sealed class ShopItemRender : BaseScrollerListRender
+{
+    const float PriceGap = 10;
+
+    public AsyncImage icon = null!;
+    public Image extraTipImg = null!,
+        costIcon = null!;
+    public Text lCount = null!,
+        lextraTip = null!,
+        lCost = null!;
+    public Transform effect = null!;
+
+    string effectName = "";
+
+    JsonObject Row => (JsonObject)data!;
+    ShopItemType Type => (ShopItemType)Amount("type");
+    ShopItemCostType CostType => (ShopItemCostType)Amount("costType");
+    bool IsItemCard => Row.Has("itemId");
+
+    public override void DataChanged()
+    {
+        base.DataChanged();
+        extraTipImg.Object.SetActive(false);
+        // The answer to an exchange shows this amount as the reward.
+        Row["LCount"] = GetTotalNumByShopItem(Row);
+        var appIcon = Row.Text("appIcon");
+        ItemPicture.Show(icon, appIcon != "" ? appIcon : Row.Text("icon"));
+        ShowSparkles(appIcon);
+        if (IsItemCard)
+        {
+            lCount.Value = Row.Text("desc");
+            ShowPrice(Amount("costNum"), 1);
+        }
+        else if (!Row.Has("exchange_cost"))
+        {
+            var multiplier =
+                CostType == ShopItemCostType.Ticket && Type is ShopItemType.GoldTicket or ShopItemType.GoldenBeanFromClb
+                    ? ShopWindow.Multiplier(beans: Type == ShopItemType.GoldenBeanFromClb)
+                    : 1;
+            ShowAmount(multiplier);
+            ShowPrice(Amount("cost"), multiplier);
+        }
+    }
+
+    public void OnBuy()
+    {
+        if (Row.Int("itemId") > 0)
+        {
+            OpenShopBuy(Row.Int("itemId"), 1, ShopBuyWindow.FromShop);
+            return;
+        }
+        var beans = Type is ShopItemType.GoldenBeanFromClb or ShopItemType.GoldenBeanFromGold;
+        var exchanges = CostType is ShopItemCostType.Diamond or ShopItemCostType.Ticket;
+        if (!beans && exchanges)
+            Statistic.ZuanshiToCoin(Row.Text("cost"));
+        else if (!beans && CostType == ShopItemCostType.RMB)
+            Statistic.GetZuanshi(Row.Text("cost"));
+        if ((beans || exchanges) && MatchGuard.RefusesNow())
+            return;
+        Action<string, string, string, string>? report = Type switch
+        {
+            ShopItemType.Coin => Statistic.ShopGoldClick,
+            ShopItemType.Diamond => Statistic.ShopDemoClick,
+            ShopItemType.Ticket => Statistic.ShopTicketClick,
+            _ => null,
+        };
+        report?.Invoke("2", ShopWindow.Source, Row.Text("productId"), "3");
+        App.MessageCenter.Dispatch(EventConst.BuyShopItem, Row);
+    }
+
+    static string InUnits(long amount) => App.StringUtils.ConvertToChineseUnit(amount);
+
+    long Amount(string key) => Math.Max(0, Row.Long(key));
+
+    void ShowAmount(int multiplier)
+    {
+        var (num, extra) = (Amount("num"), Amount("extra"));
+        // A row with a bonus shows that instead of the noble multiplier.
+        var multiplied = extra > 0 ? num : num * multiplier;
+        lCount.Value = Type switch
+        {
+            ShopItemType.Diamond => $"{num + extra}钻石",
+            ShopItemType.Ticket => $"{num + extra}翠岭币",
+            ShopItemType.GoldenBeanFromClb or ShopItemType.GoldenBeanFromGold => InUnits(multiplied) + "金豆",
+            _ => InUnits(multiplied + extra) + "金币",
+        };
+        if (extra > 0)
+            ShowBadge("送" + InUnits(extra));
+    }
+
+    void ShowPrice(long price, int multiplier)
+    {
+        switch (CostType)
+        {
+            case ShopItemCostType.Diamond or (ShopItemCostType)RewardType.Diamond:
+                PlacePrice("sc_icon_xzs", $"{price}");
+                break;
+            case (ShopItemCostType)RewardType.Coin:
+                PlacePrice("sc_icon_xjb", $"{price}");
+                break;
+            case ShopItemCostType.RMB:
+                PlacePrice(null, $"￥{Row.Int("cost")}");
+                if (Type == ShopItemType.Ticket && App.TicketMgr.IsTicketFirstBuy(Row.Int("productId")))
+                    ShowFirstBonus();
+                break;
+            case ShopItemCostType.Ticket:
+                PlacePrice("sc_icon_cl", $"{price}");
+                if (multiplier >= 2)
+                    ShowBadge($"贵族{multiplier}倍");
+                break;
+            case var _ when Type == ShopItemType.GoldenBeanFromClb:
+                PlacePrice("sc_icon_cl", $"{price}");
+                ShowBadge(Row.Text("tips"));
+                break;
+            case var _ when Type == ShopItemType.GoldenBeanFromGold:
+                PlacePrice("sc_icon_xjb", InUnits(price));
+                ShowBadge(Row.Text("tips"));
+                break;
+            default:
+                PlacePrice(null, "");
+                break;
+        }
+    }
+
+    void ShowFirstBonus()
+    {
+        lCount.Value = $"{Amount("num") + Amount("firstExtra")}翠岭币";
+        if (Amount("firstExtra") > Amount("extra"))
+            ShowBadge(Row.Text("tips"));
+    }
+
+    void ShowBadge(string words)
+    {
+        if (words == "")
+            return;
+        extraTipImg.Object.SetActive(true);
+        lextraTip.Value = words;
+    }
+
+    /// <summary>Centres the currency's icon and the price together.</summary>
+    void PlacePrice(string? currency, string price)
+    {
+        lCost.Value = price;
+        var textWidth = lCost.Transform.Width = lCost.PreferredWidth;
+        costIcon.Object.SetActive(currency != null);
+        if (currency == null)
+        {
+            App.DisplayUtils.SetLocalPosX(lCost.Transform, 0);
+            return;
+        }
+        costIcon.Sprite = currency;
+        costIcon.SetNativeSize();
+        var half = (costIcon.Transform.Width + textWidth + PriceGap) / 2;
+        App.DisplayUtils.SetLocalPosX(costIcon.Transform, costIcon.Transform.Width / 2 - half);
+        App.DisplayUtils.SetLocalPosX(lCost.Transform, half - textWidth / 2);
+    }
+
+    /// <summary>The three largest heaps of coins and diamonds sparkle more.</summary>
+    void ShowSparkles(string appIcon)
+    {
+        var heap = Enumerable.Range(4, 3).FirstOrDefault(size => appIcon.Contains($"app_jinbi{size}") || appIcon.Contains($"app_zuanshi{size}"), 1);
+        var name = $"jinbi{heap}";
+        if (name == effectName)
+            return;
+        effectName = name;
+        App.DisplayUtils.RemoveAllChild(effect);
+        effect.LocalScale = heap == 1 ? new(0.8f, 0.8f, 1) : new(1, 1, 1);
+        // Flat children follow their holder's scale by themselves.
+        Resources.Load<Template>("Art/Effect/Shop/" + name)!.Instantiate(effect);
+    }
+}

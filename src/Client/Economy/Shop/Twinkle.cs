@@ -1,0 +1,19 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Lets a star grow and vanish now and then. Between two flashes nothing changes, so nothing is redrawn.</summary>
+public sealed class Twinkle : Component
+{
+    const float Period = 3,
+        Flash = 0.9f;
+
+    /// <summary>Seconds by which it runs ahead of the other stars.</summary>
+    public float lead;
+
+    protected override void OnFrame()
+    {
+        var age = (float)((Stage.Clock.Time + lead) % Period) / Flash;
+        var size = age < 1 ? MathF.Sin(age * MathF.PI) : 0;
+        if (size != Transform.LocalScale.X)
+            Transform.LocalScale = new(size, size, 1);
+    }
+}

@@ -1,0 +1,63 @@
+using static Lumora.Client.Tests.Shop.Shopper;
+
+namespace Lumora.Client.Tests.Shop;
+
+/// <summary>The iPhone's way to pay, with a stand-in store whose receipts are orders of the sandbox ledger.</summary>
+public sealed class StorePurchaseTests : IDisposable, IStorePlugin
+{
+    readonly Shopper shopper = new();
+    readonly List<string> finished = [];
+    (string Pack, string Param) asked;
+
+    public StorePurchaseTests() => shopper.Game.Stage.Single<StoreConnection>().Plugin = this;
+
+    static PurchaseManager Purchases => PurchaseManager.Instance;
+
+    void IStorePlugin.Purchase(string productId, string param) => asked = (productId, param);
+
+    void IStorePlugin.Finish(string transactionId) => finished.Add(transactionId);
+
+    public void Dispose() => shopper.Dispose();
+
+    [Fact]
+    public void Receipts_are_verified_one_at_a_time_newest_first_and_a_forged_one_stays_unfinished()
+    {
+        var before = Shown;
+        Purchases.StoreBuy("16012", $"{GameContext.Uid}_27003_");
+        Assert.Equal("com.lumora.cuiling.shop.16012", asked.Pack);
+        Report("A", Paid("receipt-A"));
+        Report("B", Paid("receipt-B"));
+        Report("forged", "receipt-X");
+        Report("C", Paid("receipt-C"));
+        shopper.Game.Advance(1);
+        Assert.Equal(["A", "C", "B"], finished);
+        Assert.Equal((3, new Balances(3_600_000, 0, 0, 15), shopper.Booked), (shopper.Payments, Shown - before, Shown));
+        Assert.Equal("购买成功", shopper.Toast);
+    }
+
+    [Theory]
+    [InlineData(16001, 0, 21001, 5)]
+    [InlineData(16006, 22002, 22002, 5)]
+    [InlineData(16012, 25001, 25001, 25)]
+    [InlineData(16012, 99, -1, -1)]
+    [InlineData(14003, 0, 13, 2)]
+    [InlineData(15002, 0, -1, 3)]
+    [InlineData(17001, 0, -1, -1)]
+    public void A_store_product_is_traced_back_to_the_games_own(int storeId, int inParam, int buyType, int pType)
+    {
+        Assert.True(Purchases.SetBuyTypeAndPType($"a.b.shop.{storeId}", inParam == 0 ? "" : $"{GameContext.Uid}_{inParam}_", out var terms));
+        Assert.Equal(new(storeId, buyType, pType), terms);
+    }
+
+    string Paid(string id)
+    {
+        var server = shopper.Game.Server;
+        var order = $$$"""{"order":{"orderId":"{{{id}}}","uid":{{{GameContext.Uid}}},"price":12,"pType":"27_27003____"}}""";
+        server.Ask($"sandbox/pay/open?token={server.PaymentToken}", order, _ => { });
+        server.Ask($"sandbox/pay/settle?token={server.PaymentToken}", $$"""{"orderId":"{{id}}","act":"pay"}""", _ => { });
+        return id;
+    }
+
+    void Report(string transaction, string receipt) =>
+        Purchases.IosPuchaseSuccess(new JsonObject { ["id"] = transaction, ["pack"] = asked.Pack, ["receipt"] = receipt, ["param"] = asked.Param }.ToJsonString());
+}
