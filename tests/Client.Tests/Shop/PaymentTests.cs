@@ -78,7 +78,7 @@ public sealed class PaymentTests
     public void A_late_answer_leaves_the_result_unknown_until_the_ledger_tells_it()
     {
         using var shopper = new Shopper();
-        shopper.Game.TestControls.Fail("sandbox/pay/settle", PathFault.Status500, times: 1);
+        shopper.Game.TestControls.Fail("sandbox/pay/settle", PathFault.Broken, times: 1);
         OrderTickets();
         shopper.Pay();
         Assert.Contains("结果未知", shopper.Game.Text("statusText"));
@@ -89,7 +89,7 @@ public sealed class PaymentTests
         var order = shopper.Game.Text("orderText");
         shopper.Game.Server.Ask($"sandbox/pay/settle?token={shopper.Game.Server.PaymentToken}", $$"""{"orderId":"{{order}}","act":"pay"}""", _ => { });
         shopper.Game.Advance(0.1f);
-        shopper.Game.TestControls.Fail("sandbox/pay/settle", PathFault.Status500, times: 1);
+        shopper.Game.TestControls.Fail("sandbox/pay/settle", PathFault.Broken, times: 1);
         shopper.Pay();
         shopper.Game.Click("CashierPanel/cancelBtn");
         Wallet.Current.Set(RewardType.Ticket, 120);

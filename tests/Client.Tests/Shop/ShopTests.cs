@@ -1,4 +1,4 @@
-using Lumora.TableServer.Accounts;
+using Lumora.TableServer;
 using static Lumora.Client.Tests.Shop.Shopper;
 
 namespace Lumora.Client.Tests.Shop;

@@ -1,5 +1,5 @@
 using Lumora.Client.Tests.Login;
-using Lumora.TableServer.Accounts;
+using Lumora.TableServer;
 
 namespace Lumora.Client.Tests.Shop;
 
