@@ -32,6 +32,8 @@ public class OnlineGame : Game
                 }
             )
             .Result;
+        // It would open by itself on a second visit to the lobby; its own tests switch it on.
+        Server.Configurations.Login["open"]!["giftPack"] = false;
         Road = new(Stage, new(Server));
         Passing += AdvanceServer;
         Stage.Single<Web>().Server = Road;

@@ -13,7 +13,12 @@ sealed class GiftPacks(Configurations configurations, DailyCounters days) : IFea
     /// <summary>First recharge, one yuan, advanced, gratia.</summary>
     static readonly int[] offerOrder = [23001, 23004, 23002, 23003];
 
-    public void Register(Paths paths, Routes routes, Hooks hooks) => paths.On("vmr/app/gift-package", Describe);
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        paths.On("vmr/app/gift-package", Describe);
+        hooks.OnLever("no-gift-packs", _ => configurations.Login["open"]!["giftPack"] = false);
+        hooks.OnLever("gift-packs", _ => configurations.Login["open"]!["giftPack"] = true);
+    }
 
     /// <summary>The row of the pack on offer; null when all are bought or packs are switched off.</summary>
     public JsonNode? Current(Account player) =>

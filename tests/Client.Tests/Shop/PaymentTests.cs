@@ -11,6 +11,7 @@ public sealed class PaymentTests
     public void Every_kind_of_order_leaves_screen_ledger_and_next_login_equal(string channel)
     {
         using var shopper = new Shopper(channel);
+        Statistic.SetVO(StatisticEnum.NoLoseOrDouble, new()); // as the offer's window does
         (string Name, Action Order, Balances Gain)[] orders =
         [
             ("free coin pack", () => OrderEntry(2, ConfigConst.FreeGoldConfig, 11, "id", "price"), new(150_000, 0, 0, 0)),

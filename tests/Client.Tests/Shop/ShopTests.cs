@@ -14,7 +14,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Every_exchange_is_booked_once_even_on_a_double_click()
     {
-        shopper.Own(Currency.Ticket, RewardType.Ticket, 40);
+        shopper.Own(Currency.Ticket, RewardType.Ticket, 60);
         shopper.Own(Currency.Diamond, RewardType.Diamond, 100);
         shopper.Own(Currency.Coin, RewardType.Coin, 25_000);
         foreach (var path in (string[])["ticket-exchange-bean", "coin-exchange-bean"])
@@ -22,11 +22,12 @@ public sealed class ShopTests : IDisposable
         Exchange(2, new(-20_000, 20_000_000, 0, 0), () =>
         {
             ShopWindow.OnShopBuyTip(GameUtils.GetShopItemById(15101));
+            Game.Advance(0.1f);
             Click("BtnAdd", "BtnAdd");
             Assert.Equal([false, false, false, true], ((string[])["CommitBtn", "BtnAdd", "BtnAddFive", "BtnCut"]).Select(name => Game.Get<Button>(name).Interactable));
             Click("BtnCut", "CommitBtn", "CommitBtn");
         });
-        Exchange(2, new(0, 100_000_000, 0, -10), () => Click("1亿金豆", "1亿金豆"));
+        Exchange(2, new(0, 300_000_000, 0, -30), () => Click("3亿金豆", "3亿金豆"));
         Exchange(0, new(300_000, 0, 0, -30), () => Click("30万金币", "sureBtn"));
         Exchange(3, new(20_000, 0, -20, 0), () => Click("2万金币", "sureBtn"));
         Exchange(3, new(0, 0, -40, 0), () => Click("记牌器（天）", "btnAdd", "buyBtn"));
@@ -182,7 +183,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((true, false, true), (icon.pointObject.ActiveSelf, icon.oneDayObject.ActiveSelf, icon.twoDayObject.ActiveSelf));
         Offer($"{now + 3}");
         Game.Advance(1);
-        Click("iconImage");
+        Click("Recharge/button");
         Assert.StartsWith("活动结束：0小时0分", Game.Text("countDownText"));
         Game.Advance(3);
         Assert.Equal(("活动结束：0小时0分0秒", false, false), (Game.Text("countDownText"), icon.Object.ActiveSelf, icon.CheckRedPointIsOpen()));

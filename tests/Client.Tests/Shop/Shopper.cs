@@ -8,10 +8,11 @@ public sealed class Shopper : IDisposable
 {
     public Shopper(string channel = AndroidChannel.OFFICIAL)
     {
-        Start = new(game => game.Stage.Single<ClientSettings>().PackageId = new ClientSettings().PackageIds[channel]);
+        Start = new(game => game.Server.Configurations.Login["open"]!["giftPack"] = true);
         Start.TickAndClick();
         Start.UntilHall();
         Game.Advance(1);
+        Game.Stage.Single<ClientSettings>().PackageId = new ClientSettings().PackageIds[channel];
         App.MessageCenter.AddListener(EventConst.RECHARGE_COMPLETE, _ => Payments++);
     }
 

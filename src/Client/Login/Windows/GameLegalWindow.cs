@@ -96,6 +96,13 @@ public sealed class GameLegalWindow : BaseWindow
             (canvas.OverrideSorting, canvas.SortingOrder, canvas.SortingLayer) = (true, 12, "UI");
     }
 
+    public override void OnCloseBkg()
+    {
+        base.OnCloseBkg();
+        if (IsClosing)
+            App.WindowManager.CheckShowHide();
+    }
+
     void OnClose()
     {
         App.WindowManager.CloseWindow(this);
