@@ -26,9 +26,12 @@ public static partial class Android
                 OnPaid(param);
                 break;
             case ReceiveType.AvatarPath:
+                Log.Debug($"收到头像路径：{param}");
                 App.WindowManager.GetWindow<SelectAvatarWindow>(WindowConst.SelectAvatarWindow)?.ChangeAvatar(param);
                 break;
             case ReceiveType.OnVoiceBase64:
+                // The recording itself stays out of the log.
+                Log.Debug($"收到语音Base64：{param.Length}");
                 App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.OnVoiceBase64(param);
                 break;
             case ReceiveType.REQUEST_LOCATION_PERMISSION_CALLBACK:

@@ -129,8 +129,8 @@ public sealed class WindowTests : IDisposable
 
         void Round()
         {
-            // Without wild tiles there is nothing to turn up, and that window goes at once.
-            foreach (var key in WindowConst.All.Except([WindowConst.ShowGhost]))
+            // These go at once when they have nothing to show: no wild tile to turn up, no packs to sell.
+            foreach (var key in WindowConst.All.Except([WindowConst.ShowGhost, WindowConst.FirePowerWindow]))
             {
                 Windows.Open(key);
                 game.Until(() => Windows.IsShow(key), key);
