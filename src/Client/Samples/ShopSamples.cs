@@ -26,7 +26,8 @@ static class ShopSamples
     static void ManyItems() => Open(WindowConst.ShopBuyWindow, 130005, 999, ShopBuyWindow.FromReadyHandPanel);
 
     [WindowSample("GoldToGoldenBeanWindow")]
-    static void BeansForCoins() => Open(WindowConst.GoldToGoldenBeanWindow, Rows(ConfigConst.ShopConfig).Items().Last(row => row.Int("type") == 15));
+    static void BeansForCoins() =>
+        Open(WindowConst.GoldToGoldenBeanWindow, Rows(ConfigConst.ShopConfig).Items().Last(row => row.Int("type") == 15));
 
     [WindowSample("PayLegalWindow")]
     static void Agreement() => Open(WindowConst.PayLegalWindow);
@@ -34,7 +35,10 @@ static class ShopSamples
     [WindowSample("BagWindow")]
     static void Bag()
     {
-        foreach (var (id, count) in (ReadOnlySpan<(int, int)>)[(BagManager.RoundCardId, 3), (130001, 2), (130002, 12), (130004, 9999), (130005, 5)])
+        foreach (
+            var (id, count) in (ReadOnlySpan<(int, int)>)
+                [(BagManager.RoundCardId, 3), (130001, 2), (130002, 12), (130004, 9999), (130005, 5)]
+        )
             App.BagManager.SetItemNum(id, count);
         Open(WindowConst.BagWindow);
     }
@@ -46,7 +50,12 @@ static class ShopSamples
     static void Rewards() =>
         Open(
             WindowConst.ClaimReward,
-            new List<RewardInfo> { new(RewardType.Coin, 1_280_000), new(RewardType.Coin, 1_280_000, title: "贵族加成"), new(RewardType.ItemJpqt, 7) },
+            new List<RewardInfo>
+            {
+                new(RewardType.Coin, 1_280_000),
+                new(RewardType.Coin, 1_280_000, title: "贵族加成"),
+                new(RewardType.ItemJpqt, 7),
+            },
             "RewardList"
         );
 
@@ -83,7 +92,10 @@ static class ShopSamples
     {
         Noble();
         // The window comes from a bundle, some frames later.
-        App.MainController.InvokeLater(() => App.WindowManager.GetWindow<GameNobleMainWindow>(WindowConst.GameNobleMainWindow)!.OnHelpBtnClick(), 0.2f);
+        App.MainController.InvokeLater(
+            () => App.WindowManager.GetWindow<GameNobleMainWindow>(WindowConst.GameNobleMainWindow)!.OnHelpBtnClick(),
+            0.2f
+        );
     }
 
     [WindowSample("CashierPanel")]
@@ -101,7 +113,8 @@ static class ShopSamples
         GameUtils.OpenShop(tab, -1);
     }
 
-    static void Pack(string window, ReChargeType pack) => Open(window, PlayerInfoMgr.Instance.GetServerTime(true) / 1000 + 30 * 3600, (long)pack);
+    static void Pack(string window, ReChargeType pack) =>
+        Open(window, PlayerInfoMgr.Instance.GetServerTime(true) / 1000 + 30 * 3600, (long)pack);
 
     static void Open(string window, params object?[] data)
     {
@@ -114,8 +127,12 @@ static class ShopSamples
     {
         string[] names =
         [
-            ConfigConst.ShopConfig, ConfigConst.AppShopConfig, ConfigConst.ItemConfig, ConfigConst.ClothConfig,
-            ConfigConst.NobleLevelConfig, ConfigConst.NoblePrivilegeConfig,
+            ConfigConst.ShopConfig,
+            ConfigConst.AppShopConfig,
+            ConfigConst.ItemConfig,
+            ConfigConst.ClothConfig,
+            ConfigConst.NobleLevelConfig,
+            ConfigConst.NoblePrivilegeConfig,
         ];
         var push = new Push_Stage_ConfigChange();
         push.ConfigList.AddRange(names.Select(name => new Bean_Stage_ConfigItem { Name = name, Data = Rows(name)!.ToJsonString() }));
@@ -124,7 +141,14 @@ static class ShopSamples
         App.BagManager.ReqConfig();
         App.TicketMgr.initTicketFirstBuy = true;
         App.TicketMgr.MarkBought("10001");
-        Wallet.Current.SetFromExchange(new JsonObject { ["coin"] = 1_286_000, ["bean"] = 320_000_000, ["ticket"] = 66 });
+        Wallet.Current.SetFromExchange(
+            new JsonObject
+            {
+                ["coin"] = 1_286_000,
+                ["bean"] = 320_000_000,
+                ["ticket"] = 66,
+            }
+        );
         Wallet.Current.Set(RewardType.Diamond, 1280);
         RedPointManager.Instance.Init();
         ItemModel.Current.UpdateBaseItemInfoDict();

@@ -88,7 +88,11 @@ public sealed class PaymentTests
 
         // Booked, but the answer is garbled; the player walks away and the game learns the new balance by another road.
         var order = shopper.Game.Text("orderText");
-        shopper.Game.Server.Ask($"sandbox/pay/settle?token={shopper.Game.Server.PaymentToken}", $$"""{"orderId":"{{order}}","act":"pay"}""", _ => { });
+        shopper.Game.Server.Ask(
+            $"sandbox/pay/settle?token={shopper.Game.Server.PaymentToken}",
+            $$"""{"orderId":"{{order}}","act":"pay"}""",
+            _ => { }
+        );
         shopper.Game.Advance(0.1f);
         shopper.Game.TestControls.Fail("sandbox/pay/settle", PathFault.Broken, times: 1);
         shopper.Pay();
@@ -107,7 +111,11 @@ public sealed class PaymentTests
         shopper.Pay();
         var order = shopper.Game.Text("orderText");
         shopper.Game.TestControls.Delay("sandbox/pay/settle", 0);
-        shopper.Game.Server.Ask($"sandbox/pay/settle?token={shopper.Game.Server.PaymentToken}", $$"""{"orderId":"{{order}}","act":"pay"}""", _ => { });
+        shopper.Game.Server.Ask(
+            $"sandbox/pay/settle?token={shopper.Game.Server.PaymentToken}",
+            $$"""{"orderId":"{{order}}","act":"pay"}""",
+            _ => { }
+        );
         shopper.Game.Advance(0.1f);
         Assert.Equal((0, 120), (Shown.Tickets, shopper.Booked.Tickets));
         shopper.Restart();
@@ -167,7 +175,12 @@ public sealed class PaymentTests
 
     static void OrderRecharge(int scene, long amount)
     {
-        var recharge = new RechargeItem { scene = (RechargeScene)scene, exVal = 7, Num = amount };
+        var recharge = new RechargeItem
+        {
+            scene = (RechargeScene)scene,
+            exVal = 7,
+            Num = amount,
+        };
         recharge.InitData(Row(ConfigConst.AppRechargeItems, 16003));
         PayUtils.CommonPay2(recharge);
     }
@@ -184,6 +197,14 @@ public sealed class PaymentTests
         var entry = Row(ConfigConst.FreeGoldConfig, 21, "id");
         App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!.ProductInfo = entry;
         App.FreeGoldMgr.productId = 21;
-        PayUtils.CommonPay(new() { Type = 30, ProductId = 21, Num = entry.Long("awardNum"), Cost = entry.Int("price") });
+        PayUtils.CommonPay(
+            new()
+            {
+                Type = 30,
+                ProductId = 21,
+                Num = entry.Long("awardNum"),
+                Cost = entry.Int("price"),
+            }
+        );
     }
 }

@@ -19,14 +19,21 @@ public sealed class ShopTests : IDisposable
         shopper.Own(Currency.Coin, RewardType.Coin, 25_000);
         foreach (var path in (string[])["ticket-exchange-bean", "coin-exchange-bean"])
             Game.TestControls.Delay("vmr/shop/" + path, 300);
-        Exchange(2, new(-20_000, 20_000_000, 0, 0), () =>
-        {
-            ShopWindow.OnShopBuyTip(GameUtils.GetShopItemById(15101));
-            Game.Advance(0.1f);
-            Click("BtnAdd", "BtnAdd");
-            Assert.Equal([false, false, false, true], ((string[])["CommitBtn", "BtnAdd", "BtnAddFive", "BtnCut"]).Select(name => Game.Get<Button>(name).Interactable));
-            Click("BtnCut", "CommitBtn", "CommitBtn");
-        });
+        Exchange(
+            2,
+            new(-20_000, 20_000_000, 0, 0),
+            () =>
+            {
+                ShopWindow.OnShopBuyTip(GameUtils.GetShopItemById(15101));
+                Game.Advance(0.1f);
+                Click("BtnAdd", "BtnAdd");
+                Assert.Equal(
+                    [false, false, false, true],
+                    ((string[])["CommitBtn", "BtnAdd", "BtnAddFive", "BtnCut"]).Select(name => Game.Get<Button>(name).Interactable)
+                );
+                Click("BtnCut", "CommitBtn", "CommitBtn");
+            }
+        );
         Exchange(2, new(0, 300_000_000, 0, -30), () => Click("3亿金豆", "3亿金豆"));
         Exchange(0, new(300_000, 0, 0, -30), () => Click("30万金币", "sureBtn"));
         Exchange(3, new(20_000, 0, -20, 0), () => Click("2万金币", "sureBtn"));
@@ -81,7 +88,10 @@ public sealed class ShopTests : IDisposable
         GameUtils.OpenShop(2, -1);
         Game.Advance(0.3f);
         Click("6.8亿金豆");
-        Assert.Equal("是否充值120翠岭币,充值成功后将为您兑换6.8亿金豆\n注：剩余52翠岭币将发至账户中", Game.Get<Text>("SmallPopWindow/tipsText").Plain);
+        Assert.Equal(
+            "是否充值120翠岭币,充值成功后将为您兑换6.8亿金豆\n注：剩余52翠岭币将发至账户中",
+            Game.Get<Text>("SmallPopWindow/tipsText").Plain
+        );
         Click("sureBtn");
         shopper.Pay();
         Assert.Equal((new Balances(0, 680_000_000, 0, 52), shopper.Booked), (Shown - before, Shown));
@@ -111,7 +121,14 @@ public sealed class ShopTests : IDisposable
         bag.SetBagItems(new());
         foreach (var (left, days) in (ReadOnlySpan<(int, int)>)[(0, 0), (1, 1), (86_400, 1), (86_401, 2)])
         {
-            bag.SetItem(new() { Type = 1, Id = 130003, Data = now + left });
+            bag.SetItem(
+                new()
+                {
+                    Type = 1,
+                    Id = 130003,
+                    Data = now + left,
+                }
+            );
             Assert.Equal((days, days > 0), (bag.GetItemNum(130003), bag.GetItemById(130003) != null));
         }
         bag.SetItemNum(130001, 0);
@@ -124,7 +141,11 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Rewards_stand_side_by_side_with_one_bubble_at_a_time()
     {
-        GameUtils.ShowRewardList([new(RewardType.Coin, 5), new(RewardType.ItemMsk, 1), new(RewardType.Cloth, 47, "头像框", itemID: 100000)]);
+        GameUtils.ShowRewardList([
+            new(RewardType.Coin, 5),
+            new(RewardType.ItemMsk, 1),
+            new(RewardType.Cloth, 47, "头像框", itemID: 100000),
+        ]);
         Game.Advance(0.3f);
         var cells = Game.Get("RewardWindow").GetComponentsInChildren<RewardItem>().ToList();
         Assert.Equal([-180f, 0, 180], cells.Select(cell => cell.Transform.AnchoredPosition.X));
@@ -186,9 +207,20 @@ public sealed class ShopTests : IDisposable
         Click("Recharge/button");
         Assert.StartsWith("活动结束：0小时0分", Game.Text("countDownText"));
         Game.Advance(3);
-        Assert.Equal(("活动结束：0小时0分0秒", false, false), (Game.Text("countDownText"), icon.Object.ActiveSelf, icon.CheckRedPointIsOpen()));
+        Assert.Equal(
+            ("活动结束：0小时0分0秒", false, false),
+            (Game.Text("countDownText"), icon.Object.ActiveSelf, icon.CheckRedPointIsOpen())
+        );
 
-        void Offer(string end) => icon.SetData(new JsonObject { ["giftType"] = 23, ["giftId"] = 23001, ["giftData"] = end });
+        void Offer(string end) =>
+            icon.SetData(
+                new JsonObject
+                {
+                    ["giftType"] = 23,
+                    ["giftId"] = 23001,
+                    ["giftData"] = end,
+                }
+            );
     }
 
     [Fact]

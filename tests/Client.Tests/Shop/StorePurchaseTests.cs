@@ -45,7 +45,9 @@ public sealed class StorePurchaseTests : IDisposable, IStorePlugin
     [InlineData(17001, 0, -1, -1)]
     public void A_store_product_is_traced_back_to_the_games_own(int storeId, int inParam, int buyType, int pType)
     {
-        Assert.True(Purchases.SetBuyTypeAndPType($"a.b.shop.{storeId}", inParam == 0 ? "" : $"{GameContext.Uid}_{inParam}_", out var terms));
+        Assert.True(
+            Purchases.SetBuyTypeAndPType($"a.b.shop.{storeId}", inParam == 0 ? "" : $"{GameContext.Uid}_{inParam}_", out var terms)
+        );
         Assert.Equal(new(storeId, buyType, pType), terms);
     }
 
@@ -59,5 +61,13 @@ public sealed class StorePurchaseTests : IDisposable, IStorePlugin
     }
 
     void Report(string transaction, string receipt) =>
-        Purchases.IosPuchaseSuccess(new JsonObject { ["id"] = transaction, ["pack"] = asked.Pack, ["receipt"] = receipt, ["param"] = asked.Param }.ToJsonString());
+        Purchases.IosPuchaseSuccess(
+            new JsonObject
+            {
+                ["id"] = transaction,
+                ["pack"] = asked.Pack,
+                ["receipt"] = receipt,
+                ["param"] = asked.Param,
+            }.ToJsonString()
+        );
 }

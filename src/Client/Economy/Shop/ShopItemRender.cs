@@ -163,7 +163,9 @@ public sealed class ShopItemRender : BaseScrollerListRender
     /// <summary>The three largest heaps of coins and diamonds sparkle more.</summary>
     void ShowSparkles(string appIcon)
     {
-        var heap = Enumerable.Range(4, 3).FirstOrDefault(size => appIcon.Contains($"app_jinbi{size}") || appIcon.Contains($"app_zuanshi{size}"), 1);
+        var heap = Enumerable
+            .Range(4, 3)
+            .FirstOrDefault(size => appIcon.Contains($"app_jinbi{size}") || appIcon.Contains($"app_zuanshi{size}"), 1);
         var name = $"jinbi{heap}";
         if (name == effectName)
             return;

@@ -164,7 +164,13 @@ public sealed partial class ShopWindow : BaseWindow
             scrollRect.ScrollToTop();
         }
         tabIndex = index;
-        (SceneObject Chosen, SceneObject Button)[] tabs = [(tabTicket, bTicket), (tabCoin, bCoin), (tabGoldenBean, bGoldenBean), (tabExchange, bExchange)];
+        (SceneObject Chosen, SceneObject Button)[] tabs =
+        [
+            (tabTicket, bTicket),
+            (tabCoin, bCoin),
+            (tabGoldenBean, bGoldenBean),
+            (tabExchange, bExchange),
+        ];
         for (var i = 0; i < tabs.Length; i++)
         {
             tabs[i].Chosen.SetActive(i == (int)index);

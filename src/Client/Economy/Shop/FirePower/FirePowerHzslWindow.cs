@@ -60,7 +60,10 @@ public sealed class FirePowerHzslWindow : BaseWindow
         if (message is not PbMessage { ResFireSupplyCoin: { } answer })
             return;
         if (answer.Ret == 0)
-            App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Coin, supplyCoinNum, quickStart ? RewardInfo.QuickStart : ""));
+            App.WindowManager.Open(
+                WindowConst.ClaimReward,
+                new RewardInfo(RewardType.Coin, supplyCoinNum, quickStart ? RewardInfo.QuickStart : "")
+            );
         else
             GameUtils.ToastTips("领取失败");
         App.WindowManager.CloseWindow(this);

@@ -30,7 +30,11 @@ public abstract class RechargeWindow(ReChargeType recharge) : GiftPackWindow
         RechargeItemRender? last = null;
         // Pairs of item id and count.
         foreach (var pair in entry.Text("getItems").Split(',').Chunk(2))
-            if (pair is [var id, var count] && int.TryParse(id, out var itemId) && App.BagManager.GetItemCfgById(BagManager.BagIdOf(itemId)) is { } item)
+            if (
+                pair is [var id, var count]
+                && int.TryParse(id, out var itemId)
+                && App.BagManager.GetItemCfgById(BagManager.BagIdOf(itemId)) is { } item
+            )
                 (last = AddRow()).SetDate(item, count);
         last?.SetDisCount(entry.Double("discount"));
     }
