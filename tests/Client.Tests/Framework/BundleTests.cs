@@ -153,6 +153,21 @@ public sealed class BundleTests : IDisposable
         Assert.False(Bundles.CheckNeedUpdate(() => done++));
     }
 
+    [Theory]
+    [InlineData(0, "end")]
+    [InlineData(2, "error")]
+    public void One_entry_is_fetched_and_checked_by_itself(int index, string outcome)
+    {
+        Offer(md5OfC: MD5Utils.CalcMD5("something else"));
+        var entry = Bundles.CheckABData(Bundles.GetTargetJson()!, checkFreq: true)[index];
+        var (task, heard) = (Bundles.GetDownloadTask("one"), "");
+        task.AddEndListener(() => heard += "end");
+        task.AddErrorListner(() => heard += "error");
+        task.StartRoutine(task.SaveAssetBundle($"{Bundles.GetTargetJson().Text("resPath")}/", entry));
+        game.Until(() => heard != "", "the download");
+        Assert.Equal((outcome, outcome == "end"), (heard, File.Exists(Path.Combine(Bundles.GetRootPath(), entry.Text("name")))));
+    }
+
     [Fact]
     public void A_wrong_digest_leaves_the_old_file()
     {

@@ -41,7 +41,8 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
     public ABDownloadInfo GetDownloadInfo(string abName) =>
         downloadMap.TryGetValue(abName, out var known) ? known : downloadMap[abName] = new() { name = abName };
 
-    async Task<string> DownloadABRequest(JsonObject jsonObj)
+    /// <summary>Fetches one bundle; <see cref="GetDownloadInfo"/> tells how it went.</summary>
+    public async Task<string> DownloadABRequest(JsonObject jsonObj)
     {
         var info = CreateDownloadInfo(jsonObj);
         info.state = ABDownloadState.DOING;

@@ -19,6 +19,9 @@ public sealed class ABDownloadTask : BaseBehaviour
     /// <summary>Megabytes in all.</summary>
     public float TotalBundleSize { get; private set; }
 
+    /// <summary>Megabytes that <see cref="SaveAssetBundle"/> has fetched.</summary>
+    public float DownloadedSize { get; private set; }
+
     public void AddProgressListener(AbProgressListener? listener) => progressListener = listener;
 
     public void AddEndListener(AbEndListener? listener)
@@ -49,6 +52,32 @@ public sealed class ABDownloadTask : BaseBehaviour
         if (showWindow)
             App.WindowManager.GetWindow<DownloadAbProgressWindow>(WindowConst.DownloadAbProgressWindow)?.UpdateProgress(downloadProgress);
         progressListener?.Invoke(downloaded, total, downloadProgress);
+    }
+
+    /// <summary>Fetches one entry by itself, then goes on with the entries that remain.</summary>
+    public System.Collections.IEnumerator SaveAssetBundle(string path, JsonObject jsonObj)
+    {
+        var loader = ABDownloadManager.Instance;
+        loader.resPath = path;
+        var fetching = loader.DownloadABRequest(jsonObj);
+        var info = loader.GetDownloadInfo(AssetBundleMgr.NameOf(jsonObj));
+        float Received() => DownloadedSize + AssetBundleMgr.Instance.GetMB(info.downloadedBytes);
+        do
+        {
+            yield return null;
+            OnProgress(Received(), TotalBundleSize, TotalBundleSize > 0 ? Received() / TotalBundleSize : 0);
+        } while (!fetching.IsCompleted);
+        if (info.state != ABDownloadState.SUCCESS)
+        {
+            OnDownloadError();
+            yield break;
+        }
+        (DownloadedSize, failTimes) = (Received(), 0);
+        difArr.RemoveAll(entry => AssetBundleMgr.NameOf(entry) == info.name);
+        if (difArr.Count > 0)
+            _ = StartDownload();
+        else
+            OnDownloadEnd();
     }
 
     async Task StartDownload()

@@ -134,13 +134,16 @@ public sealed partial class AssetBundleMgr
         var known = Entries(GetConfigJson());
         var wanted = Entries(target)
             .Where(entry =>
-                !(checkFreq && BundleLists.Optional.Contains(NameOf(entry)))
+                !(checkFreq && IsLowFreqRes(NameOf(entry)))
                 && !(known.LastOrDefault(old => NameOf(old) == NameOf(entry)) is { } newest && CheckAbCrcSame(newest, entry))
             )
             .ToList();
         isAssetBundleManifestUpdate |= wanted.Count > 0;
         return wanted;
     }
+
+    /// <summary>A bundle that is seldom needed, and so is not downloaded at login.</summary>
+    public bool IsLowFreqRes(string abName) => BundleLists.Optional.Contains(abName);
 
     public bool CheckAbCrcSame(JsonObject a, JsonObject b) =>
         NameOf(a) == NameOf(b) && a.Long(ABJsonKey.CrcKey, -1) == b.Long(ABJsonKey.CrcKey, -1);

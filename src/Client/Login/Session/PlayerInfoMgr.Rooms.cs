@@ -11,6 +11,8 @@ public enum HallEnterResult
 /// <summary>Which game is played, which coin room suits the player, and the ways to a table and back.</summary>
 public sealed partial class PlayerInfoMgr
 {
+    bool loadingGoldRoom;
+
     readonly Dictionary<int, BeanHomeInfo> homeConfigMap = [];
     GameType gameType;
 
@@ -133,8 +135,24 @@ public sealed partial class PlayerInfoMgr
 
     public void EnterGoldRoom(BeanHomeDetail room)
     {
+        // The load takes some frames, in which a second click must not ask for a second match.
+        if (loadingGoldRoom)
+            return;
+        loadingGoldRoom = true;
         SetGameType((GameType)room.category, true);
-        App.SceneController.EnterGoldRoom(room.serverId);
+        AssetBundleMgr.Instance.LoadAssetAsyn<Template>(
+            calls =>
+            {
+                loadingGoldRoom = false;
+                // Meanwhile the player may have signed out, or an earlier click may have set off for the table.
+                if (Instance != this || App.SceneController.IsChanging)
+                    return;
+                LevelManager.Instance.AnimationSpine = calls;
+                App.SceneController.EnterGoldRoom(room.serverId);
+            },
+            AssetBundleName.SpinePopAnimation,
+            "Spines/Animation/AnimationSpines"
+        );
     }
 
     public void EnterFriendRoom()
