@@ -98,6 +98,17 @@ public sealed class WelfareTests
         Assert.Equal(0, Send(5));
     }
 
+    [Theory]
+    [InlineData(4, 0)]
+    [InlineData(8, 1)]
+    public async Task A_big_win_is_told_once_on_the_marquee(int multiple, int messages)
+    {
+        await using var desk = new Desk(feature: typeof(Wins));
+        desk.Server.TestControls!.Pull(new JsonObject { ["lever"] = "win", ["multiple"] = multiple });
+        int Fetch() => desk.Ask("vmr/marquee/get-msg")["data"]!["message"]!.AsArray().Count;
+        Assert.Equal((messages, 0), (Fetch(), Fetch()));
+    }
+
     [Fact]
     public async Task An_unfinished_match_task_pays_nothing()
     {
@@ -110,5 +121,18 @@ public sealed class WelfareTests
             }
         );
         Assert.Equal((5006, 30_000), (answer.ResCode, desk.Coins));
+    }
+
+    /// <summary>Adds a lever that ends a coin round with a win of the player.</summary>
+    sealed class Wins(Lumora.TableServer.Play.Tables tables) : IFeature
+    {
+        public void Register(Web.Paths paths, Routes routes, Hooks hooks) =>
+            hooks.OnLever(
+                "win",
+                command =>
+                    tables.Keep(
+                        new(7, 1, 1, 1, 2, 0, 0, 0, 0, "{}", "[]", [new(command.Uid, 500, true, command.Number("multiple"))], [], [])
+                    )
+            );
     }
 }
