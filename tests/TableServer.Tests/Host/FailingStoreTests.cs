@@ -25,6 +25,8 @@ public sealed class FailingStoreTests
     [InlineData("vmr/relief/free-bean?")]
     [InlineData("vmr/game/video-reward?")]
     [InlineData("vmr/shop/ticket-exchange-coin?productId=12011")]
+    [InlineData("vmr/noble/get?level=1")]
+    [InlineData("""{"ReqCmd":"stage.player.fire_supply_coin","ReqFireSupplyCoin":{}}""")]
     [InlineData("vmr/cloth/get?id=310001&pid=0")]
     [InlineData("""{"ReqCmd":"stage.player.http_request","ReqHttpRequest":{"cmd":"vmr/relief/get-free-life-award"}}""")]
     [InlineData("""{"ReqCmd":"stage.player.system_paid2","ReqStageSystemPaid":{"battleId":7,"roundId":1}}""")]
@@ -80,6 +82,12 @@ public sealed class FailingStoreTests
         desk.Server.Database.InTransaction(() =>
         {
             desk.Server.Accounts.SetNote(desk.Uid, "realNameReward", 0);
+            desk.Server.Accounts.SetNote(desk.Uid, "nobleExperience", 600);
+            desk.Server.Accounts.SetNote(
+                desk.Uid,
+                "firePower",
+                new JsonObject { ["until"] = halfPastNoon / 1000 + 60, ["coins"] = 600_000 }
+            );
             var database = desk.Server.Database;
             database.AccountState<Lobby.Transfers.Awards>("transfers").Set(desk.Uid, new() { PeriodEnd = halfPastNoon / 1000 + 60 });
             database.AccountState<Lobby.MatchTasks.Progress>("match-tasks").Set(desk.Uid, new() { Claimed = 2, CanClaim = true });
