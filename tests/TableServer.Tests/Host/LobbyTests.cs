@@ -228,6 +228,25 @@ public sealed class LobbyTests : IAsyncLifetime
         Assert.Equal(0, desk.Tickets);
     }
 
+    [Theory]
+    [InlineData(false, 1, true), InlineData(false, 0, false), InlineData(true, 0, true)]
+    public void A_hidden_match_is_served_to_its_players_alone(bool tookPart, int shown, bool served)
+    {
+        var other = (long)desk.Raw("login/game-login?&_t=22&code=fedcba9876543210")["data"]!["userInfo"]!["uid"]!;
+        desk.Server.Accounts.SetNote(other, "seeMyRecord", shown);
+        var (battle, now) = (desk.Server.History.NewBattle(), desk.Loop.Now);
+        PlayedSeat[] seats = [new(other, 6, false), new(tookPart ? desk.Uid : 100_001, -6, false)];
+        desk.Server.History.Write(new PlayedRound(battle, 1, 123456, 2, 2, 21002, other, now, now, "{}", "[]", seats, [8, 1], [8, 2]));
+
+        var rounds = desk.Say(new() { ReqCmd = "stage.player.friend_room_record_splite", ReqStageFriendRoomRecordSplit = new() { BattleId = (int)battle } });
+        var replay = desk.Say(new() { ReqCmd = "stage.player.replay", ReqStageFriendRoomReplay = new() { BattleId = battle, PlayCode = 1 } });
+        var coins = desk.Say(new() { ReqCmd = "stage.player.Coin_record", ReqStageGoldRoomRecord = new() { BattleId = (int)battle, TimeStamp = now } });
+        Assert.Equal(served, rounds.ResStageFriendRoomRecordSplit.FriendRoomRecordSplit.UserPointList.Count > 0);
+        Assert.Equal(served, replay.ResStageFriendRoomReplay.ReplayData.Length > 0);
+        Assert.Equal(served, coins.ResStageGoldRoomRecord.RecordData.Length > 0);
+        Assert.Equal(served, desk.Ask("record/replay", $"&startTime={now / 1000}&homeId=123456")["url"] != null);
+    }
+
     [Fact]
     public void Played_matches_can_be_listed_looked_into_and_played_back()
     {

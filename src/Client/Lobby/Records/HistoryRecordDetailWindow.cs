@@ -81,7 +81,7 @@ public sealed class HistoryRecordDetailWindow : BaseWindow
         gameTxt.Value = record == null ? "" : GameUtils.GetCategroyDes((GameType)record.GameType);
         roomTxt.Value = record == null ? "" : $"房号:{record.HomeId}  {MatchCaption.RoundsOf(record, agreed)}";
         var (start, width) = names.Count == Columns ? (-160, 140) : (-140, 160);
-        var pictures = record?.UserPointList.FirstOrDefault()?.UserPoints;
+        var players = record?.UserPointList.FirstOrDefault()?.UserPoints;
         myTabBg.Width = width;
         myTabBg.Object.SetActive(uids.Contains(GameContext.Uid));
         for (var column = 0; column < Columns; column++)
@@ -95,10 +95,13 @@ public sealed class HistoryRecordDetailWindow : BaseWindow
                 continue;
             var uid = uids[column];
             var own = uid == GameContext.Uid;
+            var player = players?.FirstOrDefault(player => player.Uid == uid);
+            // The list has cut its names already; cutting them again would double the dots.
+            var name = player == null ? names[column] : App.StringUtils.NameReplace(player.Nickname, NameWidth);
             (label.Value, label.Colour) = own
                 ? ("我", Colour.Parse("#e36f1a"))
-                : (App.StringUtils.NameReplace(names[column], NameWidth), Colour.Parse("#4C6699"));
-            avatar[column + 1].SetData(new IconData(pictures?.FirstOrDefault(player => player.Uid == uid)?.AvatarUrl ?? "", uid));
+                : (name, Colour.Parse("#4C6699"));
+            avatar[column + 1].SetData(new IconData(player?.AvatarUrl ?? "", uid));
             if (own)
                 App.DisplayUtils.SetLocalPosX(myTabBg, x);
         }
