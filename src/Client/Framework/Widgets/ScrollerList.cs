@@ -122,11 +122,16 @@ public sealed class ScrollerList : Component
         var first = Math.Max(0, (int)start);
         if (first != lastStart)
         {
+            var scrolled = lastStart >= 0;
+            if (scrolled)
+                RotateRows(first - lastStart);
             lastStart = first;
-            foreach (var render in renders)
-                render.Object.SetActive(false);
-            for (var i = 0; i < (int)count && first + i < cacheDatas.Count; i++)
-                Place(Show(i, first + i), first + i);
+            var shown = Math.Clamp(cacheDatas.Count - first, 0, (int)count);
+            for (var i = shown; i < renders.Count; i++)
+                renders[i].Object.SetActive(false);
+            for (var i = 0; i < shown; i++)
+                if (!scrolled || i >= renders.Count || !renders[i].Object.ActiveSelf || renders[i].itemIndex != first + i)
+                    Place(Show(i, first + i), first + i);
         }
         UpdateScaleK();
     }
@@ -140,6 +145,17 @@ public sealed class ScrollerList : Component
             var row = render.Transform;
             var inView = scrollRect.Transform.ToLocal(row.Position).Y;
             row.AnchoredPosition = row.AnchoredPosition with { X = inView * scaleK + kDeltaPos };
+        }
+    }
+
+    /// <summary>Rows that stay in view keep their data; those that left it go to the other end, to be filled anew.</summary>
+    void RotateRows(int by)
+    {
+        for (var i = 0; renders.Count > 0 && i < (by % renders.Count + renders.Count) % renders.Count; i++)
+        {
+            var left = renders[0];
+            renders.RemoveAt(0);
+            renders.Add(left);
         }
     }
 

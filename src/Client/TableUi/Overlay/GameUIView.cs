@@ -77,7 +77,10 @@ public partial class GameUIView : BaseView
         if (Model?.homeInfo is { Status: (int)HomeStatus.Uninit })
             ShowRuleGuideEffect(-1, false);
         if (IsReplay)
+        {
             HideFanCombTip();
+            AutoPlayBtn?.SetActive(false);
+        }
         FitScreen();
         OpenLocationCheck();
         Android.SendToJava(AndroidType.ClearBannerAd);
