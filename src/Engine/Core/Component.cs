@@ -84,14 +84,20 @@ public abstract class Component
             return;
         running = run;
         if (run)
-        {
             Stage.Steps.Add(this);
-            Guard(OnEnable);
-        }
         else
-        {
             Stage.Steps.Remove(this);
-            Guard(OnDisable);
+        // Without a delegate: lists switch rows on and off while they scroll.
+        try
+        {
+            if (run)
+                OnEnable();
+            else
+                OnDisable();
+        }
+        catch (Exception e)
+        {
+            Report(run ? nameof(OnEnable) : nameof(OnDisable), e);
         }
     }
 

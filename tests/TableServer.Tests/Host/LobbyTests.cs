@@ -233,7 +233,7 @@ public sealed class LobbyTests : IAsyncLifetime
     public void A_hidden_match_is_served_to_its_players_alone(bool tookPart, int shown, bool served)
     {
         var other = (long)desk.Raw("login/game-login?&_t=22&code=fedcba9876543210")["data"]!["userInfo"]!["uid"]!;
-        desk.Server.Accounts.SetNote(other, "seeMyRecord", shown);
+        desk.Server.Accounts.InTransaction(() => desk.Server.Accounts.SetNote(other, "seeMyRecord", shown));
         var (battle, now) = (desk.Server.History.NewBattle(), desk.Loop.Now);
         PlayedSeat[] seats = [new(other, 6, false), new(tookPart ? desk.Uid : 100_001, -6, false)];
         desk.Server.History.Write(new PlayedRound(battle, 1, 123456, 2, 2, 21002, other, now, now, "{}", "[]", seats, [8, 1], [8, 2]));

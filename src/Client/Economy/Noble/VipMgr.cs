@@ -14,7 +14,9 @@ public sealed class VipMgr : Singleton<VipMgr>
     public int GetOtherAvatarFrame(long uid)
     {
         var room = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)?.homeInfo;
-        foreach (var player in room?.JoinPlayerMap.Values ?? [])
+        if (room == null)
+            return 0;
+        foreach (var player in room.JoinPlayerMap.Values)
         {
             if (player.Uid != uid)
                 continue;

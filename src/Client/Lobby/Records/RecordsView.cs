@@ -245,7 +245,14 @@ public class RecordsView : BaseBehaviour
         ShowMatches();
     }
 
-    protected void OnScroll()
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        // Not in the template, whose handlers are called by reflection and would allocate in every frame of a scroll.
+        scroll.OnMoved.AddListener(OnScroll);
+    }
+
+    void OnScroll(System.Numerics.Vector2 position)
     {
         var overhang = scroll.Content.Height - scroll.Transform.Height;
         if (overhang <= 0 || scroll.Content.AnchoredPosition.Y <= overhang + PullForMore || !Source.ReqNextPage())
