@@ -238,9 +238,27 @@ public sealed class LobbyTests : IAsyncLifetime
         PlayedSeat[] seats = [new(other, 6, false), new(tookPart ? desk.Uid : 100_001, -6, false)];
         desk.Server.History.Write(new PlayedRound(battle, 1, 123456, 2, 2, 21002, other, now, now, "{}", "[]", seats, [8, 1], [8, 2]));
 
-        var rounds = desk.Say(new() { ReqCmd = "stage.player.friend_room_record_splite", ReqStageFriendRoomRecordSplit = new() { BattleId = (int)battle } });
-        var replay = desk.Say(new() { ReqCmd = "stage.player.replay", ReqStageFriendRoomReplay = new() { BattleId = battle, PlayCode = 1 } });
-        var coins = desk.Say(new() { ReqCmd = "stage.player.Coin_record", ReqStageGoldRoomRecord = new() { BattleId = (int)battle, TimeStamp = now } });
+        var rounds = desk.Say(
+            new()
+            {
+                ReqCmd = "stage.player.friend_room_record_splite",
+                ReqStageFriendRoomRecordSplit = new() { BattleId = (int)battle },
+            }
+        );
+        var replay = desk.Say(
+            new()
+            {
+                ReqCmd = "stage.player.replay",
+                ReqStageFriendRoomReplay = new() { BattleId = battle, PlayCode = 1 },
+            }
+        );
+        var coins = desk.Say(
+            new()
+            {
+                ReqCmd = "stage.player.Coin_record",
+                ReqStageGoldRoomRecord = new() { BattleId = (int)battle, TimeStamp = now },
+            }
+        );
         Assert.Equal(served, rounds.ResStageFriendRoomRecordSplit.FriendRoomRecordSplit.UserPointList.Count > 0);
         Assert.Equal(served, replay.ResStageFriendRoomReplay.ReplayData.Length > 0);
         Assert.Equal(served, coins.ResStageGoldRoomRecord.RecordData.Length > 0);

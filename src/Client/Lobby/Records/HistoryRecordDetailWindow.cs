@@ -98,9 +98,7 @@ public sealed class HistoryRecordDetailWindow : BaseWindow
             var player = players?.FirstOrDefault(player => player.Uid == uid);
             // The list has cut its names already; cutting them again would double the dots.
             var name = player == null ? names[column] : App.StringUtils.NameReplace(player.Nickname, NameWidth);
-            (label.Value, label.Colour) = own
-                ? ("我", Colour.Parse("#e36f1a"))
-                : (name, Colour.Parse("#4C6699"));
+            (label.Value, label.Colour) = own ? ("我", Colour.Parse("#e36f1a")) : (name, Colour.Parse("#4C6699"));
             avatar[column + 1].SetData(new IconData(player?.AvatarUrl ?? "", uid));
             if (own)
                 App.DisplayUtils.SetLocalPosX(myTabBg, x);
