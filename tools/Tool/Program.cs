@@ -15,6 +15,7 @@ try
         "scripts" => ScriptsCommand.Run(options),
         "bench" => BenchCommand.Run(options),
         "sprites" => SpritesCommand.Run(options),
+        "dress-pictures" => DressPicturesCommand.Run(),
         "sounds" => SoundsCommand.Run(options),
         "bundles" => BundlesCommand.Run(options),
         "patch" => PatchCommand.Run(options),

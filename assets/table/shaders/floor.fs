@@ -4,6 +4,7 @@ in vec2 uv;
 in vec4 col;
 out vec4 o;
 uniform vec2 turn; // cosine and sine of the turned table
+uniform float moonlit; // 1 on the lotus terrace, whose boards are pale and blue
 
 float chance(float x) { return fract(sin(x) * 43758.5453); }
 
@@ -12,6 +13,7 @@ void main() {
   float bx = wp.x / 0.42, id = floor(bx), fx = fract(bx), z = wp.z / 2.6 + chance(id * 12.9898) * 7.0, fz = fract(z);
   float shade = chance((id * 7.0 + floor(z)) * 78.233);
   vec3 a = decode(texture(picture2, vec2(wp.z * 0.16 + shade * 3.7, wp.x * 0.9 + shade)).rgb) * mix(0.55, 0.95, shade);
+  a = mix(a, (a.r * 1.3 + 0.02) * vec3(0.42, 0.85, 1.25), moonlit);
   float ex = fwidth(bx), ez = fwidth(z);
   float gap = smoothstep(0.0, 0.012 + ex, fx) * smoothstep(0.0, 0.012 + ex, 1.0 - fx) * smoothstep(0.0, 0.002 + ez, fz);
   a *= mix(0.45, 1.0, gap);
@@ -36,6 +38,6 @@ void main() {
   float lod = clamp(1.5 + t * 0.45, 2.0, 6.0);
   vec3 mirror = textureLod(picture0, wall, lod).rgb * 0.5
               + (textureLod(picture0, wall + vec2(0.0, 0.02), lod).rgb + textureLod(picture0, wall - vec2(0.0, 0.02), lod).rgb) * 0.25;
-  c += decode(mirror) * vec3(1.08, 0.86, 0.66) * (0.04 + 0.50 * graze) * inside * mix(0.55, 1.0, gap) * mix(0.35, 1.0, free);
+  c += decode(mirror) * mix(vec3(1.08, 0.86, 0.66), vec3(0.9, 1.0, 1.1), moonlit) * (0.04 + 0.50 * graze) * inside * mix(0.55, 1.0, gap) * mix(0.35, 1.0, free);
   o = vec4(sqrt(c), 1.0);
 }

@@ -253,8 +253,8 @@ public static partial class Statistic
 
     public static void NewSkinAction(string value1, string value2, string value3) => Send(StatisticEnum.NewSkin, value1, value2, value3);
 
-    public static void NewSkinBuyAction(string value1, string value2, string value3, string value4) =>
-        Send(StatisticEnum.NewSkinBuy, value1, value2, value3, value4);
+    public static void NewSkinBuyAction(string value1, string value2, string value3, string value4, string value5) =>
+        Send(StatisticEnum.NewSkinBuy, value1, value2, value3, value4, value5);
 
     public static void NewSkinExpireAction(string value1, string value2, string value3) =>
         Send(StatisticEnum.NewSkinExpire, value1, value2, value3);

@@ -107,15 +107,15 @@ public static partial class Statistic
     /// <param name="kind">The item's kind in the wardrobe.</param>
     /// <param name="id">The item.</param>
     /// <param name="action">1 tried on, 2 worn.</param>
-    public static void UserCloth(int kind, int id, int action) =>
+    public static void UserCloth(ClothType kind, int id, int action) =>
         Send(
             StatisticEnum.USER_CLOTH,
             VipMgr.Instance.GetIsVip() ? 1 : 0,
             kind switch
             {
-                1 => 1,
-                2 => 2,
-                3 => 3,
+                ClothType.Frame => 1,
+                ClothType.Bubble => 2,
+                ClothType.Desk => 3,
                 _ => 0,
             },
             id,

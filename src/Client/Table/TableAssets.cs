@@ -1,17 +1,35 @@
 namespace Lumora.Client.Table;
 
-/// <summary>Opens the bundles that a table is made of, one after another, before its scene is built.</summary>
+/// <summary>Opens the bundles of the worn desk and tiles, one after another, before a table's scene is built, and closes those of other skins.</summary>
 public static class TableAssets
 {
-    static readonly string[] bundles = [AssetBundleName.Desk_Default, AssetBundleName.Card_Default, AssetBundleName.Art3D];
-
-    public static void Prepare(Action then) => Next(0, then);
-
-    static void Next(int index, Action then)
+    public static void Prepare(Action then)
     {
-        if (index == bundles.Length)
+        var worn = AdornManager.Instance;
+        string[] bundles =
+        [
+            worn.GetMahjongDeskABName(),
+            AssetBundleName.Art3D,
+            worn.GetMahjongCardPrefabABName(),
+            worn.GetMahjongCardMeshABName(),
+        ];
+        Next(0);
+
+        void Next(int index)
+        {
+            if (index < bundles.Length)
+            {
+                AssetBundleMgr.Instance.LoadAssetAsyn<Template>(_ => Next(index + 1), bundles[index], "");
+                return;
+            }
+            foreach (var unused in SkinBundles.Except(bundles).Where(AssetBundleMgr.Instance.HasLoadAb))
+                AssetBundleMgr.Instance.UnloadAb(unused, true);
             then();
-        else
-            AssetBundleMgr.Instance.LoadAssetAsyn<Template>(_ => Next(index + 1, then), bundles[index], "");
+        }
     }
+
+    static IEnumerable<string> SkinBundles =>
+        Enum.GetValues<MahjongDeskType>()
+            .Select(type => SkinAssets.Of(type).Bundle)
+            .Concat(Enum.GetValues<MahjongCardType>().Select(type => SkinAssets.Of(type).Bundle));
 }

@@ -51,6 +51,7 @@ struct ChangedPart
             || a.LightTilt != b.LightTilt
             || a.Table != b.Table
             || a.Skin != b.Skin
+            || a.Desk != b.Desk
             || a.Dice != b.Dice
             || a.Tiles.Count != b.Tiles.Count
             || a.OwnTiles.Count != b.OwnTiles.Count

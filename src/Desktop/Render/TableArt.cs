@@ -19,6 +19,9 @@ sealed class TableArt
 
     public Texture TileFaces => Upload(tiles);
     public Texture RoomWall => Upload(room);
+
+    /// <summary>Drawn at its first use: most players never see it.</summary>
+    public Texture LotusRoomWall => new(() => Levels.Of(FromSvg("room-lotus.svg", 2100, 740)), repeat: false);
     public Texture FeltGrain => Upload(felt, repeat: true);
     public Texture WoodGrain => Upload(wood, repeat: true);
 
@@ -38,18 +41,20 @@ sealed class TableArt
         using var canvas = new SKCanvas(cloth);
         const float unit = width / 2f / TableMeshes.ClothX;
         canvas.Translate(width / 2f + look.WordsAt.X * unit, height / 2f - look.WordsAt.Y * unit);
-        Weave(canvas, look.Words.Split('\n'));
+        Weave(canvas, look.Words.Split('\n'), look.WordsColour);
         return cloth;
     }
 
     /// <summary>Lines around the canvas's origin, the second one large; a long one is woven smaller.</summary>
-    static void Weave(SKCanvas canvas, string[] lines)
+    static void Weave(SKCanvas canvas, string[] lines, SKColor dye)
     {
         const float large = 46,
             small = 30,
             pace = 1.3f,
             most = 280;
-        using var thread = new SKPaint { IsAntialias = true, Color = new SKColor(0xBF, 0xE3, 0xD6, 110) };
+        // The dye itself is as dark as the cloth.
+        dye.ToHsl(out float hue, out float saturation, out _);
+        using var thread = new SKPaint { IsAntialias = true, Color = SKColor.FromHsl(hue, MathF.Min(saturation, 50), 82, 110) };
         float y = -(large + small * (lines.Length - 1)) * pace / 2;
         for (int i = 0; i < lines.Length; i++)
         {

@@ -17,6 +17,8 @@ static class TableMeshes
     const float ClothZ = HalfZ + .005f,
         Floor = -1.9f;
 
+    static readonly uint PaleGlaze = MeshBuilder.Rgba(206, 228, 220, 253);
+
     public static MeshBuilder Tile(int bevel)
     {
         var mesh = new MeshBuilder();
@@ -51,12 +53,48 @@ static class TableMeshes
         return mesh;
     }
 
+    /// <summary>A broad rim of pale glaze between two gold lines, with a lotus flower on each corner.</summary>
+    public static MeshBuilder LotusRim()
+    {
+        var mesh = new MeshBuilder { Colour = PaleGlaze };
+        mesh.Frame(
+            HalfX,
+            HalfZ,
+            .07f,
+            [(-.012f, -.004f), (0, .018f), (.010f, .028f), (.03f, .031f), (.10f, .031f), (.135f, .02f), (.146f, 0), (.14f, -.045f), (.085f, -.070f)],
+            8
+        );
+        mesh.Colour = MeshBuilder.Rgba(214, 120, 150, 253);
+        mesh.Frame(HalfX, HalfZ, .07f, [(.05f, .0305f), (.054f, .0325f), (.076f, .0325f), (.08f, .0305f)], 8);
+        mesh.Colour = MeshBuilder.Rgba(255, 255, 255, 254);
+        foreach (float at in new[] { .022f, .10f })
+            mesh.Frame(HalfX, HalfZ, .07f, [(at, .0295f), (at + .002f, .033f), (at + .007f, .033f), (at + .009f, .0295f)], 8);
+        foreach (float x in new[] { -1f, 1 })
+        foreach (float z in new[] { -1f, 1 })
+            Flower(mesh, new(x * (HalfX + .04f), .032f, z * (HalfZ + .04f)));
+        return mesh;
+    }
+
+    static void Flower(MeshBuilder mesh, Vector3 at)
+    {
+        mesh.Colour = MeshBuilder.Rgba(60, 150, 120, 253);
+        mesh.Lathe([(.112f, -.004f), (.118f, .006f), (.10f, .006f), (0, .003f)], at, 20);
+        mesh.Colour = MeshBuilder.Rgba(250, 160, 190, 253);
+        for (int petal = 0; petal < 7; petal++)
+        {
+            var (sin, cos) = MathF.SinCos(petal * MathF.Tau / 7);
+            mesh.Lathe([(.012f, 0), (.027f, .014f), (.024f, .03f), (.011f, .046f), (0, .056f)], at + new Vector3(cos, 0, sin) * .052f, 10);
+        }
+        mesh.Colour = MeshBuilder.Rgba(255, 255, 255, 254);
+        mesh.Lathe([(.02f, 0), (.032f, .044f), (0, .048f)], at, 12);
+    }
+
     /// <summary>Waist, apron, legs and four stools: all that hides below the table while one plays.</summary>
-    public static MeshBuilder Underframe()
+    public static MeshBuilder Underframe(DeskKind kind)
     {
         var mesh = new MeshBuilder { Colour = MeshBuilder.Rgba(150, 130, 118) };
         mesh.Frame(HalfX, HalfZ, .06f, [(.085f, -.07f), (.060f, -.072f), (.058f, -.13f), (.085f, -.135f)], 6);
-        mesh.Colour = MeshBuilder.Rgba(235, 215, 200);
+        mesh.Colour = kind == DeskKind.Lotus ? PaleGlaze : MeshBuilder.Rgba(235, 215, 200);
         mesh.Frame(
             HalfX,
             HalfZ,

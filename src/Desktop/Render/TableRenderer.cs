@@ -35,7 +35,9 @@ sealed unsafe class TableRenderer : IDisposable
         fineTile = new(() => TableMeshes.Tile(3)),
         marker = new(TableMeshes.Marker),
         rim = new(TableMeshes.Rim),
-        underframe = new(TableMeshes.Underframe),
+        underframe = new(() => TableMeshes.Underframe(DeskKind.Rosewood)),
+        lotusRim = new(TableMeshes.LotusRim),
+        lotusUnderframe = new(() => TableMeshes.Underframe(DeskKind.Lotus)),
         cloth = new(TableMeshes.Cloth),
         dashboard = new(TableMeshes.Dashboard),
         room = new(TableMeshes.Room),
@@ -54,6 +56,7 @@ sealed unsafe class TableRenderer : IDisposable
 
     readonly Texture tilePicture,
         roomPicture,
+        lotusRoomPicture,
         felt,
         wood;
 
@@ -72,6 +75,7 @@ sealed unsafe class TableRenderer : IDisposable
     {
         tilePicture = art.TileFaces;
         roomPicture = art.RoomWall;
+        lotusRoomPicture = art.LotusRoomWall;
         felt = art.FeltGrain;
         wood = art.WoodGrain;
         parts =
@@ -204,6 +208,8 @@ sealed unsafe class TableRenderer : IDisposable
     void DrawFurniture(WorldFrame frame, in Matrix4x4 view, in Matrix4x4 table)
     {
         bool fromTheRoom = frame.Camera.M32 > PlayersLook; // else the table hides what is below it
+        bool lotus = frame.Desk == DeskKind.Lotus;
+        Texture wall = lotus ? lotusRoomPicture : roomPicture;
         if (frame.Dice is { } dice)
         {
             this.dice.Place(dice);
@@ -211,18 +217,20 @@ sealed unsafe class TableRenderer : IDisposable
         }
         else
             Solid(dashboard, dashboardShader, frame, view, table, to.Dashboard);
-        Solid(rim, woodShader, frame, view, table, wood);
+        Solid(lotus ? lotusRim : rim, woodShader, frame, view, table, wood);
         felt.Bind(2);
         Solid(cloth, clothShader, frame, view, table, to.Cloth);
         if (fromTheRoom)
         {
-            Solid(underframe, woodShader, frame, view, table, wood);
-            Solid(room, roomShader, frame, view, Matrix4x4.Identity, roomPicture);
+            Solid(lotus ? lotusUnderframe : underframe, woodShader, frame, view, table, wood);
+            Solid(room, roomShader, frame, view, Matrix4x4.Identity, wall);
         }
         wood.Bind(2);
-        Solid(floorAround, floorShader, frame, view, Matrix4x4.Identity, roomPicture);
+        floorShader.Use();
+        floorShader.Set("moonlit", lotus ? 1f : 0f);
+        Solid(floorAround, floorShader, frame, view, Matrix4x4.Identity, wall);
         if (fromTheRoom)
-            Solid(floorBelow, floorShader, frame, view, Matrix4x4.Identity, roomPicture);
+            Solid(floorBelow, floorShader, frame, view, Matrix4x4.Identity, wall);
     }
 
     /// <summary>0 for a player at the table, 1 for a guest who stands in the room and sees the furniture from its side.</summary>
@@ -325,7 +333,7 @@ sealed unsafe class TableRenderer : IDisposable
 
     public void Dispose()
     {
-        foreach (IDisposable part in new IDisposable[] { screen, arms })
+        foreach (IDisposable part in new IDisposable[] { screen, arms, lotusRim, lotusUnderframe, lotusRoomPicture })
             part.Dispose();
         foreach (IPart part in parts)
             part.Dispose();

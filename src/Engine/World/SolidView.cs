@@ -17,6 +17,9 @@ public sealed class SolidView : Graphic
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView { get; set; } = 30;
 
+    /// <summary>The backs of loose tiles; a table brings its own.</summary>
+    public TileSkin Skin { get; set; }
+
     internal ModelGroup Group { get; } = new();
 
     /// <summary>The frame to draw; the same object each time.</summary>
@@ -33,6 +36,7 @@ public sealed class SolidView : Graphic
                 Matrix4x4.Invert(model.Transform.World * from, out camera);
         Matrix4x4.Invert(camera, out Matrix4x4 view);
         (Group.FromWorld, Group.OwnView) = (from * camera, view);
+        Group.Frame.Skin = Skin;
         Group.Gather(null);
         (Group.Frame.Camera, Group.Frame.FieldOfView, Group.Frame.OwnFieldOfView) = (camera, FieldOfView, FieldOfView);
         return Group.Frame;

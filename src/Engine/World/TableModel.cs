@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Lumora.Engine.World;
 
@@ -9,6 +10,14 @@ public sealed class TableModel : WorldModel
         words = "";
     Vector2 wordsAt;
     TileSkin skin;
+    DeskKind kind;
+    SKColor wordsColour = WorldFrame.DefaultWordsColour;
+
+    public DeskKind Kind
+    {
+        get => kind;
+        set => Set(ref kind, value);
+    }
 
     /// <summary>A picture textures/cloth-NAME.svg.</summary>
     public string Cloth
@@ -22,6 +31,13 @@ public sealed class TableModel : WorldModel
     {
         get => words;
         set => Set(ref words, value);
+    }
+
+    /// <summary>The dye of their thread; they are woven in a light shade of it.</summary>
+    public SKColor WordsColour
+    {
+        get => wordsColour;
+        set => Set(ref wordsColour, value);
     }
 
     /// <summary>Their middle, to the right and away from the player.</summary>
@@ -42,6 +58,6 @@ public sealed class TableModel : WorldModel
     {
         frame.Table = group.Place(Transform);
         (frame.Cloth, frame.ClothWords, frame.ClothWordsAt) = (cloth, words, wordsAt);
-        frame.Skin = skin;
+        (frame.Skin, frame.Desk, frame.ClothWordsColour) = (skin, kind, wordsColour);
     }
 }

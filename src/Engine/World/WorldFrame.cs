@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using SkiaSharp;
 
 namespace Lumora.Engine.World;
 
@@ -9,6 +10,8 @@ namespace Lumora.Engine.World;
 /// </summary>
 public sealed class WorldFrame
 {
+    public static readonly SKColor DefaultWordsColour = new(0x01, 0x5D, 0x65);
+
     /// <summary>The camera's place in the world.</summary>
     public Matrix4x4 Camera = Matrix4x4.Identity;
 
@@ -35,6 +38,10 @@ public sealed class WorldFrame
 
     /// <summary>Where, to the right and away from the player.</summary>
     public Vector2 ClothWordsAt;
+
+    public SKColor ClothWordsColour = DefaultWordsColour;
+
+    public DeskKind Desk;
 
     public TileSkin Skin;
 
@@ -73,6 +80,8 @@ public sealed class WorldFrame
         && Cloth == other.Cloth
         && ClothWords == other.ClothWords
         && ClothWordsAt == other.ClothWordsAt
+        && ClothWordsColour == other.ClothWordsColour
+        && Desk == other.Desk
         && Skin == other.Skin
         && Dashboard == other.Dashboard
         && Dice == other.Dice
@@ -94,7 +103,7 @@ public sealed class WorldFrame
             other.Dashboard,
             other.Dice
         );
-        LightTilt = other.LightTilt;
+        (LightTilt, Desk, ClothWordsColour) = (other.LightTilt, other.Desk, other.ClothWordsColour);
         Copy(other.Tiles, Tiles);
         Copy(other.OwnTiles, OwnTiles);
         Copy(other.Markers, Markers);

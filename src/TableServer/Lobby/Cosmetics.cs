@@ -9,6 +9,9 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
 {
     const int Suit = 6;
 
+    /// <summary>For ever is stored as a hundred years, and told as -1.</summary>
+    const int DaysForEver = 36_500;
+
     /// <summary>The player's choice of each kind, by the keys of the "dress" record.</summary>
     static readonly Dictionary<int, string> slots = new()
     {
@@ -22,6 +25,13 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
+        hooks.OnLoginAnswer(
+            (account, data) =>
+            {
+                if (TakeOffExpired(account.Uid))
+                    data["userInfo"]!["dress"] = (string)Answers.UserInfo(accounts.Find(account.Uid)!, configurations)["dress"]!;
+            }
+        );
         paths.On("vmr/cloth/get-info", request => Paths.Ok(Info(request.Uid)));
         paths.On("vmr/cloth/set", Wear);
         paths.On("vmr/cloth/get", Buy);
@@ -69,8 +79,9 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
         };
         if (payment is not { } currency || accounts.Balance(request.Uid, currency) < prices[choice + 1])
             return Paths.Refuse(1401);
-        // For ever is a hundred years.
-        var time = prices[choice + 2] < 1 ? 36_500 : prices[choice + 2];
+        if (EndOf(request.Uid, item) < 0)
+            return Paths.Refuse(1);
+        var time = prices[choice + 2] < 1 ? DaysForEver : prices[choice + 2];
         accounts.Settle(currency, new Dictionary<long, long> { [request.Uid] = -prices[choice + 1] }, "dress");
         foreach (var part in Parts(item))
             cashier.Give(request.Uid, (int)part["id"]!, time, "dress");
@@ -79,12 +90,14 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
 
     JsonObject Info(long uid)
     {
+        TakeOffExpired(uid);
         var player = accounts.Find(uid)!;
         var userInfo = Answers.UserInfo(player, configurations);
         var dress = JsonNode.Parse((string)userInfo["dress"]!)!.AsObject();
-        foreach (var (item, end) in accounts.Items(uid))
-            if (Find(item) is not null)
-                dress[item.ToString()] = end;
+        // Ends in the past are told too: the client asks whether to renew.
+        foreach (var item in configurations["cloth_config"])
+            if (EndOf(uid, item!) is not 0 and var end)
+                dress[item!["id"]!.ToString()] = end;
         return new JsonObject
         {
             // Left out, the picture would vanish.
@@ -93,6 +106,25 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
             ["userBag"] = Answers.UserBag(player),
             ["chargeInfo"] = Answers.ChargeInfo(player),
         };
+    }
+
+    /// <summary>Puts the default back wherever a worn item has run out. True when there was one.</summary>
+    bool TakeOffExpired(long uid)
+    {
+        var dress = accounts.Find(uid)!.Notes["dress"]?.DeepClone().AsObject() ?? [];
+        var expired = dress.Where(slot => Find((int)slot.Value!) is not { } item || !Owns(uid, item)).ToList();
+        foreach (var slot in expired)
+            dress.Remove(slot.Key);
+        if (expired.Count > 0)
+            accounts.SetNote(uid, "dress", dress);
+        return expired.Count > 0;
+    }
+
+    /// <summary>Unix seconds; 0 for never owned, -1 for ever. A suit is owned as long as all its members are.</summary>
+    long EndOf(long uid, JsonNode item)
+    {
+        var end = Parts(item).Select(part => accounts.Item(uid, (int)part["id"]!)).DefaultIfEmpty().Min();
+        return end > accounts.Now / 1000 + DaysForEver / 2 * 86_400L ? -1 : end;
     }
 
     bool Owns(long uid, JsonNode item) => (int)item["sellType"]! == 0 || accounts.Item(uid, (int)item["id"]!) > accounts.Now / 1000;

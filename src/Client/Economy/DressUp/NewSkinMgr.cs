@@ -1,19 +1,184 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
-public sealed class NewSkinMgr : Singleton<NewSkinMgr>
+/// <summary>The skin shop's rules: what can be worn or bought, the use and renew actions, and the hints that lead to the shop.</summary>
+public sealed partial class NewSkinMgr : Singleton<NewSkinMgr>
 {
-    public bool CheckTips() => false;
+    static readonly Dictionary<ClothType, string> typeNames = new()
+    {
+        [ClothType.Desk] = "牌桌",
+        [ClothType.CardBack] = "牌背",
+        [ClothType.CardEffect] = "出牌特效",
+        [ClothType.CardHuEffect] = "胡牌特效",
+        [ClothType.Frame] = "头像框",
+        [ClothType.Bubble] = "气泡",
+    };
 
-    public void ShowNewSkinRed(bool flag) => App.ViewManager.GetView<NewHallView>(ViewConst.Hall)?.ShowNewSkinRed(flag);
+    /// <summary>Lobby entries since the start or the last logout.</summary>
+    int hallSceneCnt;
 
-    public void ShowHallTips(bool flag) => NotThereYet.Tell("NewSkinMgr.ShowHallTips");
+    static NewHallView? Hall => App.ViewManager.GetView<NewHallView>(ViewConst.Hall);
 
-    public void OpenWindow(object? item = null) => App.WindowManager.Open(WindowConst.SkinInfoWindow);
+    public void ClearData() => hallSceneCnt = 0;
 
-    public void ClearData() { }
+    // ---- decisions ----
 
-    public void SetRoomSkin() => NotThereYet.Tell("NewSkinMgr.SetRoomSkin");
+    public bool CheckCanUse(UserClothItemData item) =>
+        item.sellType == GetClothType.Free
+        || item.canUse
+        || item.sellType is GetClothType.OnlyVip or GetClothType.TicketOrVip && VipMgr.Instance.GetIsVip();
 
-    public void ShowRoomTips(bool flag) => NotThereYet.Tell("NewSkinMgr.ShowRoomTips");
+    public bool CheckCanBuy(UserClothItemData item) =>
+        !(item.sellType == GetClothType.TicketOrVip && VipMgr.Instance.GetIsVip())
+        && !(item.canUse && item.unLockTime < 0)
+        && item.sellType != GetClothType.Activity
+        && CurrencyOf(item.sellType) != RewardType.None;
+
+    /// <summary>Tells the player of a shortage; in the lobby it offers the way to the shop.</summary>
+    public bool CheckCurrencyEnough(GetClothType sellType, int price)
+    {
+        var user = PlayerInfoMgr.Instance.loginData.userInfo;
+        return CurrencyOf(sellType) switch
+        {
+            RewardType.Ticket => App.TicketMgr.Count >= price || Short("翠岭币不足", 1),
+            RewardType.Diamond => user.GetTotalDiamonds() >= price || Short("钻石不足", null),
+            RewardType.Coin => user.coin >= price || Short("金币不足", 0),
+            _ => false,
+        };
+
+        static bool Short(string text, int? shopTab)
+        {
+            if (shopTab is { } tab && App.SceneController.GetCurSceneKey() == SceneConst.Hall)
+                GameUtils.ShowSmallPop(
+                    PopUpType.NORMAL,
+                    text + "，立刻去补充一些？",
+                    sureCallBack: () => GameUtils.OpenShop(tab, -1),
+                    cancelCallBack: () => { }
+                );
+            else
+                GameUtils.ShowTipsTips(text, 2);
+            return false;
+        }
+    }
+
+    // ---- names ----
+
+    public int GetStatisticTypeByClothType(ClothType type) =>
+        type switch
+        {
+            ClothType.Suit => 1,
+            ClothType.Desk => 2,
+            ClothType.CardBack => 3,
+            ClothType.CardEffect => 4,
+            ClothType.CardHuEffect => 5,
+            ClothType.Frame => 6,
+            ClothType.Bubble => 7,
+            _ => -1,
+        };
+
+    public string GetNameByClothType(ClothType type) => typeNames.GetValueOrDefault(type, "");
+
+    public ClothType GetTypeByClothName(string name) => typeNames.FirstOrDefault(pair => pair.Value == name).Key;
+
+    public string GetPriceIconByType(GetClothType sellType) =>
+        CurrencyOf(sellType) switch
+        {
+            RewardType.Ticket => "ticket",
+            RewardType.Diamond => "zuanshi",
+            RewardType.Coin => "jinbi",
+            _ => "",
+        };
+
+    public string GetPriceNameByType(GetClothType sellType) =>
+        CurrencyOf(sellType) is not RewardType.None and var currency ? RewardInfo.GetName(currency) : "";
+
+    static RewardType CurrencyOf(GetClothType sellType) =>
+        sellType switch
+        {
+            GetClothType.TicketOrVip
+            or GetClothType.OnlyTicket
+            or GetClothType.Activity
+            or GetClothType.LimitLoginAndTicket
+            or GetClothType.LimitSkinAndTicket => RewardType.Ticket,
+            GetClothType.Diamonds => RewardType.Diamond,
+            GetClothType.Gold => RewardType.Coin,
+            _ => RewardType.None,
+        };
+
+    // ---- actions ----
+
+    /// <summary>Wears the item, or offers it when it is not owned.</summary>
+    public void Use(UserClothItemData item, Action? done)
+    {
+        if (item.isUse)
+            GameUtils.ShowTipsTips("已使用" + item.name, 1.5f);
+        else if (CheckCanUse(item))
+        {
+            Report("5", item);
+            UserClothMgr.Instance.UseId(
+                item.id,
+                item.type,
+                () =>
+                {
+                    done?.Invoke();
+                    Statistic.UserCloth(item.type, item.id, 2);
+                }
+            );
+        }
+        else if (CheckCanBuy(item))
+        {
+            Report("3", item);
+            OpenBuyWindow(item);
+        }
+    }
+
+    public void PayRenew(UserClothItemData item)
+    {
+        Report("4", item);
+        if (CheckCanBuy(item))
+            OpenBuyWindow(item);
+    }
+
+    /// <summary>Closes every window and opens the skin shop, on the given item if there is one.</summary>
+    public void OpenWindow(UserClothItemData? item = null)
+    {
+        App.WindowManager.RealCloseAll();
+        App.WindowManager.Open(NewSkinWindow.MainWindow, [item]);
+    }
+
+    public void OpenBuyWindow(UserClothItemData item) => App.WindowManager.Open(NewSkinWindow.BuyWindow, item);
+
+    /// <param name="action">"1" previewed, "2" full preview, "3" offered, "4" renewal, "5" worn.</param>
+    internal void Report(string action, ClothData item) =>
+        Statistic.NewSkinAction(action, GetStatisticTypeByClothType(item.type).ToString(), item.id.ToString());
+
+    // ---- hints ----
+
+    /// <summary>The hints show only to players in a skin test group.</summary>
+    public bool CheckTips() => PlayerInfoMgr.Instance.loginData?.userInfo.skinAbGroup != -1;
+
+    public void ShowNewSkinRed(bool flag)
+    {
+        if (CheckTips())
+            Hall?.ShowNewSkinRed(flag);
+    }
+
+    /// <summary>The tip can show only at the second entry of the lobby.</summary>
+    public void ShowHallTips(bool flag)
+    {
+        hallSceneCnt++;
+        Hall?.ShowNewSkinTips(flag && hallSceneCnt == 2 && CheckTips());
+    }
+
+    public void ShowRoomTips(bool flag)
+    {
+        if (CheckTips())
+            TableNow.Overlay?.ShowNewSkinTips(flag);
+    }
+
+    /// <summary>The keys of the shop's windows.</summary>
+    public static class NewSkinWindow
+    {
+        public const string MainWindow = "NewSkinWindow",
+            BuyWindow = "NewSkinBuyWindow";
+    }
 }

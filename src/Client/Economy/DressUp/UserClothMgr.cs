@@ -1,25 +1,136 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
-public sealed class UserClothMgr : Singleton<UserClothMgr>
+/// <summary>All dress-up items, and which of them the player owns and wears. Lists and items are shared with the callers, not copied.</summary>
+public sealed partial class UserClothMgr : Singleton<UserClothMgr>
 {
-    public void InitWithConfig(JsonNode? config) => NotThereYet.Tell("UserClothMgr.InitWithConfig");
+    /// <summary>The record whose "useNow" puts the player into a test group for the new-skin hints.</summary>
+    const int TestGroupRecord = 601001;
 
-    public object? GetItem(int id)
+    readonly Dictionary<ClothType, List<UserClothItemData>> items = [];
+    bool hasInit;
+
+    /// <summary>The last answer's ownership times, by item id, and the choices.</summary>
+    JsonNode? dress;
+
+    /// <summary>The server's clock in Unix seconds.</summary>
+    internal static long Now => PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
+
+    static UserInfo User => PlayerInfoMgr.Instance.loginData.userInfo;
+
+    IEnumerable<UserClothItemData> AllItems => items.Values.SelectMany(list => list);
+
+    /// <summary>Builds the lists, once a run.</summary>
+    public void InitWithConfig(JsonNode? config)
     {
-        NotThereYet.Tell("UserClothMgr.GetItem");
-        return null;
+        if (hasInit)
+            return;
+        hasInit = true;
+        var (now, member) = (Now, VipMgr.Instance.GetIsVip());
+        foreach (var row in config.Items("data"))
+        {
+            var item = new UserClothItemData(row);
+            if (item.id == TestGroupRecord && row.Has("useNow"))
+                User.skinAbGroup = row.Int("useNow");
+            if (!IsForThisClient(item.appVersion))
+                continue;
+            UpdateItemCanUse(item, now, member);
+            if (!items.TryGetValue(item.type, out var list))
+                items[item.type] = list = [];
+            item.choose = list.Count == 0;
+            list.Add(item);
+        }
+        NewSkinMgr.Instance.ShowNewSkinRed(true);
     }
 
-    public void ClearData() { }
+    /// <summary>Forgets the player's state and everything pending; the catalogue stays.</summary>
+    public void ClearData()
+    {
+        foreach (var item in AllItems)
+            item.Reset();
+        (refreshAction, useAction, buyAction, setDefaultAction) = (null, null, null, null);
+        (buyData, clothInfo, dress, useClothType) = (null, null, null, ClothType.Frame);
+    }
 
-    public void OnRefresh(Action? done, bool silent) => NotThereYet.Tell("UserClothMgr.OnRefresh");
+    public List<UserClothItemData>? GetItemsByType(ClothType type)
+    {
+        if (!items.TryGetValue(type, out var list))
+            return null;
+        var (now, member) = (Now, VipMgr.Instance.GetIsVip());
+        foreach (var item in list)
+            Refresh(item, now, member);
+        return list;
+    }
 
-    /// <summary>Goes on unless the player leaves to renew what has run out.</summary>
-    public void TryPopExpiredTips(Action goOn) => goOn();
+    public UserClothItemData? GetItem(int id)
+    {
+        var item = GetItemById(ClothType.None, id);
+        if (item != null)
+            Refresh(item, Now, VipMgr.Instance.GetIsVip());
+        return item;
+    }
 
-    public string GetFrameUrl(int id) => "";
+    /// <summary>An unknown id gives the type's default item. <see cref="ClothType.None"/> searches all types and has no default.</summary>
+    public UserClothItemData? GetItemById(ClothType type, int id)
+    {
+        if (type == ClothType.None)
+            return AllItems.FirstOrDefault(item => item.id == id);
+        var list = items.GetValueOrDefault(type);
+        return list?.Find(item => item.id == id) ?? list?.Find(item => item.IsDefault());
+    }
 
-    /// <summary>The material of the desk cloth in use.</summary>
-    public string GetCurDeskMatName() => "desk_01";
+    public List<UserClothItemData> GetItemsInSuit(ClothData suit) =>
+        suit.suitId.Length < 2
+            ? []
+            : [.. suit.suitId[1..^1].Split(',').Select(piece => int.TryParse(piece, out var id) ? GetItem(id) : null).OfType<UserClothItemData>()];
+
+    public bool CheckUseSuit(ClothData suit) => GetItemsInSuit(suit) is { Count: > 0 } members && members.All(item => item.isUse);
+
+    public UserClothItemData? GetCurDeskClothData() => GetItemById(ClothType.Desk, PlayerInfoMgr.Instance.loginData?.userInfo.tc ?? 0);
+
+    public string GetFrameUrl(int id) => GetItemById(ClothType.Frame, id)?.icon ?? "";
+
+    public static string GetDeskMatName(int id) =>
+        id switch
+        {
+            ClothDefaultId.Desk => "desk_01",
+            300002 => "desk_000",
+            300003 => "desk_001",
+            310001 => "desk_002",
+            _ => "",
+        };
+
+    public static Colour GetDeskTxtColor(ClothData? data) =>
+        App.DisplayUtils.GetColor(
+            data?.id switch
+            {
+                300002 => "#576566",
+                300003 => "#992437",
+                310001 => "#4c4f96",
+                _ => "#015d65",
+            }
+        );
+
+    static bool IsForThisClient(string version) =>
+        version.Split('.').All(part => int.TryParse(part, out _)) && GameUtils.CompareVersion(GlobalConst.VerClient, version) >= 0;
+
+    void Refresh(UserClothItemData item, long now, bool member)
+    {
+        item.unLockTime = dress.Long(item.id.ToString(), item.unLockTime);
+        UpdateItemCanUse(item, now, member);
+    }
+
+    static void UpdateItemCanUse(UserClothItemData item, long now, bool member)
+    {
+        var owned = item.unLockTime < 0 || item.unLockTime > now;
+        item.canUse = item.sellType switch
+        {
+            GetClothType.Free => true,
+            GetClothType.OnlyVip => member,
+            GetClothType.TicketOrVip => owned || member,
+            not GetClothType.Recharge when Enum.IsDefined(item.sellType) => owned,
+            _ => item.canUse,
+        };
+        if (item.canUse)
+            ClearPopState(item);
+    }
 }

@@ -132,8 +132,6 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
     /// <summary>The canvas layer that a window belongs in.</summary>
     Transform? GetRoot(string key)
     {
-        if (key is "NewSkinWindow" or WindowConst.PreviewWindow)
-            return Stage.Find("UIRoot/MixRoot")?.Transform;
         // Asked many times a frame, while the tree of a table is large.
         if (canvas is not { Object: { Destroyed: false, Active: true } })
             canvas = Stage.FindTag("UICanvas")?.Transform;

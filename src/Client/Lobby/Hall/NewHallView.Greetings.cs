@@ -49,7 +49,7 @@ public sealed partial class NewHallView
     /// <summary>Once on each device, and not in a new account's first lobby.</summary>
     static void OfferNewDress()
     {
-        if (GameUtils.GetLocalStorage("IsOpenNewDressWindow") != "" || !Templates.Has(WindowConst.NewDressWindow))
+        if (GameUtils.GetLocalStorage("IsOpenNewDressWindow") != "")
             return;
         if (Login.isNew && GameUtils.GetLocalStorage("IsOpenNewHallView") == "")
         {

@@ -17,6 +17,14 @@ public enum MahjongDeskType
     Hehua,
 }
 
+public enum MahjongCardMaterialType
+{
+    Default,
+    ChangeColor,
+    MaskColor,
+    NoShadow,
+}
+
 public enum ChuPaiEffectType
 {
     Default,
@@ -32,27 +40,26 @@ public enum HuPaiEffectType
 /// <summary>What the player's dress-up makes of the table: tile backs, desk, and the effects of a discard and a win.</summary>
 public sealed class AdornManager : MonoSingleton<AdornManager>
 {
-    ChuPaiEffectType chuPai;
-    HuPaiEffectType huPai;
+    SkinAssets.Effect? chuPai;
+    SkinAssets.Effect huPai = SkinAssets.Of(HuPaiEffectType.Default);
 
     public MahjongCardType CurrentMahjongType { get; private set; }
     public MahjongDeskType CurrentMahjongDeskType { get; private set; }
 
+    public string ChuPaiEffectPath => ChuPai.Path;
+    public string HuPaiEffectPath => huPai.Path;
+
     /// <summary>The clip that plays where a tile lands.</summary>
-    public string ChuPaiEffect => chuPai == ChuPaiEffectType.Hehua ? "lotus-land" : "land";
+    public string ChuPaiEffect => ChuPai.Clip;
 
     /// <summary>The clip over a winning tile.</summary>
-    public string HuPaiEffect => huPai == HuPaiEffectType.Hehua ? "lotus-win" : "tile-win";
+    public string HuPaiEffect => huPai.Clip;
 
-    public TileSkin Skin =>
-        CurrentMahjongType switch
-        {
-            MahjongCardType.Hehua => TileSkin.Lotus,
-            MahjongCardType.Crown => TileSkin.Crown,
-            MahjongCardType.Heart => TileSkin.Heart,
-            MahjongCardType.Ytjl => TileSkin.Night,
-            _ => TileSkin.Jade,
-        };
+    public TileSkin Skin => Tile.Skin;
+
+    SkinAssets.Effect ChuPai => chuPai ??= SkinAssets.Of(ChuPaiEffectType.Default);
+    SkinAssets.Tile Tile => SkinAssets.Of(CurrentMahjongType);
+    SkinAssets.Desk Desk => SkinAssets.Of(CurrentMahjongDeskType);
 
     public void SetMahjongCard(MahjongCardType type) => CurrentMahjongType = type;
 
@@ -64,29 +71,36 @@ public sealed class AdornManager : MonoSingleton<AdornManager>
 
     public void SetChuPaiEffect(ChuPaiEffectType type)
     {
-        AssetBundleMgr.Instance.UnLoadAsset(AssetBundleName.EffectChuPai, ChuPaiEffect);
+        if (chuPai != null)
+            AssetBundleMgr.Instance.UnLoadAsset(AssetBundleName.EffectChuPai, chuPai.Path);
         if (Enum.IsDefined(type))
-            chuPai = type;
+            chuPai = SkinAssets.Of(type);
         App.ViewManager.GetView<GameView3D>(ViewConst.Game)?.SetChuPaiEffect();
     }
 
     public void SetHuPaiEffect(HuPaiEffectType type)
     {
         if (Enum.IsDefined(type))
-            huPai = type;
+            huPai = SkinAssets.Of(type);
     }
 
-    /// <summary>The cloth by the name that the wardrobe gives its material.</summary>
-    public string Cloth(string material) =>
-        CurrentMahjongDeskType == MahjongDeskType.Hehua
-            ? "sea"
-            : material switch
-            {
-                "desk_000" => "bamboo",
-                "desk_001" => "lattice",
-                "desk_002" => "plum",
-                _ => "clouds",
-            };
+    public string GetMahjongCardPrefabABName() => Tile.Bundle;
+
+    public string GetMahjongCardPrefabPath() => Tile.Path;
+
+    public string GetMahjongCardMaterialABName() => Tile.Bundle;
+
+    public string GetMahjongMaterialPath(MahjongCardMaterialType type) => Tile.MaterialPath(type);
+
+    public string GetMahjongCardMeshABName() => Tile.MeshBundle;
+
+    public string GetMahjongMeshPath(int index) => Tile.MeshPath(index);
+
+    public string GetMahjongDeskABName() => Desk.Bundle;
+
+    public string GetMahjongDeskPath() => Desk.Path;
+
+    public string GetMahjongDeskScenePath() => Desk.ScenePath;
 }
 
 public enum ThemeType

@@ -20,6 +20,7 @@ public sealed partial class GameView3D : GameView
     };
 
     TableModel desk = null!;
+    Desk3D desk3D = null!;
     AutoRotate3D turning = null!;
     Transform wallRoot = null!;
 
@@ -51,7 +52,8 @@ public sealed partial class GameView3D : GameView
     void BuildDesk()
     {
         turning = Make<AutoRotate3D>("Desk");
-        desk = turning.Object.AddComponent<TableModel>();
+        desk3D = turning.Object.AddComponent<Desk3D>();
+        desk = desk3D.Model;
         dashBoard = Make<DashBoard3D>("DashBoard", turning.Transform);
         wallRoot = new SceneObject("Walls", Transform).Transform;
         InitDeskCloth();
@@ -92,7 +94,7 @@ public sealed partial class GameView3D : GameView
 
     void InitDeskCloth()
     {
-        desk.Cloth = AdornManager.Instance.Cloth(UserClothMgr.Instance.GetCurDeskMatName());
+        desk3D.SetDeskCloth(UserClothMgr.Instance.GetCurDeskClothData());
         desk.Skin = AdornManager.Instance.Skin;
     }
 

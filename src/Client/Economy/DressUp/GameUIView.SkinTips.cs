@@ -1,0 +1,20 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>The tip, once for each player, that the table can be dressed from here.</summary>
+public partial class GameUIView
+{
+    public SceneObject newskinTips = null!;
+
+    public void ShowNewSkinTips(bool isShow)
+    {
+        var key = $"skin_room_tips_{GameContext.Uid}";
+        if (!isShow)
+            newskinTips.SetActive(false);
+        else if (GameUtils.GetLocalStorage(key) != "true")
+        {
+            GameUtils.SetLocalStorage(key, "true");
+            newskinTips.SetActive(true);
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(TipTime).AppendCallback(() => ShowNewSkinTips(false)));
+        }
+    }
+}

@@ -1,0 +1,36 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Which table skin an item id stands for; <see cref="SkinAssets"/> has the assets of each. Unknown ids give the default.</summary>
+public sealed partial class NewSkinMgr
+{
+    /// <summary>The lotus desk, the only desk item with a model and a room of its own.</summary>
+    public const int HehuaDeskId = 301001;
+
+    /// <summary>Hands the player's choices to the table.</summary>
+    public void SetRoomSkin()
+    {
+        if (PlayerInfoMgr.Instance.loginData?.userInfo is not { } user)
+            return;
+        var table = AdornManager.Instance;
+        table.SetMahjongCard(GetMahjongCardTypeBySkin(user.cd));
+        table.SetMahjongDesk(GetMahjongDeskTypeBySkin(user.tc));
+        table.SetChuPaiEffect(GetChuPaiEffectTypeBySkin(user.eo));
+        table.SetHuPaiEffect(GetHuPaiEffectTypeBySkin(user.eh));
+    }
+
+    public MahjongCardType GetMahjongCardTypeBySkin(int id) =>
+        id switch
+        {
+            901001 => MahjongCardType.Hehua,
+            901002 => MahjongCardType.Crown,
+            901003 => MahjongCardType.Heart,
+            901004 => MahjongCardType.Ytjl,
+            _ => MahjongCardType.Default,
+        };
+
+    public MahjongDeskType GetMahjongDeskTypeBySkin(int id) => id == HehuaDeskId ? MahjongDeskType.Hehua : MahjongDeskType.Default;
+
+    public ChuPaiEffectType GetChuPaiEffectTypeBySkin(int id) => id == 1001001 ? ChuPaiEffectType.Hehua : ChuPaiEffectType.Default;
+
+    public HuPaiEffectType GetHuPaiEffectTypeBySkin(int id) => id == 1101001 ? HuPaiEffectType.Hehua : HuPaiEffectType.Default;
+}

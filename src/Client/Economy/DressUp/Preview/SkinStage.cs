@@ -1,0 +1,117 @@
+using System.Collections;
+using System.Numerics;
+using Lumora.Engine.World;
+
+namespace Lumora.Client.Economy;
+
+/// <summary>Sets up the small 3D scenes of the previews in the <see cref="SolidView"/> on its object: a desk, a tile, or an effect on a tile.</summary>
+public sealed class SkinStage : Component
+{
+    const int SampleTile = 36;
+    const float DegreesPerUnit = -0.5f,
+        TileWidth = 0.069f,
+        TileThickness = 0.0428f,
+        EffectSeconds = 1.5f;
+
+    static readonly int[] hand = [2, 3, 4, 12, 13, 14, 21, 21, 23, 24, 25, 35, 35],
+        river = [31, 36, 11, 9, 37];
+    static readonly Vector3 FaceUp = new(-90, 180, 0),
+        FaceDown = new(90, 0, 0);
+
+    Transform? rotateObj;
+    float turnLimit;
+    Routine? loop;
+
+    SolidView View => field ??= Object.GetComponent<SolidView>()!;
+
+    public void Clear()
+    {
+        StopRoutine(loop);
+        rotateObj = null;
+        while (Transform.ChildCount > 0)
+            Transform.Child(0).Object.DestroyNow();
+    }
+
+    /// <param name="inRoom">Seen from further away, with its room, and turned by dragging.</param>
+    public void ShowDesk(int id, bool inRoom)
+    {
+        var desk = inRoom ? Desk(id, new(0, -0.52f, 5.2f), 24) : Desk(id, new(0, 0.14f, 4.1f), 46);
+        (rotateObj, turnLimit) = (inRoom ? desk : null, 50);
+        const float scale = 1.7f;
+        var lying = TileThickness * scale / 2;
+        Line(hand.Length, i => Tile(desk, hand[i], new(Step(i, hand.Length), 0.075f, -0.82f), new(-35, 180, 0), scale));
+        Line(river.Length, i => Tile(desk, river[i], new(Step(i, river.Length), lying, -0.42f), FaceUp, scale));
+        Line(12, i => Tile(desk, 0, new(Step(i, 12), lying, 0.8f), FaceDown, scale));
+        foreach (var side in (int[])[-1, 1])
+            Line(8, i => Tile(desk, 0, new(side * 0.98f, lying, Step(i, 8)), FaceDown with { Y = 90 }, scale));
+
+        static float Step(int i, int count) => (i - (count - 1) / 2f) * TileWidth * scale;
+        static void Line(int count, Action<int> lay)
+        {
+            for (var i = 0; i < count; i++)
+                lay(i);
+        }
+    }
+
+    public void ShowCardBack(int id)
+    {
+        Clear();
+        View.Skin = SkinAssets.Of(NewSkinMgr.Instance.GetMahjongCardTypeBySkin(id)).Skin;
+        (rotateObj, turnLimit) = (Place("Turntable", Transform, new(0, 0, 0.27f), new(0, 18, 0)), float.PositiveInfinity);
+        Tile(rotateObj, SampleTile, default, new(20, 0, -20), 1).Object.Layer = WorldLayer.OwnHand;
+    }
+
+    /// <summary>Plays a clip on a tile of the worn desk, again and again.</summary>
+    public void ShowEffect(string clip, float distance)
+    {
+        var spot = new Vector3(0, 0, -0.62f);
+        var desk = Desk(UserClothMgr.Instance.GetCurDeskClothData()?.id ?? 0, new(0, -0.06f * distance, distance), 42);
+        desk.LocalPosition = -spot;
+        Tile(desk, SampleTile, spot with { Y = TileThickness / 2 }, FaceUp, 1);
+        var effect = Place("Effect", desk, spot, default).Object.AddComponent<EffectModel>();
+        effect.Clip = clip;
+        loop = StartRoutine(ParticleLoop(effect));
+    }
+
+    /// <summary>Turns what can be turned about the vertical, by a horizontal movement of the pointer.</summary>
+    public void Turn(float movement) =>
+        rotateObj?.LocalRotation = new(0, Math.Clamp(rotateObj.LocalRotation.Y + movement * DegreesPerUnit, -turnLimit, turnLimit), 0);
+
+    /// <summary>A long effect plays to its end first.</summary>
+    static IEnumerator ParticleLoop(EffectModel effect)
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(EffectSeconds);
+            while (!effect.Over)
+                yield return null;
+            effect.Restart();
+        }
+    }
+
+    Transform Desk(int id, Vector3 at, float lookDown)
+    {
+        Clear();
+        var table = Place("Desk", Place("Tilt", Transform, at, new(-lookDown, 0, 0)), default, default);
+        var desk = table.Object.AddComponent<Desk3D>();
+        desk.SetDeskClothInPreview(id, NewSkinMgr.Instance.GetMahjongDeskTypeBySkin(id));
+        // The lotus desk is shown with the tiles of its suit.
+        desk.Model.Skin = id == NewSkinMgr.HehuaDeskId ? TileSkin.Lotus : AdornManager.Instance.Skin;
+        return table;
+    }
+
+    static Transform Tile(Transform parent, int card, Vector3 at, Vector3 turn, float scale)
+    {
+        var tile = Place("Tile", parent, at, turn);
+        tile.LocalScale = new(scale);
+        tile.Object.AddComponent<TileModel>().Card = card;
+        return tile;
+    }
+
+    static Transform Place(string name, Transform parent, Vector3 at, Vector3 turn)
+    {
+        var made = new SceneObject(name, parent).Transform;
+        (made.LocalPosition, made.LocalRotation) = (at, turn);
+        return made;
+    }
+}

@@ -1,0 +1,119 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Sells or renews one dress-up item at one of up to three prices.</summary>
+public sealed class NewSkinBuyWindow : BaseWindow
+{
+    /// <summary>A currency, the amount of it, and the days that it buys; no days means for ever.</summary>
+    public sealed record PriceData(GetClothType type, int num, int day);
+
+    const int MostOptions = 3,
+        YearMonthDay = 21;
+
+    public Text name = null!,
+        Pay = null!,
+        Buy = null!,
+        Time = null!;
+    public ClothIcon icon = null!;
+    public SceneObject pay1 = null!,
+        groupTime = null!;
+    public Row payMore = null!;
+    public Template cardTemplate = null!;
+
+    UserClothItemData? data;
+    List<PriceData> priceDatas = [];
+    readonly List<NewSkinBuyRender> cards = [];
+    int selectIndex;
+
+    /// <summary>The base price, then the further ones; the server counts them the same way.</summary>
+    public static List<PriceData> PricesOf(ClothData item) =>
+        [
+            new(item.sellType, item.price, (int)item.time),
+            .. item
+                .morePriceTime.Split(',')
+                .TakeWhile(piece => int.TryParse(piece, out _))
+                .Select(int.Parse)
+                .Chunk(3)
+                .Where(numbers => numbers.Length == 3)
+                .Select(numbers => new PriceData((GetClothType)numbers[0], numbers[1], numbers[2]))
+                .Take(MostOptions - 1),
+        ];
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        if (!Args(datas).Require(0, out data))
+            return;
+        name.Value = data.name;
+        icon.Show(data);
+        (priceDatas, selectIndex) = (PricesOf(data), 0);
+        pay1.SetActive(priceDatas.Count == 1);
+        payMore.Object.SetActive(priceDatas.Count > 1);
+        if (priceDatas.Count == 1)
+            SetPrice1(data, priceDatas[0]);
+        else
+            SetPriceMore();
+        groupTime.SetActive(data is { canUse: true, unLockTime: > 0 });
+        if (groupTime.ActiveSelf)
+            Time.Value = App.DateUtils.GetFormatBySecond(data.unLockTime * 1000, YearMonthDay);
+        Report("1");
+    }
+
+    public void Select(int index)
+    {
+        selectIndex = index;
+        for (var i = 0; i < cards.Count; i++)
+            cards[i].Select(i == index);
+    }
+
+    public void OnClick()
+    {
+        if (data == null || IsClosing || UserClothMgr.Instance.IsBuying)
+            return;
+        var option = priceDatas[selectIndex];
+        var enough = NewSkinMgr.Instance.CheckCurrencyEnough(option.type, option.num);
+        if (enough)
+            UserClothMgr.Instance.BuyId(data, OnAnswer, selectIndex, option);
+        Report("3", selectIndex + 1, enough ? 1 : 2);
+    }
+
+    public override void OnClickClose()
+    {
+        base.OnClickClose();
+        Report("2");
+    }
+
+    void OnAnswer(bool bought)
+    {
+        if (bought && this.IsAlive() && !IsClosing)
+            OnClickClose();
+    }
+
+    void SetPrice1(ClothData item, PriceData price)
+    {
+        Pay.Value = $"支付<color=#e47a0c> {price.num} {NewSkinMgr.Instance.GetPriceNameByType(price.type)}</color>";
+        var span = item.time switch
+        {
+            -1 => "*永久",
+            >= 1 => $"*{item.time}天",
+            _ => "",
+        };
+        Buy.Value = $"购买<color=#e47a0c> {item.name} {span}</color>";
+    }
+
+    void SetPriceMore()
+    {
+        App.DisplayUtils.RemoveAllChild(payMore.Transform);
+        cards.Clear();
+        foreach (var price in priceDatas)
+        {
+            var card = cardTemplate.Instantiate<NewSkinBuyRender>(payMore.Transform);
+            card.SetData(price, this, cards.Count);
+            cards.Add(card);
+        }
+        payMore.Gap = cards.Count == 2 ? 50 : 10;
+        Select(0);
+    }
+
+    void Report(string stage, int option = -1, int result = -1) =>
+        Statistic.NewSkinBuyAction(stage, data?.canUse == true ? "2" : "1", $"{option}", $"{result}", $"{data?.id}");
+}

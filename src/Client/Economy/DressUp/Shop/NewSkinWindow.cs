@@ -1,0 +1,162 @@
+using System.Collections;
+
+namespace Lumora.Client.Economy;
+
+/// <summary>The skin shop: tabs by kind, the items of the chosen kind, and a live preview of the chosen item.</summary>
+public sealed class NewSkinWindow : BaseWindow
+{
+    /// <summary>The names are the tabs' labels.</summary>
+    public enum NewSkinTab
+    {
+        套装,
+        牌桌,
+        牌背,
+        出牌特效,
+        胡牌特效,
+        头像框,
+        气泡,
+    }
+
+    public Template tabTemplate = null!;
+    public Transform tabRoot = null!;
+    public NewSkinList skinList = null!;
+    public NewSkinSuitList suitList = null!;
+    public NewSkinPreview preview = null!;
+    public SceneObject suitBg = null!;
+
+    List<UserClothItemData> items = [];
+    Routine? ticking;
+
+    public NewSkinTab curTab { get; private set; }
+    public UserClothItemData? curItem { get; private set; }
+
+    static bool InHall => App.SceneController.GetCurSceneKey() == SceneConst.Hall;
+
+    public static ClothType GetClothTypeByTab(NewSkinTab tab) =>
+        tab == NewSkinTab.套装 ? ClothType.Suit : NewSkinMgr.Instance.GetTypeByClothName(tab.ToString());
+
+    public static NewSkinTab GetTabByClothType(ClothType type) =>
+        Enum.GetValues<NewSkinTab>().FirstOrDefault(tab => GetClothTypeByTab(tab) == type);
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        var initData = datas.FirstOrDefault() as UserClothItemData;
+        if (InHall)
+            App.ViewManager.Close(ViewConst.Hall);
+        preview.Object.SetActive(false);
+        UserClothMgr.Instance.OnRefresh(
+            () =>
+            {
+                if (!this.IsAlive() || IsClosing)
+                    return;
+                GenerateTabs();
+                SelectTab(GetTabByClothType(initData?.type ?? ClothType.Suit), initData);
+                App.MessageCenter.AddListener(EventConst.CLOTH_UPDATE, OnClothUpdate);
+            },
+            true
+        );
+    }
+
+    public override void Close(object?[] datas)
+    {
+        base.Close(datas);
+        App.MessageCenter.RemoveListener(EventConst.CLOTH_UPDATE, OnClothUpdate);
+        if (InHall && !App.SceneController.IsChanging)
+            App.ViewManager.Open(ViewConst.Hall);
+    }
+
+    public void RefreshView()
+    {
+        if (!this.IsAlive())
+            return;
+        OnSelectView(false, null);
+        preview.SetData(curItem);
+    }
+
+    public void OnClickTab(NewSkinTab tab) => SelectTab(tab, null);
+
+    public void SelectTab(NewSkinTab tab, UserClothItemData? selectData)
+    {
+        curTab = tab;
+        foreach (var row in tabRoot.Object.GetComponentsInChildren<NewSkinTabRender>())
+            row.Select(tab);
+        OnSelectView(true, selectData);
+    }
+
+    public void GotoPage(ClothType type)
+    {
+        if (type == ClothType.Suit)
+            SelectTab(NewSkinTab.套装, null);
+    }
+
+    public void OnSelectItem(UserClothItemData? item)
+    {
+        if (item == null)
+            return;
+        curItem = item;
+        if (curTab == NewSkinTab.套装)
+            suitList.SelectItem(item);
+        else
+            skinList.SelectItem(item);
+        preview.SetData(item);
+    }
+
+    public void OnClickCurrency(int type) => GameUtils.OpenShop(type, -1);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        StopRoutine(ticking);
+        ticking = StartRoutine(HandleSecond());
+    }
+
+    protected override void OnDestroy()
+    {
+        App.MessageCenter.RemoveListener(EventConst.CLOTH_UPDATE, OnClothUpdate);
+        base.OnDestroy();
+    }
+
+    IEnumerator HandleSecond()
+    {
+        var second = Wait.Seconds(1);
+        while (true)
+        {
+            yield return second;
+            preview.OnSecond();
+        }
+    }
+
+    void OnClothUpdate(object? payload) => RefreshView();
+
+    /// <summary>Kinds without items get no tab.</summary>
+    void GenerateTabs()
+    {
+        App.DisplayUtils.RemoveAllChild(tabRoot);
+        foreach (var tab in Enum.GetValues<NewSkinTab>())
+            if (UserClothMgr.Instance.GetItemsByType(GetClothTypeByTab(tab)) is { Count: > 0 })
+                tabTemplate.Instantiate<NewSkinTabRender>(tabRoot).SetInfo(this, tab);
+    }
+
+    void OnSelectView(bool select, UserClothItemData? selectItem)
+    {
+        var type = GetClothTypeByTab(curTab);
+        var suits = type == ClothType.Suit;
+        items = UserClothMgr.Instance.GetItemsByType(type) ?? [];
+        suitBg.SetActive(suits);
+        suitList.Object.SetActive(suits);
+        skinList.Object.SetActive(!suits);
+        if (suits)
+        {
+            items = [.. items.SelectMany(suit => UserClothMgr.Instance.GetItemsInSuit(suit).Prepend(suit))];
+            suitList.SetData(items, this);
+        }
+        else
+        {
+            items.Sort();
+            skinList.SetData(items, type, this);
+        }
+        if (select)
+            OnSelectItem(selectItem ?? items.Find(item => item.isUse && item.type != ClothType.Suit) ?? items.ElementAtOrDefault(suits ? 1 : 0));
+    }
+}

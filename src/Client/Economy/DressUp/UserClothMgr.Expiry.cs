@@ -1,0 +1,91 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Items that have run out, and the question, once for each expiry, whether to renew them.</summary>
+public sealed partial class UserClothMgr
+{
+    const int NamesInQuestion = 3;
+
+    static readonly ClothType[] expiring =
+    [
+        ClothType.Desk,
+        ClothType.CardBack,
+        ClothType.Frame,
+        ClothType.Bubble,
+        ClothType.CardEffect,
+        ClothType.CardHuEffect,
+    ];
+
+    public bool CheckItemExpired(UserClothItemData item, long now) =>
+        item.unLockTime > 0
+        && item.unLockTime < now
+        && item.sellType > GetClothType.OnlyVip
+        && !(item.sellType == GetClothType.TicketOrVip && VipMgr.Instance.GetIsVip());
+
+    public bool CheckSuitExpired(UserClothItemData suit, long now) =>
+        GetItemsInSuit(suit) is { Count: > 0 } members && members.All(item => CheckItemExpired(item, now));
+
+    /// <summary>An expired suit stands for its members.</summary>
+    public List<UserClothItemData> GetExpiredSkin()
+    {
+        var now = Now;
+        var suits = GetItemsByType(ClothType.Suit)?.FindAll(suit => CheckSuitExpired(suit, now)) ?? [];
+        return
+        [
+            .. suits,
+            .. expiring
+                .SelectMany(type => GetItemsByType(type) ?? [])
+                .Where(item => CheckItemExpired(item, now) && !suits.Exists(suit => suit.id == item.masterSuit)),
+        ];
+    }
+
+    /// <summary>Goes on unless the player leaves to renew what has run out.</summary>
+    public void TryPopExpiredTips(Action goOn)
+    {
+        var inHall = App.SceneController.GetCurSceneName() == SceneName.NewHallScene;
+        var unasked = inHall ? GetExpiredSkin().FindAll(item => !WasAsked(item)) : [];
+        if (unasked.Count == 0)
+        {
+            goOn();
+            return;
+        }
+        foreach (var item in unasked)
+            GameUtils.SetLocalStorage(AskedKey(item), "true");
+        var names = string.Join("、", unasked.Take(NamesInQuestion).Select(item => item.fullName));
+        App.WindowManager.Open(
+            WindowConst.TipsWindow,
+            new TipsData
+            {
+                tipsLabel =
+                    "您的<color=#e47a0c> "
+                    + names
+                    + (unasked.Count > NamesInQuestion ? " </color>等装扮已经过期，是否前往续费" : " </color>已经过期，是否前往续费"),
+                sureLabel = "是",
+                cancelLabel = "否",
+                showSure = true,
+                showCancel = true,
+                sureFunc = () =>
+                {
+                    Statistic.NewSkinExpireAction("3", "-1", "-1");
+                    NewSkinMgr.Instance.OpenWindow();
+                },
+                cancelFunc = () =>
+                {
+                    Statistic.NewSkinExpireAction("2", "-1", "-1");
+                    goOn();
+                },
+            }
+        );
+        Statistic.NewSkinExpireAction("1", "-1", "-1");
+    }
+
+    static string AskedKey(ClothData item) => $"skin_{item.id}";
+
+    static bool WasAsked(ClothData item) => GameUtils.GetLocalStorage(AskedKey(item)) == "true";
+
+    // Called for every usable item of every list, so the store is written only when something changes.
+    static void ClearPopState(ClothData item)
+    {
+        if (GameUtils.GetLocalStorage(AskedKey(item)) != "false")
+            GameUtils.SetLocalStorage(AskedKey(item), "false");
+    }
+}

@@ -1,0 +1,162 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>The four requests (fetch, wear, buy, reset) and their answers. Of each kind only the last caller is called back.</summary>
+public sealed partial class UserClothMgr
+{
+    static readonly Dictionary<ClothType, string> clothNames = new()
+    {
+        [ClothType.Frame] = "头像框",
+        [ClothType.Desk] = "桌布",
+        [ClothType.Bubble] = "气泡",
+        [ClothType.Suit] = "套装",
+        [ClothType.CardBack] = "牌背",
+        [ClothType.CardEffect] = "出牌特效",
+        [ClothType.CardHuEffect] = "胡牌特效",
+    };
+
+    Action? refreshAction,
+        useAction,
+        setDefaultAction;
+    Action<bool>? buyAction;
+    UserClothItemData? buyData;
+    NewSkinBuyWindow.PriceData? priceData;
+    ClothType useClothType = ClothType.Frame;
+    JsonNode? clothInfo;
+
+    /// <summary>A purchase waits for its answer; no other one is sent meanwhile.</summary>
+    public bool IsBuying => buyData != null;
+
+    /// <summary>Calls back once the player's items are known, also when the server refuses.</summary>
+    public void OnRefresh(Action? done, bool forceRefresh)
+    {
+        if (forceRefresh)
+            ClearData();
+        refreshAction = done;
+        if (clothInfo != null)
+        {
+            Take(ref refreshAction)?.Invoke();
+            return;
+        }
+        App.MessageCenter.AddListener(HttpMsg.GetClothInfo, OnInfo);
+        MahjongHttpCmd.GetClothInfo();
+    }
+
+    public void UseId(int id, ClothType type, Action? done)
+    {
+        (useAction, useClothType) = (done, type);
+        App.MessageCenter.AddListener(HttpMsg.SET_CLOTH, OnSet);
+        MahjongHttpCmd.SetCloth(id);
+    }
+
+    /// <param name="done">Told whether the item was bought.</param>
+    /// <param name="pid">Which of the item's prices is paid; 0 is the base price.</param>
+    public void BuyId(UserClothItemData item, Action<bool>? done, int pid, NewSkinBuyWindow.PriceData? price)
+    {
+        if (IsBuying)
+            return;
+        (buyData, buyAction, priceData) = (item, done, price);
+        App.MessageCenter.AddListener(HttpMsg.BUY_CLOTH, OnBuy);
+        App.MessageCenter.AddListener(HttpMsg.HttpError, OnHttpError);
+        MahjongHttpCmd.BuyCloth(item.id, pid);
+    }
+
+    public void SetDefaultSkin(Action? done)
+    {
+        setDefaultAction = done;
+        App.MessageCenter.AddListener(HttpMsg.SetDefaultSkin, OnSetDefault);
+        MahjongHttpCmd.SetDefaultSkin();
+    }
+
+    void OnInfo(object? text)
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.GetClothInfo, OnInfo);
+        UpdateClothInfo(text);
+        Take(ref refreshAction)?.Invoke();
+    }
+
+    void OnSet(object? text)
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.SET_CLOTH, OnSet);
+        if (DressOf(Json.Parse(text)) is { } chosen)
+        {
+            UpdateUse(chosen);
+            GameUtils.ShowTipsTips(clothNames.GetValueOrDefault(useClothType) + "已经设置成功", 1.5f);
+        }
+        else
+            GameUtils.ShowTipsTips("设置失败，请稍后再试", 1.5f);
+        useAction?.Invoke();
+    }
+
+    void OnBuy(object? text)
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.BUY_CLOTH, OnBuy);
+        App.MessageCenter.RemoveListener(HttpMsg.HttpError, OnHttpError);
+        var item = Take(ref buyData);
+        var bought = UpdateClothInfo(text);
+        if (item != null)
+        {
+            ClearPopState(item);
+            if (bought)
+                ShowReward(item, priceData?.day ?? item.time);
+            else
+                GameUtils.ShowTipsTips("购买失败，请稍后再试", 2);
+        }
+        Take(ref buyAction)?.Invoke(bought);
+    }
+
+    void OnHttpError(object? command)
+    {
+        if (command is not HttpMsg.BUY_CLOTH || Take(ref buyData) == null)
+            return;
+        GameUtils.ShowTipsTips("网络异常，请稍后查看是否购买成功", 2);
+        Take(ref buyAction)?.Invoke(false);
+        // The server may have sold it all the same; its answer tells, before the player pays again.
+        clothInfo = null;
+        OnRefresh(refreshAction, false);
+    }
+
+    void OnSetDefault(object? text)
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.SetDefaultSkin, OnSetDefault);
+        UpdateClothInfo(text);
+        Take(ref setDefaultAction)?.Invoke();
+    }
+
+    /// <summary>False when the answer is a refusal, which changes nothing.</summary>
+    bool UpdateClothInfo(object? text)
+    {
+        var answer = Json.Parse(text);
+        if (DressOf(answer) is not { } owned)
+            return false;
+        var data = answer.Get("data");
+        (clothInfo, dress) = (data.Get("dressInfo"), owned);
+        var (now, member) = (Now, VipMgr.Instance.GetIsVip());
+        foreach (var item in AllItems)
+            Refresh(item, now, member);
+        UpdateUse(owned);
+        PlayerInfoMgr.Instance.UpdateAllData(data);
+        PlayerInfoMgr.Instance.UpdateData(data, UserInfoType.UserInfo, "dressInfo");
+        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
+        App.MessageCenter.Dispatch(EventConst.CLOTH_UPDATE);
+        return true;
+    }
+
+    void ShowReward(UserClothItemData item, long days)
+    {
+        if (item.type == ClothType.Suit)
+            App.WindowManager.Open(WindowConst.RewardWindow, GetItemsInSuit(item).ConvertAll(Reward), "RewardList");
+        else
+            App.WindowManager.Open(WindowConst.RewardWindow, Reward(item));
+
+        RewardInfo Reward(UserClothItemData part) =>
+            new(RewardType.Cloth, days * 24, part.fullName, part.icon, part.type == ClothType.Desk ? 0.8f : 1, part.id);
+    }
+
+    static JsonNode? DressOf(JsonNode? answer) =>
+        answer.Int("code", -1) == 0 && answer.Get("data").Get("dressInfo").Text("dress") is { Length: > 0 } text
+            ? Json.Parse(App.StringUtils.ReplaceJsonStr(text))
+            : null;
+
+    static T? Take<T>(ref T? pending)
+        where T : class => Interlocked.Exchange(ref pending, null);
+}
