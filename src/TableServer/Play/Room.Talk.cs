@@ -14,7 +14,8 @@ abstract partial class Room
     /// <summary>The speaker's client shows phrases and emotions by itself.</summary>
     public void Relay(Player speaker, Req_Home_ShortcutText? said)
     {
-        if (said is null || said.Type == ThrownEmotion && Forbids("toolSwitch"))
+        // A blessing must be paid for, which its own route sees to.
+        if (said is null || said.Type == BlessingChat || said.Type == ThrownEmotion && Forbids("toolSwitch"))
             return;
         TellOthers(
             speaker,

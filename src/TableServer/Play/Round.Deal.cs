@@ -117,6 +117,7 @@ sealed partial class Round
             FuuroInfo = new(),
         };
         table.PartnerListInfo.AddRange(seats.Select(Partner));
+        table.TmpEmotionInfo.AddRange(room.TakeWaitingBlessing(viewer.Uid));
         foreach (var seat in seats)
         {
             table.HandCardInfo[seat.Uid] = Records.Hand(seat, wall, seat == viewer);

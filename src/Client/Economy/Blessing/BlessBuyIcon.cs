@@ -1,13 +1,51 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The blessing button of the friend-room result windows. Not built yet.</summary>
-public sealed class BlessBuyIcon : BaseBehaviour
+/// <summary>The result windows' button for one fixed blessing. It plays at once on the final result, else when the next round starts.</summary>
+public sealed class BlessBuyIcon : BlessEntry
 {
-    public void ShowIcon(bool show)
+    public BlessPrice blessPrice = null!;
+    public int blessId = (int)BLESS_ID.结算财神,
+        num = 1;
+
+    BlessItemData? data => BlessMgr.Instance.GetBlessData(blessId);
+
+    public override void ShowIcon(bool show)
     {
-        if (show)
-            NotThereYet.Tell("BlessBuyIcon.ShowIcon");
+        base.ShowIcon(show && data != null);
+        if (data is { } record)
+            blessPrice.UpdatePrice(record.GetPrice(num));
     }
 
-    public void ShowWord(string text) => NotThereYet.Tell("BlessBuyIcon.ShowWord");
+    public void OnClick()
+    {
+        if (data is not { } record)
+            return;
+        var free = record.CheckFree(num);
+        var final = Object.GetComponentInParents<BaseFriendFinalResultWindow>();
+        var sent = BlessMgr.Instance.TryBless(
+            final == null
+                ? new(record, num, play: false, prepare: Ordered)
+                : new(record, num, play: true, prepare: () => final.Object.SetActive(false), complete: () => ShowAgain(final))
+        );
+        if (Object.GetComponentInParents<BaseRoundResultWindow>() is { } round)
+            round.OnClickBless(sent);
+        else
+            BlessMgr.Report(StatisticEnum.BlessResult, free ? "1" : "4");
+        BlessMgr.Instance.ClickIcon();
+    }
+
+    void Ordered()
+    {
+        if (this.IsAlive())
+            ShowIcon(false);
+        GameUtils.ShowTipsTips("购买成功，开局后自动祈福", 2);
+    }
+
+    void ShowAgain(BaseWindow result)
+    {
+        if (!result.IsAlive())
+            return;
+        result.Object.SetActive(true);
+        ShowIcon(true);
+    }
 }

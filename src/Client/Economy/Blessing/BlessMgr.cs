@@ -1,20 +1,171 @@
+using static Lumora.Client.Table.TableNow;
+
 namespace Lumora.Client.Economy;
 
-/// <summary>Not built yet.</summary>
-public sealed class BlessMgr : Singleton<BlessMgr>
+/// <summary>Blessings in friend rooms: their records, sending and presenting one, and the recharge when the balance is short.</summary>
+public sealed partial class BlessMgr : Singleton<BlessMgr>
 {
-    public object? buyBlessAction;
+    public const int ActivityBlessId = 17;
+    const int TicketOffer = 5;
+
+    /// <summary>In the order of the blessing window.</summary>
+    public static readonly IReadOnlyList<int> blessIds = [607, 608, 611, 610, 606];
+
+    /// <summary>The attempt that waits for a recharge.</summary>
+    public BlessAction? buyBlessAction;
+
+    /// <summary>Its "content" holds the captions of the icons.</summary>
     public JsonNode? activityConfig;
+
+    /// <summary>The multiple chosen in the blessing window, kept for the run.</summary>
+    public int curBlessNum = 1;
+
+    readonly Dictionary<int, BlessItemData> blessItemDatas = [];
+
+    internal Res_Home_PlayerPrayInfo? LastInfo { get; private set; }
+
+    static bool HasTable => App.ViewManager.GetView<BaseView>(ViewConst.Game) is GameView3D && Overlay != null;
+
+    public void Init()
+    {
+        var centre = ConfigCenter.Instance;
+        blessItemDatas.Clear();
+        centre.GetConfigByName(
+            "pray_emotion",
+            _ =>
+            {
+                foreach (var data in centre.GetConfig("pray_emotion").Items("data").Select(row => new BlessItemData(row)))
+                    if (Enum.IsDefined((BLESS_ID)data.id) && data.HasPrice)
+                        blessItemDatas[data.id] = data;
+            }
+        );
+        centre.GetConfigByName("common_activity_config", _ => activityConfig = centre.GetConfigByNameId("common_activity_config", ActivityBlessId));
+        Clear();
+        RequestBlessInfo();
+        App.MessageCenter.AddListener(EventConst.RECHARGE_COMPLETE, OnBuySuccess);
+    }
+
+    public void Clear() => buyBlessAction = null;
+
+    public BlessItemData? GetBlessData(int id) => blessItemDatas.GetValueOrDefault(id);
 
     public bool CheckShowBless() => GameUtils.GetHomeType() == HomeType.FriendGame;
 
-    public void RequestBlessInfo() => NotThereYet.Tell("BlessMgr.RequestBlessInfo");
+    public int GetHomeId() => Model?.homeInfo?.HomeId ?? -1;
 
-    public void Init() => NotThereYet.Tell("BlessMgr.Init");
+    public bool CheckCanBless(BlessItemData data, int num) => data.GetPrice(num) <= Math.Max(0, App.TicketMgr.Count);
 
-    public void Clear() { }
+    public void RequestBlessInfo()
+    {
+        App.MessageCenter.AddOnce(SocketMsg.PushPrayInfo, OnBlessInfo);
+        MahjongSocketCmd.ReqPrayInfo();
+    }
 
-    public object? GetBlessData(int id) => null;
+    /// <summary>True when the blessing was sent. With too little money it offers a recharge, after which it is tried again.</summary>
+    public bool TryBless(BlessAction action)
+    {
+        Clear();
+        if (!HasTable)
+            return false;
+        var canBless = CheckCanBless(action.data, action.num);
+        StatisticBless(action, canBless);
+        if (canBless)
+        {
+            action.prepare?.Invoke();
+            RequestBless(action.data, action.num, action.play, action.complete);
+        }
+        else
+            ConfigCenter.Instance.GetConfigByName("shop_config", _ => OfferRecharge(action));
+        return canBless;
+    }
 
-    public void PlayBless(object? data, int num, Action? complete = null) => NotThereYet.Tell("BlessMgr.PlayBless");
+    public void RequestBless(BlessItemData data, int num, bool play, Action? complete)
+    {
+        Clear();
+        if (!HasTable)
+            return;
+        MahjongSocketCmd.ReqQuickTxt(GetHomeId(), ChatType.ChatTypePrayEmotion, data.id, GameContext.Uid, num);
+        // The free use is spent and the tier may have changed.
+        RequestBlessInfo();
+        if (play)
+            PlayBless(data, num, complete);
+    }
+
+    /// <param name="seat">Over whose portrait it plays.</param>
+    public void PlayBless(BlessItemData? data, int num, Action? complete = null, Direction seat = Direction.Front)
+    {
+        Clear();
+        if (HasTable && num > 0 && data != null)
+            App.WindowManager.Open(WindowConst.BlessPlayWindow, new BlessPlayWindow.Show(data.id, num, seat, complete));
+    }
+
+    /// <summary>The figure that plays a blessing's scene, and its sound.</summary>
+    public static (string Figure, string Sound) SceneOf(int id) =>
+        (BLESS_ID)id switch
+        {
+            BLESS_ID.洗手 => ("Xishou", "Audio/Bless/prayXiShou"),
+            BLESS_ID.香炉 => ("Shaoxiang", "Audio/Bless/prayShaoXiang"),
+            BLESS_ID.关公 => ("Guangong", "Audio/Bless/prayGuangong"),
+            BLESS_ID.年桔 => ("Facaishu", "Audio/Bless/prayCaiShen"),
+            _ => ("Caishen", "Audio/Bless/prayCaiShen"),
+        };
+
+    /// <summary>Lends a seat's portrait to a window; it keeps its place on the screen.</summary>
+    public Transform? HandleAvatarFromUIView(Transform parent, Direction seat = Direction.Front)
+    {
+        var avatar = Overlay?.GetIconByDirection(seat)?.Transform;
+        avatar?.SetParent(parent, keepWorld: true);
+        return avatar;
+    }
+
+    public void RevertAvatarToUIView(Transform? avatar)
+    {
+        if (avatar?.Object.IsAlive() != true || Overlay?.normalAvatarGroup is not { Destroyed: false } group)
+            return;
+        avatar.SetParent(group.Transform, keepWorld: true);
+        avatar.SetAsFirst(); // below the dealer's mark
+    }
+
+    void OnBlessInfo(object? message)
+    {
+        LastInfo = (message as PbMessage)?.ResHomePlayerPrayInfo;
+        if (LastInfo is { } info)
+            foreach (var (id, data) in blessItemDatas)
+            {
+                data.useNum = info.PrayItems.GetValueOrDefault(id, data.useNum);
+                data.serverFreeNum = info.FreeItems.GetValueOrDefault(id, data.serverFreeNum);
+                data.isConfigFree &= !info.UsedItems.Contains(id);
+            }
+        App.MessageCenter.Dispatch(EventConst.BLESS_INFO_UPDATE);
+    }
+
+    void OfferRecharge(BlessAction action)
+    {
+        var price = action.data.GetPrice(action.num);
+        var offers = ConfigCenter.Instance.GetConfig("shop_config").Items("data");
+        if (offers.FirstOrDefault(row => row.Int("type") == TicketOffer && GameUtils.GetTotalNumByShopItem(row) >= price) is not { } offer)
+            return;
+        var note = offer.Text("tips") is { Length: > 0 } tips && App.TicketMgr.IsTicketFirstBuy(offer.Int("productId")) ? $"（{tips}）" : "";
+        GameUtils.ShowSmallPop3(
+            PopUpType.NORMAL,
+            $"是否充值<color=#e47a0c>{GameUtils.GetTotalNumByShopItem(offer)}翠岭币</color>{note}，充值后将花费<color=#e47a0c>{price}翠岭币</color>祈福",
+            "",
+            sureCallBack: () =>
+            {
+                ShopWindow.OnShopBuyTip(offer);
+                buyBlessAction = action;
+            },
+            cancelCallBack: () => { },
+            sureLabel: $"{offer.Int("cost")}元",
+            cancelLabel: "取消"
+        );
+    }
+
+    void OnBuySuccess(object? payload)
+    {
+        if (buyBlessAction is not { } action)
+            return;
+        Log.Debug($"祈福充值返回: blessId={action.data.id}&buyNum={action.num}");
+        TryBless(action);
+    }
 }

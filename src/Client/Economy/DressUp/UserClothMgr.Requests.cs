@@ -144,9 +144,9 @@ public sealed partial class UserClothMgr
     void ShowReward(UserClothItemData item, long days)
     {
         if (item.type == ClothType.Suit)
-            App.WindowManager.Open(WindowConst.RewardWindow, GetItemsInSuit(item).ConvertAll(Reward), "RewardList");
+            App.WindowManager.Open(WindowConst.ClaimReward, GetItemsInSuit(item).ConvertAll(Reward), "RewardList");
         else
-            App.WindowManager.Open(WindowConst.RewardWindow, Reward(item));
+            App.WindowManager.Open(WindowConst.ClaimReward, Reward(item));
 
         RewardInfo Reward(UserClothItemData part) =>
             new(RewardType.Cloth, days * 24, part.fullName, part.icon, part.type == ClothType.Desk ? 0.8f : 1, part.id);

@@ -123,7 +123,7 @@ public sealed partial class NoticeWindow
                 QuickStartNewMgr.Instance.HallQuickStart(CategoryInfo.CreateWithSubType(subType), false);
                 break;
             case (3, _):
-                Statistic.NewSkinBuyAction("3", "4", "-1", "-1");
+                Statistic.NewSkinBuyAction("3", "4", "-1", "-1", "-1");
                 NewSkinMgr.Instance.OpenWindow(null);
                 break;
             case (4, [var key, var datum]):

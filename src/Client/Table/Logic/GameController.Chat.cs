@@ -52,8 +52,8 @@ public sealed partial class GameController
         if (body is not PbMessage { ResHomeShortcutText: { } chat } || Overlay is not { } overlay)
             return;
         overlay.ShowChat(chat.Uid, chat.Type, chat.Id, chat.TargetUid, chat.SendNum, chat.ClBubbleId);
-        if (chat.Type == (int)ChatType.ChatTypePrayEmotion)
-            BlessMgr.Instance.PlayBless(BlessMgr.Instance.GetBlessData(chat.Id), chat.SendNum);
+        if (chat.Type == (int)ChatType.ChatTypePrayEmotion && chat.Uid != GameContext.Uid)
+            BlessMgr.Instance.PlayBless(BlessMgr.Instance.GetBlessData(chat.Id), chat.SendNum, seat: Model.GetPlayerRelativeDirection(chat.Uid));
     }
 
     void OnInput(object? body)

@@ -191,6 +191,7 @@ public partial class GameUIView : BaseView
         SetVisible(true);
         GetCompt()?.Reset();
         HideAllAvatarFrame();
+        HandleBlessIcons();
         maxCrzayHuScore = 0;
         UpdateGhostRightPos();
         MingPaiIcon.SetActive(Model?.MingPaiDirList.Contains(Direction.Front) == true);

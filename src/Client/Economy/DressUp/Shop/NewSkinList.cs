@@ -46,7 +46,7 @@ public sealed class NewSkinList : Component, IItemSource, IDataSource
 
     public void ProvideData(Transform row, int index)
     {
-        row.Size = list.CellSize;
+        row.SizeDelta = list.CellSize;
         row.Object.GetComponent<NewSkinRender>()!.SetData(items[index], attachment);
     }
 }

@@ -1,0 +1,7 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>One attempt to bless <paramref name="num"/> times over.</summary>
+/// <param name="play">Presents it at once; else it plays when the next round starts.</param>
+/// <param name="prepare">Runs just before it is sent.</param>
+/// <param name="complete">Runs when the presentation has ended.</param>
+public sealed record BlessAction(BlessItemData data, int num, bool play, Action? prepare = null, Action? complete = null);

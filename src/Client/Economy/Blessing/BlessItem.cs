@@ -1,0 +1,66 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>One blessing in the chooser: its picture on a magic circle, its multiple and its price.</summary>
+public sealed class BlessItem : BaseBehaviour
+{
+    public SpineCtrl mofazhen = null!,
+        shengji04 = null!;
+    public Image shengji03 = null!;
+    public BlessPrice blessPrice = null!;
+
+    BlessItemData? data;
+    Routine? showMultiple;
+
+    /// <summary>A blessing without a record is not shown.</summary>
+    public void UpdateData(BlessItemData? record)
+    {
+        data = record;
+        Object.SetActive(data != null);
+        if (data == null)
+            return;
+        Object.Name = $"bless{data.id}";
+        blessPrice.UpdatePrice(data.GetPrice(BlessMgr.Instance.curBlessNum));
+        mofazhen.ChangeBySprite(data.imgName, "211", "2");
+        mofazhen.ChangeBySprite(data.tagName, "zitie02", "pray_flag_606");
+    }
+
+    /// <summary>The new multiple flashes over the picture, and a second later stays at its corner.</summary>
+    public void PlayLevelup(int level)
+    {
+        if (data == null)
+            return;
+        shengji03.Object.SetActive(false);
+        shengji03.Sprite = $"qfjb_{level}";
+        StopRoutine(showMultiple);
+        showMultiple = InvokeLater(() => shengji03.Object.SetActive(true), 1);
+        shengji04.PlaySpine(animation: "shengji04", autoDestroy: false, autoHide: false);
+        shengji04.ChangeBySprite($"qfjb_{level}", "ziyanshit0311", "ziyanshit03");
+        shengji04.ChangeBySprite(level < 5 ? "qfjb_ys1" : "qfjb_ys2", "ziyanshit02", "ziyanshit02");
+        blessPrice.UpdatePrice(data.GetPrice(level));
+    }
+
+    public void OnClickBless()
+    {
+        if (data == null || !App.WindowManager.IsShow(WindowConst.BlessWindow))
+            return;
+        var blessings = BlessMgr.Instance;
+        var num = blessings.curBlessNum;
+        var sent = blessings.TryBless(new(data, num, play: true, prepare: () => App.WindowManager.Close(WindowConst.BlessWindow)));
+        BlessMgr.Report(
+            StatisticEnum.BlessNumUse,
+            sent ? "1" : "0",
+            num.ToString(),
+            blessings.GetStatisticIdByBlessId(data.id),
+            blessings.GetStatisticRoomType(),
+            (data.CheckFree(1) ? num - 1 : num).ToString()
+        );
+    }
+
+    protected override void OnStart() =>
+        mofazhen.PlaySpine(
+            animation: "mofazhen1",
+            complete: _ => mofazhen.PlaySpine(animation: "mofazhen2", loop: true),
+            autoDestroy: false,
+            autoHide: false
+        );
+}

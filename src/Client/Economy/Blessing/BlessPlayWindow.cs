@@ -1,0 +1,86 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Lumora.Client.Economy;
+
+/// <summary>
+/// Presents a blessing: its scene beside the sender's portrait, a burst, a spark that flies to the portrait, and a frame with the
+/// multiple. Blessings that arrive meanwhile wait their turn.
+/// </summary>
+public sealed class BlessPlayWindow : BaseWindow
+{
+    public sealed record Show(int BlessId, int Num, Direction Seat, Action? Complete);
+
+    const float FlightSeconds = 0.3f,
+        SceneDistance = 270;
+
+    public Transform spineRoot = null!,
+        avatarParent = null!;
+    public Template effect = null!;
+
+    readonly Queue<Show> shows = [];
+    Transform? avatar;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        if (!Args(data).Require(0, out Show? show))
+            return;
+        shows.Enqueue(show);
+        if (shows.Count == 1)
+            StartRoutine(PlayAll());
+    }
+
+    /// <summary>Also when it is closed early the portrait goes back and every caller is told.</summary>
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        while (shows.Count > 0)
+            QuitPlay();
+    }
+
+    IEnumerator PlayAll()
+    {
+        while (shows.TryPeek(out var show))
+        {
+            avatar = BlessMgr.Instance.HandleAvatarFromUIView(avatarParent, show.Seat);
+            var portrait = avatar == null ? Vector3.Zero : spineRoot.ToLocal(avatar.Position);
+            var scene = portrait * MathF.Max(0, 1 - SceneDistance / MathF.Max(1, portrait.Length()));
+            var (figure, sound) = BlessMgr.SceneOf(show.BlessId);
+            App.AudioManager.PlaySound(sound);
+            yield return Wait.Seconds(Play(figure, scene).skeleton!.Length);
+            yield return Wait.Seconds(Play("bgdSpine", scene).skeleton!.Length);
+            var spark = Play("fxtxSpine", scene, loop: true);
+            AddSequence(Stage.Tweens.Play(Tween.MoveLocal(spark.Transform, portrait, FlightSeconds)).AppendCallback(spark.Object.Destroy));
+            yield return Wait.Seconds(FlightSeconds);
+            yield return Wait.Seconds(PlayAvatar(show.Num, portrait).skeleton!.Length);
+            QuitPlay();
+        }
+        App.WindowManager.CloseWindow(this);
+    }
+
+    SpineCtrl PlayAvatar(int num, Vector3 at)
+    {
+        var frame = Play("txkSpine", at);
+        frame.ChangeBySprite(num < 5 ? "cysht02" : "cysht020202", "cysht02", "cysht02");
+        frame.ChangeBySprite(num < 5 ? "cysht01" : "cysht02020202", "cysht01", "cysht01");
+        frame.ChangeBySprite($"qfjb_{num}", "num_x", "qfjb_10");
+        return frame;
+    }
+
+    SpineCtrl Play(string figure, Vector3 at, bool loop = false)
+    {
+        var player = effect.Instantiate<SpineCtrl>(spineRoot);
+        (player.Object.Name, player.skeleton!.Source, player.Transform.LocalPosition) = (figure, figure, at);
+        player.PlaySpine(loop: loop);
+        return player;
+    }
+
+    void QuitPlay()
+    {
+        BlessMgr.Instance.RevertAvatarToUIView(avatar);
+        avatar = null;
+        if (shows.TryDequeue(out var show))
+            show.Complete?.Invoke();
+    }
+}

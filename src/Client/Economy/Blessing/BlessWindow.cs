@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Lumora.Client.Economy;
+
+/// <summary>Chooses a blessing, four at a time, and its multiple.</summary>
+public sealed class BlessWindow : BaseWindow
+{
+    const int DisplayBlessNum = 4,
+        MostTimes = 10;
+
+    public Template blessItem = null!;
+    public Transform itemRoot = null!,
+        avatarParent = null!;
+    public Text blessMultiple = null!;
+    public SceneObject btnAdd = null!,
+        btnSub = null!,
+        btnPrev = null!,
+        btnNext = null!;
+
+    readonly List<BlessItem> blessItems = [];
+    Transform? avatar;
+    int offset;
+
+    static BlessMgr Blessings => BlessMgr.Instance;
+
+    public static Vector3 GetPositionByIndex(int index) => new(-420 + 280 * index, 0, 0);
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        App.TicketMgr.GetLastFirstConfig(null);
+        Blessings.RequestBlessInfo();
+        for (var i = blessItems.Count; i < DisplayBlessNum; i++)
+        {
+            blessItems.Add(blessItem.Instantiate<BlessItem>(itemRoot));
+            blessItems[i].Transform.LocalPosition = GetPositionByIndex(i);
+        }
+        UpdateItems();
+        UpdateMutiple();
+        // A blessing that is playing may hold the portrait.
+        if (!App.WindowManager.IsShow(WindowConst.BlessPlayWindow))
+            avatar = Blessings.HandleAvatarFromUIView(avatarParent);
+    }
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        Blessings.buyBlessAction = null;
+        if (avatar?.Parent == avatarParent)
+            Blessings.RevertAvatarToUIView(avatar);
+    }
+
+    public int GetBlessIdByIndex(int index) => BlessMgr.blessIds[index + offset];
+
+    public void OnClickMultiple(int step)
+    {
+        if (Blessings.curBlessNum + step is < 1 or > MostTimes)
+            return;
+        Blessings.curBlessNum += step;
+        UpdateMutiple();
+    }
+
+    public void OnClickIndicator(int step)
+    {
+        offset = Math.Clamp(offset + step, 0, 1);
+        UpdateItems();
+        Blessings.ReportItem("", "", "", step == 1 ? "1" : "0");
+    }
+
+    public void OnClickCurrency() => GameUtils.OpenShop(1, -1);
+
+    void UpdateItems()
+    {
+        btnPrev.SetActive(offset > 0);
+        btnNext.SetActive(offset < 1);
+        for (var i = 0; i < blessItems.Count; i++)
+            blessItems[i].UpdateData(Blessings.GetBlessData(GetBlessIdByIndex(i)));
+    }
+
+    void UpdateMutiple()
+    {
+        var times = Blessings.curBlessNum;
+        blessMultiple.Value = times.ToString();
+        Grey(btnAdd, times == MostTimes);
+        Grey(btnSub, times == 1);
+        foreach (var item in blessItems)
+            item.PlayLevelup(times);
+
+        static void Grey(SceneObject button, bool grey)
+        {
+            if (grey)
+                App.DisplayUtils.SetGray(button);
+            else
+                App.DisplayUtils.ClearColorMatrix(button);
+        }
+    }
+}

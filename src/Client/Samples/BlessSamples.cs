@@ -1,0 +1,26 @@
+namespace Lumora.Client.Samples;
+
+/// <summary>The five blessings' scenes. The chooser needs the server's prices; the script blessing shows it.</summary>
+static class BlessSamples
+{
+    [WindowSample("BlessPlayWindow", "hand washing")]
+    static void Wash() => Play(BLESS_ID.洗手);
+
+    [WindowSample("BlessPlayWindow", "incense")]
+    static void Incense() => Play(BLESS_ID.香炉);
+
+    [WindowSample("BlessPlayWindow", "guardian")]
+    static void Guardian() => Play(BLESS_ID.关公);
+
+    [WindowSample("BlessPlayWindow", "wealth")]
+    static void Wealth() => Play(BLESS_ID.财神);
+
+    [WindowSample("BlessPlayWindow", "tree")]
+    static void Tree() => Play(BLESS_ID.年桔);
+
+    static void Play(BLESS_ID id)
+    {
+        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        App.WindowManager.Open(WindowConst.BlessPlayWindow, new BlessPlayWindow.Show((int)id, 5, Direction.Front, null));
+    }
+}

@@ -1,0 +1,75 @@
+using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Play;
+using Lumora.TableServer.Web;
+using Protocol;
+
+namespace Lumora.TableServer.Lobby;
+
+/// <summary>Blessings: their counts and prices, and the charge. The first of a kind may be free each day; later ones grow dearer.</summary>
+sealed class Blessings(AccountStore accounts, Configurations configurations, Cashier cashier, DailyCounters days, Tables tables) : IFeature
+{
+    const int Refused = 5006,
+        MostTimes = 10;
+    const string Counter = "blessing";
+
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        routes.On("stage.player.prayinfo", (player, _) => player.Send(new PbMessage { ResHomePlayerPrayInfo = Info(player.Uid) }));
+        routes.On(
+            "stage.player.shortcut",
+            (player, request) =>
+            {
+                if (request.ReqHomeShortcutText is { Type: Room.BlessingChat } said)
+                    Bless(player, said);
+                else
+                {
+                    request.ReqCmd = "home.home.shortcut";
+                    routes.Handle(player, request);
+                }
+            }
+        );
+    }
+
+    Res_Home_PlayerPrayInfo Info(long uid)
+    {
+        var player = accounts.Find(uid)!;
+        var answer = new Res_Home_PlayerPrayInfo { RoundNum = tables.RoomWhereSeated(uid)?.RoundBlessedAfter(uid) ?? 0 };
+        foreach (var id in configurations["pray_emotion"].Select(row => (int)row!["id"]!))
+        {
+            answer.PrayItems[id] = days.Count(player, Counter + id);
+            if (answer.PrayItems[id] > 0)
+                answer.UsedItems.Add(id);
+        }
+        return answer;
+    }
+
+    /// <summary>On a final result the room is gone; the blessing is paid and plays for the sender alone.</summary>
+    void Bless(IPlayerLink link, Req_Home_ShortcutText said)
+    {
+        var room = tables.RoomWhereSeated(link.Uid);
+        var row = configurations["pray_emotion"].FirstOrDefault(row => (int)row!["id"]! == said.Id);
+        if (row == null || said.SendNum is < 1 or > MostTimes || room?.TakesBlessing(link.Uid, said.Id) == false || !Charge(link, row, said))
+        {
+            link.Send(new PbMessage { ResCode = Refused });
+            return;
+        }
+        accounts.AfterCommit(() => room?.Bless(link.Uid, said.Id, said.SendNum));
+    }
+
+    bool Charge(IPlayerLink link, System.Text.Json.Nodes.JsonNode row, Req_Home_ShortcutText said)
+    {
+        var used = days.Count(accounts.Find(link.Uid)!, Counter + said.Id);
+        var tiers = ((string)row["price"]!).Split(',').Select(tier => tier.Split(':').Select(int.Parse).ToArray()).ToList();
+        var unit = (tiers.Find(tier => tier[1] > used) ?? tiers[^1])[0];
+        var price = (said.SendNum - (used == 0 && (int)row["firstFree"]! > 0 ? 1 : 0)) * unit;
+        if (accounts.Balance(link.Uid, Currency.Ticket) < price)
+            return false;
+        cashier.Give(link.Uid, Cashier.Tickets, -price, "blessing");
+        for (var i = 0; i < said.SendNum; i++)
+            days.Use(accounts.Find(link.Uid)!, Counter + said.Id, int.MaxValue);
+        var balance = new Push_Stage_User_Items_Info();
+        balance.Items.Add(new UserItemInfo { Id = Cashier.Tickets, Num = accounts.Balance(link.Uid, Currency.Ticket) });
+        link.Send(new PbMessage { PushStageUserItemsInfo = balance });
+        return true;
+    }
+}

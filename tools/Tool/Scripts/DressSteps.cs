@@ -1,0 +1,29 @@
+using Lumora.Client.Framework;
+using Lumora.Client.Helpers;
+using Lumora.Client.Login;
+using Lumora.Client.Table;
+using Lumora.Engine;
+using Lumora.Engine.World;
+
+namespace Lumora.Tool.Scripts;
+
+/// <summary>Steps for dress-up.</summary>
+sealed class DressSteps(ScriptClient client)
+{
+    [Step("wears TEXT", "the table shows this: desk KIND tiles SKIN effects DISCARD WIN frame ID bubble ID")]
+    void Wears(string expected)
+    {
+        var table = WorldList.Of(Stage.Current).Gather(Stage.Current) ?? throw new ArgumentException("there is no table");
+        var (worn, user) = (AdornManager.Instance, PlayerInfoMgr.Instance.loginData.userInfo);
+        var shown = $"desk {table.Desk} tiles {table.Skin} effects {worn.ChuPaiEffect} {worn.HuPaiEffect} frame {user.av} bubble {user.bu}";
+        if (shown != expected)
+            throw new ArgumentException($"it shows {shown}");
+    }
+
+    [Step("dress-announced yes|no", "whether this device has seen the one-time announcement of the skin shop")]
+    void Announced(string seen) => GameUtils.SetLocalStorage("IsOpenNewDressWindow", seen == "yes" ? "1" : "");
+
+    [Step("days-pass DAYS", "sets the server's clock so many days ahead")]
+    void DaysPass(string days) =>
+        client.Do($$"""server {"lever":"clock","time":{{PlayerInfoMgr.Instance.GetServerTime(true) + long.Parse(days) * 86_400_000}}}""");
+}
