@@ -258,7 +258,7 @@ public sealed class LobbyTests : IDisposable
     [InlineData("RecordBtn", WindowConst.HistoryRecord)]
     [InlineData("RuleBtn", WindowConst.GameRuleWindow)]
     [InlineData("SettingBtn", WindowConst.SettingWindow)]
-    [InlineData("NewSkinBtn", WindowConst.SkinInfoWindow)]
+    [InlineData("NewSkinBtn", NewSkinMgr.NewSkinWindow.MainWindow)]
     [InlineData("AvatarNode/avatar", WindowConst.RoleInfoWindow)]
     [InlineData("topRight/targetText", WindowConst.ShopWindow)]
     [InlineData("更多玩法", WindowConst.SelectCategoryWindow)]

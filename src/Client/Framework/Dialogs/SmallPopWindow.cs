@@ -11,6 +11,10 @@ public sealed class SmallPopWindow : BaseWindow
         tipsText = null!;
     public Text? subText;
 
+    /// <summary>In a dialog with a box for its long text: that box, and the text that stands alone when the box would be empty.</summary>
+    public SceneObject? subBox;
+    public Text? aloneText;
+
     PopData? data;
 
     public override void Open(object?[] data)
@@ -67,6 +71,12 @@ public sealed class SmallPopWindow : BaseWindow
         tipsText.Value = record.tipsLabel;
         if (subText != null)
             subText.Value = record.subLabel;
+        if (subBox != null && aloneText != null)
+        {
+            subBox.SetActive(record.subLabel != "");
+            tipsText.Object.SetActive(subBox.ActiveSelf);
+            aloneText.Value = subBox.ActiveSelf ? "" : record.tipsLabel;
+        }
         Caption(sureBtn, sureText, DialogButtons.Caption(record.sureFunc, record.sureLabel, record.showSure, "确  定"));
         Caption(cancelBtn, cancelText, DialogButtons.Caption(record.cancelFunc, record.cancelLabel, record.showCancel, "取  消"));
         DialogButtons.Place(cancelBtn.Object, sureBtn.Object, 140);

@@ -1,0 +1,109 @@
+using System.Text.Json.Nodes;
+using Lumora.Client.Tests.Shop;
+
+namespace Lumora.Client.Tests.DressUp;
+
+public sealed class DressUpTests
+{
+    static UserClothMgr Wardrobe => UserClothMgr.Instance;
+
+    static void Answer(string command, string dress, int code = 0) =>
+        App.MessageCenter.Dispatch(
+            command,
+            new JsonObject
+            {
+                ["code"] = code,
+                ["data"] = new JsonObject { ["dressInfo"] = new JsonObject { ["dress"] = dress } },
+            }.ToJsonString()
+        );
+
+    static void Own(string dress)
+    {
+        Wardrobe.OnRefresh(null, true);
+        Answer(HttpMsg.GetClothInfo, dress);
+    }
+
+    [Fact]
+    public void A_worn_suit_reaches_the_table_and_announces_the_desk_once()
+    {
+        using var shopper = new Shopper();
+        const string dress = """{"301001":-1,"901001":-1,"1001001":-1,"1101001":-1,"tc":301001,"cd":901001,"eo":1001001,"eh":1101001}""";
+        List<object?> changes = [];
+        App.MessageCenter.AddListener(EventConst.CLOTH_DESK_CHANGE, changes.Add);
+        Own(dress);
+        Own(dress);
+        Assert.Equal([MahjongDeskType.Default, MahjongDeskType.Hehua], Assert.IsType<List<MahjongDeskType>>(Assert.Single(changes)));
+        Assert.Equal(101002, PlayerInfoMgr.Instance.loginData.userInfo.su);
+        Assert.Equal(("desk/hehua", "lotus-win"), (AdornManager.Instance.GetMahjongDeskABName(), AdornManager.Instance.HuPaiEffect));
+        Assert.False(NewSkinMgr.Instance.CheckCanBuy(Wardrobe.GetItem(301001)!));
+    }
+
+    [Fact]
+    public void An_expired_suit_stands_for_its_members_and_is_asked_about_again_only_after_a_renewal()
+    {
+        using var shopper = new Shopper();
+        const string expired = """{"301001":5,"901001":5,"1001001":5,"1101001":5,"300002":5}""";
+        Own(expired);
+        Assert.Equal([101002, 300002], Wardrobe.GetExpiredSkin().Select(item => item.id));
+        Assert.Equal((false, true), (GoesOn(), GoesOn()));
+        Own("""{"300002":-1}""");
+        Own(expired);
+        Assert.False(GoesOn());
+
+        static bool GoesOn()
+        {
+            var went = false;
+            Wardrobe.TryPopExpiredTips(() => went = true);
+            return went;
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_refused_or_lost_purchase_leaves_the_window_open_and_ready(bool lost)
+    {
+        using var shopper = new Shopper();
+        Wallet.Current.Set(RewardType.Ticket, 100);
+        var window = App.WindowManager.Open<NewSkinBuyWindow>(NewSkinMgr.NewSkinWindow.BuyWindow, Wardrobe.GetItem(310001))!;
+        window.OnClick();
+        Assert.True(Wardrobe.IsBuying);
+        if (lost)
+            App.MessageCenter.Dispatch(HttpMsg.HttpError, HttpMsg.BUY_CLOTH);
+        else
+            Answer(HttpMsg.BUY_CLOTH, """{"310001":-1}""", code: 1401);
+        Assert.Equal((false, false), (Wardrobe.IsBuying, Wardrobe.GetItem(310001)!.canUse));
+        Assert.True(App.WindowManager.IsShow(NewSkinMgr.NewSkinWindow.BuyWindow));
+    }
+
+    [Theory]
+    [InlineData("", "200")]
+    [InlineData("3,600,90,3", "200 600")]
+    [InlineData("3,600,90,3,1200,-1,3,9,9", "200 600 1200")]
+    [InlineData("3,x,90,3,1200,-1", "200")]
+    public void An_item_has_at_most_three_whole_prices(string more, string amounts)
+    {
+        using var shopper = new Shopper();
+        var item = new ClothData(new JsonObject { ["price"] = 200, ["morePriceTime"] = more });
+        Assert.Equal(amounts, string.Join(' ', NewSkinBuyWindow.PricesOf(item).Select(price => price.num)));
+    }
+
+    [Theory]
+    [InlineData(1, 0, 1, 0)]
+    [InlineData(1, 0, 3, 20)]
+    [InlineData(0, 1, 1, 10)]
+    [InlineData(0, 2, 3, 60)]
+    [InlineData(0, 9, 1, 20)]
+    public void A_blessing_costs_its_tier_less_the_free_use(int firstFree, int used, int times, int price)
+    {
+        var data = new BlessItemData(Json.Parse($$"""{"price":"10:2,broken,20:5","firstFree":{{firstFree}}}""")) { useNum = used };
+        Assert.Equal(price, data.GetPrice(times));
+    }
+
+    [Fact]
+    public void Without_a_table_a_blessing_is_neither_prepared_nor_reported_as_sent()
+    {
+        using var shopper = new Shopper();
+        Assert.False(BlessMgr.Instance.TryBless(new(BlessMgr.Instance.GetBlessData(618)!, 1, true, () => Assert.Fail("prepared"))));
+    }
+}

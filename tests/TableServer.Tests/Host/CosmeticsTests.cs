@@ -1,0 +1,36 @@
+using System.Text.Json.Nodes;
+
+namespace Lumora.TableServer.Tests.Host;
+
+public sealed class CosmeticsTests : IAsyncLifetime
+{
+    readonly Desk desk = new();
+
+    public Task InitializeAsync() => Task.CompletedTask;
+
+    public async Task DisposeAsync() => await desk.DisposeAsync();
+
+    [Fact]
+    public void A_suit_bought_for_ever_is_owned_with_its_members_and_not_sold_again()
+    {
+        desk.Tickets = 5000;
+        var dress = JsonNode.Parse((string)desk.Ask("vmr/cloth/get", "&id=101002&pid=2")["data"]!["dressInfo"]!["dress"]!)!;
+        Assert.Equal((-1, -1), ((long)dress["101002"]!, (long)dress["901001"]!));
+        Assert.NotEqual(0, (int)desk.Ask("vmr/cloth/get", "&id=101002&pid=0")["code"]!);
+        Assert.Equal(5000 - 1980, desk.Tickets);
+    }
+
+    [Theory]
+    [InlineData(610, 3, 6, 0)]
+    [InlineData(608, 3, 6, 2)]
+    [InlineData(610, 3, 5, 5)]
+    [InlineData(610, 11, 99, 99)]
+    [InlineData(610, -3, 9, 9)]
+    [InlineData(1, 1, 9, 9)]
+    public void A_blessing_is_charged_whole_or_not_at_all(int id, int times, long before, long after)
+    {
+        desk.Tickets = before;
+        desk.Send(new() { ReqCmd = "stage.player.shortcut", ReqHomeShortcutText = new() { Type = 5, Id = id, SendNum = times } });
+        Assert.Equal(after, desk.Tickets);
+    }
+}
