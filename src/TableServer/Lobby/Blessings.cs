@@ -48,7 +48,12 @@ sealed class Blessings(AccountStore accounts, Configurations configurations, Cas
     {
         var room = tables.RoomWhereSeated(link.Uid);
         var row = configurations["pray_emotion"].FirstOrDefault(row => (int)row!["id"]! == said.Id);
-        if (row == null || said.SendNum is < 1 or > MostTimes || room?.TakesBlessing(link.Uid, said.Id) == false || !Charge(link, row, said))
+        if (
+            row == null
+            || said.SendNum is < 1 or > MostTimes
+            || room?.TakesBlessing(link.Uid, said.Id) == false
+            || !Charge(link, row, said)
+        )
         {
             link.Send(new PbMessage { ResCode = Refused });
             return;

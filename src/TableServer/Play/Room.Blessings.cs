@@ -27,7 +27,14 @@ abstract partial class Room
             waitingBlessings.Add(uid);
             return;
         }
-        var echo = new Res_Home_ShortcutText { Uid = uid, Type = BlessingChat, Id = id, TargetUid = uid, SendNum = times };
+        var echo = new Res_Home_ShortcutText
+        {
+            Uid = uid,
+            Type = BlessingChat,
+            Id = id,
+            TargetUid = uid,
+            SendNum = times,
+        };
         TellOthers(sender, new() { ResHomeShortcutText = echo });
     }
 

@@ -32,6 +32,7 @@ public sealed class HostileServerTests
             App.MainController.Init();
             (GameContext.loginSuccess, GameContext.Uid, PlayerInfoMgr.Instance.loginData) = (true, 178360, new());
             App.ConnManager.isReadyHandlePlayerInfo = true;
+            GameUtils.SetLocalStorage("IsOpenNewDressWindow", "1"); // else a later lobby holds one window more than the first
             var heard = 0;
             App.MessageCenter.AddListener(SocketMsg.SocketInput, _ => heard++);
             App.Socket.InitServer("ws://hostile/");

@@ -20,7 +20,7 @@ public sealed class SignInTests : IDisposable
         game.SignIn();
         game.Until(() => ConfigCenter.Instance.serverConfig.All(ConfigCenter.Instance.HasConfig), "the configurations");
         Assert.True(GameContext.Uid >= 178359);
-        Assert.Equal(["gate.gate.login", "gate.gate.tick", "stage.player.info"], game.Road.Routes);
+        Assert.Equal(["gate.gate.login", "gate.gate.tick", "stage.player.info", "stage.player.prayinfo"], game.Road.Routes);
         Assert.Equal(GameContext.Uid, game.Road.Sent[0].What.ApiGateLogin.Uid);
         Assert.Equal("3.3.5", game.Road.Sent[0].What.Version);
     }

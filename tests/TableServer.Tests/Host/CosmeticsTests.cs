@@ -30,7 +30,18 @@ public sealed class CosmeticsTests : IAsyncLifetime
     public void A_blessing_is_charged_whole_or_not_at_all(int id, int times, long before, long after)
     {
         desk.Tickets = before;
-        desk.Send(new() { ReqCmd = "stage.player.shortcut", ReqHomeShortcutText = new() { Type = 5, Id = id, SendNum = times } });
+        desk.Send(
+            new()
+            {
+                ReqCmd = "stage.player.shortcut",
+                ReqHomeShortcutText = new()
+                {
+                    Type = 5,
+                    Id = id,
+                    SendNum = times,
+                },
+            }
+        );
         Assert.Equal(after, desk.Tickets);
     }
 }

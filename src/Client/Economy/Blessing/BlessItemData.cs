@@ -33,5 +33,6 @@ public sealed class BlessItemData(JsonNode? config)
     public bool CheckFree(int num) => GetFreeNum() >= num;
 
     /// <summary>What the free uses do not cover is all charged at the tier of the present use count.</summary>
-    public int GetPrice(int num) => CheckFree(num) ? 0 : (num - GetFreeNum()) * tiers.FirstOrDefault(tier => tier.UpTo > useNum, tiers[^1]).Unit;
+    public int GetPrice(int num) =>
+        CheckFree(num) ? 0 : (num - GetFreeNum()) * tiers.FirstOrDefault(tier => tier.UpTo > useNum, tiers[^1]).Unit;
 }

@@ -34,11 +34,26 @@ public sealed partial class BlessMgr
     }
 
     internal void ReportItem(string code, string price, string canBless, string direction) =>
-        Report(StatisticEnum.BlessItem, code, price, canBless, IsFriendRoom ? "1" : "0", Math.Clamp(GetScene(), 0, 2).ToString(), direction);
+        Report(
+            StatisticEnum.BlessItem,
+            code,
+            price,
+            canBless,
+            IsFriendRoom ? "1" : "0",
+            Math.Clamp(GetScene(), 0, 2).ToString(),
+            direction
+        );
 
     /// <summary>The first of an event's seven values is always empty.</summary>
-    internal static void Report(StatisticEnum id, string v2, string v3 = "", string v4 = "", string v5 = "", string v6 = "", string v7 = "") =>
-        Statistic.BlessEvent((int)id, "", v2, v3, v4, v5, v6, v7);
+    internal static void Report(
+        StatisticEnum id,
+        string v2,
+        string v3 = "",
+        string v4 = "",
+        string v5 = "",
+        string v6 = "",
+        string v7 = ""
+    ) => Statistic.BlessEvent((int)id, "", v2, v3, v4, v5, v6, v7);
 
     static string ByRoom(string friend, string coin) =>
         IsFriendRoom ? friend

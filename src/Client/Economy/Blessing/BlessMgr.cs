@@ -39,7 +39,10 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
                         blessItemDatas[data.id] = data;
             }
         );
-        centre.GetConfigByName("common_activity_config", _ => activityConfig = centre.GetConfigByNameId("common_activity_config", ActivityBlessId));
+        centre.GetConfigByName(
+            "common_activity_config",
+            _ => activityConfig = centre.GetConfigByNameId("common_activity_config", ActivityBlessId)
+        );
         Clear();
         RequestBlessInfo();
         App.MessageCenter.AddListener(EventConst.RECHARGE_COMPLETE, OnBuySuccess);
@@ -145,7 +148,8 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
         var offers = ConfigCenter.Instance.GetConfig("shop_config").Items("data");
         if (offers.FirstOrDefault(row => row.Int("type") == TicketOffer && GameUtils.GetTotalNumByShopItem(row) >= price) is not { } offer)
             return;
-        var note = offer.Text("tips") is { Length: > 0 } tips && App.TicketMgr.IsTicketFirstBuy(offer.Int("productId")) ? $"（{tips}）" : "";
+        var note =
+            offer.Text("tips") is { Length: > 0 } tips && App.TicketMgr.IsTicketFirstBuy(offer.Int("productId")) ? $"（{tips}）" : "";
         GameUtils.ShowSmallPop3(
             PopUpType.NORMAL,
             $"是否充值<color=#e47a0c>{GameUtils.GetTotalNumByShopItem(offer)}翠岭币</color>{note}，充值后将花费<color=#e47a0c>{price}翠岭币</color>祈福",

@@ -81,7 +81,13 @@ public sealed partial class UserClothMgr : Singleton<UserClothMgr>
     public List<UserClothItemData> GetItemsInSuit(ClothData suit) =>
         suit.suitId.Length < 2
             ? []
-            : [.. suit.suitId[1..^1].Split(',').Select(piece => int.TryParse(piece, out var id) ? GetItem(id) : null).OfType<UserClothItemData>()];
+            :
+            [
+                .. suit.suitId[1..^1]
+                    .Split(',')
+                    .Select(piece => int.TryParse(piece, out var id) ? GetItem(id) : null)
+                    .OfType<UserClothItemData>(),
+            ];
 
     public bool CheckUseSuit(ClothData suit) => GetItemsInSuit(suit) is { Count: > 0 } members && members.All(item => item.isUse);
 

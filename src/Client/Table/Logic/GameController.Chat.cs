@@ -53,7 +53,7 @@ public sealed partial class GameController
             return;
         overlay.ShowChat(chat.Uid, chat.Type, chat.Id, chat.TargetUid, chat.SendNum, chat.ClBubbleId);
         if (chat.Type == (int)ChatType.ChatTypePrayEmotion && chat.Uid != GameContext.Uid)
-            BlessMgr.Instance.PlayBless(BlessMgr.Instance.GetBlessData(chat.Id), chat.SendNum, seat: Model.GetPlayerRelativeDirection(chat.Uid));
+            BlessMgr.Instance.PlayBless(BlessMgr.Instance.GetBlessData(chat.Id), chat.SendNum, seat: SeatOf(chat.Uid));
     }
 
     void OnInput(object? body)

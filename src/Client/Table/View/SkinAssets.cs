@@ -13,7 +13,8 @@ public static class SkinAssets
         public string MeshPath(int index) =>
             (Skin == TileSkin.Jade ? "Art3D/Card/FBX/Default/Card_Default_" : "Art3D/Card/FBX/Default/Card_HeHua_") + index;
 
-        public string MaterialPath(MahjongCardMaterialType type) => Enum.IsDefined(type) ? "Art3D/Card/Material/" + MaterialFolder + type : "";
+        public string MaterialPath(MahjongCardMaterialType type) =>
+            Enum.IsDefined(type) ? "Art3D/Card/Material/" + MaterialFolder + type : "";
     }
 
     public sealed record Desk(string Bundle, string Path, string ScenePath, DeskKind Kind);

@@ -66,7 +66,14 @@ public sealed class NewSkinInfoWindow : BaseWindow
         );
 
     static void Ask(string question, string yes, string no, TipsFunc then) =>
-        GameUtils.ShowSysTipsNew(PopUpType.NORMAL, question, sureCallBack: then, cancelCallBack: () => { }, sureLabel: yes, cancelLabel: no);
+        GameUtils.ShowSysTipsNew(
+            PopUpType.NORMAL,
+            question,
+            sureCallBack: then,
+            cancelCallBack: () => { },
+            sureLabel: yes,
+            cancelLabel: no
+        );
 
     void GenerateTabs()
     {
@@ -101,7 +108,8 @@ public sealed class NewSkinInfoWindow : BaseWindow
         suitList.Object.SetActive(suits);
         itemList.Object.SetActive(!suits);
         itemList.Transform.Fill(top: topTab.Object.ActiveSelf ? TopTabHeight : 0);
-        var items = UserClothMgr.Instance.GetItemsByType(suits ? ClothType.Suit : NewSkinMgr.Instance.GetTypeByClothName(curShowName)) ?? [];
+        var items =
+            UserClothMgr.Instance.GetItemsByType(suits ? ClothType.Suit : NewSkinMgr.Instance.GetTypeByClothName(curShowName)) ?? [];
         items.Sort();
         (suits ? suitList : itemList).SetData(items);
     }

@@ -30,7 +30,9 @@ public sealed class NewSkinPreview : BaseBehaviour
 
     /// <summary>A remainder just past a whole number of days counts as one day less.</summary>
     public static string LeftTimeText(long seconds) =>
-        seconds < 1 ? "" : "剩余时间: " + App.DateUtils.GetFormatBySecond(seconds > Day && seconds % Day <= 60 ? seconds - 60 : seconds, DaysOrClock);
+        seconds < 1
+            ? ""
+            : "剩余时间: " + App.DateUtils.GetFormatBySecond(seconds > Day && seconds % Day <= 60 ? seconds - 60 : seconds, DaysOrClock);
 
     public void SetData(UserClothItemData? item)
     {

@@ -36,7 +36,9 @@ public sealed class NewSkinBgRender : Component
         };
         nameTxt.Value = suit.name;
         icon.Show(suit);
-        timeTxt.Value = suit is { canUse: true, unLockTime: > 0 } ? App.DateUtils.GetFormatBySecond(suit.unLockTime * 1000, MonthAndDay) + "到期" : "";
+        timeTxt.Value = suit is { canUse: true, unLockTime: > 0 }
+            ? App.DateUtils.GetFormatBySecond(suit.unLockTime * 1000, MonthAndDay) + "到期"
+            : "";
         useFlag.SetActive(suit.isUse);
         descGroup.SetActive(!suit.canUse && NewSkinMgr.Instance.CheckCanBuy(suit));
         priceRender.SetData(suit.sellType, suit.price);

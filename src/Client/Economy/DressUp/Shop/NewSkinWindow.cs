@@ -157,6 +157,8 @@ public sealed class NewSkinWindow : BaseWindow
             skinList.SetData(items, type, this);
         }
         if (select)
-            OnSelectItem(selectItem ?? items.Find(item => item.isUse && item.type != ClothType.Suit) ?? items.ElementAtOrDefault(suits ? 1 : 0));
+            OnSelectItem(
+                selectItem ?? items.Find(item => item.isUse && item.type != ClothType.Suit) ?? items.ElementAtOrDefault(suits ? 1 : 0)
+            );
     }
 }
