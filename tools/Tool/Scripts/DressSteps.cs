@@ -23,6 +23,9 @@ sealed class DressSteps(ScriptClient client)
     [Step("dress-announced yes|no", "whether this device has seen the one-time announcement of the skin shop")]
     void Announced(string seen) => GameUtils.SetLocalStorage("IsOpenNewDressWindow", seen == "yes" ? "1" : "");
 
+    [Step("wardrobe", "opens the wardrobe of the table")]
+    void Wardrobe(string _) => App.WindowManager.Open(WindowConst.SkinInfoWindow);
+
     [Step("days-pass DAYS", "sets the server's clock so many days ahead")]
     void DaysPass(string days) =>
         client.Do($$"""server {"lever":"clock","time":{{PlayerInfoMgr.Instance.GetServerTime(true) + long.Parse(days) * 86_400_000}}}""");
