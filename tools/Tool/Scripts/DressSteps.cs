@@ -1,5 +1,5 @@
-using Lumora.Client.Framework;
 using Lumora.Client.Helpers;
+using Lumora.Client.Lobby;
 using Lumora.Client.Login;
 using Lumora.Client.Table;
 using Lumora.Engine;
@@ -24,7 +24,7 @@ sealed class DressSteps(ScriptClient client)
     void Announced(string seen) => GameUtils.SetLocalStorage("IsOpenNewDressWindow", seen == "yes" ? "1" : "");
 
     [Step("wardrobe", "opens the wardrobe of the table")]
-    void Wardrobe(string _) => App.WindowManager.Open(WindowConst.SkinInfoWindow);
+    void Wardrobe(string _) => RoleInfoManager.Instance.OpenSkinInfo();
 
     [Step("days-pass DAYS", "sets the server's clock so many days ahead")]
     void DaysPass(string days) =>

@@ -22,6 +22,8 @@ public sealed class RoleInfoManager : Singleton<RoleInfoManager>
         App.WindowManager.Open(WindowConst.RoleInfoWindow, uid);
     }
 
+    public void OpenSkinInfo() => App.WindowManager.Open(WindowConst.SkinInfoWindow);
+
     public bool IsMyRoleInfo() => true;
 
     public void UpdateFriendScoreInfo(string res) => NotThereYet.Tell("RoleInfoManager.UpdateFriendScoreInfo");
