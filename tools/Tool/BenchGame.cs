@@ -23,6 +23,7 @@ static class BenchGame
         using var game = BoxedGame.Open(inWindow: true, (1280, 720));
         game.Meter = meter;
         var driver = new Driver(game);
+        driver.More["dress-announced"] = Scripts.DressSteps.SetAnnounced;
 
         Play("login");
         driver.Run("advance 1"); // the script ends when the lobby's scene is there, a moment before it shows

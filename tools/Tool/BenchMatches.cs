@@ -30,6 +30,7 @@ static class BenchMatches
     {
         using var game = BoxedGame.Open(inWindow: false);
         var driver = new Driver(game);
+        driver.More["dress-announced"] = Scripts.DressSteps.SetAnnounced;
         driver.Run(File.ReadAllText(Path.Combine(Game.Assets, "..", "tools", "scripts", "login.txt")), "login");
         driver.Run("advance 5");
         Tell("before the first match", game);

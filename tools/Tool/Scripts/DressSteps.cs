@@ -21,7 +21,10 @@ sealed class DressSteps(ScriptClient client)
     }
 
     [Step("dress-announced yes|no", "whether this device has seen the one-time announcement of the skin shop")]
-    void Announced(string seen) => GameUtils.SetLocalStorage("IsOpenNewDressWindow", seen == "yes" ? "1" : "");
+    void Announced(string seen) => SetAnnounced(seen);
+
+    /// <summary>The benchmarks play the login script without the other steps, so they add this one themselves.</summary>
+    public static void SetAnnounced(string seen) => GameUtils.SetLocalStorage("IsOpenNewDressWindow", seen == "yes" ? "1" : "");
 
     [Step("wardrobe", "opens the wardrobe of the table")]
     void Wardrobe(string _) => RoleInfoManager.Instance.OpenSkinInfo();
