@@ -225,7 +225,11 @@ public static partial class Statistic
 
     public static void HallAbBtnClick(int value1, int value2) => Send(StatisticEnum.HallAbBtnClick, value1, value2);
 
-    public static void RequestNotificationAuth(string value1, string value2) => Send(StatisticEnum.RequestNotificationAuth, value1, value2);
+    public static void RequestNotificationAuth(string value1, string value2)
+    {
+        if (CarnivalMgr.Instance.carnivalInfo != null)
+            Send(StatisticEnum.RequestNotificationAuth, value1, value2);
+    }
 
     public static void NotificationClick() => Send(StatisticEnum.NotificationClick);
 
@@ -259,8 +263,11 @@ public static partial class Statistic
     public static void NewSkinExpireAction(string value1, string value2, string value3) =>
         Send(StatisticEnum.NewSkinExpire, value1, value2, value3);
 
-    public static void FridayNightAction(string value1, string value2, string value3, string value4, string value5) =>
-        Send(StatisticEnum.FridayNight, value1, value2, value3, value4, value5);
+    public static void FridayNightAction(string value1, string value2, string value3, string value4, string value5)
+    {
+        if (CarnivalMgr.Instance.carnivalInfo is { } period)
+            Send(StatisticEnum.FridayNight, value1, value2, value3, value4, value5, $"{period.fid}");
+    }
 
     public static void HallActivityAction(string value1, string value2, string value3) =>
         Send(StatisticEnum.HallActivity, value1, value2, value3);

@@ -5,7 +5,7 @@ using Protocol;
 
 namespace Lumora.TableServer.Lobby;
 
-/// <summary>Socket requests of the activities: noon and evening online rewards and the carnival.</summary>
+/// <summary>Socket requests of the activities: noon and evening online rewards.</summary>
 sealed class Activities(AccountStore accounts, Configurations configurations, Cashier cashier, DailyCounters days) : IFeature
 {
     const int Refused = 5006;
@@ -28,7 +28,6 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
     {
         routes.On("stage.player.get_online_activity_data", (player, _) => player.Send(OnlineRewards(player.Uid)));
         routes.On("stage.player.get_online_activity_awards", Claim);
-        routes.On("stage.player.festival_gameinfo", (player, _) => player.Send(Carnival(player.Uid)));
         // Asked at every entry of the lobby; there is nothing to tell.
         routes.On("stage.player.union_share_paid_app", (_, _) => { });
     }
@@ -84,10 +83,4 @@ sealed class Activities(AccountStore accounts, Configurations configurations, Ca
         // The client changes no state by itself.
         player.Send(OnlineRewards(player.Uid));
     }
-
-    static PbMessage Carnival(long uid) =>
-        new()
-        {
-            PushDeskFestivalGameInfo = new() { Cfg = """{"isopen":0,"items":[]}""", SrcUid = uid },
-        };
 }

@@ -43,7 +43,6 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history)
         );
         paths.On("vmr/user/destory-account", request => Deletion(request, Answers.Time(accounts.Now)));
         paths.On("vmr/user/cancel-destory-account", request => Deletion(request, null));
-        paths.On("vmr/phone-msg/get-code", _ => Paths.Ok());
 
         routes.On("stage.player.modify_nickname", Rename);
         routes.On("home.home.record_info", (player, request) => player.Send(Figures(request.ReqHomeUserRecordInfo?.TargetUid ?? 0)));

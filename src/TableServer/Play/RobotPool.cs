@@ -5,6 +5,8 @@ sealed class RobotPool(IBank bank, Random chance)
 {
     static readonly long[] robots = [.. Enumerable.Range(100_001, 400).Select(uid => (long)uid)];
 
+    public static IReadOnlyList<long> Uids => robots;
+
     readonly HashSet<long> busy = [];
 
     /// <summary>

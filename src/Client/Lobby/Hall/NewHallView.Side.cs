@@ -36,6 +36,7 @@ public sealed partial class NewHallView
     readonly List<HallIcon> LeftHallIconList = [];
     readonly Dictionary<EHallLeftBtnID, HallIcon> icons = [];
     RechargeIcon? rechargeIcon;
+    CarnivalTaskIcon? carnivalTaskIcon;
     SceneObject? carnivalEffect;
     ActivityVO? RedVO;
     bool isNoviceWelfareBtnNotVisible = true;
@@ -51,6 +52,7 @@ public sealed partial class NewHallView
             LeftHallIconList.Add(icon);
         }
         rechargeIcon = icons[EHallLeftBtnID.Recharge].Object.GetComponent<RechargeIcon>();
+        carnivalTaskIcon = icons[EHallLeftBtnID.CarinivalTask].Object.GetComponent<CarnivalTaskIcon>();
         ResetLeft();
         OnIcon(EHallLeftBtnID.Carnival, OnCarnival);
         OnIcon(EHallLeftBtnID.FreeGold, OnOpenFreeGold);
@@ -110,7 +112,7 @@ public sealed partial class NewHallView
         {
             if (placed == MostIcons)
                 icon.Object.SetActive(false);
-            if (!icon.Object.ActiveSelf)
+            if (!icon.Object.ActiveSelf || icon.Object == carnivalTaskIcon?.Object && !carnivalTaskIcon.content.ActiveSelf)
                 continue;
             var height = icon.GetBtnID() == EHallLeftBtnID.Carnival ? CarnivalSlot : Slot;
             icon.Transform.LocalPosition = new(icon.Transform.LocalPosition.X, top - height / 2, 0);

@@ -86,6 +86,8 @@ public sealed partial class MainController : MonoSingleton<MainController>
         TimedOnlineRewardMgr.Instance.Init();
         NotificationMgr.Instance.Init();
         App.BagManager.Init();
+        CarnivalMgr.Instance.Init();
+        CarnivalTaskMgr.Instance.Init();
         ABDownloadManager.Instance.Init();
         AddressMgr.Instance.InitWithKey(GlobalConst.AddressKey);
         ProtectMgr.Instance.Init();

@@ -13,6 +13,9 @@ public static partial class MahjongHttpCmd
     public static void CarnivalRecord(int fid, int offset) =>
         Ask(HttpPriority.Click, HttpMsg.CarnivalRecord, UrlData.CarnivalRecord, ("fid", fid), ("fs", offset), ("client", "app"));
 
+    /// <summary>A page of the player's own prizes, newest first.</summary>
+    public static void CarnivalRewardHistory(int offset) => Ask(HttpMsg.CarnivalRewardHistory, UrlData.CarnivalRewardHistory, ("fs", offset));
+
     public static void CarnivalExchangeInfo(string code) =>
         Ask(HttpPriority.Game, HttpMsg.CarnivalExchangeInfo, UrlData.CarnivalExchangeInfo, ("sign_code", code));
 

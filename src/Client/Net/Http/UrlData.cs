@@ -95,6 +95,7 @@ public static class UrlData
         CarnivalSign = "vmr/festiva/sign",
         CarnivalGetReward = "vmr/festiva/get-award",
         CarnivalRecord = "vmr/festiva/award-records",
+        CarnivalRewardHistory = "vmr/festiva/my-award-records",
         CarnivalExchangeInfo = "vmr/festiva/app-my-award-current-records",
         CarnivalGetUserInfo = "vmr/quick-users-info/get",
         CarnivalDrawDone = "vmr/festiva/draw-done",

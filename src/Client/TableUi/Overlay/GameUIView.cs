@@ -83,6 +83,7 @@ public partial class GameUIView : BaseView
         }
         FitScreen();
         OpenLocationCheck();
+        OpenCarnivalTask();
         Android.SendToJava(AndroidType.ClearBannerAd);
         MingPaiIcon.SetActive(false);
         if (

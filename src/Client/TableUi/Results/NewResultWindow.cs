@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.TableUi;
 
 /// <summary>The newer result window: cards from the bag pay a loss back or double a win.</summary>
-public sealed class NewResultWindow : BaseGoldResultWindow
+public sealed partial class NewResultWindow : BaseGoldResultWindow
 {
     const int NoLoseCard = 130001,
         DoubleCard = 130002,
@@ -26,6 +26,7 @@ public sealed class NewResultWindow : BaseGoldResultWindow
 
     protected override void DrawOffer()
     {
+        OpenCarnivalTask();
         HideShareDouble();
         if (category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI || GameUtils.IsHongZhongXueLiuType(category) || myMoney == 0)
             return;

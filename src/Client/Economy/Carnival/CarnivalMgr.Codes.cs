@@ -1,0 +1,144 @@
+using static Lumora.Client.Economy.CarnivalErrorCode;
+
+namespace Lumora.Client.Economy;
+
+// Checking a prize code, and telling the player what came of it.
+public sealed partial class CarnivalMgr
+{
+    public const int maxExchangeCount = 10;
+    const int NoCodeText = 3,
+        NoPrizeText = 19;
+
+    public CarnivalExchangeInfo? exchangeInfo;
+
+    /// <summary>The outstanding check was started by the player, so analytics count its outcome.</summary>
+    public bool needLogExchage;
+
+    /// <summary>The player's prize, if it is one of the current period.</summary>
+    CarnivalExchangeRecord? CurrentRecord => exchangeInfo?.record is { } record && record.fid == carnivalInfo?.fid ? record : null;
+
+    public void OnExchange(string code)
+    {
+        needLogExchage = true;
+        MahjongHttpCmd.CarnivalExchangeInfo(code);
+    }
+
+    /// <summary>When the block after too many wrong codes ends; 0 without one.</summary>
+    public long GetCdTimestamp() => exchangeInfo is { errNum: >= maxExchangeCount } ? exchangeInfo.errorTimestemp : 0;
+
+    void OnExchangeInfo(object? body)
+    {
+        var answer = Json.Parse(body);
+        if (answer.Int("code", -1) is not 0 and var code)
+            HandleErrorCode(code);
+        else if (answer.Object("data") is { } data)
+            TakeExchangeInfo(data);
+        App.MessageCenter.Dispatch(EventConst.CarnivalExchangeEnd);
+        UpdateCarnivalRed();
+        needLogExchage = false;
+    }
+
+    void TakeExchangeInfo(JsonObject data)
+    {
+        exchangeInfo = new() { errNum = data.Int("err_num"), errCode = data.Int("err_code") };
+        if (data.Has("err_rest"))
+            exchangeInfo.errorTimestemp = GetTimestamp(false) + data.Long("err_rest") * 1000;
+        if (data.Object("my_records") is { } record)
+        {
+            exchangeInfo.record = CarnivalExchangeRecord.Read(record);
+            if (needLogExchage)
+                LogRecord(outcome: "2", claimStep: CarnivalUtils.NoValue);
+            Entrance?.CheckPullDrawDoneInfo(false);
+        }
+        if (exchangeInfo.errCode is not (0 or (int)E_FESTIVA_SIGN_CODE_NOT_EXIST))
+            HandleErrorCode(exchangeInfo.errCode);
+        CheckOpenEntance();
+    }
+
+    public void HandleErrorCode(int code)
+    {
+        if (isOpenEntrance)
+            return;
+        var error = (CarnivalErrorCode)code;
+        switch (error)
+        {
+            case E_FESTIVA_DRAW_TIME_ERROR:
+                if (Entrance?.curShowState == CarnivalEntranceShowState.Opening)
+                    OfferCode();
+                else
+                    GameUtils.ToastTips("未到开奖时间，请稍后再试");
+                LogOutcome("4");
+                break;
+            case E_FESTIVA_SIGN_CODE_INVALID:
+                OpenExchangeFailWindow(exchangeInfo?.errNum ?? 0, maxExchangeCount);
+                LogOutcome("3");
+                break;
+            case E_FESTIVA_SIGN_CODE_NOT_FINFISH:
+                OfferCode();
+                LogOutcome("5");
+                break;
+            case E_FESTIVA_SIGN_CODE_NO_AWARD:
+                GameUtils.ShowTipsTips(App.StringUtils.ReplaceStr(NoPrizeText));
+                break;
+            case E_FESTIVA_SIGN_CODE_OP_LIMIT:
+                GameUtils.ShowTipsTips("您已查过其他兑奖码");
+                break;
+            default:
+                if (ToastOf(error) is { } toast)
+                    GameUtils.ToastTips(toast);
+                break;
+        }
+    }
+
+    static string? ToastOf(CarnivalErrorCode error) =>
+        error switch
+        {
+            E_FESTIVA_SYSTEM_BUSY => "系统繁忙",
+            E_FESTIVA_NOT_EXISTT => "活动不存在",
+            E_FESTIVA_SIGN_SIGNED => "已报名",
+            E_FESTIVA_SIGN_LIMIT_TIME => "超出时间限制",
+            E_FESTIVA_SIGN_LIMIT_QUOTA_DAY or E_FESTIVA_SIGN_LIMIT_QUOTA_TOTAL => "超出人数限制",
+            E_FESTIVA_SEARCH_CODE_LIMIT => "超过兑奖次数，请等待后再查询",
+            E_FESTIVA_NOT_FIND_AWARD_CODE => "未查询到该兑奖码",
+            E_FESTIVA_SIGN_CODE_NOT_EXIST => "兑奖码不存在",
+            E_FESTIVA_CODE_IS_USED => "兑奖码已被使用",
+            E_FESTIVA_END => "本期活动已结束",
+            E_FESTIVA_SIGN_CODE_LIMIT => "超出查询次数限制",
+            _ => null,
+        };
+
+    // The mini-program reads this query with its quotes.
+    void OfferCode() =>
+        OpenCarnivalWindow(
+            new()
+            {
+                type = CarnivalWindowType.JumpToWXMiniGame,
+                MiniGameParam = "?appJumpType='GetPrizeCode'",
+                Tips1 = App.StringUtils.ReplaceStr(NoCodeText),
+            }
+        );
+
+    public void OpenExchangeFailWindow(int failCount, int totalCount) =>
+        OpenCarnivalWindow(
+            new()
+            {
+                type = CarnivalWindowType.WrongPrizeCode,
+                Tips1 =
+                    "<size=26><color=#395180>您输入的兑奖码有误！请检查后重新输入。\n\n<size=22><color=#cca37a>注:您已连续输错<color=#e54f0d>"
+                    + $"{failCount}</color>次兑奖码，连续输错<color=#e54f0d>{totalCount}"
+                    + "</color>次兑奖码将会取消您本次的兑奖资格</color></size></color></size>",
+            }
+        );
+
+    void LogOutcome(string outcome)
+    {
+        if (needLogExchage)
+            CarnivalUtils.LogCheck(outcome);
+    }
+
+    void LogRecord(string outcome, string claimStep)
+    {
+        if (exchangeInfo?.record is { } record)
+            Statistic.FridayNightAction(CarnivalUtils.NoValue, outcome, record.opUid == record.uid ? "1" : "2", $"{record.level}", claimStep);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Lumora.Client.Economy;
+
+/// <summary>Small helpers that the carnival's windows share.</summary>
+static class CarnivalUtils
+{
+    /// <summary>The value of an analytics column that does not apply.</summary>
+    public const string NoValue = "-1";
+
+    public const string DimColour = "#cc99ff";
+
+    public static void LogClick(string area) => Statistic.FridayNightAction(area, NoValue, NoValue, NoValue, NoValue);
+
+    public static void LogCheck(string outcome) => Statistic.FridayNightAction(NoValue, outcome, NoValue, NoValue, NoValue);
+
+    public static void LogTask(string area, string action) => Statistic.CarnivalTaskAction(area, action, NoValue);
+
+    public static string Date(long milliseconds) => DateUtils.Instance.GetFormatBySecond(milliseconds, 9);
+
+    /// <summary>Shows a picture at its natural size, and nothing until it has loaded.</summary>
+    public static void ShowPicture(AsyncImage image, string url, float scale = 1, Action? loaded = null)
+    {
+        image.ClearPicture();
+        image.Transform.SizeDelta = Vector2.Zero;
+        image.Transform.LocalScale = new(scale);
+        image.SetAsyncUrl(
+            url,
+            () =>
+            {
+                image.Transform.SizeDelta = image.NaturalSize;
+                loaded?.Invoke();
+            }
+        );
+    }
+
+    public static void ShowSprite(Image image, string sprite)
+    {
+        image.Sprite = sprite;
+        image.Transform.SizeDelta = image.NaturalSize;
+    }
+
+    /// <summary>Parses JSON that may have been escaped once more. Unescaping plain JSON would break a quote inside one of its strings.</summary>
+    public static JsonNode? ParseEscaped(string text) =>
+        Json.Parse(text.StartsWith("{\"", StringComparison.Ordinal) ? text : App.StringUtils.UnescapeStr(text));
+
+    /// <summary>Starts a coin match of the game that the carnival advertises.</summary>
+    public static void QuickStart() =>
+        QuickStartNewMgr.Instance.QuickStartWithType(CategoryInfo.CreateWithSubType((int)GameType.TYPE_CRAZYMJ_BUXIPAI), true);
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+
+namespace Lumora.Client.Economy;
+
+// The area, and the places suggested while the address is typed.
+public sealed partial class CarnivalAddressWindow
+{
+    const int LongestKeyword = 6;
+
+    public ScrollerList scroller = null!;
+    public SceneObject suggestPanel = null!;
+
+    readonly Dictionary<string, IReadOnlyList<JsonNode>> cacheSuggestData = [];
+    JsonNode? curAreaJson;
+    bool ignoreAddressChange;
+
+    string Region => curAreaJson.Text("name");
+    string SuggestKey => $"{Region}_{address.Value}";
+
+    void OnSelectArea() => AddressMgr.Instance.OpenAddressWindow();
+
+    void OnClearArea() => (curAreaJson, areaTxt.Value) = (null, "");
+
+    void OnShowAddressHint() => GameUtils.ToastTips(ChooseArea);
+
+    void OnHideScroller() => suggestPanel.SetActive(false);
+
+    void SelectCityEnd(object? body)
+    {
+        var choice = body as JsonNode;
+        curAreaJson = choice.Get("areaJson");
+        areaTxt.Value = choice.Text("areaTxt");
+        addressHintArea.SetActive(false);
+        address.ReadOnly = false;
+        CarnivalMgr.Instance.LogClaimAction("5");
+    }
+
+    void OnTextChange()
+    {
+        if (ignoreAddressChange || address.Value.Length is 0 or > LongestKeyword || Region == "")
+            return;
+        if (cacheSuggestData.TryGetValue(SuggestKey, out var places))
+            ShowSuggestions(places);
+        else
+            AddressMgr.Instance.GetSuggest(Region, address.Value);
+    }
+
+    void OnUpdateSuggest(object? body)
+    {
+        var request = body as JsonNode;
+        var answer = Json.Parse(request.Text("data"));
+        var key = $"{request.Text("region")}_{request.Text("keyword")}";
+        if (AddressMgr.IsSuccess(answer) && answer.Has("data") && cacheSuggestData.TryAdd(key, answer.Items("data")) && key == SuggestKey)
+            ShowSuggestions(cacheSuggestData[key]);
+    }
+
+    void ShowSuggestions(IReadOnlyList<JsonNode> places)
+    {
+        suggestPanel.SetActive(places.Count > 0);
+        scroller.scrollRect?.ScrollToTop();
+        scroller.SetData(places);
+    }
+
+    void OnSelectSuggestAddress(object? body)
+    {
+        ignoreAddressChange = true;
+        (areaTxt.Value, address.Value) = SuggestedPlace.Split(body as JsonNode);
+        ignoreAddressChange = false;
+        OnHideScroller();
+        address.Focus();
+        StartRoutine(MoveCaretToEnd());
+    }
+
+    IEnumerator MoveCaretToEnd()
+    {
+        yield return null;
+        address.CaretToEnd();
+    }
+}

@@ -1,0 +1,90 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Asks for the phone number of a top-up and its SMS code. The manager closes it when the claim succeeds.</summary>
+public sealed class CarnivalEditPhoneCodeWindow : CarnivalDialog
+{
+    const int CoolDownSeconds = 60;
+
+    public TextInput PhoneInputField = null!,
+        CodeInputField = null!;
+    public SceneObject SendBtn = null!;
+    public Text CDTxt = null!;
+
+    CarnivalWindowParam? param;
+    int time;
+
+    protected override int ArgumentCount => 2;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        Args(data).Require(1, out param);
+        App.MessageCenter.RemoveListenerByTarget(this);
+        Listen(HttpMsg.GET_CODE, OnReceiveCode);
+    }
+
+    public override void Close(object?[] data)
+    {
+        base.Close(data);
+        App.MessageCenter.RemoveListenerByTarget(this);
+        TimerManager.Instance.clearTimer(Tick);
+    }
+
+    protected override void OnDestroy()
+    {
+        TimerManager.Instance.clearTimer(Tick);
+        base.OnDestroy();
+    }
+
+    void OnSendCode()
+    {
+        if (PhoneInputField.Value == "")
+            GameUtils.ToastTips(SmsCode.WrongInput);
+        else
+            SmsCode.Request(PhoneInputField.Value);
+    }
+
+    void OnReceiveCode(object? body)
+    {
+        if (!SmsCode.TellAnswer(body))
+            return;
+        time = CoolDownSeconds;
+        ShowCountdown(true);
+        TimerManager.Instance.doLoop(1000, Tick);
+    }
+
+    void Tick()
+    {
+        var running = time-- >= 1;
+        ShowCountdown(running);
+        if (!running)
+            TimerManager.Instance.clearTimer(Tick);
+    }
+
+    void ShowCountdown(bool running)
+    {
+        CDTxt.Value = $"{time}秒";
+        CDTxt.Object.SetActive(running);
+        SendBtn.SetActive(!running);
+    }
+
+    /// <summary>The countdown runs on, so that a new code can be requested after a wrong one.</summary>
+    public override void OnSure()
+    {
+        var (phone, code) = (PhoneInputField.Value, CodeInputField.Value);
+        if (phone == "" || code == "")
+        {
+            GameUtils.ToastTips(SmsCode.WrongInput);
+            return;
+        }
+        CarnivalMgr.Instance.receiveTelephoneBillData?.mobile = phone;
+        MahjongHttpCmd.CarnivalGetReward(phone, code, $"{phone}|{param?.Address}");
+    }
+
+    /// <param name="index">The input's step number in analytics: 2 phone, 3 code.</param>
+    void OnInputEnd(int index)
+    {
+        if ((index == 2 ? PhoneInputField : CodeInputField).Value != "")
+            CarnivalMgr.Instance.LogClaimAction($"{index}");
+    }
+}

@@ -1,0 +1,19 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Warns after a wrong prize code. Its arguments are the wrong codes so far and their limit.</summary>
+public sealed class CarnivalExchangeFailWindow : BaseWindow
+{
+    public Text tipsLabel = null!,
+        warningLabel = null!;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        tipsLabel.Value = "您输入的兑奖码有误!请检查后重新输入。";
+        if (data is [var wrong, var limit])
+            warningLabel.Value =
+                $"ps:你已连续输错<color=#FF5400>{wrong}</color>次兑奖码，连续输错<color=#FF5400>{limit}</color>次兑奖码,将会取消您本次的兑奖资格。";
+    }
+
+    void OnSure() => App.WindowManager.CloseWindow(this);
+}

@@ -1,0 +1,124 @@
+using static Lumora.Client.Economy.CarnivalReceiveType;
+
+namespace Lumora.Client.Economy;
+
+// Claiming a prize in the way that it is delivered, and showing a claimed one.
+public sealed partial class CarnivalMgr
+{
+    public const string PrizeCodeQuery = "?appJumpType=GetPrizeCode";
+    const int BeanPrize = 507,
+        TopUpRefused = 10001,
+        TopUpRefusedText = 16,
+        WrongSmsCodeText = 17,
+        DefaultOfferDays = 3;
+
+    public ReceiveTelephoneBillData? receiveTelephoneBillData;
+
+    /// <summary>The prize of the claim in progress.</summary>
+    CarnivalRewardConfig? currentRewardCfg;
+
+    string EndDate => CarnivalUtils.Date(carnivalInfo?.timeEnd ?? 0);
+
+    /// <summary>A big prize is celebrated first; its claim goes on when that window closes.</summary>
+    public void ReceiveReward(CarnivalRewardConfig cfg, int fid, long uid, string mobile)
+    {
+        if (carnivalInfo == null)
+            return;
+        currentRewardCfg = cfg;
+        CarnivalRewardWindowCloseFunc? claim = cfg.receive_type switch
+        {
+            MAIL_IN_KIND => () => ReceiveMailInKind(fid, cfg),
+            TELEPHONE_BILI => () => ReceiveTelePhoneBill(fid, cfg, mobile),
+            VIRTUAL_PROPS_MINIGAME => () => ReceiveVirtualPropsMiniGame(fid, cfg, uid),
+            VIRTUAL_PROPS_APP => ReceiveVirtualPropsApp,
+            _ => null,
+        };
+        if (claim != null && carnivalInfo.reward.Exists(level => level.id == cfg.id && level.IsBig))
+            ShowCarnivalReward(cfg, claim);
+        else
+            claim?.Invoke();
+    }
+
+    public void ShowCarnivalReward(CarnivalRewardConfig cfg, CarnivalRewardWindowCloseFunc? closeFunc) =>
+        App.WindowManager.Open(WindowConst.CarnivalRewardWindow, new CarnivalRewardWindowParam(cfg, closeFunc));
+
+    void ReceiveMailInKind(int fid, CarnivalRewardConfig cfg) =>
+        App.WindowManager.Open(WindowConst.CarnivalAddressWindow, new CarnivalAddressData(fid, cfg.desc, EndDate, cfg.receive_desc));
+
+    void ReceiveTelePhoneBill(int fid, CarnivalRewardConfig cfg, string mobile)
+    {
+        receiveTelephoneBillData = new(fid, cfg) { mobile = mobile };
+        var tips = App.StringUtils.ReplaceStr(cfg.receive_desc, $"{fid}", cfg.desc, EndDate);
+        OpenCarnivalWindow(new() { type = CarnivalWindowType.EditPhone, Tips1 = tips });
+    }
+
+    void ReceiveVirtualPropsMiniGame(int fid, CarnivalRewardConfig cfg, long uid)
+    {
+        MahjongHttpCmd.CarnivalGetReward("", "", "");
+        ShowTips(App.StringUtils.ReplaceStr(cfg.receive_desc, $"{fid}", cfg.desc, $"{uid}"), () => ShareUtils.LaunchMiniGame(PrizeCodeQuery));
+    }
+
+    static void ReceiveVirtualPropsApp() => MahjongHttpCmd.CarnivalGetReward("", "", "");
+
+    public void ViewReward(CarnivalRewardConfig cfg, int fid, string mobile, long uid, string descInfo)
+    {
+        string[]? details = cfg.receive_type switch
+        {
+            MAIL_IN_KIND => [.. (descInfo + "||").Split('|').Take(3), mobile],
+            TELEPHONE_BILI => [mobile],
+            VIRTUAL_PROPS_MINIGAME => [$"{uid}"],
+            VIRTUAL_PROPS_APP => [],
+            _ => null,
+        };
+        if (details != null)
+            ShowTips(App.StringUtils.ReplaceStr(cfg.check_desc, [$"{fid}", cfg.desc, .. details.Select(Text.Literal)]));
+    }
+
+    public void LogClaimAction(string index) => LogRecord(CarnivalUtils.NoValue, index);
+
+    void OnGetReward(object? body)
+    {
+        if (carnivalInfo == null || currentRewardCfg is not { } cfg)
+            return;
+        var answer = Json.Parse(body);
+        var code = answer.Int("code", -1);
+        if (code == 0)
+            OnClaimed(cfg, answer.Get("data"));
+        else if (code == TopUpRefused && cfg.receive_type == TELEPHONE_BILI)
+            GameUtils.ShowTipsTips(App.StringUtils.ReplaceStr(TopUpRefusedText));
+        else if (code == (int)CarnivalErrorCode.E_FESTIVA_PHONE_CODE_ERROR)
+            GameUtils.ShowTipsTips(App.StringUtils.ReplaceStr(WrongSmsCodeText));
+        MahjongHttpCmd.CarnivalExchangeInfo("");
+        CombineMgr.Instance.GetCombineInfo();
+    }
+
+    void OnClaimed(CarnivalRewardConfig cfg, JsonNode? data)
+    {
+        if (data.Get("awardItem").Int("id") == BeanPrize)
+            AnnounceBeans(data);
+        if (App.WindowManager.IsShow(WindowConst.CarnivalEditPhoneCodeWindow))
+            App.WindowManager.Close(WindowConst.CarnivalEditPhoneCodeWindow);
+        if (cfg.type == Economy.CarnivalRewardConfig.BeanType)
+        {
+            Wallet.Current.Add(RewardType.Bean, cfg.num);
+            GameUtils.UpdateCoin();
+        }
+        foreach (var record in myRewardRecordDatas.Where(record => record.award_id == cfg.id))
+            record.status = MyRecordStatus.GOT;
+        if (receiveTelephoneBillData is { cfg.type: Economy.CarnivalRewardConfig.TopUpType } bill && bill.fid == carnivalInfo?.fid)
+            ViewReward(bill.cfg, bill.fid, bill.mobile, 0, "");
+        LogClaimAction("7");
+    }
+
+    static void AnnounceBeans(JsonNode? data)
+    {
+        var notice = new CarnivalAwardNoticeParam { curNum = data.Get("awardItem").Long("num"), canLevelup = data.Bool("ActivityOpen") };
+        if (notice.canLevelup)
+        {
+            notice.levelupNum = Json.Parse(data.Text("ActivityCfg")).Get("awardDesc").Long("num", DefaultOfferDays);
+            CarnivalTaskMgr.Instance.SendGetTaskInfo();
+            CarnivalTaskMgr.AwardAwaitsJump = true;
+        }
+        App.WindowManager.Open(WindowConst.CarnivalNoticeWindow, notice);
+    }
+}

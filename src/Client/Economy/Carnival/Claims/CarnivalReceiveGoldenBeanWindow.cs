@@ -1,0 +1,36 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>A receipt for golden beans that leads to the rooms where they are played for.</summary>
+public sealed class CarnivalReceiveGoldenBeanWindow : CarnivalDialog
+{
+    public Text RewardNumText = null!;
+
+    protected override int ArgumentCount => 2;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        if (Args(data).Require(1, out CarnivalWindowParam? param))
+            RewardNumText.Value = App.StringUtils.Num4chn(param.RewardNum) + "金豆";
+    }
+
+    public override void OnSure()
+    {
+        base.OnSure();
+        CarnivalMgr.Instance.LogClaimAction("8");
+        QuickStartNewMgr.Instance.OpenNewHallMain(GameType.TYPE_CRAZYMJ_BUXIPAI);
+    }
+
+    public override void OnClickClose()
+    {
+        base.OnClickClose();
+        CarnivalMgr.Instance.LogClaimAction("9");
+    }
+
+    public override void OnCloseBkg()
+    {
+        base.OnCloseBkg();
+        if (IsClosing)
+            CarnivalMgr.Instance.LogClaimAction("9");
+    }
+}

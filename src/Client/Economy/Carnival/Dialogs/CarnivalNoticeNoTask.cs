@@ -1,0 +1,18 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>The notice's page with the beans alone.</summary>
+public sealed class CarnivalNoticeNoTask : Component
+{
+    public const string Area = "2";
+
+    public Text name = null!;
+
+    public void SetInfo(CarnivalAwardNoticeParam param) => name.Value = App.StringUtils.Num4chn(param.curNum) + "金豆";
+
+    void OnClickGo()
+    {
+        App.WindowManager.Close(WindowConst.CarnivalNoticeWindow);
+        QuickStartNewMgr.Instance.OpenNewHallMain(GameType.TYPE_CRAZYMJ_BUXIPAI);
+        CarnivalUtils.LogTask(Area, "2");
+    }
+}

@@ -1,0 +1,25 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>The notice's page with the beans and the membership days on offer.</summary>
+public sealed class CarnivalNoticeTask : Component
+{
+    public const string Area = "1";
+
+    public Text curName = null!,
+        levelupName = null!,
+        desc = null!;
+
+    public void SetInfo(CarnivalAwardNoticeParam param)
+    {
+        curName.Value = App.StringUtils.Num4chn(param.curNum) + "金豆";
+        levelupName.Value = $"{param.levelupNum}天会员";
+        desc.Value = $"前往无限胡对局可获得升级奖励<color=#fff77a>会员{param.levelupNum}天</color>";
+    }
+
+    void OnClickGo()
+    {
+        App.WindowManager.Close(WindowConst.CarnivalNoticeWindow);
+        App.WindowManager.Open(WindowConst.CarnivalCardRuleWindow);
+        CarnivalUtils.LogTask(Area, "2");
+    }
+}

@@ -1,0 +1,40 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Golden beans won, and the membership days that can be earned on top.</summary>
+public sealed class CarnivalAwardNoticeParam
+{
+    public long curNum,
+        levelupNum;
+    public bool canLevelup;
+}
+
+/// <summary>Announces golden beans won in the carnival, with or without the offer of the tasks.</summary>
+public sealed class CarnivalNoticeWindow : BaseWindow
+{
+    public CarnivalNoticeTask hasTask = null!;
+    public CarnivalNoticeNoTask noTask = null!;
+
+    CarnivalAwardNoticeParam? param;
+
+    string Area => param is { canLevelup: true } ? CarnivalNoticeTask.Area : CarnivalNoticeNoTask.Area;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        if (!Args(data).Require(0, out param))
+            return;
+        hasTask.Object.SetActive(param.canLevelup);
+        noTask.Object.SetActive(!param.canLevelup);
+        if (param.canLevelup)
+            hasTask.SetInfo(param);
+        else
+            noTask.SetInfo(param);
+        CarnivalUtils.LogTask(Area, "1");
+    }
+
+    public override void OnClickClose()
+    {
+        base.OnClickClose();
+        CarnivalUtils.LogTask(Area, "3");
+    }
+}

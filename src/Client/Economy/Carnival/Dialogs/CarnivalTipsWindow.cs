@@ -1,0 +1,4 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>The carnival's plain message.</summary>
+public sealed class CarnivalTipsWindow : CarnivalDialog;

@@ -1,0 +1,115 @@
+using System.Globalization;
+
+namespace Lumora.Client.Economy;
+
+/// <summary>Exchanges a secret code from the live broadcast for a reward on the player's mini-program account.</summary>
+public sealed class CarnivalWindow : BaseWindow
+{
+    const string DeviceKey = "CarnivalDevicedId",
+        DeviceAlphabet = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ",
+        GoAndCopy = "前往复制";
+    const int WrongAccount = 3014;
+
+    static readonly Dictionary<int, string> refusals = new()
+    {
+        [3006] = "暗号已过期，未在48小时内完成兑换",
+        [3007] = "本次暗号奖励您已经完成兑换",
+        [3008] = "暗号已被领完",
+        [3009] = "暗号配置错误",
+        [3010] = "暗号输入错误，请重新输入",
+        [WrongAccount] = "账号ID输入错误！在“翠岭广东麻将”小程序游戏大厅左上角可复制账号哦~",
+        [3015] = "暗号兑换平台限制",
+    };
+
+    /// <summary>Only the first of these that an answer grants is named.</summary>
+    static readonly (string Id, string Before, string After, string Note)[] rewards =
+    [
+        ("10013", "会员(", "天)", "(注:会员奖励即刻生效，请及时查看)"),
+        ("10002", "钻石(", ")", ""),
+        ("10001", "金币(", ")", ""),
+        ("10010", "翠岭币(", ")", ""),
+    ];
+
+    public TextInput SecretCode = null!,
+        MiniGameUid = null!;
+    public SceneObject Tips = null!;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        Statistic.Carnival(1, 0, 0);
+        App.MessageCenter.RemoveListenerByTarget(this);
+        Listen(HttpMsg.GET_MINI_UID, OnMiniUid);
+        Listen(HttpMsg.EXCHANGE_CARNING_REWARD, OnExchanged);
+        MahjongHttpCmd.Get_mini_uid();
+    }
+
+    public override void Close(object?[] data)
+    {
+        App.MessageCenter.RemoveListenerByTarget(this);
+        base.Close(data);
+    }
+
+    void OnMiniUid(object? body)
+    {
+        if (Json.Parse(body).Get("data").Get("muid") is { } uid)
+            MiniGameUid.Value = $"{uid.AsLong()}";
+    }
+
+    void OnRule() => Tips.SetActive(!Tips.ActiveSelf);
+
+    void OnValueChange(int index)
+    {
+        if (index is 0 or 1)
+            Statistic.Carnival(2, index + 2, 0);
+    }
+
+    void OnExchange()
+    {
+        Statistic.Carnival(2, 4, 0);
+        if (SecretCode.Value == "")
+            GameUtils.ShowSmallPopTips(PopUpType.NORMAL, "信息输入错误，请重新输入", sureLabel: "确定");
+        else if (MiniGameUid.Value == "")
+            OfferMiniGame("请输入账号id,在“翠岭广东麻将”小程序游戏大厅左上角可复制账号哦!", GoAndCopy);
+        else if (!int.TryParse(MiniGameUid.Value, out var account))
+            OfferMiniGame(refusals[WrongAccount], GoAndCopy);
+        else
+            MahjongHttpCmd.Exchange_carning_reward(SecretCode.Value, account, DeviceCode());
+    }
+
+    void OnExchanged(object? body)
+    {
+        var answer = Json.Parse(body);
+        var code = answer.Int("code", -1);
+        if (code == 0)
+        {
+            Statistic.Carnival(2, 4, 1);
+            OfferMiniGame(Congratulation(answer.Get("data").Get("awards")), "前往");
+        }
+        else if (refusals.TryGetValue(code, out var refusal))
+        {
+            Statistic.Carnival(2, 4, 2);
+            if (code == WrongAccount)
+                OfferMiniGame(refusal, GoAndCopy);
+            else
+                GameUtils.ShowSmallPopTips(PopUpType.NORMAL, refusal, sureLabel: "确定");
+        }
+    }
+
+    static string Congratulation(JsonNode? awards)
+    {
+        var (id, before, after, note) = rewards.FirstOrDefault(reward => awards.Has(reward.Id));
+        var reward = id == null ? "" : before + awards.Double(id).ToString(CultureInfo.InvariantCulture) + after;
+        return $"恭喜您获得直播专属{reward}奖励，请前往翠岭广东麻将小程序查看{note}";
+    }
+
+    static void OfferMiniGame(string text, string button) =>
+        GameUtils.ShowSmallPopTips(PopUpType.NORMAL, text, sureCallBack: () => ShareUtils.LaunchMiniGame(""), sureLabel: button);
+
+    static string DeviceCode()
+    {
+        if (GameUtils.GetLocalStorage(DeviceKey) == "")
+            GameUtils.SetLocalStorage(DeviceKey, new string(Random.Shared.GetItems(DeviceAlphabet.AsSpan(), 12)));
+        return GameUtils.GetLocalStorage(DeviceKey);
+    }
+}

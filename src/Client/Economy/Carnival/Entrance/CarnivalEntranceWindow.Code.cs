@@ -1,0 +1,184 @@
+using static Lumora.Client.Economy.CarnivalEntranceShowState;
+
+namespace Lumora.Client.Economy;
+
+public enum CarnivalRewardState
+{
+    NoReward,
+    HasReward,
+    RewardClaimed,
+}
+
+// The lower bar: the prize-code field, the block after wrong codes, and the prize that was won.
+public sealed partial class CarnivalEntranceWindow
+{
+    const string ButtonSlot = "fridaynight_btn_01_03";
+    const int QueryPause = 999,
+        GetCodeText = 1,
+        WatchDrawText = 20;
+
+    public SceneObject downGroupExchange = null!,
+        exchangeGroup = null!,
+        exchangeErrorGroup = null!,
+        leftBtn = null!,
+        leftTips = null!,
+        showAwardGroup = null!;
+    public TextInput inputFiled = null!;
+    public Text exchangeCdText = null!,
+        showAwardTxt = null!;
+    public Image leftBtnImg = null!;
+    public AsyncImage showAwardImg = null!;
+    public Figure carnivalBtn = null!;
+
+    CarnivalExchangeInfo? exchangeInfo;
+    CarnivalRewardState curRewardState;
+    long lastExchangeTime;
+
+    /// <summary>The player's own query is outstanding: a prize that it finds is claimed without another tap.</summary>
+    bool autoClaim;
+
+    CarnivalExchangeRecord? Record => exchangeInfo?.record is { } record && record.fid == info.fid ? record : null;
+
+    void UpdateDownGroup()
+    {
+        downGroupExchange.SetActive(curSelectFid == info.fid);
+        (curRewardState, var face) = Record switch
+        {
+            { IsClaimed: true } => (CarnivalRewardState.RewardClaimed, "fridaynight_btn_01_06"),
+            { IsClaimable: true } => (CarnivalRewardState.HasReward, "fridaynight_btn_01_05"),
+            _ => (CarnivalRewardState.NoReward, "fridaynight_btn_01_04"),
+        };
+        carnivalBtn.Attach(ButtonSlot, face);
+        var asksForCode = curRewardState == CarnivalRewardState.NoReward;
+        ShowWonPrize(asksForCode ? null : Manager.GetRewardInfoById(Record!.awardId));
+        inputFiled.Object.SetActive(asksForCode);
+        leftBtn.SetActive(asksForCode && curShowState is WaitForOpen or Opening);
+        leftTips.SetActive(asksForCode && !leftBtn.ActiveSelf);
+        CarnivalUtils.ShowSprite(leftBtnImg, curShowState == Opening ? "fridaynight_btn_02_02" : "fridaynight_btn_02_03");
+    }
+
+    void ShowWonPrize(CarnivalRewardInfo? level)
+    {
+        showAwardGroup.SetActive(level?.config != null);
+        if (level?.config is not { } item)
+            return;
+        CarnivalUtils.ShowPicture(showAwardImg, item.icon, level.lv == 1 ? 0.75f : 0.9f);
+        var hint = item.type == CarnivalRewardConfig.BeanType ? "\n(金豆可在无限胡不洗牌场使用哦~)" : "";
+        showAwardTxt.Value = $"恭喜您获得{(level.IsBig ? "大奖" : "幸运奖")}\n<color=#ffee99><size=26>{item.desc}</size></color>{hint}";
+    }
+
+    void UpdateBlock()
+    {
+        var end = Manager.GetCdTimestamp();
+        var blocked = end > 0 && Now < end;
+        exchangeGroup.SetActive(!blocked);
+        exchangeErrorGroup.SetActive(blocked);
+        if (!blocked)
+            return;
+        var left = DateUtils.Instance.GetFormatBySecond((end - Now) / 1000, 20);
+        exchangeCdText.Value = $"连续输错{exchangeInfo?.errNum ?? 0}次兑奖码，您已被限制查询,\n请在 <color=#cca37a>{left}</color>后重新尝试。";
+        if (Manager.needLogExchage)
+            CarnivalUtils.LogCheck("6");
+    }
+
+    void OnRightBtn()
+    {
+        if (curRewardState == CarnivalRewardState.NoReward)
+            OnExchange();
+        else if (curRewardState == CarnivalRewardState.HasReward)
+        {
+            OnClaim();
+            CarnivalUtils.LogClick("8");
+        }
+        else if (Record is { } record && Manager.GetConfigById(record.awardId) is { } item)
+            Manager.ViewReward(item, record.fid, record.mobile, record.uid, record.descInfo);
+    }
+
+    void OnClaim()
+    {
+        if (Record is { } record && Manager.GetConfigById(record.awardId) is { } item)
+            Manager.ReceiveReward(item, record.fid, record.uid, record.mobile);
+    }
+
+    void OnExchange()
+    {
+        var now = PlayerInfoMgr.Instance.GetServerTime(true);
+        if (inputFiled.Value == "")
+            App.WindowManager.Open(
+                WindowConst.TipsWindow,
+                new TipsData
+                {
+                    titleLabel = "提示",
+                    showSure = true,
+                    tipsLabel = "查询时请先输入兑奖码!",
+                }
+            );
+        else if (lastExchangeTime > 0 && now - lastExchangeTime <= QueryPause)
+            GameUtils.ToastTips("请不要频繁查询");
+        else
+        {
+            (lastExchangeTime, autoClaim) = (now, true);
+            Manager.OnExchange(inputFiled.Value);
+        }
+    }
+
+    void OnExchangeEnd(object? body)
+    {
+        exchangeInfo = Manager.exchangeInfo;
+        UpdateDownGroup();
+        UpdateBlock();
+        if (autoClaim && curRewardState == CarnivalRewardState.HasReward)
+            OnClaim();
+        autoClaim = false;
+    }
+
+    void OnLeftBtn()
+    {
+        if (curShowState is not (WaitForOpen or Opening))
+            return;
+        var waiting = curShowState == WaitForOpen;
+        Manager.OpenCarnivalWindow(
+            new()
+            {
+                type = CarnivalWindowType.JumpToWXMiniGame,
+                MiniGameParam = CarnivalMgr.PrizeCodeQuery,
+                Tips1 = App.StringUtils.ReplaceStr(waiting ? GetCodeText : WatchDrawText),
+            }
+        );
+        CarnivalUtils.LogClick(waiting ? "6" : "7");
+    }
+
+    void OnEditCodeEnd()
+    {
+        if (inputFiled.Value != "")
+            CarnivalUtils.LogCheck("1");
+    }
+
+    void CheckFillInputTxt()
+    {
+        var system = Stage.Host.System;
+        if (system.Clipboard is not { Length: > 0 } copied)
+            return;
+        GameUtils.ShowSysTips(PopUpType.NORMAL, "是否填入剪切板的内容", sureCallBack: Fill, cancelCallBack: () => { });
+
+        void Fill()
+        {
+            if (this.IsAlive())
+                (inputFiled.Value, system.Clipboard) = (copied, "");
+        }
+    }
+
+    void OnCarnivalSign(object? body)
+    {
+        var answer = Json.Parse(body);
+        var toast = answer.Int("code", -1) switch
+        {
+            0 when answer.Get("data").Int("ret", -1) == 0 => "报名成功",
+            1202 => "您已报名成功",
+            (int)CarnivalErrorCode.E_FESTIVA_CODE_NO_FIND => "邀请码错误",
+            _ => null,
+        };
+        if (toast != null)
+            GameUtils.ToastTips(toast);
+    }
+}

@@ -1,0 +1,95 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>The entry to the carnival's tasks in the lobby, at the table and in the result window. It shows and hides by itself.</summary>
+public sealed class CarnivalTaskIcon : Component
+{
+    public enum IconScene
+    {
+        未知场景 = -1,
+        大厅 = 0,
+        结算页面 = 1,
+        对局内 = 2,
+    }
+
+    public IconScene scene;
+    public SceneObject content = null!;
+
+    /// <summary>The bubbles above and left of the icon; a place has the one that it uses.</summary>
+    public SceneObject? wordUp,
+        wordLeft;
+    public Text? wordUpTxt,
+        wordLeftTxt;
+
+    /// <summary>Seconds for which a caption stays.</summary>
+    public int tipsDuration = 4;
+
+    bool hasIcon = true;
+    double nextCheck,
+        tipsEnd;
+
+    static CarnivalTaskMgr Manager => CarnivalTaskMgr.Instance;
+
+    // The frame hook goes on after the view was hidden for a while; a routine would have ended.
+    protected override void OnFrame()
+    {
+        var now = Stage.Clock.Time;
+        if (now >= tipsEnd)
+        {
+            wordUp?.SetActive(false);
+            wordLeft?.SetActive(false);
+        }
+        if (now < nextCheck)
+            return;
+        nextCheck = now + 1;
+        var visible =
+            hasIcon
+            && Manager.CheckIsOpen()
+            && (scene == IconScene.大厅 || !Manager.CheckIsFinish())
+            && HallModel.Current?.IsLeftBtnActivate(EHallLeftBtnID.CarinivalTask) == true;
+        if (visible == content.ActiveSelf)
+            return;
+        content.SetActive(visible);
+        App.MessageCenter.Dispatch(EventConst.UpdateHallLeft);
+    }
+
+    public void SetHasIcon(bool has)
+    {
+        hasIcon = has;
+        if (!has)
+            content.SetActive(false);
+    }
+
+    public void ShowTips()
+    {
+        if (!hasIcon || GetCurrentTips() is not { Length: > 0 } caption)
+            return;
+        wordLeft?.SetActive(scene == IconScene.对局内);
+        wordUp?.SetActive(scene == IconScene.结算页面);
+        wordLeftTxt?.Value = caption;
+        wordUpTxt?.Value = caption;
+        tipsEnd = Stage.Clock.Time + tipsDuration;
+    }
+
+    public string GetCurrentTips()
+    {
+        if (scene == IconScene.大厅 || !Manager.CheckIsOpen() || Manager.taskInfo?.curTask is not { } task || task.CheckFinish())
+            return "";
+        var left = task.total - task.progress;
+        return scene == IconScene.结算页面 || task.progress > 0 && left == 1 ? $"再打{left}局，可获得会员{task.awardNum}天"
+            : scene == IconScene.对局内 && task.progress == 0 ? $"今日打{left}局，可获得会员{task.awardNum}天"
+            : "";
+    }
+
+    void OnClickIcon()
+    {
+        Manager.ClickTaskIcon(scene);
+        var page = scene switch
+        {
+            IconScene.大厅 => "7",
+            IconScene.对局内 => "8",
+            IconScene.结算页面 => "9",
+            _ => "",
+        };
+        CarnivalUtils.LogTask(page, "5");
+    }
+}

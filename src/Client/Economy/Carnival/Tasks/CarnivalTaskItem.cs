@@ -1,0 +1,23 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>One task of the ladder: so many coin rounds for so many membership days.</summary>
+public sealed class CarnivalTaskItem
+{
+    /// <summary>The names are shown to the player.</summary>
+    public enum STATUS
+    {
+        未开启,
+        进行中,
+        明日开启,
+        已领取,
+    }
+
+    /// <summary>The position in the ladder, from 1.</summary>
+    public int index;
+    public int progress,
+        total,
+        awardNum;
+    public STATUS status;
+
+    public bool CheckFinish() => progress >= total;
+}

@@ -1,0 +1,137 @@
+using static Lumora.Client.Economy.CarnivalTaskIcon;
+
+namespace Lumora.Client.Economy;
+
+/// <summary>The carnival's tasks, which turn coin rounds into membership days: keeps the progress and decides when their windows open.</summary>
+public sealed class CarnivalTaskMgr : Singleton<CarnivalTaskMgr>
+{
+    const string GET_USER_INFO = "CARNIVALTASK_GET_USER_INFO",
+        PopDayKey = "carnival_task_pop_day",
+        PopPlayerKey = "player_uid",
+        AwardKey = "minigame_pop_receive";
+
+    /// <summary>The state of a push that is to be shown to the player at the round's result.</summary>
+    const int Present = 1;
+
+    public CarnivalTaskInfo? taskInfo;
+
+    /// <summary>The progress before the last presented push: the task window animates from it.</summary>
+    public CarnivalTaskInfo? recentTaskInfo;
+    public bool popTaskInResultWindow;
+
+    /// <summary>Where the task window is opened from next.</summary>
+    public IconScene popScene;
+
+    bool popTaskByIcon;
+
+    /// <summary>The server's clock in Unix seconds.</summary>
+    public static long Now => PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
+
+    /// <summary>The next jump into the mini-program tells it about the days earned.</summary>
+    public static bool AwardAwaitsJump
+    {
+        get => Store.GetString(AwardKey) is "true" or "";
+        set => Store.SetString(AwardKey, value ? "true" : "false");
+    }
+
+    static Preferences Store => Stage.Current.Single<Preferences>();
+
+    public void Init()
+    {
+        App.MessageCenter.AddListener(HttpMsg.CarnivalGetTaskInfo, OnGetCarnivalTaskInfo);
+        App.MessageCenter.AddListener(SocketMsg.PushDeskFestivalGameInfo, OnPushDeskFestivalGameInfo);
+        App.MessageCenter.AddListener(GET_USER_INFO, OnGetPlayerInfo);
+    }
+
+    public void ClearData()
+    {
+        taskInfo = recentTaskInfo = null;
+        popTaskInResultWindow = popTaskByIcon = false;
+    }
+
+    public bool CheckIsOpen() => taskInfo is { expiredTime: >= 1 } && taskInfo.expiredTime > Now;
+
+    public bool CheckIsFinish() => taskInfo != null && taskInfo.getday == taskInfo.totalday;
+
+    public bool CheckIsFinishCurTask() => taskInfo?.curTask?.CheckFinish() == true;
+
+    // ---- the server ----
+
+    public void SendGetTaskInfo() => MahjongSocketCmd.CarnivalTaskInfo();
+
+    public void SendGetCarnivalTaskInfo() => MahjongHttpCmd.CarnivalGetTaskInfo();
+
+    public void SendGetMiniPlayerInfo(long uid) => MahjongHttpCmd.CarnivalGetOneUserInfo(GET_USER_INFO, uid);
+
+    void OnGetCarnivalTaskInfo(object? body) => App.MessageCenter.Dispatch(EventConst.CARNIVAL_GET_TASKINFO);
+
+    void OnPushDeskFestivalGameInfo(object? body)
+    {
+        if (body is not PbMessage { PushDeskFestivalGameInfo: { } push })
+            return;
+        var info = CarnivalTaskInfo.Read(push, Now);
+        info.miniName = taskInfo?.miniName ?? "";
+        SendGetMiniPlayerInfo(info.miniUid);
+        if (info.taskItems.Count == 0)
+            return;
+        recentTaskInfo = (push.State == Present ? taskInfo : recentTaskInfo) ?? info;
+        taskInfo = info;
+        if (popTaskByIcon)
+        {
+            popTaskByIcon = false;
+            OpenTaskWindow(false, popScene);
+        }
+        if (push.State == Present)
+        {
+            if (App.WindowManager.IsShow(WindowConst.NewResult))
+                OpenTaskWindow(true, popScene);
+            else
+                popTaskInResultWindow = true;
+            if (CheckIsFinish())
+                AwardAwaitsJump = true;
+        }
+        App.MessageCenter.Dispatch(EventConst.CARNIVAL_GET_TASKINFO);
+    }
+
+    void OnGetPlayerInfo(object? body)
+    {
+        if (taskInfo != null && CarnivalUserInfo.ReadAll(Json.Parse(body)).LastOrDefault() is { } user)
+            (taskInfo.miniUid, taskInfo.miniName) = (user.uid, user.nickname);
+    }
+
+    // ---- the windows ----
+
+    public void OpenTaskWindow(bool playAnim, IconScene iconScene)
+    {
+        if (CheckIsFinish())
+            App.WindowManager.Open(WindowConst.CarnivalTaskFinishWindow);
+        else
+            App.WindowManager.Open(WindowConst.CarnivalTaskWindow, playAnim, iconScene);
+        popScene = IconScene.未知场景;
+    }
+
+    /// <summary>Queues the task window in the lobby, once a day for each player.</summary>
+    public void PopWindow()
+    {
+        var (day, uid) = (DateUtils.Instance.GetFormatBySecond(Now, 18), $"{GameContext.Uid}");
+        if (Store.GetString(PopDayKey) == day && Store.GetString(PopPlayerKey) == uid || !CheckIsOpen() || CheckIsFinishCurTask())
+            return;
+        Store.SetString(PopPlayerKey, uid);
+        Store.SetString(PopDayKey, day);
+        App.PopWindowManager.StartActivity(PopWindowType.CarnivalTaskWindow);
+    }
+
+    /// <summary>The window opens when the server has answered with fresh progress.</summary>
+    public void ClickTaskIcon(IconScene iconScene)
+    {
+        (popTaskByIcon, popScene) = (true, iconScene);
+        SendGetTaskInfo();
+    }
+
+    public void GotoMiniGame()
+    {
+        var query = AwardAwaitsJump ? $"?appJumpType=AwardFromApp&uid={taskInfo?.miniUid}&count={taskInfo?.totalday}&type=10013" : "";
+        AwardAwaitsJump = false;
+        ShareUtils.LaunchMiniGame(query);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Lumora.Client.Economy;
+
+// The player's own prizes of all periods.
+public sealed partial class CarnivalMgr
+{
+    public readonly List<CarnivalMyRewardRecordData> myRewardRecordDatas = [];
+    public int MyTotalRewardRecordNum,
+        myRewardRecordHistoryQueryIndex;
+
+    /// <summary>The prizes of all periods; null until the history window has loaded them.</summary>
+    public List<CarnivalRewardConfig>? CarnivalRewardConfig;
+
+    public CarnivalRewardConfig? GetRewardConfigById(int id) => CarnivalRewardConfig?.Find(item => item.id == id);
+
+    /// <summary>Requests the page that follows the records held.</summary>
+    public void PullMyRewardRecords()
+    {
+        myRewardRecordHistoryQueryIndex = myRewardRecordDatas.Count;
+        MahjongHttpCmd.CarnivalRewardHistory(myRewardRecordHistoryQueryIndex);
+    }
+
+    void OnMyRewardRecords(object? body)
+    {
+        var page = Json.Parse(body).Get("data");
+        if (page.Int("fs", -1) == myRewardRecordDatas.Count)
+        {
+            myRewardRecordDatas.AddRange(page.Items("records").Select(CarnivalMyRewardRecordData.Read));
+            MyTotalRewardRecordNum = page.Int("totalNum");
+        }
+        App.MessageCenter.Dispatch(EventConst.ReceiveMyCarnivalRewardHistory);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>A side tab of the prize history.</summary>
+public sealed class CarnivalRewardHistoryTab : Component
+{
+    public SceneObject TabBg = null!;
+    public Text TapTxt = null!;
+    public int index;
+
+    public void SetSelect(bool selected)
+    {
+        TabBg.SetActive(selected);
+        TapTxt.Colour = App.DisplayUtils.GetColor(selected ? "#B33C00" : "#395180");
+    }
+
+    void onTab()
+    {
+        Object.GetComponentInParents<CarnivalRewardHistoryWindow>()?.SelectTab(index);
+        CarnivalUtils.LogClick(index == 0 ? "4" : "5");
+    }
+}

@@ -1,0 +1,74 @@
+namespace Lumora.Client.Economy;
+
+// Below the list: the player's own result and how many prizes were claimed.
+public sealed partial class CarnivalRewardListCompt
+{
+    const float HintDistance = 20;
+
+    static readonly string[] ownRecordKeys = ["fid", "award_id", "level", "status"];
+
+    public SceneObject? recordGroup;
+    public Text? awardTxt;
+    public AsyncImage? awardImg;
+    public Text leftTips = null!;
+
+    CarnivalMyRewardRecordData? myRewardRecordData;
+    int? gotCount,
+        notGotCount;
+    bool hasShowLimitTips;
+
+    void ResetRecordGroup()
+    {
+        (myRewardRecordData, gotCount, notGotCount, hasShowLimitTips) = (null, null, null, false);
+        leftTips.Value = "";
+        recordGroup?.SetActive(false);
+    }
+
+    void TakeSummary(JsonObject page)
+    {
+        if (page.Object("my_check_record") is { } own && ownRecordKeys.All(own.ContainsKey))
+            myRewardRecordData = CarnivalMyRewardRecordData.Read(own);
+        gotCount ??= page.Object("award_got_info")?.Sum(count => count.Value.AsInt());
+        notGotCount ??= page.Object("award_not_got_info")?.Sum(count => count.Value.AsInt());
+    }
+
+    void UpdateRecordGroup()
+    {
+        if (Manager.carnivalInfo == null)
+            return;
+        if (IsCurrent)
+        {
+            UpdateLimitHint();
+            return;
+        }
+        var got = gotCount ?? 0;
+        leftTips.Object.SetActive(notGotCount >= 1);
+        leftTips.Value = $"{fid:00}期大奖共{notGotCount + got}份，已领取{got}份，过期大奖将自动转到{fid + 1:00}期";
+        if (!hasPullData || recordGroup == null || awardTxt == null || awardImg == null)
+            return;
+        recordGroup.SetActive(true);
+        var prize = myRewardRecordData == null ? null : Manager.GetConfigById(myRewardRecordData.award_id);
+        awardImg.Object.SetActive(prize != null);
+        if (myRewardRecordData is not { } own)
+        {
+            awardTxt.Value = $"您未参加{fid:00}期抽奖，无中奖信息~";
+            return;
+        }
+        if (prize != null)
+            CarnivalUtils.ShowPicture(awardImg, prize.icon, own.level == 1 ? 0.7f : 0.9f);
+        var opening = own.status == MyRecordStatus.GOT ? "恭喜您成功领取在<color=#e6d68a>" : "很遗憾，您未及时领取在<color=#e6d68a>";
+        var name = prize == null ? $"{own.award_id}" : $"<color=#e6d68a><size=32>{prize.desc}</size></color>";
+        awardTxt.Value = $"{opening}{fid:00}期</color>抽中的\n{name}";
+    }
+
+    void UpdateLimitHint()
+    {
+        var atLimit = isHideUserInfo && datas.Count >= limitShowCount && PastBottom >= -HintDistance;
+        leftTips.Value = "查询兑奖后显示全部信息";
+        leftTips.Object.SetActive(atLimit);
+        if (!atLimit || hasShowLimitTips)
+            return;
+        hasShowLimitTips = true;
+        CarnivalUtils.LogClick("10");
+    }
+}

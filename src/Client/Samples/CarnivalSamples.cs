@@ -1,0 +1,145 @@
+namespace Lumora.Client.Samples;
+
+/// <summary>The carnival's windows.</summary>
+static class CarnivalSamples
+{
+    const long Hour = 3_600_000;
+    const string LongText = "恭喜你在第07期活动中获得一台名字很长很长的新款手机！请在2026/12/27 23:59:59前填写收货信息，逾期未领取的奖品将转入下一期。";
+
+    static CarnivalMgr Manager => CarnivalMgr.Instance;
+
+    static void Open(string key, params object?[] data) => App.WindowManager.Open(key, data);
+
+    static void StartPeriod(long drawIn)
+    {
+        var now = Manager.GetTimestamp(true);
+        string[] names = ["新款手机", "500元购物卡", "100元话费"];
+        var items = names.Select((name, i) => new CarnivalRewardConfig { id = 503 - i, desc = name }).ToList();
+        App.StringUtils.gameStringDic = new() { ["101"] = LongText };
+        Manager.exchangeInfo = new();
+        Manager.carnivalInfo = new()
+        {
+            fid = 7,
+            timeStart = now - 100 * Hour,
+            drawStart = now + drawIn,
+            drawEnd = now + drawIn + Hour,
+            timeEnd = now + drawIn + 52 * Hour,
+            kefu = "cuiling_kefu",
+            rewardConfig = items,
+            reward = [.. items.Select((item, i) => new CarnivalRewardInfo { id = item.id, lv = i + 1, count = 1 + 4 * i, config = item })],
+        };
+    }
+
+    static void AnswerWinners(int fid)
+    {
+        var records = string.Join(',', Enumerable.Range(0, 12).Select(i => $$"""{"uid":{{100 + i}},"award_id":{{503 - i / 4}},"level":{{1 + i / 4}},"status":{{4 + i % 2}}}"""));
+        App.MessageCenter.Dispatch(HttpMsg.CarnivalRecord, $$$"""{"code":0,"data":{"fid":{{{fid}}},"records":[{{{records}}}],"curIndex":12,"totalNum":12}}""");
+        App.MessageCenter.Dispatch(EventConst.UpdateCarnivalGetUserInfo);
+    }
+
+    static void OpenWinners(string key)
+    {
+        StartPeriod(-2 * Hour);
+        Open(key);
+        AnswerWinners(7);
+    }
+
+    static void StartTasks(int value) =>
+        CarnivalTaskMgr.Instance.taskInfo = CarnivalTaskInfo.Read(
+            new()
+            {
+                Value = value,
+                SrcUid = 178359,
+                TimeExpire = CarnivalTaskMgr.Now + 200_000,
+                Cfg = """{"items":[{"round":2,"awardNum":1},{"round":3,"awardNum":2},{"round":5,"awardNum":4}]}""",
+            },
+            CarnivalTaskMgr.Now
+        );
+
+    [WindowSample("CarnivalEntranceWindow")]
+    static void Waiting()
+    {
+        StartPeriod(29 * Hour);
+        Manager.OpenCanivalEntranceWithInfo();
+    }
+
+    [WindowSample("CarnivalEntranceWindow", "drawn, codes blocked")]
+    static void Drawn()
+    {
+        StartPeriod(-2 * Hour);
+        Manager.exchangeInfo = new() { errNum = 10, errorTimestemp = Manager.GetTimestamp(true) + Hour };
+        Manager.OpenCanivalEntranceWithInfo();
+        AnswerWinners(7);
+    }
+
+    [WindowSample("CarnivalRewardHistoryWindow")]
+    static void History() => OpenWinners(WindowConst.CarnivalRewardHistoryWindow);
+
+    [WindowSample("CarnivalRecordWindow")]
+    static void Record() => OpenWinners(WindowConst.CarnivalRecordWindow);
+
+    [WindowSample("CarnivalRewardListWindow")]
+    static void List() => OpenWinners(WindowConst.CarnivalRewardListWindow);
+
+    [WindowSample("CarnivalRewardWindow")]
+    static void Prize() => Manager.ShowCarnivalReward(new() { desc = "新款手机" }, null);
+
+    [WindowSample("CarnivalAddressWindow", "long texts")]
+    static void Address()
+    {
+        StartPeriod(0);
+        Open(WindowConst.CarnivalAddressWindow, new CarnivalAddressData(7, "", "", 101));
+    }
+
+    [WindowSample("CarnivalConfirmReceiverInfoWindow")]
+    static void Confirm() =>
+        Open(WindowConst.CarnivalConfirmReceiverInfoWindow, CarnivalDialog.Message("姓名：陈小梅\n地区：广东省广州市越秀区\n地址：北京路1号\n电话：13800000000"));
+
+    [WindowSample("CarnivalEditPhoneCodeWindow", "long texts")]
+    static void TopUp() => Manager.OpenCarnivalWindow(new() { type = CarnivalWindowType.EditPhone, Tips1 = LongText });
+
+    [WindowSample("CarnivalReceiveGoldenBeanWindow")]
+    static void Beans() =>
+        Open(WindowConst.CarnivalReceiveGoldenBeanWindow, CarnivalDialog.Message("恭喜获得幸运奖"), new CarnivalWindowParam { RewardNum = 12_000 });
+
+    [WindowSample("CarnivalExchangeFailWindow")]
+    static void WrongCode() => Open(WindowConst.CarnivalExchangeFailWindow, 3, 10);
+
+    [WindowSample("CarnivalTipsWindow")]
+    static void Tips() => Manager.OpenExchangeFailWindow(3, 10);
+
+    [WindowSample("CarnivalRuleWindow", "long texts")]
+    static void Rules() =>
+        Manager.OpenCarnivalWindow(new() { type = CarnivalWindowType.CarnivalRule, Rule = string.Join('\n', Enumerable.Repeat(LongText, 8)) });
+
+    [WindowSample("CarnivalCardRuleWindow")]
+    static void CardRules() => Open(WindowConst.CarnivalCardRuleWindow);
+
+    [WindowSample("CarnivalNoticeWindow")]
+    static void Notice() =>
+        Open(WindowConst.CarnivalNoticeWindow, new CarnivalAwardNoticeParam { curNum = 12_000, levelupNum = 3, canLevelup = true });
+
+    [WindowSample("CarnivalNoticeWindow", "beans only")]
+    static void NoticeWithoutTasks() => Manager.OpenCarnivalWindow(new() { type = CarnivalWindowType.ReceiveGoldenBean, RewardNum = 50_000_000 });
+
+    [WindowSample("CarnivalWindow")]
+    static void SecretCode() => Open(WindowConst.CarnivalWindow);
+
+    [WindowSample("CarnivalTaskWindow")]
+    static void Tasks()
+    {
+        StartTasks(202);
+        CarnivalTaskMgr.Instance.OpenTaskWindow(false, CarnivalTaskIcon.IconScene.大厅);
+    }
+
+    [WindowSample("CarnivalTaskFinishWindow")]
+    static void TasksDone()
+    {
+        StartTasks(50302);
+        CarnivalTaskMgr.Instance.taskInfo!.miniName = "岭南小麻雀...";
+        CarnivalTaskMgr.Instance.OpenTaskWindow(false, CarnivalTaskIcon.IconScene.大厅);
+    }
+
+    [WindowSample("CombineInfoWindow")]
+    static void Merge() => Open(WindowConst.CombineInfoWindow, 6818001L, "岭南小麻雀");
+}

@@ -1,0 +1,116 @@
+using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Play;
+
+namespace Lumora.TableServer.Carnival;
+
+/// <summary>The lottery's calendar, entrants and winners. A period is drawn at the first request for it after its draw time.</summary>
+sealed class Draws(Database database, AccountStore accounts, Tables tables)
+{
+    /// <summary>A new server starts with some history to browse.</summary>
+    const int PastPeriods = 6;
+
+    /// <summary>Robots fill the field up to this size.</summary>
+    const int LeastEntrants = 50;
+
+    public static readonly (int Award, int Level, int Count)[] Levels = [(503, 1, 4), (501, 2, 5), (502, 3, 8), (505, 4, 8), (507, 5, 20)];
+
+    readonly ServerState<Calendar> calendar = database.ServerState<Calendar>("carnival");
+
+    // Keyed by period, in the place of a player's id.
+    readonly AccountState<Draw> draws = database.AccountState<Draw>("carnival-draws");
+
+    public long Now => accounts.Now / 1000;
+
+    public Period Current
+    {
+        get
+        {
+            var week = Period.WeekOf(accounts.Now);
+            return Period.Of(week, calendar.Get().FirstWeek ?? calendar.Update(it => it.FirstWeek = week - PastPeriods).FirstWeek!.Value);
+        }
+    }
+
+    /// <summary>Enters a player into the current period, unless it has been drawn.</summary>
+    public void Enter(long uid)
+    {
+        var fid = Current.Fid;
+        if (draws.Get(fid) is { Prizes.Count: 0 } draw && draw.Entrants.Add(uid))
+            draws.Set(fid, draw);
+    }
+
+    public bool HasEntered(long uid) => draws.Get(Current.Fid).Entrants.Contains(uid);
+
+    /// <summary>A period's prizes, the best first; none before its draw.</summary>
+    public List<Prize> PrizesOf(int fid)
+    {
+        var current = Current;
+        if (fid < 1 || fid > current.Fid || fid == current.Fid && Now < current.DrawStart)
+            return [];
+        var draw = draws.Get(fid);
+        if (draw.Prizes.Count == 0)
+        {
+            draw.Prizes = DrawAmong(draw.Entrants, fid);
+            draws.Set(fid, draw);
+        }
+        return draw.Prizes;
+    }
+
+    /// <summary>A player's prizes in the periods entered, the newest first.</summary>
+    public IEnumerable<Prize> WonBy(long uid) =>
+        draws
+            .All()
+            .Where(draw => draw.Value.Entrants.Contains(uid))
+            .OrderByDescending(draw => draw.Key)
+            .SelectMany(draw => PrizesOf((int)draw.Key).Where(prize => prize.Uid == uid));
+
+    public void Save(Prize prize) => draws.Update(prize.Fid, draw => draw.Prizes[draw.Prizes.FindIndex(it => it.Uid == prize.Uid)] = prize);
+
+    /// <summary>For scripts and tests: the player takes the place of a winner of this award, who gets what the player had.</summary>
+    public void Rig(long uid, int award)
+    {
+        var fid = Current.Fid;
+        var prizes = PrizesOf(fid);
+        var wanted = prizes.FindLast(prize => prize.Award == award) ?? throw new ArgumentException($"No prize {award} has been drawn.");
+        prizes.Find(prize => prize.Uid == uid)?.Uid = wanted.Uid;
+        (wanted.Uid, wanted.Status) = (uid, PrizeStatus.Drawn);
+        draws.Update(fid, draw => draw.Prizes = prizes);
+        draws.Update(fid, draw => draw.Entrants.Add(uid));
+    }
+
+    List<Prize> DrawAmong(HashSet<long> people, int fid)
+    {
+        long[] robots = [.. RobotPool.Uids];
+        tables.Chance.Shuffle(robots);
+        long[] field = [.. people, .. robots.Take(LeastEntrants - people.Count)];
+        tables.Chance.Shuffle(field);
+        return
+        [
+            .. Levels
+                .SelectMany(level => Enumerable.Repeat(level, level.Count))
+                .Zip(
+                    field,
+                    (level, uid) =>
+                        new Prize
+                        {
+                            Uid = uid,
+                            Fid = fid,
+                            Award = level.Award,
+                            Level = level.Level,
+                            // Asking for a robot opens its account, so that its name can be looked up. Most robots claim.
+                            Status = accounts.Persona(uid).IsRobot && uid % 3 != 0 ? PrizeStatus.Claimed : PrizeStatus.Drawn,
+                        }
+                ),
+        ];
+    }
+
+    internal sealed class Calendar
+    {
+        public long? FirstWeek;
+    }
+
+    internal sealed class Draw
+    {
+        public HashSet<long> Entrants = [];
+        public List<Prize> Prizes = [];
+    }
+}

@@ -1,0 +1,91 @@
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Web;
+
+namespace Lumora.TableServer.Carnival;
+
+/// <summary>What players may read of the weekly lottery: the current period, the winners and their own prizes.</summary>
+sealed class Lottery(Draws draws, Configurations configurations) : IFeature
+{
+    public const string Awards = "festival_award_config";
+    public const int NoCarnival = 5204;
+    const int WinnersPage = 20,
+        OwnPage = 30;
+
+    public bool IsOpen => (bool?)configurations.Login["open"]?["carnival"] == true && draws.Current.Fid >= 1;
+
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        paths.On("vmr/festiva/get", request => IsOpen ? Describe(request.Uid) : Paths.Refuse(NoCarnival));
+        paths.On("vmr/festiva/draw-done", _ => Paths.Ok(new JsonObject { ["done"] = draws.Now >= draws.Current.DrawDone }));
+        paths.On("vmr/festiva/award-records", Winners);
+        paths.On("vmr/festiva/my-award-records", OwnPrizes);
+        hooks.OnLever("carnival-prize", command => draws.Rig(command.Uid, command.Number("award")));
+    }
+
+    /// <summary>Every lobby asks for this, which enters its player into the draw.</summary>
+    JsonObject Describe(long uid)
+    {
+        draws.Enter(uid);
+        var period = draws.Current;
+        var levels = Draws.Levels.Select(level => new JsonObject
+        {
+            ["id"] = level.Award,
+            ["lv"] = level.Level,
+            ["count"] = level.Count,
+        });
+        var cfg = new JsonObject
+        {
+            ["fid"] = period.Fid,
+            ["time_start"] = period.Start,
+            ["time_end"] = period.End,
+            ["live_start"] = period.LiveStart,
+            ["live_end"] = period.DrawEnd,
+            ["draw_start"] = period.DrawStart,
+            ["draw_end"] = period.DrawEnd,
+            ["client_refresh_hz"] = 5,
+            ["kefu"] = "本地服务器的管理员",
+            ["award_config"] = new JsonArray([.. levels]),
+        };
+        return Paths.Ok(new JsonObject { ["cfg"] = cfg, ["award_items"] = JsonNode.Parse(configurations.Text(Awards)) });
+    }
+
+    JsonObject Winners(WebRequest request)
+    {
+        var (current, fid) = (draws.Current, (int)Math.Clamp(request.Number("fid"), 0, int.MaxValue));
+        var prizes = draws.PrizesOf(fid);
+        var from = (int)Math.Clamp(request.Number("fs"), 0, prizes.Count);
+        var page = prizes.Skip(from).Take(WinnersPage).Select(prize => prize.ForAnybody(current)).ToList();
+        var big = prizes.Where(prize => prize.Level <= 3).ToLookup(prize => prize.Status == PrizeStatus.Claimed);
+        return Paths.Ok(
+            new JsonObject
+            {
+                ["fid"] = fid,
+                ["records"] = new JsonArray([.. page]),
+                ["curIndex"] = from + page.Count,
+                ["totalNum"] = prizes.Count,
+                ["my_check_record"] = prizes.Find(prize => prize.Uid == request.Uid)?.ForWinner(current),
+                ["award_got_info"] = Counts(big[true]),
+                ["award_not_got_info"] = Counts(big[false]),
+            }
+        );
+    }
+
+    static JsonObject Counts(IEnumerable<Prize> prizes) =>
+        new(prizes.CountBy(prize => prize.Award).Select(count => KeyValuePair.Create($"{count.Key}", (JsonNode?)count.Value)));
+
+    /// <summary>A prize of the current period counts once its code has been checked.</summary>
+    JsonObject OwnPrizes(WebRequest request)
+    {
+        var current = draws.Current;
+        var prizes = draws.WonBy(request.Uid).Where(prize => prize.StatusIn(current) != PrizeStatus.Drawn).ToList();
+        var from = (int)Math.Clamp(request.Number("fs"), 0, prizes.Count);
+        return Paths.Ok(
+            new JsonObject
+            {
+                ["fs"] = from,
+                ["records"] = new JsonArray([.. prizes.Skip(from).Take(OwnPage).Select(prize => prize.ForWinner(current))]),
+                ["totalNum"] = prizes.Count,
+            }
+        );
+    }
+}

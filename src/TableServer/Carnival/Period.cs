@@ -1,0 +1,21 @@
+using Lumora.TableServer.Accounts;
+
+namespace Lumora.TableServer.Carnival;
+
+/// <summary>One week of the lottery, from Monday to Sunday in UTC+8, with its draw on Friday evening. Times are Unix seconds.</summary>
+readonly record struct Period(int Fid, long Start)
+{
+    const long Hour = 3600,
+        Day = 24 * Hour;
+
+    public long End => Start + 7 * Day - 1;
+    public long DrawStart => Start + 4 * Day + 20 * Hour;
+    public long DrawDone => DrawStart + Hour / 2;
+    public long DrawEnd => DrawStart + Hour;
+    public long LiveStart => DrawStart - Hour / 2;
+
+    // Day 0 was a Thursday.
+    public static long WeekOf(long unixMilliseconds) => (AccountStore.Day(unixMilliseconds) + 3) / 7;
+
+    public static Period Of(long week, long firstWeek) => new((int)(week - firstWeek + 1), (week * 7 - 3) * Day - 8 * Hour);
+}

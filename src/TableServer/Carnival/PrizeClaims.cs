@@ -1,0 +1,48 @@
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Lobby;
+using Lumora.TableServer.Web;
+
+namespace Lumora.TableServer.Carnival;
+
+/// <summary>Claims of lottery prizes. Golden beans are paid; any other prize is only marked, and nothing is sent or topped up.</summary>
+sealed class PrizeClaims(Draws draws, Configurations configurations, Cashier cashier, PhoneCodes phoneCodes, TaskLadder tasks) : IFeature
+{
+    const int ByPost = 1,
+        TopUp = 2,
+        BeanType = 7,
+        LongestDetails = 200;
+    const int NotClaimable = 5212,
+        InvalidClaim = 5213,
+        WrongPhoneCode = 5214;
+
+    public void Register(Paths paths, Routes routes, Hooks hooks) => paths.On("vmr/festiva/get-award", Claim);
+
+    JsonObject Claim(WebRequest request)
+    {
+        if (draws.PrizesOf(draws.Current.Fid).Find(prize => prize.Uid == request.Uid) is not { Status: PrizeStatus.Checked } prize)
+            return Paths.Refuse(NotClaimable);
+        var item = configurations[Lottery.Awards].First(row => (int)row!["id"]! == prize.Award)!;
+        var (kind, amount, details) = ((int)item["receive_type"]!, (long)item["num"]!, request["data"]);
+        if (kind == ByPost && (details.Length > LongestDetails || details.Split('|') is not [not "", not "", not ""]))
+            return Paths.Refuse(InvalidClaim);
+        if (kind is ByPost or TopUp)
+        {
+            if (!phoneCodes.IsRight(request.Uid, request["phone"], request["code"]))
+                return Paths.Refuse(WrongPhoneCode);
+            (prize.Mobile, prize.Details) = (request["phone"], kind == ByPost ? details : "");
+        }
+        prize.Status = PrizeStatus.Claimed;
+        draws.Save(prize);
+        if ((int)item["type"]! == BeanType)
+            cashier.Give(request.Uid, Cashier.Beans, amount, "carnival");
+        var days = tasks.DaysLeft(request.Uid);
+        return Paths.Ok(
+            new JsonObject
+            {
+                ["awardItem"] = new JsonObject { ["id"] = prize.Award, ["num"] = amount },
+                ["ActivityOpen"] = days > 0,
+                ["ActivityCfg"] = new JsonObject { ["awardDesc"] = new JsonObject { ["num"] = days } }.ToJsonString(),
+            }
+        );
+    }
+}

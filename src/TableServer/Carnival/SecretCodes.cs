@@ -1,0 +1,46 @@
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Web;
+
+namespace Lumora.TableServer.Carnival;
+
+/// <summary>The secret code of each period, good once for each player. The mini-program account is the player, and its days are only counted.</summary>
+sealed class SecretCodes(Database database, Draws draws) : IFeature
+{
+    const string Word = "嘉年华",
+        MembershipDays = "10013";
+    const int Days = 7;
+    const int Expired = 3006,
+        Used = 3007,
+        Unknown = 3010,
+        WrongAccount = 3014;
+
+    readonly AccountState<Redeemed> redeemed = database.AccountState<Redeemed>("carnival-secrets");
+
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        paths.On("vmr/user/mini-uid", request => Paths.Ok(new JsonObject { ["muid"] = request.Uid }));
+        paths.On("vmr/exchange-code/got", Redeem);
+    }
+
+    JsonObject Redeem(WebRequest request)
+    {
+        var (code, current) = (request["code"].Trim(), draws.Current.Fid);
+        if (request.Number("tuid") != request.Uid)
+            return Paths.Refuse(WrongAccount);
+        if (!code.StartsWith(Word, StringComparison.Ordinal) || !int.TryParse(code[Word.Length..], out var fid) || fid < 1 || fid > current)
+            return Paths.Refuse(Unknown);
+        if (fid < current)
+            return Paths.Refuse(Expired);
+        if (redeemed.Get(request.Uid).Fid == fid)
+            return Paths.Refuse(Used);
+        redeemed.Update(request.Uid, it => (it.Fid, it.Days) = (fid, it.Days + Days));
+        return Paths.Ok(new JsonObject { ["awards"] = new JsonObject { [MembershipDays] = Days } });
+    }
+
+    internal sealed class Redeemed
+    {
+        public int Fid,
+            Days;
+    }
+}

@@ -1,0 +1,89 @@
+using System.Text.Json.Nodes;
+using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Gate;
+using Lumora.TableServer.Web;
+using Protocol;
+
+namespace Lumora.TableServer.Carnival;
+
+/// <summary>The carnival's tasks: one a day, each so many coin rounds. A player's ladder starts with a visit to the carnival and lasts a week.</summary>
+sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate) : IFeature
+{
+    const int CoinRoom = 1;
+    const long Day = 86_400;
+
+    static readonly (int Rounds, int Days)[] tasks = [(1, 1), (2, 2), (3, 4)];
+
+    readonly AccountState<Progress> ladders = database.AccountState<Progress>("carnival-tasks");
+
+    long Now => accounts.Now / 1000;
+
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        routes.On("stage.player.festival_gameinfo", (player, _) => player.Send(Push(player.Uid)));
+        hooks.OnSocketLogin(player =>
+        {
+            if (Now < ladders.Get(player.Uid).Expires)
+                player.Send(Push(player.Uid));
+        });
+        hooks.OnRoundEnd(round =>
+        {
+            if (round.HomeType == CoinRoom)
+                foreach (var seat in round.Seats)
+                    CountRound(seat.Uid);
+        });
+    }
+
+    /// <summary>Starts a new ladder, unless one is running.</summary>
+    public void Begin(long uid)
+    {
+        if (Now < ladders.Get(uid).Expires)
+            return;
+        ladders.Set(uid, new() { Begins = Now, Expires = Now + 7 * Day });
+        gate.Find(uid)?.Send(Push(uid));
+    }
+
+    /// <summary>The membership days that the player can still earn.</summary>
+    public int DaysLeft(long uid) => ladders.Get(uid) is var ladder && Now < ladder.Expires ? tasks.Skip(ladder.Done).Sum(task => task.Days) : 0;
+
+    void CountRound(long uid)
+    {
+        var ladder = ladders.Get(uid);
+        if (Now < ladder.Begins || Now >= ladder.Expires || ladder.Done == tasks.Length)
+            return;
+        var finished = ++ladder.Rounds == tasks[ladder.Done].Rounds;
+        if (finished)
+            (ladder.Done, ladder.Rounds, ladder.Begins) = (ladder.Done + 1, 0, (AccountStore.Day(accounts.Now) + 1) * Day - 8 * 3600);
+        ladders.Set(uid, ladder);
+        gate.Find(uid)?.Send(Push(uid, finished));
+    }
+
+    /// <param name="present">The client shows the ladder at the round's result and fills a task's bar: only right for a finished task.</param>
+    PbMessage Push(long uid, bool present = false)
+    {
+        var ladder = ladders.Get(uid);
+        var items = tasks.Select(task => new JsonObject { ["round"] = task.Rounds, ["awardNum"] = task.Days });
+        return new()
+        {
+            PushDeskFestivalGameInfo = new()
+            {
+                TimeBegin = ladder.Begins,
+                TimeExpire = ladder.Expires,
+                // One base-100 digit for each task, the first task's the lowest.
+                Value = tasks.Take(ladder.Done).Reverse().Aggregate(ladder.Rounds, (digits, task) => digits * 100 + task.Rounds),
+                Cfg = new JsonObject { ["isopen"] = 1, ["items"] = new JsonArray([.. items]) }.ToJsonString(),
+                State = present ? 1 : 0,
+                SrcUid = uid,
+            },
+        };
+    }
+
+    /// <summary>Times are Unix seconds; <see cref="Rounds"/> counts for the first task that is not done, from <see cref="Begins"/> on.</summary>
+    internal sealed class Progress
+    {
+        public long Begins,
+            Expires;
+        public int Done,
+            Rounds;
+    }
+}
