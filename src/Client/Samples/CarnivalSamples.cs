@@ -37,11 +37,25 @@ static class CarnivalSamples
         App.MessageCenter.Dispatch(EventConst.UpdateCarnivalGetUserInfo);
     }
 
+    /// <summary>The template comes from a bundle some frames later, and only then is the list asked for.</summary>
+    static void AnswerWinnersOnceOpen(string key)
+    {
+        App.MessageCenter.AddOnce(HttpMsg.HttpError, _ => AnswerWinners(7));
+        App.WindowManager.StartRoutine(Answer());
+
+        System.Collections.IEnumerator Answer()
+        {
+            while (App.WindowManager.GetWindowObject(key) == null)
+                yield return null;
+            AnswerWinners(7);
+        }
+    }
+
     static void OpenWinners(string key)
     {
         StartPeriod(-2 * Hour);
         Open(key);
-        AnswerWinners(7);
+        AnswerWinnersOnceOpen(key);
     }
 
     static void StartTasks(int value) =>
@@ -69,7 +83,7 @@ static class CarnivalSamples
         StartPeriod(-2 * Hour);
         Manager.exchangeInfo = new() { errNum = 10, errorTimestemp = Manager.GetTimestamp(true) + Hour };
         Manager.OpenCanivalEntranceWithInfo();
-        AnswerWinners(7);
+        AnswerWinnersOnceOpen(WindowConst.CarnivalEntranceWindow);
     }
 
     [WindowSample("CarnivalRewardHistoryWindow")]

@@ -44,10 +44,10 @@ sealed class Draws(Database database, AccountStore accounts, Tables tables)
     public List<Prize> PrizesOf(int fid)
     {
         var current = Current;
-        if (fid < 1 || fid > current.Fid || fid == current.Fid && Now < current.DrawStart)
+        if (fid < 1 || fid > current.Fid)
             return [];
         var draw = draws.Get(fid);
-        if (draw.Prizes.Count == 0)
+        if (draw.Prizes.Count == 0 && (fid < current.Fid || Now >= current.DrawStart))
         {
             draw.Prizes = DrawAmong(draw.Entrants, fid);
             draws.Set(fid, draw);

@@ -21,6 +21,7 @@ public sealed class FailingStoreTests
     [InlineData("vmr/user/export-day-award2?")]
     [InlineData("""{"ReqCmd":"stage.player.get_apptask2_awards","ReqAppTask2GetAward":{"tid":3}}""")]
     [InlineData("login/award?")]
+    [InlineData("vmr/festiva/get-award?")]
     [InlineData("vmr/relief/get-free-life-award?")]
     [InlineData("vmr/relief/free-bean?")]
     [InlineData("vmr/game/video-reward?")]
@@ -74,6 +75,7 @@ public sealed class FailingStoreTests
                 ["signIn"] = true,
                 ["novice"] = true,
                 ["onlineRewards"] = true,
+                ["carnival"] = true,
             }
         );
         var halfPastNoon = Accounts.AccountStore.Day(desk.Loop.Now) * 86_400_000 + 4 * 3_600_000 + 30 * 60_000;
@@ -92,6 +94,11 @@ public sealed class FailingStoreTests
             database.AccountState<Lobby.Transfers.Awards>("transfers").Set(desk.Uid, new() { PeriodEnd = halfPastNoon / 1000 + 60 });
             database.AccountState<Lobby.MatchTasks.Progress>("match-tasks").Set(desk.Uid, new() { Claimed = 2, CanClaim = true });
             desk.Server.Accounts.SetItem(desk.Uid, 130001, 1);
+        });
+        desk.Server.Database.InTransaction(() =>
+        {
+            var beans = new Carnival.Prize { Uid = desk.Uid, Fid = 7, Award = 507, Status = Carnival.PrizeStatus.Checked };
+            desk.Server.Database.AccountState<Carnival.Draws.Draw>("carnival-draws").Set(7, new() { Prizes = [beans] });
         });
         PlayedSeat[] seats = [new(desk.Uid, -500, false)];
         desk.Server.History.Write(new PlayedRound(LostBattle, 1, 1, 1, 2, 0, 0, halfPastNoon, halfPastNoon, "{}", "[]", seats, [], []));

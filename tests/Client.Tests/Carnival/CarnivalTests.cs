@@ -1,0 +1,81 @@
+namespace Lumora.Client.Tests.Carnival;
+
+/// <summary>The carnival's rules in the client: names, addresses, task states, the countdown, polling and paging.</summary>
+public sealed class CarnivalTests : IDisposable
+{
+    const long DrawStart = 1_804_248_000_000;
+
+    readonly OnlineGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    int Requests(string path) => game.Road.Asked.Count(asked => asked.What.Contains(path));
+
+    void OpenEntrance(long serverTime)
+    {
+        game.TestControls.SetClock(serverTime);
+        game.EnterLobby();
+        game.Play("wait 嘉年华\nadvance 2\nclick 嘉年华\nwait CarnivalEntranceWindow\nadvance 0.5");
+    }
+
+    [Theory]
+    [InlineData("一二三四五六", "一二三四五...")]
+    [InlineData("小😀梅", "小梅")]
+    [InlineData("😀", "游客42")]
+    public void Names_lose_emoji_and_are_shortened(string nickname, string shown) => Assert.Equal(shown, CarnivalUserInfo.DisplayName(42, nickname));
+
+    [Theory]
+    [InlineData("北京市朝阳区建国路(东段)88号", "建国路88号大厦")]
+    [InlineData("A(B(C))D(E)F", "ADF大厦")]
+    [InlineData("A)B(C)", "A)B(C)大厦")]
+    [InlineData("A(B", "A(B大厦")]
+    public void A_suggested_place_is_split_into_area_and_address(string address, string expected)
+    {
+        var place = Json.Parse($$"""{"title":"大厦","address":"{{address}}","province":"北京市","city":"北京市","district":"朝阳区"}""");
+        Assert.Equal(("北京市朝阳区", expected), SuggestedPlace.Split(place));
+    }
+
+    [Theory]
+    [InlineData(10203, 0, "已领取 进行中 明日开启", 2)]
+    [InlineData(10203, 200, "已领取 明日开启 未开启", 1)]
+    [InlineData(-5, 0, "进行中 明日开启 未开启", 1)]
+    public void Task_states_follow_the_packed_rounds(int value, long begins, string states, int current)
+    {
+        const string escaped = """{\"items\":[{\"round\":2},{\"round\":3},{\"round\":5}]}""";
+        var info = CarnivalTaskInfo.Read(new() { Value = value, TimeBegin = begins, Cfg = escaped }, now: 100);
+        Assert.Equal((states, current), (string.Join(' ', info.taskItems.Select(task => task.status)), info.curTask!.index));
+    }
+
+    [Fact]
+    public void The_countdown_changes_units_at_one_day_and_the_draw_is_polled_every_six_seconds()
+    {
+        OpenEntrance(DrawStart);
+        var polls = Requests("draw-done");
+        game.Advance(30);
+        Assert.Equal(polls + 5, Requests("draw-done"));
+
+        var countdown = App.WindowManager.GetWindow<CarnivalEntranceWindow>(WindowConst.CarnivalEntranceWindow)!.timeCompt;
+        string Shown(long ms)
+        {
+            countdown.SetTime(ms);
+            return string.Join(' ', countdown.numbers.Select(number => number.Value).Append(countdown.units[0].Sprite));
+        }
+        Assert.Equal("23 59 59 fridaynight_title_03", Shown(86_399_999));
+        Assert.Equal("01 00 00 fridaynight_title_02", Shown(86_400_000));
+    }
+
+    [Fact]
+    public void The_masked_list_stops_paging_and_a_quick_change_of_period_still_loads()
+    {
+        OpenEntrance(DrawStart + 7_200_000);
+        for (var drags = 0; drags < 4; drags++)
+            game.Play("drag scroll 0,-2500\nadvance 1");
+        Assert.Equal(2, Requests("festiva/award-records"));
+        Assert.NotNull(game.Find("查询兑奖后显示全部信息"));
+
+        var entrance = App.WindowManager.GetWindow<CarnivalEntranceWindow>(WindowConst.CarnivalEntranceWindow)!;
+        entrance.OnSelectFid(6);
+        entrance.OnSelectFid(5);
+        game.Play("expect awardTxt 您未参加05期\nexpect rewardListCompt/leftTips 05期大奖共17份");
+    }
+}

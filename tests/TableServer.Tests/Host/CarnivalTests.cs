@@ -1,0 +1,91 @@
+using System.Text.Json.Nodes;
+
+namespace Lumora.TableServer.Tests.Host;
+
+/// <summary>The lottery's limits, claims and privacy, asked over HTTP.</summary>
+public sealed class CarnivalTests : IAsyncDisposable
+{
+    const long FridayAfterDraw = 1_804_249_800_000;
+
+    readonly Desk desk = new();
+
+    public CarnivalTests() => desk.Loop.SetClock(FridayAfterDraw);
+
+    public ValueTask DisposeAsync() => desk.DisposeAsync();
+
+    JsonNode Ask(string path, string query = "")
+    {
+        // The session of the first login may have run out when the clock was set.
+        var session = (string)desk.Raw("login/game-login?&_t=22&code=0123456789abcdef")["data"]!["session"]!;
+        return desk.Raw($"vmr/{path}?{query}&session={session}");
+    }
+
+    JsonNode Check(object code) => Ask("festiva/app-my-award-current-records", $"sign_code={code}")["data"]!;
+
+    int Claim(string query = "") => (int)Ask("festiva/get-award", query)["code"]!;
+
+    void Win(int award)
+    {
+        desk.Server.TestControls!.Pull(new() { ["lever"] = "carnival-prize", ["award"] = award, ["uid"] = desk.Uid });
+        desk.Loop.Advance();
+    }
+
+    [Fact]
+    public void Ten_wrong_codes_block_even_the_right_one_for_a_while()
+    {
+        Win(507);
+        for (var wrong = 1; wrong <= 10; wrong++)
+            Assert.Equal(wrong, (int)Check("1")["err_num"]!);
+        var blocked = Check(desk.Uid);
+        Assert.Equal((5209, 600, null), ((int)blocked["err_code"]!, (int)blocked["err_rest"]!, blocked["my_records"]));
+        desk.Loop.SetClock(FridayAfterDraw + 601_000);
+        Assert.Equal(2, (int)Check(desk.Uid)["my_records"]!["status"]!);
+    }
+
+    [Fact]
+    public void Beans_are_paid_once_and_only_after_the_code_was_checked()
+    {
+        Win(507);
+        var before = desk.Account.Bean;
+        Assert.Equal(5212, Claim());
+        Check(desk.Uid);
+        Assert.Equal((0, 5212), (Claim(), Claim()));
+        Check(desk.Uid);
+        Assert.Equal(5212, Claim());
+        Assert.Equal(before + 50_000_000, desk.Account.Bean);
+    }
+
+    [Fact]
+    public void An_unclaimed_prize_expires_with_its_period()
+    {
+        Win(507);
+        Check(desk.Uid);
+        desk.Loop.SetClock(FridayAfterDraw + 3 * 86_400_000);
+        Assert.Equal(5212, Claim());
+        Assert.Equal(5, (int)Ask("festiva/my-award-records")["data"]!["records"]![0]!["status"]!);
+    }
+
+    [Fact]
+    public void A_delivery_needs_its_phone_code_and_stays_out_of_the_winners_list()
+    {
+        const string form = "phone=13800001234&data=Chen|Area|Street&code=";
+        Win(503);
+        Check(desk.Uid);
+        Assert.Equal(5214, Claim(form + "1234"));
+        Ask("phone-msg/get-code", "phone=13800001234");
+        Assert.Equal((5214, 0), (Claim(form + "9999"), Claim(form + "1234")));
+        var winners = Ask("festiva/award-records", "fid=7")["data"]!["records"]!.ToJsonString();
+        Assert.Contains($"{desk.Uid}", winners);
+        Assert.DoesNotMatch("Street|13800001234", winners);
+    }
+
+    [Fact]
+    public void A_secret_code_works_once_in_its_own_period()
+    {
+        int Redeem(string code, long account) => (int)Ask("exchange-code/got", $"code={Uri.EscapeDataString(code)}&tuid={account}")["code"]!;
+        Assert.Equal(
+            [3014, 3010, 3006, 0, 3007],
+            [Redeem("嘉年华7", 5), Redeem("嘉年华8", desk.Uid), Redeem("嘉年华6", desk.Uid), Redeem("嘉年华7", desk.Uid), Redeem("嘉年华7", desk.Uid)]
+        );
+    }
+}
