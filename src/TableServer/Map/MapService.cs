@@ -71,20 +71,27 @@ sealed class MapService(Gazetteer gazetteer) : IFeature
         if (region is null || keyword.Length == 0)
             return Failure("region or keyword is missing");
         var province = gazetteer.ProvinceOf(region);
-        var places = PlacesIn(region, province == region ? "" : province.Fullname)
+        var places = PlacesIn(region, province == region ? [] : [province.Fullname])
             .Where(place => place.Title.Contains(keyword, StringComparison.Ordinal))
             .Take(MostSuggestions)
-            .Select(place => new JsonObject { ["title"] = place.Title, ["address"] = place.Address });
+            .Select(place => new JsonObject
+            {
+                ["title"] = place.Title,
+                ["address"] = string.Concat(place.Areas),
+                ["province"] = place.Areas[0],
+                ["city"] = place.Areas.ElementAtOrDefault(1) ?? "",
+                ["district"] = place.Areas.ElementAtOrDefault(2) ?? "",
+            });
         return Success("data", ArrayOf(places));
     }
 
-    IEnumerable<(string Title, string Address)> PlacesIn(Area area, string above)
+    IEnumerable<(string Title, string[] Areas)> PlacesIn(Area area, string[] above)
     {
-        var address = above + area.Fullname;
+        string[] areas = [.. above, area.Fullname];
         return gazetteer
             .Children(area)
-            .SelectMany(child => PlacesIn(child, address).Prepend((child.Fullname, address + child.Fullname)))
-            .Concat(gazetteer.Streets(area).Select(street => (street.Name, address + street.Name)));
+            .SelectMany(child => PlacesIn(child, areas).Prepend((child.Fullname, [.. areas, child.Fullname])))
+            .Concat(gazetteer.Streets(area).Select(street => (street.Name, areas)));
     }
 
     static JsonObject Describe(Area area)

@@ -64,7 +64,9 @@ public sealed partial class CarnivalAddressWindow
     void OnSelectSuggestAddress(object? body)
     {
         ignoreAddressChange = true;
-        (areaTxt.Value, address.Value) = SuggestedPlace.Split(body as JsonNode);
+        (var area, address.Value) = SuggestedPlace.Split(body as JsonNode);
+        if (area != "")
+            areaTxt.Value = area;
         ignoreAddressChange = false;
         OnHideScroller();
         address.Focus();
