@@ -4,7 +4,8 @@ namespace Lumora.Client.Samples;
 static class CarnivalSamples
 {
     const long Hour = 3_600_000;
-    const string LongText = "恭喜你在第07期活动中获得一台名字很长很长的新款手机！请在2026/12/27 23:59:59前填写收货信息，逾期未领取的奖品将转入下一期。";
+    const string LongText =
+        "恭喜你在第07期活动中获得一台名字很长很长的新款手机！请在2026/12/27 23:59:59前填写收货信息，逾期未领取的奖品将转入下一期。";
 
     static CarnivalMgr Manager => CarnivalMgr.Instance;
 
@@ -26,14 +27,34 @@ static class CarnivalSamples
             timeEnd = now + drawIn + 52 * Hour,
             kefu = "cuiling_kefu",
             rewardConfig = items,
-            reward = [.. items.Select((item, i) => new CarnivalRewardInfo { id = item.id, lv = i + 1, count = 1 + 4 * i, config = item })],
+            reward =
+            [
+                .. items.Select(
+                    (item, i) =>
+                        new CarnivalRewardInfo
+                        {
+                            id = item.id,
+                            lv = i + 1,
+                            count = 1 + 4 * i,
+                            config = item,
+                        }
+                ),
+            ],
         };
     }
 
     static void AnswerWinners(int fid)
     {
-        var records = string.Join(',', Enumerable.Range(0, 12).Select(i => $$"""{"uid":{{100 + i}},"award_id":{{503 - i / 4}},"level":{{1 + i / 4}},"status":{{4 + i % 2}}}"""));
-        App.MessageCenter.Dispatch(HttpMsg.CarnivalRecord, $$$"""{"code":0,"data":{"fid":{{{fid}}},"records":[{{{records}}}],"curIndex":12,"totalNum":12}}""");
+        var records = string.Join(
+            ',',
+            Enumerable
+                .Range(0, 12)
+                .Select(i => $$"""{"uid":{{100 + i}},"award_id":{{503 - i / 4}},"level":{{1 + i / 4}},"status":{{4 + i % 2}}}""")
+        );
+        App.MessageCenter.Dispatch(
+            HttpMsg.CarnivalRecord,
+            $$$"""{"code":0,"data":{"fid":{{{fid}}},"records":[{{{records}}}],"curIndex":12,"totalNum":12}}"""
+        );
         App.MessageCenter.Dispatch(EventConst.UpdateCarnivalGetUserInfo);
     }
 
@@ -107,14 +128,21 @@ static class CarnivalSamples
 
     [WindowSample("CarnivalConfirmReceiverInfoWindow")]
     static void Confirm() =>
-        Open(WindowConst.CarnivalConfirmReceiverInfoWindow, CarnivalDialog.Message("姓名：陈小梅\n地区：广东省广州市越秀区\n地址：北京路1号\n电话：13800000000"));
+        Open(
+            WindowConst.CarnivalConfirmReceiverInfoWindow,
+            CarnivalDialog.Message("姓名：陈小梅\n地区：广东省广州市越秀区\n地址：北京路1号\n电话：13800000000")
+        );
 
     [WindowSample("CarnivalEditPhoneCodeWindow", "long texts")]
     static void TopUp() => Manager.OpenCarnivalWindow(new() { type = CarnivalWindowType.EditPhone, Tips1 = LongText });
 
     [WindowSample("CarnivalReceiveGoldenBeanWindow")]
     static void Beans() =>
-        Open(WindowConst.CarnivalReceiveGoldenBeanWindow, CarnivalDialog.Message("恭喜获得幸运奖"), new CarnivalWindowParam { RewardNum = 12_000 });
+        Open(
+            WindowConst.CarnivalReceiveGoldenBeanWindow,
+            CarnivalDialog.Message("恭喜获得幸运奖"),
+            new CarnivalWindowParam { RewardNum = 12_000 }
+        );
 
     [WindowSample("CarnivalExchangeFailWindow")]
     static void WrongCode() => Open(WindowConst.CarnivalExchangeFailWindow, 3, 10);
@@ -124,17 +152,28 @@ static class CarnivalSamples
 
     [WindowSample("CarnivalRuleWindow", "long texts")]
     static void Rules() =>
-        Manager.OpenCarnivalWindow(new() { type = CarnivalWindowType.CarnivalRule, Rule = string.Join('\n', Enumerable.Repeat(LongText, 8)) });
+        Manager.OpenCarnivalWindow(
+            new() { type = CarnivalWindowType.CarnivalRule, Rule = string.Join('\n', Enumerable.Repeat(LongText, 8)) }
+        );
 
     [WindowSample("CarnivalCardRuleWindow")]
     static void CardRules() => Open(WindowConst.CarnivalCardRuleWindow);
 
     [WindowSample("CarnivalNoticeWindow")]
     static void Notice() =>
-        Open(WindowConst.CarnivalNoticeWindow, new CarnivalAwardNoticeParam { curNum = 12_000, levelupNum = 3, canLevelup = true });
+        Open(
+            WindowConst.CarnivalNoticeWindow,
+            new CarnivalAwardNoticeParam
+            {
+                curNum = 12_000,
+                levelupNum = 3,
+                canLevelup = true,
+            }
+        );
 
     [WindowSample("CarnivalNoticeWindow", "beans only")]
-    static void NoticeWithoutTasks() => Manager.OpenCarnivalWindow(new() { type = CarnivalWindowType.ReceiveGoldenBean, RewardNum = 50_000_000 });
+    static void NoticeWithoutTasks() =>
+        Manager.OpenCarnivalWindow(new() { type = CarnivalWindowType.ReceiveGoldenBean, RewardNum = 50_000_000 });
 
     [WindowSample("CarnivalWindow")]
     static void SecretCode() => Open(WindowConst.CarnivalWindow);

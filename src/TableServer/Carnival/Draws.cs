@@ -71,7 +71,8 @@ sealed class Draws(Database database, AccountStore accounts, Tables tables)
         var fid = Current.Fid;
         var prizes = PrizesOf(fid);
         var wanted = prizes.FindLast(prize => prize.Award == award) ?? throw new ArgumentException($"No prize {award} has been drawn.");
-        prizes.Find(prize => prize.Uid == uid)?.Uid = wanted.Uid;
+        if (prizes.Find(prize => prize.Uid == uid) is { } former)
+            (former.Uid, former.Mobile, former.Details) = (wanted.Uid, "", "");
         (wanted.Uid, wanted.Status) = (uid, PrizeStatus.Drawn);
         draws.Update(fid, draw => draw.Prizes = prizes);
         draws.Update(fid, draw => draw.Entrants.Add(uid));

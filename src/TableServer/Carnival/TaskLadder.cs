@@ -44,7 +44,8 @@ sealed class TaskLadder(Database database, AccountStore accounts, Gateway gate) 
     }
 
     /// <summary>The membership days that the player can still earn.</summary>
-    public int DaysLeft(long uid) => ladders.Get(uid) is var ladder && Now < ladder.Expires ? tasks.Skip(ladder.Done).Sum(task => task.Days) : 0;
+    public int DaysLeft(long uid) =>
+        ladders.Get(uid) is var ladder && Now < ladder.Expires ? tasks.Skip(ladder.Done).Sum(task => task.Days) : 0;
 
     void CountRound(long uid)
     {

@@ -22,7 +22,8 @@ public sealed class CarnivalTests : IDisposable
     [InlineData("一二三四五六", "一二三四五...")]
     [InlineData("小😀梅", "小梅")]
     [InlineData("😀", "游客42")]
-    public void Names_lose_emoji_and_are_shortened(string nickname, string shown) => Assert.Equal(shown, CarnivalUserInfo.DisplayName(42, nickname));
+    public void Names_lose_emoji_and_are_shortened(string nickname, string shown) =>
+        Assert.Equal(shown, CarnivalUserInfo.DisplayName(42, nickname));
 
     [Theory]
     [InlineData("北京市朝阳区建国路(东段)88号", "建国路88号大厦")]
@@ -42,7 +43,15 @@ public sealed class CarnivalTests : IDisposable
     public void Task_states_follow_the_packed_rounds(int value, long begins, string states, int current)
     {
         const string escaped = """{\"items\":[{\"round\":2},{\"round\":3},{\"round\":5}]}""";
-        var info = CarnivalTaskInfo.Read(new() { Value = value, TimeBegin = begins, Cfg = escaped }, now: 100);
+        var info = CarnivalTaskInfo.Read(
+            new()
+            {
+                Value = value,
+                TimeBegin = begins,
+                Cfg = escaped,
+            },
+            now: 100
+        );
         Assert.Equal((states, current), (string.Join(' ', info.taskItems.Select(task => task.status)), info.curTask!.index));
     }
 

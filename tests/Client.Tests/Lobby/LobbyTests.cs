@@ -85,15 +85,15 @@ public sealed class LobbyTests : IDisposable
         Enter();
         var shown = Hall
             .LeftBtnNodeTrans.Object.GetComponentsInChildren<HallIcon>()
-            .Where(icon => icon.Object.ActiveSelf)
+            .Where(icon => icon.button.Object.Active)
             .OrderByDescending(icon => icon.Transform.LocalPosition.Y)
             .Select(icon => (icon.eHallLeftBtnID, icon.Transform.LocalPosition.Y));
         Assert.Equal(
             [
-                (EHallLeftBtnID.Sign, 169),
-                (EHallLeftBtnID.NoviceWelfare, 79),
-                (EHallLeftBtnID.FreeGold, -11),
-                (EHallLeftBtnID.OnlineReward, -101),
+                (EHallLeftBtnID.Carnival, 159),
+                (EHallLeftBtnID.Sign, 59),
+                (EHallLeftBtnID.NoviceWelfare, -31),
+                (EHallLeftBtnID.FreeGold, -121),
             ],
             shown
         );
@@ -268,6 +268,8 @@ public sealed class LobbyTests : IDisposable
     [InlineData("在线奖励", WindowConst.TimedOnlineRewardWindow)]
     public void Every_button_opens_its_window(string button, string window)
     {
+        // Only four side icons show, and the carnival's would take the place of the last.
+        game.Server.Configurations.Login["open"]!["carnival"] = false;
         Enter();
         game.Click(button);
         game.Until(() => App.WindowManager.IsShow(window), window);

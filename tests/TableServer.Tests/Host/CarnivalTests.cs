@@ -26,7 +26,14 @@ public sealed class CarnivalTests : IAsyncDisposable
 
     void Win(int award)
     {
-        desk.Server.TestControls!.Pull(new() { ["lever"] = "carnival-prize", ["award"] = award, ["uid"] = desk.Uid });
+        desk.Server.TestControls!.Pull(
+            new()
+            {
+                ["lever"] = "carnival-prize",
+                ["award"] = award,
+                ["uid"] = desk.Uid,
+            }
+        );
         desk.Loop.Advance();
     }
 
@@ -82,10 +89,17 @@ public sealed class CarnivalTests : IAsyncDisposable
     [Fact]
     public void A_secret_code_works_once_in_its_own_period()
     {
-        int Redeem(string code, long account) => (int)Ask("exchange-code/got", $"code={Uri.EscapeDataString(code)}&tuid={account}")["code"]!;
+        int Redeem(string code, long account) =>
+            (int)Ask("exchange-code/got", $"code={Uri.EscapeDataString(code)}&tuid={account}")["code"]!;
         Assert.Equal(
             [3014, 3010, 3006, 0, 3007],
-            [Redeem("嘉年华7", 5), Redeem("嘉年华8", desk.Uid), Redeem("嘉年华6", desk.Uid), Redeem("嘉年华7", desk.Uid), Redeem("嘉年华7", desk.Uid)]
+            [
+                Redeem("嘉年华7", 5),
+                Redeem("嘉年华8", desk.Uid),
+                Redeem("嘉年华6", desk.Uid),
+                Redeem("嘉年华7", desk.Uid),
+                Redeem("嘉年华7", desk.Uid),
+            ]
         );
     }
 }

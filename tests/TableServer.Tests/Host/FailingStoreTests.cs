@@ -97,7 +97,13 @@ public sealed class FailingStoreTests
         });
         desk.Server.Database.InTransaction(() =>
         {
-            var beans = new Carnival.Prize { Uid = desk.Uid, Fid = 7, Award = 507, Status = Carnival.PrizeStatus.Checked };
+            var beans = new Carnival.Prize
+            {
+                Uid = desk.Uid,
+                Fid = 7,
+                Award = 507,
+                Status = Carnival.PrizeStatus.Checked,
+            };
             desk.Server.Database.AccountState<Carnival.Draws.Draw>("carnival-draws").Set(7, new() { Prizes = [beans] });
         });
         PlayedSeat[] seats = [new(desk.Uid, -500, false)];

@@ -1,10 +1,16 @@
 using Lumora.Client.Economy;
+using Lumora.Client.Net;
 
 namespace Lumora.Tool.Scripts;
 
 /// <summary>Steps for the carnival.</summary>
 sealed class CarnivalSteps(ScriptClient client)
 {
-    [Step("carnival-refresh", "fetches the carnival's period, as the next entry of the lobby would")]
-    void Refresh(string _) => client.Game.AsCurrent(() => CarnivalMgr.Instance.PullInfo(false));
+    [Step("carnival-refresh", "fetches the carnival's period and the player's prize anew, after a lever has changed them")]
+    void Refresh(string _) =>
+        client.Game.AsCurrent(() =>
+        {
+            CarnivalMgr.Instance.PullInfo(true);
+            MahjongHttpCmd.CarnivalExchangeInfo("");
+        });
 }

@@ -139,6 +139,12 @@ public sealed partial class CarnivalMgr
     void LogRecord(string outcome, string claimStep)
     {
         if (exchangeInfo?.record is { } record)
-            Statistic.FridayNightAction(CarnivalUtils.NoValue, outcome, record.opUid == record.uid ? "1" : "2", $"{record.level}", claimStep);
+            Statistic.FridayNightAction(
+                CarnivalUtils.NoValue,
+                outcome,
+                record.opUid == record.uid ? "1" : "2",
+                $"{record.level}",
+                claimStep
+            );
     }
 }

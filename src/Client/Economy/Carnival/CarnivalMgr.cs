@@ -129,7 +129,8 @@ public sealed partial class CarnivalMgr : Singleton<CarnivalMgr>
     public CarnivalUserInfo? GetUserAvatarByUid(long uid) => userAvatarDic.GetValueOrDefault(uid);
 
     /// <summary>The current period's list stays masked until the player's own code has been checked.</summary>
-    public bool CheckHideUserInfo(int fid) => CurrentRecord is not ({ IsClaimable: true } or { IsClaimed: true }) && fid == carnivalInfo?.fid;
+    public bool CheckHideUserInfo(int fid) =>
+        CurrentRecord is not ({ IsClaimable: true } or { IsClaimed: true }) && fid == carnivalInfo?.fid;
 
     /// <summary>Drops emoji and combined characters, and shortens the rest to the width of five Chinese characters.</summary>
     public static string NameReplace(string name)

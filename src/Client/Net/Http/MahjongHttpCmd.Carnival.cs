@@ -14,7 +14,8 @@ public static partial class MahjongHttpCmd
         Ask(HttpPriority.Click, HttpMsg.CarnivalRecord, UrlData.CarnivalRecord, ("fid", fid), ("fs", offset), ("client", "app"));
 
     /// <summary>A page of the player's own prizes, newest first.</summary>
-    public static void CarnivalRewardHistory(int offset) => Ask(HttpMsg.CarnivalRewardHistory, UrlData.CarnivalRewardHistory, ("fs", offset));
+    public static void CarnivalRewardHistory(int offset) =>
+        Ask(HttpMsg.CarnivalRewardHistory, UrlData.CarnivalRewardHistory, ("fs", offset));
 
     public static void CarnivalExchangeInfo(string code) =>
         Ask(HttpPriority.Game, HttpMsg.CarnivalExchangeInfo, UrlData.CarnivalExchangeInfo, ("sign_code", code));

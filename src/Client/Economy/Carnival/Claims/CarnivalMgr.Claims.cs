@@ -55,7 +55,10 @@ public sealed partial class CarnivalMgr
     void ReceiveVirtualPropsMiniGame(int fid, CarnivalRewardConfig cfg, long uid)
     {
         MahjongHttpCmd.CarnivalGetReward("", "", "");
-        ShowTips(App.StringUtils.ReplaceStr(cfg.receive_desc, $"{fid}", cfg.desc, $"{uid}"), () => ShareUtils.LaunchMiniGame(PrizeCodeQuery));
+        ShowTips(
+            App.StringUtils.ReplaceStr(cfg.receive_desc, $"{fid}", cfg.desc, $"{uid}"),
+            () => ShareUtils.LaunchMiniGame(PrizeCodeQuery)
+        );
     }
 
     static void ReceiveVirtualPropsApp() => MahjongHttpCmd.CarnivalGetReward("", "", "");
@@ -107,6 +110,7 @@ public sealed partial class CarnivalMgr
             record.status = MyRecordStatus.GOT;
         if (receiveTelephoneBillData is { cfg.type: Economy.CarnivalRewardConfig.TopUpType } bill && bill.fid == carnivalInfo?.fid)
             ViewReward(bill.cfg, bill.fid, bill.mobile, 0, "");
+        receiveTelephoneBillData = null;
         LogClaimAction("7");
     }
 

@@ -20,6 +20,7 @@ public sealed class CarnivalTaskRender : BaseScrollerListRender
         num.Value = $"x{task.awardNum}天";
         state.Value = $"{task.status}";
         activeColour ??= state.Colour;
-        state.Colour = task.status == CarnivalTaskItem.STATUS.进行中 ? activeColour.Value : App.DisplayUtils.GetColor(CarnivalUtils.DimColour);
+        state.Colour =
+            task.status == CarnivalTaskItem.STATUS.进行中 ? activeColour.Value : App.DisplayUtils.GetColor(CarnivalUtils.DimColour);
     }
 }

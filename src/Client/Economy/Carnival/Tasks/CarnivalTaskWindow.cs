@@ -34,7 +34,10 @@ public sealed class CarnivalTaskWindow : BaseWindow
         if (Manager.taskInfo is { } info)
             Fill(info, hasAnim ? Manager.recentTaskInfo ?? info : info);
         clock ??= StartRoutine(UpdateExpiry());
-        bg.InitWithInfo("title_02", popScene is IconScene.大厅 or IconScene.结算页面 && Manager.CheckIsOpen() && !Manager.CheckIsFinishCurTask());
+        bg.InitWithInfo(
+            "title_02",
+            popScene is IconScene.大厅 or IconScene.结算页面 && Manager.CheckIsOpen() && !Manager.CheckIsFinishCurTask()
+        );
         continueObject.SetActive(popScene == IconScene.结算页面);
         gotoObject.SetActive(popScene != IconScene.结算页面);
         CarnivalUtils.LogTask(Area, "1");
@@ -68,7 +71,8 @@ public sealed class CarnivalTaskWindow : BaseWindow
 
     void ShowDays(float days) => getdayNum.Value = $"会员 {days:0} 天";
 
-    void Animate(float from, float to, Action<float> write) => AddSequence(Stage.Tweens.Play(Tween.Value(this, () => from, write, to, GainTime)));
+    void Animate(float from, float to, Action<float> write) =>
+        AddSequence(Stage.Tweens.Play(Tween.Value(this, () => from, write, to, GainTime)));
 
     IEnumerator UpdateExpiry()
     {

@@ -32,7 +32,8 @@ public sealed partial class CarnivalRewardListCompt : BaseBehaviour
     bool IsCurrent => fid == Manager.carnivalInfo?.fid;
 
     /// <summary>How far the list is scrolled past its end, negative before the end. Null when all rows fit the view.</summary>
-    float? PastBottom => scroll.Content.Height - scroll.Transform.Height is > 0 and var range ? scroll.Content.AnchoredPosition.Y - range : null;
+    float? PastBottom =>
+        scroll.Content.Height - scroll.Transform.Height is > 0 and var range ? scroll.Content.AnchoredPosition.Y - range : null;
 
     public void SetFid(int fid)
     {
