@@ -21,7 +21,7 @@ public sealed partial class CarnivalAddressWindow
 
     void OnClearArea() => (curAreaJson, areaTxt.Value) = (null, "");
 
-    void OnShowAddressHint() => GameUtils.ToastTips(ChooseArea);
+    void OnShowAddressHint() => GameUtils.ToastTips("请先选择地区");
 
     void OnHideScroller() => suggestPanel.SetActive(false);
 
