@@ -9,6 +9,7 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
 {
     const int Refused = 1,
         NothingToUseItOn = 5006;
+    const int CoinRoom = 1;
     const int NoLose = 130001,
         Double = 130002;
 
@@ -78,31 +79,32 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
         );
     }
 
-    /// <summary>Cards that pay coins after a round: one kind for what was lost, one for what was won, never more than that.</summary>
+    /// <summary>Cards that pay coins after a round: one kind after a loss, one after a win, once, and no more cards than cover the sum.</summary>
     void Use(IPlayerLink player, PbMessage message)
     {
         var request = message.ReqStageUseItemCard ?? new();
         var row = configurations["item_config"].FirstOrDefault(row => (int)row!["itemId"]! == request.ItemId);
         var coins = (long?)row?["awardCoin"] ?? 0;
-        var change = history.Battle(request.BattleId).LastOrDefault()?.Changes.GetValueOrDefault(player.Uid) ?? 0;
+        // Only the coin round that the player ended last counts, whichever round the request names.
+        var round = history.RoundsOf(player.Uid, CoinRoom, 0, long.MaxValue, 1).FirstOrDefault(last => last.BattleId == request.BattleId);
+        var change = round?.Changes.GetValueOrDefault(player.Uid) ?? 0;
         var deserved = request.ItemId switch
         {
             NoLose => -change,
             Double => change,
             _ => 0,
         };
-        var used = $"{request.BattleId}:{request.RoundId}:{request.ItemId}";
         var allowed =
             coins > 0
             && request.Count > 0
             && (request.Count - 1) * coins < deserved
-            && accounts.Find(player.Uid)!.Note("lastCard", "") != used;
+            && !RoundGifts.WasPaid(accounts, player.Uid, round!);
         if (!allowed || !accounts.ChangeItem(player.Uid, request.ItemId, -request.Count))
         {
             player.Send(new PbMessage { ResCode = NothingToUseItOn });
             return;
         }
-        accounts.SetNote(player.Uid, "lastCard", used);
+        RoundGifts.MarkPaid(accounts, player.Uid, round!);
         cashier.Give(player.Uid, Cashier.Coins, coins * request.Count, "item card");
         player.Send(
             new PbMessage

@@ -40,26 +40,29 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
         result.ShareDoubleThreshold = result.SystemPaidThreshold = Most;
     }
 
+    /// <summary>Whether a clip or cards have already paid for this round or a later one.</summary>
+    public static bool WasPaid(AccountStore accounts, long uid, KeptRound round) => accounts.Find(uid)!.Note("lastGift", 0L) >= Number(round);
+
+    public static void MarkPaid(AccountStore accounts, long uid, KeptRound round) => accounts.SetNote(uid, "lastGift", Number(round));
+
+    // Matches are numbered upwards, so one number orders all rounds.
+    static long Number(KeptRound round) => round.BattleId * 10_000 + round.RoundNumber;
+
     static string Counter(int kind) => kind == LossPaid ? "lossPaid" : "winDoubled";
 
     void Claim(IPlayerLink link, int battle, int round, int kind)
     {
-        // The client repeats the request until it is answered, so each round pays once. Matches are numbered upwards.
+        // The client repeats the request until it is answered, so each round pays once.
         var player = accounts.Find(link.Uid)!;
-        var number = battle * 10_000L + round;
-        var change =
-            history
-                .Battle(battle)
-                .FirstOrDefault(kept => kept.RoundNumber == round && kept.HomeType == 1)
-                ?.Changes.GetValueOrDefault(link.Uid)
-            ?? 0;
+        var played = history.Battle(battle).FirstOrDefault(kept => kept.RoundNumber == round && kept.HomeType == 1);
+        var change = played?.Changes.GetValueOrDefault(link.Uid) ?? 0;
         var gift = kind == LossPaid ? -change : change;
-        if (gift is <= 0 or > Most || player.Note("lastGift", 0L) >= number || !days.Use(player, Counter(kind), ADay))
+        if (gift is <= 0 or > Most || WasPaid(accounts, link.Uid, played!) || !days.Use(player, Counter(kind), ADay))
         {
             link.Send(new PbMessage { ResCode = NothingDue });
             return;
         }
-        accounts.SetNote(link.Uid, "lastGift", number);
+        MarkPaid(accounts, link.Uid, played!);
         cashier.Give(link.Uid, Cashier.Coins, gift, Counter(kind));
         var push = new Push_Desk_CoinUpdate { Type = kind };
         push.UpdateInfo[link.Uid] = new()

@@ -4,6 +4,38 @@ namespace Lumora.TableServer.Tests.Host;
 
 public sealed class RoundGiftTests
 {
+    [Theory]
+    [InlineData(130001, -400)]
+    [InlineData(130002, 400)]
+    public async Task Cards_pay_once_and_only_for_the_last_round(int card, long change)
+    {
+        await using var desk = new Desk();
+        desk.Server.Database.InTransaction(() => desk.Server.Accounts.SetItem(desk.Uid, card, 10));
+        PlayedSeat[] seats = [new(desk.Uid, change, change > 0)];
+        foreach (var battle in (int[])[7, 8])
+            desk.Server.History.Write(new(battle, 1, 1, 1, 2, 0, 0, desk.Loop.Now, desk.Loop.Now + battle, "{}", "[]", seats, [], []));
+
+        Assert.Equal(5006, Use(7, 1, 1).ResCode);
+        Assert.Equal(5006, Use(8, 1, 2).ResCode);
+        var before = desk.Coins;
+        Assert.Equal(9, Use(8, 1, 1).ResStageUseItemCard.Item.Data);
+        var paid = desk.Coins;
+        Assert.True(paid > before);
+
+        Assert.All(Enumerable.Range(0, 4), round => Assert.Equal(5006, Use(8, round, 1).ResCode));
+        var clip = new PbMessage
+        {
+            ReqCmd = change < 0 ? "stage.player.system_paid2" : "stage.player.share_double2",
+            ReqStageSystemPaid = new() { BattleId = 8, RoundId = 1 },
+            ReqStageShareDouble = new() { BattleId = 8, RoundId = 1 },
+        };
+        Assert.Equal(5006, desk.Say(clip).ResCode);
+        Assert.Equal(paid, desk.Coins);
+
+        PbMessage Use(int battle, int round, int count) =>
+            desk.Say(new PbMessage { ReqCmd = "stage.player.use_item_card", ReqStageUseItemCard = new() { BattleId = battle, RoundId = round, ItemId = card, Count = count } });
+    }
+
     [Fact]
     public async Task A_loss_comes_back_once()
     {
