@@ -95,10 +95,7 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
             _ => 0,
         };
         var allowed =
-            coins > 0
-            && request.Count > 0
-            && (request.Count - 1) * coins < deserved
-            && !RoundGifts.WasPaid(accounts, player.Uid, round!);
+            coins > 0 && request.Count > 0 && (request.Count - 1) * coins < deserved && !RoundGifts.WasPaid(accounts, player.Uid, round!);
         if (!allowed || !accounts.ChangeItem(player.Uid, request.ItemId, -request.Count))
         {
             player.Send(new PbMessage { ResCode = NothingToUseItOn });

@@ -41,7 +41,8 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
     }
 
     /// <summary>Whether a clip or cards have already paid for this round or a later one.</summary>
-    public static bool WasPaid(AccountStore accounts, long uid, KeptRound round) => accounts.Find(uid)!.Note("lastGift", 0L) >= Number(round);
+    public static bool WasPaid(AccountStore accounts, long uid, KeptRound round) =>
+        accounts.Find(uid)!.Note("lastGift", 0L) >= Number(round);
 
     public static void MarkPaid(AccountStore accounts, long uid, KeptRound round) => accounts.SetNote(uid, "lastGift", Number(round));
 

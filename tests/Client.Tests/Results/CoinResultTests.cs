@@ -63,12 +63,14 @@ public sealed class CoinResultTests : IDisposable
     }
 
     [Fact]
-    public void Without_effects_the_sum_stands_there_at_once()
+    public void The_win_counts_up_with_effects_switched_off_too()
     {
         table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
         App.LocalStorage.SetBool(LocalStorageKey.EffectEnable, false);
         Handle(ResultConst.HandleResult, OwnWin(300));
         table.Advance(0.1f);
+        Assert.Equal("+0", Money(0));
+        table.Advance(2.5f);
         Assert.Equal("+300", Money(0));
     }
 
@@ -145,7 +147,11 @@ public sealed class CoinResultTests : IDisposable
         var title = table.Game.Get<Text>("NewResultWindow/detailTitle");
         Assert.Equal("本家明细", title.Value);
         table.Game.Click("NewResultWindow/rows[1]");
-        Assert.StartsWith("下家明细", title.Value);
+        Assert.StartsWith("本家明细 · ", title.Value);
+        Assert.Equal(
+            ["上家", "本家", "下家", "对家"],
+            App.WindowManager.GetWindow<NewResultWindow>("NewResultWindow")!.rows.Take(4).Select(row => row.fangwei.Value)
+        );
         table.Game.Click("NewResultWindow/rows[1]");
         Assert.Equal("本家明细", title.Value);
     }
@@ -157,7 +163,7 @@ public sealed class CoinResultTests : IDisposable
         table.Deal(GameType.TypeZhuoPaiTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
         Handle(ResultConst.HandleResult, End(EndType.Ron, (Own, -4, -400), (Right, 0, 0), (Top, 4, 400), (Left, 0, 0)));
         table.Advance(2);
-        Assert.StartsWith("对家明细", table.Game.Get<Text>("NewResultWindow/detailTitle").Value);
+        Assert.Equal("本家", App.WindowManager.GetWindow<NewResultWindow>("NewResultWindow")!.rows[2].fangwei.Value);
         table.Game.Click("NewResultWindow/rows[0]");
         Assert.Equal("本家明细", table.Game.Get<Text>("NewResultWindow/detailTitle").Value);
     }

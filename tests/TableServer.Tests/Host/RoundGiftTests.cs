@@ -33,7 +33,19 @@ public sealed class RoundGiftTests
         Assert.Equal(paid, desk.Coins);
 
         PbMessage Use(int battle, int round, int count) =>
-            desk.Say(new PbMessage { ReqCmd = "stage.player.use_item_card", ReqStageUseItemCard = new() { BattleId = battle, RoundId = round, ItemId = card, Count = count } });
+            desk.Say(
+                new PbMessage
+                {
+                    ReqCmd = "stage.player.use_item_card",
+                    ReqStageUseItemCard = new()
+                    {
+                        BattleId = battle,
+                        RoundId = round,
+                        ItemId = card,
+                        Count = count,
+                    },
+                }
+            );
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public abstract partial class BaseGoldResultWindow
         DealHand();
         BringRows();
         GrowButtons();
-        if (myMoney <= 0 || !App.LocalStorage.GetBool(LocalStorageKey.EffectEnable))
+        if (myMoney <= 0)
             return;
         rows[0].money.SetText("+0");
         AddSequence(Stage.Tweens.Sequence().AppendInterval(CoinsFrom).AppendCallback(TakeCoins));

@@ -72,7 +72,6 @@ public sealed class ResultRow : BaseBehaviour
             !lost && (own || won) ? winner
             : two && !own && lost ? loserOfTwo
             : loser;
-        fangwei.Value = GameUtils.GetDirectionChn(player.Uid, GameContext.Uid);
         dealerIcon.Object.SetActive(share.Uid == round.DealerUid);
         brokenIcon.Object.SetActive(share.LoseOverHoldCoin);
         coin.Sprite = GameUtils.IsBeanType(category) ? "icon/bean" : "icon/coin";
@@ -135,6 +134,9 @@ public sealed class ResultRow : BaseBehaviour
         endText.Value = words;
         endIcon.Sprite = glad ? "tag" : "tag-jade";
     }
+
+    /// <summary>Names the seat as the open detail lines do: seen from the player whose lines they are.</summary>
+    public void NameSeatFrom(long uid) => fangwei.Value = Player is { } player ? GameUtils.GetDirectionChn(player.Uid, uid) : "";
 
     /// <summary>Its lines are the ones that show.</summary>
     public void SetOpen(bool open) => detailArrow.Transform.LocalRotation = new(0, 0, open ? 180 : 0);
