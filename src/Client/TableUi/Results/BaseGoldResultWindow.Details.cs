@@ -21,9 +21,7 @@ public abstract partial class BaseGoldResultWindow
         emptyText = null!,
         handOwner = null!,
         fanText = null!;
-    public Transform handTiles = null!,
-        horseTiles = null!;
-    public SceneObject horseGroup = null!;
+    public Transform handTiles = null!;
     public Template lineTemplate = null!;
 
     readonly HashSet<Direction> hasUpdateDetail = [];
@@ -166,38 +164,5 @@ public abstract partial class BaseGoldResultWindow
         }
 
         void Space() => new SceneObject("Space", handTiles).Transform.Width = Apart * size;
-    }
-
-    /// <summary>The horses of the round, first those that did something to the player.</summary>
-    void ShowHorses()
-    {
-        App.DisplayUtils.RemoveAllChild(horseTiles);
-        var owners = GameUtils.HasBirds(category) ? round.Guangdong?.BirdInfo : round.Guangdong?.HorseInfo;
-        var hits = round.Own?.Guangdong?.OpenHorseResult;
-        var tiles = (owners ?? [])
-            .SelectMany(owner =>
-                owner.Value.HorseList.Select(horse =>
-                    (
-                        horse.Cid,
-                        What: hits?.FirstOrDefault(hit => hit.SourceUid == owner.Key && hit.Cid == horse.Cid) switch
-                        {
-                            null => horse.Hit == 1 ? DisplayCardEnum.HorseHit : DisplayCardEnum.HorseMiss,
-                            { Win: true } => DisplayCardEnum.HorseHit,
-                            _ => DisplayCardEnum.HorseLose,
-                        }
-                    )
-                )
-            )
-            .OrderBy(tile => tile.What)
-            .ToArray();
-        horseGroup.SetActive(tiles.Length > 0);
-        var width = MathF.Min(44, (252f - 4 * tiles.Length) / MathF.Max(1, tiles.Length));
-        foreach (var (cid, what) in tiles)
-        {
-            var made = Templates.Instantiate<DisplayCard>("DisplayCard", horseTiles);
-            made.Transform.Width = width;
-            made.Transform.Height = width * 1.5f;
-            made.SetCardInfo(cid, what);
-        }
     }
 }

@@ -49,7 +49,6 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         QuickStartNewMgr.Instance.upgradeInfo.lastHomeDetail = Room; // the next search celebrates a higher one
         ShowRows();
         ShowOwn(own);
-        ShowHorses();
         ShowDetail(FirstShown(own));
         PlayResult();
         DrawOffer();

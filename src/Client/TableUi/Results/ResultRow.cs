@@ -15,7 +15,10 @@ public sealed class ResultRow : BaseBehaviour
     /// <summary>The own sum is what the eye looks for.</summary>
     const float OwnSum = 1.2f;
 
-    const float TileWidth = 27;
+    const float TileWidth = 27,
+        HorseWidth = 21,
+        HorseGap = 6,
+        AboveHorses = 18;
 
     public Transform body = null!,
         person = null!;
@@ -36,7 +39,8 @@ public sealed class ResultRow : BaseBehaviour
 
     /// <summary>What a hand was won on, where several may win.</summary>
     public SceneObject won = null!;
-    public Transform wonTiles = null!;
+    public Transform wonTiles = null!,
+        horseTiles = null!;
 
     public ArtNumber money = null!;
 
@@ -77,6 +81,7 @@ public sealed class ResultRow : BaseBehaviour
         coin.Sprite = GameUtils.IsBeanType(category) ? "icon/bean" : "icon/coin";
         ShowMark(round.Mark(share, category));
         ShowWonTiles(share);
+        ShowHorses(share, round, category);
         labBeishu.Value = share.FanNum != 0 && (own || won) ? Times(share.FanNum) : "";
         labBeishu.Colour = Colour.Parse(share.FanNum < 0 ? "jade-700" : "cinnabar-500");
         money.SetFont(
@@ -118,6 +123,32 @@ public sealed class ResultRow : BaseBehaviour
         }
         wonCount.Object.SetActive(many);
         wonCount.Value = $"x{share.Wins.Count}";
+    }
+
+    /// <summary>The player's own horses or birds, framed by what each won or cost him.</summary>
+    void ShowHorses(CoinShare share, CoinRound round, int category)
+    {
+        App.DisplayUtils.RemoveAllChild(horseTiles);
+        var owners = GameUtils.HasBirds(category) ? round.Guangdong?.BirdInfo : round.Guangdong?.HorseInfo;
+        var horses = owners != null && owners.TryGetValue(share.Uid, out var owned) ? owned.HorseList : [];
+        foreach (var label in (Transform[])[endIcon.Transform, labBeishu.Transform])
+            App.DisplayUtils.SetLocalPosY(label, horses.Count > 0 ? AboveHorses : 0);
+        foreach (var horse in horses)
+        {
+            var payment = share.Guangdong?.OpenHorseResult.FirstOrDefault(paid => paid.SourceUid == share.Uid && paid.Cid == horse.Cid);
+            var tile = Templates.Instantiate<DisplayCard>("DisplayCard", horseTiles);
+            tile.Transform.Width = MathF.Min(HorseWidth, horseTiles.Width / horses.Count - HorseGap);
+            tile.Transform.Height = tile.Transform.Width * 1.5f;
+            tile.SetCardInfo(
+                horse.Cid,
+                payment switch
+                {
+                    null => horse.Hit == 1 ? DisplayCardEnum.HorseHit : DisplayCardEnum.HorseMiss,
+                    { Win: true } => DisplayCardEnum.HorseHit,
+                    _ => DisplayCardEnum.HorseLose,
+                }
+            );
+        }
     }
 
     /// <summary>赢12倍</summary>
