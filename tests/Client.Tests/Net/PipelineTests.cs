@@ -125,7 +125,7 @@ public sealed class PipelineTests : IDisposable
                 {
                     ConfigList =
                     {
-                        new Bean_Stage_ConfigItem { Name = ConfigConst.ItemConfig, Data = """[{"id":9,"awardCoin":2000000}]""" },
+                        new Bean_Stage_ConfigItem { Name = ConfigConst.ItemConfig, Data = """[{"itemId":9,"awardCoin":2000000}]""" },
                     },
                 },
             }

@@ -87,7 +87,8 @@ public sealed class WelfareRewardTests : IDisposable
     [InlineData(13 * 60, TimedOnlineRewardState.Claimed, "已领取")]
     public void The_noon_card_follows_the_clock_and_the_state(int minute, TimedOnlineRewardState state, string shown)
     {
-        game.Press("在线奖励");
+        TimedOnlineRewardMgr.Instance.OpenRewardWindow();
+        game.Advance(0.6f);
         var (card, noon) = (game.Get<TimedOnlineRewardCard>("cards[0]"), TimedOnlineRewardMgr.Instance.rewardDatas[0]);
         noon.state = state;
         card.SetData(noon, minute);

@@ -1,4 +1,4 @@
-namespace Lumora.Client.Economy;
+namespace Lumora.Engine.Ui;
 
 /// <summary>Lets a star grow and vanish now and then. Between two flashes nothing changes, so nothing is redrawn.</summary>
 public sealed class Twinkle : Component
@@ -7,11 +7,11 @@ public sealed class Twinkle : Component
         Flash = 0.9f;
 
     /// <summary>Seconds by which it runs ahead of the other stars.</summary>
-    public float lead;
+    public float Lead { get; set; }
 
     protected override void OnFrame()
     {
-        var age = (float)((Stage.Clock.Time + lead) % Period) / Flash;
+        var age = (float)((Stage.Clock.Time + Lead) % Period) / Flash;
         var size = age < 1 ? MathF.Sin(age * MathF.PI) : 0;
         if (size != Transform.LocalScale.X)
             Transform.LocalScale = new(size, size, 1);
