@@ -34,7 +34,7 @@ public sealed class HostileServerTests
             App.ConnManager.isReadyHandlePlayerInfo = true;
             GameUtils.SetLocalStorage("IsOpenNewDressWindow", "1"); // else a later lobby holds one window more than the first
             var heard = 0;
-            App.MessageCenter.AddListener(SocketMsg.SocketInput, _ => heard++);
+            App.MessageCenter.AddListener(SocketMsg.SocketPutdown, _ => heard++);
             App.Socket.InitServer("ws://hostile/");
             App.Socket.Connect();
             Step();
@@ -48,7 +48,7 @@ public sealed class HostileServerTests
             Assert.InRange(after.Memory, 0, memory + 8_000_000);
             Assert.True(App.Socket.IsConnected());
             Assert.True(atTable > frames / 2, $"at the table for {atTable} frames only");
-            Assert.True(heard > frames / 2000, $"only {heard} messages were understood");
+            Assert.True(heard > frames / 200, $"only {heard} discards were understood");
 
             void Speak(int count)
             {
@@ -69,6 +69,8 @@ public sealed class HostileServerTests
                 // Measured where it can be compared: in the lobby, when all is still.
                 Rest();
                 App.SceneController.EnterHall(false);
+                Rest();
+                App.WindowManager.RealCloseAll(); // which pop-ups greet the player depends on the frames before
                 Rest();
             }
 
