@@ -1,7 +1,42 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The bonus after a coin round. Not built yet.</summary>
+/// <summary>Keeps the god-of-wealth bonus offered for the last round.</summary>
 public sealed class CaiShenJiangLinMgr : Singleton<CaiShenJiangLinMgr>
 {
-    public bool IsChangingScene;
+    /// <summary>Stored key: when the player asked not to see the offer again, in server seconds.</summary>
+    public const string NotPopKey = "caishenjianglin_not_pop";
+
+    CaiShenJiangLinInfo info = new();
+
+    /// <summary>Suspends the offers while a reload changes the table scene.</summary>
+    public bool IsChangingScene { get; set; }
+
+    public CaiShenJiangLinInfo GetInfo() => info;
+
+    /// <summary>Takes the list of the round-end push; one that is missing or too short is ignored.</summary>
+    public void SetInfo(IReadOnlyList<long>? datas)
+    {
+        if (datas is not { Count: >= 4 })
+            return;
+        info = new()
+        {
+            type = (int)datas[0],
+            gold = datas[1],
+            multi = (int)datas[2],
+            isTest = datas[3] > 0,
+        };
+        if (datas.Count == 7)
+            (info.pid, info.cost, info.multi2) = ((int)datas[4], (int)datas[5], (int)datas[6]);
+    }
+
+    /// <summary>The number of the offer's wording, from the round's result and the multiplier.</summary>
+    public static int ShowType(long money, int multi) =>
+        multi switch
+        {
+            1 => money > 0 ? 5 : 0,
+            2 => money > 0 ? 4 : 1,
+            3 => money > 0 ? 3 : 2,
+            6 => money > 0 ? 7 : 8,
+            _ => money > 0 ? 6 : 0,
+        };
 }
