@@ -62,6 +62,22 @@ public sealed class PaymentTests
     }
 
     [Fact]
+    public void A_relief_whose_answer_was_lost_is_not_credited_with_the_next_purchase()
+    {
+        using var shopper = new Shopper();
+        var before = Shown;
+        Balances credited = default;
+        App.MessageCenter.AddListener(EventConst.RECHARGE_COMPLETE, _ => credited = Shown);
+        QuickStartNewMgr.Instance.GetGoldNum = 20_000; // as the relief card leaves it
+
+        OrderTickets();
+        shopper.Pay();
+
+        Assert.Equal((new Balances(0, 0, 0, 120), shopper.Booked), (credited - before, Shown));
+        Assert.False(App.WindowManager.IsShow(WindowConst.ClaimReward));
+    }
+
+    [Fact]
     public void The_result_belongs_to_its_order_whatever_was_ordered_or_closed_meanwhile()
     {
         using var shopper = new Shopper();

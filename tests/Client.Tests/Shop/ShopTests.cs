@@ -176,6 +176,25 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void A_dress_up_gift_fits_its_row_and_is_announced_with_the_days_that_it_lasts()
+    {
+        Game.TestControls.SetNote(GameContext.Uid, "nobleExperience", NobleModel.Current.GetPrivilegeLevelData(3)!.exp);
+        Game.Advance(0.1f);
+        NobleModel.Current.RequestNobleInfo(true);
+        Game.Advance(0.3f);
+        var window = App.WindowManager.Open<GameNobleMainWindow>(WindowConst.GameNobleMainWindow, NobleFromType.Shop)!;
+        var rows = window.view.nobleRewardItemList;
+        Game.Until(() => rows[2].RewardIconImg is { Enabled: true, Texture: not null }, "the picture");
+        Assert.Equal((rows[0].RewardIconImg.Transform.Size, "30天"), (rows[2].RewardIconImg.Transform.Size, rows[2].RewardDetailTxt.Value));
+
+        Game.Advance(0.3f);
+        Click("ClaimRewardButton");
+
+        var cells = App.WindowManager.GetWindow<RewardWindow>(WindowConst.ClaimReward)!.ItemContent;
+        Assert.Equal("30天", cells.Child(2).Object.GetComponent<RewardItem>()!.itemTime.Value);
+    }
+
+    [Fact]
     public void Fire_power_tops_the_coins_up_and_a_refusal_shows_no_reward()
     {
         OrderPack(25001);

@@ -35,6 +35,25 @@ public sealed class StorePurchaseTests : IDisposable, IStorePlugin
         Assert.Equal("购买成功", shopper.Toast);
     }
 
+    [Fact]
+    public void On_an_iPhone_a_pack_is_ordered_in_the_store_and_announced_after_its_receipt()
+    {
+        var before = Shown;
+        List<int> announced = [];
+        App.MessageCenter.AddListener(EventConst.CommonPaySuccess, pack => announced.Add(((AppShopVO)pack!).ProductId));
+        App.DeviceManager.Platform = RunningPlatform.Ios;
+
+        OrderPack(27003);
+        shopper.Game.Advance(0.3f);
+        Assert.Equal(("com.lumora.cuiling.shop.16012", $"{GameContext.Uid}_27003_"), asked);
+        Assert.Null(shopper.Game.Find("CashierPanel"));
+
+        Report("A", Paid("receipt-A"));
+        shopper.Game.Advance(1);
+        Assert.Equal([27003], announced);
+        Assert.Equal((new Balances(1_200_000, 0, 0, 5), shopper.Booked), (Shown - before, Shown));
+    }
+
     [Theory]
     [InlineData(16001, 0, 21001, 5)]
     [InlineData(16006, 22002, 22002, 5)]

@@ -6,7 +6,7 @@ public static class ItemDisplay
     extension(DisplayUtils)
     {
         /// <summary>A dress-up item's picture is downloaded, and stays hidden until it arrives.</summary>
-        public static void SetSpriteNameByItemInfo(BaseItemInfo? info, Image? img)
+        public static void SetSpriteNameByItemInfo(BaseItemInfo? info, Image? img, Action? arrived = null)
         {
             if (info == null || img == null)
                 return;
@@ -23,6 +23,7 @@ public static class ItemDisplay
                 {
                     img.Enabled = true;
                     img.SetNativeSize();
+                    arrived?.Invoke();
                 }
             );
         }

@@ -18,13 +18,18 @@ public sealed class GameNobleRewardItem : BaseBehaviour
             Log.Debug("Error: GameNobleRewardItem.UpdateData RewardInfo is Null");
             return;
         }
-        // A dress-up item's picture may have hidden and resized the icon.
-        var icon = RewardIconImg.Transform;
-        originalSize ??= icon.Size;
-        (icon.Width, icon.Height, RewardIconImg.Enabled) = (originalSize.Value.X, originalSize.Value.Y, true);
+        originalSize ??= RewardIconImg.Transform.Size;
+        FitIcon();
         RewardIconImg.ClearPicture();
-        DisplayUtils.SetSpriteNameByItemInfo(info, RewardIconImg);
+        DisplayUtils.SetSpriteNameByItemInfo(info, RewardIconImg, FitIcon);
         DisplayUtils.SetItemName(info, RewardNameTxt);
         DisplayUtils.SetItemDetail(info, RewardDetailTxt);
+    }
+
+    /// <summary>A dress-up item's picture hides the icon while it loads, and arrives far larger than the row.</summary>
+    void FitIcon()
+    {
+        var (icon, size) = (RewardIconImg.Transform, originalSize!.Value);
+        (icon.Width, icon.Height, RewardIconImg.Enabled) = (size.X, size.Y, true);
     }
 }

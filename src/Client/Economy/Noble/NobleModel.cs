@@ -113,6 +113,9 @@ public sealed partial class NobleModel : BaseModel
         Wallet.Current.Set(RewardType.Bean, data.Long("bean", Wallet.Current.Beans));
         var gift = GetPrivilegeRewardInfoByLevel(curSelectLevel);
         List<RewardInfo> rewards = [.. gift.Select(item => new RewardInfo(item))];
+        // A gift counts a dress-up item in days, the reward pop-up in hours.
+        foreach (var cloth in rewards.Where(reward => reward.itemType == RewardType.Cloth))
+            cloth.itemNumber *= 24;
         if (gift.Any(item => item.isCloth))
             UserClothMgr.Instance.OnRefresh(null, true);
         UpdateRedPoint();

@@ -135,6 +135,9 @@ public static class PayUtils
         var freeGold = kind is PayKind.FreeCoinPack or PayKind.FreeGoldPack;
         if (!freeGold)
             App.FreeGoldMgr.productId = 0;
+        // These orders add the coins that an entry into a match still expects, such as those of a relief whose answer was lost.
+        if (freeGold || kind is PayKind.Tickets or PayKind.NoLoseOrDouble)
+            QuickStartNewMgr.Instance.GetGoldNum = 0;
         if (kind == PayKind.Tickets)
             return;
         (ShopWindow.ShopId, ShopWindow.TicketTotalNum) = ("", 0);

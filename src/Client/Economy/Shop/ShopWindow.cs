@@ -3,7 +3,8 @@ namespace Lumora.Client.Economy;
 /// <summary>The shop: premium currency, coins, beans and item cards in four tabs.</summary>
 public sealed partial class ShopWindow : BaseWindow
 {
-    const float TabsX = 108,
+    const float StandardWidth = 1280,
+        TabsX = 108,
         TabsXOnLongScreen = 228,
         ListX = 120,
         ListY = -396,
@@ -42,7 +43,10 @@ public sealed partial class ShopWindow : BaseWindow
     public override void InitUI()
     {
         base.InitUI();
-        TabGroup.AnchoredPosition = TabGroup.AnchoredPosition with { X = App.DeviceManager.GetIsLongDevice() ? TabsXOnLongScreen : TabsX };
+        // The list is centred, so a screen that is only a little longer, such as a maximised window, has no room for the whole step.
+        var room = (Transform.Width - StandardWidth) / 2;
+        var x = App.DeviceManager.GetIsLongDevice() ? Math.Clamp(TabsX + room, TabsX, TabsXOnLongScreen) : TabsX;
+        TabGroup.AnchoredPosition = TabGroup.AnchoredPosition with { X = x };
     }
 
     /// <param name="datas">The shop configuration, and what to show: 0 coins, 1 premium currency, 2 beans, 3 the exchange tab.</param>
