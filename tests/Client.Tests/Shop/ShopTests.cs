@@ -182,7 +182,9 @@ public sealed class ShopTests : IDisposable
         Game.Advance(0.1f);
         NobleModel.Current.RequestNobleInfo(true);
         Game.Advance(0.3f);
-        var window = App.WindowManager.Open<GameNobleMainWindow>(WindowConst.GameNobleMainWindow, NobleFromType.Shop)!;
+        App.WindowManager.Open(WindowConst.GameNobleMainWindow, NobleFromType.Shop);
+        Game.Until(() => Game.Find("ClaimRewardButton") != null, "the noble window");
+        var window = App.WindowManager.GetWindow<GameNobleMainWindow>(WindowConst.GameNobleMainWindow)!;
         var rows = window.view.nobleRewardItemList;
         Game.Until(() => rows[2].RewardIconImg is { Enabled: true, Texture: not null }, "the picture");
         Assert.Equal((rows[0].RewardIconImg.Transform.Size, "30天"), (rows[2].RewardIconImg.Transform.Size, rows[2].RewardDetailTxt.Value));
