@@ -17,10 +17,13 @@ catch (ArgumentException e)
     return 2;
 }
 
-var settings = new SettingsFile(DesktopMachine.FolderOf(options.Profile));
+IDisposable? profileLock = null;
 Task<GameServer>? starting = null;
 try
 {
+    profileLock = ProfileLock.Take(DesktopMachine.FolderOf(options.Profile));
+    var settings = new SettingsFile(DesktopMachine.FolderOf(options.Profile));
+    var serverLog = new ServerLogRelay();
     // The server in the box gets ready while the window opens.
     if (options.Serve != null || options.Server == null && !settings.NamesServer)
         starting = HeadStart.Begin(
@@ -29,6 +32,7 @@ try
                 DataFolder = Path.Combine(DesktopMachine.FolderOf(options.Profile), "server"),
                 Debug = options.Debug,
                 Serve = options.Serve,
+                Log = serverLog.Write,
             }
         );
     // A port in use is told before any window opens.
@@ -40,6 +44,7 @@ try
     }
     using var window = new GameWindow("翠岭广东麻将", options.Size);
     var machine = new DesktopMachine(options.Profile);
+    serverLog.SendTo(machine.Log);
     using var stage = new Stage(machine);
     settings.Apply(stage);
     GlobalConst.IsDebug = options.Debug;
@@ -49,7 +54,10 @@ try
     if (options.Link != null)
         host.OpenLink(options.Link);
     if (starting?.GetAwaiter().GetResult() is { } ownServer)
+    {
         host.Cashier = new(ownServer.BaseAddress, ownServer.PaymentToken);
+        host.Watch(ownServer);
+    }
     GameStart.Begin((options.Server ?? starting?.GetAwaiter().GetResult().BaseAddress ?? settings.Server)?.ToString() ?? "");
     window.Run(stage, new ExitQuestion(machine.Input, starting?.Result).MayClose);
     GameWindow.Leave(stage);
@@ -64,4 +72,5 @@ finally
 {
     if (starting is { IsCompletedSuccessfully: true })
         starting.Result.DisposeAsync().AsTask().Wait();
+    profileLock?.Dispose();
 }

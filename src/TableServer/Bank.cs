@@ -11,7 +11,7 @@ public enum Currency
 /// <summary>A player's public identity: name, avatar and sex. Robots have accounts too.</summary>
 public sealed record Persona(long Uid, string Nickname, string Avatar, int Sex, bool IsRobot);
 
-/// <summary>The accounts as the tables use them: names and money. Every change is stored before it returns.</summary>
+/// <summary>The accounts as the tables use them: names and money. Players hear of a change only once it is stored.</summary>
 public interface IBank
 {
     Persona Persona(long uid);

@@ -4,6 +4,7 @@ using Lumora.TableServer.Gate;
 using Lumora.TableServer.Lobby;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
+using Microsoft.Data.Sqlite;
 
 namespace Lumora.TableServer;
 
@@ -41,7 +42,8 @@ public sealed class GameServer : IAsyncDisposable
         if (options.DataFolder is { } folder)
             Directory.CreateDirectory(folder);
         database = new Database(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.db"), log);
-        Routes = new Routes(database);
+        var tableLoop = new TableLoop(Loop, database, log);
+        Routes = new Routes(database, tableLoop);
         Configurations = Configurations.Read(options.Assets);
         Rooms = new RoomCatalogue(Configurations);
         People = new People(Configurations.ReadFile<JsonObject>(options.Assets, "people"));
@@ -52,11 +54,12 @@ public sealed class GameServer : IAsyncDisposable
 
         gate = new Gateway(Loop, tokens, Routes, log);
         paths = new Paths(Accounts, tokens);
-        var tables = new Tables(Loop, Accounts, Rooms, gate.Find, History, options.Chance)
+        var tables = new Tables(tableLoop, Accounts, Rooms, gate.Find, History, options.Chance)
         {
             TimeForFriends = options.Serve is null ? 0 : TimeForFriends,
         };
         tables.Register(Routes);
+        tableLoop.Stalled += gate.TellStorageFault;
         gate.RoomOf = tables.RoomOf;
         gate.Entered += player => tables.PresenceChanged(player.Uid);
         gate.Left += player => tables.PresenceChanged(player.Uid);
@@ -93,13 +96,27 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>For tests and debug runs; none in a normal one.</summary>
     public TestControls? TestControls { get; }
 
+    /// <summary>What was done about damaged data at the start; null when it was sound.</summary>
+    public Recovery? Recovery => database.Recovery;
+
+    /// <summary>Raised on the loop when the disk refuses a request of somebody without a socket to be told on, such as a login.</summary>
+    public event Action? StorageFailed;
+
     internal Database Database => database;
     internal int? RefusedUpgrade { get; set; }
 
-    /// <exception cref="IOException">A port cannot be opened; the message is one line for the player.</exception>
+    /// <exception cref="IOException">A port cannot be opened or the data cannot be used; the message is one line for the player.</exception>
     public static async Task<GameServer> Start(ServerOptions options)
     {
-        var server = new GameServer(options);
+        GameServer server;
+        try
+        {
+            server = new GameServer(options);
+        }
+        catch (Exception e) when (e is SqliteException or UnauthorizedAccessException)
+        {
+            throw new IOException($"The players' data in {options.DataFolder} cannot be used: {e.Message}", e);
+        }
         try
         {
             if (options.Listen)
@@ -132,6 +149,7 @@ public sealed class GameServer : IAsyncDisposable
         if (host is not null)
             await host.DisposeAsync();
         ownLoop?.Dispose();
+        database.SaveBackup();
         database.Dispose();
     }
 
@@ -155,6 +173,13 @@ public sealed class GameServer : IAsyncDisposable
         catch (Exception fault)
         {
             log.Error("A web request failed.", fault);
+            if (Database.IsStorageFault(fault))
+            {
+                if (request.Player is { } account && gate.Find(account.Uid) is { Online: true } player)
+                    player.Send(new() { ResCode = Gateway.StorageFault });
+                else
+                    StorageFailed?.Invoke();
+            }
             return new WebAnswer(500, "text/plain", default);
         }
     }

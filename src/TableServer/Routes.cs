@@ -7,8 +7,10 @@ namespace Lumora.TableServer;
 public sealed class Routes
 {
     readonly Dictionary<string, Action<IPlayerLink, PbMessage>> handlers = [];
+    readonly TableLoop? tableLoop;
 
-    internal Routes(Database database) => Database = database;
+    /// <param name="tableLoop">Null for tables that store nothing.</param>
+    internal Routes(Database database, TableLoop? tableLoop = null) => (Database, this.tableLoop) = (database, tableLoop);
 
     internal Database Database { get; }
 
@@ -18,10 +20,10 @@ public sealed class Routes
 
     /// <summary>
     /// For handlers that change a room or a round. Those live in memory, where a rollback could not undo the change, so the
-    /// handler runs outside any transaction and each payment is stored at once.
+    /// handler runs as a job of the <see cref="TableLoop"/>: its writes are kept until the disk takes them.
     /// </summary>
     public void OnTable(string route, Action<IPlayerLink, PbMessage> handler) =>
-        handlers.Add(route, (player, request) => Database.AfterCommit(() => handler(player, request)));
+        handlers.Add(route, (player, request) => Database.AfterCommit(() => RunOnTable(player.Uid, route, () => handler(player, request))));
 
     public bool Handle(IPlayerLink player, PbMessage request)
     {
@@ -29,5 +31,13 @@ public sealed class Routes
             return false;
         handler(player, request);
         return true;
+    }
+
+    void RunOnTable(long uid, string route, Action work)
+    {
+        if (tableLoop is null)
+            work();
+        else
+            tableLoop.Request(uid, route, work);
     }
 }

@@ -12,6 +12,9 @@ public abstract class ServerLoop
     /// <summary>Runs <paramref name="work"/> on the loop as soon as it is free; callable from any thread.</summary>
     public abstract void Post(Action work);
 
+    /// <summary>Runs <paramref name="work"/> at once, as a job of this loop; for calls into the tables from outside.</summary>
+    public virtual void Step(Action work) => work();
+
     /// <summary>Sets the clock of a test; what waits keeps its distance.</summary>
     public virtual void SetClock(long unixMilliseconds) => throw new NotSupportedException();
 }

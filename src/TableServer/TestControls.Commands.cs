@@ -43,6 +43,10 @@ public sealed partial class TestControls
         levers.Add("refuse", command => RefuseConnections((int?)command["status"]));
         levers.Add("push", command => Push(command.Uid, command.Required("message").ToJsonString()));
         levers.Add("ask", command => Ask(command.Uid, command.Required("message").ToJsonString()));
+        AddLever(
+            "disk",
+            command => server.Database.BeforeWrite = command.Flag("full") ? () => throw new IOException("The disk is full.") : null
+        );
         levers.Add("clock", command => SetClock(command.Long("time")));
         levers.Add("balance", command => SetBalance(command.Uid, command.Choice<Currency>("currency"), command.Long("amount")));
         levers.Add(

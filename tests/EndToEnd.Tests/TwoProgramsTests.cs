@@ -57,6 +57,17 @@ public sealed class TwoProgramsTests : IDisposable
         Assert.Equal([$"Cannot serve on 127.0.0.1, ports {port} to {port + 3}: one of them is in use."], errors);
     }
 
+    [Fact]
+    public void A_second_start_on_one_profile_ends_with_one_line()
+    {
+        using var first = new RunningProgram(home, "--serve", $"{FreePorts()}");
+        first.Printed("A friend joins with");
+        using var second = new RunningProgram(home);
+        var (code, errors) = second.End();
+        Assert.Equal(1, code);
+        Assert.Contains("--profile", Assert.Single(errors));
+    }
+
     static void SignIn(RunningProgram program)
     {
         program.Click("知道了");

@@ -105,8 +105,40 @@ public sealed class AssetTests : IDisposable
                 Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
         }
         File.Delete(Path.Combine(folder, "secrets.key"));
+        File.Delete(Path.Combine(folder, "secrets.key.good"));
         Restart();
         Assert.False(stage.Single<ProtectedStore>().Has("session"));
+        Assert.Equal(StoreDamage.Lost, stage.Single<ProtectedStore>().Damage);
+    }
+
+    [Theory]
+    [InlineData("secrets.bin", StoreDamage.Restored), InlineData("secrets.key", StoreDamage.Restored)]
+    [InlineData("secrets.bin.good", StoreDamage.None), InlineData("secrets.key.good", StoreDamage.None)]
+    public void A_damaged_file_of_secrets_is_kept_and_replaced_by_its_twin(string name, StoreDamage reported)
+    {
+        var file = Path.Combine(folder, name);
+        stage.Single<ProtectedStore>().Set("identity", "me");
+        foreach (var (kept, letter) in new[] { (".damaged", 'a'), (".damaged2", 'b') })
+        {
+            Restart();
+            File.WriteAllText(file, new string(letter, 32));
+            var store = stage.Single<ProtectedStore>();
+            Assert.Equal(("me", reported), (store.Get("identity"), store.Damage));
+            Assert.Equal(new string(letter, 32), File.ReadAllText(file + kept));
+        }
+        Restart();
+        Assert.Equal(StoreDamage.None, stage.Single<ProtectedStore>().Damage);
+    }
+
+    [Fact]
+    public void A_secret_that_the_disk_refuses_is_not_reported_as_stored()
+    {
+        var obstacle = Directory.CreateDirectory(Path.Combine(folder, "secrets.bin.new"));
+        var store = stage.Single<ProtectedStore>();
+        store.Set("identity", "me");
+        Assert.False(store.IsStored("identity"));
+        obstacle.Delete();
+        Assert.True(store.IsStored("identity"));
     }
 
     [Fact]

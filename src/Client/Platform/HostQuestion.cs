@@ -7,6 +7,9 @@ public sealed class HostQuestion : BaseBehaviour
         detail = null!,
         yesText = null!;
 
+    public SceneObject hostYes = null!;
+    public Text noText = null!;
+
     Action? yes;
 
     public static HostQuestion Ask(string question, string detail, string yesText, Action yes)
@@ -14,6 +17,15 @@ public sealed class HostQuestion : BaseBehaviour
         var panel = Templates.Instantiate<HostQuestion>("host/HostQuestion");
         panel.Object.KeepOnLoad();
         (panel.question.Value, panel.detail.Value, panel.yesText.Value, panel.yes) = (question, detail, yesText, yes);
+        return panel;
+    }
+
+    /// <summary>A notice with a single button.</summary>
+    public static HostQuestion Tell(string title, string detail)
+    {
+        var panel = Ask(title, detail, "", () => { });
+        panel.hostYes.SetActive(false);
+        panel.noText.Value = "知道了";
         return panel;
     }
 

@@ -24,10 +24,15 @@ public static partial class Statistic
             RealFuncRunTime(value1, value2, value3, level);
             return;
         }
+        // Every listener call comes through here, also that of a refusal: asking each time would never end.
+        if (Kept.AwaitsLimits)
+            return;
+        Kept.AwaitsLimits = true;
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.AppFunction,
             text =>
             {
+                Kept.AwaitsLimits = false;
                 var limits = Json.Parse(text).FirstItem("data");
                 (Kept.FuncRunTime, Kept.FuncCollectNum) = (limits.Int("FuncRunTime"), limits.Int("FuncCollectNum"));
                 RealFuncRunTime(value1, value2, value3, level);

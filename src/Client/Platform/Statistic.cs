@@ -208,7 +208,8 @@ public static partial class Statistic
     sealed class State
     {
         public readonly Dictionary<StatisticEnum, StatisticVO> VoDic = [];
-        public bool HasPushFirstPurcahse;
+        public bool HasPushFirstPurcahse,
+            AwaitsLimits;
         public long FuncRunTime = -1,
             FuncCollectNum = -1;
     }

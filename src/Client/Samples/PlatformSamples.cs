@@ -15,6 +15,10 @@ static class PlatformSamples
             () => { }
         );
 
+    [WindowSample("HostQuestion", "notice")]
+    static void Restored() =>
+        HostQuestion.Tell("存档已恢复", "存档文件损坏，已恢复到 12月26日 14:05 的备份，此后的变动未能找回。损坏的文件已保留");
+
     [WindowSample("Reporter")]
     static void LogViewer()
     {

@@ -112,7 +112,8 @@ public sealed partial class DesktopHost
     {
         try
         {
-            return NameOf(Identity);
+            var name = NameOf(Identity);
+            return stage.Single<ProtectedStore>().IsStored(Identity) ? name : throw new IOException();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException)
         {

@@ -31,6 +31,7 @@ public sealed partial class DesktopHost : IHostBridge
         commands = Table();
         stage.Single<HostConnection>().Bridge = this;
         stage.InputStep += Deliver;
+        answers.Enqueue(ReportIdentity);
     }
 
     /// <summary>Hears of each command, for tests and developers. What it carries may be a secret.</summary>

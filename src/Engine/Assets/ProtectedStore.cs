@@ -6,6 +6,7 @@ namespace Lumora.Engine;
 /// <summary>
 /// What proves who the player is: <c>stage.Single&lt;ProtectedStore&gt;()</c>. It lies encrypted (AES-GCM), so that neither a copy of the
 /// data folder's preferences nor the log gives it away; the key lies beside it, readable by the user alone.
+/// Both files have a copy, since an account cannot be reached without them.
 /// </summary>
 public sealed class ProtectedStore : IDisposable
 {
@@ -14,27 +15,46 @@ public sealed class ProtectedStore : IDisposable
         TagSize = 16;
 
     readonly Stage stage = Stage.Current;
-    readonly StoredFile store,
-        keyFile;
+    readonly StoredFile[] stores,
+        keyFiles;
     readonly byte[] key;
-    readonly Dictionary<string, string> all = [];
+    readonly Dictionary<string, string> all;
+    readonly HashSet<string> unsaved = [];
 
     public ProtectedStore()
     {
-        store = new(Path.Combine(stage.Host.DataFolder, "secrets.bin"), stage, isPrivate: true);
-        keyFile = new(Path.Combine(stage.Host.DataFolder, "secrets.key"), stage, isPrivate: true);
-        if (keyFile.Read() is { Length: KeySize } known)
-            key = known;
-        else
+        (stores, keyFiles) = (WithCopy("secrets.bin"), WithCopy("secrets.key"));
+        var contents = Array.ConvertAll(stores, file => file.Read());
+        var keys = Array.ConvertAll(keyFiles, file => file.Read());
+        var usableKeys = keys.OfType<byte[]>().Where(candidate => candidate.Length == KeySize).ToList();
+        var (content, fitting, values) = (
+            from stored in contents
+            from candidate in usableKeys
+            let opened = Decrypt(stored, candidate)
+            where opened != null
+            select (stored, candidate, opened)
+        ).FirstOrDefault();
+        key = fitting ?? usableKeys.FirstOrDefault() ?? RandomNumberGenerator.GetBytes(KeySize);
+        all = values ?? [];
+
+        if (values == null && stores.Any(file => File.Exists(file.Path)))
+            Damage = StoreDamage.Lost;
+        else if (values != null && (content != contents[0] || key != keys[0]))
+            Damage = StoreDamage.Restored;
+        if (Damage != StoreDamage.None)
+            stage.Log.Warn($"The protected store was damaged. {(values == null ? "It starts empty" : "Its copy was restored")}.");
+
+        for (var i = 0; i < stores.Length; i++)
         {
-            if (File.Exists(keyFile.Path))
-                keyFile.SetAside(); // unreadable today, perhaps not tomorrow
-            key = RandomNumberGenerator.GetBytes(KeySize);
-            keyFile.Save(key);
-            keyFile.Flush();
+            if (!key.AsSpan().SequenceEqual(keys[i]))
+                Replace(keyFiles[i], key);
+            if (Decrypt(contents[i], key) == null)
+                Replace(stores[i], content);
         }
-        Read();
     }
+
+    /// <summary>What was wrong with the files when the store was opened.</summary>
+    public StoreDamage Damage { get; }
 
     /// <summary>The value, or an empty text.</summary>
     public string Get(string name) => all.GetValueOrDefault(name, "");
@@ -46,6 +66,7 @@ public sealed class ProtectedStore : IDisposable
         if (all.TryGetValue(name, out var known) && known == value)
             return;
         all[name] = value;
+        unsaved.Add(name);
         Save();
     }
 
@@ -61,7 +82,20 @@ public sealed class ProtectedStore : IDisposable
         Save();
     }
 
-    public void Flush() => store.Flush();
+    /// <summary>Whether the next start will find this value; false when the disk refuses it.</summary>
+    public bool IsStored(string name)
+    {
+        Flush();
+        return Has(name) && !unsaved.Contains(name);
+    }
+
+    public void Flush()
+    {
+        foreach (var file in keyFiles.Concat(stores))
+            file.Flush();
+        if (!stores[0].IsRefused && !keyFiles[0].IsRefused)
+            unsaved.Clear();
+    }
 
     public void Dispose() => Flush();
 
@@ -74,27 +108,43 @@ public sealed class ProtectedStore : IDisposable
         using var cipher = new AesGcm(key, TagSize);
         cipher.Encrypt(nonce, plain, sealedText.AsSpan(NonceSize + TagSize), sealedText.AsSpan(NonceSize, TagSize));
         CryptographicOperations.ZeroMemory(plain);
-        store.Save(sealedText);
+        foreach (var store in stores)
+            store.Save(sealedText);
     }
 
-    void Read()
+    StoredFile[] WithCopy(string name) =>
+        [
+            .. new[] { name, name + ".good" }.Select(file => new StoredFile(
+                Path.Combine(stage.Host.DataFolder, file),
+                stage,
+                isPrivate: true
+            )),
+        ];
+
+    static void Replace(StoredFile file, byte[]? content)
     {
-        if (store.Read() is not { } content)
+        if (File.Exists(file.Path))
+            file.SetAside();
+        if (content == null)
             return;
+        file.Save(content);
+        file.Flush();
+    }
+
+    static Dictionary<string, string>? Decrypt(byte[]? content, byte[] key)
+    {
+        if (content is not { Length: >= NonceSize + TagSize })
+            return null;
         try
         {
-            if (content.Length < NonceSize + TagSize)
-                throw new CryptographicException("The file is too short.");
             var plain = new byte[content.Length - NonceSize - TagSize];
             using var cipher = new AesGcm(key, TagSize);
             cipher.Decrypt(content.AsSpan(0, NonceSize), content.AsSpan(NonceSize + TagSize), content.AsSpan(NonceSize, TagSize), plain);
-            foreach (var (name, value) in JsonSerializer.Deserialize<Dictionary<string, string>>(plain)!)
-                all[name] = value;
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(plain);
         }
         catch (Exception e) when (e is CryptographicException or JsonException)
         {
-            stage.Log.Warn("The protected store does not open with this key; the player must log in again.");
-            store.SetAside();
+            return null;
         }
     }
 }

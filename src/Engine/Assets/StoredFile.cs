@@ -14,6 +14,9 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
 
     public string Path => path;
 
+    /// <summary>Whether the disk refused the last version.</summary>
+    public bool IsRefused => refused != null;
+
     /// <summary>The stored content, or null when there is none that can be read.</summary>
     public byte[]? Read()
     {
@@ -33,7 +36,10 @@ sealed class StoredFile(string path, Stage stage, bool isPrivate = false)
     {
         try
         {
-            File.Move(path, path + ".damaged", overwrite: true);
+            var kept = path + ".damaged";
+            for (var number = 2; File.Exists(kept); number++)
+                kept = $"{path}.damaged{number}";
+            File.Move(path, kept);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }

@@ -110,7 +110,6 @@ public sealed class AccountStore : IBank
 
     public long Balance(long uid, Currency currency) => database.Number($"SELECT {Column(currency)} FROM accounts WHERE uid = $1", uid);
 
-    // The tables pay from their timers, where no transaction is open.
     void IBank.Settle(Currency currency, IReadOnlyDictionary<long, long> changes, string reason) =>
         InTransaction(() => Settle(currency, changes, reason));
 

@@ -8,11 +8,12 @@ sealed partial class Database
 {
     readonly List<Action> afterCommit = [];
     SqliteTransaction? transaction;
+    bool written;
 
     /// <summary>What failed inside the open transaction. It cannot commit then, even if a handler caught the exception.</summary>
     Exception? failure;
 
-    /// <summary>Called before each write and each commit; a test throws here to fail the store.</summary>
+    /// <summary>Called before each write and each commit of one; a test throws here to fail the store.</summary>
     public Action? BeforeWrite { get; set; }
 
     /// <summary>Runs a statement that writes and returns the number of changed rows.</summary>
@@ -25,8 +26,13 @@ sealed partial class Database
                 throw new InvalidOperationException(
                     $"A write outside a transaction: {statement}. Put it into one InTransaction call with all that belongs to it."
                 );
+            if (inStep)
+                return RunInStep(statement, values);
             return Join(() =>
             {
+                if (Stall is not null)
+                    throw new IOException("A step of play must be stored first.", Stall);
+                written = true;
                 BeforeWrite?.Invoke();
                 return Prepare(statement, values).ExecuteNonQuery();
             });
@@ -49,7 +55,7 @@ sealed partial class Database
         lock (gate)
         {
             if (transaction is not null)
-                return Join(work);
+                return inStep ? JoinStep(work) : Join(work);
             try
             {
                 using (transaction = connection.BeginTransaction())
@@ -57,14 +63,15 @@ sealed partial class Database
                     result = work();
                     if (failure is not null)
                         throw new InvalidOperationException("A part of the transaction failed, so none of it is stored.", failure);
-                    BeforeWrite?.Invoke();
+                    if (written)
+                        BeforeWrite?.Invoke();
                     transaction.Commit();
                 }
                 waiting = [.. afterCommit];
             }
             finally
             {
-                (transaction, failure) = (null, null);
+                (transaction, failure, written) = (null, null, false);
                 afterCommit.Clear();
             }
         }
@@ -83,7 +90,7 @@ sealed partial class Database
         {
             if (transaction is not null)
             {
-                afterCommit.Add(action);
+                (inStep ? afterSave : afterCommit).Add(action);
                 return;
             }
         }

@@ -5,62 +5,53 @@ namespace Lumora.TableServer.Accounts;
 /// <summary>The embedded database. Every statement takes its values as $1, $2 and so on.</summary>
 sealed partial class Database : IDisposable
 {
-    const int Damaged = 11,
-        NoDatabase = 26;
-
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
     readonly Lock gate = new();
     readonly ServerLog log;
+    readonly DatabaseFile? disk;
+    long changesInBackup = -1;
 
     /// <param name="file">The file to keep it in; none keeps it in memory.</param>
-    /// <exception cref="IOException">The file cannot be used.</exception>
     public Database(string? file, ServerLog log)
     {
         this.log = log;
-        try
-        {
-            connection = Open(file);
-        }
-        catch (SqliteException e) when (file is not null && e.SqliteErrorCode is Damaged or NoDatabase)
-        {
-            // Kept for whoever can mend it. Left in its place it would shut the player out at every start.
-            foreach (var end in (string[])["-wal", "-shm"])
-                File.Delete(file + end);
-            File.Move(file!, file + ".damaged", overwrite: true);
-            connection = Open(file);
-        }
-        catch (SqliteException e)
-        {
-            throw new IOException($"The players' data in {file} cannot be used: {e.Message}", e);
-        }
-        // It holds the key that signs logins; the files beside it take over its permissions.
-        if (file is not null && !OperatingSystem.IsWindows())
-            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        disk = file is null ? null : new DatabaseFile(file, log);
+        Recovery = disk?.Repair();
+        connection = DatabaseFile.Connect(file ?? ":memory:");
+        connection.Open();
+        // The files beside it take over its permissions.
+        if (file is not null)
+            DatabaseFile.MakePrivate(file);
         // The log lets a reader and a kill at any moment see either all of a transaction or none of it.
         Prepare("PRAGMA journal_mode = WAL", []).ExecuteNonQuery();
         Prepare("PRAGMA synchronous = FULL", []).ExecuteNonQuery();
+        // Only a commit touches the disk, so a step of play runs to its end on a full one.
+        Prepare("PRAGMA cache_spill = OFF; PRAGMA temp_store = MEMORY", []).ExecuteNonQuery();
         MigrateState();
     }
 
-    static SqliteConnection Open(string? file)
+    /// <summary>What was done about a damaged file at the start; null when it was sound.</summary>
+    public Recovery? Recovery { get; }
+
+    /// <summary>Renews the last good copy if anything has changed. When that fails, the older copy stays.</summary>
+    public void SaveBackup()
     {
-        var opened = new SqliteConnection(
-            new SqliteConnectionStringBuilder { DataSource = file ?? ":memory:", Pooling = false }.ToString()
-        );
-        try
+        lock (gate)
         {
-            opened.Open();
-            // Opening alone reads nothing yet.
-            using var look = opened.CreateCommand();
-            look.CommandText = "SELECT count(*) FROM sqlite_master";
-            look.ExecuteScalar();
-            return opened;
-        }
-        catch
-        {
-            opened.Dispose();
-            throw;
+            if (disk is null || connection.State != System.Data.ConnectionState.Open)
+                return;
+            try
+            {
+                var changes = Number("SELECT total_changes()");
+                if (changes != changesInBackup)
+                    disk.SaveBackup(target => Prepare("VACUUM INTO $1", [target]).ExecuteNonQuery());
+                changesInBackup = changes;
+            }
+            catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+            {
+                log.Error($"The last good copy of the players' data was not renewed: {e.Message}");
+            }
         }
     }
 

@@ -7,7 +7,11 @@ namespace Lumora.TableServer.Gate;
 /// <summary>Accepts socket connections, checks their login token and dispatches their requests to <see cref="Routes"/>.</summary>
 sealed class Gateway
 {
-    const int WrongSecret = 13;
+    /// <summary>The code that tells a player that the server cannot store anything just now.</summary>
+    public const int StorageFault = 401;
+
+    const int WrongSecret = 13,
+        RequestFailed = 301;
     const int MostConnections = 2000;
 
     /// <summary>A client ticks every ten seconds; one that says nothing for so long is gone.</summary>
@@ -100,6 +104,13 @@ sealed class Gateway
         }
     }
 
+    /// <summary>Tells everybody why the tables stand still.</summary>
+    public void TellStorageFault()
+    {
+        foreach (var connection in connections.Where(connection => connection.Player is not null))
+            Answer(connection, new() { ResCode = StorageFault });
+    }
+
     public void Closed(Connection connection)
     {
         connections.Remove(connection);
@@ -177,6 +188,7 @@ sealed class Gateway
         catch (Exception fault)
         {
             log.Error($"The request {Plain(request.ReqCmd)} failed.", fault);
+            player.Send(new() { ResCode = Database.IsStorageFault(fault) ? StorageFault : RequestFailed });
         }
     }
 

@@ -43,7 +43,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
     public PbMessage ConfigurationPush(IEnumerable<string> names)
     {
         var push = new Push_Stage_ConfigChange();
-        foreach (var name in names)
+        foreach (var name in names.Distinct())
             if (configurations.Find(name) is not null)
                 push.ConfigList.Add(
                     new Bean_Stage_ConfigItem

@@ -14,12 +14,12 @@ sealed class Player(long uid, ServerLoop loop, Database database) : IPlayerLink
 
     public void Send(PbMessage message)
     {
-        if (Connection is null)
+        if (Connection is not { } connection)
             return;
         // The client sets its clock by this field.
         message.ResServerTime = loop.Now;
         var frame = message.ToByteArray();
         // A player must not hear of a change that is rolled back afterwards.
-        database.AfterCommit(() => Connection?.Send(frame));
+        database.AfterCommit(() => connection.Send(frame));
     }
 }

@@ -14,6 +14,9 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history)
         Forbidden = 5002,
         UsedUp = 50003;
 
+    /// <summary>One visible letter can carry any number of combining marks; this leaves room for twelve emoji with a skin tone.</summary>
+    const int MostChars = 48;
+
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/user/modify-header", ChooseFace);
@@ -66,7 +69,7 @@ sealed class Profile(AccountStore accounts, People people, RoundHistory history)
         var name = request.ReqStageModifyNickname?.Nickname.Trim() ?? "";
         var month = Answers.Time(accounts.Now)[..7];
         var refusal =
-            new StringInfo(name).LengthInTextElements is < 2 or > 12 ? WrongLength
+            name.Length > MostChars || new StringInfo(name).LengthInTextElements is < 2 or > 12 ? WrongLength
             : name.Any(letter => char.IsControl(letter) || letter is '<' or '>') ? Forbidden
             : accounts.Find(player.Uid)!.Note("renamedIn", "") == month ? UsedUp
             : 0;

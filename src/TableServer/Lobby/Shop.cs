@@ -1,16 +1,18 @@
 using System.Text.Json.Nodes;
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Exchanging one currency for another: by the rows of the shop, or freely at the same rate.</summary>
-sealed class Shop(AccountStore accounts, Configurations configurations, Cashier cashier, Nobles nobles) : IFeature
+sealed class Shop(AccountStore accounts, Configurations configurations, Cashier cashier, Nobles nobles, Tables tables) : IFeature
 {
     const string Vouchers = "exchange_config";
     const int UnknownProduct = 1400,
         TooPoor = 1401,
-        WrongCurrency = 1402;
+        WrongCurrency = 1402,
+        AtStake = 1490;
     const int CoinsForDiamonds = 1,
         CoinsForTickets = 11,
         BeansForTickets = 14,
@@ -58,6 +60,8 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
             return Paths.Refuse(UnknownProduct);
         if ((int)row["type"]! != type)
             return Paths.Refuse(WrongCurrency);
+        if (tables.IsAtStake(request.Uid, payment))
+            return Paths.Refuse(AtStake);
         var times = Math.Clamp(request.Number("count"), 1, 100_000);
         var amount = ((long)row["num"]! + (long)row["extra"]!) * times * (privilege is { } p ? nobles.Value(request.Player!, p) : 1);
         return cashier.Sell(request.Uid, payment, (long)row["cost"]! * times, goods, amount, "shop")

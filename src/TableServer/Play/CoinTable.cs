@@ -208,6 +208,7 @@ sealed class CoinTable : Room
 
     public override void RoundEnded(RoundOutcome outcome)
     {
+        Tables.CoinRoundEnded?.Invoke(this);
         keptDeals = outcome.NextDealer == dealer ? keptDeals + 1 : 0;
         dealer = outcome.NextDealer;
         lastTiles = [.. Round!.Gathered];
@@ -292,6 +293,12 @@ sealed class CoinTable : Room
     public override long Held(Player player) => Tables.Bank.Balance(player.Uid, Level.Currency);
 
     public override void Pay(IReadOnlyDictionary<long, long> changes, string reason) => Tables.Bank.Settle(Level.Currency, changes, reason);
+
+    public override void FeePaid(Player player, long fee)
+    {
+        if (!player.IsRobot)
+            Tables.FeePaid?.Invoke(this, player.Uid, fee);
+    }
 
     public override long BasePoint => Level.BasePoint;
     public override long Fee => Level.Cost;

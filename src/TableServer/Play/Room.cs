@@ -68,6 +68,8 @@ abstract partial class Room(Tables tables, int id, RoomKind kind, int category, 
     public virtual long Fee => 0;
     public virtual bool HousePaysForLosers => false;
 
+    public virtual void FeePaid(Player player, long fee) { }
+
     /// <summary>Milliseconds for each decision; 0 waits for ever.</summary>
     public abstract int TimeToAct { get; }
 

@@ -199,6 +199,8 @@ sealed partial class Round
             return;
         var fees = seats.ConvertAll(seat => -Math.Min(room.Fee, room.Held(seat.Player)));
         Move([.. fees], "table fee");
+        foreach (var seat in seats)
+            room.FeePaid(seat.Player, -fees[seat.Index]);
         var push = new Push_Desk_CoinUpdate { Type = FeePaid.Coins };
         foreach (var seat in seats)
             push.UpdateInfo[seat.Uid] = Change(seat, fees[seat.Index]);

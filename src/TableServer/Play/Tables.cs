@@ -73,15 +73,27 @@ public sealed partial class Tables
     public void PresenceChanged(long uid)
     {
         if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player)
-            room.PresenceChanged(player, linkOf(uid) is { Online: true });
+            Loop.Step(() => room.PresenceChanged(player, linkOf(uid) is { Online: true }));
     }
 
     /// <summary>To be told when a player's coins changed outside the tables, so that a broke one may play on.</summary>
     public void BalanceChanged(long uid)
     {
         if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player)
-            room.Round?.Recharged(player);
+            Loop.Step(() => room.Round?.Recharged(player));
     }
+
+    /// <summary>Whether a round that is not over can still cost the player this currency, also at a table that he has left.</summary>
+    public bool IsAtStake(long uid, Currency currency) =>
+        rooms.Values.Any(room =>
+            room is CoinTable { Round: null or { IsOver: false } } table && table.Level.Currency == currency && table.Find(uid) is not null
+        );
+
+    /// <summary>Called with each person's fee for a round, in the transaction that takes it.</summary>
+    internal Action<CoinTable, long, long>? FeePaid { get; set; }
+
+    /// <summary>Called in the transaction that pays the end of a coin table's round.</summary>
+    internal Action<CoinTable>? CoinRoundEnded { get; set; }
 
     /// <summary>
     /// What a player's hand would wait on without one tile of a kind (0: as it is), and how many of each are left in the

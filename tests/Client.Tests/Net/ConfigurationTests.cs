@@ -49,6 +49,18 @@ public sealed class ConfigurationTests : IDisposable
     }
 
     [Fact]
+    public void Refused_configurations_are_not_asked_for_without_end()
+    {
+        int Requests() => game.Road.Asked.Count(asked => asked.What.Contains("vmr/config/get"));
+        game.TestControls.Fail("vmr/config/get", TableServer.PathFault.Refused);
+        game.EnterLobby();
+        game.Advance(20);
+        var asked = Requests();
+        game.Advance(10);
+        Assert.InRange(Requests() - asked, 0, 2);
+    }
+
+    [Fact]
     public void A_broken_item_of_a_push_costs_only_itself()
     {
         string? text = null;

@@ -7,7 +7,8 @@ namespace Lumora.TableServer.Tests.Host;
 /// <summary>Fails the store at each write of a claim in turn: nothing of it may be stored or told until all of it is.</summary>
 public sealed class FailingStoreTests
 {
-    const int LostBattle = 7;
+    const int LostBattle = 7,
+        StorageFault = 401;
 
     /// <param name="request">An HTTP path, or a message for the socket as JSON.</param>
     [Theory]
@@ -26,6 +27,7 @@ public sealed class FailingStoreTests
     [InlineData("vmr/relief/free-bean?")]
     [InlineData("vmr/game/video-reward?")]
     [InlineData("vmr/shop/ticket-exchange-coin?productId=12011")]
+    [InlineData("sandbox/pay/settle?")]
     [InlineData("vmr/noble/get?level=1")]
     [InlineData("""{"ReqCmd":"stage.player.fire_supply_coin","ReqFireSupplyCoin":{}}""")]
     [InlineData("vmr/cloth/get?id=310001&pid=0")]
@@ -60,7 +62,7 @@ public sealed class FailingStoreTests
                 Assert.Equal(Stored(undisturbed), Stored(desk));
                 return;
             }
-            Assert.Empty(told);
+            Assert.Equal(StorageFault, JsonParser.Default.Parse<PbMessage>(Assert.Single(told)).ResCode);
             Assert.Equal(before, Stored(desk));
             Assert.Single(desk.TakeErrors());
         }
@@ -106,6 +108,10 @@ public sealed class FailingStoreTests
             };
             desk.Server.Database.AccountState<Carnival.Draws.Draw>("carnival-draws").Set(7, new() { Prizes = [beans] });
         });
+        desk.Raw(
+            $"sandbox/pay/open?token={desk.Server.PaymentToken}",
+            $$$"""{"order":{"orderId":"order-0001","uid":{{{desk.Uid}}},"price":6,"pType":"10_10001____"}}"""
+        );
         PlayedSeat[] seats = [new(desk.Uid, -500, false)];
         desk.Server.History.Write(new PlayedRound(LostBattle, 1, 1, 1, 2, 0, 0, halfPastNoon, halfPastNoon, "{}", "[]", seats, [], []));
         return desk;
@@ -118,7 +124,11 @@ public sealed class FailingStoreTests
         if (request.StartsWith('{'))
             desk.Send(JsonParser.Default.Parse<PbMessage>(request));
         else
-            desk.Server.Ask($"{request}&session={desk.Session}", answer => told.AddRange(answer.Status == 200 ? [answer.Text] : []));
+            desk.Server.Ask(
+                $"{request}&session={desk.Session}&token={desk.Server.PaymentToken}",
+                request.StartsWith("sandbox", StringComparison.Ordinal) ? """{"orderId":"order-0001","act":"pay"}""" : "",
+                answer => told.AddRange(answer.Status == 200 ? [answer.Text] : [])
+            );
         desk.Loop.Advance();
         return [.. told, .. desk.Take().Select(message => message.ToString())];
     }

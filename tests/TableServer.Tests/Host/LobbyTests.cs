@@ -183,6 +183,28 @@ public sealed class LobbyTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Oversized_requests_get_small_answers()
+    {
+        var names = "name=" + string.Join(',', Enumerable.Repeat("home_config", 2000));
+        var configs = desk.Say(
+            new()
+            {
+                ReqCmd = "stage.player.http_request",
+                ReqHttpRequest = new() { Cmd = "vmr/config/get", Param = names },
+            }
+        );
+        Assert.Single(configs.PushStageConfigChange.ConfigList);
+        var rename = desk.Say(
+            new()
+            {
+                ReqCmd = "stage.player.modify_nickname",
+                ReqStageModifyNickname = new() { Nickname = "ab" + new string('\u0301', 100_000) },
+            }
+        );
+        Assert.Equal(5001, rename.ResCode);
+    }
+
+    [Fact]
     public void A_payment_counts_only_after_the_button_and_only_once()
     {
         var token = desk.Server.PaymentToken;

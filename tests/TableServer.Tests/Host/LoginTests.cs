@@ -73,10 +73,12 @@ public sealed class LoginTests : IAsyncLifetime
         await server.DisposeAsync();
         var file = Path.Combine(folder, "players.db");
         File.WriteAllText(file, "no database at all");
+        File.WriteAllText(file + ".good", "nor is its copy");
         server = await GameServer.Start(new ServerOptions { DataFolder = folder });
         await using var visitor = new Visitor(server.BaseAddress, "0123456789abcdef");
         await visitor.SignIn();
         Assert.True((bool)visitor.Login["isNew"]!);
+        Assert.Equal(new Recovery(null), server.Recovery);
         Assert.Equal("no database at all", File.ReadAllText(file + ".damaged"));
     }
 

@@ -80,7 +80,8 @@ public sealed class PlayTests
                     Listen = false,
                 }
             );
-            Assert.Equal(server.Bank.Balance(uid, Currency.Coin), restarted.Bank.Balance(uid, Currency.Coin));
+            var refund = server.Database.Number("SELECT sum(fee) FROM open_fees");
+            Assert.Equal(server.Bank.Balance(uid, Currency.Coin) + refund, restarted.Bank.Balance(uid, Currency.Coin));
         }
         Assert.True(seen.Count > 2, "nobody won or lost anything");
         await server.DisposeAsync();

@@ -60,7 +60,7 @@ public sealed class GoldToGoldenBeanWindow : BaseWindow
         window?.waiting = false;
         if (Json.Parse(msg).Object("data") is not { } result || !result.Has("bean"))
         {
-            GameUtils.ToastTips("换取失败,请稍后重试");
+            GameUtils.ToastTips(Json.Parse(msg).Int("code") == ShopRefusals.AtStake ? "牌局结束后才能用金币兑换" : "换取失败,请稍后重试");
             return;
         }
         Wallet.Current.Set(RewardType.Bean, result.Long("bean"));

@@ -5,7 +5,8 @@ static class ShopRefusals
 {
     public const int UnknownProduct = 1400,
         TooPoor = 1401,
-        WrongCurrency = 1402;
+        WrongCurrency = 1402,
+        AtStake = 1490;
 
     public static string? TextOf(int code) =>
         code switch

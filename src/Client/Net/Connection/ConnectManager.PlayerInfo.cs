@@ -21,7 +21,7 @@ public sealed partial class ConnectManager
 
     void OnHomeReload(object? body)
     {
-        if (body is not PbMessage { ResHomeReload: { } reload } message)
+        if (body is not PbMessage { ResHomeReload: { HomeInfo: null or { HomeId: > 0 } } reload } message)
             return;
         reloadInfo = reload;
         isTryMingpai = reload.TryMingPai == 1;

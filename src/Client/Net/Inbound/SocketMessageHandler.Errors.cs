@@ -3,9 +3,13 @@ namespace Lumora.Client.Net;
 /// <summary>What the player hears when the server refuses something.</summary>
 public sealed partial class SocketMessageHandler
 {
+    public const string CannotSave = "游戏数据无法保存，请清理磁盘空间后继续";
+
     /// <summary>Refusals that are only told.</summary>
     static readonly Dictionary<SocketErrno, string> toasts = new()
     {
+        [SocketErrno.E_LOGIC_PARAMS_ERROR] = "操作失败，请稍后再试",
+        [SocketErrno.E_DB_CONNECT_FAIL] = CannotSave,
         [SocketErrno.E_HOME_USER_EXISTS_HOME] = "用户已经在房间内",
         [SocketErrno.E_HOME_GAME_TYPE_ERROR] = "App尚未开放此玩法,敬请等待游戏更新",
         [SocketErrno.E_PLAYER_NOT_EXIST] = "玩家不存在",

@@ -15,7 +15,7 @@ public sealed class FriendRoomController : BaseController
 
     void CreateFriendRoom(object? body)
     {
-        if (body is not PbMessage { ResStageHomeCreate: { HomeInfo: { } room } answer } || Model is not { } model)
+        if (body is not PbMessage { ResStageHomeCreate: { HomeInfo: { HomeId: > 0 } room } answer } || Model is not { } model)
             return;
         TakeRoom(model, room);
         GameUtils.SetEnterGameFunc(() => GameUtils.CheckShowCreateRoomTips(answer.CreateReason));
@@ -25,7 +25,7 @@ public sealed class FriendRoomController : BaseController
 
     void JoinFriendRoom(object? body)
     {
-        if (body is PbMessage { ResStageHomeJoin.HomeInfo: { } room })
+        if (body is PbMessage { ResStageHomeJoin.HomeInfo: { HomeId: > 0 } room })
             JoinFriendRoomWithHomeInfo(room);
     }
 

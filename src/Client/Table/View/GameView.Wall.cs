@@ -37,9 +37,10 @@ public partial class GameView
             return;
         }
         var dice = Model!.diceInfo?.DiceInfo ?? new();
+        var (first, second) = (Math.Clamp(dice.Point1, 0, 6), Math.Clamp(dice.Point2, 0, 6));
         var (others, most) = Stacks(totalCardCnt);
         // The wall is broken at the side that the dice count to, from the dealer on.
-        var side = ((int)dealer + dice.Point1 + dice.Point2 - 2) % 4;
+        var side = ((int)dealer + first + second + 2) % 4;
         var joined = new List<SceneObject>();
         for (var i = 0; i < 4; i++)
         {
@@ -49,7 +50,7 @@ public partial class GameView
             joined.AddRange(wall.realIndexMap);
         }
         wallKeys.Clear();
-        var skipped = Math.Min(dice.Point1, dice.Point2);
+        var skipped = Math.Min(first, second);
         for (var i = 0; i < joined.Count; i++)
             wallKeys.AddLast(joined[(skipped + i) % joined.Count]);
         foreach (var wall in cardWallViewMap.Values)

@@ -75,9 +75,10 @@ public sealed class SelectGroup : BaseBehaviour
             tiles[i].SetCardInfo(new() { Cid = cids[i] });
             App.DisplayUtils.SetLocalPosX(tiles[i].Transform, scale * (i - (count - 1) / 2f) * Pitch);
         }
-        claimedMark.SetActive(claimed != null && !IsKong);
-        if (claimed != null && !IsKong)
-            App.DisplayUtils.SetLocalPosX(claimedMark.Transform, tiles[cids.IndexOf(claimed.Cid)].Transform.LocalPosition.X);
+        var marked = claimed == null || IsKong ? -1 : cids.IndexOf(claimed.Cid, 0, count);
+        claimedMark.SetActive(marked >= 0);
+        if (marked >= 0)
+            App.DisplayUtils.SetLocalPosX(claimedMark.Transform, tiles[marked].Transform.LocalPosition.X);
         return Transform.Width = GrpBg.Width = scale * count * Pitch + Margin;
     }
 

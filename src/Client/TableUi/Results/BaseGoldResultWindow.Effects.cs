@@ -120,7 +120,7 @@ public abstract partial class BaseGoldResultWindow
         var from = board.ToLocal(payer.avatar.Transform.Position);
         var to = board.ToLocal(rows[0].coin.Transform.Position);
         var bend = new Vector3((from.X + to.X) / 2, MathF.Max(from.Y, to.Y) + 60, 0);
-        var coins = Math.Clamp(FewCoins + BitOperations.Log2((uint)Math.Abs(round.Own!.FanNum)), FewCoins, ManyCoins);
+        var coins = Math.Clamp(FewCoins + BitOperations.Log2((ulong)Math.Abs((long)round.Own!.FanNum)), FewCoins, ManyCoins);
         for (var i = 0; i < coins; i++)
         {
             var coin = new SceneObject("EFF_gold", board).AddComponent<Figure>();

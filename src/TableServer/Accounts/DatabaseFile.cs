@@ -1,0 +1,104 @@
+using Microsoft.Data.Sqlite;
+
+namespace Lumora.TableServer.Accounts;
+
+/// <summary>The database on disk: checks it before use, keeps a last good copy, and goes back to that copy after damage.</summary>
+sealed class DatabaseFile(string path, ServerLog log)
+{
+    const int Unreadable = 1,
+        Corrupt = 11,
+        NotADatabase = 26;
+
+    string Backup => path + ".good";
+
+    public static SqliteConnection Connect(string file, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate)
+    {
+        var settings = new SqliteConnectionStringBuilder
+        {
+            DataSource = file,
+            Mode = mode,
+            Pooling = false,
+        };
+        return new SqliteConnection(settings.ToString());
+    }
+
+    /// <summary>Leaves a sound file or none at the path. Returns null when nothing was wrong.</summary>
+    public Recovery? Repair()
+    {
+        if (!File.Exists(path) && !File.Exists(Backup) || FindDamage(path) is not { } damage)
+            return null;
+        log.Error($"{Path.GetFileName(path)} is damaged: {damage}");
+        SetAside(path);
+        if (FindDamage(Backup) is { } backupDamage)
+        {
+            log.Error($"The last good copy cannot be used, so the players' data starts empty: {backupDamage}");
+            SetAside(Backup);
+            return new Recovery(null);
+        }
+        Replace(path, fresh => File.Copy(Backup, fresh, overwrite: true));
+        log.Note("The last good copy was restored.");
+        return new Recovery(File.GetLastWriteTime(Backup));
+    }
+
+    /// <summary>Replaces the last good copy, unless the new one turns out damaged.</summary>
+    /// <param name="copyTo">Writes the database into the empty file that it is given.</param>
+    public void SaveBackup(Action<string> copyTo) => Replace(Backup, copyTo);
+
+    /// <summary>The files hold the key that signs logins.</summary>
+    public static void MakePrivate(string file)
+    {
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+    }
+
+    static void Replace(string target, Action<string> write)
+    {
+        var fresh = target + ".new";
+        try
+        {
+            File.WriteAllBytes(fresh, []);
+            MakePrivate(fresh);
+            write(fresh);
+            if (FindDamage(fresh) is { } damage)
+                throw new IOException($"The copy for {target} is damaged: {damage}");
+            using (var written = new FileStream(fresh, FileMode.Open, FileAccess.Write))
+                written.Flush(flushToDisk: true);
+            File.Move(fresh, target, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(fresh);
+        }
+    }
+
+    static string? FindDamage(string file)
+    {
+        if (new FileInfo(file) is not { Exists: true, Length: > 0 })
+            return "the file is missing or empty";
+        try
+        {
+            // Read-only, since closing a writable connection would merge the write-ahead log into a damaged file and delete it.
+            using var connection = Connect(file, SqliteOpenMode.ReadOnly);
+            connection.Open();
+            using var check = connection.CreateCommand();
+            check.CommandText = "PRAGMA integrity_check(1)";
+            return check.ExecuteScalar() is string verdict and not "ok" ? verdict : null;
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is Unreadable or Corrupt or NotADatabase)
+        {
+            return e.Message;
+        }
+    }
+
+    /// <summary>Keeps a damaged file under an unused name, with its write-ahead log, which may hold the newest data.</summary>
+    static void SetAside(string file)
+    {
+        string[] endings = ["-wal", "-shm", ""];
+        var kept = file + ".damaged";
+        for (var number = 2; endings.Any(ending => File.Exists(kept + ending)); number++)
+            kept = $"{file}.damaged{number}";
+        foreach (var ending in endings)
+            if (File.Exists(file + ending))
+                File.Move(file + ending, kept + ending);
+    }
+}

@@ -1,0 +1,112 @@
+using Lumora.TableServer.Accounts;
+
+namespace Lumora.TableServer;
+
+/// <summary>
+/// The loop as the tables see it. Each job is one transaction, so a round's last payments and its record are stored together.
+/// While the disk refuses a job's writes, the tables pause: their timers and requests wait until it is stored.
+/// </summary>
+sealed class TableLoop(ServerLoop loop, Database database, ServerLog log) : ServerLoop
+{
+    const int RetryDelay = 3000;
+
+    readonly List<(Timer Timer, int Left)> pausedTimers = [];
+    readonly OrderedDictionary<(long Uid, string Route), Action> pausedRequests = [];
+    long? pausedAt;
+
+    /// <summary>Raised when the tables pause, and after each retry that fails.</summary>
+    public event Action? Stalled;
+
+    public override long Now => loop.Now;
+
+    public override IDisposable After(int milliseconds, Action work)
+    {
+        var timer = new Timer(work);
+        Schedule(timer, milliseconds);
+        return timer;
+    }
+
+    public override void Post(Action work) => After(0, work);
+
+    public override void Step(Action work)
+    {
+        try
+        {
+            database.InStep(work);
+        }
+        finally
+        {
+            if (database.Stall is { } fault && pausedAt is null)
+            {
+                pausedAt = Now;
+                log.Error("The tables pause until their data can be stored.", fault);
+                WaitForDisk();
+            }
+        }
+    }
+
+    /// <summary>Handles a player's request now or after the pause. Clients repeat unanswered requests, so the last of a kind counts.</summary>
+    public void Request(long uid, string route, Action work)
+    {
+        if (pausedAt is null)
+            Step(work);
+        else
+            pausedRequests[(uid, route)] = work;
+    }
+
+    void Schedule(Timer timer, int milliseconds)
+    {
+        var due = Now + milliseconds;
+        timer.Job = loop.After(
+            milliseconds,
+            () =>
+            {
+                // A player keeps the time to think that he had when the pause began.
+                if (pausedAt is { } since)
+                    pausedTimers.Add((timer, (int)Math.Clamp(due - since, 0, Math.Max(0, milliseconds))));
+                else if (timer.Work is { } work)
+                    Step(work);
+            }
+        );
+    }
+
+    void WaitForDisk()
+    {
+        loop.After(RetryDelay, Retry);
+        Stalled?.Invoke();
+    }
+
+    void Retry()
+    {
+        try
+        {
+            database.InStep(() => { });
+        }
+        catch (Exception fault) when (Database.IsStorageFault(fault)) { } // The stall stays, and it is in the log already.
+        if (database.Stall is not null)
+        {
+            WaitForDisk();
+            return;
+        }
+        pausedAt = null;
+        log.Note("The tables go on.");
+        foreach (var ((uid, route), work) in pausedRequests)
+            loop.Post(() => Request(uid, route, work));
+        foreach (var (timer, left) in pausedTimers)
+            Schedule(timer, left);
+        pausedRequests.Clear();
+        pausedTimers.Clear();
+    }
+
+    sealed class Timer(Action work) : IDisposable
+    {
+        public Action? Work { get; private set; } = work;
+        public IDisposable? Job { get; set; }
+
+        public void Dispose()
+        {
+            Work = null;
+            Job?.Dispose();
+        }
+    }
+}

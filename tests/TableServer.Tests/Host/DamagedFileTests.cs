@@ -1,0 +1,60 @@
+namespace Lumora.TableServer.Tests.Host;
+
+/// <summary>Whatever happens to players.db, the server starts with the last good copy and keeps the damaged file.</summary>
+public sealed class DamagedFileTests : IDisposable
+{
+    const int PageSize = 4096;
+
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    string DatabaseFile => Path.Combine(folder, "players.db");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public async Task Each_page_overwritten_and_a_cut_file_bring_back_the_last_good_copy()
+    {
+        await using (var first = new Desk(dataFolder: folder))
+            first.Coins = 77_777;
+        var sound = File.ReadAllBytes(DatabaseFile);
+        List<byte[]> damaged =
+        [
+            [],
+            sound[..(sound.Length / 2)],
+        ];
+        for (var page = 0; page < sound.Length / PageSize; page++)
+        {
+            damaged.Add([.. sound]);
+            new Random(page).NextBytes(damaged[^1].AsSpan(page * PageSize, PageSize));
+        }
+        foreach (var content in damaged)
+        {
+            File.WriteAllBytes(DatabaseFile, content);
+            await using var desk = new Desk(dataFolder: folder);
+            Assert.NotNull(desk.Server.Recovery?.BackupTime);
+            Assert.Equal(77_777, desk.Coins);
+            Assert.Contains("players.db is damaged", Assert.Single(desk.TakeErrors()));
+        }
+        for (var i = 0; i < damaged.Count; i++)
+            Assert.Equal(damaged[i], File.ReadAllBytes($"{DatabaseFile}.damaged{(i == 0 ? "" : i + 1)}"));
+    }
+
+    [Fact]
+    public async Task A_run_that_crashes_leaves_a_copy_and_its_write_ahead_log_is_kept()
+    {
+        var live = Path.Combine(folder, "live");
+        await using (var first = new Desk(dataFolder: live))
+        {
+            first.Coins = 77_777;
+            first.Loop.Advance(30_000);
+            foreach (var file in Directory.GetFiles(live))
+                File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        }
+        var newest = File.ReadAllBytes(DatabaseFile + "-wal");
+        File.WriteAllBytes(DatabaseFile, []);
+        await using var desk = new Desk(dataFolder: folder);
+        Assert.Equal(77_777, desk.Coins);
+        Assert.Equal(newest, File.ReadAllBytes(DatabaseFile + ".damaged-wal"));
+        Assert.Single(desk.TakeErrors());
+    }
+}

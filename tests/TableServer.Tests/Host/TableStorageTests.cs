@@ -1,0 +1,198 @@
+using Protocol;
+
+namespace Lumora.TableServer.Tests.Host;
+
+/// <summary>The tables' money when the disk fails, the program is killed or a player tries to keep his stake.</summary>
+public sealed class TableStorageTests
+{
+    const int Room = 10101;
+
+    [Fact]
+    public async Task A_round_is_settled_whole_whichever_write_fails()
+    {
+        // A first run finds the writes of the transaction that ends the round, and what it leaves behind.
+        await using var undisturbed = new Desk();
+        var (writes, first, last) = (0, 0, 0);
+        undisturbed.Server.Database.BeforeWrite = () =>
+        {
+            last = ++writes;
+            undisturbed.Server.Database.AfterCommit(() => first = Rounds(undisturbed) == 0 ? writes + 1 : first);
+        };
+        Match(undisturbed);
+        undisturbed.Await(message => message.PushDeskRoundEndInfo);
+        Assert.True(last - first > 10, "The settlement was not found.");
+
+        for (var failing = first; failing <= last; failing++)
+        {
+            await using var desk = new Desk();
+            var count = 0;
+            desk.Server.Database.BeforeWrite = () => ThrowIf(++count == failing);
+            Match(desk);
+            var before = Money(desk);
+            while (count < failing)
+            {
+                before = Money(desk);
+                desk.Take();
+                desk.Loop.Advance(500);
+                desk.Send(new PbMessage { ReqCmd = "gate.gate.tick" });
+            }
+            Assert.Equal(before, Money(desk));
+            Assert.Equal(0, Rounds(desk));
+            var told = desk.Take();
+            Assert.DoesNotContain(told, message => message.PushDeskRoundEndInfo is not null);
+            Assert.Contains(told, message => message.ResCode == 401);
+            Assert.Single(desk.TakeErrors());
+
+            desk.Await(message => message.PushDeskRoundEndInfo);
+            Assert.Equal(Money(undisturbed), Money(desk));
+            Assert.Equal(1, Rounds(desk));
+        }
+    }
+
+    [Fact]
+    public async Task A_full_disk_pauses_the_search_and_the_round_and_both_go_on()
+    {
+        await using var desk = new Desk();
+        var full = true;
+        desk.Server.Database.BeforeWrite = () => ThrowIf(full);
+        Match(desk);
+        StandsStill();
+        desk.Await(message => message.PushStageHomeGo);
+        full = true;
+        StandsStill();
+        desk.Await(message => message.PushDeskRoundEndInfo);
+        Assert.Equal(30_000 + desk.Server.Database.Number("SELECT sum(change) FROM ledger"), desk.Coins);
+
+        void StandsStill()
+        {
+            desk.Await(message => message.ResCode == 401 ? message : null);
+            desk.Send(new PbMessage { ReqCmd = "stage.home.reload" });
+            desk.Loop.Advance(40_000);
+            Assert.All(desk.Take(), message => Assert.Equal(401, message.ResCode));
+            // The paused step must be stored before anything that is based on older balances.
+            full = false;
+            desk.Server.Ask($"vmr/app/update-award?version=3.3.5&session={desk.Session}", answer => Assert.Equal(500, answer.Status));
+            desk.Loop.Advance();
+            Assert.Equal(2, desk.TakeErrors().Count);
+        }
+    }
+
+    /// <summary>The files as they are in the middle of a transaction are what a killed program finds at its next start.</summary>
+    [Fact]
+    public async Task A_kill_loses_no_confirmed_coin_and_no_fee_of_an_unfinished_round()
+    {
+        var folder = Directory.CreateTempSubdirectory("kills");
+        var live = folder.CreateSubdirectory("live");
+        var kills = new List<(string Folder, long Coins)>();
+        long uid;
+        await using (var desk = new Desk(dataFolder: live.FullName))
+        {
+            uid = desk.Uid;
+            var (fee, writes) = (desk.Server.Rooms.Find(Room)!.Cost, 0);
+            var (confirmed, refund) = (desk.Coins, 0L);
+            desk.Server.Database.BeforeWrite = () =>
+            {
+                desk.Server.Database.AfterCommit(() =>
+                {
+                    var fees = desk.Server.Database.Number("SELECT count(*) FROM ledger WHERE reason = 'table fee'");
+                    (confirmed, refund) = (desk.Coins, (fees - Rounds(desk)) * fee);
+                });
+                if (++writes % 2 == 0)
+                    Kill();
+            };
+            desk.Ask("vmr/app/update-award", "&version=3.3.5");
+            Match(desk);
+            desk.Await(message => message.PushDeskCoinUpdate);
+            Assert.True(refund > 0);
+            Kill();
+            desk.Await(message => message.PushDeskRoundEndInfo);
+            Assert.Equal(0, refund);
+            Kill();
+
+            void Kill()
+            {
+                var copy = folder.CreateSubdirectory($"kill{kills.Count}").FullName;
+                foreach (var file in live.GetFiles())
+                    file.CopyTo(Path.Combine(copy, file.Name));
+                kills.Add((copy, confirmed + refund));
+            }
+        }
+        Assert.True(kills.Count >= 20, $"only {kills.Count} kills");
+        // Twice, since a fee comes back once only.
+        foreach (var (copy, coins) in kills.Concat(kills.TakeLast(3)))
+        {
+            await using var restarted = new Desk(dataFolder: copy);
+            Assert.Null(restarted.Server.Recovery);
+            Assert.Equal((uid, coins), (restarted.Uid, restarted.Coins));
+            Assert.Equal(
+                restarted.Server.Database.Number("SELECT count(*) FROM ledger WHERE id = 1") == 0,
+                (bool)restarted.Ask("vmr/app/can-get-update-award", "&version=3.3.5")["data"]!["success"]!
+            );
+        }
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public async Task Coins_cannot_be_exchanged_until_the_table_that_was_left_is_paid()
+    {
+        await using var desk = new Desk();
+        var beans = desk.Server.Configurations["shop_config"].Where(row => (int)row!["type"]! == 15).MinBy(row => (long)row!["cost"]!)!;
+        int Exchange() => (int)desk.Ask("vmr/shop/coin-exchange-bean", $"&productId={beans["productId"]}")["code"]!;
+        Match(desk);
+        desk.Await(message => message.PushDeskCoinUpdate);
+        Assert.Equal(1490, Exchange());
+        desk.Say(new PbMessage { ReqCmd = "stage.home.quit" });
+        Assert.Equal(1490, Exchange());
+
+        desk.Loop.Advance(3_600_000);
+        var change = desk.Server.Database.Number("SELECT change FROM seats WHERE uid = $1", desk.Uid);
+        Assert.NotEqual(0, change);
+        Assert.Equal(30_000 - desk.Server.Rooms.Find(Room)!.Cost + change, desk.Coins);
+        Assert.Equal(0, Exchange());
+    }
+
+    [Fact]
+    public async Task A_feature_that_throws_in_a_step_loses_only_its_own_writes()
+    {
+        await using var desk = new Desk();
+        var (database, accounts) = (desk.Server.Database, desk.Server.Accounts);
+        Assert.Throws<FormatException>(() =>
+            database.InStep(() =>
+            {
+                desk.Server.Bank.Settle(Currency.Coin, new Dictionary<long, long> { [desk.Uid] = 5 }, "win");
+                database.InTransaction(() =>
+                {
+                    accounts.SetItem(desk.Uid, 130001, 9);
+                    throw new FormatException();
+                });
+            })
+        );
+        Assert.Equal((30_005, 0), (desk.Coins, accounts.Item(desk.Uid, 130001)));
+    }
+
+    static void ThrowIf(bool full)
+    {
+        if (full)
+            throw new IOException("The disk is full.");
+    }
+
+    static void Match(Desk desk) =>
+        desk.Say(
+            new PbMessage
+            {
+                ReqCmd = "stage.home.match",
+                ReqHomeMatch = new() { ServerId = Room },
+            }
+        );
+
+    static long Rounds(Desk desk) => desk.Server.Database.Number("SELECT count(*) FROM rounds");
+
+    static List<string> Money(Desk desk) =>
+        desk.Server.Database.All(
+            """
+            SELECT uid || ' has ' || coin FROM accounts UNION ALL SELECT reason || change FROM ledger
+            UNION ALL SELECT uid || ' played ' || rounds FROM scores UNION ALL SELECT 'fee ' || fee FROM open_fees
+            """,
+            row => row.GetString(0)
+        );
+}
