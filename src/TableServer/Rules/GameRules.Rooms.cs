@@ -119,9 +119,10 @@ public sealed partial record GameRules
         if (Family == Family.Crazy)
             selfDrawn = Math.Max(1, Number("tumoAddOne", 2));
 
+        // Small wins drop exactly the patterns that the form greys out; the others count while they are ticked.
         var fans = FanValues;
         if (Flag("smallWin", false))
-            fans = fans.Where(fan => fan.Key is not (>= 3 and <= 20 or 23 or 26 or 51 or >= 56)).ToDictionary();
+            fans = fans.Where(fan => fan.Key is not (>= 3 and <= 20 or 23)).ToDictionary();
 
         // Where patterns add up, the ones that only name two others together are gone.
         if (Flag("fanComb", false))

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Lumora.Client.Framework;
 using Lumora.Client.Helpers;
+using Lumora.Client.Login;
 using Lumora.Client.Table;
 using Lumora.Client.TableUi;
 using Lumora.Engine;
@@ -27,6 +28,14 @@ sealed class FriendMatchSteps(ScriptClient client)
     {
         foreach (var row in Shown<FriendResultRow>())
             sums[row.Player!.Uid] = sums.GetValueOrDefault(row.Player.Uid) + int.Parse(row.labScore.text, CultureInfo.InvariantCulture);
+    }
+
+    [Step("own-score POINTS", "the open round result shows this score for the player, and the others pay exactly that")]
+    void OwnScore(string points)
+    {
+        var scores = Shown<FriendResultRow>().ToDictionary(row => row.Player!.Uid, row => row.labScore.text);
+        if (scores[GameContext.Uid] != points || scores.Values.Sum(score => int.Parse(score, CultureInfo.InvariantCulture)) != 0)
+            throw new ArgumentException($"the player has {scores[GameContext.Uid]} among {string.Join(' ', scores.Values)}");
     }
 
     [Step("check-totals", "the open final result shows these sums, which then start anew")]
