@@ -21,12 +21,14 @@ public partial class GameUIView
         multyStart = null!,
         inviteBtn = null!,
         CopyBtn = null!,
+        roomNumberGroup = null!,
         startTips = null!,
         startBtnGroup = null!,
         changeDeskBtnGroup = null!;
     public Text roundCountLabel = null!,
         readyLab = null!,
         multyStartLab = null!,
+        roomNumberTxt = null!,
         startTipsLabel = null!,
         labNextRemain = null!;
 
@@ -84,6 +86,8 @@ public partial class GameUIView
             var owner = GameUtils.GetIsHomeOwner();
             inviteBtn.SetActive(seated < wanted && WeChatController.Instance.IsWeChatAppInstalled() && GameUtils.isShareOpen());
             CopyBtn.SetActive(true);
+            roomNumberGroup.SetActive(true);
+            roomNumberTxt.Value = $"{room.HomeId:000 000}";
             multyStart.SetActive(owner && seated < wanted && seated is 2 or 3);
             multyStartLab.Value = $"{seated}人开局";
             readyLab.Value = owner ? StartGame : "准 备";

@@ -168,6 +168,7 @@ public partial class GameUIView : BaseView
                     freindUIGroup,
                     inviteBtn,
                     CopyBtn,
+                    roomNumberGroup,
                     QuitBtn,
                     NextRoundBtn,
                     multyStart,
