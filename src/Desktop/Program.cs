@@ -1,5 +1,6 @@
 using Lumora.Client;
 using Lumora.Client.Framework;
+using Lumora.Client.Platform;
 using Lumora.Desktop;
 using Lumora.Desktop.Host;
 using Lumora.Desktop.Machine;
@@ -50,6 +51,23 @@ try
     GlobalConst.IsDebug = options.Debug;
     if (options.Debug)
         Templates.Watch();
+    try
+    {
+        starting?.GetAwaiter().GetResult();
+    }
+    catch (IOException e)
+    {
+        // Somebody who started the game by its icon sees no console.
+        machine.Log.Write(LogLevel.Error, e.Message);
+        var notice = HostQuestion.Tell("无法打开存档", "请检查磁盘空间和存档目录的权限，然后重新启动游戏。详细原因见 log.txt");
+        stage.InputStep += () =>
+        {
+            if (!notice.IsAlive())
+                machine.System.Quit();
+        };
+        window.Run(stage, () => true);
+        return 1;
+    }
     var host = new DesktopHost(options.Debug, settings.Host);
     if (options.Link != null)
         host.OpenLink(options.Link);

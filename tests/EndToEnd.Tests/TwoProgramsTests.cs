@@ -68,6 +68,15 @@ public sealed class TwoProgramsTests : IDisposable
         Assert.Contains("--profile", Assert.Single(errors));
     }
 
+    [Fact]
+    public void Data_that_cannot_be_opened_is_told_in_the_window()
+    {
+        Directory.CreateDirectory(Path.Combine(home, "Lumora", "blocked", "server", "players.db"));
+        using var program = new RunningProgram(home, "--profile", "blocked");
+        program.Await("has 无法打开存档", 20);
+        Assert.Contains("cannot be used", File.ReadAllText(Path.Combine(home, "Lumora", "blocked", "log.txt")));
+    }
+
     static void SignIn(RunningProgram program)
     {
         program.Click("知道了");

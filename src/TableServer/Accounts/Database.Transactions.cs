@@ -83,6 +83,7 @@ sealed partial class Database
     /// <summary>
     /// Runs <paramref name="action"/> once the open transaction is stored, never after a rollback, and at once when none is open.
     /// For what a rollback cannot undo: changes to state in memory, timers, calls into the tables. Messages to players wait by themselves.
+    /// Inside a timer or request of the tables, the transaction is that whole step of play.
     /// </summary>
     public void AfterCommit(Action action)
     {

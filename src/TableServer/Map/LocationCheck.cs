@@ -23,7 +23,7 @@ sealed class LocationCheck(AccountStore accounts, Tables tables, Gateway gate, G
             (player, _) => player.Send(new() { PushStagePlayMoreList = new() { IsOpenCard = IsUnlocked(player.Uid) } })
         );
         tables.FriendSeated += Place;
-        tables.FriendMatchStarting += room => accounts.InTransaction(() => SpendCards(room));
+        tables.FriendMatchStarting += SpendCards;
     }
 
     static JsonObject CardInfo(Account account) =>
@@ -64,17 +64,21 @@ sealed class LocationCheck(AccountStore accounts, Tables tables, Gateway gate, G
     /// <summary>One card pays for the whole match; a running timed card saves it.</summary>
     void SpendCards(Room room)
     {
-        foreach (var player in room.Players.Where(player => !player.IsRobot))
-        {
-            if (HasTimedCard(player.Uid))
-                accounts.AfterCommit(() => player.UsesCard = true);
-            else if (accounts.ChangeItem(player.Uid, Cashier.RoundCard, -1))
-            {
-                accounts.AfterCommit(() => player.UsesCard = true);
-                SendCount(player.Uid);
-                room.Tell(player, new() { PushStageAntiCheatInfo = new() { Uid = player.Uid } });
-            }
-        }
+        var covered = accounts.InTransaction(() =>
+            room.Players.Where(player => !player.IsRobot && (HasTimedCard(player.Uid) || SpendCard(room, player))).ToList()
+        );
+        // At once rather than after the commit: the messages that start the match are built in this same step.
+        foreach (var player in covered)
+            player.UsesCard = true;
+    }
+
+    bool SpendCard(Room room, Play.Player player)
+    {
+        if (!accounts.ChangeItem(player.Uid, Cashier.RoundCard, -1))
+            return false;
+        SendCount(player.Uid);
+        room.Tell(player, new() { PushStageAntiCheatInfo = new() { Uid = player.Uid } });
+        return true;
     }
 
     void SetCards(long uid, int count)
