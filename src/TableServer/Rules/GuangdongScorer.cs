@@ -124,12 +124,14 @@ sealed class GuangdongScorer : IScorer
     /// <summary>Every win is worth the same; only seven pairs and the patterns that the room chose multiply it.</summary>
     void ScoreFlat(Score score)
     {
-        var value = rules.FlatValue;
-        if (Has(7) && Matches(7))
-            value *= rules.FanValue(7);
-        if (Has(23) && hand.IsThirteenOrphans())
-            value *= rules.FanValue(23);
+        var pattern =
+            Has(7) && Matches(7) ? 7
+            : Has(23) && hand.IsThirteenOrphans() ? 23
+            : 0;
+        var value = rules.FlatValue * (pattern == 0 ? 1 : rules.FanValue(pattern));
         score.Start(value);
+        if (pattern != 0)
+            score.Fans.Add(new(pattern, rules.FanValue(pattern)));
         score.Note("BaseMulti", value);
         if (fours < 0 || rules.SevenPairs == 0)
             return;
