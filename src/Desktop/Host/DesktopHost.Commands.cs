@@ -49,10 +49,11 @@ public sealed partial class DesktopHost
             [AndroidType.ShareZFB] = Does(share => Share(share)),
             [AndroidType.SelectImage] = Does(_ => pictures.Choose()),
             [AndroidType.REQUEST_LOCATION_PERMISSION] = Does(_ => answers.Enqueue(AskForLocation)),
-            [AndroidType.REQUEST_MICROPHONE_PERMISSION] = Does(_ => Toast("没有找到麦克风")),
-            [AndroidType.START_RECORD_VOICE] = Does(_ => { }),
-            [AndroidType.END_RECORD_VOICE] = Does(_ => Answer(ReceiveType.OnVoiceBase64, """{"data":"","duration":"0"}""")),
-            [AndroidType.PLAY_BINARY_VOICE] = Does(_ => { }),
+            [AndroidType.HasPermission] = name => HasPermission(Text(name)) ? "1" : "0",
+            [AndroidType.REQUEST_MICROPHONE_PERMISSION] = Does(_ => Toast(NoMicrophone)),
+            [AndroidType.START_RECORD_VOICE] = Does(_ => StartRecording()),
+            [AndroidType.END_RECORD_VOICE] = Does(_ => EndRecording()),
+            [AndroidType.PLAY_BINARY_VOICE] = Does(clip => PlayVoice(Text(clip))),
 
             // Money and videos.
             [AndroidType.Pay] = Does(order => answers.Enqueue(() => Pay(order))),

@@ -32,6 +32,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     readonly Dictionary<string, Kept> sounds = [];
     readonly List<(Sound Copy, Kept Of)> playing = [];
     Music music;
+    Sound? voice;
     bool hasMusic;
     long kept;
     int uses;
@@ -48,6 +49,8 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     public void StopMusic() => Order(EndMusic);
 
     public void PlaySound(string file, float pitch = 1) => Order(() => StartSound(file, pitch));
+
+    public void PlayVoice(short[] samples, int rate) => Order(() => StartVoice(samples, rate));
 
     public void Step() { } // the thread keeps its own time
 
@@ -83,6 +86,7 @@ public sealed class SoundThread : IAudioDevice, IDisposable
         if (!hasDevice)
             return;
         EndMusic();
+        EndVoice();
         foreach (var (copy, _) in playing)
             Raylib.UnloadSoundAlias(copy);
         foreach (Kept sound in sounds.Values)
@@ -143,6 +147,21 @@ public sealed class SoundThread : IAudioDevice, IDisposable
         Raylib.SetSoundPitch(copy, pitch);
         Raylib.PlaySound(copy);
         playing.Add((copy, sound));
+    }
+
+    unsafe void StartVoice(short[] samples, int rate)
+    {
+        EndVoice();
+        fixed (short* first = samples)
+            voice = Raylib.LoadSoundFromWave(new Wave { SampleCount = (uint)samples.Length, SampleRate = (uint)rate, SampleSize = 16, Channels = 1, Data = first });
+        Raylib.PlaySound(voice.Value);
+    }
+
+    void EndVoice()
+    {
+        if (voice is { } old)
+            Raylib.UnloadSound(old);
+        voice = null;
     }
 
     void EndFinished()

@@ -44,7 +44,9 @@ public sealed class WindowInput : IInput, IDisposable
     readonly List<Touch> touches = [];
     readonly List<Key> keys = [];
     readonly StringBuilder typed = new();
+    readonly CompositionFilter composition = new();
     bool tapHeard;
+    int letterKeys;
 
     public Vector2 Pointer { get; private set; }
     public bool PrimaryDown { get; private set; }
@@ -98,20 +100,27 @@ public sealed class WindowInput : IInput, IDisposable
         }
         ReadKeys();
         ReadText();
+        composition.Apply(letterKeys, Typed.Length > 0, keys);
     }
 
     void ReadKeys()
     {
         // The queue also knows keys that are up again.
         struck.Clear();
+        letterKeys = 0;
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+        {
             struck.Add((KeyboardKey)key);
+            if ((KeyboardKey)key is >= KeyboardKey.A and <= KeyboardKey.Z)
+                letterKeys++;
+        }
         keys.Clear();
         foreach (var (from, to) in Plain)
             if (Struck(from))
                 keys.Add(to);
         if (!ControlHeld && !struck.Contains(KeyboardKey.LeftControl))
             return;
+        letterKeys = 0; // a shortcut brings no text either
         foreach (var (from, to) in WithControl)
             if (Struck(from))
                 keys.Add(to);

@@ -8,6 +8,9 @@ public interface IAudioDevice
     void StopMusic();
     void PlaySound(string file, float pitch = 1);
 
+    /// <summary>Plays mono samples in place of the voice message that is playing.</summary>
+    void PlayVoice(short[] samples, int rate);
+
     /// <summary>Called once a frame to keep streams filled.</summary>
     void Step();
 }

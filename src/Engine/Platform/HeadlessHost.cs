@@ -40,12 +40,15 @@ public sealed class HeadlessAudio : IAudioDevice
     /// <summary>The running track, or empty.</summary>
     public string Music { get; private set; } = "";
     public List<string> Sounds { get; } = [];
+    public List<(short[] Samples, int Rate)> Voices { get; } = [];
 
     public void PlayMusic(string file) => Music = file;
 
     public void StopMusic() => Music = "";
 
     public void PlaySound(string file, float pitch = 1) => Sounds.Add(file);
+
+    public void PlayVoice(short[] samples, int rate) => Voices.Add((samples, rate));
 
     public void Step() { }
 }

@@ -12,7 +12,7 @@ sealed class RobotChat(Room room)
 
     // Numbers of the client's own phrases and emotions.
     static readonly (int, int)[] Greetings = [(Phrase, 1), (Emotion, 201)];
-    static readonly (int, int)[] Impatience = [(Phrase, 2), (Emotion, 208), (Emotion, 209)];
+    static readonly (int, int)[] Impatience = [(Phrase, 2), (Emotion, 210), (Emotion, 209)];
     static readonly (int, int)[] Praise = [(Phrase, 3), (Phrase, 4), (Emotion, 191), (Thrown, 312)];
     static readonly (int, int)[] Triumph = [(Phrase, 8), (Emotion, 205), (Emotion, 192), (Emotion, 202)];
     static readonly (int, int)[] Regret = [(Phrase, 9), (Emotion, 203), (Emotion, 207), (Thrown, 303)];

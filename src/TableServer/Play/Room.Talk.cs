@@ -8,6 +8,9 @@ abstract partial class Room
     const int LongestText = 60;
     const int ThrownEmotion = 3;
 
+    /// <summary>In milliseconds. The others' music and voice queue wait as long as a clip claims to last.</summary>
+    const int LongestVoice = 12_000;
+
     /// <summary>The owner of a friend room may switch off voice and thrown emotions.</summary>
     bool Forbids(string option) => Kind == RoomKind.Friend && !Config.Flag(option);
 
@@ -55,7 +58,7 @@ abstract partial class Room
 
     public void Relay(Player speaker, Req_Stage_VoiceChat? said)
     {
-        if (said?.Msg is not { } voice || voice.Data.Length > 256 * 1024 || Forbids("voiceSwitch"))
+        if (said?.Msg is not { } voice || voice.Data.Length > 256 * 1024 || voice.Duration > LongestVoice || Forbids("voiceSwitch"))
             return;
         TellOthers(
             speaker,

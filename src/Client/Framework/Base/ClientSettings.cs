@@ -102,6 +102,9 @@ public sealed class ClientSettings
     public string AnalyticsSdkAppId { get; set; } = "9f41d0a7e6c3b25f08e1d7a4c9b36e50";
     public string AnalyticsSdkTestAppId { get; set; } = "e07b1d94c3a2f58e6b0d7c19a4e3f286";
 
+    /// <summary>Typed into the table's chat, it switches the developer mode on. Empty: there is none.</summary>
+    public string DeveloperPhrase { get; set; } = "";
+
     public string MessengerAppId { get; set; } = "wx0000000000000000";
 
     /// <summary>Eight bytes: the start vector of the short texts that the host keeps enciphered.</summary>

@@ -68,6 +68,9 @@ public sealed partial class WindowManager : MonoSingleton<WindowManager>
 
     public void Close(string key, params object?[] data) => CloseInner(key, false, data);
 
+    /// <summary>Closes a window without its animation.</summary>
+    public void CloseAtOnce(string key) => CloseInner(key, true, []);
+
     /// <summary>Closes the given window instance.</summary>
     public void CloseWindow(BaseWindow? window)
     {

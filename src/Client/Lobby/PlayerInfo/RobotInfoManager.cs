@@ -1,7 +1,46 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>What is known of the opponents: the card of a player shows it. Not built yet.</summary>
+/// <summary>Tells robots from people, and caches the figures of the opponents at a coin table.</summary>
 public sealed class RobotInfoManager : Singleton<RobotInfoManager>
 {
-    public void ReqRobotRecordInfo(long id1, long id2, long id3) => NotThereYet.Tell("RobotInfoManager.ReqRobotRecordInfo");
+    /// <summary>Every id below this one is a robot's.</summary>
+    public const int MaxRobotUid = 178359;
+
+    readonly Dictionary<long, RobotScoreInfo> RobotRecordList = [];
+
+    public bool IsRobot(long uid) => uid < MaxRobotUid;
+
+    public RobotScoreInfo? GetRobotScoreInfo(long uid) => RobotRecordList.GetValueOrDefault(uid);
+
+    public void SetRobotScoreInfo(RobotScoreInfo info) => RobotRecordList[info.uid] = info;
+
+    /// <summary>Asks for each id above 0, except for robots whose figures are cached.</summary>
+    public void ReqRobotRecordInfo(long id1, long id2, long id3)
+    {
+        App.MessageCenter.AddListener(SocketMsg.REQ_ROBO_RECORD_INFO, OnRobotRecordInfo);
+        foreach (var uid in (long[])[id1, id2, id3])
+            if (uid > 0 && !(IsRobot(uid) && RobotRecordList.ContainsKey(uid)))
+                MahjongSocketCmd.ReqRobotRecordInfo(uid);
+    }
+
+    void OnRobotRecordInfo(object? body)
+    {
+        if (body is not PbMessage { ResHomeUserRecordInfo: { } answer })
+            return;
+        var scores = answer.Info.Select(game => new ScoreInfo
+        {
+            uid = answer.TargetUid,
+            deskType = game.DeskType,
+            category = game.Category,
+            roundCount = game.RoundCount,
+            winCount = Math.Min(game.WinningStreak + game.WinCount, game.RoundCount),
+            loseCount = game.LoseCount,
+            maxFan = game.MaxFan,
+            fanId = game.FanId,
+            ghost = game.Ghost,
+            winCard = game.WinCard,
+            cardList = game.CardList,
+        });
+        SetRobotScoreInfo(new(answer.TargetUid, [.. scores]));
+    }
 }

@@ -1,30 +1,105 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Not built yet.</summary>
+/// <summary>Fetches a player's figures and coin rounds, then opens the player-information window.</summary>
 public sealed class RoleInfoManager : Singleton<RoleInfoManager>
 {
+    public const string FetchFailed = "获取玩家信息失败，请稍后再试";
+
+    const int ReturnDelay = 100;
+
     /// <summary>Whose information is shown and where it was opened from; then the same of the player to go back to.</summary>
     public long CurScoreUid,
         BackToRoleUid;
     public RoleInfoScene CurScene,
         BackToRoleScene;
 
-    /// <summary>The shown player's coin rounds; <see cref="GoldHistoryRecord.ListFrom"/> reads them from the server's answer.</summary>
+    /// <summary>The shown player's coin rounds, newest first.</summary>
     public List<GoldHistoryRecord> CurGoldCacheData = [];
+
+    /// <summary>The window's tab last shown for the own information.</summary>
+    public int myleftTabIndex;
 
     /// <summary>The tab and the day option last chosen in the own records.</summary>
     public int myTab = 1,
         mylastChoose = 1;
 
+    /// <summary>A robot's cached figures, shown in place of those that the request brings.</summary>
+    RobotScoreInfo? CurScoreInfo;
+
+    static MessageCenter Events => App.MessageCenter;
+
     public void OpenRoleInfo(long uid, RoleInfoScene scene)
     {
-        (CurScoreUid, CurScene) = (uid, scene);
-        App.WindowManager.Open(WindowConst.RoleInfoWindow, uid);
+        App.WindowManager.CloseAtOnce(WindowConst.RoleInfoWindow);
+        StopListening();
+        (CurScoreUid, CurScene, CurGoldCacheData) = (uid, scene, []);
+        HistoryRecordManager.Instance.recordType = RecordBackType.None;
+        var robots = RobotInfoManager.Instance;
+        CurScoreInfo = !IsMyRoleInfo() && TableNow.IsCoinMatch && robots.IsRobot(uid) ? robots.GetRobotScoreInfo(uid) : null;
+        Events.AddListener(HttpMsg.SCOREINFO, OnScoreInfo);
+        Events.AddListener(HttpMsg.HttpError, OnHttpError);
+        MahjongHttpCmd.GetScoreInfo(uid);
     }
 
     public void OpenSkinInfo() => App.WindowManager.Open(WindowConst.SkinInfoWindow);
 
-    public bool IsMyRoleInfo() => true;
+    public bool IsMyRoleInfo() => CurScoreUid == GameContext.Uid;
 
-    public void UpdateFriendScoreInfo(string res) => NotThereYet.Tell("RoleInfoManager.UpdateFriendScoreInfo");
+    public void UpdateFriendScoreInfo(string res) =>
+        PlayerInfoMgr.Instance.FriendScoreData = HttpManager.ConvertResData<ScoreInfoResult>(res)?.data;
+
+    /// <summary>Reopens the player from whose records the closed window was opened.</summary>
+    public void CheckBackToRole() => TimerManager.Instance.doOnce(ReturnDelay, GoBack);
+
+    void GoBack()
+    {
+        var (uid, scene) = (BackToRoleUid, BackToRoleScene);
+        (BackToRoleUid, BackToRoleScene) = (0, RoleInfoScene.None);
+        if (uid > 0)
+            OpenRoleInfo(uid, scene);
+    }
+
+    void OnScoreInfo(object? body)
+    {
+        if (HttpManager.ConvertResData<ScoreInfoResult>(body)?.data is not { userInfo: { } user } score)
+        {
+            GiveUp();
+            return;
+        }
+        // A late answer about the player who was asked for before.
+        if (user.uid != CurScoreUid)
+            return;
+        Events.RemoveListener(HttpMsg.SCOREINFO, OnScoreInfo);
+        score.scoreInfo = CurScoreInfo?.scoreInfo ?? score.scoreInfo;
+        PlayerInfoMgr.Instance.ScoreData = score;
+        Events.AddListener(HttpMsg.HttpGoldHistoryRecord, UpdateGoldData);
+        MahjongHttpCmd.GoldHistoryRecord(CurScoreUid);
+    }
+
+    void UpdateGoldData(object? body)
+    {
+        StopListening();
+        CurGoldCacheData = GoldHistoryRecord.ListFrom(Json.Parse(body));
+        App.WindowManager.Open(WindowConst.RoleInfoWindow, CurScoreUid);
+    }
+
+    void OnHttpError(object? request)
+    {
+        if (request is HttpMsg.SCOREINFO or HttpMsg.HttpGoldHistoryRecord)
+            GiveUp();
+    }
+
+    /// <summary>A listener left behind would open the window on somebody else's request.</summary>
+    void GiveUp()
+    {
+        StopListening();
+        GameUtils.ToastTips(FetchFailed);
+    }
+
+    void StopListening()
+    {
+        Events.RemoveListener(HttpMsg.SCOREINFO, OnScoreInfo);
+        Events.RemoveListener(HttpMsg.HttpGoldHistoryRecord, UpdateGoldData);
+        Events.RemoveListener(HttpMsg.HttpError, OnHttpError);
+    }
 }

@@ -1,8 +1,11 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Not built yet.</summary>
+/// <summary>Where the player-information window was opened from.</summary>
 public enum RoleInfoScene
 {
     None,
     HistoryRecord,
+    ClubHistoryRecord,
+    MyRoleInfo,
+    GameUI,
 }

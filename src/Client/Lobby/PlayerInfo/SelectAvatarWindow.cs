@@ -1,7 +1,97 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Not built yet.</summary>
-public sealed class SelectAvatarWindow : BaseWindow
+/// <summary>The player picks one of the preset portraits, or previews a picture of their own.</summary>
+public sealed class SelectAvatarWindow : MonthlyChangeWindow
 {
-    public void ChangeAvatar(string path) { }
+    /// <summary>Offers the tab for own pictures. The server takes none, so the template leaves it off.</summary>
+    public bool IsCanUpdateAvatar;
+    public SceneObject TabBar = null!,
+        UpdateAvatar = null!,
+        SelectAvatar = null!,
+        ResetBtn = null!;
+    public Button UpdateTab = null!,
+        SelectTab = null!;
+    public AsyncImage Avatar = null!;
+    public SceneObject[] SelectedImg = [];
+
+    int avatarIndex = -1;
+    bool picked;
+
+    protected override string StatisticName => "1";
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        Listen(HttpMsg.SelectAvatar, OnSelectAvatarResult);
+        TabBar.SetActive(IsCanUpdateAvatar);
+        ShowPanel(IsCanUpdateAvatar);
+    }
+
+    /// <summary>The host has copied the picked picture to this path.</summary>
+    public void ChangeAvatar(string path)
+    {
+        Avatar.SetAsyncUrl("file://" + path);
+        picked = true;
+        ShowPanel(UpdateAvatar.ActiveSelf);
+    }
+
+    void ShowPanel(bool upload)
+    {
+        UpdateAvatar.SetActive(upload);
+        SelectAvatar.SetActive(!upload);
+        ResetBtn.SetActive(upload && picked);
+        (UpdateTab.Style, SelectTab.Style) = upload ? ("secondary", "quiet") : ("quiet", "secondary");
+    }
+
+    void OnUpdateTabClick()
+    {
+        Statistic.OpenSelectAvatar(allowed ? "3" : "4");
+        ShowPanel(true);
+    }
+
+    void OnSelectTabClick()
+    {
+        Statistic.OpenSelectAvatar(allowed ? "1" : "2");
+        ShowPanel(false);
+    }
+
+    void OnSelectAvatar(int index)
+    {
+        avatarIndex = index;
+        foreach (var (i, mark) in SelectedImg.Index())
+            mark.SetActive(i == index);
+    }
+
+    void OnChangeAvatar() => PickPicture("1");
+
+    void OnReUpload() => PickPicture("3");
+
+    static void PickPicture(string statistic)
+    {
+        Statistic.UpdateAvatar(statistic);
+        Android.SendToJava(AndroidType.SelectImage);
+    }
+
+    void OnCommit()
+    {
+        if (!CheckAllowed())
+            return;
+        if (UpdateAvatar.ActiveSelf)
+            Statistic.UpdateAvatar("2");
+        else if (avatarIndex >= 0)
+        {
+            MahjongHttpCmd.SelectAvatar(0, $"avatar{avatarIndex}");
+            Statistic.SelectAvatar($"{avatarIndex + 1}");
+        }
+    }
+
+    void OnSelectAvatarResult(object? body)
+    {
+        var answer = Json.Parse(body);
+        if (success || answer.Int("code", -1) != 0 || answer.Get("data") is not { } data)
+            return;
+        GameUtils.ToastTips("修改成功");
+        PlayerInfoMgr.Instance.loginData.userInfo.avatarUrl = data.Text("header");
+        Succeed(EventConst.UpdateAvatar);
+    }
 }

@@ -81,7 +81,7 @@ public sealed class DebugView : BaseBehaviour
 
     void OnTest2()
     {
-        App.WindowManager.Open(WindowConst.RoleInfoWindow);
+        RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
         App.SceneController.RunScene(SceneConst.Hall);
         Log.Debug($"Screen.width {Stage.Host.Screen.Width} {Stage.Host.Screen.Height}");
     }

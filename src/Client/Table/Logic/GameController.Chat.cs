@@ -7,6 +7,9 @@ public sealed partial class GameController
 {
     const float Breath = 4;
 
+    /// <summary>In milliseconds; the music and the queue wait as long as a clip claims to last.</summary>
+    const int LongestVoice = 12_000;
+
     /// <summary>False for some seconds after the local player has spoken.</summary>
     bool canChat = true;
 
@@ -68,6 +71,11 @@ public sealed partial class GameController
     {
         if (body is not PbMessage { PushStageVoiceChat: { Msg: { } voice } chat })
             return;
+        if (voice.Duration > LongestVoice)
+        {
+            Log.Warn($"A voice message of {voice.Duration} ms was dropped.");
+            return;
+        }
         var said = new VoiceData(voice.Data.ToByteArray(), SeatOf(chat.Sender), (int)voice.Duration);
         if (IsVoicing)
         {

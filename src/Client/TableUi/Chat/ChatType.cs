@@ -1,6 +1,6 @@
 namespace Lumora.Client.TableUi;
 
-/// <summary>Not built yet.</summary>
+/// <summary>What a chat message carries: a quick phrase, an emotion, a thrown emotion, typed text or a blessing.</summary>
 public enum ChatType
 {
     None,

@@ -1,13 +1,53 @@
+using System.Buffers.Text;
+
 namespace Lumora.Client.TableUi;
 
-/// <summary>Voice chat on the overlay. Not built yet.</summary>
+/// <summary>The voice button, the bubbles of voice messages, and the hand-over of recordings to and from the host.</summary>
 public partial class GameUIView
 {
-    public void OnVoiceBase64(string clip) => NotThereYet.Tell("GameUIView.OnVoiceBase64");
+    const string RecordPermission = "android.permission.RECORD_AUDIO";
 
-    public void PlayVoice(byte[] bytes) => NotThereYet.Tell("GameUIView.PlayVoice");
+    bool isMySaying;
 
-    public void ShowVoiceChat(Direction direction, string text, int seconds, int bubbleId) => NotThereYet.Tell("GameUIView.ShowVoiceChat");
+    void OnVoiceChatStart()
+    {
+        if (isMySaying)
+            GameUtils.ToastTips("正在播放语音中，请稍后");
+        else if (Android.SendToJava(AndroidType.HasPermission, RecordPermission) == "0")
+            Android.SendToJava(AndroidType.REQUEST_MICROPHONE_PERMISSION);
+        else
+            InnerVoiceStart();
+    }
 
-    public void HideVoiceChat(Direction direction) => NotThereYet.Tell("GameUIView.HideVoiceChat");
+    static void InnerVoiceStart()
+    {
+        if (!App.WindowManager.IsShow(WindowConst.VoiceChat))
+            App.WindowManager.Open(WindowConst.VoiceChat);
+    }
+
+    /// <summary>The host's finished recording: JSON with "data" in Base64 and "duration" in seconds.</summary>
+    public void OnVoiceBase64(string value)
+    {
+        var clip = value == "" ? null : Json.Parse(value);
+        var (data, seconds) = (clip.Text("data"), clip.Double("duration"));
+        Log.Debug($"接收原生录音数据：{data.Length}");
+        Log.Debug($"原生录音时长：{seconds}");
+        App.WindowManager.GetWindow<VoiceChatWindow>(WindowConst.VoiceChat)
+            ?.VoiceCompleted(Base64.IsValid(data) ? Convert.FromBase64String(data) : [], (int)seconds * 1000);
+    }
+
+    public void PlayVoice(byte[] bytes) => WeChatController.Instance.PlayRecord(Convert.ToBase64String(bytes));
+
+    public void ShowVoiceChat(Direction direction, string text, int seconds, int bubbleId)
+    {
+        isMySaying = direction == Direction.Front;
+        ShowChatBubble(direction, text, bubbleId, seconds, true);
+    }
+
+    public void HideVoiceChat(Direction direction)
+    {
+        if (direction == Direction.Front)
+            isMySaying = false;
+        chatBubble.ElementAtOrDefault((int)direction)?.Object.SetActive(false);
+    }
 }

@@ -148,9 +148,8 @@ public partial class GameUIView
         if (IsLevel)
             return;
         var uid = Model?.GetPartnerInfoByDirection(direction)?.Uid ?? Model?.GetPlayerInfoByDirection(direction)?.Uid ?? 0;
-        // Both cards of a player wait for their windows.
         var playful = !IsFriendRoom || Room is { toolSwitch: true };
-        if (uid > 0 && Templates.Has(playful ? WindowConst.ChatInterEmoWindow : WindowConst.RoleInfoWindow))
+        if (uid > 0)
         {
             if (playful)
                 App.WindowManager.Open(WindowConst.ChatInterEmoWindow, uid, direction);

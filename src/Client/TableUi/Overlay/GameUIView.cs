@@ -71,9 +71,8 @@ public partial class GameUIView : BaseView
         Reset(false);
         UpdateUI();
         ScmjGroup.SetActive(false);
-        // Both wait for their windows.
-        chatBtn?.SetActive(!IsLevel && Templates.Has(WindowConst.ChatWindow));
-        VChatBtn?.SetActive(IsFriendRoom && !IsLevel && Room is { voiceSwitch: true } && Templates.Has(WindowConst.VoiceChat));
+        chatBtn?.SetActive(!IsLevel);
+        VChatBtn?.SetActive(IsFriendRoom && !IsLevel && Room is { voiceSwitch: true });
         if (Model?.homeInfo is { Status: (int)HomeStatus.Uninit })
             ShowRuleGuideEffect(-1, false);
         if (IsReplay)

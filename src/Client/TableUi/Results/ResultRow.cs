@@ -52,8 +52,7 @@ public sealed class ResultRow : BaseBehaviour
 
     void OnAvatar()
     {
-        // Until a player's card has its window, the picture is part of the row.
-        if (Player is not { Uid: > 0 } player || !Templates.Has(WindowConst.RoleInfoWindow))
+        if (Player is not { Uid: > 0 } player)
             OnPress();
         else
             RoleInfoManager.Instance.OpenRoleInfo(player.Uid, RoleInfoScene.None);

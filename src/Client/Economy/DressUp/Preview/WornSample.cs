@@ -5,21 +5,19 @@ public sealed class WornSample : Component
 {
     public SceneObject avatar = null!;
     public AsyncImage face = null!,
-        frame = null!,
-        bubble = null!;
-    public Text bubbleTxt = null!;
+        frame = null!;
+    public ChatBubbleNode bubble = null!;
 
     public void Show(ClothData? item)
     {
         avatar.SetActive(item?.type == ClothType.Frame);
         bubble.Object.SetActive(item?.type == ClothType.Bubble);
-        if (item is not { type: ClothType.Frame or ClothType.Bubble })
+        if (item?.type == ClothType.Bubble)
+            bubble.ShowTxt(Direction.Unknown, item, "大家好", 0, false);
+        if (item?.type != ClothType.Frame)
             return;
-        var picture = item.type == ClothType.Frame ? frame : bubble;
-        picture.ClearPicture();
-        picture.SetAsyncUrl(item.icon);
+        frame.ClearPicture();
+        frame.SetAsyncUrl(item.icon);
         face.SetAsyncUrl(PlayerInfoMgr.Instance.loginData?.userInfo.avatarUrl ?? "");
-        bubbleTxt.Value = "大家好";
-        bubbleTxt.Colour = App.DisplayUtils.GetColor(item.exData.Text("fontColor", "#39485A"));
     }
 }

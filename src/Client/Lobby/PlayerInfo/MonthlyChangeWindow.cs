@@ -1,0 +1,41 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>Base of the windows that change what may be changed once a month. Argument 0: non-zero while that is still allowed.</summary>
+public abstract class MonthlyChangeWindow : BaseWindow
+{
+    public Text CommitBtnTxt = null!;
+
+    protected bool allowed,
+        success;
+
+    /// <summary>What the statistics call this window.</summary>
+    protected abstract string StatisticName { get; }
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        allowed = Args(data).Optional(0, 0) != 0;
+        CommitBtnTxt.Value = allowed ? "确  定" : "本月已修改";
+    }
+
+    public override void Close(object?[] data)
+    {
+        Statistic.NewRoleInfo("2", StatisticName, success ? "2" : "1");
+        base.Close(data);
+    }
+
+    /// <summary>Tells the player when this month's change is used up.</summary>
+    protected bool CheckAllowed()
+    {
+        if (!allowed)
+            GameUtils.ToastTips("本月修改次数已用完哦~");
+        return allowed;
+    }
+
+    protected void Succeed(string changeEvent)
+    {
+        success = true;
+        App.MessageCenter.Dispatch(changeEvent);
+        App.WindowManager.CloseWindow(this);
+    }
+}

@@ -1,0 +1,116 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>A player's profile and records, as <see cref="RoleInfoManager"/> has fetched them.</summary>
+public sealed class NewRoleInfoWindow : BaseWindow
+{
+    const string ProfileTab = "资 料",
+        RecordsTab = "战 绩";
+
+    public RoleInfoTab[] LeftTabList = [];
+    public Transform ContentGroup = null!;
+    public Text IPTxt = null!;
+
+    /// <summary>The set-up steps that are left; one runs each frame, so that the opening does not stutter.</summary>
+    Queue<Action> initRoutine = [];
+    RoleInfoComponent? InfoGroup;
+    RoleHistoryRecordComponent? RecordGroup;
+    long ScoreUid;
+    int leftTabIndex;
+    bool showRecord;
+
+    static RoleInfoManager Shown => RoleInfoManager.Instance;
+    bool IsOwn => ScoreUid == GameContext.Uid;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        ScoreUid = Shown.CurScoreUid;
+        showRecord = Shown.CurScene != RoleInfoScene.HistoryRecord;
+        leftTabIndex = IsOwn && showRecord ? Shown.myleftTabIndex : 0;
+        UpdateLeftTab();
+        initRoutine = new([
+            () => RecordGroup ??= Load<RoleHistoryRecordComponent>(),
+            () => InfoGroup ??= Load<RoleInfoComponent>(),
+            () =>
+            {
+                RecordGroup!.InitUI();
+                RecordGroup.OnShownPlayer.AddListener(() => OnTab(0));
+                Statistic.NewRoleInfo("1", "", "");
+            },
+            () => InfoGroup!.InitData(),
+            () => RecordGroup!.InitData(),
+            UpdateContent,
+            () => ConfigCenter.Instance.GetConfigByName(ConfigConst.AppFunction, ShowRegion),
+        ]);
+    }
+
+    protected override void OnFrame()
+    {
+        if (initRoutine.TryDequeue(out var step))
+            step();
+    }
+
+    public override void Close(object?[] data)
+    {
+        initRoutine.Clear();
+        if (IsOwn)
+            Shown.myleftTabIndex = leftTabIndex;
+        InfoGroup?.Close();
+        RecordGroup?.Close(data);
+        base.Close(data);
+        if (Shown.BackToRoleUid > 0 && Shown.BackToRoleUid != ScoreUid)
+            Shown.CheckBackToRole();
+    }
+
+    public void OnTab(int index)
+    {
+        if (index == leftTabIndex || initRoutine.Count > 0)
+            return;
+        Statistic.NewRoleInfo("2", index == 0 ? "5" : "6", "");
+        leftTabIndex = index;
+        UpdateLeftTab();
+        UpdateContent();
+    }
+
+    T Load<T>()
+        where T : Component
+    {
+        var content = Templates.Instantiate<T>(typeof(T).Name, ContentGroup);
+        content.Object.SetActive(false);
+        return content;
+    }
+
+    void UpdateLeftTab()
+    {
+        string[] texts = showRecord ? [ProfileTab, RecordsTab] : [ProfileTab];
+        foreach (var (i, tab) in LeftTabList.Index())
+        {
+            tab.Object.SetActive(i < texts.Length);
+            tab.UpdateData(i, texts.ElementAtOrDefault(i) ?? "");
+            tab.SetSelect(i == leftTabIndex);
+        }
+    }
+
+    void UpdateContent()
+    {
+        var profile = LeftTabList[leftTabIndex].GetTabTxt() == ProfileTab;
+        InfoGroup!.Object.SetActive(profile);
+        RecordGroup!.Object.SetActive(!profile);
+        if (profile)
+            InfoGroup.OpenUI();
+        else
+            RecordGroup.OpenUI();
+    }
+
+    void ShowRegion(string config)
+    {
+        if (!this.IsAlive() || Json.Parse(config).FirstItem("data").Text("showArea").Split(',')[0] != "1")
+            return;
+        var region =
+            IsOwn ? PlayerInfoMgr.Instance.loginData.IPAddress
+            : App.WindowManager.IsShow(WindowConst.HistoryRecord) ? ""
+            : App.StringUtils.FormatIPAddress(TableNow.Model?.GetPartnerInfo(ScoreUid)?.Area ?? "");
+        IPTxt.Value = "IP:" + region;
+        IPTxt.Object.SetActive(region != "");
+    }
+}

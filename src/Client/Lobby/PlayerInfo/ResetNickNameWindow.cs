@@ -1,0 +1,34 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>The player types a new name.</summary>
+public sealed class ResetNickNameWindow : MonthlyChangeWindow
+{
+    public TextInput NickName = null!;
+
+    /// <summary>The field may change again before the answer comes.</summary>
+    string? sent;
+
+    protected override string StatisticName => "2";
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        Listen(SocketMsg.SET_NICKNAME_SUCCESS, OnSetNickNameSuccess);
+        Statistic.OpenResetNickName(allowed ? "1" : "2");
+    }
+
+    void OnCommit()
+    {
+        Statistic.CommitNickName(allowed ? "1" : "2");
+        if (CheckAllowed())
+            MahjongSocketCmd.SetNickName(sent = NickName.Value);
+    }
+
+    void OnSetNickNameSuccess(object? _)
+    {
+        if (sent == null || success)
+            return;
+        PlayerInfoMgr.Instance.loginData.userInfo.nickname = sent;
+        Succeed(EventConst.UpdateNickName);
+    }
+}

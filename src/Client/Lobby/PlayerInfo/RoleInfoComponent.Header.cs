@@ -1,0 +1,129 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>The profile's header: portrait, name, id and gender, and what the player may change of them.</summary>
+public sealed partial class RoleInfoComponent
+{
+    const int NameWidth = 14,
+        LoginDelay = 500;
+
+    public IconBase avatar = null!;
+    public Text nickname = null!,
+        uid = null!;
+    public Image GenderIcon = null!;
+    public SceneObject uidCopyBtn = null!,
+        SexGrp = null!,
+        maleChoose = null!,
+        femaleChoose = null!,
+        ownerBtn = null!,
+        SyncWechatInfoBtn = null!;
+
+    bool changingGender;
+
+    static bool InLobby => App.ViewManager.IsShow(ViewConst.Hall);
+    bool IsShowRestBtn => IsMyInfo && App.SceneController.GetCurSceneKey() == SceneConst.Hall;
+
+    void ShowHeader()
+    {
+        var user = IsMyInfo ? Me : score.userInfo ?? new();
+        avatar.SetData(new IconData(IsMyInfo ? user.avatarUrl : user.avtarUrl, ScoreUid));
+        nickname.Value = App.StringUtils.NameReplace(user.nickname, NameWidth);
+        uid.Value = $"ID:{ScoreUid}";
+        // Opponents at a coin table stay anonymous.
+        uid.Object.SetActive(IsMyInfo || App.SceneController.GetCurSceneKey() != SceneConst.Game || !TableNow.IsCoinMatch);
+        uidCopyBtn.SetActive(IsMyInfo);
+        SexGrp.SetActive(IsMyInfo);
+        GenderIcon.Object.SetActive(!IsMyInfo);
+        InitGender(IsMyInfo ? user.gender : user.sex);
+        ownerBtn.SetActive(RoomHandOver.IsOffered(ScoreUid) && RoleInfoManager.Instance.CurScene != RoleInfoScene.HistoryRecord);
+    }
+
+    void InitGender(int gender)
+    {
+        maleChoose.SetActive(gender == 1);
+        femaleChoose.SetActive(gender != 1);
+        GenderIcon.Sprite = gender == 1 ? "info_icon_02" : "info_icon_03";
+    }
+
+    void OnUpdateNickName(object? _)
+    {
+        score.canModifyNickname = 0;
+        ShowHeader();
+    }
+
+    void OnUpdateAvatar(object? _)
+    {
+        score.canModifyHeader = 0;
+        ShowHeader();
+    }
+
+    void OnCopyUid()
+    {
+        GameUtils.ToastTips("复制成功", 2);
+        PlatformUtils.CopiedHere = Stage.Host.System.Clipboard = $"{ScoreUid}";
+    }
+
+    void OnChangeAvatar()
+    {
+        if (App.WindowManager.IsShow(WindowConst.HistoryRecord))
+            return;
+        if (!InLobby)
+            App.WindowManager.Open(WindowConst.BigAvatarWindow, avatar.icon.Texture);
+        else if (IsCanRest() && IsShowRestBtn)
+            App.WindowManager.Open(WindowConst.SelectAvatarWindow, score.canModifyHeader);
+    }
+
+    void OnResetNickName()
+    {
+        if (IsCanRest() && IsShowRestBtn)
+            App.WindowManager.Open(WindowConst.ResetNickNameWindow, score.canModifyNickname);
+    }
+
+    /// <summary>A name and a picture that come from a messenger's account cannot be changed here.</summary>
+    bool IsCanRest()
+    {
+        if (!IsMyInfo)
+            return false;
+        var refusal = Android.GetChannel() switch
+        {
+            AndroidChannel.OFFICIAL => "微信登录用户不可修改头像和名字",
+            AndroidChannel.YINGYONGBAO => "QQ登录用户不可修改头像和名字",
+            _ => null,
+        };
+        if (refusal == null)
+            return InLobby && LoginManager.Instance.GetLoginRequest()?.type is not (LoginRequestType.Weixin or LoginRequestType.WxSession);
+        GameUtils.ToastTips(refusal);
+        return false;
+    }
+
+    void OnSetGender(int gender)
+    {
+        if (gender == Me.gender || changingGender)
+            return;
+        Statistic.NewRoleInfo("2", "3", "1");
+        changingGender = true;
+        InitGender(gender);
+        new GenderChange(() =>
+        {
+            changingGender = false;
+            if (this.IsAlive())
+                InitGender(Me.gender);
+        }).Send(gender);
+    }
+
+    void OnSetOwner()
+    {
+        RoomHandOver.Ask(ScoreUid);
+        App.WindowManager.Close(WindowConst.RoleInfoWindow);
+    }
+
+    /// <summary>Logs in anew, which fetches the name and the picture from the account.</summary>
+    void OnSyncWechatInfo()
+    {
+        NoticeManager.Instance.ResetData();
+        SignManager.Instance.ResetData();
+        App.ConnManager.ClearSession();
+        GameUtils.Logout(true);
+        Android.SendToJava(AndroidType.Logout);
+        TimerManager.Instance.doOnce(LoginDelay, () => Android.SendToJava(AndroidType.WechatLogin));
+    }
+}

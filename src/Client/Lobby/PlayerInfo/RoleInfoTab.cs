@@ -1,0 +1,24 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>A tab in the left column of the player-information window.</summary>
+public sealed class RoleInfoTab : Component
+{
+    public SceneObject TabBg = null!;
+    public Text TapTxt = null!;
+    int index;
+
+    public void UpdateData(int position, string text) => (index, TapTxt.Value) = (position, text);
+
+    public string GetTabTxt() => TapTxt.Value;
+
+    public void SetSelect(bool selected)
+    {
+        TabBg.SetActive(selected);
+        TapTxt.Colour = ColourOf(selected);
+    }
+
+    /// <summary>Jade on the ivory of a selected tab, light on the dark strip.</summary>
+    public static Colour ColourOf(bool selected) => App.DisplayUtils.GetColor(selected ? "#14584E" : "#D5EBE0");
+
+    void onTab() => App.WindowManager.GetWindow<NewRoleInfoWindow>(WindowConst.RoleInfoWindow)?.OnTab(index);
+}

@@ -1,0 +1,93 @@
+using static Lumora.Client.Samples.TableSamples;
+
+namespace Lumora.Client.Samples;
+
+/// <summary>Chat at the table and the players' cards.</summary>
+static class ChatSamples
+{
+    static GameUIView Table() => Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+
+    [WindowSample("ChatWindow", "phrases")]
+    static void Phrases() => OpenChat(1);
+
+    [WindowSample("ChatWindow", "emotions")]
+    static void Emotions() => OpenChat(0);
+
+    static void OpenChat(int tab)
+    {
+        Table();
+        TableNow.Model!.chatType = tab;
+        ChatMgr.Instance.OnGetConfig(_ => App.WindowManager.Open(WindowConst.ChatWindow));
+    }
+
+    [WindowSample("GameUIView", "everybody talks")]
+    static void Talk()
+    {
+        var overlay = Table();
+        overlay.ShowInput(Own, "<color=#FF0000>这把</color>我要自摸清一色，你们都别想跑，一个都别想跑", 0);
+        overlay.ShowVoiceChat(Direction.Right, "3s 正在说话", 3, 0);
+        overlay.ShowChat(Own + 2, (int)ChatType.ChatTypeEmotion, 224, -1, -1, 0);
+        overlay.ShowChat(Own + 3, (int)ChatType.ChatTypeEmotion, 203, -1, -1, 0);
+    }
+
+    [WindowSample("GameUIView", "bubble skins")]
+    static void Skins()
+    {
+        var overlay = Table();
+        foreach (var (seat, id) in overlay.GetDirectionArray().Zip([400001, 400002, 400003, 401002]))
+        {
+            overlay.ShowChatBubble(seat, "", 0, 0, false);
+            overlay.chatBubble[(int)seat]!.ShowTxt(seat, new(new JsonObject { ["id"] = id }), "大家好，很高兴见到各位", 0, false);
+        }
+    }
+
+    [WindowSample("ChatInterEmoWindow", "another player of the own room")]
+    static void Card()
+    {
+        FillRoom(Own, 4);
+        App.WindowManager.Open(WindowConst.ChatInterEmoWindow, Own + 1, Direction.Right);
+    }
+
+    [WindowSample("NewRoleInfoWindow", "the own profile")]
+    static void OwnProfile() => OpenProfile(Own);
+
+    [WindowSample("NewRoleInfoWindow", "a long name")]
+    static void OtherProfile() => OpenProfile(Own + 1);
+
+    static void OpenProfile(long uid)
+    {
+        SitDown(GameType.TypeTuiDaoHu, HomeType.None);
+        RoleInfoManager.Instance.CurScoreUid = uid;
+        PlayerInfoMgr.Instance.ScoreData = new()
+        {
+            userInfo = new() { nickname = "荔湾阿梅不打烊的茶楼", sex = 2 },
+            bigWinInfo = "65536,0,清一色碰碰胡",
+            scoreInfo =
+            [
+                new()
+                {
+                    uid = uid,
+                    deskType = 1,
+                    category = (int)GameType.TypeTuiDaoHu,
+                    roundCount = 12860,
+                    winCount = 4890,
+                    maxFan = 256,
+                    fanId = 9,
+                    winCard = 15,
+                    ghost = "[19]",
+                    cardList = """{"handCardList":[12,13,14,15,16,17,18,18,19,11,11],"fuuroList":[1,21]}""",
+                },
+            ],
+        };
+        App.WindowManager.Open(WindowConst.RoleInfoWindow, uid);
+    }
+
+    [WindowSample("SelectAvatarWindow", "allowed")]
+    static void Portraits() => App.WindowManager.Open(WindowConst.SelectAvatarWindow, 1);
+
+    [WindowSample("ResetNickNameWindow", "used up")]
+    static void Rename() => App.WindowManager.Open(WindowConst.ResetNickNameWindow, 0);
+
+    [WindowSample("BigAvatarWindow", "no picture")]
+    static void BigPortrait() => App.WindowManager.Open(WindowConst.BigAvatarWindow);
+}

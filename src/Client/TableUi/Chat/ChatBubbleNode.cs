@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>A seat's speech bubble: shows a text for a time, in the skin that the speaker wears.</summary>
+public sealed class ChatBubbleNode : BaseBehaviour
+{
+    const int LineWidth = 40,
+        NewYearSkin = 401002,
+        NightSkin = 401001;
+    const float AvatarRoom = 100;
+
+    public Text showTxt = null!;
+    public Image icon = null!;
+    public Transform showGrp = null!,
+        moveNode = null!;
+
+    ArmatureComponent? qiPaoAni;
+    float waitTime;
+    string showString = "";
+    bool needShowDot;
+    int dots;
+
+    /// <summary>1 where things stand to the right of the seat's portrait, -1 to the left, 0 without a seat.</summary>
+    public static int SideOf(Direction direction) =>
+        direction switch
+        {
+            Direction.Unknown => 0,
+            Direction.Front or Direction.Left => 1,
+            _ => -1,
+        };
+
+    /// <param name="time">Seconds until it hides; 0 keeps the time that is left, or shows it for good.</param>
+    public void ShowTxt(Direction direction, ClothData? clothData, string txt, float time, bool needShowDot)
+    {
+        var id = clothData?.id ?? ClothDefaultId.Bubble;
+        if (time != 0)
+            waitTime = time;
+        // Line breaks typed by a modified client would make the bubble cover the table.
+        showString = App.StringUtils.CheckStrChangeLine(txt.ReplaceLineEndings(" "), LineWidth);
+        (this.needShowDot, dots) = (needShowDot, 0);
+        showTxt.Colour = GameQiPaoMgr.Instance.GetQiPaoFontColor(id);
+        showTxt.Value = needShowDot ? showString + "..." : showString;
+        var text = showTxt.Transform.SizeDelta = showTxt.NaturalSize;
+        CheckShowDot();
+
+        var (sprite, margin, least, offset) = id switch
+        {
+            NewYearSkin => ("skin_bubble_newyear", new Vector2(100, 40), new Vector2(180, 74), 0),
+            NightSkin => ("skin_icon_yyxm_06", new Vector2(120, 35), new Vector2(230, 72), 20),
+            _ => ("game_qp_1", new Vector2(55, 35), new Vector2(180, 56), 0),
+        };
+        var size = Vector2.Max(text + margin, least);
+        var plain = id is not (NewYearSkin or NightSkin);
+        showTxt.Transform.LocalPosition = new(offset, 0, 0);
+        (icon.Sprite, icon.Mirrored) = (sprite, plain && SideOf(direction) < 0);
+        icon.Transform.SizeDelta = plain ? size + new Vector2(0, 20) : size;
+        ShowAnimatedSkin(id, size);
+        moveNode.LocalPosition = moveNode.LocalPosition with { X = (size.X + AvatarRoom) * SideOf(direction) / 2 };
+    }
+
+    void ShowAnimatedSkin(int id, Vector2 size)
+    {
+        var skins = GameQiPaoMgr.Instance;
+        var index = skins.GetQiPaoIndex(id);
+        icon.Object.SetActive(index == 0);
+        qiPaoAni ??= skins.GetAni(id, showGrp);
+        qiPaoAni?.Object.SetActive(index != 0);
+        if (index == 0 || qiPaoAni == null)
+            return;
+        skins.ResetQiPaoAni(qiPaoAni, index, size);
+        qiPaoAni.Play($"game_qp_{index}", 0);
+    }
+
+    protected override void OnFrame()
+    {
+        if (waitTime <= 0)
+            return;
+        waitTime -= Stage.Clock.DeltaTime;
+        if (waitTime <= 0)
+            Object.SetActive(false);
+        else
+            CheckShowDot();
+    }
+
+    void CheckShowDot()
+    {
+        var wanted = 3 - (int)(2 * waitTime) % 3;
+        if (!needShowDot || wanted == dots)
+            return;
+        dots = wanted;
+        showTxt.Value = showString + new string('.', dots);
+    }
+
+    protected override void OnDisable() => ClearData();
+
+    public void ClearData() => waitTime = 0;
+}

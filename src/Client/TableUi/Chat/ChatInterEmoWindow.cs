@@ -1,0 +1,217 @@
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The small card beside a portrait at the table: emotions to throw, and the ways to the profile and the wardrobe.</summary>
+public sealed class ChatInterEmoWindow : BaseWindow
+{
+    const string FiveKey = "chatInteractionFiveSel";
+    const int FreeConsumeType = 99,
+        NameWidth = 10;
+    const float GrowTime = 0.2f,
+        ScreenMargin = 8;
+
+    public Transform Group = null!,
+        ComList = null!;
+    public Template cellTemplate = null!;
+    public Text nickTxt = null!,
+        ZuanshiNumLab = null!;
+    public SceneObject g1 = null!,
+        g2 = null!,
+        fiveSelImg = null!,
+        addZuanshiBtn = null!,
+        skinBtn = null!,
+        ownerBtn = null!;
+
+    readonly List<ChatInterEmoItemRender> cells = [];
+
+    public long scoreUid { get; private set; }
+    public bool isFive { get; private set; }
+
+    /// <summary>The player's diamonds, credits included.</summary>
+    internal long ZuanshiNum { get; set; }
+
+    public static bool IsFreePeriod => Login.sw.emConsumeType == FreeConsumeType;
+
+    static LoginData Login => PlayerInfoMgr.Instance.loginData;
+    bool isSelf => scoreUid == GameContext.Uid;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        Statistic.ChatInterEmoShow();
+        maskBg?.Alpha = 0;
+        scoreUid = Args(data).Optional(0, GameContext.Uid);
+        PlaceBeside(Args(data).Optional(1, Direction.Unknown));
+        ownerBtn.SetActive(RoomHandOver.IsOffered(scoreUid));
+        skinBtn.SetActive(isSelf);
+        addZuanshiBtn.SetActive(!IsFreePeriod);
+        SetFive(GameUtils.GetLocalStorage(FiveKey) == "1");
+        ConfigCenter.Instance.GetConfigByName(ConfigConst.InteractEmotionNewConfig, ShowEmotions);
+        ShowBalance();
+        Listen(HttpMsg.HttpGetMyInfo, OnUpdateInfo);
+        MahjongHttpCmd.GetMyInfo();
+        Report("1");
+        GetUserInfo();
+    }
+
+    public override void Close(object?[] data)
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.HttpGetMyInfo, OnUpdateInfo);
+        StopAsking();
+        base.Close(data);
+    }
+
+    void PlaceBeside(Direction direction)
+    {
+        if (Overlay?.GetIconByDirection(direction)?.Transform is not { } avatar)
+            return;
+        var side = ChatBubbleNode.SideOf(direction);
+        var top = direction == Direction.Top;
+        Group.Pivot = new(side > 0 ? 0 : 1, top ? 1 : 0.5f);
+        var at = Transform.ToLocal(avatar.Position) + new Vector3(side * avatar.Width / 2, top ? avatar.Height / 2 : 0, 0);
+        var highest = Transform.Height / 2 - ScreenMargin - (1 - Group.Pivot.Y) * Group.Height;
+        Group.LocalPosition = new(at.X, Math.Min(at.Y, highest), 0);
+        Group.LocalScale = new(0.001f, 0.001f, 1);
+    }
+
+    void ShowEmotions(string config)
+    {
+        if (!this.IsAlive() || cells.Count > 0)
+            return;
+        foreach (var emotion in ChatInterEmoData.Offered(config, HyManager.Instance.GetIsHy()))
+        {
+            cells.Add(cellTemplate.Instantiate<ChatInterEmoItemRender>(ComList));
+            cells[^1].DataChanged(this, emotion);
+        }
+    }
+
+    // ---- the player ----
+
+    void GetUserInfo()
+    {
+        if (Model?.homeInfo?.JoinPlayerMap.GetValueOrDefault(scoreUid) is { } player)
+        {
+            InitInfo(player.Nickname, player.Sex);
+            return;
+        }
+        Listen(HttpMsg.SCOREINFO, OnScoreInfo);
+        Listen(HttpMsg.HttpError, OnHttpError);
+        MahjongHttpCmd.GetScoreInfo(scoreUid);
+    }
+
+    void OnScoreInfo(object? body)
+    {
+        var score = HttpManager.ConvertResData<ScoreInfoResult>(body)?.data;
+        if (score?.userInfo is not { } user)
+            GiveUp();
+        else if (user.uid == scoreUid)
+        {
+            StopAsking();
+            PlayerInfoMgr.Instance.ScoreData = score;
+            InitInfo(user.nickname, user.gender);
+        }
+    }
+
+    void OnHttpError(object? request)
+    {
+        if (request is HttpMsg.SCOREINFO)
+            GiveUp();
+    }
+
+    /// <summary>The card would else lie invisible over the table and take its presses.</summary>
+    void GiveUp()
+    {
+        GameUtils.ToastTips(RoleInfoManager.FetchFailed);
+        App.WindowManager.CloseWindow(this);
+    }
+
+    void StopAsking()
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.SCOREINFO, OnScoreInfo);
+        App.MessageCenter.RemoveListener(HttpMsg.HttpError, OnHttpError);
+    }
+
+    void InitInfo(string nickname, int sex)
+    {
+        nickTxt.Value = App.StringUtils.NameReplace(nickname, NameWidth);
+        var male = (isSelf ? Login.userInfo.gender : sex) == 1;
+        g1.SetActive(male);
+        g2.SetActive(!male);
+        AddSequence(Stage.Tweens.Play(Tween.Scale(Group, 1, GrowTime).With(Eases.OutQuad)));
+    }
+
+    // ---- diamonds ----
+
+    void ShowBalance()
+    {
+        ZuanshiNum = Login.userInfo.GetTotalDiamonds();
+        ZuanshiNumLab.Value = App.StringUtils.LabelIsOverLenght(ZuanshiNum, 1);
+    }
+
+    void OnUpdateInfo(object? body)
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.HttpGetMyInfo, OnUpdateInfo);
+        var answer = Json.Parse(body);
+        if (answer.Int("code", -1) == 0 && answer.Get("data") is { } data)
+        {
+            Take("userInfo", Login.userInfo.SetUserInfoFromServerData);
+            Take("profileInfo", Login.profileInfo.SetUserInfoFromServerData);
+            Take("chargeInfo", Login.chargeInfo.SetUserInfoFromServerData);
+            Take("hyInfo", Login.hyInfo.SetUserInfoFromServerData);
+
+            void Take(string key, Action<JsonNode?> update)
+            {
+                if (data.Get(key) is { } record)
+                    update(record);
+            }
+        }
+        ShowBalance();
+    }
+
+    // ---- buttons ----
+
+    void OnFiveBtn()
+    {
+        Statistic.ChatInterEmoClick("2");
+        SetFive(!isFive);
+    }
+
+    void SetFive(bool on)
+    {
+        isFive = on;
+        fiveSelImg.SetActive(on);
+        GameUtils.SetLocalStorage(FiveKey, on ? "1" : "0");
+        cells.ForEach(cell => cell.UpdateJiage());
+    }
+
+    void OnInfoBtn()
+    {
+        Statistic.ChatInterEmoClick("1");
+        RoleInfoManager.Instance.OpenRoleInfo(scoreUid, RoleInfoScene.None);
+        App.WindowManager.CloseWindow(this);
+        Report("2");
+    }
+
+    void OnSkinBtn()
+    {
+        RoleInfoManager.Instance.OpenSkinInfo();
+        App.WindowManager.CloseWindow(this);
+        Report("3");
+    }
+
+    void OnAddZuanshiBtn()
+    {
+        Statistic.ChatInterEmoClick("3");
+        GameUtils.OpenShop(1, 1);
+    }
+
+    void OnSetOwner()
+    {
+        RoomHandOver.Ask(scoreUid);
+        App.WindowManager.CloseWindow(this);
+    }
+
+    void Report(string action) => Statistic.UserInfoInRoomAction(action, isSelf ? "1" : "2", "-1");
+}

@@ -1,0 +1,164 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The table's chat: emotions, quick phrases, stickers and a line to type in.</summary>
+public sealed class ChatWindow : BaseWindow
+{
+    const int EmotionTab = 0,
+        PhraseTab = 1,
+        StickerTab = 2;
+
+    /// <summary>Emotions below the first id belong to the New Year; the tab shows none beyond the last.</summary>
+    const int FirstEmotion = 200,
+        LastEmotion = 210;
+
+    public Template phraseTemplate = null!,
+        emotionTemplate = null!;
+    public Transform txtContent = null!,
+        emotionContent = null!,
+        appEmotionContent = null!;
+    public SceneObject scroller = null!,
+        scroller0 = null!,
+        appScroller0 = null!;
+
+    /// <summary>The selected look of each tab; the unselected one lies below it.</summary>
+    public SceneObject tabText1 = null!,
+        tabEmotion1 = null!,
+        tabAppEmotion1 = null!;
+
+    /// <summary>Lies over the lists while the player types, so that a press beside the field sends nothing.</summary>
+    public SceneObject cover = null!;
+    public TextInput textInput = null!;
+
+    int selectIndex;
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        maskBg?.Alpha = 0;
+    }
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        HideKeyBoard();
+        if (txtContent.ChildCount == 0)
+        {
+            var emotions = ChatMgr.Instance.GetQuickEmotion() ?? [];
+            InitEmotion(emotions);
+            InitAppEmotion(emotions);
+            InitPhrases();
+        }
+        selectIndex = Model?.chatType ?? PhraseTab;
+        UpdateUI();
+    }
+
+    void InitPhrases()
+    {
+        foreach (var phrase in ChatMgr.Instance.GetQuickText() ?? [])
+        {
+            var row = phraseTemplate.Instantiate<ChatItemRender>(txtContent);
+            var id = phrase.Int("id");
+            row.Object.Name = $"Phrase{id}";
+            row.SetText(phrase.Text("txt"));
+            row.Object.GetComponent<Button>()!.OnClick.AddListener(() => OnSelect(id));
+        }
+    }
+
+    void InitEmotion(IReadOnlyList<JsonNode> emotions)
+    {
+        var newYear = SpecialConfigMgr.Instance.GetNewYearSkin();
+        var candidates = emotions.Where(entry => newYear || entry.Int("id") >= FirstEmotion).ToList();
+        foreach (var entry in candidates.Take(candidates.FindLastIndex(HasCell) + 1))
+            if (HasCell(entry))
+                AddCell(emotionContent, entry.Int("id"), entry.Text("emotion") + "_icon");
+            else
+                _ = new SceneObject("Gap", emotionContent);
+
+        static bool HasCell(JsonNode entry) => entry.Int("id") <= LastEmotion && entry.Int("hy") < 2;
+    }
+
+    void InitAppEmotion(IReadOnlyList<JsonNode> emotions)
+    {
+        foreach (var entry in emotions.Where(entry => entry.Int("hy") == 2))
+            AddCell(appEmotionContent, entry.Int("id"), entry.Text("emotion"));
+    }
+
+    void AddCell(Transform grid, int id, string icon)
+    {
+        var cell = emotionTemplate.Instantiate<ChatEmotionItemRender>(grid);
+        cell.Object.Name = $"Emotion{id}";
+        cell.SetIcon(icon);
+        cell.Object.GetComponent<Button>()!.OnClick.AddListener(() => OnTapEmotion(id));
+    }
+
+    void UpdateUI()
+    {
+        Statistic.ChatViewShow(
+            selectIndex switch
+            {
+                EmotionTab => "2",
+                PhraseTab => "1",
+                _ => "3",
+            }
+        );
+        Show(EmotionTab, scroller0, tabEmotion1);
+        Show(PhraseTab, scroller, tabText1);
+        Show(StickerTab, appScroller0, tabAppEmotion1);
+
+        void Show(int tab, SceneObject list, SceneObject selected)
+        {
+            list.SetActive(tab == selectIndex);
+            selected.SetActive(tab == selectIndex);
+        }
+    }
+
+    void OnClickTab(int index)
+    {
+        if (index != selectIndex)
+        {
+            selectIndex = index;
+            UpdateUI();
+        }
+        Model?.chatType = selectIndex;
+    }
+
+    static void OnSelect(int id) => Send(ChatType.ChatTypeText, id);
+
+    static void OnTapEmotion(int id) => Send(ChatType.ChatTypeEmotion, id);
+
+    static void Send(ChatType type, int id)
+    {
+        Statistic.ChatPlay($"{id}");
+        ChatMgr.Say(type, id);
+    }
+
+    void OnSend()
+    {
+        var text = textInput.Value;
+        // The server drops blank lines, and sending one would still start the rate limit.
+        if (string.IsNullOrWhiteSpace(text))
+            return;
+        if (text == Stage.Single<ClientSettings>().DeveloperPhrase)
+        {
+            EnterDeveloperMode();
+            return;
+        }
+        ChatMgr.Say(ChatType.ChatTypeInput, -1, -1L, 0, text);
+        App.WindowManager.Close(WindowConst.ChatWindow);
+    }
+
+    static void EnterDeveloperMode()
+    {
+        GlobalConst.IsDebug = true;
+        NoticeManager.Instance.ResetData();
+        SignManager.Instance.ResetData();
+        App.ConnManager.ClearSession();
+        GameUtils.Logout(false);
+    }
+
+    void ShowKeyBoard() => cover.SetActive(true);
+
+    void HideKeyBoard() => cover.SetActive(false);
+}

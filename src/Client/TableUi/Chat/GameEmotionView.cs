@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>Flies a thrown emotion from one portrait to another on an arc, and plays it where it lands.</summary>
+public sealed class GameEmotionView : BaseBehaviour
+{
+    const float Lift = 150,
+        BurstGap = 0.24f,
+        BurstSpread = 30;
+
+    /// <summary>Units per second, sideways and up or down.</summary>
+    static readonly Vector2 speed = new(2200, 800);
+
+    /// <summary>Size and number of frames, by emotion index less one.</summary>
+    static readonly (float Scale, int Frames)[] looks = [(1.2f, 0), (1, 0), (1.25f, 12), (1.3f, 14)];
+
+    static readonly Ease inQuart = t => t * t * t * t;
+
+    public Transform ui = null!;
+    public Template frameTemplate = null!;
+
+    public void PlayEmotion(Vector3 src, Vector3 obj, int id, bool onBurst, float scale)
+    {
+        var index = id - ChatInterEmoData.BaseId;
+        if (index < 1 || index > looks.Length)
+            return;
+        var (size, count) = looks[index - 1];
+        var frames = frameTemplate.Instantiate<FrameAnimation>(ui);
+        frames.spriteList = [.. Enumerable.Range(0, count).Select(k => $"effect/emoji_{index}/emoji_{index}_{k}")];
+        frames.showImage!.Sprite = $"int_emo_{index}";
+        frames.Transform.LocalScale = new(size, size, 1);
+        App.AudioManager.PlaySound(AudioPath.Emoji_ren);
+        var end = ui.ToLocal(obj) + (onBurst ? new Vector3(Scatter(), Scatter(), 0) : Vector3.Zero);
+        Fly(
+            frames.Transform,
+            ui.ToLocal(src),
+            end,
+            100,
+            () =>
+            {
+                frames.Transform.LocalScale = new(size * scale, size * scale, 1);
+                App.AudioManager.PlaySound(AudioPath.EmojiSound(index));
+                frames.onCompleteEvent.AddListener(frames.Object.Destroy);
+                frames.Play(1, 1);
+            }
+        );
+
+        static float Scatter() => MathF.Round(Random.Shared.NextSingle() * BurstSpread - 10);
+    }
+
+    public void PlayTenBurstsEmotion(Vector3 src, Vector3 obj, int id, int leftNum)
+    {
+        var series = Stage.Tweens.Sequence();
+        for (var i = 0; i < leftNum; i++)
+            series.AppendInterval(BurstGap).AppendCallback(() => PlayEmotion(src, obj, id, true, 1));
+        AddSequence(series);
+    }
+
+    public void PlayDragonEmotion(Vector3 src, Vector3 obj, string dragon, int num)
+    {
+        if (dragon == "")
+            return;
+        var node = new SceneObject(dragon, ui);
+        if (DragonManager.Instance.CreateAnimationObject($"{dragon}_ske.json", $"{dragon}_tex.json", node, true) is not { } figure)
+        {
+            node.Destroy();
+            return;
+        }
+        var body = node.Transform;
+        var (start, end) = (ui.ToLocal(src), ui.ToLocal(obj));
+        if (dragon == "quantou")
+        {
+            var angle = float.RadiansToDegrees(MathF.Atan2(obj.Y - src.Y, obj.X - src.X));
+            body.LocalScale = new(MathF.Abs(angle) >= 90 ? -1 : 1, 1, 1);
+            body.LocalRotation = new(0, 0, angle - 90);
+        }
+        body.LocalPosition = start;
+        if (start == end)
+        {
+            Land();
+            return;
+        }
+        figure.Play(dragon + "01", 0);
+        Fly(body, start, end, 90, Land);
+
+        void Land()
+        {
+            (body.LocalRotation, body.LocalScale) = (Vector3.Zero, Vector3.One);
+            body.LocalPosition = dragon == "chabei" ? end + new Vector3(0, 35, 0) : end;
+            App.AudioManager.PlaySound("Audio/effect/emoji/drag_" + dragon);
+            figure.OnComplete.AddListener(node.Destroy);
+            figure.Play(dragon + (num > 1 ? "03" : "02"));
+        }
+    }
+
+    /// <param name="threshold">A flight between two seats of like height is lifted only if its top then lies above this.</param>
+    void Fly(Transform body, Vector3 start, Vector3 end, float threshold, Action land)
+    {
+        body.LocalPosition = start;
+        var way = Vector3.Abs(end - start);
+        var top = MathF.Max(start.Y, end.Y);
+        if (way.Y < Lift && top + Lift > threshold)
+            top += Lift;
+        var (rise, fall) = ((top - start.Y) / speed.Y, (top - end.Y) / speed.Y);
+        var time = rise + fall;
+        if (way.X > way.Y * App.DeviceManager.GetScreenWidth() / App.DeviceManager.GetScreenHeight() && time != 0)
+        {
+            time = way.X / speed.X;
+            rise = time * rise / (rise + fall);
+            fall = time * fall / (fall + rise);
+        }
+        if (way.X != 0)
+            AddSequence(Stage.Tweens.Play(Tween.MoveLocalX(body, end.X, time)));
+        AddSequence(
+            Stage
+                .Tweens.Play(Tween.MoveLocalY(body, top, rise).With(Eases.OutQuart))
+                .Append(Tween.MoveLocalY(body, end.Y, fall).With(inQuart))
+                .AppendCallback(land)
+        );
+    }
+}

@@ -1,0 +1,25 @@
+using Lumora.Engine.Platform;
+
+namespace Lumora.Desktop.Machine;
+
+/// <summary>
+/// Keeps keys that are meant for an input method away from the game. The window hears them too, and is not told that a word is
+/// being composed; letter keys that brought no text are the only sign of it.
+/// </summary>
+public sealed class CompositionFilter
+{
+    int composing;
+
+    /// <summary>Takes one frame's input and removes the input method's keys from <paramref name="keys"/>.</summary>
+    public void Apply(int letterKeys, bool broughtText, List<Key> keys)
+    {
+        if (!broughtText)
+            composing += letterKeys;
+        if (composing > 0 && keys.Remove(Key.Backspace))
+            composing--;
+        if (composing > 0 && keys.RemoveAll(key => key is Key.Enter or Key.Escape) > 0)
+            composing = 0;
+        if (broughtText)
+            composing = 0;
+    }
+}
