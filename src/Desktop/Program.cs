@@ -68,7 +68,7 @@ try
         window.Run(stage, () => true);
         return 1;
     }
-    var host = new DesktopHost(options.Debug, settings.Host);
+    var host = new DesktopHost(options.Debug, settings.Host) { Microphone = new Microphone() };
     if (options.Link != null)
         host.OpenLink(options.Link);
     if (starting?.GetAwaiter().GetResult() is { } ownServer)

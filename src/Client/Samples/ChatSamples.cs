@@ -34,7 +34,7 @@ static class ChatSamples
     static void Skins()
     {
         var overlay = Table();
-        foreach (var (seat, id) in overlay.GetDirectionArray().Zip([400001, 400002, 400003, 401002]))
+        foreach (var (seat, id) in overlay.GetDirectionArray().Zip([400001, 400002, 400003, 400000]))
         {
             overlay.ShowChatBubble(seat, "", 0, 0, false);
             overlay.chatBubble[(int)seat]!.ShowTxt(seat, new(new JsonObject { ["id"] = id }), "大家好，很高兴见到各位", 0, false);
@@ -57,6 +57,8 @@ static class ChatSamples
     static void OpenProfile(long uid)
     {
         SitDown(GameType.TypeTuiDaoHu, HomeType.None);
+        var me = PlayerInfoMgr.Instance.loginData.userInfo;
+        me.nickname = "荔湾阿梅";
         RoleInfoManager.Instance.CurScoreUid = uid;
         PlayerInfoMgr.Instance.ScoreData = new()
         {
@@ -68,7 +70,7 @@ static class ChatSamples
                 {
                     uid = uid,
                     deskType = 1,
-                    category = (int)GameType.TypeTuiDaoHu,
+                    category = int.Parse(me.GetGoldTypes()[0]),
                     roundCount = 12860,
                     winCount = 4890,
                     maxFan = 256,

@@ -2,7 +2,6 @@ using System.Buffers.Text;
 using System.Globalization;
 using System.Text.Json.Nodes;
 using Lumora.Client.Platform;
-using Lumora.Desktop.Voice;
 
 namespace Lumora.Desktop.Host;
 
@@ -11,13 +10,14 @@ public sealed partial class DesktopHost
 {
     const string NoMicrophone = "没有找到麦克风";
 
-    public IMicrophone Microphone { get; set; } = new Microphone();
+    /// <summary>None in tests and tools, which must not listen to the room.</summary>
+    public IMicrophone? Microphone { get; set; }
 
-    bool HasPermission(string name) => name == "android.permission.RECORD_AUDIO" && Microphone.IsPresent();
+    bool HasPermission(string name) => name == "android.permission.RECORD_AUDIO" && Microphone?.IsPresent() == true;
 
     void StartRecording()
     {
-        if (Microphone.Start())
+        if (Microphone?.Start() == true)
             return;
         Toast(NoMicrophone);
         // The recording window waits for an answer, and keeps the music off until then.
@@ -26,7 +26,7 @@ public sealed partial class DesktopHost
 
     void EndRecording()
     {
-        var samples = Microphone.Stop();
+        var samples = Microphone?.Stop() ?? [];
         var clip = new JsonObject
         {
             ["data"] = samples.Length == 0 ? "" : Convert.ToBase64String(VoiceClip.Encode(samples)),

@@ -153,7 +153,16 @@ public sealed class SoundThread : IAudioDevice, IDisposable
     {
         EndVoice();
         fixed (short* first = samples)
-            voice = Raylib.LoadSoundFromWave(new Wave { SampleCount = (uint)samples.Length, SampleRate = (uint)rate, SampleSize = 16, Channels = 1, Data = first });
+            voice = Raylib.LoadSoundFromWave(
+                new Wave
+                {
+                    SampleCount = (uint)samples.Length,
+                    SampleRate = (uint)rate,
+                    SampleSize = 16,
+                    Channels = 1,
+                    Data = first,
+                }
+            );
         Raylib.PlaySound(voice.Value);
     }
 

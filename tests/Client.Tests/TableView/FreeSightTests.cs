@@ -83,7 +83,9 @@ public sealed class FreeSightTests
         var seats = ((string[])["leftIcon", "topIcon", "rightIcon", "frontIcon"])
             .Select(name => table.Game.Find(name)!.Transform)
             .ToArray();
-        var buttons = ((string[])["AutoPlayBtn", "chatBtn", "VChatBtn", "Ting"]).Select(name => table.Game.Find(name)?.Transform).OfType<Transform>();
+        var buttons = ((string[])["AutoPlayBtn", "chatBtn", "VChatBtn", "Ting"])
+            .Select(name => table.Game.Find(name)?.Transform)
+            .OfType<Transform>();
         foreach (
             var part in seats
                 .Concat(seats.SelectMany(seat => new[] { seat.Find("Column/plate")!, seat.Find("Column/huNumber")! }))

@@ -58,6 +58,8 @@ public sealed class RoomOptionTests
         var friend = house.Welcome(178_361);
         friend.Ask("stage.home.join", request => request.ReqStageHomeJoin = new() { HomeId = RoomOf(owner).HomeId });
         owner.Ask("stage.home.voice_chat", request => request.ReqStageVoiceChat = new() { Msg = new() });
+        // A clip that claims to last too long never passes.
+        owner.Ask("stage.home.voice_chat", request => request.ReqStageVoiceChat = new() { Msg = new() { Duration = 12_001 } });
         foreach (var type in (int[])[1, 3])
             owner.Ask("home.home.shortcut", request => request.ReqHomeShortcutText = new() { Type = type, Id = 1 });
         Assert.Equal(passed, friend.Count(message => message.PushStageVoiceChat));

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Lumora.Client.Platform;
 using Lumora.Desktop.Host;
-using Lumora.Desktop.Voice;
 using Lumora.Engine;
 using Lumora.Engine.Platform;
 
@@ -22,7 +21,8 @@ sealed class VoiceSteps(ScriptClient client)
             throw new ArgumentException("this step needs a game without a window");
         var played = audio.Voices.Select(voice => Measure(voice.Samples, voice.Rate)).ToList();
         audio.Voices.Clear();
-        double[] wanted = expected == "nothing" ? [] : [.. expected.Split(' ').Select(word => double.Parse(word, CultureInfo.InvariantCulture))];
+        double[] wanted =
+            expected == "nothing" ? [] : [.. expected.Split(' ').Select(word => double.Parse(word, CultureInfo.InvariantCulture))];
         var matches = wanted is [var hertz, var seconds]
             ? played is [var only] && Math.Abs(only.Hertz - hertz) < 5 && Math.Abs(only.Seconds - seconds) < 0.25
             : played.Count == 0;

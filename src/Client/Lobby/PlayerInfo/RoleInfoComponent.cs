@@ -99,7 +99,10 @@ public sealed partial class RoleInfoComponent : BaseBehaviour
         foreach (var (i, game) in GameTabIds.Index())
         {
             var tab = TabTemplate.Instantiate<SScrollerBarRender>(parentTransForm);
-            tab.InitWithData(new Dictionary<string, string> { ["des"] = GameUtils.GetCategroyDes((GameType)game), ["index"] = $"{i}" }, changed);
+            tab.InitWithData(
+                new Dictionary<string, string> { ["des"] = GameUtils.GetCategroyDes((GameType)game), ["index"] = $"{i}" },
+                changed
+            );
             GameTabList.Add(tab);
         }
     }

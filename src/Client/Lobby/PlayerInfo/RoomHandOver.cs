@@ -6,7 +6,10 @@ namespace Lumora.Client.Lobby;
 public static class RoomHandOver
 {
     public static bool IsOffered(long uid) =>
-        IsFriendRoom && Model?.homeInfo is { Status: (int)HomeStatus.Uninit } room && room.OwnerUid == GameContext.Uid && uid != GameContext.Uid;
+        IsFriendRoom
+        && Model?.homeInfo is { Status: (int)HomeStatus.Uninit } room
+        && room.OwnerUid == GameContext.Uid
+        && uid != GameContext.Uid;
 
     public static void Ask(long uid)
     {

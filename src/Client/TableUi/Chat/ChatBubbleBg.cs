@@ -21,9 +21,7 @@ public sealed class ChatBubbleBg : BaseBehaviour
             return;
         var half = type == 1 ? 2 : 0.5f;
         bgs[1].Alpha = 1;
-        AddSequence(
-            Stage.Tweens.Play(Tween.Fade(bgs[1], 0, half)).Append(Tween.Fade(bgs[1], 1, half / 255)).AppendInterval(half).Loop()
-        );
+        AddSequence(Stage.Tweens.Play(Tween.Fade(bgs[1], 0, half)).Append(Tween.Fade(bgs[1], 1, half / 255)).AppendInterval(half).Loop());
     }
 
     protected override void OnDisable() => ClearSequences();

@@ -52,7 +52,9 @@ public sealed class ChatBubbleNode : BaseBehaviour
         };
         var size = Vector2.Max(text + margin, least);
         var plain = id is not (NewYearSkin or NightSkin);
-        showTxt.Transform.LocalPosition = new(offset, 0, 0);
+        // The plain bubble has a tail on the side of the portrait.
+        var tail = plain && GameQiPaoMgr.Instance.GetQiPaoIndex(id) == 0 ? (SideOf(direction) < 0 ? -6 : 6) : 0;
+        showTxt.Transform.LocalPosition = new(offset + tail, 0, 0);
         (icon.Sprite, icon.Mirrored) = (sprite, plain && SideOf(direction) < 0);
         icon.Transform.SizeDelta = plain ? size + new Vector2(0, 20) : size;
         ShowAnimatedSkin(id, size);

@@ -42,7 +42,7 @@ public sealed class ChatInterEmoWindow : BaseWindow
         base.Open(data);
         Statistic.ChatInterEmoShow();
         maskBg?.Alpha = 0;
-        scoreUid = Args(data).Optional(0, GameContext.Uid);
+        scoreUid = Args(data).Optional<long>(0, GameContext.Uid);
         PlaceBeside(Args(data).Optional(1, Direction.Unknown));
         ownerBtn.SetActive(RoomHandOver.IsOffered(scoreUid));
         skinBtn.SetActive(isSelf);

@@ -1,4 +1,4 @@
-namespace Lumora.Desktop.Voice;
+namespace Lumora.Desktop.Host;
 
 /// <summary>Records mono sound at <see cref="VoiceClip.Rate"/> samples a second. Scripts put a tone in its place.</summary>
 public interface IMicrophone

@@ -1,7 +1,8 @@
+using Lumora.Desktop.Host;
 using SDL;
 using static SDL.SDL3;
 
-namespace Lumora.Desktop.Voice;
+namespace Lumora.Desktop.Machine;
 
 /// <summary>The machine's default recording device. It is open only while the player talks.</summary>
 public sealed unsafe class Microphone : IMicrophone

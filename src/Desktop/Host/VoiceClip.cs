@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Lumora.Desktop.Voice;
+namespace Lumora.Desktop.Host;
 
 /// <summary>The form in which voice messages travel: a mono WAV file of 8 kHz with one µ-law byte a sample.</summary>
 public static class VoiceClip

@@ -1,0 +1,118 @@
+using Lumora.Client.Tests.Table;
+
+namespace Lumora.Client.Tests.Chat;
+
+/// <summary>What other players say, as the table shows it.</summary>
+public sealed class ChatTests : IDisposable
+{
+    readonly ScriptedTable table = new();
+
+    public ChatTests() => table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 21, 22, 45);
+
+    public void Dispose() => table.Dispose();
+
+    static GameUIView Overlay => TableNow.Overlay!;
+    static long Right => TableNow.Model!.GetPartnerInfoByDirection(Direction.Right)!.Uid;
+    static ChatBubbleNode Bubble => Overlay.chatBubble[(int)Direction.Right]!;
+
+    void Says(int type, int id, int count = 1) =>
+        table.Tell(
+            new()
+            {
+                ResHomeShortcutText = new()
+                {
+                    Uid = Right,
+                    Type = type,
+                    Id = id,
+                    TargetUid = ScriptedTable.Own,
+                    SendNum = count,
+                },
+            }
+        );
+
+    [Fact]
+    public void A_new_text_gets_its_own_four_seconds_and_breaks_after_21_characters()
+    {
+        Says(1, 1);
+        Assert.Equal("大家好", Bubble.showTxt.Value);
+        Assert.True(Bubble.moveNode.LocalPosition.X < 0);
+        table.Advance(3);
+        Overlay.ShowInput(Right, new string('好', 25), 0);
+        Assert.Equal([21, 4], Bubble.showTxt.Value.Split('\n').Select(line => line.Length));
+        table.Advance(3.7f);
+        Assert.True(Bubble.Object.ActiveSelf);
+        table.Advance(0.5f);
+        Assert.False(Bubble.Object.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(2, 205, 1, 1)]
+    [InlineData(2, 221, 1, 1)]
+    [InlineData(2, 208, 1, 0)]
+    [InlineData(3, 304, 1, 1)]
+    [InlineData(3, 303, 5, 5)]
+    [InlineData(3, 312, 5, 1)]
+    [InlineData(3, 300, 1, 0)]
+    [InlineData(3, 305, 1, 0)]
+    [InlineData(3, 399, 1, 0)]
+    public void An_emotion_is_shown_and_leaves_nothing_behind(int type, int id, int count, int shown)
+    {
+        var seen = new HashSet<Transform>();
+        Says(type, id, count);
+        for (var step = 0; step < 50; step++)
+        {
+            seen.UnionWith(Emotions());
+            table.Advance(0.1f);
+        }
+        Assert.Equal(shown, seen.Count);
+        Assert.Empty(Emotions());
+
+        static IEnumerable<Transform> Emotions() =>
+            new[] { Overlay.effectGroup, Overlay.gameEmotionView.ui }
+                .SelectMany(layer => Enumerable.Range(0, layer.ChildCount).Select(layer.Child))
+                .Where(child => child.Object.GetComponent<ChatBubbleNode>() == null);
+    }
+
+    [Fact]
+    public void A_burst_needs_diamonds_and_every_throw_cools_down()
+    {
+        PlayerInfoMgr.Instance.loginData.sw.emConsumeType = 0;
+        OpenCard();
+        Wallet.Current.Set(RewardType.Diamond, 0);
+        App.WindowManager.GetWindow<ChatInterEmoWindow>(WindowConst.ChatInterEmoWindow)!.ZuanshiNum = 4;
+        table.Game.Click("fiveBtn");
+        table.Game.Click("Throw303");
+        Assert.Equal("钻石不足！", table.Toast);
+        table.Game.Click("fiveBtn");
+        table.Game.Click("Throw303");
+        OpenCard();
+        table.Game.Click("Throw304");
+        table.Advance(3);
+        table.Game.Click("Throw311");
+        Assert.Equal([303, 311], table.Game.Road.SentOn("home.home.shortcut").Select(sent => sent.What.ReqHomeShortcutText.Id));
+
+        void OpenCard()
+        {
+            table.Advance(0.3f);
+            TableNow.Model!.homeInfo!.JoinPlayerMap[Right] = new() { Uid = Right, Nickname = "阿梅" };
+            App.WindowManager.Open(WindowConst.ChatInterEmoWindow, Right, Direction.Right);
+            table.Advance(0.5f);
+        }
+    }
+
+    [Fact]
+    public void A_clip_that_claims_to_last_for_days_does_not_block_the_queue()
+    {
+        table.Tell(
+            new()
+            {
+                PushStageVoiceChat = new()
+                {
+                    Sender = Right,
+                    Msg = new() { Duration = 200_000_000 },
+                },
+            }
+        );
+        Assert.False(table.Logic.IsVoicing);
+    }
+}

@@ -1,0 +1,82 @@
+namespace Lumora.Client.Tests.Chat;
+
+/// <summary>The figures of a profile, and how its window copes with late and refused answers.</summary>
+public sealed class PlayerCardTests : IDisposable
+{
+    readonly Table.ScriptedTable table = new();
+
+    public void Dispose() => table.Dispose();
+
+    [Theory]
+    [InlineData(178359, 8, 3, "38%", "38%", "清一色\n64倍")]
+    [InlineData(178359, 8, 1, "12%", "12%", "清一色\n64倍")]
+    [InlineData(178359, 0, 0, "0%", "0%", "清一色\n64倍")]
+    [InlineData(178359, 21, 21, "100%", "50%", "清一色\n64倍")]
+    [InlineData(178358, 40, 10, "25%", "20%", "七小对\n16倍")]
+    public void Totals(long uid, int rounds, int wins, string overall, string recent, string biggest)
+    {
+        var score = new ScoreInfoResultData
+        {
+            bigWinInfo = "64,0,清一色",
+            scoreInfo =
+            [
+                new()
+                {
+                    uid = uid,
+                    deskType = 1,
+                    category = 2,
+                    roundCount = rounds,
+                    winCount = wins,
+                    maxFan = 16,
+                    fanId = 9,
+                },
+            ],
+        };
+        // A round without gain counts as won only in the Sichuan games.
+        GoldHistoryRecord[] lately = [new() { GameKind = 2 }, new() { GameKind = 15 }];
+        Assert.Equal(new($"{rounds}", overall, recent, biggest), ProfileFigures.Of(uid, score, [1, 2], lately));
+    }
+
+    [Fact]
+    public void A_late_answer_about_another_player_is_passed_over()
+    {
+        RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
+        App.MessageCenter.Dispatch(HttpMsg.SCOREINFO, """{"code":0,"data":{"userInfo":{"uid":4711}}}""");
+        table.Game.Until(() => App.WindowManager.IsShow(WindowConst.RoleInfoWindow), "the window");
+        Assert.Equal(GameContext.Uid, PlayerInfoMgr.Instance.ScoreData!.userInfo!.uid);
+    }
+
+    [Fact]
+    public void Closing_a_card_opened_from_the_records_returns_to_the_first_player()
+    {
+        var cards = RoleInfoManager.Instance;
+        (cards.CurScoreUid, cards.CurScene, cards.BackToRoleUid) = (4711, RoleInfoScene.HistoryRecord, GameContext.Uid);
+        App.WindowManager.Open(WindowConst.RoleInfoWindow);
+        table.Advance(0.5f);
+        Assert.Null(table.Game.Find("LeftTabList[1]"));
+        App.WindowManager.Close(WindowConst.RoleInfoWindow);
+        table.Game.Until(() => cards.IsMyRoleInfo() && App.WindowManager.IsShow(WindowConst.RoleInfoWindow), "the own card");
+    }
+
+    [Fact]
+    public void A_refused_gender_is_put_back()
+    {
+        var user = PlayerInfoMgr.Instance.loginData.userInfo;
+        user.gender = 2;
+        new GenderChange(() => { }).Send(1);
+        App.MessageCenter.Dispatch(HttpMsg.WXSETUSERINFO, """{"code":7}""");
+        Assert.Equal(2, user.gender);
+    }
+
+    [Fact]
+    public void The_name_that_was_sent_is_kept_whatever_is_typed_meanwhile()
+    {
+        var window = App.WindowManager.Open<ResetNickNameWindow>(WindowConst.ResetNickNameWindow, 1)!;
+        table.Advance(0.5f);
+        window.NickName.Value = "新名字";
+        table.Game.Find("CommitBtn")!.GetComponent<Button>()!.OnClick.Invoke();
+        window.NickName.Value = "别的";
+        App.MessageCenter.Dispatch(SocketMsg.SET_NICKNAME_SUCCESS);
+        Assert.Equal("新名字", PlayerInfoMgr.Instance.loginData.userInfo.nickname);
+    }
+}
