@@ -30,6 +30,20 @@ static class GoldSamples
         Open(rooms, 30_000_000);
     }
 
+    [WindowSample("HallMainWindow")]
+    static void OlderLevels() => OpenOlder(6);
+
+    [WindowSample("HallMainWindow", "eight levels")]
+    static void ManyOlderLevels() => OpenOlder(8);
+
+    static void OpenOlder(int levels)
+    {
+        Own(128_600);
+        PlayerInfoMgr.Instance.SetHomeConfig(Rooms(GameType.TypeTuiDaoHu, levels));
+        foreach (var item in App.WindowManager.Open<HallMainWindow>(WindowConst.HallMainWindow)!.hallMainItems.Take(levels))
+            item.UpdateOnlineTxt(12806 / item.newData!.level);
+    }
+
     [WindowSample("SelectCategoryWindow")]
     static void Games()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text.Json.Nodes;
 using SkiaSharp;
@@ -5,7 +6,7 @@ using SkiaSharp;
 namespace Lumora.Engine.Art;
 
 /// <summary>
-/// A background in layers that follow the tilt and move by themselves (scenes.json). Every motion is one sine:
+/// A background in layers that can be shifted and move by themselves (scenes.json). Every motion is one sine:
 /// rest + amount x sin(time / seconds + phase), so any moment can be drawn, and nothing remembers the last frame.
 /// What stands still in a layer becomes one picture of pixels; a frame only puts pictures in their places.
 /// </summary>
@@ -13,7 +14,6 @@ public sealed class Scenery : IDisposable
 {
     public const float Width = 1680,
         Height = 720;
-    const float Range = 40; // how far the nearest layer follows the tilt, in design units
 
     readonly ArtLibrary art;
     readonly Layer[] layers;
@@ -29,8 +29,8 @@ public sealed class Scenery : IDisposable
         this.layers = [.. layers.Select(layer => new Layer(art, layer!, scenes["effects"]!))];
     }
 
-    /// <summary>Draws the scene so that it covers the box; wide boxes see more of it. Tilt: -1 to 1.</summary>
-    public void Draw(SKCanvas canvas, SKRect box, float time, float tilt = 0)
+    /// <summary>Draws the scene so that it covers the box; wide boxes see more of it. Offsets move the layers, y up.</summary>
+    public void Draw(SKCanvas canvas, SKRect box, float time, ReadOnlySpan<Vector2> offsets = default)
     {
         var cover = MathF.Max(box.Width / Width, box.Height / Height);
         var scale = cover * art.Scale;
@@ -43,10 +43,12 @@ public sealed class Scenery : IDisposable
         var matrix = canvas.TotalMatrix;
         if (matrix.SkewX == 0 && matrix.SkewY == 0 && MathF.Abs(matrix.ScaleX - 1) < 0.001f && MathF.Abs(matrix.ScaleY - 1) < 0.001f)
             canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY))); // pixel on pixel: copied, not sampled
-        foreach (var layer in layers)
+        for (var i = 0; i < layers.Length; i++)
         {
+            var layer = layers[i];
             canvas.Save();
-            canvas.Translate(MathF.Round(tilt * Range * layer.Depth * scale), 0);
+            if (i < offsets.Length)
+                canvas.Translate(MathF.Round(offsets[i].X * art.Scale), MathF.Round(-offsets[i].Y * art.Scale));
             foreach (var item in layer.Items)
                 item.Draw(canvas, time, scale, paint);
             layer.Effect?.Draw(canvas, time, scale, paint);
@@ -74,13 +76,11 @@ public sealed class Scenery : IDisposable
 
     sealed class Layer : IDisposable
     {
-        public readonly float Depth;
         public readonly Item[] Items;
         public readonly Particles? Effect;
 
         public Layer(ArtLibrary art, JsonNode n, JsonNode effects)
         {
-            Depth = (float)n["depth"]!;
             var items = new List<Item>();
             foreach (var item in n["items"]!.AsArray())
             {

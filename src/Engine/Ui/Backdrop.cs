@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumora.Engine.Art;
 using SkiaSharp;
 
@@ -26,8 +27,8 @@ public class Backdrop : Graphic
         }
     }
 
-    /// <summary>-1 to 1: near layers follow it further than far ones.</summary>
-    public float Tilt { get; set; }
+    /// <summary>How far each layer is moved, from the farthest to the nearest. Read at every drawing.</summary>
+    public Vector2[] Offsets { get; set; } = [];
 
     /// <summary>Off: it stands still, for weak machines.</summary>
     public bool Moves { get; set; } = true;
@@ -48,7 +49,7 @@ public class Backdrop : Graphic
         var veiled = paint.Color.Alpha < 255 || paint.ColorFilter != null;
         if (veiled)
             canvas.SaveLayer(paint);
-        scenery.Draw(canvas, box, shown, Tilt);
+        scenery.Draw(canvas, box, shown, Offsets);
         if (veiled)
             canvas.Restore();
     }

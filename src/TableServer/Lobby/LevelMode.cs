@@ -7,10 +7,9 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Progress and stamina in the level mode, and what each level asks for.</summary>
-sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables) : ILevelMode, IFeature
+sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables, Configurations configurations) : ILevelMode, IFeature
 {
     public const int Levels = 100;
-    const int Refused = 2921;
     const int MostPower = 5,
         SecondsForOne = 600,
         Videos = 5;
@@ -18,6 +17,8 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables)
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         tables.LevelMode = this;
+        hooks.OnLever("stamina", command => accounts.InTransaction(() => SetPower(command.Uid, command.Number("points"), accounts.Now / 1000)));
+        hooks.OnLever("older-lobby", _ => configurations.Login["sw"]!["newLobby"] = 0);
         routes.On(
             "stage.player.level_info",
             (player, request) =>
@@ -40,7 +41,8 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables)
             {
                 if (!days.Use(accounts.Find(player.Uid)!, "powerVideo", Videos))
                 {
-                    player.Send(new PbMessage { ResCode = Refused });
+                    // An error code would send the player to the lobby without a word.
+                    player.Send(new PbMessage { PushShowMessage = new() { Str = { "今日看视频领体力的次数已用完" } } });
                     return;
                 }
                 var power = Power(player.Uid);

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Lumora.TableServer.Rules;
 using Protocol;
 
 namespace Lumora.TableServer.Tests.Host;
@@ -180,6 +181,29 @@ public sealed class LobbyTests : IAsyncLifetime
                 }
             ).ResStageLevelInfo.Condition.Level
         );
+    }
+
+    [Fact]
+    public void Every_level_can_be_won_by_its_rules()
+    {
+        var judge = new RoundJudge(GameRules.ForLevel(), []);
+        for (var level = 1; level <= 100; level++)
+        {
+            var goals = desk.Say(new PbMessage { ReqCmd = "stage.player.level_info", ReqStageLevelInfo = new() { Level = level } }).ResStageLevelInfo.Condition;
+            Assert.Equal((0, 0), (goals.Gang, goals.Fan));
+            Assert.InRange(goals.Chi + goals.Peng, 0, 4);
+            Assert.True(goals.Chi == 0 || GameRules.ForLevel().Chow);
+
+            // A hand of one suit, with as many of its sets laid open as the level asks for.
+            int[][] sets = goals.Chi > 0 ? [[1, 2, 3], [2, 3, 4], [4, 5, 6], [6, 7, 8]] : [[1, 1, 1], [3, 3, 3], [5, 5, 5], [7, 7, 7]];
+            var open = goals.Chi + goals.Peng;
+            var hand = new Holding(
+                [.. sets.Skip(open).SelectMany(set => set), 9],
+                [.. sets.Take(open).Select(set => Meld.Of(goals.Chi > 0 ? MeldKind.Chow : MeldKind.Pong, set[0]))]
+            );
+            var worth = judge.Judge(hand, 9, Luck.SelfDrawn)?.Total ?? 0;
+            Assert.True(worth >= Math.Max(1, goals.HuPoint), $"Level {level} asks for {goals.HuPoint}, and the hand is worth {worth}.");
+        }
     }
 
     [Fact]

@@ -191,6 +191,19 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
             }
         );
 
+    /// <summary>The same for the older lobby, whose window shows the current list.</summary>
+    public void OpenHallMain(GameType type) =>
+        ConfigCenter.Instance.GetHomeConfigByCategory(
+            ConfigConst.HomeConfig,
+            CategoryInfo.CreateWithSubType((int)type),
+            rooms =>
+            {
+                Session.SetHomeConfig(CutHomeConfig(rooms));
+                App.ViewManager.Close(ViewConst.Hall);
+                App.WindowManager.Open(WindowConst.HallMainWindow);
+            }
+        );
+
     /// <summary>Of a game in two modes the one played last; for who has played neither, a share of the players starts with the second.</summary>
     static GameType GetTab(GameType type)
     {

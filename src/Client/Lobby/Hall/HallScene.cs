@@ -7,12 +7,12 @@ public sealed class HallRootView : Component
 {
     public Transform parent = null!;
 
-    /// <summary>The present lobby; without it the older one.</summary>
+    /// <summary>The present lobby, for players whom the server has moved to it; else the older one.</summary>
     public bool isNew = true;
 
     protected override void OnStart()
     {
-        if (isNew)
+        if (isNew && PlayerInfoMgr.Instance.loginData.UseNewHall)
         {
             Templates.Instantiate("NewHallBg", parent);
             Templates.Instantiate("NewHallView", parent);

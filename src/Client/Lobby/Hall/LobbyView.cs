@@ -84,5 +84,16 @@ public abstract partial class LobbyView : BaseView, IHallView
         RoleInfoManager.Instance.OpenRoleInfo(GameContext.Uid, RoleInfoScene.None);
     }
 
+    /// <summary>Shows the goals of the furthest level. Only the level server knows them, so the connection moves there first.</summary>
+    protected void OnClickLevel()
+    {
+        if (!GameUtils.CheckHasRoom())
+            GameUtils.EnterServerForType(() => MahjongSocketCmd.ReqLevelInfo(LevelManager.Instance.GetFarestLevel()), HomeType.Level);
+    }
+
+    protected void OnStartLevel() => App.SceneController.EnterLevel(1);
+
+    protected void OnStartGame() => App.SceneController.EnterGoldRoom(10000);
+
     protected void OnSign() => SignManager.Instance.OpenSign();
 }

@@ -191,6 +191,16 @@ public sealed partial class NewHallView
         Statistic.HallAbBtnClick(4, (int)lastGameType);
     }
 
+    void OnTuiDaoHu() => Enter("2", (int)GameType.TypeTuiDaoHu);
+
+    void OnZuoPaiWuXianHu() => Enter("1", (int)GameType.TYPE_CRAZYMJ);
+
+    void OnXueLiu() => Enter("2", (int)GameType.TypeXueLiuChengHe);
+
+    void OnClub() => Enter("5", Club);
+
+    void OnEnterGold() => Statistic.HallSelectGame("2");
+
     void OnJoinRoom() => Enter("4", JoinRoom);
 
     void OnMoreGame()
@@ -201,26 +211,7 @@ public sealed partial class NewHallView
 
     // ---- the quick start ----
 
-    void ShowQuickStartType()
-    {
-        var type = QuickStartNewMgr.Instance.GetQuickTypeByDefault();
-        QuickStartLabel.Value = GameUtils.GetCategroyDes(type);
-        ConfigCenter.Instance.GetHomeConfigByCategory(
-            ConfigConst.HomeConfig,
-            CategoryInfo.CreateWithSubType((int)type),
-            rooms =>
-            {
-                if (
-                    this.IsAlive()
-                    && rooms.homeList?.FindLast(room =>
-                        room.level <= 6 && PlayerInfoMgr.Instance.IsCanEnter(room) == HallEnterResult.Success
-                    )
-                        is { } room
-                )
-                    QuickStartLevel.Value = " · " + GameUtils.GetLevelName(room.level);
-            }
-        );
-    }
+    void ShowQuickStartType() => QuickStartLabel.Value = GameUtils.GetCategroyDes(QuickStartNewMgr.Instance.GetQuickTypeByDefault());
 
     void OnQuickStart()
     {

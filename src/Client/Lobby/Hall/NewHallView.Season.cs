@@ -1,24 +1,33 @@
+using System.Collections;
 using System.Numerics;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>The figure before the scenery, and what the New Year adds: another sky with snow and rockets, and a tree of kumquats.</summary>
+/// <summary>The figure before the scenery, and what the New Year adds: another sky and figure, snow and fireworks.</summary>
 public sealed partial class NewHallView
 {
-    public Transform Role = null!;
+    public Transform Role = null!,
+        effNode = null!;
     public Image RoleImg = null!;
     public Figure RoleSpine = null!;
     public List<SceneObject> snowObject = [];
 
     static readonly Vector3 roleRest = new(-350, -120, 0);
 
+    readonly SceneObject?[] effFireworks = new SceneObject?[4];
+    SceneObject? effSnow;
+    Routine? showingEffects;
+
     /// <summary>Where the figure stands when nothing leans.</summary>
     public static Vector3 GetRolePos() => roleRest;
 
     void HandleSpine()
     {
-        var still = DisplayManager.IsLowQuality();
+        var (still, newYear) = (DisplayManager.IsLowQuality(), SpecialConfigMgr.Instance.GetNewYearSkin());
+        RoleImg.Sprite = newYear ? "dt_icon_renwu_new" : "dt_icon_renwu";
+        RoleImg.SetNativeSize();
         RoleImg.Object.SetActive(still);
+        RoleSpine.Source = newYear ? "NewRoleSpine" : "RoleSpine";
         RoleSpine.Object.SetActive(!still);
     }
 
@@ -28,6 +37,54 @@ public sealed partial class NewHallView
         foreach (var thing in snowObject)
             thing.SetActive(newYear);
         Transform.Parent?.Find("NewHallBg")?.Object.GetComponent<NewHallBg>()?.Dress(newYear);
+        if (newYear)
+            StartBgEff();
+    }
+
+    void StartBgEff()
+    {
+        StopRoutine(showingEffects);
+        showingEffects = StartRoutine(ShowBgEff());
+    }
+
+    /// <summary>Snow at once, then one firework a second.</summary>
+    IEnumerator ShowBgEff()
+    {
+        if (DisplayManager.IsLowQuality())
+            yield break;
+        effSnow ??= LoadEffect(AssetBundleName.HallSnow, "Eff_snow");
+        effSnow?.SetActive(true);
+        for (var i = 0; i < effFireworks.Length; i++)
+        {
+            yield return GetWaitForSeconds(1);
+            if ((effFireworks[i] ??= LoadEffect(AssetBundleName.HallFireworks, $"Eff_fireworks_0{i + 1}")) is not { } firework)
+                continue;
+            firework.Transform.LocalPosition = GetFireworksPos(i);
+            firework.Transform.LocalScale = new(1.2f);
+            firework.GetComponent<Figure>()?.Speed = 0.8f;
+            firework.SetActive(true);
+        }
+    }
+
+    SceneObject? LoadEffect(string bundle, string name) => AssetBundleMgr.Instance.LoadAsset<Template>(bundle, name)?.Instantiate(effNode);
+
+    void HideBgEff()
+    {
+        StopRoutine(showingEffects);
+        for (var i = 0; i < effNode.ChildCount; i++)
+            effNode.Child(i).Object.SetActive(false);
+    }
+
+    static Vector3 GetFireworksPos(int index)
+    {
+        int[] across = App.DeviceManager.GetScreenSize() switch
+        {
+            ScreenSize.SCREEN_1560_720 => [-500, -120, -420, -200],
+            ScreenSize.SCREEN_1024_768 => [-320, -120, -300, -200],
+            _ => [-340, -100, -400, -180],
+        };
+        int[] up = [200, 160, 120, 220];
+        return new(across[index], up[index], 0);
     }
 
     /// <summary>The season is chosen when the lobby is built; it does not change under the player.</summary>

@@ -10,8 +10,7 @@ namespace Lumora.Client.Lobby;
 public sealed partial class NewHallView : LobbyView
 {
     public Text idText = null!,
-        QuickStartLabel = null!,
-        QuickStartLevel = null!;
+        QuickStartLabel = null!;
     public IconBase avatar = null!;
     public Transform AvatarNode = null!,
         Left = null!,
@@ -88,8 +87,16 @@ public sealed partial class NewHallView : LobbyView
     {
         base.Open(datas);
         ShowOpenAnimate();
+        if (effNode.ChildCount > 0)
+            StartBgEff();
         if (GameUtils.Gray)
             App.DisplayUtils.SetGray(Object);
+    }
+
+    public override void Close(object?[] datas)
+    {
+        base.Close(datas);
+        HideBgEff();
     }
 
     protected override void OnLateFrame()

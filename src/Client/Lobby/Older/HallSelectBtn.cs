@@ -68,7 +68,7 @@ public sealed class HallSelectBtn : Component
             GameUtils.OFRoom(GameType.TypeNone, false);
             return;
         }
-        QuickStartNewMgr.Instance.OpenNewHallMain(gameType);
+        QuickStartNewMgr.Instance.OpenHallMain(gameType);
         Statistic.HallSelectCategory(gameType.ToString());
     }
 

@@ -55,16 +55,17 @@ public sealed class HallView : LobbyView
         quickStartBtn = null!,
         BtnSign = null!,
         BtnSignPoint = null!;
-    public SceneObject avatarNode = null!,
-        backBtn = null!;
+    public SceneObject heartObj = null!;
+    public HallTopBg hallTopBg = null!;
     public Text coinVideoLabel = null!;
     public SceneObject[] moveObjs = [];
 
-    SceneObject? levels;
+    HallMapScrollView? hallMapScrollView;
     Sequence? scrollerSeq;
 
     (string Name, MessageDelegate Call)[] Listeners =>
         [
+            (EventConst.UpdateLevelInfo, OnUpdateLevel),
             (HttpMsg.HttpServerInfo, OnServerInfo),
             (EventConst.UpdateNickName, OnUpdateNickName),
             (EventConst.UpdateAvatar, OnUpdateAvatar),
@@ -86,7 +87,8 @@ public sealed class HallView : LobbyView
         LevelManager.Instance.InitLevelInfo();
         foreach (var (name, call) in Listeners)
             App.MessageCenter.AddListener(name, call);
-        Show(HallShowState.Gold);
+        var onAndroid = App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android;
+        SetShowState(App.ConnManager.GetCurServerType() == ServerType.Level && !onAndroid ? HallShowState.Level : HallShowState.Gold);
         NoticeManager.Instance.GetRealNameInfo();
         NoticeManager.Instance.CheckPopNotice(true);
         SignManager.Instance.CheckPop();
@@ -205,22 +207,19 @@ public sealed class HallView : LobbyView
     void Show(HallShowState state)
     {
         var level = state == HallShowState.Level;
-        if (level && levels == null)
+        if (level && hallMapScrollView == null)
         {
-            // Until the map is drawn its place stays free, and the way back stands open.
-            if (Templates.Has("HallMapScrollView"))
-                levels = Templates.Instantiate("HallMapScrollView", HallLevel);
-            else
-                NotThereYet.Tell("the level map");
-            levels?.Transform.SetAsFirst();
+            hallMapScrollView = Templates.Instantiate("HallMapScrollView", HallLevel).GetComponent<HallMapScrollView>()!;
+            hallMapScrollView.Transform.SetAsFirst();
         }
-        levels?.SetActive(level);
+        hallMapScrollView?.Object.SetActive(level);
         hallSelectView.Object.SetActive(!level);
         if (level)
             BgRight.Object.SetActive(false);
-        avatarNode.SetActive(!level);
-        backBtn.SetActive(level);
+        hallTopBg.SetHallShowState(state);
     }
+
+    void OnUpdateLevel(object? payload) => hallMapScrollView?.UpdateContent();
 
     // ---- the row at the bottom ----
 
@@ -270,6 +269,16 @@ public sealed class HallView : LobbyView
             Statistic.HallTopClick(type == 0 ? "2" : "3");
     }
 
+    void OnGetDiamonds() => GameUtils.OpenShop(1, -1);
+
+    /// <summary>Only one channel sells coins from here.</summary>
+    void OnGetCoin()
+    {
+        if (Android.GetChannel() == AndroidChannel.VIVO)
+            GameUtils.OpenShop(0, -1);
+        Statistic.HallClickCurrency("3");
+    }
+
     void OnShare()
     {
         Statistic.ShareClick("1");
@@ -305,6 +314,12 @@ public sealed class HallView : LobbyView
             SetShowState(HallShowState.Gold);
     }
 
+    void OnEnterGold()
+    {
+        SetShowState(HallShowState.Gold);
+        Statistic.HallSelectGame("2");
+    }
+
     void OnSelectBarrier()
     {
         SetShowState(HallShowState.Level);
@@ -332,7 +347,7 @@ public sealed class HallView : LobbyView
                 card.UpdateNum(count);
     }
 
-    public override void UpdateAppGuide() { }
+    public override void UpdateAppGuide() => hallTopBg.UpdateAppGuide(true);
 
     public override void UpdateRed() => NoticeBtn.Transform.Find("redPoint")?.Object.SetActive(NoticeManager.Instance.IsShowRed());
 

@@ -22,6 +22,7 @@ public partial class GameAniView : BaseBehaviour
     const float scmjFanEffTime = 1.8f;
 
     /// <summary>One figure a seat, by <see cref="Direction"/>; it shows one tip at a time.</summary>
+    [SetByCode]
     public Figure?[] AniSpines = new Figure?[5];
     public Transform SpineContent = null!,
         ui = null!,
@@ -38,6 +39,20 @@ public partial class GameAniView : BaseBehaviour
         // The unlimited games show the same effects again and again, so their bundles stay loaded.
         if (Model?.homeInfo is not { } room || !GameUtils.IsCrazyMjType(room.Category))
             Object.AddComponent<AssetBundleAutoRelease>();
+        CreateAniSpine();
+    }
+
+    /// <summary>The entry into a coin match has loaded the figures already; other tables load them now.</summary>
+    void CreateAniSpine()
+    {
+        var template =
+            LevelManager.Instance.AnimationSpine
+            ?? AssetBundleMgr.Instance.LoadAsset<Template>(AssetBundleName.SpinePopAnimation, "Spines/Animation/AnimationSpines");
+        if (template?.Instantiate(Transform).Transform is not { } figures)
+            return;
+        figures.SetAsFirst();
+        for (var seat = 1; seat < AniSpines.Length; seat++)
+            Hide(AniSpines[seat] = figures.Find($"AniSpine{seat}")?.Object.GetComponent<Figure>());
     }
 
     /// <summary>An empty table.</summary>

@@ -36,8 +36,11 @@ public partial class GameView
                 return;
             }
             shown = true;
-            card.SetTingArrowVisible(!level);
+            // Made even in the level mode: the advice below would otherwise make it, visible.
+            card.SetTingArrowVisible(true);
             ShowPattern(card);
+            if (level)
+                card.SetTingArrowVisible(false);
         }
         if (clockView != null)
             clockView.hasTingArrow = shown;

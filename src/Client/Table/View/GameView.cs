@@ -188,7 +188,7 @@ public partial class GameView : BaseView
     /// <summary>After a rebuild, and after a draw.</summary>
     public virtual void OnUpdateView()
     {
-        gameTargetBoard?.UpdateContent(null);
+        gameTargetBoard?.UpdateContent(LevelManager.Instance.reloadCondition);
         compt?.OnUpdateView();
     }
 

@@ -1,7 +1,55 @@
 namespace Lumora.Client.TableUi;
 
-/// <summary>What a level asks for. Not built yet.</summary>
-public class GameTargetBoard : BaseBehaviour
+/// <summary>The level's number and goals at the table, each ticked once it is reached.</summary>
+public sealed class GameTargetBoard : BaseBehaviour
 {
-    public virtual void UpdateContent(object? condition) { }
+    public SceneObject board = null!;
+    public Text levelLabel = null!;
+    public Text[] targetLabels = [];
+    public SceneObject[] corrects = [];
+
+    static LevelManager Levels => LevelManager.Instance;
+
+    protected override void OnCreate()
+    {
+        Redraw();
+        Listen(SocketMsg.SocketLevelProgress, OnUpdateProgress);
+        // The next level and a retry begin at the same table.
+        Listen(SocketMsg.SocketGameReadyGo, _ => Redraw());
+    }
+
+    public void UpdateContent(Bean_Desk_LevelCondition? condition)
+    {
+        var level = Levels.GetCurLevel();
+        var goals = Levels.levelInfo.GetLevelTargets(level) ?? [];
+        var progress = LevelInfo.ConvertCondition(condition);
+        levelLabel.Value = level.ToString();
+        levelLabel.FontSize = level < 100 ? 60 : 40;
+        for (var i = 0; i < targetLabels.Length; i++)
+        {
+            var label = targetLabels[i];
+            label.Transform.Parent!.Object.SetActive(i < goals.Count);
+            corrects[i].SetActive(i < goals.Count && LevelInfo.IsReached(goals[i], progress));
+            if (i >= goals.Count)
+                continue;
+            label.Value = LevelInfo.GetTargetString(goals[i]);
+            label.FontSize = label.Value.Length switch
+            {
+                6 => 20,
+                5 => 22,
+                _ => 24,
+            };
+        }
+    }
+
+    /// <summary>Also kept, so that a redraw of the table does not take the ticks back.</summary>
+    public void UpdateCondition(Bean_Desk_LevelCondition? condition) => UpdateContent(Levels.reloadCondition = condition);
+
+    void OnUpdateProgress(object? msg) => UpdateCondition((msg as PbMessage)?.PushLevelProgress?.LevelProgress);
+
+    void Redraw()
+    {
+        board.SetActive(App.ConnManager.GetCurServerType() == ServerType.Level && GameUtils.GetHomeType() != HomeType.REPLAY);
+        UpdateContent(Levels.reloadCondition);
+    }
 }

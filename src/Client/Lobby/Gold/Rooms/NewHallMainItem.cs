@@ -34,8 +34,13 @@ public sealed class NewHallMainItem : Component
         ShowRules(room);
         artNumber.SetFont(room.level >= 5 ? "num_0" : "num_");
         artNumber.SetText(room.basePoint < Long ? room.basePoint.ToString() : $"{Math.Round((decimal)room.basePoint / Unit)}万");
+        FitStake(artNumber);
         limitTxt.Value = App.StringUtils.ParseRangeDes(room.minEnterCoin, room.maxEnterCoin);
     }
+
+    /// <summary>Shrinks a long stake to the width that the template gives it.</summary>
+    public static void FitStake(ArtNumber stake) =>
+        stake.Transform.LocalScale = new(MathF.Min(1, stake.Transform.Width / MathF.Max(1, stake.totalWidth)));
 
     /// <summary>An empty room shows no count: it would be no invitation.</summary>
     public void UpdateOnlineTxt(int count)

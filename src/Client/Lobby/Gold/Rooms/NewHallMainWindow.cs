@@ -9,9 +9,9 @@ namespace Lumora.Client.Lobby;
 public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
 {
     const float ColumnStep = 360,
-        RowStep = 220,
+        RowStep = 252,
         FirstColumn = 215,
-        FirstRow = -132,
+        FirstRow = -138,
         TallRow = -260,
         ListHeight = 522.3f;
 

@@ -1,0 +1,56 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>Offers one point of stamina for a video.</summary>
+public sealed class GetLifeWindow : BaseWindow
+{
+    public ArtNumber artNumber = null!;
+    public SceneObject getLifeBtn = null!;
+    public Text word = null!;
+
+    static PowerInfo Power => LevelManager.Instance.powerInfo;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        App.MessageCenter.RemoveListener(SocketMsg.SocketPowerAward, OnResGetLife);
+        App.MessageCenter.AddListener(SocketMsg.SocketPowerAward, OnResGetLife);
+        var full = Power.IsFull();
+        artNumber.SetText(full ? $"{Power.GetMaxPower()}/{Power.GetMaxPower()}" : "x1");
+        word.Value = full ? "当前体力值是满的哦~" : "看视频可以免费获得体力哦!";
+        App.DisplayUtils.SetLocalPosY(word.Transform, full ? -160 : -117);
+        getLifeBtn.SetActive(!full);
+    }
+
+    public override void Close(object?[] data)
+    {
+        App.MessageCenter.RemoveListener(SocketMsg.SocketPowerAward, OnResGetLife);
+        base.Close(data);
+    }
+
+    // Only the close button's path brings back the window that was hidden for this one.
+    public override void OnCloseBkg()
+    {
+        if (!isAnimating)
+            OnClickClose();
+    }
+
+    void OnGetLife()
+    {
+        var ads = AdManager.Instance;
+        if (ads.GetHasVideo())
+            ads.ShowRewardVideo(MahjongSocketCmd.ReqPowerReward, null);
+        else
+            ads.ShowNoVideoToast();
+    }
+
+    void OnResGetLife(object? message)
+    {
+        if (message is not PbMessage { ResPowerAward: { } award })
+            return;
+        Power.SetNowPower(award.Curpower);
+        Power.SetUpdateTime(award.UpdateTime);
+        GameUtils.ToastTips("体力值+1");
+        App.MessageCenter.Dispatch(EventConst.UpdatePower);
+        OnClickClose();
+    }
+}

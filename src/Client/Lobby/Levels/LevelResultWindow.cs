@@ -1,0 +1,134 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>The end of a level: the points of a win, or which goals were missed.</summary>
+public sealed class LevelResultWindow : BaseWindow
+{
+    const float RowHeight = 50;
+
+    /// <summary>Seconds in which a second press is ignored: each start costs stamina.</summary>
+    const float PressPause = 2;
+
+    public SceneObject winNode = null!,
+        loseNode = null!,
+        winContent = null!,
+        newRecord = null!,
+        passAllNode = null!,
+        winNextBtn = null!;
+    public CanvasGroup loseContent = null!;
+    public Transform scrollContent = null!,
+        winBackBtn = null!;
+    public Text titleText = null!;
+    public LevelResultWinLabel scoreLabel = null!;
+    public Template rowTemplate = null!;
+    public GoalSlot[] loseItems = [];
+
+    readonly List<LevelResultWinLabel> detailLabels = [];
+    Bean_Desk_LevelResultInfo? data;
+    float nextPress;
+
+    static LevelManager Levels => LevelManager.Instance;
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        if (Args(datas).Require(0, out Bean_Desk_LevelResultInfo? result))
+        {
+            data = result;
+            UpdateView(result);
+        }
+        Levels.InitLevelInfo();
+    }
+
+    public override void OnCloseBkg() { }
+
+    void UpdateView(Bean_Desk_LevelResultInfo result)
+    {
+        var won = result.TotalPoint > 0;
+        titleText.Value = $"第{result.DoingLevel}关";
+        winNode.SetActive(won);
+        loseNode.SetActive(!won);
+        if (won)
+            ShowWin(result);
+        else
+            ShowLose(result);
+        ShowEffect(won);
+    }
+
+    void ShowWin(Bean_Desk_LevelResultInfo result)
+    {
+        var last = result.DoingLevel == Levels.GetMaxLevel();
+        passAllNode.SetActive(last);
+        winNextBtn.SetActive(!last);
+        App.DisplayUtils.SetLocalPosX(winBackBtn, last ? -17 : -175);
+        var record = Levels.levelInfo.GetLevelScore(result.DoingLevel) < result.TotalPoint;
+        newRecord.SetActive(record);
+        if (record)
+            Levels.levelInfo.SetLevelScore(result.DoingLevel, result.TotalPoint);
+
+        var unit = result.DoingLevel * 10;
+        scoreLabel.SetData(0, ["本局总共:", $"+{(unit > 0 ? result.TotalPoint / unit : 0)}倍", $"{result.TotalPoint}分"]);
+        (string Name, int Multiple)[] rows =
+        [
+            .. result.YakuList.Select(fan => (App.StringUtils.GetFanDes(fan.Key), fan.Value)),
+            .. result
+                .KongResult.GroupBy(kong => kong.KongType)
+                .Select(kongs => ($"{App.StringUtils.GetKongDes(kongs.Key)}x{kongs.Count()}", kongs.Sum(kong => kong.Multi))),
+        ];
+        while (detailLabels.Count < rows.Length)
+            detailLabels.Add(rowTemplate.Instantiate<LevelResultWinLabel>(scrollContent));
+        scrollContent.Height = (rows.Length + 1) * RowHeight - 1;
+        for (var i = 0; i < detailLabels.Count; i++)
+        {
+            detailLabels[i].Object.SetActive(i < rows.Length);
+            if (i >= rows.Length)
+                continue;
+            detailLabels[i].SetData(i + 1, [rows[i].Name, $"+{rows[i].Multiple}倍", $"{rows[i].Multiple * unit}分"]);
+            detailLabels[i].Transform.AnchoredPosition = new(300, (i + 0.5f) * -RowHeight);
+        }
+    }
+
+    void ShowLose(Bean_Desk_LevelResultInfo result)
+    {
+        var goals = LevelInfo.ConvertCondition(result.ConfigCondition);
+        var reached = LevelInfo.ConvertCondition(result.LevelResult);
+        for (var i = 0; i < loseItems.Length; i++)
+        {
+            loseItems[i].Object.SetActive(i < goals.Count);
+            if (i < goals.Count)
+                loseItems[i].Show(goals[i], 240 - 75 * (Math.Min(goals.Count, 3) - 1) + 150 * i, LevelInfo.IsReached(goals[i], reached));
+        }
+    }
+
+    void ShowEffect(bool isWin)
+    {
+        var content = isWin ? winContent : loseContent.Object;
+        content.SetActive(false);
+        loseContent.Alpha = 0;
+        var appear = Stage.Tweens.Sequence().AppendInterval(isWin ? 0.2f : 1.7f).AppendCallback(() => content.SetActive(true));
+        AddSequence(isWin ? appear : appear.Append(Tween.FadeGroup(loseContent, 1, 1)));
+    }
+
+    void OnNext()
+    {
+        if (!Levels.CheckLifeEnough())
+            App.WindowManager.HideWindow(WindowConst.LevelResultWindow);
+        else if (data != null && TakePress())
+            MahjongSocketCmd.ReqLevelInfo(data.DoingLevel + 1);
+    }
+
+    void OnRetry()
+    {
+        if (Levels.CheckLifeEnough() && data != null && TakePress())
+            Levels.StartLevel(data.DoingLevel);
+    }
+
+    void OnBack() => App.SceneController.EnterHall(false);
+
+    bool TakePress()
+    {
+        if (Stage.Clock.Time < nextPress)
+            return false;
+        nextPress = Stage.Clock.Time + PressPause;
+        return true;
+    }
+}

@@ -1,0 +1,74 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>Shows a level's goals and best score before it is started.</summary>
+public sealed class LevelTargetWindow : BaseWindow
+{
+    public Text levelLabel = null!,
+        bestScore = null!;
+    public SceneObject scoreNode = null!;
+    public GoalSlot[] showItems = [];
+    public LevelFlyHeart heart = null!;
+
+    int curLevel;
+
+    /// <summary>The heart is flying, and the level starts when it lands.</summary>
+    bool isLock;
+
+    public override void Open(object?[] datas)
+    {
+        isLock = false;
+        curLevel = Args(datas).Optional(0, curLevel);
+        var info = LevelManager.Instance.levelInfo;
+        var best = info.GetLevelScore(curLevel);
+        scoreNode.SetActive(best >= 1);
+        bestScore.Value = best.ToString();
+        levelLabel.Value = curLevel.ToString();
+        var goals = info.GetLevelTargets(curLevel) ?? [];
+        var centred = Math.Min(goals.Count, 3);
+        var spacing = centred == 2 ? 200f : 150f;
+        for (var i = 0; i < showItems.Length; i++)
+        {
+            showItems[i].Object.SetActive(i < goals.Count);
+            if (i < goals.Count)
+                showItems[i].Show(goals[i], spacing * (i - (centred - 1) / 2f));
+        }
+        base.Open(datas);
+    }
+
+    public override void OnClickClose()
+    {
+        if (!isLock)
+            base.OnClickClose();
+    }
+
+    public override void OnCloseBkg()
+    {
+        if (!isLock)
+            base.OnCloseBkg();
+    }
+
+    void OnStartLevel()
+    {
+        if (isLock)
+            return;
+        if (!LevelManager.Instance.CheckLifeEnough())
+        {
+            App.WindowManager.HideWindow(WindowConst.LevelTargetWindow);
+            return;
+        }
+        if (App.ViewManager.GetView<HallView>(ViewConst.Hall) is not { } older)
+        {
+            App.SceneController.EnterLevel(curLevel);
+            return;
+        }
+        isLock = true;
+        heart.Object.SetActive(true);
+        heart.startPos = heart.Transform.Parent!.ToLocal(older.heartObj.Transform.Position);
+        heart.ShowEffect(() =>
+        {
+            isLock = false;
+            App.SceneController.EnterLevel(curLevel);
+            Statistic.HallEnterLevel(curLevel.ToString());
+        });
+    }
+}

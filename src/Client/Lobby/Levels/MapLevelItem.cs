@@ -1,0 +1,29 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>A level's button on the map: passed, reached or locked.</summary>
+public sealed class MapLevelItem : Component
+{
+    static readonly (string Sprite, Colour Label)[] looks =
+    [
+        ("level-passed", Colour.Parse("#32755D")),
+        ("level-reached", Colour.Parse("#AB7530")),
+        ("level-locked", Colour.Parse("#535D8B")),
+    ];
+
+    public Text levelLabel = null!;
+    public Button button = null!;
+    public Image bg = null!;
+
+    public int level { get; private set; }
+
+    public void SetLevel(int level)
+    {
+        if (level != this.level)
+            (this.level, levelLabel.Value) = (level, level.ToString());
+        var furthest = LevelManager.Instance.GetFarestLevel();
+        (bg.Sprite, levelLabel.Colour) = looks[Math.Sign(level - furthest) + 1];
+        button.Interactable = level <= furthest;
+    }
+
+    void OnClick() => MahjongSocketCmd.ReqLevelInfo(level);
+}

@@ -1,0 +1,72 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>One coin room in the older lobby's list: its stake, its rules, what one must own, and how many play there.</summary>
+public sealed class HallMainItem : Component
+{
+    /// <summary>By level: the card, the colour of the rules, and that of the entry range and the online count.</summary>
+    static readonly (string Card, string Rules, string Numbers)[] looks =
+    [
+        ("btn_mfc", "#580194", "#FFFFFF"),
+        ("btn_cj", "#216413", "#E3F2E9"),
+        ("btn_zj", "#00663F", "#E3F1F1"),
+        ("btn_gj", "#1C5886", "#E5F0F5"),
+        ("btn_ds", "#7B4800", "#F9EFE3"),
+        ("btn_zjc", "#5E2201", "#F7E9E3"),
+        ("btn_zzc", "#5E0101", "#F5E5E5"),
+    ];
+
+    public Image bg = null!;
+    public ArtNumber artNumber = null!;
+    public Text horseTxt = null!,
+        ghostTxt = null!,
+        limitTxt = null!,
+        onlineTxt = null!;
+    public SceneObject tips = null!,
+        online = null!,
+        FanShuangGui = null!;
+
+    [SetByCode]
+    public BeanHomeDetail? newData;
+
+    public void UpdateData(BeanHomeDetail room)
+    {
+        newData = room;
+        var twoWilds = room.openGhostType == 4;
+        var look =
+            room.level == 1 && twoWilds ? ("btn_cjc", "#580194", "#FFFFFF")
+            : room.level is >= 0 and <= 6 ? looks[room.level]
+            : ("btn_cj", "#216413", "#FFFFFF");
+        bg.Sprite = look.Item1;
+        horseTxt.Colour = ghostTxt.Colour = Colour.Parse(look.Item2);
+        limitTxt.Colour = onlineTxt.Colour = Colour.Parse(look.Item3);
+        FanShuangGui.SetActive(twoWilds);
+        tips.SetActive(room.level == 0);
+        if (room.serverId == AppGuideManager.SafeRoom)
+            Statistic.BaoyingShow();
+
+        var wilds = room.openGhostType >= 1 && room.category is not (22 or 17);
+        horseTxt.Value = room.category is 15 or 16 ? "换三张" : $"{room.horseNum}匹马";
+        ghostTxt.Value = twoWilds ? "翻双鬼" : "翻鬼";
+        ghostTxt.Object.SetActive(wilds);
+        App.DisplayUtils.SetLocalPosX(horseTxt.Transform, wilds ? -52 : 0);
+        artNumber.SetText(room.basePoint.ToString());
+        NewHallMainItem.FitStake(artNumber);
+        limitTxt.Value = App.StringUtils.ParseRangeDes(room.minEnterCoin, room.maxEnterCoin);
+    }
+
+    public void UpdateOnlineTxt(int count)
+    {
+        online.SetActive(count > 0);
+        onlineTxt.Value = App.StringUtils.LabelIsOverLenght(count);
+    }
+
+    void OnClick()
+    {
+        if (newData == null)
+            return;
+        var start = QuickStartNewMgr.Instance;
+        start.reset(false);
+        start.enterType = GoldEnterType.HallMainCard;
+        start.GameQuickStartHandler(new CategoryInfo(newData), newData.serverId);
+    }
+}

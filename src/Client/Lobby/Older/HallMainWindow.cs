@@ -1,0 +1,79 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>The older lobby's list of a game's coin rooms by level. It shows the session's current room list.</summary>
+public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
+{
+    public Image cateImg = null!;
+    public HallMainItem[] hallMainItems = [];
+    public ScrollView scroll = null!;
+    public Transform scrollContentRect = null!;
+    public Text QuickStartLabel = null!;
+
+    BeanHomeInfo data = new();
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        data = PlayerInfoMgr.Instance.homeConfig ?? new();
+        var rooms = data.homeList ?? [];
+        for (var i = 0; i < hallMainItems.Length; i++)
+        {
+            hallMainItems[i].Object.SetActive(i < rooms.Count);
+            if (i < rooms.Count)
+                hallMainItems[i].UpdateData(rooms[i]);
+        }
+        Arrange(scrolls: rooms.Count > 6);
+        cateImg.Sprite = data.category is 1 or 2 or 4 or 15 or 16 or 31 ? NewHallMainWindow.GetCategoryName(data.category) : "wen_hzw";
+        cateImg.SetNativeSize();
+        QuickStartLabel.Value = GameUtils.GetCategroyDes((GameType)data.subType);
+        App.ConnManager.SendSyncPlayerCnt();
+    }
+
+    public override void OnCloseBkg() { }
+
+    public void UpdateOnlineNums()
+    {
+        foreach (var item in hallMainItems)
+            if (item.newData is { } room && HallModel.Current?.onlineDetailData?.DeskTypePlayerNumMap.TryGetValue(room.serverId, out var count) == true)
+                item.UpdateOnlineTxt(count);
+    }
+
+    /// <summary>Two rows: of three that stand still, or of four that scroll.</summary>
+    void Arrange(bool scrolls)
+    {
+        var width = App.DeviceManager.GetScreenWidth() - (scrolls ? 100 : 0);
+        var (columns, step) = (scrolls ? 4 : 3, scrolls && width < 1423 ? 373 : 420);
+        scroll.Transform.SizeDelta = new(width, 517.2f);
+        App.DisplayUtils.SetLocalPosX(scroll.Transform, scrolls ? 50 : 0);
+        scroll.Horizontal = scrolls;
+        scrollContentRect.SizeDelta = new(scrolls ? 1604 : 1160, 522.3f);
+        scrollContentRect.AnchoredPosition = new(scrolls ? 0 : (width - 1160) / 2, 0);
+        for (var i = 0; i < hallMainItems.Length; i++)
+            hallMainItems[i].Transform.AnchoredPosition = new(step * (i % columns) + 163, i < columns ? -131 : -353);
+    }
+
+    void OnQuickStart()
+    {
+        var start = QuickStartNewMgr.Instance;
+        start.reset(false);
+        start.enterType = GoldEnterType.Hall;
+        start.HallQuickStart(new CategoryInfo(data), false);
+        Statistic.HallMainClick(["2", data.subType.ToString()]);
+    }
+
+    void OnBack()
+    {
+        App.WindowManager.CloseWindow(this);
+        App.ViewManager.Open(ViewConst.Hall);
+        Statistic.HallMainClick(["3"]);
+    }
+
+    void OnHelp() => App.WindowManager.Open(WindowConst.GameRuleWindow, data.category);
+
+    void OnClickCurrency(int index)
+    {
+        GameUtils.OpenShop(index, -1);
+        if (index == 0)
+            Statistic.HallClickCurrency("3");
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Lumora.Client.Lobby;
+
+/// <summary>The older lobby's top bar: the player or the way back, the balances, and the app-guide entry with its countdown.</summary>
+public sealed class HallTopBg : BaseBehaviour
+{
+    const int CoarseTime = 17;
+
+    public SceneObject avatarNode = null!,
+        backBtn = null!,
+        appGuide = null!,
+        goldNode = null!,
+        levelNode = null!;
+    public Transform appGuideBtn = null!,
+        appGuideBg = null!;
+    public Text appGuideTxt = null!;
+
+    Sequence? appGuideBtnSqe;
+    bool timeInterval;
+    long secondsShown;
+
+    static AppGuideManager Guide => AppGuideManager.Instance;
+
+    static long SecondsLeft => AppGuideData.SecondsUntil(Guide.appGuideData.nexttime);
+
+    public void SetHallShowState(HallShowState state)
+    {
+        var gold = state == HallShowState.Gold;
+        avatarNode.SetActive(gold);
+        goldNode.SetActive(gold);
+        backBtn.SetActive(!gold);
+        levelNode.SetActive(!gold);
+        UpdateAppGuide(true);
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Android)
+            appGuide.SetActive(false);
+    }
+
+    public void UpdateAppGuide(bool refresh)
+    {
+        appGuide.SetActive(avatarNode.ActiveSelf && Guide.ShowAppGuideBtn());
+        StartAnimation();
+        var text = Guide.GetAwardText();
+        timeInterval = text == "" && SecondsLeft >= 1;
+        if (timeInterval)
+            text = Countdown(SecondsLeft);
+        if (text != "")
+            UpdateAppGuideBubble(text, refresh);
+    }
+
+    /// <summary>The entry wiggles for as long as it shows.</summary>
+    void StartAnimation()
+    {
+        if (!appGuide.ActiveSelf)
+        {
+            appGuideBtnSqe?.Kill();
+            (appGuideBtnSqe, appGuideBtn.LocalRotation) = (null, Vector3.Zero);
+        }
+        else if (appGuideBtnSqe == null)
+        {
+            appGuideBtnSqe = Stage.Tweens.Sequence();
+            for (var i = 0; i < 2; i++)
+                appGuideBtnSqe.Append(Turn(10, 0.15f)).Append(Turn(-10, 0.3f)).Append(Turn(0, 0.15f));
+            AddSequence(appGuideBtnSqe.AppendInterval(3).Loop());
+        }
+
+        Tween Turn(float degrees, float seconds) => Tween.Rotate(appGuideBtn, new(0, 0, degrees), seconds);
+    }
+
+    void UpdateAppGuideBubble(string text, bool refresh)
+    {
+        if (text == appGuideTxt.Value && !refresh)
+            return;
+        appGuideTxt.Value = text;
+        appGuideBg.SizeDelta = new(appGuideTxt.PreferredWidth + 20, 40);
+        appGuideBg.Object.SetActive(true);
+    }
+
+    protected override void OnFrame()
+    {
+        if (timeInterval && SecondsLeft != secondsShown)
+            OnTimeInterval();
+    }
+
+    void OnTimeInterval()
+    {
+        secondsShown = SecondsLeft;
+        timeInterval = secondsShown >= 1;
+        UpdateAppGuideBubble((timeInterval ? Countdown(secondsShown) : "领") + Guide.GetAwardText(), false);
+    }
+
+    static string Countdown(long seconds) => App.DateUtils.GetFormatBySecond(seconds, CoarseTime) + "后可领";
+}

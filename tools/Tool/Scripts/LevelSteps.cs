@@ -1,0 +1,16 @@
+using Lumora.Engine;
+using Lumora.Engine.Platform;
+
+namespace Lumora.Tool.Scripts;
+
+/// <summary>Steps for the level mode.</summary>
+sealed class LevelSteps(ScriptClient client)
+{
+    [Step("minutes-pass MINUTES", "sets the clocks of the device and the server so far ahead; only without a window")]
+    void MinutesPass(string minutes)
+    {
+        var device = (HeadlessSystem)Stage.Current.Host.System;
+        device.Now += TimeSpan.FromMinutes(int.Parse(minutes));
+        client.Do($$"""server {"lever":"clock","time":{{device.Now.ToUnixTimeMilliseconds()}}}""");
+    }
+}
