@@ -3,10 +3,26 @@ namespace Lumora.Client.Samples;
 /// <summary>The level mode.</summary>
 static class LevelSamples
 {
-    static Bean_Desk_LevelCondition ManyGoals => new() { Level = 12, Chi = 1, Peng = 3, Fan = 5, HuPoint = 16 };
+    static Bean_Desk_LevelCondition ManyGoals =>
+        new()
+        {
+            Level = 12,
+            Chi = 1,
+            Peng = 3,
+            Fan = 5,
+            HuPoint = 16,
+        };
 
     [WindowSample("LevelTargetWindow")]
-    static void Goals() => Open(new() { Level = 13, Peng = 3, HuPoint = 8 });
+    static void Goals() =>
+        Open(
+            new()
+            {
+                Level = 13,
+                Peng = 3,
+                HuPoint = 8,
+            }
+        );
 
     [WindowSample("LevelTargetWindow", "four goals and a best score")]
     static void FourGoals() => Open(ManyGoals);
@@ -26,20 +42,48 @@ static class LevelSamples
     }
 
     [WindowSample("LevelResultWindow")]
-    static void Won() => Result(new() { DoingLevel = 3, TotalPoint = 180, YakuList = { [2] = 2, [5] = 4 } });
+    static void Won() =>
+        Result(
+            new()
+            {
+                DoingLevel = 3,
+                TotalPoint = 180,
+                YakuList = { [2] = 2, [5] = 4 },
+            }
+        );
 
     [WindowSample("LevelResultWindow", "the last level, many rows")]
     static void WonAll() =>
-        Result(new()
-        {
-            DoingLevel = 100,
-            TotalPoint = 128_000,
-            YakuList = { [2] = 2, [5] = 4, [9] = 16, [12] = 32, [20] = 64 },
-            KongResult = { new Bean_Desk_KongWinInfo { KongType = 4, Multi = 2 } },
-        });
+        Result(
+            new()
+            {
+                DoingLevel = 100,
+                TotalPoint = 128_000,
+                YakuList =
+                {
+                    [2] = 2,
+                    [5] = 4,
+                    [9] = 16,
+                    [12] = 32,
+                    [20] = 64,
+                },
+                KongResult =
+                {
+                    new Bean_Desk_KongWinInfo { KongType = 4, Multi = 2 },
+                },
+            }
+        );
 
     [WindowSample("LevelResultWindow", "lost")]
-    static void Lost() => Result(new() { DoingLevel = 12, ConfigCondition = ManyGoals, LevelResult = new() { Chi = 1, Peng = 2 } });
+    static void Lost() =>
+        Result(
+            new()
+            {
+                DoingLevel = 12,
+                ConfigCondition = ManyGoals,
+                LevelResult = new() { Chi = 1, Peng = 2 },
+            }
+        );
 
     [WindowSample("HallView", "level map")]
     static void Map()
@@ -68,6 +112,14 @@ static class LevelSamples
     {
         var levels = LevelManager.Instance;
         levels.levelInfo.SetLevelInfo(new() { CurLevel = 13, LevelScore = { [12] = 128_000 } });
-        levels.powerInfo.SetData(new() { Power = power, MaxPower = 5, Cd = 600, UpdateTime = GameUtils.GetTimestamp() / 1000 - 50 });
+        levels.powerInfo.SetData(
+            new()
+            {
+                Power = power,
+                MaxPower = 5,
+                Cd = 600,
+                UpdateTime = GameUtils.GetTimestamp() / 1000 - 50,
+            }
+        );
     }
 }

@@ -17,7 +17,10 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables,
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         tables.LevelMode = this;
-        hooks.OnLever("stamina", command => accounts.InTransaction(() => SetPower(command.Uid, command.Number("points"), accounts.Now / 1000)));
+        hooks.OnLever(
+            "stamina",
+            command => accounts.InTransaction(() => SetPower(command.Uid, command.Number("points"), accounts.Now / 1000))
+        );
         hooks.OnLever("older-lobby", _ => configurations.Login["sw"]!["newLobby"] = 0);
         routes.On(
             "stage.player.level_info",

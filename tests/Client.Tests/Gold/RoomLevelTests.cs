@@ -54,9 +54,9 @@ public sealed class RoomLevelTests : IDisposable
     public void Few_rooms_stand_as_tall_cards_and_many_in_two_rows()
     {
         Assert.Equal([new(215, -260), new(575, -260), new(935, -260)], Places(3));
-        Assert.Equal([new(215, -132), new(575, -132), new(935, -132), new(215, -352)], Places(5, locked: 1));
+        Assert.Equal([new(215, -138), new(575, -138), new(935, -138), new(215, -390)], Places(5, locked: 1));
         var eight = Places(8);
-        Assert.Equal([new(1295, -132), new(215, -352)], eight[3..5]);
+        Assert.Equal([new(1295, -138), new(215, -390)], eight[3..5]);
         Assert.Equal(1440, game.Get("NewHallMainWindow/Content").Transform.Width);
     }
 

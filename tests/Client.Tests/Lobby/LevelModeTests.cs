@@ -12,7 +12,15 @@ public sealed class LevelModeTests
     static Transform Ground => Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground")!;
 
     static void SetPower(int power, int cd, int secondsAgo) =>
-        Levels.powerInfo.SetData(new() { Power = power, MaxPower = 5, Cd = cd, UpdateTime = GameUtils.GetTimestamp() / 1000 - secondsAgo });
+        Levels.powerInfo.SetData(
+            new()
+            {
+                Power = power,
+                MaxPower = 5,
+                Cd = cd,
+                UpdateTime = GameUtils.GetTimestamp() / 1000 - secondsAgo,
+            }
+        );
 
     [Theory]
     [InlineData(2, 600, 1250, 4, "09:10")]
@@ -31,12 +39,23 @@ public sealed class LevelModeTests
     {
         using var game = new Game();
         static Bean_Desk_KongWinInfo Kong(int type, int multi) => new() { KongType = type, Multi = multi };
-        var result = new Bean_Desk_LevelResultInfo { DoingLevel = 3, TotalPoint = 180, YakuList = { [2] = 2 }, KongResult = { Kong(5, 1), Kong(4, 2), Kong(5, 1) } };
+        var result = new Bean_Desk_LevelResultInfo
+        {
+            DoingLevel = 3,
+            TotalPoint = 180,
+            YakuList = { [2] = 2 },
+            KongResult = { Kong(5, 1), Kong(4, 2), Kong(5, 1) },
+        };
         string[] Rows()
         {
             App.WindowManager.Open(WindowConst.LevelResultWindow, result);
             game.Advance(0.5f);
-            return [.. game.Get("LevelResultWindow").GetComponentsInChildren<LevelResultWinLabel>().Select(row => string.Join(' ', row.labels.Select(label => label.Value)))];
+            return
+            [
+                .. game.Get("LevelResultWindow")
+                    .GetComponentsInChildren<LevelResultWinLabel>()
+                    .Select(row => string.Join(' ', row.labels.Select(label => label.Value))),
+            ];
         }
         Assert.Equal(["本局总共: +6倍 180分", $"{App.StringUtils.GetFanDes(2)} +2倍 60分", "补杠x2 +2倍 60分", "暗杠x1 +2倍 60分"], Rows());
         result.KongResult.Clear();
@@ -50,8 +69,18 @@ public sealed class LevelModeTests
         var result = new Bean_Desk_LevelResultInfo
         {
             DoingLevel = 3,
-            ConfigCondition = new() { Chi = 1, Peng = 3, Fan = 4 },
-            LevelResult = new() { Chi = 2, Peng = 2, Fan = 5 },
+            ConfigCondition = new()
+            {
+                Chi = 1,
+                Peng = 3,
+                Fan = 4,
+            },
+            LevelResult = new()
+            {
+                Chi = 2,
+                Peng = 2,
+                Fan = 5,
+            },
         };
         var slots = App.WindowManager.Open<LevelResultWindow>(WindowConst.LevelResultWindow, result)!.loseItems.Take(3).ToArray();
         Assert.Equal(["SettlementIcon_15", "SettlementIcon_16", "SettlementIcon_16"], slots.Select(slot => slot.Image2.Sprite));
@@ -109,7 +138,7 @@ public sealed class LevelModeTests
         game.EnterLobby();
         game.Play("wait LevelBtn 10\nadvance 2\nclick LevelBtn\nwait StartLevelBtn 10\nadvance 0.5");
         Levels.levelInfo.AddCondition(new() { Level = 1, Peng = 1 });
-        game.Play("""server {"lever":"deal","hands":["123456789m 11s 77p 1z"],"draws":""}""");
+        game.TestControls.Deal(GameContext.Uid, ["123456789m 11s 77p 1z"], "");
         game.Play("click StartLevelBtn");
         game.Until(() => TableNow.Model?.handCardTingInfo is { TingListMap.Count: > 0 }, "the ready hand", 60);
         game.Advance(3);
@@ -118,7 +147,10 @@ public sealed class LevelModeTests
         Assert.Empty(game.Stage.FindComponents<TingArrow>(inactive: false));
 
         Assert.Null(game.Find("GameTargetBoard/corrects[0]"));
-        App.MessageCenter.Dispatch(SocketMsg.SocketLevelProgress, new PbMessage { PushLevelProgress = new() { LevelProgress = new() { Peng = 1 } } });
+        App.MessageCenter.Dispatch(
+            SocketMsg.SocketLevelProgress,
+            new PbMessage { PushLevelProgress = new() { LevelProgress = new() { Peng = 1 } } }
+        );
         TableNow.View.OnUpdateView();
         Assert.NotNull(game.Find("GameTargetBoard/corrects[0]"));
     }

@@ -91,9 +91,9 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(
             [
                 (EHallLeftBtnID.Carnival, 159),
-                (EHallLeftBtnID.Sign, 59),
-                (EHallLeftBtnID.NoviceWelfare, -31),
-                (EHallLeftBtnID.FreeGold, -121),
+                (EHallLeftBtnID.NoviceWelfare, 59),
+                (EHallLeftBtnID.FreeGold, -31),
+                (EHallLeftBtnID.Sign, -121),
             ],
             shown
         );

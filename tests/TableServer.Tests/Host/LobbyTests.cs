@@ -189,13 +189,34 @@ public sealed class LobbyTests : IAsyncLifetime
         var judge = new RoundJudge(GameRules.ForLevel(), []);
         for (var level = 1; level <= 100; level++)
         {
-            var goals = desk.Say(new PbMessage { ReqCmd = "stage.player.level_info", ReqStageLevelInfo = new() { Level = level } }).ResStageLevelInfo.Condition;
+            var goals = desk.Say(
+                new PbMessage
+                {
+                    ReqCmd = "stage.player.level_info",
+                    ReqStageLevelInfo = new() { Level = level },
+                }
+            ).ResStageLevelInfo.Condition;
             Assert.Equal((0, 0), (goals.Gang, goals.Fan));
             Assert.InRange(goals.Chi + goals.Peng, 0, 4);
             Assert.True(goals.Chi == 0 || GameRules.ForLevel().Chow);
 
             // A hand of one suit, with as many of its sets laid open as the level asks for.
-            int[][] sets = goals.Chi > 0 ? [[1, 2, 3], [2, 3, 4], [4, 5, 6], [6, 7, 8]] : [[1, 1, 1], [3, 3, 3], [5, 5, 5], [7, 7, 7]];
+            int[][] sets =
+                goals.Chi > 0
+                    ?
+                    [
+                        [1, 2, 3],
+                        [2, 3, 4],
+                        [4, 5, 6],
+                        [6, 7, 8],
+                    ]
+                    :
+                    [
+                        [1, 1, 1],
+                        [3, 3, 3],
+                        [5, 5, 5],
+                        [7, 7, 7],
+                    ];
             var open = goals.Chi + goals.Peng;
             var hand = new Holding(
                 [.. sets.Skip(open).SelectMany(set => set), 9],

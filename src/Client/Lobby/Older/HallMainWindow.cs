@@ -34,7 +34,10 @@ public sealed class HallMainWindow : BaseWindow, IShowsOnlineNums
     public void UpdateOnlineNums()
     {
         foreach (var item in hallMainItems)
-            if (item.newData is { } room && HallModel.Current?.onlineDetailData?.DeskTypePlayerNumMap.TryGetValue(room.serverId, out var count) == true)
+            if (
+                item.newData is { } room
+                && HallModel.Current?.onlineDetailData?.DeskTypePlayerNumMap.TryGetValue(room.serverId, out var count) == true
+            )
                 item.UpdateOnlineTxt(count);
     }
 

@@ -32,7 +32,14 @@ public sealed partial class SocketMessageHandler
             message => Log.Debug($"hu-action ::  PushDeskActionPollingInfo = {LogText.Of(message)}")
         );
         Before(PbMessage.PushDeskFuuroCardInfoFieldNumber, HoldForKong);
-        After(PbMessage.ResStagePowerInfoFieldNumber, message => { App.LevelManager.powerInfo.SetData(message.ResStagePowerInfo.Info); App.MessageCenter.Dispatch(EventConst.UpdatePower); });
+        After(
+            PbMessage.ResStagePowerInfoFieldNumber,
+            message =>
+            {
+                App.LevelManager.powerInfo.SetData(message.ResStagePowerInfo.Info);
+                App.MessageCenter.Dispatch(EventConst.UpdatePower);
+            }
+        );
         Before(
             PbMessage.ResStageFriendRoomReplayFieldNumber,
             message => ReplayLoader.OpenPlain(message.ResStageFriendRoomReplay.ReplayData)
