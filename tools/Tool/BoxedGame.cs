@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Lumora.Client;
+using Lumora.Client.Framework;
 using Lumora.Client.Login;
 using Lumora.Desktop;
 using Lumora.Desktop.Machine;
@@ -16,6 +17,7 @@ sealed class BoxedGame : DrivenGame
 {
     readonly ManualLoop loop;
     readonly GameServer server;
+    readonly bool flat;
     readonly GameWindow? window;
     readonly DesktopMachine? machine;
 
@@ -26,10 +28,11 @@ sealed class BoxedGame : DrivenGame
     float owed;
     bool following;
 
-    BoxedGame(GameServer server, ManualLoop loop, GameWindow? window, List<BoxedGame> clients)
-        : base(Game.Assets, stage => Begin(stage, server))
+    BoxedGame(GameServer server, ManualLoop loop, GameWindow? window, List<BoxedGame> clients, bool flat)
+        : base(Game.Assets, stage => Begin(stage, server, flat))
     {
         (this.server, this.loop, this.window, this.clients) = (server, loop, window, clients);
+        this.flat = flat;
         clients.Add(this);
         if (window != null)
             machine = new("drive");
@@ -37,7 +40,8 @@ sealed class BoxedGame : DrivenGame
 
     /// <param name="inWindow">In a real window.</param>
     /// <param name="size">The window's.</param>
-    public static BoxedGame Open(bool inWindow, (int, int)? size = null)
+    /// <param name="flat">Rounds are played on the flat table.</param>
+    public static BoxedGame Open(bool inWindow, (int, int)? size = null, bool flat = false)
     {
         var loop = new ManualLoop(new HeadlessSystem().Now.ToUnixTimeMilliseconds());
         var errors = new List<string>();
@@ -59,7 +63,7 @@ sealed class BoxedGame : DrivenGame
             )
             .GetAwaiter()
             .GetResult();
-        var game = new BoxedGame(server, loop, inWindow ? new("Lumora · script", size) : null, []) { ServerErrors = errors };
+        var game = new BoxedGame(server, loop, inWindow ? new("Lumora · script", size) : null, [], flat) { ServerErrors = errors };
         game.Start();
         return game;
     }
@@ -68,7 +72,7 @@ sealed class BoxedGame : DrivenGame
     public BoxedGame AddClient()
     {
         var now = Stage.Host.System.Now;
-        var added = new BoxedGame(server, loop, null, clients) { ShowsTable = ShowsTable && window == null };
+        var added = new BoxedGame(server, loop, null, clients, flat) { ShowsTable = ShowsTable && window == null };
         added.AsCurrent(() =>
         {
             added.Start();
@@ -192,10 +196,12 @@ sealed class BoxedGame : DrivenGame
     protected override Host MakeHost(string assets, string data) =>
         machine == null ? base.MakeHost(assets, data) : new BorrowedMachine(machine, Log, data, new HeadlessInput(), new HeadlessSystem());
 
-    static void Begin(Stage stage, GameServer server)
+    static void Begin(Stage stage, GameServer server, bool flat)
     {
         stage.Single<Web>().Server = new ServerInBox(server);
         _ = new Desktop.Host.DesktopHost { Cashier = new(server.BaseAddress, server.PaymentToken) };
         GameStart.Begin(server.BaseAddress.ToString());
+        if (flat)
+            stage.Scenes.Register(SceneName.GameScene3D, () => Templates.Instantiate("GameSceneFlat"));
     }
 }

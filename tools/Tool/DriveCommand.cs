@@ -16,14 +16,14 @@ static class DriveCommand
         var script = name == "-" ? Console.In.ReadToEnd() : File.ReadAllText(file);
         options.AddDefaults(Header(script));
         var (inWindow, showsTable, listens) = (options.Flag("window"), options.Flag("table"), options.Flag("listen"));
-        var size = options.Size();
+        var (size, flat) = (options.Size(), options.Flag("flat"));
         var folder = Path.GetFullPath(options.Text("out") ?? Path.Combine(ScriptRun.OutFolder, Path.GetFileNameWithoutExtension(file)));
         options.End();
 
         // Every step that writes a file then writes it there, also the steps that features add.
         Environment.CurrentDirectory = Directory.CreateDirectory(folder).FullName;
         var watch = Stopwatch.StartNew();
-        using var game = BoxedGame.Open(inWindow, size);
+        using var game = BoxedGame.Open(inWindow, size, flat);
         game.ShowsTable = showsTable;
         if (listens && !inWindow)
             game.Listener = new(game, Console.WriteLine);

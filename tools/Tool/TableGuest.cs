@@ -31,13 +31,14 @@ sealed class TableGuest(ScriptClient client)
         sinceLook,
         sincePicture,
         every;
-    string? film;
+    string? film, turnsFile;
+    bool drags;
 
     Driver Driver => client.Driver;
 
-    static GameView3D? View => App.ViewManager.GetView<GameView3D>(ViewConst.Game);
+    static GameView? View => App.ViewManager.GetView<GameView>(ViewConst.Game);
     static GameModel? Model => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
-    static FrontHandView3D? Hand => View?.handCardViewMap.GetValueOrDefault(Direction.Front) as FrontHandView3D;
+    static IFrontHandView? Hand => View?.GetIFrontHandView();
 
     // ---- play ----
 
@@ -99,6 +100,8 @@ sealed class TableGuest(ScriptClient client)
             return;
         since = -1; // who is not answered asks again a little later
         var (what, with) = asked.IndexOf(' ') is > 0 and var space ? (asked[..space], asked[(space + 1)..]) : (asked, "");
+        if (what == "discard" && turnsFile != null)
+            File.AppendAllText(turnsFile, Describe(withOverlay: false) + "\n");
         if (what == "discard")
             Tap(int.Parse(with, CultureInfo.InvariantCulture));
         else
@@ -160,16 +163,23 @@ sealed class TableGuest(ScriptClient client)
             };
     }
 
-    /// <summary>The first tap raises the tile, the second lets it go.</summary>
+    [Step("discard-by tap|drag", "how \"play\" discards from here on")]
+    void DiscardBy(string way) => drags = way is "tap" or "drag" ? way == "drag" : throw new ArgumentException("write tap or drag");
+
+    /// <summary>The first tap raises the tile and the second lets it go; a drag takes it up out of the row.</summary>
     void Tap(int sid)
     {
-        if (Hand?.GetCardObj(sid) is not { } card)
-            return;
-        for (var i = 0; i < 2; i++)
+        for (var i = 0; i < (drags ? 1 : 2) && Hand?.GetCardObj(sid)?.GetObject()?.Transform.Position is { } place; i++)
         {
-            game.Input.MoveTo(View!.cameras.handCamera.WorldToScreen(card.Transform.Position));
+            var at = View is GameView3D table ? table.cameras.handCamera.WorldToScreen(place) : Stage.Current.Single<Engine.Ui.FlatWorld>().ToPixels(new(place.X, place.Y));
+            game.Input.MoveTo(at);
             game.Input.Press();
             Rest(0.06f);
+            if (drags)
+            {
+                game.Input.MoveTo(at with { Y = Stage.Current.Host.Screen.Height * 0.4f });
+                Rest(0.06f);
+            }
             game.Input.Release();
             Rest(0.25f);
         }
@@ -231,7 +241,10 @@ sealed class TableGuest(ScriptClient client)
     [Step("table FILE", "what a player sees of the table, as text: two of them tell what has changed")]
     void WriteTable(string file) => File.WriteAllText(file, Describe());
 
-    static string Describe()
+    [Step("turns FILE", "from here on, adds the tiles of the table as text to FILE before each own discard")]
+    void WriteTurns(string file) => File.WriteAllText(turnsFile = file, "");
+
+    static string Describe(bool withOverlay = true)
     {
         var text = new StringBuilder();
         text.AppendLine($"scene {App.SceneController.GetCurSceneName()}");
@@ -245,27 +258,27 @@ sealed class TableGuest(ScriptClient client)
             text.AppendLine(
                 $"{seat} melds: {string.Join(' ', view.fuuroViewMap[seat].FuuroList.Select(meld => $"{meld.fuuroInfo!.Type}/{meld.fuuroInfo.CardList[0].Cid}"))}"
             );
-            text.AppendLine($"{seat} holds {view.handCardViewMap[seat].GetCardCount()}");
+            text.AppendLine($"{seat} holds {view.handCardViewMap[seat].ShownCount}");
             text.AppendLine(
-                $"{seat} wall: {string.Join("", view.cardWallViewMap[seat].realIndexMap.Select(stack => !stack.Active ? "." : stack.Transform.Find(BaseCardWall3D.Upper)!.Object.ActiveSelf ? ":" : "_"))}"
+                $"{seat} wall: {string.Join("", view.cardWallViewMap[seat].realIndexMap.Select(stack => !stack.Active ? "." : stack.Transform.Find(BaseCardWall.Upper)!.Object.ActiveSelf ? ":" : "_"))}"
             );
         }
         if (Hand is { } hand)
             text.AppendLine(
-                $"own: {string.Join(' ', hand.GetHandCards().Values.OrderBy(tile => hand.GetCardObj(tile.Sid)?.Transform.Position.X).Select(tile => $"{tile.Cid}{(hand.GetCardObj(tile.Sid)?.GetIsMask() == true ? "m" : "")}"))}"
+                $"own: {string.Join(' ', hand.GetHandCards().Values.OrderBy(tile => hand.GetCardObj(tile.Sid)?.GetObject()?.Transform.Position.X).Select(tile => $"{tile.Cid}{(hand.GetCardObj(tile.Sid)?.GetIsMask() == true ? "m" : "")}"))}"
             );
         text.AppendLine(
             $"turn {view.dashBoard?.curLicense}, clock {(view.dashBoard?.IsCounting() == true ? "runs" : "stands")}, may {model.roundStatus}"
         );
         text.AppendLine($"words {view.GameTypeName} {view.BaseScoreText}");
-        foreach (var root in Stage.Current.Roots)
+        foreach (var root in withOverlay ? Stage.Current.Roots : [])
             Walk(root, 0);
         return text.ToString();
 
         // All words and pictures of the overlay and the windows; the names tell what hangs where.
         void Walk(SceneObject o, int depth)
         {
-            if (!o.Active)
+            if (!o.Active || o == view.Object)
                 return;
             var sprite = o.GetComponent<Engine.Ui.Image>()?.Sprite;
             var words = o.GetComponent<Engine.Ui.Text>()?.Plain;

@@ -8,6 +8,7 @@ public static partial class GameUtils
 {
     static readonly (string Name, int Pictures, int Rate)[] frameEffects =
     [
+        ("ScmjCardHuEff", 12, 12),
         ("effect_peng", 14, 14),
         ("effect_BtnCircle", 11, 12),
         ("effect_hu_3", 16, 16),

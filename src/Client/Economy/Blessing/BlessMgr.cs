@@ -24,7 +24,7 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
 
     internal Res_Home_PlayerPrayInfo? LastInfo { get; private set; }
 
-    static bool HasTable => App.ViewManager.GetView<BaseView>(ViewConst.Game) is GameView3D && Overlay != null;
+    static bool HasTable => App.ViewManager.GetView<BaseView>(ViewConst.Game) is GameView3D or FlatGameView && Overlay != null;
 
     public void Init()
     {

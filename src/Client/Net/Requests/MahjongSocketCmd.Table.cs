@@ -13,7 +13,7 @@ public static partial class MahjongSocketCmd
     public static void Putdown(int sid, int homeId)
     {
         Send("home.desk.putdown", new() { ReqDeskPutdown = new() { Sid = sid } }, homeId);
-        App.ViewManager.GetView<ActionSelectView>(ViewConst.ActionSelect)?.HideAllBtns();
+        App.ViewManager.GetView<BaseActionSelectView>(ViewConst.ActionSelect)?.HideAllBtns();
     }
 
     public static void ActionSelect(int action, bool pickupAction)

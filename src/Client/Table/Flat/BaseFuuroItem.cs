@@ -8,7 +8,6 @@ namespace Lumora.Client.Table;
 /// </summary>
 public class BaseFuuroItem : BaseBehaviour
 {
-    static readonly Colour highlight = Colour.Parse("#62BEFF");
 
     public SceneObject tile1 = null!,
         tile2 = null!,
@@ -44,7 +43,7 @@ public class BaseFuuroItem : BaseBehaviour
     public virtual void SetMaskVisible(bool visible)
     {
         foreach (var image in Object.GetComponentsInChildren<Image>(inactive: true))
-            image.Colour = visible ? highlight : Colour.White;
+            image.Colour = visible ? TileLook.Highlight : Colour.White;
     }
 
     /// <summary>The fourth tile was robbed for a win.</summary>

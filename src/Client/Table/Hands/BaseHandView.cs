@@ -16,6 +16,9 @@ public class BaseHandView : BaseView
     /// <summary>0 also stands for "unknown".</summary>
     public virtual int GetCardCount() => 0;
 
+    /// <summary>How many tiles are to be seen, standing or open.</summary>
+    public virtual int ShownCount => GetCardCount();
+
     /// <summary>A view that is built anew in the same frame starts empty.</summary>
     public virtual void Clear() => App.DisplayUtils.RemoveAllChild(Transform);
 
@@ -62,4 +65,15 @@ public class BaseHandView : BaseView
 
     /// <summary>An open hand gives up what has gone into a meld.</summary>
     public virtual void DeletFurroCard(Bean_Card_FuuroCardInfo fuuro) { }
+
+    /// <summary>Wild tiles first, then by number, without the tile that lies apart: the given one, or else the one drawn last.</summary>
+    protected static List<Bean_Card_HandCardInfo> OrderOpenHand(MapField<int, Bean_Card_HandCardInfo> handCards, ref Bean_Card_HandCardInfo? apart)
+    {
+        var order = handCards.Values.OrderBy(tile => !ShowCardItem.IsWild(tile.Cid)).ThenBy(tile => tile.Sid).ToList();
+        if (apart == null && order.Count % 3 == 2)
+            apart = order.MaxBy(tile => tile.Wid);
+        var sid = apart?.Sid;
+        order.RemoveAll(tile => tile.Sid == sid);
+        return order;
+    }
 }

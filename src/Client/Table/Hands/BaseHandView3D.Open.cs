@@ -1,6 +1,5 @@
 using System.Numerics;
 using Google.Protobuf.Collections;
-using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
@@ -17,10 +16,7 @@ public partial class BaseHandView3D
     {
         openCards = handCards;
         Clear();
-        var order = Ordered(handCards.Values);
-        if (insertCardInfo == null && order.Count % 3 == 2)
-            insertCardInfo = order.MaxBy(tile => tile.Wid);
-        order.RemoveAll(tile => tile.Sid == insertCardInfo?.Sid);
+        var order = OrderOpenHand(handCards, ref insertCardInfo);
         var poses = new List<Vector3>();
         foreach (var tile in order)
         {
@@ -40,13 +36,6 @@ public partial class BaseHandView3D
         }
         if (isAni && poses.Count > 0)
             Table3D?.handController.ShowOpenCard(direction, poses, 1);
-    }
-
-    /// <summary>Wild tiles first, then by number.</summary>
-    static List<Bean_Card_HandCardInfo> Ordered(IEnumerable<Bean_Card_HandCardInfo> tiles)
-    {
-        var wild = Model?.wallInfo?.GhostList;
-        return [.. tiles.OrderBy(tile => wild?.Contains(tile.Cid) != true).ThenBy(tile => tile.Sid)];
     }
 
     BaseCard3D Lay(Bean_Card_HandCardInfo tile, Vector3 place)

@@ -22,7 +22,7 @@ public class ShowCardItem : BaseBehaviour
 }
 
 /// <summary>A tile of the local player's hand as a picture: on action buttons, in the panel of waiting tiles, in the rules.</summary>
-public class FrontHandCard : BaseBehaviour, IFrontCard, ITingCard
+public class FrontHandCard : BaseHandCard, IFrontCard, ITingCard
 {
     public Image tile = null!;
     public Image? ghostFlag,

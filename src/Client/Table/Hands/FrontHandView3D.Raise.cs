@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
@@ -14,9 +13,6 @@ public sealed partial class FrontHandView3D
 
     /// <summary>Tiles on the last bit of their way up.</summary>
     readonly Dictionary<BaseCard3D, Sequence> rising = [];
-
-    /// <summary>The kind that the panel of waiting tiles was opened for.</summary>
-    int tingCardCid = -1;
 
     public BaseCard3D? UpCard
     {
@@ -39,7 +35,7 @@ public sealed partial class FrontHandView3D
             }
             upCard = value;
             Lift(upCard);
-            ShowRaised();
+            ability.ShowRaised(upCard);
         }
     }
 
@@ -78,7 +74,7 @@ public sealed partial class FrontHandView3D
             motion.Kill();
     }
 
-    internal void ResetAllCardPosY()
+    public void ResetAllCardPosY()
     {
         foreach (var card in Cards)
             Lower(card);
@@ -92,27 +88,6 @@ public sealed partial class FrontHandView3D
                 Lift(card);
             else
                 Lower(card);
-    }
-
-    /// <summary>What the tile would wait for, and where its like lies.</summary>
-    void ShowRaised()
-    {
-        if (upCard == null)
-        {
-            tingCardCid = -1;
-            App.ViewManager.Close(ViewConst.CardTing);
-            Overlay?.matchTask?.ShowClose();
-            App.MessageCenter.Dispatch(EventConst.SelectCard);
-            return;
-        }
-        if (IsCoinMatch || IsFriendRoom)
-        {
-            if (upCard.GetCardCid() == tingCardCid)
-                return;
-            tingCardCid = upCard.GetCardCid();
-            App.ViewManager.Open(ViewConst.CardTing, tingCardCid);
-        }
-        App.MessageCenter.Dispatch(EventConst.SelectCard, upCard.GetCardInfo());
     }
 
     // ---- the tile under the pointer rises a little ----

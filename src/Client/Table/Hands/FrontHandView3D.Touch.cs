@@ -12,14 +12,7 @@ public sealed partial class FrontHandView3D
 {
     const float DragAbove = 0.3f;
 
-    static readonly string[] inTheWay =
-    [
-        WindowConst.ChatWindow,
-        WindowConst.GameMenuWindow,
-        WindowConst.BlessWindow,
-        WindowConst.BlessPlayWindow,
-    ];
-
+    readonly DiscardRequest discard = new();
     BaseCard3D? dragCard;
     IFrontCard? selectCard;
     bool canPlayCard = true,
@@ -95,7 +88,7 @@ public sealed partial class FrontHandView3D
         GameUtils.handCardIsPressed = false;
     }
 
-    bool IgnoreStageTouch() => playWaitTimes > 0 || inTheWay.Any(App.WindowManager.IsShow);
+    bool IgnoreStageTouch() => playWaitTimes > 0 || FrontHandViewAbility.IsUnderWindow;
 
     static bool IsReplay => GameUtils.GetHomeType() == HomeType.REPLAY;
 
@@ -222,43 +215,7 @@ public sealed partial class FrontHandView3D
 
     public void HideDragCard() => dragCard?.Object.SetActive(false);
 
-    // ---- the discard ----
+    void PutDown(BaseCard3D card) => discard.Send(card, hidesOffers: true);
 
-    const long AnswerTime = 1000;
-    (int Sid, long Time) asked;
-
-    /// <summary>The hand itself changes when the server has said so; until then an impatient finger asks for the same only once a second.</summary>
-    void PutDown(BaseCard3D card)
-    {
-        if (Model is not { } model || card.GetCardInfo() is not { } tile)
-            return;
-        var now = GameUtils.GetTimestamp();
-        if (asked.Sid == tile.Sid && now - asked.Time < AnswerTime)
-            return;
-        asked = (tile.Sid, now);
-        View?.HideActionSelectPanel();
-        model.IsPutDown = true;
-        MahjongSocketCmd.Putdown(tile.Sid, model.deskInfo?.HomeId ?? 0);
-    }
-
-    bool CheckCanPutDown(BaseCard3D card)
-    {
-        // The state also says "discard" while another player has to.
-        if (Model is not { } model || card.GetCardInfo() is not { } tile || handCards.Count % 3 != 2)
-            return false;
-        if (App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.CheckCanPutDownCard(tile) == false)
-            return false;
-        var instead = model.roundStatus == ERoundStatus.PickUpWaitActionConfirm && IsCoinMatch;
-        if (model.roundStatus != ERoundStatus.ReadyPutdown && !instead)
-            return false;
-        var category = model.homeInfo?.Category ?? 0;
-        if (GameUtils.IsCrazyMjType(category) || category == (int)GameType.TypeXueLiuChengHe)
-            return !instead || !(View?.scmjHuCardView?.FrontHuPaiNum() > 0);
-        if (!IsWild(tile.Cid))
-            return true;
-        if (category == (int)GameType.TypeHongZhongMj ? IsFriendRoom : GameUtils.CanPlayGhostType(category))
-            return true;
-        App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowGhostTip);
-        return false;
-    }
+    bool CheckCanPutDown(BaseCard3D card) => DiscardRequest.IsAllowed(card, handCards.Count);
 }

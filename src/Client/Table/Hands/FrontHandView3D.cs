@@ -188,7 +188,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     }
 
     /// <summary>The player is asked about the tiles: they lie in order at once.</summary>
-    internal void SortNow()
+    public void SortNow()
     {
         if (sorting != null)
             ResetHandCard(handCards, false);
@@ -328,8 +328,8 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
             motion.Kill();
         rising.Clear();
         ability.Clear();
-        (upCard, selectCard, tingCardCid) = (null, null, -1);
-        asked = default;
+        (upCard, selectCard) = (null, null);
+        discard.Forget();
         StopSorting();
         (playWaitTimes, isDealing) = (0, false);
         HideDragCard();
@@ -354,6 +354,10 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     internal BaseCard3D? GetCardObj(int sid) => handCardObjList.GetValueOrDefault(sid);
 
     internal IEnumerable<BaseCard3D> Cards => handCardObjList.Values;
+
+    IEnumerable<IFrontCard> IFrontHandView.Cards => Cards;
+
+    IFrontCard? IFrontHandView.GetCardObj(int sid) => GetCardObj(sid);
 
     public IFrontCard? GetLastCard() => row.Count > 0 ? row[^1] : null;
 

@@ -10,15 +10,27 @@ public class FrontHandViewAbility : BaseBehaviour
     const float ExchangedTime = 1,
         TipTime = 1500;
 
-    FrontHandView3D view = null!;
+    static readonly string[] inTheWay =
+    [
+        WindowConst.ChatWindow,
+        WindowConst.GameMenuWindow,
+        WindowConst.BlessWindow,
+        WindowConst.BlessPlayWindow,
+    ];
+
+    IFrontHandView view = null!;
     ScmjFrontHandCardViewAb? scmjAb;
     long lastSoundTime;
     bool hasTipWtp;
 
+    /// <summary>The kind that the panel of waiting tiles was opened for.</summary>
+    int tingCardCid = -1;
+
+
     /// <summary>The kinds of the hand that lies open after the round.</summary>
     public readonly List<int> winCards = [];
 
-    public void Init(FrontHandView3D owner)
+    public void Init(IFrontHandView owner)
     {
         view = owner;
         if (GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) != PlayType.AreaSc)
@@ -31,7 +43,7 @@ public class FrontHandViewAbility : BaseBehaviour
 
     public IFrontHandView GetIFrontHandView() => view;
 
-    internal BaseCard3D? GetCardObj(int sid) => view.GetCardObj(sid);
+    internal IFrontCard? GetCardObj(int sid) => view.GetCardObj(sid);
 
     internal void ResetAllCardPosY() => view.ResetAllCardPosY();
 
@@ -56,6 +68,30 @@ public class FrontHandViewAbility : BaseBehaviour
     public void OnTouchStart() => scmjAb?.OnTouchStart();
 
     public void OnTouchEnded() => scmjAb?.OnTouchEnded();
+
+    /// <summary>What the tile would wait for, and where its like lies.</summary>
+    public void ShowRaised(IFrontCard? upCard)
+    {
+        if (upCard == null)
+        {
+            tingCardCid = -1;
+            App.ViewManager.Close(ViewConst.CardTing);
+            Overlay?.matchTask?.ShowClose();
+            App.MessageCenter.Dispatch(EventConst.SelectCard);
+            return;
+        }
+        if (IsCoinMatch || IsFriendRoom)
+        {
+            if (upCard.GetCardCid() == tingCardCid)
+                return;
+            tingCardCid = upCard.GetCardCid();
+            App.ViewManager.Open(ViewConst.CardTing, tingCardCid);
+        }
+        App.MessageCenter.Dispatch(EventConst.SelectCard, upCard.GetCardInfo());
+    }
+
+    /// <summary>A window is open under which the hand takes no touches.</summary>
+    public static bool IsUnderWindow => inTheWay.Any(App.WindowManager.IsShow);
 
     /// <summary>Something of the interface lies there and takes the touch.</summary>
     public bool IsCovered(Vector2 point)
@@ -167,6 +203,7 @@ public class FrontHandViewAbility : BaseBehaviour
     {
         scmjAb?.Clear();
         winCards.Clear();
+        tingCardCid = -1;
         ClearSequences();
         hasTipWtp = false;
     }

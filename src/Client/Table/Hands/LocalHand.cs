@@ -21,6 +21,17 @@ public interface IFrontHandView
     /// <summary>Sets the drawn tile a little apart.</summary>
     void SperateRightCard();
     MapField<int, Bean_Card_HandCardInfo> GetHandCards();
+    int GetCardCount();
+    IEnumerable<IFrontCard> Cards { get; }
+    IFrontCard? GetCardObj(int sid);
+    void DoPutdown(int sid, float time, int outIndex);
+
+    /// <summary>Lowers every tile into the row.</summary>
+    void ResetAllCardPosY();
+
+    /// <summary>Ends the moment in which a dealt hand lies unsorted.</summary>
+    void SortNow();
+
     ITingCard? GetCardBySid(int sid);
     IFrontCard? GetLastCard();
     void HideAllTingArrow();
@@ -46,8 +57,9 @@ public interface IFrontHandView
 }
 
 /// <summary>A tile of the local hand.</summary>
-public interface IFrontCard
+public interface IFrontCard : ITingCard
 {
+    void MaskCard(bool flag);
     Bean_Card_HandCardInfo? GetCardInfo();
     SceneObject? GetObject();
 }

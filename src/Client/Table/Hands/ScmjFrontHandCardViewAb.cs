@@ -11,8 +11,8 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
     const int LastPlainTile = 39,
         RedDragon = 35;
 
-    List<BaseCard3D> chooseCards = [];
-    readonly List<BaseCard3D> recommondCards = [];
+    List<IFrontCard> chooseCards = [];
+    readonly List<IFrontCard> recommondCards = [];
     FrontHandViewAbility commonability = null!;
 
     /// <summary>3 while the exchange is open, 1 in play.</summary>
@@ -46,7 +46,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
         if (IsChoosing)
         {
             recommondCards.Clear();
-            recommondCards.AddRange(wanted.Select(commonability.GetCardObj).OfType<BaseCard3D>());
+            recommondCards.AddRange(wanted.Select(commonability.GetCardObj).OfType<IFrontCard>());
             chooseCards = [.. recommondCards];
             UpdateButton();
         }
@@ -60,13 +60,13 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
             Hand.SetUpCards(chooseCards.Select(card => card.GetCardInfo()!.Sid));
     }
 
-    public IReadOnlyList<BaseCard3D> GetChooseCards() => chooseCards;
+    public IReadOnlyList<IFrontCard> GetChooseCards() => chooseCards;
 
-    public IReadOnlyList<BaseCard3D> GetChooseCardsRecommond() => recommondCards;
+    public IReadOnlyList<IFrontCard> GetChooseCardsRecommond() => recommondCards;
 
     public void SetChooseCardsRecommond() => chooseCards = [.. recommondCards];
 
-    void Choose(BaseCard3D card)
+    void Choose(IFrontCard card)
     {
         if (GameUtils.IsCrazyMj() && card.GetCardCid() > LastPlainTile)
         {
@@ -120,7 +120,7 @@ public class ScmjFrontHandCardViewAb : BaseBehaviour
                 commonability.PlaySelectSound();
             if (!IsChoosing)
                 Raise(value);
-            else if (value is BaseCard3D card)
+            else if (value is { } card)
                 Choose(card);
             if (value == null)
                 upCard = null;

@@ -70,7 +70,7 @@ public sealed partial class GameController
             table.HideCardsSelectPanel();
             table.HideTingMark();
             table.HideCardsTingPanel();
-            table.actionSelectView?.HideAllBtns();
+            table.ActionPanel?.HideAllBtns();
         }
         if (Overlay is { } overlay)
         {

@@ -2,27 +2,13 @@ using System.Numerics;
 
 namespace Lumora.Client.Table;
 
-/// <summary>
-/// One side of the wall: 18 places for stacks of two, of which a centred run is in use. Draws switch tiles off; the next round
-/// makes the stacks whole again. Each stack is made when it is first needed and stays with the scene.
-/// </summary>
-public sealed class BaseCardWall3D : BaseBehaviour
+/// <summary>One side of the 3D wall. Each stack is made when it is first needed and stays with the scene.</summary>
+public sealed class BaseCardWall3D : BaseCardWall
 {
-    const int Places = 18;
     const float Scale = 1.1025f,
         FromMiddle = 0.756f;
 
-    /// <summary>The upper tile of a stack, which is drawn first.</summary>
-    public const string Upper = "Tile1";
-    const string Lower = "Tile2";
-
-    readonly Dictionary<int, SceneObject> pairList = [];
     Sequence? showSeq;
-
-    public Direction direction;
-
-    /// <summary>The stacks in use, in the order in which they are drawn.</summary>
-    public readonly List<SceneObject> realIndexMap = [];
 
     float Turn =>
         direction switch
@@ -33,46 +19,14 @@ public sealed class BaseCardWall3D : BaseBehaviour
             _ => 0,
         };
 
-    public void SetAvailablePairCnt(int num)
-    {
-        var first = (Places - num) / 2 + 1;
-        HidePair(1, Places, true);
-        HidePair(first, first + num - 1, false);
-        realIndexMap.Clear();
-        for (var k = first; k < first + num; k++)
-            realIndexMap.Add(pairList[k]);
-    }
-
-    public void HidePair(int start, int end, bool hide)
-    {
-        for (var k = start; k <= end; k++)
-        {
-            if (!pairList.TryGetValue(k, out var pair))
-            {
-                if (hide)
-                    continue;
-                pairList[k] = pair = CreatePair(k);
-            }
-            pair.SetActive(!hide);
-            if (!hide)
-                ShowTiles(pair);
-        }
-    }
-
     public void ShowAllCards()
     {
         foreach (var pair in pairList.Values)
             pair.SetActive(true);
     }
 
-    public void ShowAllPairChild()
-    {
-        foreach (var pair in pairList.Values)
-            ShowTiles(pair);
-    }
-
     /// <summary>Everything stands where it belongs, at once.</summary>
-    public void Reset()
+    public override void Reset()
     {
         showSeq?.Kill();
         foreach (var (k, pair) in pairList)
@@ -111,16 +65,10 @@ public sealed class BaseCardWall3D : BaseBehaviour
         AddSequence(showSeq);
     }
 
-    static void ShowTiles(SceneObject pair)
-    {
-        for (var i = 0; i < pair.Transform.ChildCount; i++)
-            pair.Transform.Child(i).Object.SetActive(true);
-    }
-
     Vector3 GetPairPos(int k) =>
         GameUtils.GetDirctionDelta(direction, -(k - Places / 2f - 0.5f) * Scale * CardManager.GetCardSize(false).X, FromMiddle);
 
-    SceneObject CreatePair(int k)
+    protected override SceneObject CreatePair(int k)
     {
         var pair = new SceneObject($"Pair{k}", Transform);
         pair.Transform.LocalPosition = GetPairPos(k);

@@ -6,7 +6,7 @@ namespace Lumora.Client.Table;
 /// The tiles that a seat has won with, in games that play on. They lie open in the seat's corner in two layers; later wins
 /// replace the tiles of the upper layer and a tag counts them, since a higher pile would hide melds and leave the screen.
 /// </summary>
-public sealed class BaseHuPaiView3D : BaseBehaviour
+public sealed class BaseHuPaiView3D : BaseBehaviour, IWonTileRow
 {
     /// <summary>The stroke of the sound falls with the light on the tile.</summary>
     const float SoundFrom = 0.5f;
@@ -126,40 +126,4 @@ public sealed class BaseHuPaiView3D : BaseBehaviour
         };
         return new(x, CardManager.GetCardSize(true).Z * (layer + 0.5f), z);
     }
-}
-
-/// <summary>All four rows of won tiles.</summary>
-public class ScmjHuCardView : BaseBehaviour
-{
-    readonly Dictionary<Direction, BaseHuPaiView3D> rows = [];
-
-    protected override void OnCreate()
-    {
-        foreach (var seat in GameUtils.GetDirectionArray())
-        {
-            rows[seat] = new SceneObject($"{seat}HuPai", Transform).AddComponent<BaseHuPaiView3D>();
-            rows[seat].direction = seat;
-        }
-    }
-
-    public virtual void AddHuCard(Direction dir, Bean_Card_RiverCardInfo card, Direction srcDir, bool hasEffect)
-    {
-        if (!rows.TryGetValue(dir, out var row))
-            return;
-        row.NewOpenCards(card, hasEffect);
-        if (GameUtils.IsCrazyMj())
-            TableNow.Overlay?.ShowHu(dir, row.HuPaiNum);
-    }
-
-    public virtual void Clear()
-    {
-        foreach (var row in rows.Values)
-            row.Clear();
-    }
-
-    public int GetHuPaiNum(Direction dir) => rows.GetValueOrDefault(dir)?.HuPaiNum ?? 0;
-
-    public virtual int FrontHuPaiNum() => GetHuPaiNum(Direction.Front);
-
-    public bool MyIsHu() => FrontHuPaiNum() > 0;
 }

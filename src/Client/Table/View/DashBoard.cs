@@ -6,7 +6,7 @@ namespace Lumora.Client.Table;
 /// <summary>The middle of the table: whose turn it is, the countdown, the winds and the dice. Subclasses draw them.</summary>
 public abstract class DashBoard : BaseBehaviour
 {
-    const float Warning = 3,
+    protected const float Warning = 3,
         ClockFrom = 9;
 
     protected Bean_Desk_DiceInfo? diceInfo;

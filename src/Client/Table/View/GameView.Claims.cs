@@ -28,9 +28,14 @@ public partial class GameView
         }
     }
 
-    void OpenActionSelectView(params object?[] datas)
+    /// <summary>The action panel that this player gets: the newer or the classic one.</summary>
+    public BaseActionSelectView? ActionPanel => actionSelectViewOld != null && ActionSelectViewOld.IsChosen ? actionSelectViewOld : actionSelectView;
+
+    void OpenActionSelectView(params object?[] datas) => OpenPanel(ActionPanel, datas);
+
+    static void OpenPanel(BaseActionSelectView? panel, params object?[] datas)
     {
-        if (actionSelectView is not { } panel)
+        if (panel == null)
             return;
         panel.Object.SetActive(true);
         panel.Open(datas);
@@ -41,11 +46,12 @@ public partial class GameView
     {
         if (!(GameUtils.IsShowMingPai() && IsFrontPickup) && !App.ConnManager.CheckTryMingpai())
             actionSelectView?.Close([]);
+        actionSelectViewOld?.Close([]);
     }
 
     public virtual void CheckCloseActionPanel()
     {
-        if (actionSelectView?.HasHu() == false)
+        if (ActionPanel?.HasHu() == false)
             HideActionSelectPanel();
     }
 
@@ -59,7 +65,7 @@ public partial class GameView
     public virtual void TryOpenActionMingpai()
     {
         if (dashBoard?.curLicense == Direction.Front && (GameUtils.IsShowMingPai() || App.ConnManager.CheckTryMingpai()))
-            OpenActionSelectView("MingPai");
+            OpenPanel(actionSelectView, "MingPai");
     }
 
     public virtual void ShowCardsSelectPanel(IReadOnlyList<Bean_Desk_SelectCardInfo> info, Bean_Card_RiverCardInfo? targetCard)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
@@ -139,7 +140,48 @@ public partial class GameView
 
     // ---- large, for those who want to see it well ----
 
-    protected virtual void DisplayPutDown(Bean_Card_RiverCardInfo data, Direction direction) { }
+    ShowCardItem? fandDaCard;
+    Sequence? displaySeq;
 
-    public virtual void HideDisplayCard() { }
+    void DisplayPutDown(Bean_Card_RiverCardInfo data, Direction direction)
+    {
+        const float time = 0.2f;
+        HideDisplayCard();
+        if (fandDaCard == null)
+        {
+            if (Stage.Find("UICanvas")?.Transform.Find("Ground") is not { } sheet)
+                return;
+            fandDaCard = Templates.Instantiate<ShowCardItem>("parts/tile", sheet);
+            fandDaCard.Transform.SizeDelta = new(90, 135);
+        }
+        fandDaCard.SetCardInfo(
+            new()
+            {
+                Cid = data.Cid,
+                Type = data.Type,
+                Num = data.Num,
+            }
+        );
+        fandDaCard.Transform.AnchoredPosition = direction switch
+        {
+            Direction.Right => new(300, 100),
+            Direction.Top => new(0, 240),
+            Direction.Left => new(-300, 100),
+            _ => new(0, -110),
+        };
+        fandDaCard.Transform.LocalScale = new(0.2f, 0.2f, 1);
+        displaySeq = Stage
+            .Tweens.Sequence()
+            .AppendInterval(time)
+            .AppendCallback(() => fandDaCard.Object.SetActive(true))
+            .Append(Tween.Scale(fandDaCard.Transform, new Vector3(1.2f, 1.2f, 1), time).With(Eases.OutBack));
+        AddSequence(displaySeq);
+    }
+
+    public virtual void HideDisplayCard()
+    {
+        displaySeq?.Kill();
+        fandDaCard?.Object.SetActive(false);
+    }
+
 }

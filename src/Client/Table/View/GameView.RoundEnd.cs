@@ -108,7 +108,7 @@ public partial class GameView
             return;
         Effects?.PlayGameTip(flag, type);
         if (type == GameTipType.DianPao)
-            actionSelectView?.HideAllBtns();
+            ActionPanel?.HideAllBtns();
     }
 
     /// <param name="player">Whose seat.</param>
@@ -165,7 +165,7 @@ public partial class GameView
 
     // ---- horse tiles ----
 
-    readonly Dictionary<Direction, KaimaHorseGroup3D> horses = [];
+    readonly Dictionary<Direction, IHorseGroup> horses = [];
 
     void ClearHorses(bool stay)
     {
@@ -175,7 +175,7 @@ public partial class GameView
             group.Lay();
     }
 
-    protected void AddHorses(Direction seat, KaimaHorseGroup3D group)
+    protected void AddHorses(Direction seat, IHorseGroup group)
     {
         horses[seat] = group;
         group.Sit(seat);

@@ -83,7 +83,7 @@ public partial class GameView
         if ((isKong ? wallKeys.Last : wallKeys.First) is not { } end)
             return true;
         var stack = end.Value;
-        if (stack.Transform.Find(BaseCardWall3D.Upper) is { Object.ActiveSelf: true } upper)
+        if (stack.Transform.Find(BaseCardWall.Upper) is { Object.ActiveSelf: true } upper)
         {
             upper.Object.SetActive(false);
             list?.Add(upper.Object);

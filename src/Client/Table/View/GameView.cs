@@ -9,9 +9,9 @@ namespace Lumora.Client.Table;
 public partial class GameView : BaseView
 {
     public readonly Dictionary<Direction, BaseHandView> handCardViewMap = [];
-    public readonly Dictionary<Direction, BaseRiverView3D> cardRiverViewMap = [];
+    public readonly Dictionary<Direction, BaseCardRiverView> cardRiverViewMap = [];
     public readonly Dictionary<Direction, BaseFuuroView> fuuroViewMap = [];
-    public readonly Dictionary<Direction, BaseCardWall3D> cardWallViewMap = [];
+    public readonly Dictionary<Direction, BaseCardWall> cardWallViewMap = [];
 
     public DashBoard? dashBoard;
     public GameMatchController? matchController;
@@ -27,6 +27,7 @@ public partial class GameView : BaseView
     public GameAniView? gameAniView;
     public ScmjChangeCardAniView? changeCardAniView;
     public ActionSelectView? actionSelectView;
+    public ActionSelectViewOld? actionSelectViewOld;
     public CardsSelectView? cardSelectView;
     public ClockView? clockView;
     public GameTargetBoard? gameTargetBoard;
@@ -62,6 +63,7 @@ public partial class GameView : BaseView
         gameAniView ??= Panel<GameAniView>();
         changeCardAniView ??= Panel<ScmjChangeCardAniView>();
         actionSelectView ??= Panel<ActionSelectView>();
+        actionSelectViewOld ??= Panel<ActionSelectViewOld>();
         cardSelectView ??= Panel<CardsSelectView>();
         clockView ??= Panel<ClockView>();
         gameTargetBoard ??= Panel<GameTargetBoard>();
@@ -247,7 +249,7 @@ public partial class GameView : BaseView
             ? (most <= 99999 ? most.ToString() : App.StringUtils.ConvertToChineseUnit(most, 0)) + "倍封顶"
             : "不封顶";
 
-    // ---- hooks of the solid table ----
+    // ---- what only one of the two tables does ----
 
     /// <summary>The search for players has begun. The solid table leaves that to its <see cref="matchController"/>.</summary>
     public virtual void StartMatch() { }

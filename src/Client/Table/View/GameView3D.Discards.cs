@@ -15,7 +15,7 @@ public sealed partial class GameView3D
 
     SceneObject point = null!;
     EffectModel chuPaiEffect = null!;
-    BaseRiverItem? marked;
+    BaseRiverItem3D? marked;
 
     bool ShowsEffects => App.LocalStorage.GetBool(LocalStorageKey.EffectEnable);
 
@@ -35,8 +35,8 @@ public sealed partial class GameView3D
     {
         if (marked != null && marked != item)
             marked.Card.Edge = 0;
-        marked = item;
-        item.Card.Edge = 1;
+        marked = (BaseRiverItem3D)item;
+        marked.Card.Edge = 1;
         point.Transform.LocalPosition = item.Object.Transform.Position;
         point.SetActive(true);
     }
@@ -211,52 +211,6 @@ public sealed partial class GameView3D
             CardManager.Instance.RecycleCard3D(card);
         actionCards.Clear();
         handController.StopAllHand();
-    }
-
-    // ---- large, for those who want to see it well ----
-
-    ShowCardItem? fandDaCard;
-    Sequence? displaySeq;
-
-    protected override void DisplayPutDown(Bean_Card_RiverCardInfo data, Direction direction)
-    {
-        const float time = 0.2f;
-        HideDisplayCard();
-        if (fandDaCard == null)
-        {
-            if (Stage.Find("UICanvas")?.Transform.Find("Ground") is not { } sheet)
-                return;
-            fandDaCard = Templates.Instantiate<ShowCardItem>("parts/tile", sheet);
-            fandDaCard.Transform.SizeDelta = new(90, 135);
-        }
-        fandDaCard.SetCardInfo(
-            new()
-            {
-                Cid = data.Cid,
-                Type = data.Type,
-                Num = data.Num,
-            }
-        );
-        fandDaCard.Transform.AnchoredPosition = direction switch
-        {
-            Direction.Right => new(300, 100),
-            Direction.Top => new(0, 240),
-            Direction.Left => new(-300, 100),
-            _ => new(0, -110),
-        };
-        fandDaCard.Transform.LocalScale = new(0.2f, 0.2f, 1);
-        displaySeq = Stage
-            .Tweens.Sequence()
-            .AppendInterval(time)
-            .AppendCallback(() => fandDaCard.Object.SetActive(true))
-            .Append(Tween.Scale(fandDaCard.Transform, new Vector3(1.2f, 1.2f, 1), time).With(Eases.OutBack));
-        AddSequence(displaySeq);
-    }
-
-    public override void HideDisplayCard()
-    {
-        displaySeq?.Kill();
-        fandDaCard?.Object.SetActive(false);
     }
 
     // ---- wins ----

@@ -70,6 +70,9 @@ public sealed partial class GameView3D : GameView
         melds.Transform.LocalPosition = meldPlaces[seat];
         var hand = handCardViewMap[seat] = seat == Direction.Front ? BuildOwnHand() : Make<BaseHandView3D>($"{seat}Hand");
         hand.direction = seat;
+        var won = Make<BaseHuPaiView3D>($"{seat}HuPai", scmjHuCardView!.Transform);
+        won.direction = seat;
+        scmjHuCardView.AddRow(seat, won);
         AddHorses(seat, Make<KaimaHorseGroup3D>($"{seat}Horses", KaimaCard!.Transform));
     }
 
@@ -145,7 +148,7 @@ public sealed partial class GameView3D : GameView
                 .AppendInterval(0.001f)
                 .AppendCallback(() => DyeWall(SKColors.White))
         );
-        foreach (var wall in cardWallViewMap.Values)
+        foreach (var wall in cardWallViewMap.Values.Cast<BaseCardWall3D>())
             wall.ShowWallAction(time);
     }
 
@@ -158,7 +161,7 @@ public sealed partial class GameView3D : GameView
     /// <summary>Shows every stack that the four sides have had.</summary>
     public void ShowAllCardWall()
     {
-        foreach (var wall in cardWallViewMap.Values)
+        foreach (var wall in cardWallViewMap.Values.Cast<BaseCardWall3D>())
             wall.ShowAllCards();
     }
 

@@ -72,7 +72,7 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
                 .Tweens.Sequence()
                 .AppendInterval(lead)
                 .AppendCallback(() => table.ShowAllPlayersHandCard(round.HandCardInfoList, seats, inserted, true))
-                .AppendInterval(quick ? 1 : PatternTime(list) + lead + (patterns ? 1.8f : 3.6f))
+                .AppendInterval(quick ? 1 : PatternTime(list) + lead + (table is FlatGameView ? 3 : patterns ? 1.8f : 3.6f))
                 .AppendCallback(() =>
                 {
                     if (end.BeanDeskLevelResultInfo is { } level)
@@ -85,7 +85,7 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
             AddSequence(
                 Stage
                     .Tweens.Sequence()
-                    .AppendInterval(lead + 1.8f)
+                    .AppendInterval(lead + (table is FlatGameView ? 1 : 1.8f))
                     .AppendCallback(() => ShowPatterns(table, patterns, list, GetWiner(winners)))
             );
         GameUtils.Vibrate(false);

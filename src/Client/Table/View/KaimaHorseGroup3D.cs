@@ -16,7 +16,7 @@ public sealed record KaimaCardInfo(int Cid, DisplayCardEnum hit);
 /// <summary>
 /// A seat's horse tiles, in the corner at its right hand, clear of the walls. Two of them lie on their faces until the round is over.
 /// </summary>
-public sealed class KaimaHorseGroup3D : BaseBehaviour
+public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
 {
     const float Corner = 0.77f,
         Scale = 1.2f,

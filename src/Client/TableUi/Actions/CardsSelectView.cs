@@ -7,11 +7,19 @@ public sealed class CardsSelectView : BaseBehaviour
 {
     const float RunBase = 411,
         KongBase = 356,
-        Between = 30;
+        Between = 30,
+        ClassicShift = 50;
 
     public Template groupTemplate = null!;
 
     readonly List<SelectGroup> groups = [];
+
+    /// <summary>The classic panel's cancel button stands further right, and the choices follow it.</summary>
+    protected override void OnStart()
+    {
+        if (ActionSelectViewOld.IsChosen && GameUtils.GetHomeType() != HomeType.REPLAY)
+            SetRectTransformPosOffset(new(ClassicShift, 0));
+    }
 
     public void ShowActionCards(IReadOnlyList<Bean_Desk_SelectCardInfo>? info, Bean_Card_RiverCardInfo? targetCard)
     {

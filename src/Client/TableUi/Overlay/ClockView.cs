@@ -56,7 +56,7 @@ public sealed class ClockView : BaseView
             clockGroup.Transform,
             (App.DeviceManager.GetScreenHeight() - GlobalConst.DesignScreenHeight) * -0.5f + Height + (arrows ? 0 : WithoutArrows)
         );
-        App.DisplayUtils.SetLocalPosX(clockGroup.Transform, View?.actionSelectView is { Object.ActiveSelf: true } ? BesideOffers : 0);
+        App.DisplayUtils.SetLocalPosX(clockGroup.Transform, View?.ActionPanel is { Object.ActiveSelf: true } ? BesideOffers : 0);
         if (num == Warns)
             ShakeClock(-1);
         clockTips.SetActive(true);

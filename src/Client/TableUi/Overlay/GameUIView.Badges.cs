@@ -175,9 +175,9 @@ public partial class GameUIView
         if (OwnHand?.GetScmjAb() is { hasHuPai: true })
             AutoCheckGou.SetActive(false);
         if (flag)
-            table.actionSelectView?.SuspendOffer();
+            table.ActionPanel?.SuspendOffer();
         else
-            table.actionSelectView?.ResumeOffer();
+            table.ActionPanel?.ResumeOffer();
     }
 
     public bool GetIsAutoPlay() => autoPlayNode.Active;

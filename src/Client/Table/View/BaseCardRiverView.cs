@@ -1,0 +1,96 @@
+namespace Lumora.Client.Table;
+
+/// <summary>The list of a seat's discards, with claims and highlights. Subclasses lay the tiles out.</summary>
+public abstract class BaseCardRiverView : BaseBehaviour
+{
+    const float PaoTime = 2;
+
+
+    readonly List<BaseRiverItem> riverCardList = [];
+    Sequence? paoEffectSeq;
+
+    /// <summary>The kind that the player has raised.</summary>
+    int raised;
+
+    public Direction direction;
+
+    public IReadOnlyList<BaseRiverItem> GetRiverCardList() => riverCardList;
+
+    public BaseRiverItem? GetLastCard() => riverCardList.Count > 0 ? riverCardList[^1] : null;
+
+    public BaseRiverItem? GetRiverCard(Bean_Card_RiverCardInfo info) => riverCardList.Find(item => item.CardInfo.Sid == info.Sid);
+
+    public int GetSameCardNum(int cid) => riverCardList.Count(item => item.CardInfo.Cid == cid);
+
+    /// <param name="info">The tile.</param>
+    /// <param name="apart">It is no discard but the tile turned up for the wild tiles, which comes first and lies beside the rivers.</param>
+    public BaseRiverItem NewRiverCard(Bean_Card_RiverCardInfo info, bool apart = false)
+    {
+        var item = AddRiverCardItem(info, riverCardList.Count, apart && riverCardList.Count == 0);
+        item.Refresh();
+        item.SetSelect(info.Cid == raised);
+        riverCardList.Add(item);
+        return item;
+    }
+
+    /// <summary>Later tiles move one place back. A claim always takes the latest discard, whatever tile it names.</summary>
+    public void RemoveRiverCard(int sid)
+    {
+        if (riverCardList.Count == 0)
+            return;
+        var at = riverCardList.FindLastIndex(item => item.CardInfo.Sid == sid);
+        for (var i = at; i >= 0 && i < riverCardList.Count - 1; i++)
+        {
+            riverCardList[i].SetCardInfo(riverCardList[i + 1].CardInfo);
+            riverCardList[i].SetSelect(riverCardList[i].CardInfo.Cid == raised);
+        }
+        riverCardList[^1].Leave();
+        riverCardList.RemoveAt(riverCardList.Count - 1);
+    }
+
+    public void RemoveRiverCard()
+    {
+        if (GetLastCard() is { } last)
+            RemoveRiverCard(last.CardInfo.Sid);
+    }
+
+    /// <summary>Marks the tiles of the kind that the player has raised.</summary>
+    public void SetSelectCardMask(Bean_Card_HandCardInfo? info)
+    {
+        raised = info?.Cid ?? 0;
+        foreach (var item in riverCardList)
+            item.SetSelect(item.CardInfo.Cid == raised);
+    }
+
+    /// <summary>The last discard let another player win: it shines, and leaves the river.</summary>
+    public void AddPaoEffect(bool needEffect)
+    {
+        paoEffectSeq?.Kill();
+        if (!needEffect)
+        {
+            Remove();
+            return;
+        }
+        if (GetLastCard() is not { } last)
+            return;
+        ShowPaoEffect(last);
+        paoEffectSeq = Stage.Tweens.Sequence().AppendInterval(PaoTime).AppendCallback(Remove);
+        AddSequence(paoEffectSeq);
+
+        void Remove() => App.ViewManager.GetView<GameView>(ViewConst.Game)?.RemoveFromCardRiver(direction, 1);
+    }
+
+    /// <summary>Also ends a removal that is still to come: it would take a tile of the next river.</summary>
+    public void Clear()
+    {
+        paoEffectSeq?.Kill();
+        foreach (var item in riverCardList)
+            item.Leave();
+        riverCardList.Clear();
+        raised = 0;
+    }
+
+    protected abstract BaseRiverItem AddRiverCardItem(Bean_Card_RiverCardInfo info, int index, bool apart);
+
+    protected abstract void ShowPaoEffect(BaseRiverItem last);
+}

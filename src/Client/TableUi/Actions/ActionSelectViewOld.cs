@@ -1,0 +1,89 @@
+using Google.Protobuf.Collections;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>
+/// The classic action panel, for players whom the login's switch does not give the newer one: plain buttons with a looping flash
+/// behind them, no open hand, and a pass that is always offered.
+/// </summary>
+public sealed class ActionSelectViewOld : BaseActionSelectView
+{
+    const float Pitch = 174,
+        AfterWayOut = 30,
+        PreviewRoom = 114,
+        AfterTumo = 20;
+
+    readonly Dictionary<ActionButton, FrameAnimation> effects = [];
+
+    /// <summary>The login's switch gives this player the classic panel.</summary>
+    public static bool IsChosen => !(PlayerInfoMgr.Instance.loginData?.sw?.newBattleShow > GameContext.Uid % 10);
+
+    public override void HideAllBtns()
+    {
+        base.HideAllBtns();
+        foreach (var effect in effects.Values)
+            effect.Stop();
+    }
+
+    protected override void ShowOffers(MapField<int, bool> offers)
+    {
+        btnPass.Show();
+        ShowButtons(offers, inUnits: false);
+    }
+
+    protected override void ShowButton(ActionButton button)
+    {
+        button.Show();
+        var plays = App.LocalStorage.GetBool(LocalStorageKey.EffectEnable);
+        if (plays && !effects.ContainsKey(button))
+            effects[button] = MakeEffect(button);
+        if (!effects.TryGetValue(button, out var effect))
+            return;
+        effect.Object.SetActive(plays);
+        if (plays)
+            effect.Play(0, -1);
+    }
+
+    FrameAnimation MakeEffect(ActionButton button)
+    {
+        var wins = button == btnRon || button == btnTumo;
+        var made = GameUtils.GetEffect(wins ? "effect_hu_3" : "effect_peng");
+        var scale = wins ? 1.35f : 1.31f;
+        made.Transform.SetParent(button.Transform.Child(wins ? 1 : 0));
+        made.Transform.SetAsFirst();
+        made.Transform.LocalScale = new(scale, scale, 1);
+        if (button == btnPong)
+            made.GetComponent<Image>()!.Colour = Colour.Parse("#FFFFFF/70");
+        return made.GetComponent<FrameAnimation>()!;
+    }
+
+    /// <summary>From the right; the first button stays where the template has it.</summary>
+    protected override void FixBtnPosition()
+    {
+        float? last = null;
+        for (var i = btnsGroup.ChildCount - 1; i >= 0; i--)
+        {
+            var button = btnsGroup.Child(i);
+            if (!button.Object.ActiveSelf)
+                continue;
+            if (last is not { } x)
+            {
+                last = button.LocalPosition.X - (button == btnPass.Transform || button == btnCancel.Transform ? AfterWayOut : 0);
+                continue;
+            }
+            App.DisplayUtils.SetLocalPosX(button, x - Pitch);
+            last = x - Pitch - RoomAfter(button);
+        }
+    }
+
+    float RoomAfter(Transform button) =>
+        button == btnTumo.Transform ? (grp0.Object.ActiveSelf ? PreviewRoom : AfterTumo)
+        : button == btnRon.Transform && grp1.Object.ActiveSelf ? PreviewRoom
+        : 0;
+
+    void OnBtnPassClicked()
+    {
+        Close([]);
+        Pass();
+    }
+}

@@ -1,0 +1,215 @@
+using Google.Protobuf.Collections;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>What the newer and the classic action panel share: the buttons of an offer, and the answer that each one sends.</summary>
+public abstract class BaseActionSelectView : BaseView
+{
+    /// <summary>The buttons, from left to right.</summary>
+    public Transform btnsGroup = null!;
+    public ActionButton btnChii = null!,
+        btnPong = null!,
+        btnKong = null!,
+        btnRon = null!,
+        btnTumo = null!,
+        btnBaoTing = null!,
+        btnPass = null!,
+        btnCancel = null!;
+
+    /// <summary>Beside a win: its tile and what it is worth. 0 for an own draw, 1 for a discard.</summary>
+    public WinPreview grp0 = null!,
+        grp1 = null!;
+
+    object? data;
+    protected bool pickupAction;
+    ActionType kongType;
+
+    /// <summary>What the panel was opened with, until that is answered or withdrawn.</summary>
+    object? openOffer;
+    bool suspended;
+
+    /// <summary>One of a replay's panels: it shows what a recorded player was offered, whatever the local player is doing.</summary>
+    public bool showsRecording;
+
+    // Both panels stand in every scene, and the key can name only the one that the player gets.
+    public override ViewConst GetViewKey() => !showsRecording && this is ActionSelectViewOld == ActionSelectViewOld.IsChosen ? ViewConst.ActionSelect : ViewConst.None;
+
+    /// <summary>Auto-play begins: the buttons go, but the offer is kept.</summary>
+    public void SuspendOffer()
+    {
+        var kept = openOffer;
+        HideAllBtns();
+        (openOffer, suspended) = (kept, true);
+    }
+
+    /// <summary>Auto-play has ended: an offer that is still open shows again.</summary>
+    public void ResumeOffer()
+    {
+        if (suspended && openOffer is { } kept && Object.Active)
+            Open([kept]);
+    }
+
+    public virtual void HideAllBtns()
+    {
+        (openOffer, suspended) = (null, false);
+        for (var i = 0; i < btnsGroup.ChildCount; i++)
+            if (btnsGroup.Child(i).Object.GetComponent<ActionButton>() is { } button)
+                button.Hide();
+    }
+
+    /// <summary>The open offer holds a win.</summary>
+    public bool HasHu() => Offers(data) is { } offers && HoldsWin(offers);
+
+    static MapField<int, bool>? Offers(object? push) =>
+        push switch
+        {
+            Push_Desk_ActionPickupInfo draw => draw.ActionMap,
+            Push_Desk_ActionPollingInfo claim => claim.ActionMap,
+            _ => null,
+        };
+
+    protected static bool HoldsWin(MapField<int, bool> offers) => offers.ContainsKey((int)ActionType.Ron) || offers.ContainsKey((int)ActionType.Tumo);
+
+    /// <summary>Whatever is not offered is not there.</summary>
+    public ActionButton? GetBtnByAction(int code) =>
+        (ActionType)code switch
+        {
+            0 => btnCancel,
+            ActionType.Chii => btnChii,
+            ActionType.Pon => btnPong,
+            ActionType.MinKong or ActionType.AnKong or ActionType.KaKong => btnKong,
+            ActionType.Ron => btnRon,
+            ActionType.Tumo => btnTumo,
+            ActionType.BaoTing => btnBaoTing,
+            _ => null,
+        };
+
+    // ---- an offer ----
+
+    /// <summary>For the player, who has nothing to decide then: a press would come too late.</summary>
+    protected bool ServerPlays => !showsRecording && Overlay?.GetIsAutoPlay() == true;
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        switch (datas)
+        {
+            case [0]:
+                HideAllBtns();
+                btnCancel.Show();
+                FixBtnPosition();
+                openOffer = 0;
+                break;
+            case []:
+                HideAllBtns();
+                break;
+            case ["MingPai"]:
+                OfferMingPai();
+                break;
+            case [var push, ..] when Offers(push) is { } offers:
+                data = push;
+                pickupAction = push is Push_Desk_ActionPickupInfo;
+                if (!ServerPlays)
+                    Build(offers);
+                openOffer = push;
+                if (ServerPlays)
+                    SuspendOffer();
+                break;
+            default:
+                Args(datas).LogMismatch(0, typeof(Push_Desk_ActionPickupInfo), typeof(Push_Desk_ActionPollingInfo));
+                break;
+        }
+    }
+
+    void Build(MapField<int, bool> offers)
+    {
+        HideAllBtns();
+        grp0.Object.SetActive(false);
+        grp1.Object.SetActive(false);
+        ShowOffers(offers);
+        FixBtnPosition();
+    }
+
+    /// <summary>Shows the button of each offer, and beside a win its tile and multiple.</summary>
+    protected void ShowButtons(MapField<int, bool> offers, bool inUnits)
+    {
+        foreach (var code in offers.Keys)
+        {
+            if (GetBtnByAction(code) is not { } button || button == btnCancel)
+                continue;
+            if (button == btnKong)
+                kongType = (ActionType)code;
+            if (button == btnRon)
+                grp1.Show(
+                    (data as Push_Desk_ActionPollingInfo)?.RiverCardInfo is { } discard ? GameUtils.ChangeToHandCardInfo(discard) : null, inUnits
+                );
+            if (button == btnTumo)
+                grp0.Show(DrawnTile(), inUnits);
+            ShowButton(button);
+        }
+    }
+
+    protected virtual void ShowButton(ActionButton button) => button.Show();
+
+    /// <summary>Only the newer panel offers to play with an open hand.</summary>
+    protected virtual void OfferMingPai() { }
+
+    protected abstract void ShowOffers(MapField<int, bool> offers);
+
+    protected abstract void FixBtnPosition();
+
+    static Bean_Card_HandCardInfo? DrawnTile() =>
+        Model?.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap is { } hand && hand.Count % 3 == 2
+            ? hand.Values.MaxBy(tile => tile.Wid)
+            : null;
+
+    // ---- the answer ----
+
+    protected void OnBtnChiiClicked() => Choose(ActionType.Chii);
+
+    protected void OnBtnPongClicked() => Choose(ActionType.Pon);
+
+    protected void OnBtnKongClicked() => Choose(kongType);
+
+    protected void OnBtnRonClicked() => Choose(ActionType.Ron);
+
+    protected void OnBtnTumoClicked() => Choose(ActionType.Tumo);
+
+    protected void OnBtnBaoTingClicked()
+    {
+        MahjongSocketCmd.ActionSelect((int)ActionType.BaoTing, pickupAction);
+        Close([]);
+    }
+
+    void Choose(ActionType action)
+    {
+        MahjongSocketCmd.ActionSelect((int)action, pickupAction);
+        View?.HideTingMark();
+        Close([]);
+    }
+
+    protected void OnBtnCancelClicked()
+    {
+        MahjongSocketCmd.ActionSelect(0, pickupAction);
+        View?.HideCardsSelectPanel();
+        View?.ShowTingMark();
+        Close([]);
+    }
+
+    protected void Pass()
+    {
+        MahjongSocketCmd.ActionSelect(0, pickupAction);
+        View?.ShowTingMark();
+        View?.HideActionSelectPanel();
+    }
+
+    public override void Close(object?[] datas)
+    {
+        base.Close(datas);
+        if (!btnsGroup.Object.IsAlive())
+            return; // the scene is being taken down
+        HideAllBtns();
+        Object.SetActive(false);
+    }
+}

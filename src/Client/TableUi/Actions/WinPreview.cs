@@ -1,0 +1,21 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The tile that wins, and the multiple that the server has announced for it. It is shown once.</summary>
+public sealed class WinPreview : BaseBehaviour
+{
+    public FrontHandCard card = null!;
+    public Text num = null!;
+
+    public void Show(Bean_Card_HandCardInfo? tile, bool inUnits)
+    {
+        var shown = tile != null && Model is { huScore: > 0 };
+        Object.SetActive(shown);
+        if (!shown || Model is not { } table)
+            return;
+        card.SetCardInfo(tile!);
+        num.Value = (inUnits ? App.StringUtils.Num4chn(table.huScore) : table.huScore.ToString()) + "倍";
+        table.huScore = 0;
+    }
+}
