@@ -60,5 +60,5 @@ static class FlatTableSamples
     }
 
     static MapField<int, Bean_Card_HandCardInfo> Hand(int count) =>
-        new() { Enumerable.Range(1, count).ToDictionary(sid => sid, sid => new Bean_Card_HandCardInfo { Sid = sid, Wid = sid, Cid = sid / 6 * 10 + sid % 6 + 1 }) };
+        new() { Enumerable.Range(1, count).ToDictionary(sid => sid, sid => new Bean_Card_HandCardInfo { Sid = sid, Type = sid / 6 + 1, Wid = sid, Cid = sid / 6 * 10 + sid % 6 + 1 }) };
 }

@@ -71,9 +71,9 @@ Arrange(cards.Count % 3 == 2 && maxCardInfo != null ? Find(maxCardInfo.Sid) : nu
 public override void OrderHandCard()
 {
 var waits = handCards.Count % 3 == 2;
-// After a claim the newest tile lies in the meld, and none of the hand counts as drawn.
-var melded = Model?.fuuroInfo.GetValueOrDefault(GameContext.Uid)?.SelectMany(meld => meld.CardList).Max(tile => (int?)tile.Wid) ?? 0;
-maxCardInfo = waits && Model?.licenceInfo?.LicenceOwner?.LicenceType == (int)ActionType.Order ? handCards.Values.Where(tile => tile.Wid > melded).MaxBy(tile => tile.Wid) : null;
+// A claim has taken tiles out since the last draw, so then none of the hand counts as drawn.
+var drew = waits && maxCardInfo != null && Model?.licenceInfo?.LicenceOwner?.LicenceType == (int)ActionType.Order;
+maxCardInfo = drew ? handCards.Values.MaxBy(tile => tile.Wid) : null;
 ShowShortTip = handCards.Values.Any(tile => tile.Type == MissingSuit);
 Arrange(maxCardInfo != null ? Find(maxCardInfo.Sid) : waits ? Ordered(row, 0).LastOrDefault() : null);
 }

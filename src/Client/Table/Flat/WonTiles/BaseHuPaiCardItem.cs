@@ -5,7 +5,7 @@ public class BaseHuPaiCardItem : BaseBehaviour
 {
 public Image Tile = null!, Frame = null!;
 
-/// <summary>Its shadow, which the row moves beneath all tiles.</summary>
+/// <summary>Its golden edge, which the row moves beneath all tiles.</summary>
 public Transform cardBgGroup = null!;
 
 /// <summary>The look of its seat.</summary>

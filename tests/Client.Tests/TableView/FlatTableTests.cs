@@ -1,0 +1,110 @@
+using System.Numerics;
+using Lumora.Client.Tests.Table;
+
+namespace Lumora.Client.Tests.TableView;
+
+/// <summary>The flat table against the real server: it shows what the model holds, and takes taps and drags.</summary>
+public sealed class FlatTableTests : IDisposable
+{
+    readonly TableGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    static FlatGameView View => App.ViewManager.GetView<FlatGameView>(ViewConst.Game)!;
+    static FrontHandView Hand => (FrontHandView)View.handCardViewMap[Direction.Front];
+    static int[] Row => [.. Hand.GetHandCards().Keys.OrderBy(sid => Hand.GetCardPos(sid, false).X)];
+
+    bool IsMyTurn => game.Model.roundStatus == ERoundStatus.ReadyPutdown && View.dashBoard!.curLicense == Direction.Front && Hand.GetCardCount() % 3 == 2;
+
+    void SitDown(GameType type = GameType.TypeTuiDaoHu)
+    {
+        App.ControllerManager.Register<ResultController>(ControllerConst.Result);
+        game.Stage.Scenes.Register(SceneName.GameScene3D, () => Templates.Instantiate("GameSceneFlat"));
+        game.StartMatch(type);
+        game.Until(() => App.ViewManager.GetView<FlatGameView>(ViewConst.Game) != null, "the table");
+        game.Until(() => IsMyTurn, "the own turn", 200);
+        game.Advance(3);
+        foreach (var window in (string[])[WindowConst.GameStartWindow, WindowConst.NewMatchWindow, WindowConst.ShowGhost])
+            App.WindowManager.Close(window);
+    }
+
+    /// <summary>Presses the tile, moves the finger by each step and lets go.</summary>
+    void Touch(int sid, params Vector2[] way)
+    {
+        var place = Hand.GetCardPos(sid, true);
+        var (input, at) = (game.Host.Input, game.Stage.Single<FlatWorld>().ToPixels(new(place.X, place.Y)));
+        input.MoveTo(at);
+        input.Press();
+        foreach (var step in way)
+            input.MoveTo(at += step);
+        input.Release();
+        game.Advance(0.7f);
+    }
+
+    [Theory]
+    [InlineData("tap", true, false)]
+    [InlineData("tap tap", true, true)]
+    [InlineData("drag", true, true)]
+    [InlineData("drag", false, false)]
+    [InlineData("drag-back", true, false)]
+    public void A_second_tap_or_a_drag_out_of_the_row_discards(string touches, bool slides, bool discards)
+    {
+        SitDown();
+        App.LocalStorage.SetBool(LocalStorageKey.SlideOn, slides);
+        var sid = Row[6];
+        foreach (var touch in touches.Split(' '))
+            Touch(sid, touch switch { "drag" => [new(0, 200)], "drag-back" => [new(0, 200), new(0, -200)], _ => [] });
+        Assert.Equal(discards, View.cardRiverViewMap[Direction.Front].GetLastCard()?.CardInfo.Sid == sid);
+        if (discards)
+            Assert.Equal(Enumerable.Range(0, 13).Select(slot => new Vector3(90 * slot, 0, 0)), Row.Take(13).Select(tile => Hand.GetCardPos(tile, false)));
+        else
+            Assert.Equal(30, Hand.GetCardPos(sid, false).Y);
+    }
+
+    [Fact]
+    public void A_reload_builds_the_same_table_again()
+    {
+        SitDown();
+        Touch(Row[6], new Vector2(0, 200));
+        game.Until(() => IsMyTurn, "the next turn", 200);
+        game.Advance(1);
+        var before = Seen();
+        game.Reload();
+        game.Advance(1);
+        Assert.Equal(before, Seen());
+
+        static string[] Seen() =>
+        [
+            .. GameUtils.GetDirectionArray().Select(seat => $"{View.handCardViewMap[seat].ShownCount} held, wall {View.cardWallViewMap[seat].Object.GetComponentsInChildren<Image>().Count}, river " + string.Join(' ', View.cardRiverViewMap[seat].GetRiverCardList().Select(item => $"{item.CardInfo.Cid}@{item.Object.Transform.Position}"))),
+            string.Join(' ', Row),
+        ];
+    }
+
+    [Theory]
+    [InlineData(Direction.Front, 0, -88, 0, "FrontRiverCardItemv2")]
+    [InlineData(Direction.Front, 7, 220, 0, "FrontRiverCardItem4")]
+    [InlineData(Direction.Front, 8, -88, 1, "FrontRiverCardItemv2")]
+    [InlineData(Direction.Top, 0, 44, 0, "TopRiverCardItem2")]
+    [InlineData(Direction.Left, 17, 0, 6, "LeftRiverCardItem2")]
+    [InlineData(Direction.Right, 9, 60, 2, "RightRiverCardItem1")]
+    public void A_discard_lies_in_its_line_with_the_look_of_its_place(Direction seat, int index, float x, int row, string look)
+    {
+        SitDown();
+        var river = (FlatRiverView)View.cardRiverViewMap[seat];
+        river.Clear();
+        var item = (FlatRiverItem)Enumerable.Range(0, index + 1).Select(i => river.NewRiverCard(new() { Cid = 1, Sid = i })).ToArray()[^1];
+        Assert.Equal((x, river.rows[row], look), (item.Object.Transform.LocalPosition.X, item.Object.Transform.Parent!, item.skinName));
+    }
+
+    [Theory]
+    [InlineData(Direction.Left, -5.23f, -15.88f)]
+    [InlineData(Direction.Right, -76.72f, 428.52f)]
+    [InlineData(Direction.Top, -10, 0)]
+    public void An_opponents_drawn_tile_stands_apart(Direction seat, float x, float y)
+    {
+        SitDown();
+        var hand = View.handCardViewMap[seat];
+        hand.ResetHandCard(14, false);
+        Assert.InRange(Vector3.Distance(new(x, y, 0), hand.GetCardPos(0, false)), 0, 0.02f);
+    }
+}
