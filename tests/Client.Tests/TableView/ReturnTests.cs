@@ -17,10 +17,10 @@ public sealed class ReturnTests
         Assert.Equal(table.Model.wallInfo!.RemainCardNum, table.View.cardWallViewMap.Values.Sum(Tiles));
         Assert.True(table.Model.diceInfo!.DealerUid > 0);
 
-        static int Tiles(BaseCardWall3D wall) =>
+        static int Tiles(BaseCardWall wall) =>
             wall
                 .realIndexMap.Where(stack => stack.Active)
-                .Sum(stack => stack.Transform.Find(BaseCardWall3D.Upper)!.Object.ActiveSelf ? 2 : 1);
+                .Sum(stack => stack.Transform.Find(BaseCardWall.Upper)!.Object.ActiveSelf ? 2 : 1);
     }
 
     /// <summary>What was still to come of the round's end must not close it again.</summary>

@@ -50,7 +50,7 @@ Listen(EventConst.CLOTH_DESK_CHANGE, _ => ShowWords());
 public override void Close(object?[] datas)
 {
 base.Close(datas);
-ClearAniCardSeq();
+if (AniCard.Object.IsAlive()) ClearAniCardSeq();
 }
 
 public override void Clear(bool isByUpdate)
@@ -67,7 +67,9 @@ cloth.Sprite = "cloth-" + SkinAssets.Cloth(UserClothMgr.GetDeskMatName(worn?.id 
 AreaTypeImg.Sprite = GameUtils.GetPlayType(game) == PlayType.AreaSc && !GameUtils.IsCrazyMjType(game) ? "area_type_scmj" : "area_type_gdmj";
 AreaTypeImg.SetNativeSize();
 (gameTypeTxt.Value, baseScoreTxt.Value) = (GameTypeName, BaseScoreText);
-gameTypeTxt.Colour = baseScoreTxt.Colour = UserClothMgr.GetDeskTxtColor(worn);
+// The cloth's own colour for words is meant for the lit 3D table, and would vanish here.
+var dye = UserClothMgr.GetDeskTxtColor(worn);
+gameTypeTxt.Colour = baseScoreTxt.Colour = dye with { R = (dye.R + 1) / 2, G = (dye.G + 1) / 2, B = (dye.B + 1) / 2 };
 }
 
 public override void ShowGameTip() => gameTip.SetActive(true);

@@ -5,20 +5,20 @@ public sealed class GameBuilder3D : Component
 {
     const int Pairs = 14;
 
-    public BaseCardWall3D? frontCardWall,
+    public BaseCardWall? frontCardWall,
         leftCardWall,
         rightCardWall,
         topCardWall;
 
     /// <summary>In the order Front, Right, Top, Left; any other count leaves the seats unmapped.</summary>
     public BaseHandView[] handCardViews = [];
-    public BaseRiverView3D[] riverViews = [];
+    public BaseCardRiverView[] riverViews = [];
 
     int sid = 1;
 
     public void Test()
     {
-        foreach (var wall in (BaseCardWall3D?[])[topCardWall, leftCardWall, rightCardWall, frontCardWall])
+        foreach (var wall in (BaseCardWall?[])[topCardWall, leftCardWall, rightCardWall, frontCardWall])
             wall?.SetAvailablePairCnt(Pairs);
     }
 
