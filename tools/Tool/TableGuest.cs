@@ -31,7 +31,8 @@ sealed class TableGuest(ScriptClient client)
         sinceLook,
         sincePicture,
         every;
-    string? film, turnsFile;
+    string? film,
+        turnsFile;
     bool drags;
 
     Driver Driver => client.Driver;
@@ -171,7 +172,9 @@ sealed class TableGuest(ScriptClient client)
     {
         for (var i = 0; i < (drags ? 1 : 2) && Hand?.GetCardObj(sid)?.GetObject()?.Transform.Position is { } place; i++)
         {
-            var at = View is GameView3D table ? table.cameras.handCamera.WorldToScreen(place) : Stage.Current.Single<Engine.Ui.FlatWorld>().ToPixels(new(place.X, place.Y));
+            var at = View is GameView3D table
+                ? table.cameras.handCamera.WorldToScreen(place)
+                : Stage.Current.Single<Engine.Ui.FlatWorld>().ToPixels(new(place.X, place.Y));
             game.Input.MoveTo(at);
             game.Input.Press();
             Rest(0.06f);

@@ -36,7 +36,19 @@ static class FlatTableSamples
         model.huScore = 16;
         var panel = Templates.Instantiate<ActionSelectViewOld>("table/ActionSelectViewOld", Ground);
         panel.Object.SetActive(true);
-        panel.Open([new Push_Desk_ActionPollingInfo { RiverCardInfo = new() { Cid = 5 }, ActionMap = { [1] = true, [2] = true, [3] = true, [4] = true } }]);
+        panel.Open([
+            new Push_Desk_ActionPollingInfo
+            {
+                RiverCardInfo = new() { Cid = 5 },
+                ActionMap =
+                {
+                    [1] = true,
+                    [2] = true,
+                    [3] = true,
+                    [4] = true,
+                },
+            },
+        ]);
     }
 
     static FlatGameView Fill(GameType game, int discards, int melds)
@@ -53,12 +65,31 @@ static class FlatTableSamples
             for (var i = 0; i < discards; i++)
                 table.cardRiverViewMap[seat].NewRiverCard(new() { Cid = (i + (int)seat) % 3 * 10 + i * 4 % 9 + 1, Sid = i });
             for (var i = 0; i < melds; i++)
-                table.fuuroViewMap[seat].NewFuuro(new() { Type = (int)FuuroType.Pong + i, CardList = { new Bean_Card_HandCardInfo { Cid = 21 + i + (int)seat } } }, false);
+                table
+                    .fuuroViewMap[seat]
+                    .NewFuuro(
+                        new() { Type = (int)FuuroType.Pong + i, CardList = { new Bean_Card_HandCardInfo { Cid = 21 + i + (int)seat } } },
+                        false
+                    );
         }
         table.GetIFrontHandView()!.RandomHandCard(Hand(14 - 3 * melds), false, false);
         return table;
     }
 
     static MapField<int, Bean_Card_HandCardInfo> Hand(int count) =>
-        new() { Enumerable.Range(1, count).ToDictionary(sid => sid, sid => new Bean_Card_HandCardInfo { Sid = sid, Type = sid / 6 + 1, Wid = sid, Cid = sid / 6 * 10 + sid % 6 + 1 }) };
+        new()
+        {
+            Enumerable
+                .Range(1, count)
+                .ToDictionary(
+                    sid => sid,
+                    sid => new Bean_Card_HandCardInfo
+                    {
+                        Sid = sid,
+                        Type = sid / 6 + 1,
+                        Wid = sid,
+                        Cid = sid / 6 * 10 + sid % 6 + 1,
+                    }
+                ),
+        };
 }

@@ -11,7 +11,14 @@ public sealed class ClassicPanelTests : IDisposable
 
     static ActionSelectViewOld Panel => HudTable.Panel<ActionSelectViewOld>();
 
-    static string Shown => string.Join(' ', Panel.Object.GetComponentsInChildren<ActionButton>().Where(button => button.Object.Active).Select(button => $"{button.Object.Name}@{button.Transform.LocalPosition.X}"));
+    static string Shown =>
+        string.Join(
+            ' ',
+            Panel
+                .Object.GetComponentsInChildren<ActionButton>()
+                .Where(button => button.Object.Active)
+                .Select(button => $"{button.Object.Name}@{button.Transform.LocalPosition.X}")
+        );
 
     /// <summary>Sets the login's switch so far above the last digit of the player's id.</summary>
     static void Switch(int above) => PlayerInfoMgr.Instance.loginData!.sw!.newBattleShow = (int)(HudTable.Own % 10) + above;
@@ -19,7 +26,22 @@ public sealed class ClassicPanelTests : IDisposable
     void Offer(int multi = 0)
     {
         hud.Model.huScore = multi;
-        hud.Tell(new() { PushDeskActionPollingInfo = new() { RiverCardInfo = new() { Cid = 15, Sid = 60, Uid = 1002 }, CountdownTimeInfo = new() { TotalCountdownTime = 12_000 }, ActionMap = { [2] = true, [4] = true } } });
+        hud.Tell(
+            new()
+            {
+                PushDeskActionPollingInfo = new()
+                {
+                    RiverCardInfo = new()
+                    {
+                        Cid = 15,
+                        Sid = 60,
+                        Uid = 1002,
+                    },
+                    CountdownTimeInfo = new() { TotalCountdownTime = 12_000 },
+                    ActionMap = { [2] = true, [4] = true },
+                },
+            }
+        );
     }
 
     [Theory]

@@ -14,7 +14,10 @@ public sealed class FlatTableTests : IDisposable
     static FrontHandView Hand => (FrontHandView)View.handCardViewMap[Direction.Front];
     static int[] Row => [.. Hand.GetHandCards().Keys.OrderBy(sid => Hand.GetCardPos(sid, false).X)];
 
-    bool IsMyTurn => game.Model.roundStatus == ERoundStatus.ReadyPutdown && View.dashBoard!.curLicense == Direction.Front && Hand.GetCardCount() % 3 == 2;
+    bool IsMyTurn =>
+        game.Model.roundStatus == ERoundStatus.ReadyPutdown
+        && View.dashBoard!.curLicense == Direction.Front
+        && Hand.GetCardCount() % 3 == 2;
 
     void SitDown(GameType type = GameType.TypeTuiDaoHu)
     {
@@ -53,10 +56,21 @@ public sealed class FlatTableTests : IDisposable
         App.LocalStorage.SetBool(LocalStorageKey.SlideOn, slides);
         var sid = Row[6];
         foreach (var touch in touches.Split(' '))
-            Touch(sid, touch switch { "drag" => [new(0, 200)], "drag-back" => [new(0, 200), new(0, -200)], _ => [] });
-        Assert.Equal(discards, View.cardRiverViewMap[Direction.Front].GetLastCard()?.CardInfo.Sid == sid);
+            Touch(
+                sid,
+                touch switch
+                {
+                    "drag" => [new(0, 200)],
+                    "drag-back" => [new(0, 200), new(0, -200)],
+                    _ => [],
+                }
+            );
+        Assert.Equal(discards, Hand.GetCardObj(sid) == null);
         if (discards)
-            Assert.Equal(Enumerable.Range(0, 13).Select(slot => new Vector3(90 * slot, 0, 0)), Row.Take(13).Select(tile => Hand.GetCardPos(tile, false)));
+            Assert.Equal(
+                Enumerable.Range(0, 13).Select(slot => new Vector3(90 * slot, 0, 0)),
+                Row.Take(13).Select(tile => Hand.GetCardPos(tile, false))
+            );
         else
             Assert.Equal(30, Hand.GetCardPos(sid, false).Y);
     }
@@ -74,10 +88,20 @@ public sealed class FlatTableTests : IDisposable
         Assert.Equal(before, Seen());
 
         static string[] Seen() =>
-        [
-            .. GameUtils.GetDirectionArray().Select(seat => $"{View.handCardViewMap[seat].ShownCount} held, wall {View.cardWallViewMap[seat].Object.GetComponentsInChildren<Image>().Count}, river " + string.Join(' ', View.cardRiverViewMap[seat].GetRiverCardList().Select(item => $"{item.CardInfo.Cid}@{item.Object.Transform.Position}"))),
-            string.Join(' ', Row),
-        ];
+            [
+                .. GameUtils
+                    .GetDirectionArray()
+                    .Select(seat =>
+                        $"{View.handCardViewMap[seat].ShownCount} held, wall {View.cardWallViewMap[seat].Object.GetComponentsInChildren<Image>().Count}, river "
+                        + string.Join(
+                            ' ',
+                            View.cardRiverViewMap[seat]
+                                .GetRiverCardList()
+                                .Select(item => $"{item.CardInfo.Cid}@{item.Object.Transform.Position}")
+                        )
+                    ),
+                string.Join(' ', Row),
+            ];
     }
 
     [Theory]

@@ -8,7 +8,6 @@ namespace Lumora.Client.Table;
 /// </summary>
 public class BaseFuuroItem : BaseBehaviour
 {
-
     public SceneObject tile1 = null!,
         tile2 = null!,
         tile3 = null!,

@@ -5,23 +5,25 @@ namespace Lumora.Client.Table;
 /// <summary>One side of the flat table's wall. Its 18 stacks are made with it.</summary>
 public sealed class FlatCardWall : BaseCardWall
 {
-public Template pair = null!;
+    public Template pair = null!;
 
-/// <summary>From one stack to the next; the numbers run clockwise round the table.</summary>
-public float stepX, stepY;
+    /// <summary>From one stack to the next; the numbers run clockwise round the table.</summary>
+    public float stepX,
+        stepY;
 
-protected override void OnCreate()
-{
-HidePair(1, Places, false);
-HidePair(1, Places, true);
-}
+    protected override void OnCreate()
+    {
+        HidePair(1, Places, false);
+        HidePair(1, Places, true);
+    }
 
-protected override SceneObject CreatePair(int k)
-{
-var made = pair.Instantiate(Transform);
-made.Name = $"Pair{k}";
-made.Transform.LocalPosition = new Vector3(stepX, stepY, 0) * (k - (Places + 1) / 2f);
-if (stepY > 0) made.Transform.SetAsFirst(); // a nearer stack hides the front of the one behind it
-return made;
-}
+    protected override SceneObject CreatePair(int k)
+    {
+        var made = pair.Instantiate(Transform);
+        made.Name = $"Pair{k}";
+        made.Transform.LocalPosition = new Vector3(stepX, stepY, 0) * (k - (Places + 1) / 2f);
+        if (stepY > 0)
+            made.Transform.SetAsFirst(); // a nearer stack hides the front of the one behind it
+        return made;
+    }
 }

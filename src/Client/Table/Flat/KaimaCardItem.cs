@@ -3,19 +3,23 @@ namespace Lumora.Client.Table;
 /// <summary>A horse tile on the flat table, with the mark of what it brought.</summary>
 public sealed class KaimaCardItem : BaseBehaviour
 {
-const float EffectDelay = 0.12f;
+    const float EffectDelay = 0.12f;
 
-public Image tile = null!, Result = null!, Win = null!, Fail = null!;
+    public Image tile = null!,
+        Result = null!,
+        Win = null!,
+        Fail = null!;
 
-/// <summary>Without a record it lies face down.</summary>
-public void SetCardInfo(KaimaCardInfo? cardInfo)
-{
-var (hit, lost) = (cardInfo?.hit == DisplayCardEnum.HorseHit, cardInfo?.hit == DisplayCardEnum.HorseLose);
-tile.Sprite = cardInfo == null ? "tile-back" : ShowCardItem.FaceOf(cardInfo.Cid);
-Result.Sprite = hit ? "CardMarkHorseWin" : "CardMarkHorseLose";
-Result.Object.SetActive(hit || lost);
-Win.Object.SetActive(hit);
-Fail.Object.SetActive(lost);
-if (hit) FlatEffect.PlayOnce("haoyoufangzhongma2", Transform, default, 1.3f, EffectDelay);
-}
+    /// <summary>Without a record it lies face down.</summary>
+    public void SetCardInfo(KaimaCardInfo? cardInfo)
+    {
+        var (hit, lost) = (cardInfo?.hit == DisplayCardEnum.HorseHit, cardInfo?.hit == DisplayCardEnum.HorseLose);
+        tile.Sprite = cardInfo == null ? "tile-back" : ShowCardItem.FaceOf(cardInfo.Cid);
+        Result.Sprite = hit ? "CardMarkHorseWin" : "CardMarkHorseLose";
+        Result.Object.SetActive(hit || lost);
+        Win.Object.SetActive(hit);
+        Fail.Object.SetActive(lost);
+        if (hit)
+            FlatEffect.PlayOnce("haoyoufangzhongma2", Transform, default, 1.3f, EffectDelay);
+    }
 }

@@ -67,7 +67,10 @@ public class BaseHandView : BaseView
     public virtual void DeletFurroCard(Bean_Card_FuuroCardInfo fuuro) { }
 
     /// <summary>Wild tiles first, then by number, without the tile that lies apart: the given one, or else the one drawn last.</summary>
-    protected static List<Bean_Card_HandCardInfo> OrderOpenHand(MapField<int, Bean_Card_HandCardInfo> handCards, ref Bean_Card_HandCardInfo? apart)
+    protected static List<Bean_Card_HandCardInfo> OrderOpenHand(
+        MapField<int, Bean_Card_HandCardInfo> handCards,
+        ref Bean_Card_HandCardInfo? apart
+    )
     {
         var order = handCards.Values.OrderBy(tile => !ShowCardItem.IsWild(tile.Cid)).ThenBy(tile => tile.Sid).ToList();
         if (apart == null && order.Count % 3 == 2)

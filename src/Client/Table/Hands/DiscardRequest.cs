@@ -5,7 +5,6 @@ namespace Lumora.Client.Table;
 /// <summary>Checks whether the local player may discard a tile, and asks the server for it. Both tables use it.</summary>
 sealed class DiscardRequest
 {
-
     const long AnswerTime = 1000;
     (int Sid, long Time) asked;
 

@@ -26,7 +26,6 @@ public class FrontHandViewAbility : BaseBehaviour
     /// <summary>The kind that the panel of waiting tiles was opened for.</summary>
     int tingCardCid = -1;
 
-
     /// <summary>The kinds of the hand that lies open after the round.</summary>
     public readonly List<int> winCards = [];
 

@@ -5,7 +5,6 @@ public abstract class BaseCardRiverView : BaseBehaviour
 {
     const float PaoTime = 2;
 
-
     readonly List<BaseRiverItem> riverCardList = [];
     Sequence? paoEffectSeq;
 

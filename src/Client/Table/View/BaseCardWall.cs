@@ -60,5 +60,4 @@ public abstract class BaseCardWall : BaseBehaviour
         for (var i = 0; i < pair.Transform.ChildCount; i++)
             pair.Transform.Child(i).Object.SetActive(true);
     }
-
 }

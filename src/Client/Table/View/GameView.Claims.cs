@@ -29,7 +29,8 @@ public partial class GameView
     }
 
     /// <summary>The action panel that this player gets: the newer or the classic one.</summary>
-    public BaseActionSelectView? ActionPanel => actionSelectViewOld != null && ActionSelectViewOld.IsChosen ? actionSelectViewOld : actionSelectView;
+    public BaseActionSelectView? ActionPanel =>
+        actionSelectViewOld != null && ActionSelectViewOld.IsChosen ? actionSelectViewOld : actionSelectView;
 
     void OpenActionSelectView(params object?[] datas) => OpenPanel(ActionPanel, datas);
 

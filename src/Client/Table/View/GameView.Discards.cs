@@ -183,5 +183,4 @@ public partial class GameView
         displaySeq?.Kill();
         fandDaCard?.Object.SetActive(false);
     }
-
 }

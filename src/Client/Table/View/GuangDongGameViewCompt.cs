@@ -72,7 +72,17 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
                 .Tweens.Sequence()
                 .AppendInterval(lead)
                 .AppendCallback(() => table.ShowAllPlayersHandCard(round.HandCardInfoList, seats, inserted, true))
-                .AppendInterval(quick ? 1 : PatternTime(list) + lead + (table is FlatGameView ? 3 : patterns ? 1.8f : 3.6f))
+                .AppendInterval(
+                    quick
+                        ? 1
+                        : PatternTime(list)
+                            + lead
+                            + (
+                                table is FlatGameView ? 3
+                                : patterns ? 1.8f
+                                : 3.6f
+                            )
+                )
                 .AppendCallback(() =>
                 {
                     if (end.BeanDeskLevelResultInfo is { } level)

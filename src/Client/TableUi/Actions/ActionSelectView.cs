@@ -120,5 +120,4 @@ public partial class ActionSelectView : BaseActionSelectView
         }
         Close([]);
     }
-
 }

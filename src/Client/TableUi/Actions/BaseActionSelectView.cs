@@ -33,7 +33,8 @@ public abstract class BaseActionSelectView : BaseView
     public bool showsRecording;
 
     // Both panels stand in every scene, and the key can name only the one that the player gets.
-    public override ViewConst GetViewKey() => !showsRecording && this is ActionSelectViewOld == ActionSelectViewOld.IsChosen ? ViewConst.ActionSelect : ViewConst.None;
+    public override ViewConst GetViewKey() =>
+        !showsRecording && this is ActionSelectViewOld == ActionSelectViewOld.IsChosen ? ViewConst.ActionSelect : ViewConst.None;
 
     /// <summary>Auto-play begins: the buttons go, but the offer is kept.</summary>
     public void SuspendOffer()
@@ -69,7 +70,8 @@ public abstract class BaseActionSelectView : BaseView
             _ => null,
         };
 
-    protected static bool HoldsWin(MapField<int, bool> offers) => offers.ContainsKey((int)ActionType.Ron) || offers.ContainsKey((int)ActionType.Tumo);
+    protected static bool HoldsWin(MapField<int, bool> offers) =>
+        offers.ContainsKey((int)ActionType.Ron) || offers.ContainsKey((int)ActionType.Tumo);
 
     /// <summary>Whatever is not offered is not there.</summary>
     public ActionButton? GetBtnByAction(int code) =>
@@ -142,7 +144,8 @@ public abstract class BaseActionSelectView : BaseView
                 kongType = (ActionType)code;
             if (button == btnRon)
                 grp1.Show(
-                    (data as Push_Desk_ActionPollingInfo)?.RiverCardInfo is { } discard ? GameUtils.ChangeToHandCardInfo(discard) : null, inUnits
+                    (data as Push_Desk_ActionPollingInfo)?.RiverCardInfo is { } discard ? GameUtils.ChangeToHandCardInfo(discard) : null,
+                    inUnits
                 );
             if (button == btnTumo)
                 grp0.Show(DrawnTile(), inUnits);

@@ -6,91 +6,113 @@ namespace Lumora.Client.Table;
 /// <summary>The deal, and the hop of the drawn tile into the row. Touches wait for both.</summary>
 public sealed partial class FrontHandView
 {
-const int WithDrawn = 14, Group = 4;
-const float DealTime = 0.33f, SortDelay = 1;
+    const int WithDrawn = 14,
+        Group = 4;
+    const float DealTime = 0.33f,
+        SortDelay = 1;
 
-Sequence? dealing, sorting, inserting;
+    Sequence? dealing,
+        sorting,
+        inserting;
 
-bool IsMoving => dealing != null || sorting != null || inserting != null;
+    bool IsMoving => dealing != null || sorting != null || inserting != null;
 
-public void RandomHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isNeedRdm, bool isAni)
-{
-Clear();
-handCards = cards;
-maxCardInfo = cards.Count >= WithDrawn ? cards.Values.MaxBy(tile => tile.Wid) : null;
-var dealt = cards.Values.Where(tile => tile != maxCardInfo).ToArray();
-Random.Shared.Shuffle(dealt);
-foreach (var tile in dealt) AddTile(tile).Object.SetActive(!isAni);
-PickWithAnimation(isAni ? 0 : row.Count, isNeedRdm);
-}
+    public void RandomHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isNeedRdm, bool isAni)
+    {
+        Clear();
+        handCards = cards;
+        maxCardInfo = cards.Count >= WithDrawn ? cards.Values.MaxBy(tile => tile.Wid) : null;
+        var dealt = cards.Values.Where(tile => tile != maxCardInfo).ToArray();
+        Random.Shared.Shuffle(dealt);
+        foreach (var tile in dealt)
+            AddTile(tile).Object.SetActive(!isAni);
+        PickWithAnimation(isAni ? 0 : row.Count, isNeedRdm);
+    }
 
-/// <summary>Four tiles drop at once, then the next four; after the last the hand is sorted.</summary>
-void PickWithAnimation(int start, bool isNeedRdm)
-{
-if (start >= row.Count)
-{
-EndDeal(isNeedRdm);
-return;
-}
-dealing = Stage.Tweens.Sequence();
-foreach (var card in row.Skip(start).Take(Group))
-{
-card.Object.SetActive(true);
-SetHeight(card, 10);
-dealing.Join(Tween.MoveLocalY(card.Transform, 0, DealTime));
-}
-AddSequence(dealing.AppendCallback(() => PickWithAnimation(start + Group, isNeedRdm)));
-App.SocketMessageHandler.LockByTime(DealTime);
-}
+    /// <summary>Four tiles drop at once, then the next four; after the last the hand is sorted.</summary>
+    void PickWithAnimation(int start, bool isNeedRdm)
+    {
+        if (start >= row.Count)
+        {
+            EndDeal(isNeedRdm);
+            return;
+        }
+        dealing = Stage.Tweens.Sequence();
+        foreach (var card in row.Skip(start).Take(Group))
+        {
+            card.Object.SetActive(true);
+            SetHeight(card, 10);
+            dealing.Join(Tween.MoveLocalY(card.Transform, 0, DealTime));
+        }
+        AddSequence(dealing.AppendCallback(() => PickWithAnimation(start + Group, isNeedRdm)));
+        App.SocketMessageHandler.LockByTime(DealTime);
+    }
 
-void EndDeal(bool isNeedRdm)
-{
-dealing = null;
-if (maxCardInfo != null) DoPickupInner(maxCardInfo);
-if (isNeedRdm) AddSequence(sorting = Stage.Tweens.Sequence().AppendInterval(SortDelay).AppendCallback(SortNow));
-else ResetHandCard(handCards, false);
-}
+    void EndDeal(bool isNeedRdm)
+    {
+        dealing = null;
+        if (maxCardInfo != null)
+            DoPickupInner(maxCardInfo);
+        if (isNeedRdm)
+            AddSequence(sorting = Stage.Tweens.Sequence().AppendInterval(SortDelay).AppendCallback(SortNow));
+        else
+            ResetHandCard(handCards, false);
+    }
 
-public void SortNow()
-{
-if (sorting != null) ResetHandCard(handCards, false);
-}
+    public void SortNow()
+    {
+        if (sorting != null)
+            ResetHandCard(handCards, false);
+    }
 
-void StopSorting()
-{
-sorting?.Kill();
-sorting = null;
-}
+    void StopSorting()
+    {
+        sorting?.Kill();
+        sorting = null;
+    }
 
-/// <summary>The drawn tile goes where it belongs while the discarded one still stands in the row; the others close the gap.</summary>
-public override void PlayInsert(int sid)
-{
-if (handCards.Count == 0 || row.Count < handCards.Count)
-{
-GameUtils.OnDataError();
-return;
-}
-var drawn = row[^1];
-if (Find(sid) is not { } leaving || leaving == drawn) return;
-EndInsert();
-var order = Ordered(row.Where(card => card != leaving), MissingSuit);
-row.Clear();
-row.AddRange([.. order, leaving]);
-var (slot, hop) = (order.IndexOf(drawn), drawn.Transform);
-var hops = slot < order.Count - 1;
-inserting = Stage.Tweens.Play(hops ? Tween.MoveLocalY(hop, 120, 0.1f) : Tween.MoveLocalX(hop, GetCardX(slot), 0.3f));
-for (var i = 0; i < order.Count; i++)
-if (i != slot) AddSequence(Stage.Tweens.Play(Tween.MoveLocalX(order[i].Transform, GetCardX(i), 0.2f)));
-if (hops)
-inserting.Join(Tween.Rotate(hop, new(0, 0, -10), 0.1f)).Append(Tween.MoveLocalX(hop, GetCardX(slot), 0.25f)).Append(Tween.MoveLocalY(hop, 0, 0.1f)).Join(Tween.Rotate(hop, Vector3.Zero, 0.1f));
-AddSequence(inserting.AppendCallback(() => { inserting = null; hop.SiblingIndex = slot; }));
-}
+    /// <summary>The drawn tile goes where it belongs while the discarded one still stands in the row; the others close the gap.</summary>
+    public override void PlayInsert(int sid)
+    {
+        if (handCards.Count == 0 || row.Count < handCards.Count)
+        {
+            GameUtils.OnDataError();
+            return;
+        }
+        var drawn = row[^1];
+        if (Find(sid) is not { } leaving || leaving == drawn)
+            return;
+        EndInsert();
+        var order = Ordered(row.Where(card => card != leaving), MissingSuit);
+        row.Clear();
+        row.AddRange([.. order, leaving]);
+        var (slot, hop) = (order.IndexOf(drawn), drawn.Transform);
+        var hops = slot < order.Count - 1;
+        inserting = Stage.Tweens.Play(hops ? Tween.MoveLocalY(hop, 120, 0.1f) : Tween.MoveLocalX(hop, GetCardX(slot), 0.3f));
+        for (var i = 0; i < order.Count; i++)
+            if (i != slot)
+                AddSequence(Stage.Tweens.Play(Tween.MoveLocalX(order[i].Transform, GetCardX(i), 0.2f)));
+        if (hops)
+            inserting
+                .Join(Tween.Rotate(hop, new(0, 0, -10), 0.1f))
+                .Append(Tween.MoveLocalX(hop, GetCardX(slot), 0.25f))
+                .Append(Tween.MoveLocalY(hop, 0, 0.1f))
+                .Join(Tween.Rotate(hop, Vector3.Zero, 0.1f));
+        AddSequence(
+            inserting.AppendCallback(() =>
+            {
+                inserting = null;
+                hop.SiblingIndex = slot;
+            })
+        );
+    }
 
-/// <summary>Tiles that are still on their way would otherwise leave the places of a new layout.</summary>
-void EndInsert()
-{
-if (inserting == null) return;
-ClearSequences();
-(dealing, sorting, inserting) = (null, null, null);
-}
+    /// <summary>Tiles that are still on their way would otherwise leave the places of a new layout.</summary>
+    void EndInsert()
+    {
+        if (inserting == null)
+            return;
+        ClearSequences();
+        (dealing, sorting, inserting) = (null, null, null);
+    }
 }

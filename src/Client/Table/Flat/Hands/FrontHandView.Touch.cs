@@ -7,152 +7,176 @@ namespace Lumora.Client.Table;
 /// <summary>A tap raises a tile and a second one discards it; a slide raises one after another; a drag out of the row discards.</summary>
 public sealed partial class FrontHandView
 {
-const float RowTop = TileHeight / 2, Reach = 47;
+    const float RowTop = TileHeight / 2,
+        Reach = 47;
 
-public Template dragCardPrefab = null!;
+    public Template dragCardPrefab = null!;
 
-readonly DiscardRequest discard = new();
-IFrontCard? upCard, selectCard;
-bool canPlayCard = true, touchBeginWithCard;
+    readonly DiscardRequest discard = new();
+    IFrontCard? upCard,
+        selectCard;
+    bool canPlayCard = true,
+        touchBeginWithCard;
 
-/// <summary>The copy of the raised tile that follows the finger above the row.</summary>
-public ShowCardItem? dragCard { get; private set; }
+    /// <summary>The copy of the raised tile that follows the finger above the row.</summary>
+    public ShowCardItem? dragCard { get; private set; }
 
-public IFrontCard? UpCard
-{
-get => ability.CheckHandleUpCard() ? ability.UpCard : upCard;
-set
-{
-if (ability.CheckHandleUpCard())
-{
-ability.UpCard = value;
-return;
-}
-if (upCard != null && value != upCard)
-{
-if (value != null) ability.PlaySelectSound();
-SetHeight(upCard, 0);
-selectCard = null;
-}
-upCard = value;
-SetHeight(upCard, cardMoveUp);
-ability.ShowRaised(upCard);
-}
-}
+    public IFrontCard? UpCard
+    {
+        get => ability.CheckHandleUpCard() ? ability.UpCard : upCard;
+        set
+        {
+            if (ability.CheckHandleUpCard())
+            {
+                ability.UpCard = value;
+                return;
+            }
+            if (upCard != null && value != upCard)
+            {
+                if (value != null)
+                    ability.PlaySelectSound();
+                SetHeight(upCard, 0);
+                selectCard = null;
+            }
+            upCard = value;
+            SetHeight(upCard, cardMoveUp);
+            ability.ShowRaised(upCard);
+        }
+    }
 
-public void SetUpCard(IFrontCard? card) => UpCard = card;
+    public void SetUpCard(IFrontCard? card) => UpCard = card;
 
-public void SetSelectCard(IFrontCard? card) => selectCard = card;
+    public void SetSelectCard(IFrontCard? card) => selectCard = card;
 
-public float GetCardMoveUp() => cardMoveUp;
+    public float GetCardMoveUp() => cardMoveUp;
 
-public void SetUpCards(IEnumerable<int> sids)
-{
-var raised = sids.ToHashSet();
-foreach (var card in row) SetHeight(card, raised.Contains(Info(card).Sid) ? cardMoveUp : 0);
-}
+    public void SetUpCards(IEnumerable<int> sids)
+    {
+        var raised = sids.ToHashSet();
+        foreach (var card in row)
+            SetHeight(card, raised.Contains(Info(card).Sid) ? cardMoveUp : 0);
+    }
 
-public void ResetAllCardPosY() => SetUpCards([]);
+    public void ResetAllCardPosY() => SetUpCards([]);
 
-public void SetCanPlayCard(bool can)
-{
-canPlayCard = can;
-if (!can) EndPress();
-}
+    public void SetCanPlayCard(bool can)
+    {
+        canPlayCard = can;
+        if (!can)
+            EndPress();
+    }
 
-public void HideDragCard() => dragCard?.Object.SetActive(false);
+    public void HideDragCard() => dragCard?.Object.SetActive(false);
 
-static void SetHeight(IFrontCard? card, float y)
-{
-if (card?.GetObject()?.Transform is { } place) place.LocalPosition = place.LocalPosition with { Y = y };
-}
+    static void SetHeight(IFrontCard? card, float y)
+    {
+        if (card?.GetObject()?.Transform is { } place)
+            place.LocalPosition = place.LocalPosition with { Y = y };
+    }
 
-protected override void OnFrame()
-{
-if (!canPlayCard || Stage.Host.Input.Touches is not [var touch, ..]) return;
-switch (touch.Phase)
-{
-case TouchPhase.Began: OnTouchStart(touch.Position); break;
-case TouchPhase.Moved: OnTouchMoved(ToRow(touch.Position)); break;
-case TouchPhase.Ended or TouchPhase.Canceled: OnTouchEnded(ToRow(touch.Position)); break;
-}
-}
+    protected override void OnFrame()
+    {
+        if (!canPlayCard || Stage.Host.Input.Touches is not [var touch, ..])
+            return;
+        switch (touch.Phase)
+        {
+            case TouchPhase.Began:
+                OnTouchStart(touch.Position);
+                break;
+            case TouchPhase.Moved:
+                OnTouchMoved(ToRow(touch.Position));
+                break;
+            case TouchPhase.Ended or TouchPhase.Canceled:
+                OnTouchEnded(ToRow(touch.Position));
+                break;
+        }
+    }
 
-bool IgnoreStageTouch() => IsMoving || FrontHandViewAbility.IsUnderWindow || GameUtils.GetHomeType() == HomeType.REPLAY;
+    bool IgnoreStageTouch() => IsMoving || FrontHandViewAbility.IsUnderWindow || GameUtils.GetHomeType() == HomeType.REPLAY;
 
-void OnTouchStart(Vector2 touchPos)
-{
-ability.OnTouchStart();
-touchBeginWithCard = false;
-if (ability.IsCovered(touchPos) || IgnoreStageTouch() || Model is not { } model) return;
-HideDragCard();
-if (GetCardByPoint(ToRow(touchPos)) is not { } card)
-{
-UpCard = null;
-return;
-}
-touchBeginWithCard = true;
-if (model.roundStatus == ERoundStatus.RoundEnd || GameUtils.handCardIsPressed) return;
-GameUtils.handCardIsPressed = true;
-UpCard = card;
-}
+    void OnTouchStart(Vector2 touchPos)
+    {
+        ability.OnTouchStart();
+        touchBeginWithCard = false;
+        if (ability.IsCovered(touchPos) || IgnoreStageTouch() || Model is not { } model)
+            return;
+        HideDragCard();
+        if (GetCardByPoint(ToRow(touchPos)) is not { } card)
+        {
+            UpCard = null;
+            return;
+        }
+        touchBeginWithCard = true;
+        if (model.roundStatus == ERoundStatus.RoundEnd || GameUtils.handCardIsPressed)
+            return;
+        GameUtils.handCardIsPressed = true;
+        UpCard = card;
+    }
 
-void OnTouchMoved(Vector3 at)
-{
-if (!touchBeginWithCard || !GameUtils.handCardIsPressed || IgnoreStageTouch() || !App.LocalStorage.GetBool(LocalStorageKey.SlideOn)) return;
-if (IsInRow(at))
-{
-if (GetCardByPoint(at) is { } card && card != UpCard) UpCard = card;
-HideDragCard();
-}
-else if (at.Y > RowTop && UpCard?.GetCardInfo() is { } raised)
-{
-dragCard ??= dragCardPrefab.Instantiate<ShowCardItem>(Transform.Parent);
-dragCard.Object.SetActive(true);
-dragCard.Transform.LocalPosition = at + Transform.LocalPosition;
-if (dragCard.cardInfo?.Cid != raised.Cid) dragCard.SetCardInfo(GameUtils.ChangeToCardInfo(raised)!);
-}
-}
+    void OnTouchMoved(Vector3 at)
+    {
+        if (!touchBeginWithCard || !GameUtils.handCardIsPressed || IgnoreStageTouch() || !App.LocalStorage.GetBool(LocalStorageKey.SlideOn))
+            return;
+        if (IsInRow(at))
+        {
+            if (GetCardByPoint(at) is { } card && card != UpCard)
+                UpCard = card;
+            HideDragCard();
+        }
+        else if (at.Y > RowTop && UpCard?.GetCardInfo() is { } raised)
+        {
+            dragCard ??= dragCardPrefab.Instantiate<ShowCardItem>(Transform.Parent);
+            dragCard.Object.SetActive(true);
+            dragCard.Transform.LocalPosition = at + Transform.LocalPosition;
+            if (dragCard.cardInfo?.Cid != raised.Cid)
+                dragCard.SetCardInfo(GameUtils.ChangeToCardInfo(raised)!);
+        }
+    }
 
-void OnTouchEnded(Vector3 at)
-{
-ability.OnTouchEnded();
-var live = GameUtils.handCardIsPressed && !IgnoreStageTouch();
-if (live && IsInRow(at))
-{
-HideDragCard();
-// A release beside the tiles leaves the press open: the next tap ends it.
-if (GetCardByPoint(at) is not { } card) return;
-OnRelease(card);
-}
-else if (live && at.Y > RowTop && dragCard is { Object.ActiveSelf: true } && UpCard is { } raised && CheckCanPutDown(raised))
-discard.Send(raised, hidesOffers: false);
-EndPress();
-}
+    void OnTouchEnded(Vector3 at)
+    {
+        ability.OnTouchEnded();
+        var live = GameUtils.handCardIsPressed && !IgnoreStageTouch();
+        if (live && IsInRow(at))
+        {
+            HideDragCard();
+            // A release beside the tiles leaves the press open: the next tap ends it.
+            if (GetCardByPoint(at) is not { } card)
+                return;
+            OnRelease(card);
+        }
+        else if (live && at.Y > RowTop && dragCard is { Object.ActiveSelf: true } && UpCard is { } raised && CheckCanPutDown(raised))
+            discard.Send(raised, hidesOffers: false);
+        EndPress();
+    }
 
-/// <summary>The first release on a tile remembers it, the second discards it.</summary>
-void OnRelease(FrontHandCard card)
-{
-if (selectCard != card) selectCard = card;
-else if (CheckCanPutDown(card))
-{
-discard.Send(card, hidesOffers: true);
-selectCard = null;
-}
-}
+    /// <summary>The first release on a tile remembers it, the second discards it.</summary>
+    void OnRelease(FrontHandCard card)
+    {
+        if (selectCard != card)
+            selectCard = card;
+        else if (CheckCanPutDown(card))
+        {
+            discard.Send(card, hidesOffers: true);
+            selectCard = null;
+        }
+    }
 
-void EndPress()
-{
-GameUtils.handCardIsPressed = false;
-HideDragCard();
-}
+    void EndPress()
+    {
+        GameUtils.handCardIsPressed = false;
+        HideDragCard();
+    }
 
-bool CheckCanPutDown(IFrontCard card) => DiscardRequest.IsAllowed(card, handCards.Count);
+    bool CheckCanPutDown(IFrontCard card) => DiscardRequest.IsAllowed(card, handCards.Count);
 
-Vector3 ToRow(Vector2 pixels) => Transform.ToLocal(new(Stage.Single<FlatWorld>().ToPlane(pixels), 0));
+    Vector3 ToRow(Vector2 pixels) => Transform.ToLocal(new(Stage.Single<FlatWorld>().ToPlane(pixels), 0));
 
-static bool IsInRow(Vector3 at) => at.Y < RowTop && at.X > -TileWidth / 2 && at.X < GlobalConst.DesignScreenWidth - TileWidth / 2;
+    static bool IsInRow(Vector3 at) => at.Y < RowTop && at.X > -TileWidth / 2 && at.X < GlobalConst.DesignScreenWidth - TileWidth / 2;
 
-FrontHandCard? GetCardByPoint(Vector3 at) =>
-IsInRow(at) ? row.Where(card => Vector3.Abs(card.Transform.LocalPosition - at) is { X: < Reach, Y: < RowTop }).MinBy(card => MathF.Abs(card.Transform.LocalPosition.X - at.X)) : null;
+    FrontHandCard? GetCardByPoint(Vector3 at) =>
+        IsInRow(at)
+            ? row.Where(card => Vector3.Abs(card.Transform.LocalPosition - at) is { X: < Reach, Y: < RowTop })
+                .MinBy(card => MathF.Abs(card.Transform.LocalPosition.X - at.X))
+            : null;
 }

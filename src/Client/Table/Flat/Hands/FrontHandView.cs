@@ -7,189 +7,216 @@ namespace Lumora.Client.Table;
 /// <summary>The local player's hand on the flat table: a sorted row of faces, the drawn tile a little apart.</summary>
 public sealed partial class FrontHandView : FlatHandView, IFrontHandView
 {
-const float TileWidth = 90, TileHeight = 142, cardGap = 12, cardMoveUp = 30;
+    const float TileWidth = 90,
+        TileHeight = 142,
+        cardGap = 12,
+        cardMoveUp = 30;
 
-/// <summary>The tiles from left to right, the drawn one last.</summary>
-readonly List<FrontHandCard> row = [];
+    /// <summary>The tiles from left to right, the drawn one last.</summary>
+    readonly List<FrontHandCard> row = [];
 
-/// <summary>The tile that stands apart at the right end.</summary>
-Bean_Card_HandCardInfo? maxCardInfo;
-FrontHandViewAbility ability = null!;
-float placedY;
+    /// <summary>The tile that stands apart at the right end.</summary>
+    Bean_Card_HandCardInfo? maxCardInfo;
+    FrontHandViewAbility ability = null!;
+    float placedY;
 
-public bool ShowShortTip { get; set; }
-public IEnumerable<IFrontCard> Cards => row;
-public override int ShownCount => row.Count + openHandCards.Count;
+    public bool ShowShortTip { get; set; }
+    public IEnumerable<IFrontCard> Cards => row;
+    public override int ShownCount => row.Count + openHandCards.Count;
 
-static int MissingSuit => Model?.GetPartnerInfo(GameContext.Uid)?.ShortCard ?? 0;
+    static int MissingSuit => Model?.GetPartnerInfo(GameContext.Uid)?.ShortCard ?? 0;
 
-public override ViewConst GetViewKey() => ViewConst.FrontHandView;
+    public override ViewConst GetViewKey() => ViewConst.FrontHandView;
 
-protected override void OnCreate()
-{
-base.OnCreate();
-ability = Object.AddComponent<FrontHandViewAbility>();
-ability.Init(this);
-placedY = Transform.LocalPosition.Y;
-FitScreen();
-Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
-}
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        ability = Object.AddComponent<FrontHandViewAbility>();
+        ability.Init(this);
+        placedY = Transform.LocalPosition.Y;
+        FitScreen();
+        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
+    }
 
-protected override void OnDestroy()
-{
-Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
-base.OnDestroy();
-}
+    protected override void OnDestroy()
+    {
+        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
+        base.OnDestroy();
+    }
 
-void FitScreen()
-{
-var screen = App.DeviceManager;
-var y = placedY + (screen.GetIsLongDevice() ? ExtraHeightForLongDevice : 0) - (screen.GetScreenHeight() - GlobalConst.DesignScreenHeight) / 2f;
-Transform.LocalPosition = Transform.LocalPosition with { Y = y };
-}
+    void FitScreen()
+    {
+        var screen = App.DeviceManager;
+        var y =
+            placedY
+            + (screen.GetIsLongDevice() ? ExtraHeightForLongDevice : 0)
+            - (screen.GetScreenHeight() - GlobalConst.DesignScreenHeight) / 2f;
+        Transform.LocalPosition = Transform.LocalPosition with { Y = y };
+    }
 
-// ---- order ----
+    // ---- order ----
 
-static float GetCardX(int slot) => TileWidth * slot;
+    static float GetCardX(int slot) => TileWidth * slot;
 
-/// <summary>Wild tiles first; with a missing suit that suit last instead.</summary>
-static List<FrontHandCard> Ordered(IEnumerable<FrontHandCard> cards, int missingSuit) =>
-[.. cards.OrderBy(card => missingSuit != 0 ? Info(card).Type == missingSuit : !ShowCardItem.IsWild(card.GetCardCid())).ThenBy(card => Info(card).Sid)];
+    /// <summary>Wild tiles first; with a missing suit that suit last instead.</summary>
+    static List<FrontHandCard> Ordered(IEnumerable<FrontHandCard> cards, int missingSuit) =>
+        [
+            .. cards
+                .OrderBy(card => missingSuit != 0 ? Info(card).Type == missingSuit : !ShowCardItem.IsWild(card.GetCardCid()))
+                .ThenBy(card => Info(card).Sid),
+        ];
 
-static Bean_Card_HandCardInfo Info(FrontHandCard card) => card.GetCardInfo()!;
+    static Bean_Card_HandCardInfo Info(FrontHandCard card) => card.GetCardInfo()!;
 
-public void ResetHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isAni)
-{
-StopSorting();
-handCards = cards;
-// An exchange may bring back other tiles than those that were laid away: the map is right.
-foreach (var card in row.Where(card => !cards.ContainsKey(Info(card).Sid)).ToArray()) Remove(card);
-foreach (var tile in cards.Values.Where(tile => Find(tile.Sid) == null)) AddTile(tile);
-Arrange(cards.Count % 3 == 2 && maxCardInfo != null ? Find(maxCardInfo.Sid) : null);
-}
+    public void ResetHandCard(MapField<int, Bean_Card_HandCardInfo> cards, bool isAni)
+    {
+        StopSorting();
+        handCards = cards;
+        // An exchange may bring back other tiles than those that were laid away: the map is right.
+        foreach (var card in row.Where(card => !cards.ContainsKey(Info(card).Sid)).ToArray())
+            Remove(card);
+        foreach (var tile in cards.Values.Where(tile => Find(tile.Sid) == null))
+            AddTile(tile);
+        Arrange(cards.Count % 3 == 2 && maxCardInfo != null ? Find(maxCardInfo.Sid) : null);
+    }
 
-public override void OrderHandCard()
-{
-var waits = handCards.Count % 3 == 2;
-// A claim has taken tiles out since the last draw, so then none of the hand counts as drawn.
-var drew = waits && maxCardInfo != null && Model?.licenceInfo?.LicenceOwner?.LicenceType == (int)ActionType.Order;
-maxCardInfo = drew ? handCards.Values.MaxBy(tile => tile.Wid) : null;
-ShowShortTip = handCards.Values.Any(tile => tile.Type == MissingSuit);
-Arrange(maxCardInfo != null ? Find(maxCardInfo.Sid) : waits ? Ordered(row, 0).LastOrDefault() : null);
-}
+    public override void OrderHandCard()
+    {
+        var waits = handCards.Count % 3 == 2;
+        // A claim has taken tiles out since the last draw, so then none of the hand counts as drawn.
+        var drew = waits && maxCardInfo != null && Model?.licenceInfo?.LicenceOwner?.LicenceType == (int)ActionType.Order;
+        maxCardInfo = drew ? handCards.Values.MaxBy(tile => tile.Wid) : null;
+        ShowShortTip = handCards.Values.Any(tile => tile.Type == MissingSuit);
+        Arrange(
+            maxCardInfo != null ? Find(maxCardInfo.Sid)
+            : waits ? Ordered(row, 0).LastOrDefault()
+            : null
+        );
+    }
 
-public void OrderHandCardCenter()
-{
-Arrange(null, missingSuit: 0);
-foreach (var card in row) card.Transform.LocalPosition += new Vector3((GlobalConst.DesignScreenWidth - GetCardX(row.Count)) / 2, 0, 0);
-}
+    public void OrderHandCardCenter()
+    {
+        Arrange(null, missingSuit: 0);
+        foreach (var card in row)
+            card.Transform.LocalPosition += new Vector3((GlobalConst.DesignScreenWidth - GetCardX(row.Count)) / 2, 0, 0);
+    }
 
-/// <summary>Every layout of this hand sets the drawn tile apart already.</summary>
-public void SperateRightCard() { }
+    /// <summary>Every layout of this hand sets the drawn tile apart already.</summary>
+    public void SperateRightCard() { }
 
-void Arrange(FrontHandCard? apart, int? missingSuit = null)
-{
-EndInsert();
-selectCard = null;
-var order = Ordered(row.Where(card => card != apart), missingSuit ?? MissingSuit);
-row.Clear();
-row.AddRange(apart == null ? order : [.. order, apart]);
-for (var i = 0; i < row.Count; i++)
-{
-var place = row[i].Transform;
-(place.LocalPosition, place.LocalRotation) = (new(GetCardX(i) + (row[i] == apart ? cardGap : 0), row[i] == UpCard ? cardMoveUp : 0, 0), Vector3.Zero);
-place.SetAsLast();
-}
-ability.GetScmjAb()?.RaiseChosen();
-}
+    void Arrange(FrontHandCard? apart, int? missingSuit = null)
+    {
+        EndInsert();
+        selectCard = null;
+        var order = Ordered(row.Where(card => card != apart), missingSuit ?? MissingSuit);
+        row.Clear();
+        row.AddRange(apart == null ? order : [.. order, apart]);
+        for (var i = 0; i < row.Count; i++)
+        {
+            var place = row[i].Transform;
+            (place.LocalPosition, place.LocalRotation) = (
+                new(GetCardX(i) + (row[i] == apart ? cardGap : 0), row[i] == UpCard ? cardMoveUp : 0, 0),
+                Vector3.Zero
+            );
+            place.SetAsLast();
+        }
+        ability.GetScmjAb()?.RaiseChosen();
+    }
 
-// ---- tiles in and out ----
+    // ---- tiles in and out ----
 
-FrontHandCard? Find(int sid) => row.Find(card => Info(card).Sid == sid);
+    FrontHandCard? Find(int sid) => row.Find(card => Info(card).Sid == sid);
 
-FrontHandCard AddTile(Bean_Card_HandCardInfo tile)
-{
-var card = cardPrefab.Instantiate<FrontHandCard>(Transform);
-card.SetCardInfo(tile);
-card.SetGhostTag();
-card.Transform.LocalPosition = new(GetCardX(row.Count), 0, 0);
-row.Add(card);
-return card;
-}
+    FrontHandCard AddTile(Bean_Card_HandCardInfo tile)
+    {
+        var card = cardPrefab.Instantiate<FrontHandCard>(Transform);
+        card.SetCardInfo(tile);
+        card.SetGhostTag();
+        card.Transform.LocalPosition = new(GetCardX(row.Count), 0, 0);
+        row.Add(card);
+        return card;
+    }
 
-void Remove(FrontHandCard card)
-{
-if (UpCard == card)
-{
-upCard = null;
-ability.SetUpCardNull();
-}
-row.Remove(card);
-card.Object.DestroyNow();
-}
+    void Remove(FrontHandCard card)
+    {
+        if (UpCard == card)
+        {
+            upCard = null;
+            ability.SetUpCardNull();
+        }
+        row.Remove(card);
+        card.Object.DestroyNow();
+    }
 
-public void DoPickup(Push_Desk_NewPickupCardInfo data)
-{
-if (data.BeanCardHandCardInfo is not { } drawn) return;
-DoPickupInner(drawn);
-View?.OnUpdateView();
-}
+    public void DoPickup(Push_Desk_NewPickupCardInfo data)
+    {
+        if (data.BeanCardHandCardInfo is not { } drawn)
+            return;
+        DoPickupInner(drawn);
+        View?.OnUpdateView();
+    }
 
-public void DoPickupInner(Bean_Card_HandCardInfo card)
-{
-handCards[card.Sid] = card;
-if (handCards.Count % 3 == 2) maxCardInfo = card;
-(Find(card.Sid) ?? AddTile(card)).Transform.LocalPosition = new(GetCardX(handCards.Count - 1) + cardGap, 0, 0);
-App.MessageCenter.Dispatch(EventConst.SelectCard, card);
-ability.DoPickupInner(card);
-}
+    public void DoPickupInner(Bean_Card_HandCardInfo card)
+    {
+        handCards[card.Sid] = card;
+        if (handCards.Count % 3 == 2)
+            maxCardInfo = card;
+        (Find(card.Sid) ?? AddTile(card)).Transform.LocalPosition = new(GetCardX(handCards.Count - 1) + cardGap, 0, 0);
+        App.MessageCenter.Dispatch(EventConst.SelectCard, card);
+        ability.DoPickupInner(card);
+    }
 
-public override void DoPutdown(int sid, float time, int outIndex)
-{
-maxCardInfo = null;
-handCards.Remove(sid);
-UpCard = null;
-Model?.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap.Remove(sid);
-if (Find(sid) is { } card) Remove(card);
-}
+    public override void DoPutdown(int sid, float time, int outIndex)
+    {
+        maxCardInfo = null;
+        handCards.Remove(sid);
+        UpCard = null;
+        Model?.handCardMap?.GetValueOrDefault(GameContext.Uid)?.HandCardMap.Remove(sid);
+        if (Find(sid) is { } card)
+            Remove(card);
+    }
 
-public override void Clear()
-{
-ability.Clear();
-ClearSequences();
-discard.Forget();
-HideDragCard();
-(upCard, selectCard, maxCardInfo) = (null, null, null);
-(dealing, sorting, inserting) = (null, null, null);
-row.Clear();
-handCards = [];
-base.Clear();
-}
+    public override void Clear()
+    {
+        ability.Clear();
+        ClearSequences();
+        discard.Forget();
+        HideDragCard();
+        (upCard, selectCard, maxCardInfo) = (null, null, null);
+        (dealing, sorting, inserting) = (null, null, null);
+        row.Clear();
+        handCards = [];
+        base.Clear();
+    }
 
-protected override void PlaceOpen(BaseOpenCard card, int slot, bool apart)
-{
-card.Transform.LocalPosition = new(44 * slot + 320, -30, 0);
-if (slot >= 7) card.Transform.SetAsFirst();
-ability.winCards.Add(card.cardInfo!.Cid);
-}
+    protected override void PlaceOpen(BaseOpenCard card, int slot, bool apart)
+    {
+        card.Transform.LocalPosition = new(44 * slot + 320, -30, 0);
+        if (slot >= 7)
+            card.Transform.SetAsFirst();
+        ability.winCards.Add(card.cardInfo!.Cid);
+    }
 
-// ---- what others ask ----
+    // ---- what others ask ----
 
-public FrontHandViewAbility GetViewAb() => ability;
+    public FrontHandViewAbility GetViewAb() => ability;
 
-public MapField<int, Bean_Card_HandCardInfo> GetHandCards() => handCards;
+    public MapField<int, Bean_Card_HandCardInfo> GetHandCards() => handCards;
 
-public override int GetCardCount() => handCards.Count;
+    public override int GetCardCount() => handCards.Count;
 
-public ITingCard? GetCardBySid(int sid) => Find(sid);
+    public ITingCard? GetCardBySid(int sid) => Find(sid);
 
-public IFrontCard? GetCardObj(int sid) => Find(sid);
+    public IFrontCard? GetCardObj(int sid) => Find(sid);
 
-public IFrontCard? GetLastCard() => row.LastOrDefault();
+    public IFrontCard? GetLastCard() => row.LastOrDefault();
 
-public override Vector3 GetCardPos(int sid, bool isGlobal) => Find(sid) is not { } card ? Vector3.Zero : isGlobal ? card.Transform.Position : card.Transform.LocalPosition;
+    public override Vector3 GetCardPos(int sid, bool isGlobal) =>
+        Find(sid) is not { } card ? Vector3.Zero
+        : isGlobal ? card.Transform.Position
+        : card.Transform.LocalPosition;
 
-public void HideAllTingArrow() => row.ForEach(card => card.SetTingArrowVisible(false));
+    public void HideAllTingArrow() => row.ForEach(card => card.SetTingArrowVisible(false));
 
-public void UpdateHandCardGhost() => row.ForEach(card => card.UpdateHandCardGhost());
+    public void UpdateHandCardGhost() => row.ForEach(card => card.UpdateHandCardGhost());
 }

@@ -6,78 +6,83 @@ namespace Lumora.Client.Table;
 /// <summary>Another seat's hand on the flat table: a row of backs, or in a replay the open tiles.</summary>
 public abstract class OpponentHandView : FlatHandView
 {
-const int Dealt = 13;
+    const int Dealt = 13;
 
-protected readonly List<BaseHandCard> cardList = [];
+    protected readonly List<BaseHandCard> cardList = [];
 
-public override int ShownCount => cardList.Count + openHandCards.Count;
+    public override int ShownCount => cardList.Count + openHandCards.Count;
 
-protected static bool IsReplay => GameUtils.GetHomeType() == HomeType.REPLAY;
+    protected static bool IsReplay => GameUtils.GetHomeType() == HomeType.REPLAY;
 
-public override void Clear()
-{
-cardList.Clear();
-base.Clear();
-}
+    public override void Clear()
+    {
+        cardList.Clear();
+        base.Clear();
+    }
 
-public override void ResetHandCard(int count, bool isAni)
-{
-Clear();
-while (cardList.Count < Math.Min(count, Dealt)) AddCard(count, false);
-if (count > Dealt) DoPickup(null);
-}
+    public override void ResetHandCard(int count, bool isAni)
+    {
+        Clear();
+        while (cardList.Count < Math.Min(count, Dealt))
+            AddCard(count, false);
+        if (count > Dealt)
+            DoPickup(null);
+    }
 
-public override void DoPickup(Push_Desk_NewPickupCardOthersInfo? data) => AddCard(cardList.Count + 1, true);
+    public override void DoPickup(Push_Desk_NewPickupCardOthersInfo? data) => AddCard(cardList.Count + 1, true);
 
-public override void DoPickupReplay(Push_Desk_NewPickupCardInfo data)
-{
-if (!IsReplay || data.BeanCardHandCardInfo is not { } drawn) return;
-handCards[drawn.Sid] = drawn;
-ShowOpenCards(handCards, drawn, false);
-}
+    public override void DoPickupReplay(Push_Desk_NewPickupCardInfo data)
+    {
+        if (!IsReplay || data.BeanCardHandCardInfo is not { } drawn)
+            return;
+        handCards[drawn.Sid] = drawn;
+        ShowOpenCards(handCards, drawn, false);
+    }
 
-public override void DoPutdown(int sid, float time, int outIndex)
-{
-if (IsReplay)
-{
-handCards.Remove(sid);
-ShowOpenCards(handCards, null, false);
-}
-else if (cardList.Count > 0)
-{
-cardList[^1].Object.DestroyNow();
-cardList.RemoveAt(cardList.Count - 1);
-}
-}
+    public override void DoPutdown(int sid, float time, int outIndex)
+    {
+        if (IsReplay)
+        {
+            handCards.Remove(sid);
+            ShowOpenCards(handCards, null, false);
+        }
+        else if (cardList.Count > 0)
+        {
+            cardList[^1].Object.DestroyNow();
+            cardList.RemoveAt(cardList.Count - 1);
+        }
+    }
 
-public override void OrderHandCard()
-{
-for (var i = 0; i < cardList.Count; i++)
-{
-cardList[i].Init(i, cardList.Count);
-cardList[i].Transform.LocalPosition = cardList[i].GetPos();
-}
-}
+    public override void OrderHandCard()
+    {
+        for (var i = 0; i < cardList.Count; i++)
+        {
+            cardList[i].Init(i, cardList.Count);
+            cardList[i].Transform.LocalPosition = cardList[i].GetPos();
+        }
+    }
 
-/// <summary>Always the last tile's, since that is the one that leaves.</summary>
-public override Vector3 GetCardPos(int sid, bool isGlobal) =>
-(openHandCards.LastOrDefault()?.Transform ?? cardList.LastOrDefault()?.Transform) is not { } last ? Vector3.Zero : isGlobal ? last.Position : last.LocalPosition;
+    /// <summary>Always the last tile's, since that is the one that leaves.</summary>
+    public override Vector3 GetCardPos(int sid, bool isGlobal) =>
+        (openHandCards.LastOrDefault()?.Transform ?? cardList.LastOrDefault()?.Transform) is not { } last ? Vector3.Zero
+        : isGlobal ? last.Position
+        : last.LocalPosition;
 
-public override void ShowOpenCards(MapField<int, Bean_Card_HandCardInfo> handCards, Bean_Card_HandCardInfo? insertCardInfo, bool isAni)
-{
-this.handCards = handCards;
-base.ShowOpenCards(handCards, insertCardInfo, isAni);
-}
+    public override void ShowOpenCards(MapField<int, Bean_Card_HandCardInfo> handCards, Bean_Card_HandCardInfo? insertCardInfo, bool isAni)
+    {
+        this.handCards = handCards;
+        base.ShowOpenCards(handCards, insertCardInfo, isAni);
+    }
 
-/// <summary>A standing tile has joined the row, at its usual place.</summary>
-protected virtual void Adjust(Transform card, int index, bool drawn) { }
+    /// <summary>A standing tile has joined the row, at its usual place.</summary>
+    protected virtual void Adjust(Transform card, int index, bool drawn) { }
 
-void AddCard(int total, bool drawn)
-{
-var card = cardPrefab.Instantiate<BaseHandCard>(Transform);
-card.Init(cardList.Count, total);
-(card.Transform.LocalPosition, card.Transform.LocalScale) = (card.GetPos(), new(card.GetScale(), card.GetScale(), 1));
-Adjust(card.Transform, cardList.Count, drawn);
-cardList.Add(card);
-}
+    void AddCard(int total, bool drawn)
+    {
+        var card = cardPrefab.Instantiate<BaseHandCard>(Transform);
+        card.Init(cardList.Count, total);
+        (card.Transform.LocalPosition, card.Transform.LocalScale) = (card.GetPos(), new(card.GetScale(), card.GetScale(), 1));
+        Adjust(card.Transform, cardList.Count, drawn);
+        cardList.Add(card);
+    }
 }

@@ -5,21 +5,22 @@ namespace Lumora.Client.Table;
 /// <summary>A river of the flat table. Its template holds the lines or slots that the tiles go under.</summary>
 public abstract class FlatRiverView : BaseCardRiverView
 {
-public Transform[] rows = null!;
+    public Transform[] rows = null!;
 
-/// <summary>One tile; its first child is the body and its second the face.</summary>
-public Template riverItem = null!;
+    /// <summary>One tile; its first child is the body and its second the face.</summary>
+    public Template riverItem = null!;
 
-/// <summary>Tiles in a line.</summary>
-public abstract int GetMaxLine();
+    /// <summary>Tiles in a line.</summary>
+    public abstract int GetMaxLine();
 
-/// <summary>Lines; further ones lie on top of the first.</summary>
-public abstract int GetMaxCol();
+    /// <summary>Lines; further ones lie on top of the first.</summary>
+    public abstract int GetMaxCol();
 
-protected static int GetPlayerNum() => Model?.GetPlayerNums() ?? 0;
+    protected static int GetPlayerNum() => Model?.GetPlayerNums() ?? 0;
 
-protected override void ShowPaoEffect(BaseRiverItem last)
-{
-if (View is { } table) FlatEffect.PlayOnce("cardEff", table.Transform, table.Transform.ToLocal(last.Object.Transform.Position), 0.6f);
-}
+    protected override void ShowPaoEffect(BaseRiverItem last)
+    {
+        if (View is { } table)
+            FlatEffect.PlayOnce("cardEff", table.Transform, table.Transform.ToLocal(last.Object.Transform.Position), 0.6f);
+    }
 }

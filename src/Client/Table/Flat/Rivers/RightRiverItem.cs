@@ -3,5 +3,5 @@ namespace Lumora.Client.Table;
 /// <summary>A discard of the right seat.</summary>
 public sealed class RightRiverItem(SceneObject picture, Bean_Card_RiverCardInfo info, int line) : LeftRiverItem(picture, info, line)
 {
-protected override string GetSkinPreName() => "RightRiverCardItem";
+    protected override string GetSkinPreName() => "RightRiverCardItem";
 }

@@ -3,10 +3,10 @@ namespace Lumora.Client.Table;
 /// <summary>The opposite seat's river, from right to left.</summary>
 public sealed class TopRiverView : FrontRiverView
 {
-protected override BaseRiverItem AddRiverCardItem(Bean_Card_RiverCardInfo info, int index, bool apart)
-{
-var (picture, column) = AddObjectToRiver(index);
-picture.Transform.LocalPosition = new(308 - Pitch * column, 0, 0);
-return new TopRiverItem(picture, info, column);
-}
+    protected override BaseRiverItem AddRiverCardItem(Bean_Card_RiverCardInfo info, int index, bool apart)
+    {
+        var (picture, column) = AddObjectToRiver(index);
+        picture.Transform.LocalPosition = new(308 - Pitch * column, 0, 0);
+        return new TopRiverItem(picture, info, column);
+    }
 }
