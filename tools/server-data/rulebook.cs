@@ -1,10 +1,12 @@
 #:property PublishAot=false
-// Writes the pages of the rule window, assets/server/game_rule_config.json, from the texts below and from the patterns
-// that make.cs has written: dotnet run tools/server-data/rulebook.cs
+#:project ../../src/TableServer/TableServer.csproj
+// Writes the pages of the rule window, assets/server/game_rule_config.json, and their built-in copy, from the texts below and from
+// the values that the server scores by. After make.cs: dotnet run tools/server-data/rulebook.cs
 // Pages of a type: 0 how it is played, 1 patterns, 2 payment, 3 wild tiles and horses, 4 options of friend rooms.
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Lumora.TableServer.Rules;
 
 // type | the tiles | what may be claimed and won | what is special
 var types = """
@@ -23,7 +25,7 @@ var types = """
     18 | 136张牌，再加上做鬼牌的花牌。 | 可以碰和杠，不能吃。能不能点炮胡由房主决定。 | 花牌是鬼牌，张数由房主决定。
     15 | 108张牌：万、筒、条。 | 可以碰和杠，不能吃。可以自摸，也可以点炮胡。 | 先换三张，再定缺一门，缺的花色必须先打完。胡牌后继续打，可以胡很多次，牌墙摸完才结束。
     16 | 108张牌：万、筒、条。 | 可以碰和杠，不能吃。可以自摸，也可以点炮胡。 | 先换三张，再定缺一门，缺的花色必须先打完。胡牌的人离场，剩下的人继续，直到三家胡牌或牌墙摸完。
-    30 | 100张牌：筒、条和字牌，没有万。 | 可以碰和杠，不能吃。可以自摸，也可以点炮胡。 | 能胡不胡就是过胡。每过1次，下一次胡牌翻倍，还多买1匹马，每局最多3次。
+    30 | 100张牌：筒、条和字牌，没有万。 | 可以碰和杠，不能吃。可以自摸，也可以点炮胡；鸡胡只能自摸。 | 能胡不胡就是过胡。每过1次，下一次胡牌翻倍，还多买1匹马，每局最多3次。
     31 | 112张牌：万、筒、条和4张红中。 | 可以碰和杠，不能吃。只能自摸和抢杠胡，不能点炮胡。 | 4张红中都是鬼牌，赢家买马。
     """;
 
@@ -70,33 +72,48 @@ var examples = """
     62 | 清一色的双豪华七小对 | 11 11 12 12 15 15 15 15 18 18 18 18 19 19
     """;
 
-// The patterns of each friend form beyond 1 to 23.
-var more = new Dictionary<int, int[]>
-{
-    [1] = [26, 51, 52, 53],
-    [3] = [26, 51, 52, 53],
-    [14] = [26, 51, 52, 53],
-    [18] = [26, 51, 52, 53],
-    [19] = [26, 48, 51, 52, 53],
-    [6] = [26, 51, 56, 57, 58, 60, 61, 62],
-    [30] = [26, 51, 52, 53],
-};
-
-// Blood: name | value | condition
-var bloodPatterns = """
-    平胡 | 1 | 没有其他番型的胡牌
-    碰碰胡 | 2 | 4副刻子（杠）和1对将牌
-    金钩钓 | 4 | 4副牌全部碰或杠，单钓将牌
-    清一色 | 4 | 全部是同一花色
-    七对 | 4 | 7个对子；有4张相同的牌是龙七对，再翻倍
-    清碰 | 8 | 清一色的碰碰胡
-    将对 | 8 | 全部是2、5、8的碰碰胡
-    清七对 | 16 | 清一色的七对
-    清幺九 | 16 | 清一色，每副牌和将牌都有1或9
-    清金钩钓 | 16 | 清一色的金钩钓
-    十八罗汉 | 64 | 4个杠
-    天胡、地胡 | 32 | 庄家起手胡牌；闲家第1次摸牌就胡牌
+// Examples for the two-player wall, which has bamboo and honours alone: id | example
+var bambooExamples = """
+    1  | 21 22 23 0 24 25 26 0 28 28 28 0 31 31 31 0 35 35
+    2  | 21 22 23 0 22 23 24 0 24 25 26 0 27 28 29 0 31 31
+    3  | 35 35 35 35 0 21 23 26 28 29 31 32 33 34 36
+    4  | 22 22 22 0 25 25 25 0 27 27 27 0 31 31 31 0 35 35
+    6  | 22 22 24 24 25 25 27 27 29 29 31 31 35 35
+    9  | 22 22 24 24 27 27 27 27 29 29 31 31 35 35
+    10 | 35 35 35 0 36 36 36 0 22 23 24 0 28 28 28 0 37 37
+    13 | 21 21 21 0 29 29 29 0 31 31 31 0 33 33 33 0 35 35
+    14 | 35 35 35 0 36 36 36 0 37 37 37 0 22 23 24 0 28 28
+    18 | 22 22 24 24 24 24 27 27 27 27 29 29 31 31
+    20 | 22 22 22 22 0 25 25 25 25 0 27 27 27 27 0 31 31 31 31 0 29 29
+    52 | 21 21 29 29 31 31 32 32 33 33 35 35 36 36
     """;
+
+// Blood: name | condition | example, in which the scorer finds the value
+var bloodPatterns = """
+    平胡 | 没有其他番型的胡牌 | 11,12,13,14,15,16,22,23,24,27,27,27,19,19
+    碰碰胡 | 4副刻子（杠）和1对将牌 | 13(碰),17,17,17,22,22,22,25,25,25,19,19
+    金钩钓 | 4副牌全部碰或杠，单钓将牌 | 13(碰),17(碰),22(碰),25(碰),19,19
+    清一色 | 全部是同一花色 | 11,12,13,13,14,15,16,17,18,19,19,19,12,12
+    七对 | 7个对子 | 11,11,14,14,17,17,19,19,22,22,25,25,27,27
+    清碰 | 清一色的碰碰胡 | 12(碰),15,15,15,17,17,17,19,19,19,11,11
+    将对 | 全部是2、5、8的碰碰胡 | 12(碰),15,15,15,22,22,22,28,28,28,25,25
+    龙七对 | 七对中有1组四张相同的牌 | 11,11,14,14,17,17,17,17,22,22,25,25,27,27
+    双龙七对 | 七对中有2组四张相同的牌 | 11,11,14,14,14,14,17,17,17,17,22,22,25,25
+    清七对 | 清一色的七对；每有1组四张相同的牌再翻倍 | 11,11,12,12,14,14,15,15,16,16,18,18,19,19
+    将龙七对 | 全部是2、5、8的龙七对；每多1组四张相同的牌再翻倍 | 12,12,15,15,18,18,22,22,25,25,28,28,28,28
+    清幺九 | 清一色，每副牌和将牌都有1或9 | 19(碰),11,12,13,11,12,13,17,18,19,11,11
+    清金钩钓 | 清一色的金钩钓 | 12(碰),15(碰),17(碰),19(碰),11,11
+    将金钩钓 | 全部是2、5、8的金钩钓 | 12(碰),15(碰),22(碰),28(碰),25,25
+    三龙七对 | 七对中有3组四张相同的牌 | 11,11,11,11,14,14,14,14,17,17,17,17,22,22
+    十八罗汉 | 4个杠 | 12(杠),17(杠),21(杠),25(杠),14,14
+    清十八罗汉 | 清一色的十八罗汉 | 12(杠),15(杠),17(杠),19(杠),14,14
+    """;
+
+// The built-in pages name their examples by the client's RuleFanType: pattern | number
+var builtInExamples = Rows(
+        "鸡胡|0\n平胡|1\n混一色|2\n碰碰胡|3\n混碰|4\n清一色|5\n清碰|6\n混幺九|7\n小三元|8\n小四喜|9\n字一色|10\n大三元|11\n大四喜|12\n七对|18\n七小对|18\n十八罗汉|28"
+    )
+    .ToDictionary(row => row[0], row => int.Parse(row[1]));
 
 // Options of friend rooms: title | text
 var options = """
@@ -127,6 +144,9 @@ foreach (var row in Rows(types))
     Words(type, 0, row[2]);
     Title(type, 0, "特色");
     Words(type, 0, row[3]);
+    Title(type, 0, "怎样胡牌");
+    Words(type, 0, "轮流摸1张、打1张，先凑成4副顺子或刻子加1对将牌，或者7个对子，就能胡牌。");
+    Tiles(type, 0, type == 4 ? "21,22,23,0,24,25,26,0,27,28,29,0,31,31,31,0,35,35" : "11,12,13,0,15,16,17,0,22,23,24,0,28,28,28,0,19,19");
 
     if (guangdong.Contains(type))
         GuangdongPages(type);
@@ -154,51 +174,99 @@ File.WriteAllText(
     "[\n" + string.Join(",\n", pages.Select(page => "  " + page!.ToJsonString(format))) + "\n]\n"
 );
 Console.WriteLine($"game_rule_config: {pages.Count}");
+WriteBuiltInPages();
+
+// What the client shows for a type that a server's configuration leaves out.
+void WriteBuiltInPages()
+{
+    var book = new JsonObject();
+    var pattern = "";
+    foreach (var entry in pages)
+    {
+        var (key, data) = ((int)entry!["key"]!, (string)entry["data"]!);
+        if (key == 0)
+            pattern = data.Split('（')[0];
+        if (key == 2 && !builtInExamples.ContainsKey(pattern))
+            continue;
+        var page = (book[entry["tab"]!.ToString()] ??= new JsonObject())[entry["subTab"]!.ToString()] ??= new JsonArray();
+        page.AsArray().Add((JsonNode)new JsonObject { ["key"] = key, ["data"] = key == 2 ? builtInExamples[pattern] : data });
+    }
+    File.WriteAllText(PathOf("../config/ruleData"), new JsonObject { ["friendconfig"] = book.ToJsonString(format) }.ToJsonString(format) + "\n");
+}
 
 void GuangdongPages(int type)
 {
+    var rules = GameRules.ForType(type);
     if (type is 2 or 31)
     {
-        Title(type, 1, "七小对");
-        Words(type, 1, "由7个对子组成，加倍；每有4张相同的牌再翻倍。");
+        Title(type, 1, $"普通胡牌（{rules.FlatValue}倍）");
+        Words(type, 1, "4副顺子或刻子，加1对将牌。");
+        Example(type, 1);
+        Title(type, 1, $"七小对（{rules.FlatValue * rules.SevenPairs}倍）");
+        Words(type, 1, "由7个对子组成；每有4张相同的牌再翻倍。");
         Example(type, 6);
     }
     else if (type == 9)
     {
-        Title(type, 1, "鸡胡");
+        Title(type, 1, $"鸡胡（{rules.FanValues[1]}倍）");
         Words(type, 1, "任何牌型都是鸡胡。");
         Example(type, 1);
-        Title(type, 1, "13吆");
-        Words(type, 1, "三种花色的1、9和七种字牌各1张，其中1种有2张，另外加倍。");
+        Title(type, 1, $"13吆（{rules.FanValues[23]}倍）");
+        Words(type, 1, "三种花色的1、9和七种字牌各1张，其中1种有2张。");
         Example(type, 23);
     }
     else
     {
-        foreach (var id in Enumerable.Range(1, 23).Concat(more.GetValueOrDefault(type, [])).Where(fans.ContainsKey))
+        foreach (var (id, value) in rules.FanValues.OrderBy(fan => fan.Value).ThenBy(fan => fan.Key))
         {
-            if (type == 4 && id is 5 or 8 or 51)
-                continue;
-            var value = ((string)fans[id]["pointInFriend100"]!).Split(',')[1];
             Title(type, 1, $"{fans[id]["name"]}（{value}倍）");
             Words(type, 1, hands[id].Condition);
             Example(type, id);
         }
     }
     Title(type, 2, "胡牌");
-    Words(type, 2, "自摸：其他每家都付。点炮胡：放炮的人付。抢杠胡：被抢的人包三家。\\n手里没有鬼牌、杠上开花、海底捞月都加倍。");
+    Words(
+        type,
+        2,
+        "输赢 = 倍数 × 底分。有几种番型时只算最大的一种。\\n"
+            + (rules.SelfDrawn > 1 ? $"自摸：对家付{rules.SelfDrawn}份。" : "自摸：其他每家都付。")
+            + (rules.DiscardWins == DiscardWins.No ? "" : "点炮胡：放炮的人付。")
+            + "抢杠胡：被抢的人替所有输家付。"
+    );
+    Title(type, 2, "加倍");
+    Words(
+        type,
+        2,
+        (type == 19 ? "" : $"有鬼牌的房间里，胡牌时手里没有鬼牌 ×{rules.NoWild}。")
+            + $"杠上开花 ×{rules.AfterKong}。海底捞月 ×{rules.LastTile}。"
+            + (rules.PassedWinLimit > 0 ? $"每过胡1次 ×2，最多{rules.PassedWinLimit}次。" : "")
+            + (rules.SetAsidePoint > 0 ? $"亮出的每张{(type == 3 ? "红中" : "花牌")}再加{rules.SetAsidePoint}倍。" : "")
+            + (friends.Contains(type) ? "\\n好友房的番型倍数和加倍项目以房间的选项为准。" : "")
+    );
+    if (rules.FollowDealer)
+    {
+        Title(type, 2, "跟庄");
+        Words(type, 2, "庄家打出第1张牌，其他人都跟着打同一种，庄家付给每家1倍底分。");
+    }
     Title(type, 2, "杠");
-    Words(type, 2, "明杠：放杠的人付3倍底分。暗杠：每家付2倍底分。补杠：每家付1倍底分。\\n金币场流局时退回杠分。");
+    Words(type, 2, Kongs(type) + (rules.KongsStayWhenDrawn ? "\\n流局时杠分照算。" : "\\n流局时退回杠分。"));
     Title(type, 2, "封顶");
     Words(type, 2, "金币场里，一次胡牌赢的金币不会超过自己带入的金币。");
     Title(type, 3, "鬼牌");
-    Words(type, 3, "鬼牌能当任何牌，但是不能打出，也不能吃、碰、杠。");
+    Words(type, 3, type == 19 ? "没有鬼牌，花牌只用来加分。" : "鬼牌能当任何牌，但是不能打出，也不能吃、碰、杠。");
     Title(type, 3, "买马");
     Words(
         type,
         3,
-        type == 31
-            ? "胡牌后赢家开马。从赢家数起，马牌落在谁身上就算中谁；中了赢家，每家多付一份。"
-            : "胡牌后开马。从庄家数起，1、5、9是庄家，2、6是下家，3、7是对家，4、8是上家，字牌按东南西北和中发白数。马牌落在赢家身上，就跟着赢。"
+        rules.Horses.Owners switch
+        {
+            HorseOwners.Winner => "自摸后由赢家开马。",
+            HorseOwners.Seats => "金币场里每家都买马，自摸后开马。",
+            _ => "胡牌后开马，马数由房主决定。",
+        }
+            + (rules.Seats == 2 ? "单数是庄家，双数是对家" : "从庄家数起，1、5、9是庄家，2、6是下家，3、7是对家，4、8是上家")
+            + "，字牌按东南西北和中发白数。\\n马牌落在赢家身上，就跟着赢一份"
+            + (rules.Horses.LoserHits ? "；金币场里落在输家身上，就跟着输一份。" : "。")
     );
 }
 
@@ -206,6 +274,10 @@ void GuangdongPages(int type)
 void Example(int type, int id)
 {
     var tiles = hands[id].Tiles;
+    if (type == 4 && Rows(bambooExamples).FirstOrDefault(row => row[0] == $"{id}") is { } own)
+        tiles = own[1].Replace(' ', ',');
+    else if (type == 4 && tiles != "" && tiles.Split(',').Select(int.Parse).ToList() is var dots && !dots.Any(kind => kind / 10 == 2))
+        tiles = string.Join(',', dots.Select(kind => kind / 10 == 1 ? kind + 10 : kind));
     var kinds = tiles.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).ToList();
     if (kinds.Count > 0 && !kinds.Any(kind => kind is > 0 and < 10 && type is 1 or 4 or 30 || kind is > 10 and < 20 && type == 4))
         Tiles(type, 1, tiles);
@@ -215,15 +287,25 @@ void BloodPages(int type)
 {
     foreach (var pattern in Rows(bloodPatterns))
     {
-        Title(type, 1, $"{pattern[0]}（{pattern[1]}倍）");
-        Words(type, 1, pattern[2]);
+        var pieces = pattern[2].Split(',');
+        var tiles = pieces.Where(piece => !piece.Contains('(')).Select(int.Parse).ToList();
+        var melds = pieces
+            .Where(piece => piece.Contains('('))
+            .Select(piece => Meld.Of(piece.Contains('碰') ? MeldKind.Pong : MeldKind.ExposedKong, int.Parse(piece[..^3])))
+            .ToList();
+        var score = new RoundJudge(GameRules.ForType(type), []).Judge(new Holding(tiles[..^1], melds), tiles[^1], Luck.None)!;
+        Title(type, 1, $"{pattern[0]}（{score.Fans[0].Point}倍）");
+        Words(type, 1, pattern[1]);
+        Tiles(type, 1, Plain(pattern[2]));
     }
+    Title(type, 1, "天胡、地胡");
+    Words(type, 1, "庄家起手胡牌，或闲家第1次摸牌就胡牌，至少算32倍。");
     Title(type, 1, "加倍");
     Words(type, 1, "每个根（4张相同的牌）加倍。自摸、门清、断幺九、杠上开花、杠上炮、抢杠胡、海底捞月都加倍，带幺九4倍。");
     Title(type, 2, "胡牌");
     Words(type, 2, "自摸：还在打的每家都付。点炮胡：放炮的人付。");
     Title(type, 2, "杠");
-    Words(type, 2, "明杠：放杠的人付2倍底分。暗杠：每家付2倍底分。补杠：每家付1倍底分。");
+    Words(type, 2, Kongs(type));
     Title(type, 2, "牌墙摸完");
     Words(type, 2, "退税：没有听牌的人退回杠钱。查叫：没有听牌的人赔给听牌的人。查花猪：手里还有三种花色的人赔给每一家。");
     Title(type, 3, "换三张");
@@ -234,24 +316,27 @@ void BloodPages(int type)
 
 void CrazyPages(int type)
 {
-    var key = type switch
+    foreach (var scored in CrazyFan.All.Where(fan => fan.Factor(type) > 0).OrderBy(fan => fan.Factor(type)))
     {
-        29 => "pointInGoldCrazy",
-        32 => "pointInGoldCrazyV2",
-        35 => "pointInGoldHong",
-        _ => "pointInGoldHongV2",
-    };
-    foreach (var fan in crazyFans.Where(fan => (int)fan![key]! > 0))
-    {
-        Title(type, 1, $"{fan!["name"]}（{fan[key]}倍）");
+        var fan = crazyFans.First(row => (int)row!["id"]! == scored.Id)!;
+        Title(type, 1, $"{fan["name"]}（{scored.Factor(type)}倍）");
         Words(type, 1, (string)fan["desc"]!);
         if ((string)fan["cards"]! is { Length: > 0 } cards)
             Tiles(type, 1, Plain(cards));
     }
     Title(type, 2, "胡牌");
     Words(type, 2, "所有番型的倍数相乘，再乘底分。自摸：还在打的每家都付。点炮胡：放炮的人付。一次最多1000倍。");
+    Title(type, 2, "加倍");
+    Words(
+        type,
+        2,
+        "自摸、门清、杠上开花、杠上炮、抢杠胡、海底捞月、妙手回春、手里没有鬼牌，每项 ×2。\\n"
+            + (type is 35 or 36 ? "每个根（4张相同的牌）×2。" : "每个四归一（4张相同的牌没有杠）×2。")
+    );
+    Title(type, 2, "杠");
+    Words(type, 2, Kongs(type));
     Title(type, 2, "牌墙摸完");
-    Words(type, 2, "没有听牌的人退回杠钱，并赔给听牌但没有胡过的人。");
+    Words(type, 2, "没有听牌的人退回杠钱，并赔给听牌但没有胡过的人。" + (type is 35 or 36 ? "手里还有三种花色的人赔给每一家。" : ""));
     Title(type, 3, "鬼牌");
     Words(type, 3, "鬼牌能当任何牌。打出鬼牌算1次鬼杠，每家付1倍底分，再补1张牌，胡牌时每个鬼杠加倍。");
     Title(type, 3, "换三张");
@@ -265,6 +350,8 @@ void CrazyPages(int type)
     Title(type, 3, "明牌");
     Words(type, 3, "第一次胡牌前可以把手牌亮给大家看，之后赢的加倍，场次越高倍数越大。");
 }
+
+static string Kongs(int type) => $"明杠：放杠的人付{GameRules.ForType(type).ExposedKong}倍底分。暗杠：每家付2倍底分。补杠：每家付1倍底分。";
 
 // Claimed sets apart, the rest as it is.
 static string Plain(string cards) =>

@@ -48,7 +48,7 @@ sealed class RoomFormSteps(ScriptClient client)
     [Step("rules-as-created", "every option in the open rule view has the value with which this player created the room")]
     void RulesAsCreated(string rest)
     {
-        var form = Get("FriendRuleWindow").GetComponentsInChildren<CreateRoomScrollPart>().Single();
+        var form = Get("GameLiuShuiWindow").GetComponentsInChildren<CreateRoomScrollPart>().Single();
         var sent = Json.Parse(GameUtils.GetLocalStorage($"LastCreateConfig{(int)form.getGameType()}"));
         foreach (var (key, value) in sent.Object("homeConfig") ?? throw new ArgumentException("no such room was created"))
             Compare(key, value);

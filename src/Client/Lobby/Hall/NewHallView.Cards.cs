@@ -230,8 +230,7 @@ public sealed partial class NewHallView
         var type = GameUtils.GetCategoryByDes(QuickStartLabel.Value);
         if (
             GameUtils.HasRuleHelp(type)
-            && Templates.Has(WindowConst.RuleHelpWindow)
-            && GameUtils.GetLocalStorage($"OpenRuleHelpWindow_{(int)type}") == ""
+            && GameUtils.GetLocalStorage(RuleHelpWindow.SeenKey(type)) == ""
         )
         {
             App.WindowManager.Open(WindowConst.RuleHelpWindow, 2, (int)type);

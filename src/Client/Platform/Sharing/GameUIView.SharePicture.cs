@@ -8,10 +8,18 @@ public partial class GameUIView
     const int SharePictureWidth = 500,
         SharePictureHeight = 400;
 
-    /// <summary>The middle of the screen as a JPEG.</summary>
+    public SceneObject[] ShareMiniGameGroup = [];
+    public Image[] ShareMiniGameAvatar = [];
+    public Text[] ShareMiniGameNickName = [];
+
+    /// <summary>The middle of the screen as a JPEG, with the first three players on it.</summary>
     public byte[] ScreenShot_ReadPixelsWithCamera()
     {
+        FillShareSlots();
         using var screen = Snapshot.Screen(Stage);
+        // The slots belong to the picture; on the table they would cover the wall.
+        foreach (var slot in ShareMiniGameGroup)
+            slot.SetActive(false);
         using var surface = SKSurface.Create(new SKImageInfo(SharePictureWidth, SharePictureHeight));
         surface.Canvas.DrawImage(
             screen,
@@ -22,5 +30,19 @@ public partial class GameUIView
         using var picture = surface.Snapshot();
         using var jpeg = picture.Encode(SKEncodedImageFormat.Jpeg, 75);
         return jpeg.ToArray();
+    }
+
+    void FillShareSlots()
+    {
+        var seated = new[] { Direction.Front, Direction.Right, Direction.Top, Direction.Left }.Where(seat => GetIconByDirection(seat)!.Shown);
+        foreach (var (slot, seat) in seated.Take(ShareMiniGameGroup.Length).Index())
+        {
+            var icon = GetIconByDirection(seat)!;
+            var face = icon.IconBase.icon;
+            ShareMiniGameAvatar[slot].Sprite = face.Sprite;
+            ShareMiniGameAvatar[slot].Texture = face.Texture;
+            ShareMiniGameNickName[slot].Value = icon.NameText.Value;
+            ShareMiniGameGroup[slot].SetActive(true);
+        }
     }
 }

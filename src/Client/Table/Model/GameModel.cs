@@ -103,7 +103,7 @@ public sealed partial class GameModel : BaseModel
         handCardMap = info.HandCardInfo;
         CountHands();
         if (homeInfo?.Category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI)
-            App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.czmjBXPFanBtn?.SetActive(true);
+            App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)?.czmjBXPFanBtn.SetActive(true);
     }
 
     public void ResetDiceInfo(Push_Desk_DiceInfo info) => diceInfo = info;

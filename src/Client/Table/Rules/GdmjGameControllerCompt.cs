@@ -177,7 +177,7 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
     }
 
     /// <summary>Horses or birds: one line for each owner, counterpart and outcome.</summary>
-    static void AddHits(
+    internal static void AddHits(
         Bean_Desk_RoundItemInfo round,
         Bean_Desk_ResultItemInfo result,
         long contractor,

@@ -45,7 +45,7 @@ public sealed partial class ScmjGameControllerCompt
         var paid = Amount(entry.Score, entry.Score64) < 0;
         var line = new LiuShuiData(0)
         {
-            title = EventName((ActionType)entry.AccountCountType, paid) + Bracket(entry.MultiInfo, true),
+            title = EventName((ActionType)entry.AccountCountType, paid, Category) + Bracket(entry.MultiInfo, Category, true, true),
             beishu = App.StringUtils.Num4chn(entry.Multi) + "倍",
             money = entry.Score,
             money64 = entry.Score64,
@@ -62,14 +62,14 @@ public sealed partial class ScmjGameControllerCompt
         return line;
     }
 
-    static string EventName(ActionType kind, bool paid)
+    internal static string EventName(ActionType kind, bool paid, int category)
     {
         if (kind == ActionType.Ron)
             return paid ? "点炮" : "接炮胡";
         var name = kind switch
         {
-            ActionType.MinKong => GameUtils.IsWuXianHuType(Category) ? "明杠" : "刮风",
-            ActionType.AnKong => GameUtils.IsWuXianHuType(Category) ? "暗杠" : "下雨",
+            ActionType.MinKong => GameUtils.IsWuXianHuType(category) ? "明杠" : "刮风",
+            ActionType.AnKong => GameUtils.IsWuXianHuType(category) ? "暗杠" : "下雨",
             ActionType.KaKong => "补杠",
             ActionType.Tumo => "自摸",
             _ => "",
@@ -170,7 +170,7 @@ public sealed partial class ScmjGameControllerCompt
             var amount = Amount(entry.Score, entry.Score64);
             var line = new LiuShuiData(0)
             {
-                title = ResultName(entry.WinType, amount < 0) + Bracket(entry.MutiInfo, false),
+                title = ResultName(entry.WinType, amount < 0, IsCrazy) + Bracket(entry.MutiInfo, Category, false, false),
                 beishu = FanCal(entry.FanNum),
                 money = entry.Score,
                 money64 = entry.Score64,
@@ -185,9 +185,9 @@ public sealed partial class ScmjGameControllerCompt
                 },
             };
             if (IsCrazy)
-                MarkCrazy(entry, line, amount < 0);
+                MarkCrazy(entry, line, amount < 0, Own, Seat);
             else
-                Mark(entry, line);
+                Mark(entry, line, Seat);
             model.liushuiInfo.Add(line);
             model.liushuiTotalMoney += amount;
         }
@@ -198,17 +198,17 @@ public sealed partial class ScmjGameControllerCompt
     /// <summary>In coin matches with Chinese units.</summary>
     public static string FanCal(int n) => $"{(n >= 0 ? "+" : "")}{(IsCoinMatch ? App.StringUtils.Num4chn(n) : n.ToString())}倍 ";
 
-    static string ResultName(int kind, bool paid)
+    internal static string ResultName(int kind, bool paid, bool crazy)
     {
         if (kind == 1)
             return paid ? "点炮" : "接炮胡";
-        var name = App.StringUtils.WinDesByWinId(kind, IsCrazy);
+        var name = App.StringUtils.WinDesByWinId(kind, crazy);
         if (paid != (kind == Refund))
             name = "被" + name;
         return name == "被查听" ? "未听牌" : name;
     }
 
-    static void Mark(Bean_Desk_Result_Point_Info_XL entry, LiuShuiData line)
+    internal static void Mark(Bean_Desk_Result_Point_Info_XL entry, LiuShuiData line, Func<long, string> seat)
     {
         if (entry.OverOrBreak == Broke)
             AddOnce(line, OwnBroke);
@@ -218,37 +218,38 @@ public sealed partial class ScmjGameControllerCompt
             return;
         foreach (var (uid, code) in entry.Others.Zip(entry.OtherSOverOrBreak))
             if (code is Broke or Capped)
-                AddOnce(line, Seat(uid) + (code == Broke ? "破产" : "封顶"));
+                AddOnce(line, seat(uid) + (code == Broke ? "破产" : "封顶"));
     }
 
-    static void MarkCrazy(Bean_Desk_Result_Point_Info_XL entry, LiuShuiData line, bool paid)
+    internal static void MarkCrazy(Bean_Desk_Result_Point_Info_XL entry, LiuShuiData line, bool paid, long own, Func<long, string> seat)
     {
-        if (!paid && (entry.MaxWin || entry.WinOverUsers.Contains(Own)))
+        if (!paid && (entry.MaxWin || entry.WinOverUsers.Contains(own)))
             AddOnce(line, OwnCapped);
         if (paid)
-            AddOnce(line, entry.Others.Where(uid => entry.MaxWin || entry.WinOverUsers.Contains(uid)).Select(uid => Seat(uid) + "封顶"));
+            AddOnce(line, entry.Others.Where(uid => entry.MaxWin || entry.WinOverUsers.Contains(uid)).Select(uid => seat(uid) + "封顶"));
         if (entry.BreakUids.Count == 3)
             AddOnce(line, "三家破产");
         else
-            AddOnce(line, entry.BreakUids.Select(uid => Seat(uid) + "破产"));
+            AddOnce(line, entry.BreakUids.Select(uid => seat(uid) + "破产"));
     }
 
     // ---- what a win was made of ----
 
     /// <summary>The patterns and what raised them, in brackets. Without a named pattern there is nothing to say.</summary>
-    static string Bracket(Bean_Desk_BaseMultiInfo? win, bool running)
+    internal static string Bracket(Bean_Desk_BaseMultiInfo? win, int category, bool running, bool namesOpenHand)
     {
         if (win == null)
             return "";
+        var crazy = GameUtils.IsCrazyMjType(category);
         var patterns =
-            IsCrazy ? CrazyPatterns(win)
+            crazy ? CrazyPatterns(win)
             : win.Earthly >= 1 ? "地胡"
             : win.Heavenly >= 1 ? "天胡"
             : win.FanName;
         if (patterns.Length == 0)
             return "";
-        IEnumerable<string> words = [patterns, .. IsCrazy ? CrazyExtras(win) : Extras(win, running)];
-        if (running && win.MingPaiPoint >= 2)
+        IEnumerable<string> words = [patterns, .. crazy ? CrazyExtras(win, category) : Extras(win, running)];
+        if (namesOpenHand && win.MingPaiPoint >= 2)
             words = words.Append("明牌");
         return $"({string.Join(',', words)})";
     }
@@ -260,9 +261,9 @@ public sealed partial class ScmjGameControllerCompt
                 .Select(fan => App.StringUtils.GetFanDes(fan.FanType) + (fan.FanCount >= 2 ? $"x{fan.FanCount}" : ""))
         );
 
-    static IEnumerable<string> CrazyExtras(Bean_Desk_BaseMultiInfo win)
+    static IEnumerable<string> CrazyExtras(Bean_Desk_BaseMultiInfo win, int category)
     {
-        var dragons = GameUtils.IsHongZhongXueLiuType(Category);
+        var dragons = GameUtils.IsHongZhongXueLiuType(category);
         if (win.Tumo >= 1)
             yield return "自摸";
         if (win.ExtraTileWin >= 1)

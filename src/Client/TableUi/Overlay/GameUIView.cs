@@ -82,6 +82,7 @@ public partial class GameUIView : BaseView
         }
         FitScreen();
         OpenLocationCheck();
+        ShowFanButtons();
         OpenCarnivalTask();
         Android.SendToJava(AndroidType.ClearBannerAd);
         MingPaiIcon.SetActive(false);
@@ -155,6 +156,7 @@ public partial class GameUIView : BaseView
     /// <param name="ignoreIcon">Changes nothing.</param>
     public void Reset(bool ignoreIcon)
     {
+        liushuiBtn.SetActive(IsCoinMatch && !IsLevel);
         HideGhostCards();
         HideCardCount();
         autoPlayNode.SetActive(false);
@@ -206,7 +208,7 @@ public partial class GameUIView : BaseView
             frontLevelAvatar?.SetAsyncUrl(login.userInfo.avatarUrl);
         UpdatePlace();
         freindUIGroup.SetActive(IsAmongFriends);
-        ruleBtn?.SetActive(IsFriendRoom);
+        ruleBtn.SetActive(IsFriendRoom);
         roundCountGroup.SetActive(IsAmongFriends);
         if (IsAmongFriends)
         {

@@ -1,19 +1,60 @@
+using static Lumora.Client.Table.TableNow;
+
 namespace Lumora.Client.TableUi;
 
-/// <summary>The patterns of the unlimited games, as the server's configuration describes them. Not built yet.</summary>
+/// <summary>The server's table of patterns for the crazy types: names, multipliers, and whose animation plays first.</summary>
 public sealed class FanDesMgr : Singleton<FanDesMgr>
 {
-    const int Last = 9999;
+    const int LOWEST_PRIORITY = 100,
+        NoPriority = 9999;
 
-    public void InitFanDes() => NotThereYet.Tell("FanDesMgr.InitFanDes");
+    readonly Dictionary<int, JsonNode> entries = [];
+    readonly Dictionary<int, string> fanMap = [];
+    readonly Dictionary<int, int> fanPlayPriorityMap = [];
+    bool loaded;
 
-    public string GetFanDesById(int fanId) => "";
+    /// <summary>Loads the table, once a run.</summary>
+    public void InitFanDes()
+    {
+        if (!loaded)
+            ConfigCenter.Instance.GetConfigByName(ConfigConst.CrazyFanConfig, text => Load(Json.Parse(text)));
+    }
 
-    /// <summary>What it is worth in the room's game; 0 for none.</summary>
-    public int GetFanMultiById(int fanId) => 0;
+    public string GetFanDesById(int fanId) => fanMap.GetValueOrDefault(fanId, "");
+
+    public JsonNode? GetFanCfgById(int fanId) => entries.GetValueOrDefault(fanId);
+
+    /// <summary>What it is worth in the room's game; 0 outside the two types with wild flowers.</summary>
+    public int GetFanMultiById(int fanId) =>
+        (GameType?)Model?.homeInfo?.Category switch
+        {
+            GameType.TYPE_CRAZYMJ => GetFanCfgById(fanId).Int("pointInGoldCrazy"),
+            GameType.TYPE_CRAZYMJ_BUXIPAI => GetFanCfgById(fanId).Int("pointInGoldCrazyV2"),
+            _ => 0,
+        };
 
     /// <summary>The lowest plays first.</summary>
-    public int GetFanPlayPriorityById(int fanId) => Last;
+    public int GetFanPlayPriorityById(int fanId) => fanPlayPriorityMap.GetValueOrDefault(fanId, NoPriority);
 
-    public int GetFengdingPriority() => Last;
+    /// <summary>The priority of the effect for a capped win.</summary>
+    public int GetFengdingPriority() =>
+        Room?.goldRule is not { } rule ? NoPriority
+        : DisplayManager.ShowFanAnim() ? rule.maxWinPriority
+        : LOWEST_PRIORITY;
+
+    void Load(JsonNode? crazyFanConfig)
+    {
+        loaded = true;
+        foreach (var entry in crazyFanConfig.Items("data"))
+        {
+            var id = entry.Int("id");
+            if (id <= 0)
+                continue;
+            entries.TryAdd(id, entry);
+            if (entry.Text("name") is { Length: > 0 } name)
+                fanMap.TryAdd(id, name);
+            if (entry.Int("playPriority") is > 0 and var priority)
+                fanPlayPriorityMap.TryAdd(id, priority);
+        }
+    }
 }

@@ -1,15 +1,106 @@
+using static Lumora.Client.Table.TableNow;
+
 namespace Lumora.Client.TableUi;
 
-/// <summary>Rule help and pattern tips on the overlay. Not built yet.</summary>
+/// <summary>The rules button, the pattern-list buttons, and the tips that point to them.</summary>
 public partial class GameUIView
 {
-    public SceneObject? czmjBXPFanBtn;
+    const float RuleGuideTime = 4,
+        FanBubbleTime = 3,
+        UntilOpened = -1;
 
-    public void ShowRuleGuideEffect(float time, bool ignore) => NotThereYet.Tell("GameUIView.ShowRuleGuideEffect");
+    public SceneObject ruleBtn = null!,
+        roundGuideImage = null!,
+        YakuAniBubbleObj = null!,
+        czmjFanBtn = null!,
+        czmjFanBubble = null!,
+        czmjBXPFanBtn = null!,
+        czmjBXPFanBubble = null!;
 
-    public void ShowYakuBubbleAniIfNeed() => NotThereYet.Tell("GameUIView.ShowYakuBubbleAniIfNeed");
+    bool isIgnoreRuleTips;
 
-    public void UpdateCzmjFanBubble() => NotThereYet.Tell("GameUIView.UpdateCzmjFanBubble");
+    /// <summary>Points a friend room's players to its rules.</summary>
+    /// <param name="time">-1 keeps the tip until the rules are opened.</param>
+    /// <param name="isIgnore">This is the last time that the tip is offered.</param>
+    public void ShowRuleGuideEffect(float time, bool isIgnore)
+    {
+        if (isIgnoreRuleTips)
+            return;
+        isIgnoreRuleTips = isIgnore;
+        HideFanCombTip();
+        if (!IsFriendRoom)
+            return;
+        if (GameUtils.GetLocalStorage(FanCombTipKey) != "1" && Json.Parse(Model?.homeInfo?.HomeConfig).Bool("fanComb"))
+            ShowFanCombTip();
+        else if (time == UntilOpened)
+            roundGuideImage.SetActive(true);
+        else
+            ShowForAWhile(roundGuideImage, RuleGuideTime);
+    }
 
-    public void UpdateCzmjBXPFanBubble() => NotThereYet.Tell("GameUIView.UpdateCzmjBXPFanBubble");
+    public void ShowYakuBubbleAniIfNeed()
+    {
+        if (!GameUtils.IsCrazyMj() || App.LocalStorage.GetBool(LocalStorageKey.IsYakuAniHasShow))
+            return;
+        App.LocalStorage.SetBool(LocalStorageKey.IsYakuAniHasShow, true);
+        ShowForAWhile(YakuAniBubbleObj, TipTime);
+    }
+
+    public void UpdateCzmjFanBubble()
+    {
+        if (GameUtils.IsCrazyMj())
+            ShowOnce(czmjFanBubble, "CzmjFanBubble");
+    }
+
+    public void UpdateCzmjBXPFanBubble() => ShowOnce(czmjBXPFanBubble, "CzmjBXPFanBubble");
+
+    void ShowOnce(SceneObject bubble, string key)
+    {
+        if (GameUtils.GetLocalStorage(key) != "")
+            return;
+        GameUtils.SetLocalStorage(key, "1");
+        ShowForAWhile(bubble, FanBubbleTime);
+    }
+
+    // Not one of the view's sequences: opening the view again stops those, which would leave the tip standing.
+    void ShowForAWhile(SceneObject tip, float seconds)
+    {
+        tip.SetActive(true);
+        InvokeLater(() => tip.SetActive(false), seconds);
+    }
+
+    void ShowFanButtons()
+    {
+        var noShuffle = Model?.homeInfo?.Category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI;
+        czmjFanBtn.SetActive(GameUtils.IsCrazyMj() && !noShuffle);
+        czmjBXPFanBtn.SetActive(noShuffle && Model?.handCardMap != null);
+        czmjFanBubble.SetActive(false);
+        czmjBXPFanBubble.SetActive(false);
+    }
+
+    void OnCzmjFan() => App.WindowManager.Open(WindowConst.CzmjFanWindow);
+
+    void OnCzmjBXPFan() => App.WindowManager.Open(WindowConst.CzmjBXPFanWindow);
+
+    void OnShowRule()
+    {
+        TouchItem();
+        Statistic.GameUIItemClick("1");
+        isIgnoreRuleTips = true;
+        roundGuideImage.SetActive(false);
+        var toPatterns = FanCombGuideImage.ActiveSelf ? 1 : 0;
+        HideFanCombTip();
+        // A guest has never opened the form, so its configurations may still have to be loaded.
+        GameUtils.GetRuleConfig(() =>
+        {
+            if (Model?.homeInfo is not { } room)
+                return;
+            if (room.Category == (int)GameType.TypeZhuoJi)
+                App.WindowManager.Open(WindowConst.FriendRule);
+            else if (IsFriendRoom)
+                App.WindowManager.Open(WindowConst.GameLiuShui, toPatterns);
+            else
+                App.WindowManager.Open(WindowConst.GameLiuShuiOld2);
+        });
+    }
 }

@@ -51,7 +51,6 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
 
     GameType Shown => (GameType)(data?.category ?? 0);
 
-    static string Rules(GameType type) => $"OpenRuleHelpWindow_{(int)type}";
 
     public override void Open(object?[] datas)
     {
@@ -117,7 +116,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
     /// <summary>Who comes to a special game for the first time reads its rules.</summary>
     void OfferRules()
     {
-        if (GameUtils.HasRuleHelp(Shown) && Templates.Has(WindowConst.RuleHelpWindow) && GameUtils.GetLocalStorage(Rules(Shown)) == "")
+        if (GameUtils.HasRuleHelp(Shown) && GameUtils.GetLocalStorage(RuleHelpWindow.SeenKey(Shown)) == "")
             App.WindowManager.Open(WindowConst.RuleHelpWindow, 1, data);
     }
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Lumora.Client.Lobby;
+namespace Lumora.Client.TableUi;
 
 /// <summary>Shows the rules of a friend room on the form that created it, read-only.</summary>
 public sealed class FriendRuleWindow : BaseWindow

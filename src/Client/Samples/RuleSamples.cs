@@ -1,0 +1,57 @@
+namespace Lumora.Client.Samples;
+
+/// <summary>Score flows, pattern lists, rule pages and introductions.</summary>
+static class RuleSamples
+{
+    [WindowSample("GameLiuShuiOldWindow2")]
+    static void GuangdongFlow()
+    {
+        var table = TableSamples.SitDown(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        table.liushuiInfo = [Line("自摸", "+12倍", 1200), Line("本家买中(输家)对家承包", "-4倍", -400)];
+        table.liushuiInfoGold = [Line("暗杠", "+6倍", 600, "下家破产"), Line("被明杠", "-3倍", -300)];
+        (table.liushuiInfoGoldLabels, table.liushuiTotalMoney) = (["下家破产", "上家破产", "本家封顶"], 1100);
+        App.WindowManager.Open(WindowConst.GameLiuShuiOld2);
+    }
+
+    [WindowSample("GameLiuShuiMultiHuWindow", "long texts")]
+    static void CrazyFlow()
+    {
+        var table = TableSamples.SitDown(GameType.TYPE_CRAZYMJ, HomeType.GoldGame);
+        table.liushuiInfo = [Line("自摸(四暗刻,双同刻,缺一门,不求人,自摸,门清)", "1000倍", 30_000_000, "三家破产", "本家封顶"), Line("被补杠", "1倍", -10_000)];
+        table.liushuiTotalMoney = 29_990_000;
+        App.WindowManager.Open(WindowConst.GameLiuShuiMultiHuWindow);
+    }
+
+    [WindowSample("GameLiuShuiWindow")]
+    static void FriendTotals()
+    {
+        TableSamples.SitDown(GameType.TypeTuiDaoHu, HomeType.FriendGame).duijuInfo = [new() { UserPointMap = { [TableSamples.Own] = 18, [TableSamples.Own + 1] = -18 } }];
+        App.LocalStorage.SetInt(LocalStorageKey.GameLiuShuiIndex, 1);
+        App.WindowManager.Open(WindowConst.GameLiuShui);
+    }
+
+    [WindowSample("HistoryRecordLiuShuiWindow")]
+    static void NothingPaid() => App.WindowManager.Open(WindowConst.HistoryRecordLiuShui);
+
+    [WindowSample("GameRuleWindow")]
+    static void BuiltInPatterns()
+    {
+        PlayerInfoMgr.Instance.gameRuleConfig = new JsonArray();
+        App.WindowManager.Open(WindowConst.GameRuleWindow, GameType.Type100, 1);
+    }
+
+    [WindowSample("RuleWindow")]
+    static void Levels() => App.WindowManager.Open(WindowConst.RuleWindow);
+
+    [WindowSample("RuleHelpWindow")]
+    static void Introduction() => App.WindowManager.Open(WindowConst.RuleHelpWindow, 2, GameType.TYPE_CRAZYMJ);
+
+    [WindowSample("ZuoPaiTuiDaoHuWindow")]
+    static void BigHands() => App.WindowManager.Open(WindowConst.ZuoPaiTuiDaoHuWindow, 1, new BeanHomeInfo { category = 14 });
+
+    [WindowSample("FanShuangGuiWindow")]
+    static void TwoWildKinds() => App.WindowManager.Open(WindowConst.FanShuangGuiWindow, new BeanHomeDetail { category = 1 });
+
+    static LiuShuiData Line(string title, string multiple, float money, params string[] tags) =>
+        new(0) { title = title, beishu = multiple, money = money, fangwei = money > 0 ? "三家" : "对家", cid = 25, labels = [.. tags] };
+}

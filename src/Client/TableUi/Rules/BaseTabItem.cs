@@ -1,0 +1,15 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>A sub tab of the rule window.</summary>
+public sealed class BaseTabItem : Component
+{
+    public SceneObject selectNode = null!;
+    public Text Txt = null!;
+
+    public void UpdateContent(bool isSelect)
+    {
+        selectNode.SetActive(isSelect);
+        Object.GetComponent<Button>()!.Interactable = !isSelect;
+        Txt.Colour = isSelect ? Colour.White : Colour.Parse("#6684B4");
+    }
+}

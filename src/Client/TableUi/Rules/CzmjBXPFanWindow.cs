@@ -1,0 +1,68 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The pattern list of the no-shuffle type, below the pattern that the dealt hand is nearest to.</summary>
+public sealed class CzmjBXPFanWindow : FanListWindow
+{
+    const float TileWidth = 41.6f,
+        SpacerWidth = 10;
+
+    public Text ProposalFanTxt = null!,
+        FanDes = null!;
+    public Transform Cards = null!,
+        CoreCardBg = null!,
+        OtherCardTxt = null!;
+    public SceneObject proposal = null!;
+    public Template proposalTileTemplate = null!;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        App.DisplayUtils.SetLocalPosX(Group, PanelWidth);
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.CardHelper,
+            _ =>
+            {
+                if (!this.IsAlive())
+                    return;
+                ShowProposal();
+                InitList();
+            }
+        );
+    }
+
+    void ShowProposal()
+    {
+        var id = curGameType == GameType.TYPE_CRAZYMJ_BUXIPAI ? Model?.handCardMap?.GetValueOrDefault(GameContext.Uid)?.CardId ?? 0 : 0;
+        var configs = ConfigCenter.Instance;
+        var entry = configs.GetConfigByNameId(ConfigConst.CardHelper, id) ?? configs.GetConfigByNameId(ConfigConst.CardHelper, 0);
+        proposal.SetActive(entry != null);
+        ProposalFanTxt.Value = $"建议番型：<color=#f26549>{entry.Text("fanName")}</color>";
+        FanDes.Value = $"番型说明：<color=#cc8f52>{entry.Text("desc")}</color>";
+        App.DisplayUtils.RemoveAllChild(Cards);
+        var core = AddTiles(entry.Text("coreCards"), 0);
+        CoreCardBg.Object.SetActive(core > 0);
+        OtherCardTxt.Object.SetActive(core > 0);
+        CoreCardBg.Width = core + 4;
+        OtherCardTxt.AnchoredPosition = OtherCardTxt.AnchoredPosition with { X = Cards.AnchoredPosition.X + core + SpacerWidth };
+        AddTiles(entry.Text("otherCards"), core > 0 ? core + SpacerWidth : 0);
+    }
+
+    /// <summary>Lays tiles from <paramref name="x"/> on, and returns where they end.</summary>
+    float AddTiles(string cards, float x)
+    {
+        foreach (var cid in RuleCardGroup.Parse(cards))
+        {
+            if (cid != 0)
+            {
+                var tile = proposalTileTemplate.Instantiate<FrontOpenCard>(Cards);
+                tile.SetGhostFlag(cid >= CzmjFanCardGroup.FirstFlower, true);
+                tile.SetCardInfo(new() { Cid = cid });
+                tile.Transform.AnchoredPosition = new(x, 0);
+            }
+            x += cid == 0 ? SpacerWidth : TileWidth;
+        }
+        return x;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>Draws the example hand of a pattern in a row.</summary>
+public sealed class CzmjFanCardGroup : Component
+{
+    const float MeldStep = 160,
+        TileStep = 50;
+    public const int FirstFlower = 41;
+
+    public Template meldTemplate = null!,
+        tileTemplate = null!;
+
+    public void SetData(CzmjFanCardInfo info)
+    {
+        var x = 0f;
+        foreach (var meld in info.fuuroList)
+        {
+            var view = meldTemplate.Instantiate<FrontFuuroItem>(Transform);
+            view.SetFuuroInfo(meld);
+            view.Transform.AnchoredPosition = new(x, 0);
+            x += MeldStep;
+        }
+        foreach (var cid in info.handCardList)
+        {
+            var view = tileTemplate.Instantiate<FrontOpenCard>(Transform);
+            view.SetGhostFlag(cid >= FirstFlower && !GameUtils.IsHongZhongXueLiu(), true);
+            view.SetCardInfo(new() { Cid = cid });
+            view.Transform.AnchoredPosition = new(x, 0);
+            x += TileStep;
+        }
+    }
+}

@@ -1,0 +1,20 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The score-flow button of a coin match.</summary>
+public partial class GameUIView
+{
+    public SceneObject liushuiBtn = null!;
+
+    void OnLiuShui()
+    {
+        Statistic.LiuShuiBtnClick();
+        if (IsFriendRoom)
+            App.WindowManager.Open(WindowConst.GameLiuShui);
+        else if (GameUtils.IsCrazyMj() || GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) == PlayType.AreaSc)
+            App.WindowManager.Open(WindowConst.GameLiuShuiMultiHuWindow);
+        else
+            App.WindowManager.Open(WindowConst.GameLiuShuiOld2);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>The score flow of a past coin round, fetched from the server.</summary>
+public sealed class HistoryRecordLiuShuiWindow : BaseWindow
+{
+    const string NothingPaid = "本局没有金币输赢哦~";
+
+    public LiuShuiPanel panel = null!;
+
+    GoldHistoryRecord? record;
+    long basePoint,
+        viewed;
+
+    /// <param name="data">The record, and the base point of its room.</param>
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        (record, basePoint) = (Args(data).Optional<GoldHistoryRecord>(0), Args(data).Optional(1, 0L));
+        Listen(SocketMsg.SocketHistoryRecordLiuShui, OnLiushui);
+        panel.ShowHint(record == null ? NothingPaid : "正在获取流水信息...");
+        if (record == null)
+            return;
+        viewed = App.WindowManager.IsShow(WindowConst.RoleInfoWindow) && RoleInfoManager.Instance.CurScoreUid is not 0 and var other ? other : GameContext.Uid;
+        MahjongSocketCmd.ReqGoldRecordLiuShui(record.BattleId, record.TimeStamp, viewed);
+    }
+
+    void OnLiushui(object? body)
+    {
+        if (record == null || body is not PbMessage { ResStageGoldRoomRecord: { } answer })
+            return;
+        Game_Coin_Record stored;
+        try
+        {
+            stored = Game_Coin_Record.Parser.ParseFrom(answer.RecordData);
+        }
+        catch (Google.Protobuf.InvalidProtocolBufferException broken)
+        {
+            Log.Warn($"The stored round {record.BattleId} cannot be read: {broken.Message}");
+            panel.ShowHint("流水信息有误，请稍后再试");
+            return;
+        }
+        var flow = new StoredRoundFlow(record, stored, viewed, basePoint);
+        panel.ShowCurrency(GameUtils.IsBeanType(record.GameKind));
+        if (flow.Results.Count + flow.Payments.Count == 0)
+            panel.ShowHint(NothingPaid);
+        else
+            panel.Show(flow.Total, flow.Results, flow.Tags, flow.Payments);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>One payment in a score-flow list: what for, its multiple, its amount and the other party.</summary>
+public sealed class LiuShuiOldItemRender : BaseScrollerListRender
+{
+    const float TagGap = 5,
+        TagPadding = 12;
+
+    public int type;
+    public Text title = null!,
+        beishu = null!,
+        money = null!,
+        fangwei = null!;
+    public SceneObject titleBtn = null!;
+    public Image icon = null!;
+    public Transform TagGroup = null!;
+    public Template tagTemplate = null!;
+    public ShowCardItem listItemShowCardItem = null!;
+
+    public void SetType(int type) => this.type = type;
+
+    public override void DataChanged()
+    {
+        if (data is not LiuShuiData line)
+            return;
+        var (longest, width) =
+            type != 1 ? (13, 20)
+            : GameUtils.IsCrazyMj() ? (17, 28)
+            : (11, 16);
+        var cut = line.title.Length > longest;
+        titleBtn.SetActive(cut);
+        title.Value = cut ? App.StringUtils.NameReplace(line.title, width) : line.title;
+        (beishu.Value, fangwei.Value) = (line.beishu, line.fangwei);
+        listItemShowCardItem.Object.SetActive(line.cid != 0);
+        if (line.cid != 0)
+            listItemShowCardItem.SetCardInfo(new() { Cid = line.cid });
+        icon.Sprite = line.payType == 1 ? "goldenbean" : "jinbi";
+        if (line.payType == 1)
+            FlowAmount.Show(money, line.money64, FlowAmount.Lose);
+        else
+            FlowAmount.Show(money, line.money < 0, (long)MathF.Round(MathF.Abs(line.money)), FlowAmount.Lose);
+        ShowTags(line);
+    }
+
+    void ShowTags(LiuShuiData line)
+    {
+        App.DisplayUtils.RemoveAllChild(TagGroup);
+        App.DisplayUtils.SetLocalPosY(title.Transform, line.labels.Count > 0 ? 13 : 0);
+        var x = 0f;
+        foreach (var label in line.labels)
+        {
+            var tag = tagTemplate.Instantiate(TagGroup).Transform;
+            tag.Width = (line.type == 0 ? 16 : 18) * label.Length + TagPadding;
+            tag.AnchoredPosition = new(x, 0);
+            tag.Object.GetComponentsInChildren<Text>(true)[0].Value = label;
+            x += tag.Width + TagGap;
+        }
+    }
+
+    void OnTitleBtn()
+    {
+        if (data is LiuShuiData line)
+            Object.GetComponentInParents<LiuShuiPanel>()?.ShowTitleGroup(line.title, titleBtn.Transform.Position);
+    }
+}

@@ -1,0 +1,154 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>Turns a stored coin round into score-flow lines, as one player saw it. This file: seats and the Guangdong family.</summary>
+public sealed partial class StoredRoundFlow
+{
+    const int RecordLine = 1;
+
+    readonly GoldHistoryRecord record;
+    readonly Game_Coin_Record stored;
+    readonly long own;
+
+    public StoredRoundFlow(GoldHistoryRecord record, Game_Coin_Record stored, long own, long basePoint)
+    {
+        (this.record, this.stored, this.own) = (record, stored, own);
+        if (GameUtils.GetPlayType((GameType)record.GameKind) != PlayType.AreaSc)
+        {
+            EncodeLsGdmj();
+            GetLiushuiDuijuGdmj(basePoint);
+        }
+        else if (stored.BeanDeskSCMJRoundItemInfo?.ResultList.FirstOrDefault(item => item.Uid == own) is { } result)
+            EncodeLiuShuiScmj(result);
+        else
+            EncodeLsScmj();
+    }
+
+    /// <summary>The wins and horses of a Guangdong round.</summary>
+    public List<LiuShuiData> Results { get; } = [];
+
+    /// <summary>Guangdong: what was paid during the round. Sichuan: every line.</summary>
+    public List<LiuShuiData> Payments { get; } = [];
+
+    /// <summary>Who went broke or reached the cap.</summary>
+    public List<string> Tags { get; } = [];
+    public long Total { get; private set; }
+
+    bool ShowsBroke => record.RoomType != AppGuideManager.SafeRoom;
+
+    /// <summary>Where the player with one door wind sits, seen by the player with another; wind 0 is an unknown player.</summary>
+    public static Direction RelativeSeat(int ownWind, int wind, int players) =>
+        (players, wind - ownWind) switch
+        {
+            _ when ownWind == 0 || wind == 0 => Direction.Unknown,
+            (_, 0) => Direction.Front,
+            (4, 1 or -3) or (3, 1 or -2) => Direction.Right,
+            (4, -1 or 3) or (3, _) => Direction.Left,
+            (4 or 2, _) => Direction.Top,
+            _ => Direction.Unknown,
+        };
+
+    static string Multiple(int multi) => $"{(multi < 0 ? "" : "+")}{App.StringUtils.Num4chn(multi)}倍";
+
+    int GetPlayerWind(long uid) => stored.PartnerListInfo.FirstOrDefault(player => player.Uid == uid)?.DoorWind ?? 0;
+
+    string GetPlayerFangWei(long uid) =>
+        RelativeSeat(GetPlayerWind(own), GetPlayerWind(uid), stored.PartnerListInfo.Count) switch
+        {
+            Direction.Front => "本家",
+            Direction.Right => "下家",
+            Direction.Top => "对家",
+            Direction.Left => "上家",
+            _ => "",
+        };
+
+    string SeatsOf(IReadOnlyList<long> others) =>
+        others.Count switch
+        {
+            3 => "三家",
+            2 => "两家",
+            1 => GetPlayerFangWei(others[0]),
+            _ => "",
+        };
+
+    void EncodeLsGdmj()
+    {
+        foreach (var entry in stored.JournalAccountInfoList)
+        {
+            var actor = entry.LoserUids.Count > 0 ? entry.LoserUids[0] : entry.SourceUid;
+            var kind = (ActionType)entry.AccountCountType;
+            var gained = actor == own != (kind == ActionType.GenZhuang);
+            var name = kind switch
+            {
+                ActionType.MinKong => "明杠",
+                ActionType.AnKong => "暗杠",
+                ActionType.KaKong => "补杠",
+                ActionType.GenZhuang => "跟庄",
+                _ => "",
+            };
+            var line = new LiuShuiData(RecordLine)
+            {
+                title = gained || name == "" ? name : "被" + name,
+                beishu = $"{(gained ? "+" : "-")}{App.StringUtils.Num4chn(entry.Multi)}倍",
+                money = entry.Score,
+                cid = entry.HuCard,
+                fangwei = actor == own ? SeatsOf([.. entry.LoserUids.Skip(1)]) : GetPlayerFangWei(actor),
+            };
+            TagBroke(line, entry, actor);
+            Payments.Add(line);
+        }
+    }
+
+    void TagBroke(LiuShuiData line, Bean_Desk_JournalAccountInfo entry, long actor)
+    {
+        if (ShowsBroke && actor == own)
+            line.labels.AddRange(entry.BreakUsers.Select(uid => GetPlayerFangWei(uid) + "破产"));
+        else if (ShowsBroke && line.money <= 0 && entry.BreakUsers.Contains(own))
+            line.labels.Add("本家破产");
+    }
+
+    void GetLiushuiDuijuGdmj(float basePoint)
+    {
+        if (stored.BeanDeskRoundItemInfo is not { } round)
+            return;
+        foreach (var item in round.ResultList)
+        {
+            if (item.LoseOverHoldCoin)
+                Tags.Add(GetPlayerFangWei(item.Uid) + "破产");
+            if (item.WinOverHoldCoin)
+                Tags.Add(GetPlayerFangWei(item.Uid) + "封顶");
+        }
+        if (round.ResultList.FirstOrDefault(item => item.Uid == own) is { } result)
+            EncodeLiuShuiGdmj(basePoint, round, result);
+    }
+
+    void EncodeLiuShuiGdmj(float basePoint, Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result)
+    {
+        Total = result.ActualCoinIncome64 != 0 ? result.ActualCoinIncome64 : result.ActualCoinIncome;
+        foreach (var income in result.BaseIncomeResult)
+        {
+            var (winner, gunner) = (GetPlayerFangWei(income.WinnerUid), GetPlayerFangWei(income.GunnerUid));
+            var (title, seat) = (EndType)income.EndType switch
+            {
+                EndType.Ron => (gunner + "点炮", gunner),
+                EndType.Tumo when winner == "本家" => ("自摸", record.GameKind == (int)GameType.TypeTwo ? "对家" : "三家"),
+                EndType.Tumo when winner != "" => ($"被{winner}自摸", winner),
+                _ => ("", ""),
+            };
+            Add(title, seat, income.Multi);
+        }
+        if (result.PiaoFenIncomResult is { } stake)
+            Add("打漂", "", stake.Multi);
+        GdmjGameControllerCompt.AddHits(round, result, round.Contractor, record.GameKind, GetPlayerFangWei, Add);
+
+        void Add(string title, string seat, int multi) =>
+            Results.Add(
+                new(RecordLine)
+                {
+                    title = title,
+                    fangwei = seat,
+                    beishu = Multiple(multi),
+                    money = result.FanNum != 0 && Total != 0 ? (float)multi / result.FanNum * Total : multi * basePoint,
+                }
+            );
+    }
+}
