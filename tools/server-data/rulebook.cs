@@ -191,7 +191,10 @@ void WriteBuiltInPages()
         var page = (book[entry["tab"]!.ToString()] ??= new JsonObject())[entry["subTab"]!.ToString()] ??= new JsonArray();
         page.AsArray().Add((JsonNode)new JsonObject { ["key"] = key, ["data"] = key == 2 ? builtInExamples[pattern] : data });
     }
-    File.WriteAllText(PathOf("../config/ruleData"), new JsonObject { ["friendconfig"] = book.ToJsonString(format) }.ToJsonString(format) + "\n");
+    File.WriteAllText(
+        PathOf("../config/ruleData"),
+        new JsonObject { ["friendconfig"] = book.ToJsonString(format) }.ToJsonString(format) + "\n"
+    );
 }
 
 void GuangdongPages(int type)

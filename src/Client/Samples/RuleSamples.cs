@@ -17,7 +17,11 @@ static class RuleSamples
     static void CrazyFlow()
     {
         var table = TableSamples.SitDown(GameType.TYPE_CRAZYMJ, HomeType.GoldGame);
-        table.liushuiInfo = [Line("自摸(四暗刻,双同刻,缺一门,不求人,自摸,门清)", "1000倍", 30_000_000, "三家破产", "本家封顶"), Line("被补杠", "1倍", -10_000)];
+        table.liushuiInfo =
+        [
+            Line("自摸(四暗刻,双同刻,缺一门,不求人,自摸,门清)", "1000倍", 30_000_000, "三家破产", "本家封顶"),
+            Line("被补杠", "1倍", -10_000),
+        ];
         table.liushuiTotalMoney = 29_990_000;
         App.WindowManager.Open(WindowConst.GameLiuShuiMultiHuWindow);
     }
@@ -25,7 +29,10 @@ static class RuleSamples
     [WindowSample("GameLiuShuiWindow")]
     static void FriendTotals()
     {
-        TableSamples.SitDown(GameType.TypeTuiDaoHu, HomeType.FriendGame).duijuInfo = [new() { UserPointMap = { [TableSamples.Own] = 18, [TableSamples.Own + 1] = -18 } }];
+        TableSamples.SitDown(GameType.TypeTuiDaoHu, HomeType.FriendGame).duijuInfo =
+        [
+            new() { UserPointMap = { [TableSamples.Own] = 18, [TableSamples.Own + 1] = -18 } },
+        ];
         App.LocalStorage.SetInt(LocalStorageKey.GameLiuShuiIndex, 1);
         App.WindowManager.Open(WindowConst.GameLiuShui);
     }
@@ -53,5 +60,13 @@ static class RuleSamples
     static void TwoWildKinds() => App.WindowManager.Open(WindowConst.FanShuangGuiWindow, new BeanHomeDetail { category = 1 });
 
     static LiuShuiData Line(string title, string multiple, float money, params string[] tags) =>
-        new(0) { title = title, beishu = multiple, money = money, fangwei = money > 0 ? "三家" : "对家", cid = 25, labels = [.. tags] };
+        new(0)
+        {
+            title = title,
+            beishu = multiple,
+            money = money,
+            fangwei = money > 0 ? "三家" : "对家",
+            cid = 25,
+            labels = [.. tags],
+        };
 }

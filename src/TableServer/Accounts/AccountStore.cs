@@ -137,6 +137,10 @@ public sealed class AccountStore : IBank
         }
     }
 
+    /// <summary>Every change of a player's balances, oldest first.</summary>
+    public List<(string Reason, long Change)> Ledger(long uid) =>
+        database.All("SELECT reason, change FROM ledger WHERE uid = $1 ORDER BY id", row => (row.GetString(0), row.GetInt64(1)), uid);
+
     public void Rename(long uid, string nickname) => database.Run("UPDATE accounts SET nickname = $2 WHERE uid = $1", uid, nickname);
 
     /// <param name="picture">The picture's name, see <see cref="People.Picture"/>.</param>

@@ -41,6 +41,25 @@ public sealed class RulebookTests
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
+    [Fact]
+    public void Every_type_has_its_pages_with_the_values_that_it_is_scored_by()
+    {
+        foreach (var type in GameRules.Playable)
+        {
+            var rows = configurations["game_rule_config"].Where(row => (int)row!["tab"]! == type).ToList();
+            Assert.Superset(new HashSet<int> { 0, 1, 2, 3 }, rows.Select(row => (int)row!["subTab"]!).ToHashSet());
+            var rules = GameRules.ForType(type);
+            if (rules.Family == Family.Blood || rules.FlatValue > 0)
+                continue;
+            var scored =
+                rules.Family == Family.Crazy
+                    ? CrazyFan.All.Select(fan => fan.Factor(type)).Where(value => value > 0)
+                    : rules.FanValues.Values;
+            var titles = rows.Where(row => (int)row!["subTab"]! == 1 && (int)row["key"]! == 0).Select(row => (string)row!["data"]!);
+            Assert.Equal(scored.Order().Select(value => $"{value}倍）"), titles.Select(title => title.Split('（')[^1]));
+        }
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(6)]

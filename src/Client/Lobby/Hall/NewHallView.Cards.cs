@@ -228,10 +228,7 @@ public sealed partial class NewHallView
     bool StartQuickly()
     {
         var type = GameUtils.GetCategoryByDes(QuickStartLabel.Value);
-        if (
-            GameUtils.HasRuleHelp(type)
-            && GameUtils.GetLocalStorage(RuleHelpWindow.SeenKey(type)) == ""
-        )
+        if (GameUtils.HasRuleHelp(type) && GameUtils.GetLocalStorage(RuleHelpWindow.SeenKey(type)) == "")
         {
             App.WindowManager.Open(WindowConst.RuleHelpWindow, 2, (int)type);
             return false;

@@ -34,7 +34,9 @@ public partial class GameUIView
 
     void FillShareSlots()
     {
-        var seated = new[] { Direction.Front, Direction.Right, Direction.Top, Direction.Left }.Where(seat => GetIconByDirection(seat)!.Shown);
+        var seated = new[] { Direction.Front, Direction.Right, Direction.Top, Direction.Left }.Where(seat =>
+            GetIconByDirection(seat)!.Shown
+        );
         foreach (var (slot, seat) in seated.Take(ShareMiniGameGroup.Length).Index())
         {
             var icon = GetIconByDirection(seat)!;

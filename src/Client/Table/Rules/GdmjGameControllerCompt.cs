@@ -96,8 +96,28 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
                 }
             if (round.ResultList.FirstOrDefault(result => result.Uid == Own) is { } own)
                 EncodeLiuShui(roundEndInfo.BasePoint, round, own, round.Contractor, -1);
+            if (IsCoinMatch && Refund(round, Own, 0) is { } refund)
+            {
+                model.liushuiInfo.Clear();
+                model.liushuiInfo.Add(refund);
+                model.liushuiTotalMoney = model.liushuiInfoGold.Sum(line => (long)line.money) + refund.money64;
+            }
         }
         model.duijuInfo = roundEndInfo.RoundItemPointInfoList;
+    }
+
+    /// <summary>The line for what a drawn round gives back of kongs and of following the dealer; null for nothing.</summary>
+    internal static LiuShuiData? Refund(Bean_Desk_RoundItemInfo round, long uid, int lineType)
+    {
+        long amount = round.DrawGameKongRestoreInfo.GetValueOrDefault(uid) + round.DrawGameFollowDealerRestoreInfo.GetValueOrDefault(uid);
+        return amount == 0
+            ? null
+            : new(lineType)
+            {
+                title = "流局退回",
+                money = amount,
+                money64 = amount,
+            };
     }
 
     /// <param name="basePoint">What one multiple is worth.</param>

@@ -59,7 +59,7 @@ public sealed class CzmjBXPFanWindow : FanListWindow
                 var tile = proposalTileTemplate.Instantiate<FrontOpenCard>(Cards);
                 tile.SetGhostFlag(cid >= CzmjFanCardGroup.FirstFlower, true);
                 tile.SetCardInfo(new() { Cid = cid });
-                tile.Transform.AnchoredPosition = new(x, 0);
+                tile.Transform.AnchoredPosition = new(x + TileWidth / 2, 0);
             }
             x += cid == 0 ? SpacerWidth : TileWidth;
         }

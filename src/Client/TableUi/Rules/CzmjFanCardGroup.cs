@@ -17,7 +17,7 @@ public sealed class CzmjFanCardGroup : Component
         {
             var view = meldTemplate.Instantiate<FrontFuuroItem>(Transform);
             view.SetFuuroInfo(meld);
-            view.Transform.AnchoredPosition = new(x, 0);
+            view.Transform.AnchoredPosition = new(x, 5);
             x += MeldStep;
         }
         foreach (var cid in info.handCardList)
@@ -25,7 +25,7 @@ public sealed class CzmjFanCardGroup : Component
             var view = tileTemplate.Instantiate<FrontOpenCard>(Transform);
             view.SetGhostFlag(cid >= FirstFlower && !GameUtils.IsHongZhongXueLiu(), true);
             view.SetCardInfo(new() { Cid = cid });
-            view.Transform.AnchoredPosition = new(x, 0);
+            view.Transform.AnchoredPosition = new(x + TileStep / 2, 0);
             x += TileStep;
         }
     }

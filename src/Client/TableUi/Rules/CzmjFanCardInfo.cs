@@ -16,7 +16,11 @@ public sealed record CzmjFanCardInfo(List<Bean_Card_FuuroCardInfo> fuuroList, Li
                 continue;
             if (piece.Contains(Pong) || piece.Contains(Kong))
                 info.fuuroList.Add(
-                    new() { Type = (int)(piece.Contains(Pong) ? FuuroType.Pong : FuuroType.MinKong), CardList = { new Bean_Card_HandCardInfo { Cid = cid } } }
+                    new()
+                    {
+                        Type = (int)(piece.Contains(Pong) ? FuuroType.Pong : FuuroType.MinKong),
+                        CardList = { new Bean_Card_HandCardInfo { Cid = cid } },
+                    }
                 );
             else
                 info.handCardList.Add(cid);

@@ -24,7 +24,9 @@ sealed class RuleBook
         return BuiltIn
             .Get($"{type}")
             .Items($"{subTab}")
-            .Select(entry => (entry.Int("key"), entry.Int("key") == Tiles ? ExampleHands.Of((RuleFanType)entry.Int("data")) : entry.Text("data")));
+            .Select(entry =>
+                (entry.Int("key"), entry.Int("key") == Tiles ? ExampleHands.Of((RuleFanType)entry.Int("data")) : entry.Text("data"))
+            );
     }
 
     public bool HasFriend(int type) => Page(type, FriendPage).Any();

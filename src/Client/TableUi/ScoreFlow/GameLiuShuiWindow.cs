@@ -69,8 +69,9 @@ public sealed class GameLiuShuiWindow : BaseWindow
             var selected = tab == tabItems[localIndex];
             var outer = tab == shown[0] || tab == shown[^1];
             tab.Interactable = !selected;
-            tab.Transform.Child(0).Object.GetComponent<Image>()!.Sprite =
-                selected ? (outer ? "djxx_04" : "djxx_05") : (outer ? "djxx_01" : "djxx_02");
+            tab.Transform.Child(0).Object.GetComponent<Image>()!.Sprite = selected
+                ? (outer ? "djxx_04" : "djxx_05")
+                : (outer ? "djxx_01" : "djxx_02");
             tab.Transform.Child(1).Object.GetComponent<Text>()!.Colour = Colour.Parse(selected ? "#14574B" : "#D5EDE3");
         }
     }

@@ -20,7 +20,10 @@ public sealed class HistoryRecordLiuShuiWindow : BaseWindow
         panel.ShowHint(record == null ? NothingPaid : "正在获取流水信息...");
         if (record == null)
             return;
-        viewed = App.WindowManager.IsShow(WindowConst.RoleInfoWindow) && RoleInfoManager.Instance.CurScoreUid is not 0 and var other ? other : GameContext.Uid;
+        viewed =
+            App.WindowManager.IsShow(WindowConst.RoleInfoWindow) && RoleInfoManager.Instance.CurScoreUid is not 0 and var other
+                ? other
+                : GameContext.Uid;
         MahjongSocketCmd.ReqGoldRecordLiuShui(record.BattleId, record.TimeStamp, viewed);
     }
 

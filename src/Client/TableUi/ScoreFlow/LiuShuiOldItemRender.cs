@@ -45,7 +45,7 @@ public sealed class LiuShuiOldItemRender : BaseScrollerListRender
     void ShowTags(LiuShuiData line)
     {
         App.DisplayUtils.RemoveAllChild(TagGroup);
-        App.DisplayUtils.SetLocalPosY(title.Transform, line.labels.Count > 0 ? 13 : 0);
+        title.Transform.AnchoredPosition = title.Transform.AnchoredPosition with { Y = line.labels.Count > 0 ? 13 : 0 };
         var x = 0f;
         foreach (var label in line.labels)
         {

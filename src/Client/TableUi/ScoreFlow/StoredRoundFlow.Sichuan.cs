@@ -16,8 +16,11 @@ public sealed partial class StoredRoundFlow
             var line = new LiuShuiData(RecordLine)
             {
                 title =
-                    ScmjGameControllerCompt.EventName((ActionType)entry.AccountCountType, IsLoss(entry.Score, entry.Score64), record.GameKind)
-                    + ScmjGameControllerCompt.Bracket(entry.MultiInfo, record.GameKind, running: true, namesOpenHand: false),
+                    ScmjGameControllerCompt.EventName(
+                        (ActionType)entry.AccountCountType,
+                        IsLoss(entry.Score, entry.Score64),
+                        record.GameKind
+                    ) + ScmjGameControllerCompt.Bracket(entry.MultiInfo, record.GameKind, running: true, namesOpenHand: false),
                 beishu = App.StringUtils.Num4chn(entry.Multi) + "倍",
                 money = entry.Score,
                 money64 = entry.Score64,

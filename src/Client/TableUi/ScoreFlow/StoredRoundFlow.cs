@@ -119,6 +119,12 @@ public sealed partial class StoredRoundFlow
         }
         if (round.ResultList.FirstOrDefault(item => item.Uid == own) is { } result)
             EncodeLiuShuiGdmj(basePoint, round, result);
+        if (Results.Count > 0)
+            return;
+        // A drawn round has no result of its own: it keeps the payments or returns them.
+        if (GdmjGameControllerCompt.Refund(round, own, RecordLine) is { } refund)
+            Results.Add(refund);
+        Total = Payments.Concat(Results).Sum(line => (long)line.money);
     }
 
     void EncodeLiuShuiGdmj(float basePoint, Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result)

@@ -51,7 +51,6 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
 
     GameType Shown => (GameType)(data?.category ?? 0);
 
-
     public override void Open(object?[] datas)
     {
         base.Open(datas);
