@@ -17,7 +17,9 @@ public sealed record ProfileFigures(string Rounds, string WinRate, string Recent
         var (rounds, wins) = (entries.Sum(entry => entry.roundCount), entries.Sum(entry => entry.winCount));
         var overall = Rate(wins, rounds);
         var lately = rounds <= RecentRounds ? overall : Rate(recent.Take(RecentRounds).Count(IsWon), Math.Min(recent.Count, RecentRounds));
-        var biggest = (score.bigWinInfo ?? "").Split(',') is [var multiple, _, var pattern, ..] ? $"{pattern}\n{multiple}倍" : "暂无";
+        var biggest = (score.bigWinInfo ?? "").Split(',') is [var multiple, _, var pattern, ..]
+            ? $"{pattern}\n{multiple}倍".TrimStart()
+            : "暂无";
         if (robot && entries.MaxBy(entry => entry.maxFan) is { maxFan: > NotableMultiple } best && PatternName(best) is not "" and var name)
             (biggest, lately) = ($"{name}\n{best.maxFan}倍", Rate(wins * RobotRecentShare, rounds));
         return new($"{rounds}", overall, lately, biggest);
