@@ -227,4 +227,7 @@ public sealed partial class TestControls
     void Do(Action change) => server.Loop.Post(change);
 
     sealed record PathOverride(int Delay = 0, PathFault Fault = PathFault.None, int Times = 0, int Code = 1, string? Text = null);
+
+    /// <summary>By kind, the copies that a player in a running round cannot see.</summary>
+    public void UnseenTiles(long uid, Action<int[]> tell) => Do(() => tell(tables.RunningRound(uid)?.Unseen(uid) ?? []));
 }

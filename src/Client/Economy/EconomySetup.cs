@@ -18,6 +18,8 @@ sealed class EconomySetup : IFeatureSetup
             App.TicketMgr.Clear();
             ExchangeMgr.Instance.Reset();
             PayUtils.Clear();
+            App.AlmsMgr.Clear();
+            App.FreeGoldMgr.Clear();
         };
         hooks.UserLoggedOut += () => BlessMgr.Instance.Clear();
     }

@@ -102,13 +102,19 @@ static class GoldSamples
             new(RewardType.Cloth, 168, "江南烟雨春水初生主题牌桌", scale: 1, itemID: 7),
         ]);
 
-    static void Broke(long money, GameType type, int level)
+    public static void WantRoom(long money, GameType type, int level)
     {
+        ShopSamples.Prepare(level == 0 ? 1 : 6);
         Own(money);
         var rooms = Rooms(type, 4);
         PlayerInfoMgr.Instance.SetHomeConfig(rooms);
         Wallet.Current.Set(RewardType.Ticket, 2);
         QuickStartNewMgr.Instance.serverId = rooms.homeList![level].serverId;
+    }
+
+    static void Broke(long money, GameType type, int level)
+    {
+        WantRoom(money, type, level);
         App.AlmsMgr.reliefData = new() { freeTotalCount = 2, freeAwardNum = 3000 };
         App.WindowManager.Open(WindowConst.GoldBrokenWindow, new GoldBrokeCardParam { gameType = (int)type, cancel = "前往低级场" });
     }

@@ -123,13 +123,15 @@ static class ShopSamples
     }
 
     /// <summary>Makes the game believe that a server has sent its configurations and a player of this rank.</summary>
-    static void Prepare(int rank = 4)
+    public static void Prepare(int rank = 4)
     {
         string[] names =
         [
             ConfigConst.ShopConfig,
             ConfigConst.AppShopConfig,
             ConfigConst.ItemConfig,
+            ConfigConst.AppFunction,
+            ConfigConst.AppRechargeItems,
             ConfigConst.ClothConfig,
             ConfigConst.NobleLevelConfig,
             ConfigConst.NoblePrivilegeConfig,
@@ -160,7 +162,7 @@ static class ShopSamples
     }
 
     /// <summary>Without a server the pictures that it would serve are taken from the art.</summary>
-    static JsonNode? Rows(string configuration) =>
+    public static JsonNode? Rows(string configuration) =>
         Json.Parse(
             File.ReadAllText(Path.Combine(Stage.Current.Host.AssetsFolder, "server", configuration + ".json"))
                 .Replace("{server}pictures/", "")

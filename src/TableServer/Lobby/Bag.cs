@@ -18,7 +18,6 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
         routes.On("stage.player.get_more_items", (player, _) => SendItems(player));
         routes.On("stage.player.exchange_more_item", Buy);
         routes.On("stage.player.use_item_card", Use);
-        routes.On("home.desk.ji_pai_qi", OpenCounter);
     }
 
     public void SendItems(IPlayerLink player)
@@ -114,21 +113,5 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
                 },
             }
         );
-    }
-
-    /// <summary>The tile counter opens as long as its days last, else for one card a round.</summary>
-    void OpenCounter(IPlayerLink player, PbMessage message)
-    {
-        const int Rounds = 130004;
-        var days = accounts.Item(player.Uid, Cashier.CounterDays);
-        var answer = new Res_Desk_JiPaiQi();
-        if (days > accounts.Now / 1000)
-            answer.Item = Item(Cashier.CounterDays, days);
-        else
-        {
-            answer.Ret = accounts.ChangeItem(player.Uid, Rounds, -1) ? 0 : Refused;
-            answer.Item = Item(Rounds, accounts.Item(player.Uid, Rounds));
-        }
-        player.Send(new PbMessage { ResDeskJiPaiQi = answer });
     }
 }

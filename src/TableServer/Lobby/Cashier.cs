@@ -42,6 +42,9 @@ sealed class Cashier(AccountStore accounts, Configurations configurations, Table
         return true;
     }
 
+    /// <summary>The shields that a revive pack of this price brings a player who is broke at a table.</summary>
+    public void GiveShields(long uid, long price) => accounts.AfterCommit(() => tables.RevivePackBought(uid, price));
+
     public static Currency? CurrencyOf(int goods) =>
         goods switch
         {

@@ -161,6 +161,8 @@ sealed class Payments : IFeature
         accounts.SetNote(order.Uid, "bought", bought);
         accounts.SetNote(order.Uid, "recharged", player.Note("recharged", 0) + order.Yuan);
         nobles.Paid(order.Uid, order.Yuan * 100);
+        if (order.Kind == 33 && Row("app_recharge_items", order.Product) is { } pack)
+            cashier.GiveShields(order.Uid, Amount(pack, "ticket") - order.Grants[Cashier.Tickets]);
         if (order.Kind is 2 or 30)
             days.Use(player, "pack" + order.Product, int.MaxValue);
         if (order.Kind == 25)

@@ -43,7 +43,7 @@ sealed class Relief(
                     new JsonObject
                     {
                         ["reliefConfig"] = new JsonObject { ["itemList"] = configurations["relief_item_config"].DeepClone() },
-                        ["reliefInfo"] = new JsonObject { ["lastRechargeTime"] = 0, ["rechargeRecordNew"] = 0 },
+                        ["reliefInfo"] = PacksBought(request.Player!),
                         ["freeCoin"] = days.Count(request.Player!, "freeCoins"),
                         ["freeBean"] = days.Count(request.Player!, "freeBeans"),
                     }
@@ -53,6 +53,22 @@ sealed class Relief(
         paths.On("vmr/relief/free-bean", request => Free(request, 8, Cashier.Beans, "freeBeans"));
         paths.On("vmr/game/video-reward", LobbyVideo);
     }
+
+    /// <summary>Today's purchases of the daily packs, one decimal digit for each.</summary>
+    JsonObject PacksBought(Account player)
+    {
+        var record = configurations["relief_item_config"]
+            .Where(row => (int)row!["slotIndex"]! > 0)
+            .Sum(row => Math.Min(9, days.Count(player, "pack" + row!["id"])) * (long)Math.Pow(10, (int)row["slotIndex"]! - 1));
+        return new() { ["lastRechargeTime"] = record > 0 ? accounts.Now / 1000 : 0, ["rechargeRecordNew"] = record };
+    }
+
+    /// <summary>The player cannot enter any room of this currency.</summary>
+    bool IsPoor(Account player, bool beans) =>
+        (beans ? player.Bean : player.Coin)
+        < rooms
+            .CoinRooms.Where(room => room.Currency == (beans ? Currency.Bean : Currency.Coin) && room.MinCoins > 0)
+            .Min(room => room.MinCoins);
 
     JsonObject Counts(Account player) =>
         new()
@@ -86,10 +102,7 @@ sealed class Relief(
         var player = request.Player!;
         var beans = goods == Cashier.Beans;
         var video = request["gettype"] == "1";
-        var poorest = rooms
-            .CoinRooms.Where(room => room.Currency == (beans ? Currency.Bean : Currency.Coin) && room.MinCoins > 0)
-            .Min(room => room.MinCoins);
-        if ((beans ? player.Bean : player.Coin) >= poorest)
+        if (!IsPoor(player, beans))
             return Paths.Refuse(NotPoorEnough);
         var times = video ? VideoTimes : FreeTimes + nobles.Value(player, Privilege.ReliefTimes);
         if (!days.Use(player, what + (video ? 1 : 0), times))
@@ -114,9 +127,11 @@ sealed class Relief(
 
     JsonNode Revive(WebRequest request)
     {
+        var beans = request["gettype"] == "1";
+        if (!IsPoor(request.Player!, beans))
+            return Paths.Refuse(NotPoorEnough);
         if (!days.Use(request.Player!, "revival", Revivals))
             return Paths.Refuse(NothingLeft);
-        var beans = request["gettype"] == "1";
         var amount = (beans ? RevivalBeans : RevivalCoins) * nobles.Value(request.Player!, Privilege.Revival);
         cashier.Give(request.Uid, beans ? Cashier.Beans : Cashier.Coins, amount, "revival");
         lobby.TellBalance(request.Uid);

@@ -82,6 +82,8 @@ sealed class Shop(AccountStore accounts, Configurations configurations, Cashier 
         var amount = tickets * (beans ? BeansOfTicket : CoinsOfTicket) * nobles.Value(request.Player!, privilege);
         if (!cashier.Sell(request.Uid, Currency.Ticket, tickets, beans ? Cashier.Beans : Cashier.Coins, amount, "exchange"))
             return Paths.Refuse(TooPoor);
+        if (privilege == Privilege.Revival)
+            cashier.GiveShields(request.Uid, tickets);
         var player = accounts.Find(request.Uid)!;
         return Paths.Ok(
             new JsonObject

@@ -1,4 +1,5 @@
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Gate;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
 using Protocol;
@@ -6,14 +7,24 @@ using Protocol;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>The card that tells how many of the awaited tiles are really left in the wall. A hand once paid for stays paid for the round.</summary>
-sealed class WaitCheck(AccountStore accounts, Tables tables) : IFeature
+sealed class WaitCheck(AccountStore accounts, Tables tables, Gateway gate) : IFeature
 {
     const int Card = 130005,
         Refused = 1;
 
     readonly Dictionary<long, (Round Round, HashSet<string> Hands)> paid = [];
 
-    public void Register(Paths paths, Routes routes, Hooks hooks) => routes.On("home.desk.cha_ting", Check);
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        routes.On("home.desk.cha_ting", Check);
+        tables.SnapshotSent += uid => TellPaidHands(gate.Find(uid), uid);
+    }
+
+    void TellPaidHands(IPlayerLink player, long uid)
+    {
+        if (paid.TryGetValue(uid, out var known) && known.Round == tables.RunningRound(uid))
+            player.Send(new PbMessage { PushChaTingInfo = new() { Keys = { known.Hands } } });
+    }
 
     void Check(IPlayerLink player, PbMessage message)
     {
@@ -24,7 +35,7 @@ sealed class WaitCheck(AccountStore accounts, Tables tables) : IFeature
             if (!paid.TryGetValue(player.Uid, out var known) || known.Round != round)
                 paid[player.Uid] = known = (round, []);
             // The key comes from the server's own view of the hand, or one card would open every hand.
-            if (known.Hands.Contains(hand) || accounts.ChangeItem(player.Uid, Card, -1))
+            if (known.Hands.Contains(hand) || request.UseCard != 0 && accounts.ChangeItem(player.Uid, Card, -1))
             {
                 accounts.AfterCommit(() => known.Hands.Add(hand));
                 answer.Ret = 0;
@@ -34,6 +45,6 @@ sealed class WaitCheck(AccountStore accounts, Tables tables) : IFeature
         answer.Item = new() { Id = Card, Data = accounts.Item(player.Uid, Card) };
         player.Send(new PbMessage { ResChaTing = answer });
         if (answer.Ret == 0)
-            accounts.AfterCommit(() => player.Send(new PbMessage { PushChaTingInfo = new() { Keys = { paid[player.Uid].Hands } } }));
+            accounts.AfterCommit(() => TellPaidHands(player, player.Uid));
     }
 }

@@ -26,6 +26,9 @@ sealed class Payment(Act kind, Seat subject, IReadOnlyList<Transfer> transfers)
     public bool[] Broke { get; set; } = [];
     public bool[] Capped { get; set; } = [];
 
+    /// <summary>The losers for whom the house paid.</summary>
+    public List<Seat> Shielded { get; } = [];
+
     /// <summary>The money has gone back or on to somebody else.</summary>
     public bool Returned { get; set; }
 

@@ -37,6 +37,7 @@ sealed partial class Round
             payment.Capped = settlement.WinCapped;
             payment.Change = together.Length == 1 ? settlement.Change : ShareOf(payment.Subject, settlement);
         }
+        UseShields(settlement, together);
         payments.AddRange(together);
         foreach (var seat in seats)
             if (settlement.WinCapped[seat.Index])
@@ -99,6 +100,7 @@ sealed partial class Round
                 together[0].Broke[seat.Index] ? 2
                 : together[0].Capped[seat.Index] ? 1
                 : 0;
+            change.UpdateType = together[0].Shielded.Contains(seat) ? 1 : 0;
             push.UpdateInfo[seat.Uid] = change;
             Note(seat.Player, Happening.Points, 0, change.UpdateNum);
         }

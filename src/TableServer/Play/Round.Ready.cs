@@ -111,6 +111,8 @@ sealed partial class Round
         return (this, string.Concat(holding.Concealed.Select(cid => $"_{cid}")), left);
     }
 
+    public int[] Unseen(long uid) => Unseen(seats.First(seat => seat.Uid == uid));
+
     /// <summary>Copies of each kind that a player cannot see anywhere; the wall may hold fewer.</summary>
     int[] Unseen(Seat viewer)
     {

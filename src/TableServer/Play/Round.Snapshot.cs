@@ -8,9 +8,13 @@ sealed partial class Round
 {
     Push_Desk_RoundEndInfo? result;
 
+    /// <summary>The players who have spent a card on the tile counter in this round.</summary>
+    public HashSet<long> CounterUsers { get; } = [];
+
     public void AddTo(Res_Home_Reload snapshot, Player viewer)
     {
         snapshot.PartnerListInfo.AddRange(seats.Select(Partner));
+        snapshot.OpenJiPaiQi = CounterUsers.Contains(viewer.Uid);
         if (!IsDealt)
             return;
         var self = SeatOf(viewer)!;

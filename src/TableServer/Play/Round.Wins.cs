@@ -162,6 +162,9 @@ sealed partial class Round
     const int TimeToRecharge = 15_000;
     const int LongerToRecharge = 30_000;
 
+    /// <summary>The client begins its countdown after the win was shown, asks once more at its end, and concedes by itself.</summary>
+    const int RechargeGrace = 7000;
+
     Action? whenSolvent;
 
     /// <summary>Goes on, after waiting for those who have just run out of coins, if the Sichuan types give them the time.</summary>
@@ -183,7 +186,8 @@ sealed partial class Round
             if (seat.IsOut || seat.Credit != Credit.Fine || room.Held(seat.Player) > 0)
                 continue;
             seat.Credit = Credit.Recharging;
-            GiveTime(seat, seat.Player.IsRobot ? room.Chance.Next(2000, 5000) : TimeToRecharge, TimeToRecharge);
+            seat.MayGetShields = true;
+            GiveTime(seat, seat.Player.IsRobot ? room.Chance.Next(2000, 5000) : TimeToRecharge + RechargeGrace, TimeToRecharge);
             TellCredit(seat, TimeToRecharge / 1000);
         }
         GoOnWhenSolvent();
@@ -250,7 +254,7 @@ sealed partial class Round
             return Refusal.NothingOffered;
         if (!prolonged.Add(seat))
             return null;
-        GiveTime(seat, LongerToRecharge, LongerToRecharge);
+        GiveTime(seat, LongerToRecharge + RechargeGrace, LongerToRecharge);
         room.TellAll(new() { PushDeskPlayerInfo = new() { PartnerInfo = Partner(seat) } });
         return null;
     }

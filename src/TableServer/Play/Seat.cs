@@ -61,6 +61,10 @@ sealed class Seat(Player player, int index)
     public Credit Credit { get; set; } = Credit.Fine;
     public long RechargeUntil { get; set; }
 
+    /// <summary>Went broke, and has not had the shields of a revive pack for it.</summary>
+    public bool MayGetShields { get; set; }
+    public int Shields { get; set; }
+
     /// <summary>Won and gone, or bankrupt: no more turns, claims or payments.</summary>
     public bool IsOut { get; set; }
 

@@ -143,6 +143,8 @@ public sealed partial class Tables
         }
         room.Return(player);
         Answer(link, new() { ResHomeReload = room.Snapshot(player) });
+        SnapshotSent?.Invoke(link.Uid);
+        room.Round?.RemindOfShields(player);
         if (room is CoinTable { IsGathering: true } table)
             table.TellSearch(link.Uid);
         room.Round?.RemindOfTrustee(player);

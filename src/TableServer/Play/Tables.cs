@@ -104,6 +104,19 @@ public sealed partial class Tables
             ? round.CheckWaits(player, discard)
             : null;
 
+    /// <summary>A player has paid so much premium currency for coins or beans; if he was broke at a table, shields come with them.</summary>
+    public void RevivePackBought(long uid, long price)
+    {
+        if (seated.TryGetValue(uid, out var room) && room.Find(uid) is { } player)
+            RunningRound(uid)?.GiveShields(player, price);
+    }
+
+    /// <summary>The round that a player is in, from its deal to its end.</summary>
+    internal Round? RunningRound(long uid) => seated.GetValueOrDefault(uid)?.Round is { IsDealt: true, IsOver: false } round ? round : null;
+
+    /// <summary>A player was sent the whole table anew, and has forgotten what features told him about the round.</summary>
+    internal event Action<long>? SnapshotSent;
+
     /// <summary>Adds to a coin round's result what its reader is offered after it.</summary>
     public Action<long, Push_Desk_RoundEndInfo>? AddOffers { get; set; }
 
@@ -230,6 +243,10 @@ public sealed partial class Tables
     void SendSnapshot(long uid)
     {
         if (RoomWhereSeated(uid) is { } room && room.Find(uid) is { Away: false } player)
+        {
             Send(uid, new() { ResHomeReload = room.Snapshot(player) });
+            SnapshotSent?.Invoke(uid);
+            room.Round?.RemindOfShields(player);
+        }
     }
 }

@@ -83,7 +83,7 @@ public sealed class FreeSightTests
         var seats = ((string[])["leftIcon", "topIcon", "rightIcon", "frontIcon"])
             .Select(name => table.Game.Find(name)!.Transform)
             .ToArray();
-        var buttons = ((string[])["liushuiBtn", "ruleBtn", "fanButtons", "AutoPlayBtn", "chatBtn", "VChatBtn", "Ting"])
+        var buttons = ((string[])["liushuiBtn", "ruleBtn", "fanButtons", "AutoPlayBtn", "chatBtn", "VChatBtn", "Ting", "counterBtn"])
             .Select(name => table.Game.Find(name)?.Transform)
             .OfType<Transform>();
         foreach (

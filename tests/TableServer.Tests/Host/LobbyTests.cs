@@ -93,7 +93,7 @@ public sealed class LobbyTests : IAsyncLifetime
     }
 
     [Fact]
-    public void Items_are_bought_and_the_tile_counter_uses_them_up()
+    public void Items_are_bought_and_the_tile_counter_takes_none_outside_a_round()
     {
         desk.Coins = 5000;
         var bought = desk.Say(
@@ -124,10 +124,8 @@ public sealed class LobbyTests : IAsyncLifetime
                 }
             ).ResExchangeMoreItem.Ret
         );
-        Assert.Equal(
-            [0, 0, 1],
-            Enumerable.Range(0, 3).Select(_ => desk.Say(new PbMessage { ReqCmd = "home.desk.ji_pai_qi" }).ResDeskJiPaiQi.Ret)
-        );
+        var refused = desk.Say(new PbMessage { ReqCmd = "home.desk.ji_pai_qi" }).ResDeskJiPaiQi;
+        Assert.Equal((1, 2), (refused.Ret, refused.Item.Data));
     }
 
     [Theory]

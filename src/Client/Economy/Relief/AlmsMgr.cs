@@ -3,6 +3,10 @@ namespace Lumora.Client.Economy;
 /// <summary>Helps a player who can afford no room: with the reliefs of the day, or with an offer of coins.</summary>
 public sealed class AlmsMgr
 {
+    /// <summary>The kinds of claim: without a condition, and after a video.</summary>
+    public const string Free = "0",
+        Video = "1";
+
     /// <summary>Seconds left to recharge in a running round; -1 when the player is not broke.</summary>
     public int brokeTime = -1;
 
@@ -11,8 +15,10 @@ public sealed class AlmsMgr
 
     Action? almsCloseFunc;
     SceneConst requstScene;
-    bool coinsForVideo,
-        beansForVideo;
+
+    /// <summary>The kind of the claim that awaits its answer; empty when there is none.</summary>
+    string reliefAwardType = "",
+        reliefBeanAwardType = "";
 
     /// <summary>An offer waits for the reliefs to be known.</summary>
     bool waiting;
@@ -20,8 +26,7 @@ public sealed class AlmsMgr
     public AlmsMgr()
     {
         App.MessageCenter.AddListener(HttpMsg.GetReliefInfo, OnGetReliefInfo);
-        App.MessageCenter.AddListener(HttpMsg.GetReliefAward, answer => OnAward(answer, false, coinsForVideo));
-        App.MessageCenter.AddListener(HttpMsg.GetBeanReliefAward, answer => OnAward(answer, true, beansForVideo));
+        App.MessageCenter.AddListener(HttpMsg.HttpReliefAward, OnReliefAward);
     }
 
     static QuickStartNewMgr Quick => QuickStartNewMgr.Instance;
@@ -60,44 +65,122 @@ public sealed class AlmsMgr
         if (!ConfigCenter.Instance.HasConfig(ConfigConst.HomeConfig))
             return false;
         var rooms = Json.Parse<BeanHomeRes>(ConfigCenter.Instance.GetConfigStr(ConfigConst.HomeConfig))?.data ?? [];
-        var cheapest = rooms.Where(room => room.minEnterCoin > 0).Select(room => room.minEnterCoin).DefaultIfEmpty().Min();
+        var cheapest = rooms.Count() < 2 ? 0 : rooms.Where((room, i) => i == 0 || room.minEnterCoin != 0).Min(room => room.minEnterCoin);
         return reliefData.Left(false).Free > 0 && cheapest > PlayerInfoMgr.Instance.loginData.userInfo.coin;
     }
 
-    public void GetReliefAwardGold(bool video)
-    {
-        coinsForVideo = video;
-        MahjongHttpCmd.GetReliefAwardGold(video ? 1 : 0, "");
-    }
+    /// <summary>Forgets the counters at logout; they belong to the account.</summary>
+    public void Clear() => (reliefData, almsCloseFunc, waiting, brokeTime) = (null, null, false, -1);
 
-    public void GetBeanReliefAward(bool video)
-    {
-        beansForVideo = video;
-        MahjongHttpCmd.GetBeanReliefAward(video ? 1 : 0);
-    }
+    // ---- claims ----
 
-    void OnAward(object? body, bool beans, bool video)
+    public void GetReliefAwardGold(string type, string awardtype) =>
+        SingleRequest.Send(
+            HttpMsg.GetReliefAward,
+            () =>
+            {
+                reliefAwardType = type;
+                MahjongHttpCmd.GetReliefAwardGold(type == Video ? 1 : 0, awardtype);
+            },
+            OnGetReliefAwardGold
+        );
+
+    public void GetBeanReliefAward(string type) =>
+        SingleRequest.Send(
+            HttpMsg.GetBeanReliefAward,
+            () =>
+            {
+                reliefBeanAwardType = type;
+                MahjongHttpCmd.GetBeanReliefAward(type == Video ? 1 : 0);
+            },
+            OnGetBeanReliefAward
+        );
+
+    /// <param name="type">"1" at a bean table, "0" at a coin table.</param>
+    public void GetFreeLifeAward(string type) =>
+        SingleRequest.Send(HttpMsg.GetFreeLifeAward, () => MahjongHttpCmd.GetFreeLifeAward(type == "1" ? 1 : 0), OnGetFreeLifeAward);
+
+    void OnGetReliefAwardGold(object? body) => OnAward(Json.Parse(body), false, ref reliefAwardType);
+
+    void OnGetBeanReliefAward(object? body) => OnAward(Json.Parse(body), true, ref reliefBeanAwardType);
+
+    void OnAward(JsonNode? answer, bool beans, ref string pendingType)
     {
-        var answer = Json.Parse(body);
-        if (answer.Int("code", -1) == 0 && answer.Get("data") is JsonObject data)
+        var video = pendingType == Video;
+        var reported = video ? "2" : "1";
+        pendingType = "";
+        // The answer names the amount. One left standing would be credited with the next payment.
+        Quick.GetGoldNum = 0;
+        if (answer.Get("data") is not JsonObject data)
         {
-            reliefData?.Use(beans, video);
-            Statistic.WelfareCenter(2, 4, 1);
+            Statistic.ReliefPop("2", reported, "", "1");
+            GameUtils.ToastTips("领取失败");
             App.WindowManager.Close(WindowConst.GoldBrokenWindow);
-            if (data.Get("userInfo") is JsonObject purse)
-                Wallet.Current.Set(RewardType.Coin, purse.Long("coin", Wallet.Current.Coins));
-            GameUtils.UpdateCoin();
-            Quick.OnGetGoldCb(data.Long("awardNum"), beans ? RewardType.Bean : RewardType.Coin, answer);
-            SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization("3"));
         }
+        else if (answer.Int("code", -1) != 0)
+            Statistic.WelfareCenter(2, 4, 2);
         else
         {
-            // Nothing was granted: what is paid for later must not be taken for it.
-            Quick.GetGoldNum = 0;
-            Statistic.WelfareCenter(2, 4, 2);
-            GameUtils.ToastTips("领取失败");
+            Statistic.WelfareCenter(2, 4, 1);
+            Statistic.ReliefPop("2", reported, "", "2");
+            reliefData?.Use(beans, video, NobleModel.Current.GetPrivilegeMultibleByLevel(NoblePrivilegeID.救济金次数));
+            App.WindowManager.Close(WindowConst.GoldBrokenWindow);
+            Grant(answer, data, beans);
         }
+        GoldBrokenWindow.ClearStatisticValues();
         App.WindowManager.GetWindow<WelfareCenterWindow>(WindowConst.WelfareCenterWindow)?.UpdateShow();
+        SetAlmsCloseFunc(() => NotificationMgr.Instance.RequestNotificationAuthorization("3"));
+    }
+
+    /// <summary>Coins come with the answer, beans with a push of their own.</summary>
+    static void Grant(JsonNode? answer, JsonObject data, bool beans)
+    {
+        var amount = Math.Max(0, data.Long("awardNum"));
+        if (!beans && data.Has("userInfo"))
+            Wallet.Current.Set(RewardType.Coin, data.Get("userInfo").Long("coin", Wallet.Current.Coins));
+        else if (data.Int("awardType") == (int)RewardType.Bean)
+            beans = true;
+        else if (!beans)
+            Wallet.Current.Add(RewardType.Coin, amount);
+        GameUtils.UpdateCoin();
+        if (amount > 0)
+            Quick.OnGetGoldCb(amount, beans ? RewardType.Bean : RewardType.Coin, answer);
+    }
+
+    void OnGetFreeLifeAward(object? body)
+    {
+        var answer = Json.Parse(body);
+        if (!answer.Has("data"))
+            return;
+        if (answer.Int("code", -1) != 0)
+        {
+            Statistic.WelfareCenter(2, 4, 2);
+            return;
+        }
+        if (reliefData != null)
+            reliefData.freeLifeCount++;
+        GameUtils.ShowTipsTips("复活成功");
+    }
+
+    /// <summary>The coins for a video of <see cref="AlmsWindow"/> or <see cref="GetCoinWindow"/>.</summary>
+    void OnReliefAward(object? body)
+    {
+        var answer = Json.Parse(body);
+        if (answer.Get("data") is not JsonObject data)
+        {
+            GameUtils.ToastTips("领取失败");
+            App.WindowManager.Close(WindowConst.AlmsWindow);
+            return;
+        }
+        if (answer.Int("code", -1) != 0)
+            return;
+        App.WindowManager.Close(WindowConst.AlmsWindow);
+        if (data.Get("userInfo") is JsonObject user)
+        {
+            Wallet.Current.Set(RewardType.Coin, user.Long("coin", Wallet.Current.Coins));
+            GameUtils.UpdateCoin();
+        }
+        GameUtils.ShowReward(RewardType.Coin, GlobalConst.VideoAwardCoin);
     }
 
     // ---- without coins ----

@@ -15,6 +15,12 @@ public sealed class ReliefData
         videoBeanCount,
         videoBeanTotalCount,
         videoBeanNum;
+    public long freeLifeCount,
+        freeLifeTotalCount,
+        freeLifeCoin,
+        freeLifeBean;
+    public long freeAwardType,
+        videoAwardType;
 
     public static ReliefData Read(JsonNode? answer)
     {
@@ -34,6 +40,12 @@ public sealed class ReliefData
             freeBeanNum = Of(limits, "freeBeanNum"),
             videoBeanTotalCount = Of(limits, "videoBeanCount"),
             videoBeanNum = Of(limits, "videoBeanNum"),
+            freeLifeCount = Of(data, "freeLifeCount"),
+            freeLifeTotalCount = Of(limits, "freeLifeCount"),
+            freeLifeCoin = Of(limits, "freeLifeCoin"),
+            freeLifeBean = Of(limits, "freeLifeBean"),
+            freeAwardType = Of(limits, "freeAwardType"),
+            videoAwardType = Of(limits, "videoAwardType"),
         };
 
         static long Of(JsonObject? node, string key) => Math.Max(0, node.Long(key));
@@ -54,16 +66,16 @@ public sealed class ReliefData
                 ? videoAwardNum
                 : freeAwardNum;
 
-    /// <summary>One more is used.</summary>
-    public void Use(bool beans, bool video)
+    /// <summary>Counts one more claim, up to the day's total and a noble's extra free claims.</summary>
+    public void Use(bool beans, bool video, int extraFree)
     {
         if (beans && video)
-            videoBeanCount++;
+            videoBeanCount = Math.Min(videoBeanCount + 1, videoBeanTotalCount);
         else if (beans)
-            freeBeanCount++;
+            freeBeanCount = Math.Min(freeBeanCount + 1, freeBeanTotalCount + extraFree);
         else if (video)
-            videoCount++;
+            videoCount = Math.Min(videoCount + 1, videoTotalCount);
         else
-            freeCount++;
+            freeCount = Math.Min(freeCount + 1, freeTotalCount + extraFree);
     }
 }

@@ -114,7 +114,7 @@ public sealed class WelfareCenterItem : BaseBehaviour
         void Claim(bool video)
         {
             quickStart.GetGoldNum = relief.Amount(false, video);
-            App.AlmsMgr.GetReliefAwardGold(video);
+            App.AlmsMgr.GetReliefAwardGold(video ? AlmsMgr.Video : AlmsMgr.Free, "");
         }
     }
 }

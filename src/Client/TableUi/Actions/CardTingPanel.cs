@@ -9,8 +9,7 @@ namespace Lumora.Client.TableUi;
 /// </summary>
 public class CardTingPanel : BaseView
 {
-    const float CellWidth = 110,
-        LeftWidth = 202,
+    const float LeftWidth = 202,
         Low = 244,
         High = 304,
         Tall = 364,
@@ -46,12 +45,23 @@ public class CardTingPanel : BaseView
         Sheets = null!,
         MaxWin = null!;
 
+    /// <summary>The hands for which the exact-count check was paid in this round.</summary>
+    internal readonly HashSet<string> chaTingKeys = [];
+
+    readonly List<(CardTingInfo Tile, TingCardFrame Cell)> shownTiles = [];
     TingCardFrame? allTingCardFrame;
     int cells,
         left;
     decimal multi;
     int maxMulti;
     bool tingAllCard;
+
+    protected virtual float CellWidth => 110;
+    protected virtual float CellMargin => 0;
+
+    /// <summary>Room to the right of the tiles.</summary>
+    protected virtual float ExtraWidth => 0;
+    protected bool IsShowingTiles => tingAllCard || cells > 0;
 
     public override ViewConst GetViewKey() => ViewConst.CardTing;
 
@@ -73,7 +83,7 @@ public class CardTingPanel : BaseView
     }
 
     /// <summary>Forgets what was worked out for the last hand.</summary>
-    public virtual void Clear() { }
+    public virtual void Clear() => chaTingKeys.Clear();
 
     static GameType Game => (GameType)(Model?.homeInfo?.Category ?? 0);
     static bool HasWorth => Game is GameType.TypeXueLiuChengHe or GameType.TypeXueZhanDaoDi || GameUtils.IsCrazyMjType(Game);
@@ -85,6 +95,7 @@ public class CardTingPanel : BaseView
     public virtual void ShowTingInfo(int cid, bool isByTips)
     {
         showCid = cid;
+        shownTiles.Clear();
         while (parentTransForm.ChildCount > 0)
             parentTransForm.Child(0).Object.DestroyNow();
         allTingCardFrame?.Object.SetActive(false);
@@ -104,7 +115,7 @@ public class CardTingPanel : BaseView
             ShowAny(all);
         else if (ting.TingListMap.TryGetValue(cid, out var waits))
             ShowTiles(waits.BeanCardTingInfo);
-        return tingAllCard || cells > 0;
+        return IsShowingTiles;
     }
 
     void ShowAny(Bean_Card_TingAll_Info all)
@@ -125,11 +136,30 @@ public class CardTingPanel : BaseView
         var best = waits.Count(wait => wait.Multi == maxMulti);
         foreach (var tile in tiles)
         {
-            cellTemplate.Instantiate<TingCardFrame>(parentTransForm).InitWithData(tile, maxMulti, best, multis.Count);
+            var cell = cellTemplate.Instantiate<TingCardFrame>(parentTransForm);
+            cell.InitWithData(tile, maxMulti, best, multis.Count);
+            shownTiles.Add((tile, cell));
             left += tile.RemainCount;
             multi += (decimal)tile.Multi * tile.RemainCount;
         }
         cells = tiles.Count;
+    }
+
+    /// <summary>Replaces the counts, and the totals with them. A hand that wins with any tile has the whole wall left.</summary>
+    protected void UpdateCardsCount(Func<int, int> countOf)
+    {
+        if (tingAllCard)
+            allTingCardFrame!.UpdateCardCount(left = Model?.wallInfo?.RemainCardNum ?? left);
+        else
+            (left, multi) = (0, 0);
+        foreach (var (tile, cell) in shownTiles)
+        {
+            var count = countOf(tile.Cid);
+            cell.UpdateCardCount(count);
+            left += count;
+            multi += (decimal)tile.Multi * count;
+        }
+        RefreshPanelFrame();
     }
 
     void RefreshPanelFrame()
@@ -171,8 +201,8 @@ public class CardTingPanel : BaseView
         );
         grid.Columns = rows ? columns : Math.Max(1, cells);
         Size(leftGroup, LeftWidth, height);
-        Size(rightGroup, width, height);
-        Size(Transform, width + LeftWidth, height);
+        Size(rightGroup, width + CellMargin, height);
+        Size(Transform, width + CellMargin + LeftWidth + ExtraWidth, height);
         App.DisplayUtils.SetLocalPosY(parentTransForm, 0);
         Transform.LocalPosition = new Vector3(
             0,

@@ -19,6 +19,9 @@ public sealed partial class GoldBrokenWindow : BaseWindow
 
     public Transform window = null!;
     public Image TitleImg = null!;
+    public GoldBrokenCard1 Card1 = null!;
+    public GoldBrokenCard2 Card2 = null!;
+    public GoldBrokenCard3 Card3 = null!;
     public GoldBrokenCard[] CardList = null!;
 
     /// <summary>To a room that the player can afford.</summary>
@@ -27,35 +30,49 @@ public sealed partial class GoldBrokenWindow : BaseWindow
 
     static QuickStartNewMgr Quick => QuickStartNewMgr.Instance;
 
+    public override void InitUI()
+    {
+        base.InitUI();
+        // A paid pack ends the shortage that the cards were worked out for.
+        Listen(EventConst.CommonPaySuccess2, _ => App.WindowManager.CloseWindow(this));
+    }
+
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        Listen(HttpMsg.TicketFreeExchange, OnTicketExchangeAvoid);
         if (!Args(datas).Require(0, out GoldBrokeCardParam? param))
             return;
         var beans = GameUtils.IsBeanType(param.gameType);
         TitleImg.Sprite = beans ? "title_jdbz" : "title_jbbz";
         TitleImg.SetNativeSize();
         var room = PlayerInfoMgr.Instance.GetServerConfig(Quick.serverId);
-        foreach (var card in CardList)
-            card.UpdateCard(room);
-        window.Width = Edge + CardWidth * Math.Max(2, CardList.Count(card => card.Object.ActiveSelf));
+        Card1.UpdateCard(param, room);
+        Card2.UpdateCard(room);
+        Card3.UpdateCard(room);
+        if (App.WindowManager.IsShow(WindowConst.NewHallMainWindow))
+            this.SortOutsideTable(true, 6);
+        else
+            this.SortOutsideTable(App.ViewManager.IsShow(ViewConst.Game), 20, WindowSorting.TopLayer);
         lowerText.Value = param.cancel;
         lowerBtn.SetActive(param.cancel != "" && PlayerInfoMgr.Instance.GetCanPlayServerConfig() != null);
     }
 
-    void OnTicketExchangeAvoid(object? body)
+    /// <summary>Fits the sheet to the cards; one may appear late, with its configuration.</summary>
+    protected override void OnFrame()
     {
-        var answer = Json.Parse(body);
-        if (answer.Int("code", -1) != 0 || answer.Get("data") is not JsonObject data)
-        {
-            GameUtils.ToastTips("兑换失败");
+        var shown = 0;
+        foreach (var card in CardList)
+            shown += card.Object.ActiveSelf ? 1 : 0;
+        var width = Edge + CardWidth * Math.Max(2, shown);
+        if (window.Width != width)
+            window.Width = width;
+    }
+
+    internal static void OnTicketExchangeAvoid(object? body)
+    {
+        if (!TicketOffer.Book(body) || !App.WindowManager.IsShow(WindowConst.GoldBrokenWindow))
             return;
-        }
-        GameUtils.ShowTipsTips("兑换成功");
-        Wallet.Current.SetFromExchange(data);
-        GameUtils.UpdateCoin();
-        App.WindowManager.CloseWindow(this);
+        App.WindowManager.Close(WindowConst.GoldBrokenWindow);
         Quick.QuickStart();
     }
 
@@ -67,7 +84,7 @@ public sealed partial class GoldBrokenWindow : BaseWindow
 
     public override void OnCloseBkg()
     {
-        if (!isAnimating)
+        if (!isAnimating && ClickBgClose)
             Forget();
         base.OnCloseBkg();
     }

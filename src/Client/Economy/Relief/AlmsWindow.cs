@@ -1,0 +1,21 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Relief coins for a video.</summary>
+public sealed class AlmsWindow : VideoCoinWindow
+{
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        Statistic.AlmsVideo("1");
+    }
+
+    protected override void OnVideoStarts() => Statistic.AlmsVideo("2");
+}
+
+/// <summary>The card of <see cref="AlmsWindow"/> that names the amount.</summary>
+public sealed class AlmsCard : Component
+{
+    public Text amountText = null!;
+
+    protected override void OnCreate() => amountText.Value = $"即领{GlobalConst.VideoAwardCoin}金币";
+}

@@ -1,0 +1,96 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>
+/// Base of the dialogs with one way back into play. The left button leads to a lower room or gives up the round.
+/// Arguments: the product's id; with three, the dialog can be closed and the third is the left button's label.
+/// </summary>
+public abstract class BrokeDialog : BaseWindow
+{
+    const string ToLowerRoom = "前往低级场";
+
+    public Image Title = null!;
+    public Text Content = null!,
+        LeftBtnLab = null!;
+    public SceneObject LeftBtn = null!,
+        RightBtn = null!,
+        CloseBtn = null!;
+
+    protected long goldNum;
+
+    protected static QuickStartNewMgr Quick => QuickStartNewMgr.Instance;
+    protected static BeanHomeDetail? Room => PlayerInfoMgr.Instance.GetServerConfig(Quick.serverId);
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        ClickBgClose = datas.Length == 3;
+        CloseBtn.SetActive(ClickBgClose);
+        var label = Args(datas).Optional(2, "");
+        LeftBtn.SetActive(!ClickBgClose || label != "");
+        if (label != "")
+            LeftBtnLab.Value = label;
+        this.Sort(App.WindowManager.IsShow(WindowConst.NewHallMainWindow), 6);
+        ResetBtnPos();
+    }
+
+    public void ResetBtnPos() =>
+        RightBtn.Transform.LocalPosition = new(LeftBtn.ActiveSelf ? 149 : 0, RightBtn.Transform.LocalPosition.Y, 0);
+
+    /// <summary>Sets the title, and keeps the left button only when the player can afford some room of the game.</summary>
+    protected void ShowCurrency(bool beans)
+    {
+        Title.Sprite = beans ? "tc_btz_jdbz" : "wen_jbbz";
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.HomeConfig,
+            text =>
+            {
+                if (!this.IsAlive())
+                    return;
+                var (category, balance) = (Room?.category, beans ? Wallet.Current.Beans : Wallet.Current.Coins);
+                var rooms = Json.Parse<BeanHomeRes>(text)?.data ?? [];
+                LeftBtn.SetActive(rooms.Any(room => room.category == category && room.minEnterCoin != 0 && room.minEnterCoin <= balance));
+                ResetBtnPos();
+            }
+        );
+    }
+
+    public abstract void OnOk();
+
+    public void OnCancel()
+    {
+        Forget();
+        if (LeftBtnLab.Value == ToLowerRoom)
+        {
+            Statistic.GoldBrokenBuy("4", "");
+            if (PlayerInfoMgr.Instance.GetNearlyServerConfig() is { } room)
+            {
+                PlayerInfoMgr.Instance.EnterGame(room);
+                Quick.reset(false);
+            }
+        }
+        else
+            GameResurrectionWindow.Concede();
+        App.WindowManager.CloseWindow(this);
+    }
+
+    public void OnCloseBtn()
+    {
+        Forget();
+        OnClickClose();
+    }
+
+    public override void OnClickClose()
+    {
+        Statistic.GoldBrokenBuy("5", "");
+        base.OnClickClose();
+    }
+
+    public override void OnCloseBkg()
+    {
+        if (ClickBgClose)
+            Forget();
+        base.OnCloseBkg();
+    }
+
+    static void Forget() => (Quick.GetGoldNum, Quick.enterType) = (0, GoldEnterType.None);
+}

@@ -1,0 +1,112 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Offers to exchange premium currency for exactly what the room still needs.</summary>
+public sealed class BrokeExchangeWindow : BrokeDialog
+{
+    const int CoinProduct = 11,
+        BeanProduct = 14;
+
+    JsonNode? ShopItem;
+    long needTicketNum;
+
+    public override void Open(object?[] datas)
+    {
+        goldNum = 0;
+        if (App.AlmsMgr.brokeTime != -1 && Args(datas).Optional(2, "") == "")
+        {
+            TimerManager.Instance.doLoop(1000, UpdateText);
+            LeftBtnLab.Value = $"认输({App.AlmsMgr.brokeTime})";
+        }
+        base.Open(datas);
+        if (datas.Length == 3)
+            Statistic.GoldBrokenBuy("1", "2");
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.ShopConfig,
+            text =>
+            {
+                if (!this.IsAlive())
+                    return;
+                GameUtils.SetLocalShopCfg(new JsonObject { ["shopConfig"] = Json.Parse(text).Get("data")?.DeepClone() });
+                ShopItem = GameUtils.GetShopItemById(Args(datas).Optional(0, 0));
+                ShowOffer();
+                if (datas.Length == 3)
+                    goldNum = ShopItem.Long("num");
+            }
+        );
+    }
+
+    void ShowOffer()
+    {
+        if (ShopItem.Int("type") is not (CoinProduct or BeanProduct) || Room is not { } room)
+            return;
+        var beans = ShopItem.Int("type") == BeanProduct;
+        needTicketNum = TicketOffer.Price(room.minEnterCoin - (beans ? Wallet.Current.Beans : Wallet.Current.Coins), beans, 1);
+        var amount = App.StringUtils.Num4chn(needTicketNum * TicketOffer.Unit(beans)) + TicketOffer.Name(beans);
+        Content.Value = $"是否使用<color=#FF6C00>{needTicketNum}翠岭币</color>兑换<color=#FF6C00>{amount}</color>";
+        ShowCurrency(beans);
+    }
+
+    void UpdateText()
+    {
+        var left = --App.AlmsMgr.brokeTime;
+        LeftBtnLab.Value = left > 0 ? $"认输({left})" : "认输";
+        if (left <= 0)
+            TimerManager.Instance.clearTimer(UpdateText);
+    }
+
+    public override void OnOk()
+    {
+        if (ShopItem.Int("type") == BeanProduct)
+            SingleRequest.Send(
+                HttpMsg.TICKET_FREE_EXCHANGE_BEAN,
+                () => MahjongHttpCmd.TickFreeExchangeBean(needTicketNum),
+                OnTicketFreeExchangeBean
+            );
+        else if (ShopItem.Int("type") == CoinProduct && goldNum > 0)
+        {
+            Statistic.GoldBrokenBuy("2", "");
+            SingleRequest.Send(
+                HttpMsg.TICKET_FREE_EXCHANGE_COIN,
+                () => MahjongHttpCmd.TickFreeExchangeCoin(needTicketNum),
+                OnTicketFreeExchangeCoin
+            );
+        }
+    }
+
+    static void OnTicketFreeExchangeBean(object? body)
+    {
+        var (answer, before) = (Json.Parse(body), Wallet.Current.Beans);
+        if (Book(answer))
+            GameUtils.HandleNobleRewards(new(RewardType.Bean, Wallet.Current.Beans - before), answer);
+    }
+
+    static void OnTicketFreeExchangeCoin(object? body)
+    {
+        var answer = Json.Parse(body);
+        if (Book(answer))
+            App.WindowManager.Open(WindowConst.ClaimReward, new RewardInfo(RewardType.Coin, answer.Get("data").Long("update")));
+    }
+
+    static bool Book(JsonNode? answer)
+    {
+        if (answer.Get("data") is not JsonObject data)
+            return false;
+        Wallet.Current.SetFromExchange(data);
+        GameUtils.UpdateCoin();
+        App.AlmsMgr.SetAlmsCloseFunc(Quick.QuickStart);
+        App.WindowManager.Close(WindowConst.BrokeExchangeWindow);
+        return true;
+    }
+
+    public override void Close(object?[] datas)
+    {
+        TimerManager.Instance.clearTimer(UpdateText);
+        base.Close(datas);
+    }
+
+    protected override void OnDestroy()
+    {
+        TimerManager.Instance.clearTimer(UpdateText);
+        base.OnDestroy();
+    }
+}

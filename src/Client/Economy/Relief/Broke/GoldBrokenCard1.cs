@@ -1,0 +1,80 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>Today's relief, free or for a video, for a player who cannot even enter the lowest room.</summary>
+public sealed class GoldBrokenCard1 : GoldBrokenCard
+{
+    public Text RelifeNum = null!;
+
+    bool beans;
+    long freeGoldNum;
+
+    /// <summary>A noble's extra free claims a day.</summary>
+    int NobleNum;
+
+    public void UpdateCard(GoldBrokeCardParam param, BeanHomeDetail? room)
+    {
+        Object.SetActive(false);
+        beans = GameUtils.IsBeanType(param.gameType);
+        NobleMultiple = NobleModel.Current.GetPrivilegeMultibleByLevel(NoblePrivilegeID.救济金倍数);
+        NobleNum = NobleModel.Current.GetPrivilegeMultibleByLevel(NoblePrivilegeID.救济金次数);
+        if (room == null || App.AlmsMgr.reliefData is not { } relief || !PlayerInfoMgr.Instance.IsChuji(room.serverId, room.category))
+            return;
+        var (free, videos) = Left(relief);
+        var video = free <= 0;
+        // The room is the lowest of its game, so its minimum is the threshold.
+        if (video && videos <= 0 || (beans ? Wallet.Current.Beans : Wallet.Current.Coins) >= room.minEnterCoin)
+            return;
+        if (!beans)
+            Statistic.ReliefPop("1", video ? "2" : "1", "", "");
+        freeGoldNum = relief.Amount(beans, video);
+        RelifeNum.Value = $"今日剩余<color=#D95B25>{(video ? videos : free)}</color>次";
+        Show(beans, freeGoldNum * NobleMultiple, video ? "看视频领" : "免费领取", video);
+    }
+
+    (long Free, long Video) Left(ReliefData relief)
+    {
+        var (free, videos) = relief.Left(beans);
+        return (free + NobleNum, videos);
+    }
+
+    public void OnFreeBtn()
+    {
+        if (PlayerInfoMgr.Instance.GetChujiServerConfig(false) is { } lowest)
+            QuickStartNewMgr.Instance.serverId = lowest.serverId;
+        var (free, videos) = App.AlmsMgr.reliefData is { } relief ? Left(relief) : default;
+        if (free > 0)
+        {
+            GoldBrokenWindow.valu2 = "1";
+            Claim(AlmsMgr.Free);
+        }
+        else if (videos > 0)
+            ClaimForVideo();
+    }
+
+    void ClaimForVideo()
+    {
+        if (!App.AdManager.GetHasVideo())
+        {
+            Statistic.ReliefPop("2", "2", "", "1");
+            App.AdManager.ShowNoVideoToast();
+            return;
+        }
+        App.AdManager.ShowRewardVideo(
+            () =>
+            {
+                Statistic.VideoClick("2", "2", "2");
+                Claim(AlmsMgr.Video);
+            },
+            () => Statistic.VideoClick("2", "2", "1")
+        );
+    }
+
+    void Claim(string type)
+    {
+        QuickStartNewMgr.Instance.GetGoldNum = freeGoldNum;
+        if (beans)
+            App.AlmsMgr.GetBeanReliefAward(type);
+        else
+            App.AlmsMgr.GetReliefAwardGold(type, "");
+    }
+}

@@ -1,0 +1,50 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>One daily offer: its amount, its limit, and the button that claims or buys it.</summary>
+public sealed class FreeGoldCardItem : Component
+{
+    /// <summary>The amounts from which the heap in the picture grows.</summary>
+    static readonly long[] CoinSteps = [450_000, 980_000, 2_200_000, 5_000_000, 30_000_000],
+        BeanSteps = [450_000_000, 1_000_000_000, 2_000_000_000, 5_000_000_000, 30_000_000_000];
+
+    public Image icon = null!,
+        limitBg = null!;
+    public Text limitNum = null!,
+        awardTxt = null!,
+        buyBtnTxt = null!,
+        saleLabel = null!;
+    public SceneObject buyBtn = null!,
+        boughtTxt = null!,
+        saleGroup = null!;
+
+    FreeGoldMgr.FreeGoldItem info = null!;
+
+    public void UpdateData(FreeGoldMgr.FreeGoldItem offer)
+    {
+        info = offer;
+        var cfg = offer.cfg;
+        var privilegeMulti = NobleModel.GetPrivilegeMulti(NoblePrivilegeID.免费金币倍数);
+        limitBg.Object.SetActive(cfg.appDailyLimit > 0);
+        limitNum.Object.SetActive(cfg.appDailyLimit > 0);
+        limitBg.Sprite = cfg.IsFree ? "pic_xlc" : "pic_xgc";
+        limitNum.Value = $"{cfg.appDailyLimit}次";
+        buyBtnTxt.Value = cfg.IsFree ? "免  费" : $"{cfg.price} 元";
+        awardTxt.Value = App.StringUtils.NumNobleFormat(privilegeMulti * cfg.awardNum, cfg.IsBean) + TicketOffer.Name(cfg.IsBean);
+        buyBtn.SetActive(offer.Left > 0);
+        boughtTxt.SetActive(offer.Left < 1);
+        saleGroup.SetActive(privilegeMulti > 1);
+        saleLabel.Value = $"{privilegeMulti}倍";
+        var size = 1 + (cfg.IsBean ? BeanSteps : CoinSteps).Count(step => cfg.awardNum >= step);
+        icon.Sprite = (cfg.IsBean ? "app_goldenbean_" : "app_jinbi") + size;
+    }
+
+    public void OnClick()
+    {
+        if (PayUtils.Table is { isExitStatus: true })
+            GameUtils.ToastTips("您正在对局中，请对局结束后再操作");
+        else if (info.Left > 0 && info.cfg.IsFree)
+            App.FreeGoldMgr.GetFreeGoldAward(info.cfg.IsBean);
+        else if (info.Left > 0)
+            App.FreeGoldMgr.BuyFreeGoldAward(info);
+    }
+}

@@ -1,0 +1,163 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>The daily free coins and beans, and the cheap packs with a daily limit.</summary>
+public sealed partial class FreeGoldMgr
+{
+    static readonly int[] ReportedBeanPacks = [16001, 16003, 16006, 16012, 16025, 16098];
+
+    /// <summary>None until the server has told them.</summary>
+    public List<FreeGoldItem>? freeGoldItemList;
+
+    /// <summary>The offer that is being paid and its store id; 0 when there is none.</summary>
+    public int productId,
+        appProductId;
+
+    JsonNode? config;
+
+    public FreeGoldMgr() => App.MessageCenter.AddListener(HttpMsg.GetFreeGoldInfo, OnGetFreeGoldInfo);
+
+    IEnumerable<FreeGoldItem> Offers => freeGoldItemList ?? [];
+
+    public void Clear() => (freeGoldItemList, productId, appProductId) = (null, 0, 0);
+
+    public void GetFreeGoldInfo() => MahjongHttpCmd.GetFreeGoldInfo();
+
+    void OnGetFreeGoldInfo(object? body)
+    {
+        var data = Json.Parse(body).Get("data");
+        if (data.Get("reliefConfig").Get("itemList") is JsonArray list)
+        {
+            config = list;
+            freeGoldItemList ??=
+            [
+                .. list.Select(entry => new FreeGoldConfigItem(entry))
+                    .Where(cfg => cfg.IsFree || cfg.IsPack)
+                    .Select(cfg => new FreeGoldItem(cfg)),
+            ];
+        }
+        if (data.Get("reliefInfo") is { } info)
+            CountPacks(info);
+        if (data.Has("freeCoin"))
+            SetCount(FreeGoldConfigItem.FreeCoins, data.Int("freeCoin"));
+        if (data.Has("freeBean"))
+            SetCount(FreeGoldConfigItem.FreeBeans, data.Int("freeBean"));
+        App.MessageCenter.Dispatch(EventConst.GetFreeGoldData);
+    }
+
+    void CountPacks(JsonNode info)
+    {
+        var newDay = GameUtils.CheckIsAnotherDay(info.Long("lastRechargeTime"), PlayerInfoMgr.Instance.GetServerTime(true) / 1000);
+        var record = $"{Math.Max(0, info.Long("rechargeRecordNew"))}";
+        foreach (var offer in Offers.Where(offer => newDay || offer.cfg.IsPack))
+            offer.buyNum = !newDay && offer.cfg.slotIndex is > 0 and var slot && slot <= record.Length ? record[^slot] - '0' : 0;
+    }
+
+    void SetCount(int type, int count)
+    {
+        foreach (var offer in Offers.Where(offer => offer.cfg.type == type))
+            offer.buyNum = count;
+    }
+
+    public bool CanGetFreeGold() => Offers.Any(offer => offer.cfg.IsFree && offer.buyNum < 1);
+
+    public bool CanBuyGold() => Offers.Any(offer => offer.Left > 0);
+
+    public void OpenFreeGoldView(bool isBean) => App.WindowManager.Open(WindowConst.FreeGoldWindow, isBean);
+
+    public void CloseFreeGoldView() => App.WindowManager.Close(WindowConst.FreeGoldWindow);
+
+    // ---- the free offers ----
+
+    public void GetFreeGoldAward(bool isBean)
+    {
+        if (isBean)
+            SingleRequest.Send(HttpMsg.GetFreeBeanAward, MahjongHttpCmd.GetFreeBeanAward, OnFreeBeanAward);
+        else
+            SingleRequest.Send(HttpMsg.GetFreeGoldAward, MahjongHttpCmd.GetFreeGoldAward, OnFreeGoldAward);
+    }
+
+    void OnFreeGoldAward(object? body) => OnAward(Json.Parse(body), RewardType.Coin, 1);
+
+    void OnFreeBeanAward(object? body) => OnAward(Json.Parse(body), RewardType.Bean, 2);
+
+    void OnAward(JsonNode? answer, RewardType currency, int reported)
+    {
+        var data = answer.Get("data");
+        var granted = data.Bool("isGet") && data.Long("awardNum") > 0;
+        Statistic.FreeGold(2, 2, 1, granted ? 1 : 2, reported);
+        if (!granted)
+            return;
+        if (data.Get("userInfo") is { } user)
+            PlayerInfoMgr.Instance.loginData.userInfo.SetUserInfoFromServerData(user);
+        Wallet.Current.Set(RewardType.Bean, data.Long("bean", Wallet.Current.Beans));
+        SetCount(data.Has("bean") ? FreeGoldConfigItem.FreeBeans : FreeGoldConfigItem.FreeCoins, 1);
+        GameUtils.UpdateCoin();
+        App.MessageCenter.Dispatch(EventConst.GetFreeGoldData);
+        GameUtils.HandleNobleRewards(new(currency, data.Long("awardNum")), answer);
+    }
+
+    // ---- the packs ----
+
+    public void BuyFreeGoldAward(FreeGoldItem info)
+    {
+        if (info.cfg is not { Entry: { } entry } pack)
+            return;
+        (productId, appProductId) = (pack.id, pack.appProductid);
+        if (pack.IsBean)
+        {
+            if (PayUtils.Table is { } table)
+                table.ProductInfo = entry;
+            var product = AppShopVO.From(entry);
+            (product.ProductId, product.Num, product.Cost) = (pack.id, pack.awardNum, pack.price);
+            PayUtils.CommonPay(product);
+        }
+        else
+            OrderCoins(pack, entry);
+        var purchase = PurchaseManager.Instance;
+        purchase.firstBuyScene = App.SceneController.GetCurSceneKey() == SceneConst.Hall ? 3 : 4;
+        (purchase.firstBuyPrice, purchase.firstBuyId) = (pack.price, pack.appProductid);
+    }
+
+    static void OrderCoins(FreeGoldConfigItem pack, JsonNode entry)
+    {
+        TAUtils.Recharge_click(pack.id, pack.price, PayKind.FreeCoinPack, -1);
+        switch (App.DeviceManager.GetRunningPlatform())
+        {
+            case RunningPlatform.Android:
+                PayUtils.SendProductOrder(
+                    entry,
+                    pack.appProductid,
+                    "金币",
+                    pack.price,
+                    PayUtils.PayType(PayKind.FreeCoinPack, $"{pack.id}")
+                );
+                GameUtils.ShowTipsTips(PayUtils.Paying);
+                break;
+            case RunningPlatform.Ios:
+                (QuickStartNewMgr.Instance.shopId, QuickStartNewMgr.Instance.appShopId, GameUtils.AutoExchange) = (0, 0, false);
+                PurchaseManager.Instance.StoreBuy(
+                    $"{pack.appProductid}",
+                    App.ViewManager.IsShow(ViewConst.GameUI) ? $"{TableNow.Room?.category}" : ""
+                );
+                break;
+        }
+    }
+
+    public void BuySuccess() => EndPurchase(1);
+
+    public void BuyFail() => EndPurchase(2);
+
+    void EndPurchase(int result)
+    {
+        var beans = appProductId > 16000;
+        Statistic.FreeGold(2, 2, beans ? Array.IndexOf(ReportedBeanPacks, appProductId) + 2 : appProductId - 13999, result, beans ? 2 : 1);
+        (productId, appProductId) = (0, 0);
+        GetFreeGoldInfo();
+    }
+
+    /// <summary>The offer behind a product of the store; 0 when there is none.</summary>
+    public int GetPorductId(int appProductId) =>
+        ((config ?? ConfigCenter.Instance.GetConfig(ConfigConst.FreeGoldConfig).Get("data")) as JsonArray ?? [])
+            .FirstOrDefault(offer => offer.Int("appProductid") == appProductId && offer.Has("id"))
+            .Int("id");
+}

@@ -1,0 +1,66 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>The daily offers as cards, coins on one tab and beans on the other. Its argument, when true, opens the beans.</summary>
+public sealed class FreeGoldWindow : BaseWindow
+{
+    public Image title4 = null!,
+        tabBtn = null!;
+    public Template Prefab = null!;
+    public Transform Content = null!;
+
+    /// <summary>0 coins, 1 beans.</summary>
+    int tabIndex;
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        Listen(EventConst.GetFreeGoldData, _ => DrawContents());
+    }
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        Statistic.FreeGold(2, 1, 0, 0, datas.Length > 0 ? 2 : 1);
+        if (Args(datas).Optional(0, false))
+            tabIndex = 1;
+        DrawContents();
+        // The lobby's request may have failed.
+        if (App.FreeGoldMgr.freeGoldItemList == null)
+            App.FreeGoldMgr.GetFreeGoldInfo();
+    }
+
+    public void OnTabBtn()
+    {
+        tabIndex = 1 - tabIndex;
+        Statistic.FreeGold(2, 1, 0, 0, tabIndex + 1);
+        DrawContents();
+    }
+
+    void DrawContents()
+    {
+        var beans = tabIndex == 1;
+        (title4.Sprite, tabBtn.Sprite) = beans ? ("wen_dou", "btn_qh02") : ("wen_bi", "btn_qh01");
+        while (Content.ChildCount > 0)
+            Content.Child(0).Object.DestroyNow();
+        foreach (var offer in SortItems(beans))
+        {
+            var card = Prefab.Instantiate<FreeGoldCardItem>(Content);
+            card.Object.Name = $"offer{offer.cfg.id}";
+            card.UpdateData(offer);
+        }
+    }
+
+    /// <summary>Most purchases left first, then the free offer, then by price. One-yuan packs are for those who never paid.</summary>
+    static IEnumerable<FreeGoldMgr.FreeGoldItem> SortItems(bool beans) =>
+        (App.FreeGoldMgr.freeGoldItemList ?? [])
+            .Where(offer => offer.cfg.IsBean == beans && (offer.cfg.price != 1 || PlayerInfoMgr.Instance.loginData.tr == 0))
+            .OrderByDescending(offer => offer.Left)
+            .ThenByDescending(offer => offer.cfg.IsFree)
+            .ThenBy(offer => offer.cfg.price);
+
+    public override void Close(object?[] datas)
+    {
+        base.Close(datas);
+        App.MessageCenter.Dispatch(EventConst.UpdateHallLeft);
+    }
+}

@@ -1,0 +1,201 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>The packs that bring a player who went broke in a Sichuan round back in, while a countdown runs. Argument: its seconds.</summary>
+public sealed class GameResurrectionWindow : BaseWindow
+{
+    public Text CountTime = null!;
+    public SceneObject Tips = null!;
+    public Transform itemRoot = null!;
+    public Template itemTemplate = null!;
+
+    readonly List<GameResurrectionItemData> itemDatas = [];
+    int BrokeTime,
+        privilegeMulti = 1;
+    GameType curGameType;
+    bool isGoldBean,
+        GameResurrectionConfirmWindowOpened;
+
+    /// <summary>The price of the exchange on its way, for analytics.</summary>
+    int exchangeProductId;
+
+    /// <summary>The next push about the own seat carries the time that the server gives for paying.</summary>
+    bool awaitsTime;
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        Listen(SocketMsg.SocketDeskMyInfo, UpdateBrokeTime);
+    }
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        privilegeMulti = NobleModel.GetPrivilegeMulti(NoblePrivilegeID.复活礼包折扣);
+        (exchangeProductId, GameResurrectionConfirmWindowOpened, awaitsTime) = (0, false, true);
+        Tips.SetActive(false);
+        curGameType = GameUtils.IsCrazyMj() ? (GameType)TableNow.Model!.homeInfo!.Category : 0;
+        isGoldBean = GameUtils.IsBeanType(curGameType);
+        ShowTime(Args(datas).Optional(0, 0));
+        TimerManager.Instance.doLoop(1000, UpdateText);
+        HandleItemDatas();
+    }
+
+    // ---- the packs ----
+
+    void HandleItemDatas()
+    {
+        itemDatas.Clear();
+        var room = TableNow.Room;
+        if (
+            GameUtils.IsCrazyMjType(curGameType)
+            && room?.level == 1
+            && App.AlmsMgr.reliefData is { } relief
+            && relief.freeLifeTotalCount > relief.freeLifeCount
+        )
+            itemDatas.Add(
+                new(GameResurrectionItemType.复活礼包, isGoldBean)
+                {
+                    goldNum = privilegeMulti * (isGoldBean ? relief.freeLifeBean : relief.freeLifeCoin),
+                    leftNum = relief.freeLifeTotalCount - relief.freeLifeCount,
+                }
+            );
+        foreach (var level in InitLevel(room?.minEnterCoin ?? 0, room?.maxEnterCoin ?? 0, isGoldBean))
+        {
+            var pack = GetCoinData(level, isGoldBean, privilegeMulti);
+            itemDatas.Add(
+                new(GameResurrectionItemType.付费购买, isGoldBean)
+                {
+                    goldNum = pack.gold,
+                    price = pack.price,
+                    jinzhongzhaoNum = pack.jinzhongzhaoNum,
+                }
+            );
+        }
+        SetItems();
+    }
+
+    /// <summary>The amounts of the three paid packs, from the room's limits.</summary>
+    public static long[] InitLevel(long minEnterCoin, long maxEnterCoin, bool beans)
+    {
+        var least = Math.Max(minEnterCoin, beans ? 100_000_000 : 100_000);
+        // A limit no higher than the smallest pack would make the others smaller still.
+        var most = maxEnterCoin > least ? Math.Min(8 * least, maxEnterCoin) : 8 * least;
+        return [least, (least + most) / 2, most];
+    }
+
+    public static GameRescurrectionCoinData GetCoinData(long gold, bool beans, int multiple)
+    {
+        var price = (int)TicketOffer.Price(gold, beans, multiple);
+        return new(TicketOffer.Unit(beans) * price * multiple, price, beans, GetJinzhongzhaoNum(price));
+    }
+
+    public static int GetJinzhongzhaoNum(int price) =>
+        price switch
+        {
+            <= 0 => 0,
+            < 10 => 1,
+            < 200 => 2,
+            < 1000 => 3,
+            _ => 4,
+        };
+
+    void SetItems()
+    {
+        while (itemRoot.ChildCount > 0)
+            itemRoot.Child(0).Object.DestroyNow();
+        foreach (var (index, pack) in itemDatas.Index())
+        {
+            pack.index = index;
+            var row = itemTemplate.Instantiate<GameResurrectionItem>(itemRoot);
+            row.Object.Name = $"pack{index}";
+            row.SetAttachment(this);
+            row.SetInfo(pack);
+        }
+    }
+
+    public void OnQuestion() => Tips.SetActive(!Tips.ActiveSelf);
+
+    /// <summary>The window stays until the server reports the seat back in the game, which may be before the answer.</summary>
+    internal void Exchange(int price)
+    {
+        var scene = isGoldBean
+            ? TicketExchangeScene.EXCHANGE_FREE_TICKET_SCENE_RECEIVE_BEAN
+            : TicketExchangeScene.EXCHANGE_FREE_TICKET_SCENE_RECEIVE_COIN;
+        SingleRequest.Send(
+            HttpMsg.TicketFreeExchange,
+            () =>
+            {
+                exchangeProductId = price;
+                MahjongHttpCmd.TicketExchange(price, scene);
+            },
+            OnTicketExchangeAvoid
+        );
+    }
+
+    void OnTicketExchangeAvoid(object? body)
+    {
+        if (TicketOffer.Book(body))
+            Statistic.GameResurrection(2, 2, exchangeProductId, 4);
+    }
+
+    // ---- the countdown ----
+
+    /// <summary>Asks the server for time to pay.</summary>
+    internal void Prolong()
+    {
+        awaitsTime = true;
+        MahjongSocketCmd.ScmjDelayPayTime();
+    }
+
+    void UpdateBrokeTime(object? body)
+    {
+        var seat = (body as PbMessage)?.PushDeskPlayerInfo?.PartnerInfo;
+        // The table is told of every seat; another player's time is not ours.
+        if (!awaitsTime || seat != null && seat.Uid != GameContext.Uid)
+            return;
+        awaitsTime = false;
+        if (seat is { InvestTime: > 0, BrokenStatus: not (int)BrokenStatus.NORMAL })
+            ShowTime(seat.InvestTime);
+    }
+
+    void ShowTime(int seconds) => CountTime.Value = $"{BrokeTime = seconds}";
+
+    void UpdateText()
+    {
+        if (BrokeTime > 0)
+            ShowTime(BrokeTime - 1);
+        else
+            GiveUp();
+    }
+
+    /// <summary>Asks the first time, concedes the second.</summary>
+    public void GiveUp()
+    {
+        if (GameResurrectionConfirmWindowOpened)
+        {
+            Concede();
+            OnClickClose();
+            return;
+        }
+        GameResurrectionConfirmWindowOpened = true;
+        App.WindowManager.Open(WindowConst.GameResurrectionConfirmWindow);
+    }
+
+    internal static void Concede()
+    {
+        if (TableNow.Model?.deskInfo is { } desk)
+            MahjongSocketCmd.Concede(desk.HomeId);
+    }
+
+    public override void Close(object?[] datas)
+    {
+        TimerManager.Instance.clearTimer(UpdateText);
+        base.Close(datas);
+    }
+
+    protected override void OnDestroy()
+    {
+        TimerManager.Instance.clearTimer(UpdateText);
+        base.OnDestroy();
+    }
+}

@@ -1,0 +1,41 @@
+namespace Lumora.Client.Economy;
+
+/// <summary>The exchange of premium currency for coins or beans, as the relief windows offer it.</summary>
+public static class TicketOffer
+{
+    /// <summary>What one unit of premium currency buys, before any noble multiplier.</summary>
+    public static long Unit(bool beans) => beans ? 10_000_000 : 10_000;
+
+    public static string Name(bool beans) => beans ? "金豆" : "金币";
+
+    /// <summary>The smallest price that buys at least this amount.</summary>
+    public static long Price(long amount, bool beans, int multiple)
+    {
+        var each = Unit(beans) * multiple;
+        return (amount + each - 1) / each;
+    }
+
+    /// <summary>Takes over the balances of an exchange's answer and tells the player how it went.</summary>
+    public static bool Book(object? body)
+    {
+        var answer = Json.Parse(body);
+        if (answer.Int("code", -1) != 0 || answer.Get("data") is not JsonObject data)
+        {
+            GameUtils.ToastTips("兑换失败");
+            return false;
+        }
+        GameUtils.ShowTipsTips("兑换成功");
+        Wallet.Current.SetFromExchange(data);
+        GameUtils.UpdateCoin();
+        return true;
+    }
+
+    /// <summary>The order of a recharge pack of which <paramref name="price"/> is exchanged at once.</summary>
+    public static RechargeItem Recharge(JsonNode pack, RechargeScene scene, long price, long amount)
+    {
+        var item = new RechargeItem();
+        item.InitData(pack);
+        (item.scene, item.exVal, item.Num) = (scene, (int)price, amount);
+        return item;
+    }
+}

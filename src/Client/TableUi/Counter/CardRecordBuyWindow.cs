@@ -1,0 +1,78 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>Sells day cards of the tile counter for diamonds.</summary>
+public sealed class CardRecordBuyWindow : BaseWindow
+{
+    const int MaxCount = 99;
+
+    public Text numText = null!,
+        costText = null!,
+        diamondiText = null!;
+    public Button cutBtn = null!,
+        addBtn = null!,
+        addFiveBtn = null!;
+
+    JsonNode? userItem;
+    int buyCount,
+        price;
+
+    static long Diamonds => PlayerInfoMgr.Instance.loginData is { } login ? login.userInfo.Zuanshis + login.chargeInfo.creditsBalance : 0;
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        ShopWindow.ShopId = "";
+        userItem = App.BagManager.GetLocalItemCfg().Items("itemConfig").LastOrDefault(entry => entry.Int("id") == CardRecordButton.DayId);
+        price = userItem.Int("costNum");
+        UpdateBuyNum(1);
+        diamondiText.Value = "拥有钻石：" + App.StringUtils.NumberFormat(Diamonds);
+    }
+
+    public void OnBtnCut() => UpdateBuyNum(buyCount - 1);
+
+    public void OnBtnAdd() => UpdateBuyNum(buyCount + 1);
+
+    public void OnBtnAddFive() => UpdateBuyNum(buyCount + 5);
+
+    public bool CanBuy() => Diamonds >= price * buyCount;
+
+    void UpdateBuyNum(int count)
+    {
+        buyCount = Math.Clamp(count, 1, MaxCount);
+        numText.Value = $"{buyCount}";
+        costText.Value = $"{price * buyCount}";
+        costText.Colour = App.DisplayUtils.GetColor(CanBuy() ? "#B33309" : "#FF0000");
+        addBtn.Interactable = addFiveBtn.Interactable = buyCount != MaxCount;
+        cutBtn.Interactable = buyCount != 1;
+    }
+
+    public void OnBuyBtn()
+    {
+        if (userItem == null)
+            return;
+        Statistic.ShopItemState(1, CardRecordButton.DayCard, buyCount);
+        if (!CanBuy())
+        {
+            GameUtils.PopHint("钻石不足", 1500, true);
+            return;
+        }
+        SingleRequest.Send(
+            SocketMsg.ResExchangeMoreItem,
+            () => MahjongSocketCmd.ReqExchangeMoreItems(CardRecordButton.DayId, CardRecordButton.DayCard, buyCount),
+            OnExchange
+        );
+    }
+
+    void OnExchange(object? body)
+    {
+        if (body is not PbMessage { ResExchangeMoreItem: { Ret: 0, ItemId: CardRecordButton.DayCard } answer })
+            return;
+        App.BagManager.SetItem(answer.Item);
+        App.MessageCenter.Dispatch(EventConst.UpdateCardRecordView);
+        App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
+        App.WindowManager.Close(WindowConst.CardRecordBuyWindow);
+        if (TableNow.View != null)
+            App.WindowManager.Open(WindowConst.CardRecordWindow);
+        Statistic.ShopItemState(2, CardRecordButton.DayCard, answer.Count);
+    }
+}

@@ -1,0 +1,98 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>The tile counter: how many tiles of each kind the player has not seen yet. Play goes on while it is open.</summary>
+public sealed class CardRecordWindow : BaseWindow
+{
+    const int RedDragon = 35,
+        RowHeight = 100,
+        Margins = 22;
+
+    /// <summary>Milliseconds within which the tiles of a turn have come to rest.</summary>
+    const int SettleTime = 700;
+
+    public Transform RootContent = null!,
+        sheet = null!;
+    public Template rowTemplate = null!,
+        cellTemplate = null!;
+
+    readonly Dictionary<RecordCardType, CardRecordListRender> dic = [];
+    readonly Dictionary<int, int> cardTypeMaxCountDic = [];
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        Listen(SocketMsg.SocketLicenceChange, OnLiuShuiInfoInsertedToModelList);
+        Listen(EventConst.UpdateCardRecordView, OnLiuShuiInfoInsertedToModelList);
+    }
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        if (dic.Count == 0)
+            InitCardRecordWindow();
+        UpdateRecord();
+        Statistic.ShopItemState(4, CardRecordButton.HasDayCard ? CardRecordButton.DayCard : CardRecordButton.UseCard, 1);
+    }
+
+    void InitCardRecordWindow()
+    {
+        var room = TableNow.Model?.homeInfo;
+        var config = Json.Parse(room?.HomeConfig);
+        var flowers = config.Int("flowerCount");
+        var game = (GameType)(room?.Category ?? 0);
+        var wildDragons = GameUtils.IsHongZhongXueLiuType(game);
+        if (config.Bool("hasPin"))
+            AddGroup("PinGroup", RecordCardType.CARD_TYPE_PIN, Enumerable.Range(11, 9));
+        if (config.Bool("hasMan"))
+            AddGroup("ManGroup", RecordCardType.CARD_TYPE_MAN, Enumerable.Range(1, 9));
+        if (config.Bool("hasSou"))
+            AddGroup("SouGroup", RecordCardType.CARD_TYPE_SOU, Enumerable.Range(21, 9));
+        if (wildDragons)
+            AddGroup("HonorsGroup", RecordCardType.CARD_TYPE_LAI, [RedDragon], flowers > 0 ? flowers : 6);
+        else if (game == GameType.TypeHZTuiDaoHu)
+            AddGroup("HonorsGroup", RecordCardType.CARD_TYPE_HONORS, [RedDragon]);
+        else if (config.Bool("hasHonors"))
+            AddGroup("HonorsGroup", RecordCardType.CARD_TYPE_HONORS, Enumerable.Range(31, 7));
+        if (!wildDragons && flowers > 0)
+            AddGroup("FlowerGroup", RecordCardType.CARD_TYPE_FLOWER, Enumerable.Range(41, flowers), 1);
+        if (!config.Bool("hasMan") && GameUtils.IsWuXianHuType((int)game) && SpecialConfigMgr.Instance.GetYijiuwan(game))
+            AddGroup("ManGroup", RecordCardType.CARD_TYPE_MAN, [1, 9]);
+        sheet.Height = Margins + RowHeight * dic.Count;
+    }
+
+    void AddGroup(string name, RecordCardType type, IEnumerable<int> kinds, int copies = 4)
+    {
+        var row = dic[type] = rowTemplate.Instantiate<CardRecordListRender>(RootContent);
+        (row.Object.Name, row.cardType, row.CurrentIndex) = (name, type, dic.Count);
+        foreach (var cid in kinds)
+        {
+            var cell = cellTemplate.Instantiate<JiPaiQiCard>(row.rootTransform);
+            cell.Cid = cid;
+            row.GetCardList().Add(cell);
+            cardTypeMaxCountDic[cid] = copies;
+        }
+    }
+
+    void OnLiuShuiInfoInsertedToModelList(object? body)
+    {
+        UpdateRecord();
+        TimerManager.Instance.doOnce(SettleTime, UpdateRecord);
+    }
+
+    void UpdateRecord()
+    {
+        var seen = TableNow.View is { } view ? SeenTiles.Count(view) : [];
+        foreach (var row in dic.Values)
+        {
+            foreach (var cell in row.GetCardList())
+                cell.Num = cardTypeMaxCountDic[cell.Cid] - seen.GetValueOrDefault(cell.Cid);
+            row.Refresh();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        TimerManager.Instance.clearTimer(UpdateRecord);
+        base.OnDestroy();
+    }
+}

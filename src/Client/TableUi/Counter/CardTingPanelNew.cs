@@ -1,0 +1,136 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>The ready-hand panel with the paid check: one card shows how many of the awaited tiles are really left in the wall.</summary>
+public sealed class CardTingPanelNew : CardTingPanel
+{
+    public const int CheckCard = 130005;
+
+    const int ShopScene = 8;
+
+    public Transform LastGroup = null!;
+    public SceneObject UseBtn = null!,
+        usedObject = null!,
+        Triangle = null!;
+    public Text ownNum = null!;
+
+    /// <summary>The hands whose answers are on their way, oldest first; an answer does not name its hand.</summary>
+    readonly Queue<string> asked = [];
+    (string Key, Res_ChaTing Answer)? cacheChaTingInfo;
+
+    /// <summary>The tile that leaves the hand to make it the waiting one; 0 for none.</summary>
+    int outCid;
+    string shownKey = "";
+
+    protected override float CellWidth => 90;
+    protected override float CellMargin => 42;
+    protected override float ExtraWidth => LastGroup.Width;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Listen(SocketMsg.ResChaTing, OnChaTingReqBack);
+        Listen(SocketMsg.ResExchangeMoreItem, _ => TimerManager.Instance.doOnce(1, RefreshOwnNumber));
+    }
+
+    protected override void OnDisable() => HideDescButtonClick();
+
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        RefreshOwnNumber();
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        cacheChaTingInfo = null;
+        asked.Clear();
+    }
+
+    public override void ShowTingInfo(int cid, bool isByTips)
+    {
+        base.ShowTingInfo(cid, isByTips);
+        outCid = cid;
+        shownKey = GetCardKeys(SeenTiles.OwnHand(TableNow.View), ref outCid);
+        var paid = IsShowingTiles && chaTingKeys.Contains(shownKey);
+        ShowUsed(paid);
+        if (!paid)
+            return;
+        UpdateChaTingInfo();
+        Ask(0);
+    }
+
+    /// <summary>Names a waiting hand by its sorted tiles. With a tile too many and none named, the last one drawn leaves.</summary>
+    public static string GetCardKeys(IEnumerable<Bean_Card_HandCardInfo> hand, ref int outCid)
+    {
+        var tiles = hand.ToList();
+        if (tiles.Count % 3 == 2 && outCid == 0)
+            outCid = tiles.Where(tile => tile.Wid > 0).MaxBy(tile => tile.Wid)?.Cid ?? 0;
+        var kinds = tiles.Select(tile => tile.Cid).Order().ToList();
+        kinds.Remove(outCid);
+        return string.Concat(kinds.Select(kind => $"_{kind}"));
+    }
+
+    public void UseCardButtonClick()
+    {
+        if (App.BagManager.GetItemNum(CheckCard) < 1)
+        {
+            GameUtils.OpenShopBuy(CheckCard, 1, ShopScene);
+            return;
+        }
+        chaTingKeys.Add(shownKey);
+        Ask(1);
+    }
+
+    void Ask(int useCard)
+    {
+        if (TableNow.Model?.deskInfo is not { } desk)
+            return;
+        asked.Enqueue(shownKey);
+        MahjongSocketCmd.ChaTing(desk.HomeId, shownKey, useCard, outCid);
+    }
+
+    void OnChaTingReqBack(object? body)
+    {
+        var answer = (body as PbMessage)?.ResChaTing;
+        if (answer is { Ret: 0 })
+        {
+            App.BagManager.SetItem(answer.Item);
+            RefreshOwnNumber();
+            Statistic.ShopItemState(4, CheckCard, 1);
+        }
+        if (!asked.TryDequeue(out var key))
+            return;
+        if (answer is { Ret: 0 })
+        {
+            cacheChaTingInfo = (key, answer);
+            UpdateChaTingInfo();
+            return;
+        }
+        chaTingKeys.Remove(key);
+        if (key == shownKey)
+            ShowUsed(false);
+    }
+
+    /// <summary>Draws the held answer, if it is about the shown hand.</summary>
+    void UpdateChaTingInfo()
+    {
+        if (cacheChaTingInfo is not var (key, answer) || key != shownKey)
+            return;
+        var flowers = answer.TingCards.Where(count => CardTingInfo.IsHuaCard(count.Key)).Sum(count => count.Value);
+        UpdateCardsCount(cid => CardTingInfo.IsHuaCard(cid) && GameUtils.IsCrazyMj() ? flowers : answer.TingCards.GetValueOrDefault(cid));
+        ShowUsed(true);
+    }
+
+    void ShowUsed(bool used)
+    {
+        UseBtn.SetActive(!used);
+        usedObject.SetActive(used);
+    }
+
+    void RefreshOwnNumber() => ownNum.Value = $"拥有：{App.BagManager.GetItemNum(CheckCard)}";
+
+    public void DescButtonClick() => Triangle.SetActive(true);
+
+    public void HideDescButtonClick() => Triangle.SetActive(false);
+}

@@ -1,0 +1,38 @@
+using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Play;
+using Lumora.TableServer.Web;
+using Protocol;
+
+namespace Lumora.TableServer.Lobby;
+
+/// <summary>The tile counter opens as long as its days last, else for one card a round. The counting itself is the client's.</summary>
+sealed class TileCounter(AccountStore accounts, Tables tables) : IFeature
+{
+    const int UseCard = 130004,
+        Refused = 1;
+
+    public void Register(Paths paths, Routes routes, Hooks hooks) => routes.On("home.desk.ji_pai_qi", Open);
+
+    void Open(IPlayerLink player, PbMessage message)
+    {
+        var uid = player.Uid;
+        var until = accounts.Item(uid, Cashier.CounterDays);
+        var answer = new Res_Desk_JiPaiQi();
+        if (until > accounts.Now / 1000)
+            answer.Item = new()
+            {
+                Type = 1,
+                Id = Cashier.CounterDays,
+                Data = until,
+            };
+        else
+        {
+            if (tables.RunningRound(uid) is { } round && (round.CounterUsers.Contains(uid) || accounts.ChangeItem(uid, UseCard, -1)))
+                accounts.AfterCommit(() => round.CounterUsers.Add(uid));
+            else
+                answer.Ret = Refused;
+            answer.Item = new() { Id = UseCard, Data = accounts.Item(uid, UseCard) };
+        }
+        player.Send(new PbMessage { ResDeskJiPaiQi = answer });
+    }
+}

@@ -1,0 +1,56 @@
+using Lumora.TableServer.Rules;
+using Protocol;
+
+namespace Lumora.TableServer.Play;
+
+/// <summary>The golden-bell shields of the paid revive packs: each has the house pay one lost win in this round.</summary>
+sealed partial class Round
+{
+    /// <summary>Once for each time that the player went broke, by the pack's price in premium currency.</summary>
+    public void GiveShields(Player player, long price)
+    {
+        if (price < 1 || SeatOf(player) is not { MayGetShields: true, IsOut: false } seat)
+            return;
+        seat.MayGetShields = false;
+        seat.Shields += price switch
+        {
+            < 10 => 1,
+            < 200 => 2,
+            < 1000 => 3,
+            _ => 4,
+        };
+        room.TellAll(ShieldsOf(seat));
+    }
+
+    /// <summary>For a player who was sent the table anew.</summary>
+    public void RemindOfShields(Player viewer)
+    {
+        foreach (var seat in seats.Where(seat => seat.Shields > 0))
+            room.Tell(viewer, ShieldsOf(seat));
+    }
+
+    static PbMessage ShieldsOf(Seat seat) =>
+        new()
+        {
+            PushJinZhongZhaoInfo = new() { Uid = seat.Uid, Count = seat.Shields },
+        };
+
+    void UseShields(Settlement settlement, Payment[] together)
+    {
+        if (together[0].Win is null)
+            return;
+        foreach (var seat in seats)
+        {
+            if (seat.Shields == 0 || settlement.Change[seat.Index] >= 0)
+                continue;
+            seat.Shields--;
+            (settlement.Change[seat.Index], settlement.Broke[seat.Index]) = (0, false);
+            foreach (var payment in together)
+            {
+                payment.Change[seat.Index] = 0;
+                payment.Shielded.Add(seat);
+            }
+            room.TellAll(ShieldsOf(seat));
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using Lumora.Client.Tests.TableView;
+
+namespace Lumora.Client.Tests.Relief;
+
+public sealed class TileCounterTests
+{
+    [Theory]
+    [InlineData(GameType.TypeTuiDaoHu)]
+    [InlineData(GameType.TypeXueLiuChengHe)]
+    [InlineData(GameType.TYPE_CRAZYMJ)]
+    public void One_card_counts_the_unseen_tiles_through_a_round_and_a_reconnect(GameType game)
+    {
+        using var table = new SolidTable(game);
+        var (server, uid) = (table.Game.Server, GameContext.Uid);
+        MahjongSocketCmd.ReqExchangeMoreItems(7, CardRecordButton.UseCard, 3);
+        table.UntilMyTurn();
+        MahjongSocketCmd.ReqMoreItems();
+        table.Advance(0.2f);
+        table.Game.Click("counterBtn");
+        table.Advance(0.5f);
+        table.Game.Click("useBtn");
+        CardRecordButton.Use();
+        table.Advance(0.5f);
+
+        for (var turn = 0; turn < 6; turn++)
+        {
+            if (turn == 3)
+            {
+                App.WindowManager.Close(WindowConst.CardRecordWindow);
+                table.Game.TestControls.Close(uid);
+                table.Advance(6);
+                table.UntilMyTurn();
+                table.Game.Click("counterBtn");
+                table.Advance(0.3f);
+            }
+            var cells = App.WindowManager.GetWindowObject(WindowConst.CardRecordWindow)!.GetComponentsInChildren<JiPaiQiCard>().ToList();
+            int[] counts = [];
+            table.Game.TestControls.UnseenTiles(uid, told => counts = told);
+            table.Advance(0.1f);
+            var unseen = counts.SelectMany((count, cid) => Enumerable.Repeat(cid, count));
+            Assert.Equal(unseen.Order(), cells.SelectMany(cell => Enumerable.Repeat(cell.Cid, cell.Num)).Order());
+            MahjongSocketCmd.SetAutoPlay(table.Model.deskInfo!.HomeId, true);
+            table.Until(() => !table.IsMyTurn, "the discard");
+            MahjongSocketCmd.SetAutoPlay(table.Model.deskInfo!.HomeId, false);
+            table.UntilMyTurn();
+        }
+        Assert.Equal(2, server.Accounts.Item(uid, CardRecordButton.UseCard));
+    }
+
+    [Theory]
+    [InlineData(0, 7, "_3_3_5_12")]
+    [InlineData(5, 5, "_3_3_7_12")]
+    [InlineData(3, 3, "_3_5_7_12")]
+    public void A_hand_is_named_without_the_tile_that_leaves(int named, int leaves, string key)
+    {
+        var hand = ((int[])[5, 3, 3, 12, 7]).Select((cid, i) => new Bean_Card_HandCardInfo { Cid = cid, Wid = i + 1 });
+        Assert.Equal(key, CardTingPanelNew.GetCardKeys(hand, ref named));
+        Assert.Equal(leaves, named);
+    }
+}
