@@ -98,26 +98,18 @@ public static partial class GameUtils
             .AppendInterval(delay)
             .AppendCallback(() =>
             {
-                if (View is not { } view)
+                if (View?.gameAniView is not { } effects)
                     return;
-                if (!Templates.Has(AssetBundlePath.JZZ3D))
-                    return;
-                var shield = Templates.Instantiate(AssetBundlePath.JZZ3D, view.JinZhongZhao.Transform).Transform;
-                Vector3? place = direction switch
+                // On the effect sheet, which serves the flat table too and is emptied with the table.
+                Templates.Instantiate(AssetBundlePath.JZZ3D, effects.ui).Transform.LocalPosition = direction switch
                 {
-                    Direction.Front => new(0, 0.75f, 0.9f),
-                    Direction.Right => new(0.6f, 0.15f, 0.9f),
-                    Direction.Top => new(0, -0.3f, 0.9f),
-                    Direction.Left => new(-0.6f, 0.15f, 0.9f),
-                    _ => null,
+                    Direction.Front => new(0, -20, 0),
+                    Direction.Right => new(380, 50, 0),
+                    Direction.Top => new(0, 220, 0),
+                    Direction.Left => new(-380, 50, 0),
+                    _ => Vector3.Zero,
                 };
-                if (place is { } at)
-                {
-                    shield.LocalPosition = at;
-                    shield.LocalRotation = new(60, 0, 0);
-                    shield.LocalScale = new(0.6f);
-                }
-                view.gameAniView?.StartShowEffectCamera();
+                effects.StartShowEffectCamera();
             });
 
     static GameView? View => App.ViewManager.GetView<GameView>(ViewConst.Game);

@@ -18,12 +18,12 @@ static class ResultSamples
     static void Lost() =>
         Coin(
             GameType.TypeTuiDaoHu,
-            Guangdong(EndType.Ron, (Own, -12800, -987_654_321), (Right, 12800, 987_654_321), (Top, 0, 0), (Left, 0, 0)),
+            Guangdong(EndType.Ron, 600_000, (Own, -2048, -987_654_321), (Right, 2048, 987_654_321), (Top, 0, 0), (Left, 0, 0)),
             true
         );
 
     [WindowSample("NewResultWindow", "two players")]
-    static void Two() => Coin(GameType.TypeTwo, Guangdong(EndType.Ron, (Own, 8, 16000), (Right, -8, -16000)));
+    static void Two() => Coin(GameType.TypeTwo, Guangdong(EndType.Ron, (Own, 8, 8000), (Right, -8, -8000)));
 
     [WindowSample("NewResultWindow", "nothing won")]
     static void Even() => Coin(GameType.TypeTuiDaoHu, Guangdong(EndType.WallEmpty, (Own, 0, 0), (Right, 0, 0), (Top, 0, 0), (Left, 0, 0)));
@@ -40,13 +40,24 @@ static class ResultSamples
     static void Older() =>
         Coin(
             GameType.TypeTuiDaoHu,
-            Guangdong(EndType.Ron, (Own, 6, 6000), (Right, -6, -6000), (Top, 0, 0), (Left, 0, 0)),
+            Guangdong(EndType.Ron, (Own, 8, 8000), (Right, -8, -8000), (Top, 0, 0), (Left, 0, 0)),
             window: WindowConst.Result
         );
 
     [WindowSample("Result2PlayerWindow")]
     static void OlderOfTwo() =>
-        Coin(GameType.TypeTwo, Guangdong(EndType.Tumo, (Own, -6, -6000), (Right, 6, 6000)), window: WindowConst.Result2Player);
+        Coin(GameType.TypeTwo, Guangdong(EndType.Tumo, (Own, -4, -4000), (Right, 4, 4000)), window: WindowConst.Result2Player);
+
+    [WindowSample("ResultDetailWindow")]
+    static void Detail()
+    {
+        SitDown(GameType.TypeTuiDaoHu, 4, true);
+        var round = Guangdong(EndType.Ron, (Own, -8, -8000), (Right, 8, 8000)).BeanDeskRoundItemInfo;
+        App.WindowManager.Open(WindowConst.ResultDetailWindow, TableNow.Model!.GetPartnerInfo(Right), round.ResultList[1], round);
+    }
+
+    [WindowSample("BigWinShareWindow")]
+    static void BigWin() => App.WindowManager.Open(WindowConst.BigWinShareWindow);
 
     // ---- before the result ----
 
@@ -119,9 +130,14 @@ static class ResultSamples
         );
     }
 
-    public static Push_Desk_RoundEndInfo Guangdong(EndType how, params (long Uid, int Fan, int Coins)[] seats)
+    public static Push_Desk_RoundEndInfo Guangdong(EndType how, params (long Uid, int Fan, int Coins)[] seats) =>
+        Guangdong(how, 1000, seats);
+
+    static Push_Desk_RoundEndInfo Guangdong(EndType how, int stake, params (long Uid, int Fan, int Coins)[] seats)
     {
         var round = new Bean_Desk_RoundItemInfo { EndType = (int)how, DealerUid = Right };
+        var winner = seats.MaxBy(seat => seat.Fan).Uid;
+        var each = -seats.Min(seat => seat.Fan) / 2;
         foreach (var (uid, fan, coins) in seats)
         {
             var result = new Bean_Desk_ResultItemInfo
@@ -129,7 +145,7 @@ static class ResultSamples
                 Uid = uid,
                 FanNum = fan,
                 ActualCoinIncome = coins,
-                LoseOverHoldCoin = uid != Own && coins < -5000,
+                LoseOverHoldCoin = coins < 0 && coins > (long)fan * stake,
             };
             var wins = fan > 0 && how != EndType.WallEmpty;
             if (wins)
@@ -142,36 +158,38 @@ static class ResultSamples
                 };
                 result.BaseMultiResult = new()
                 {
-                    BaseMulti = 1,
-                    TotalBaseMulti = 4,
-                    FanName = "七对",
+                    BaseMulti = each / 2,
+                    TotalBaseMulti = each,
+                    FanName = each > 2 ? "混一色" : "平胡",
                     NoGhost = 2,
-                    ExtraTileWin = 2,
                 };
                 round.HorseInfo[uid] = new();
-                foreach (var (cid, hit) in ((int, int)[])[(11, 1), (25, 1), (8, 0), (33, 0)])
+                foreach (var (cid, hit) in ((int, int)[])[(11, 1), (26, 0), (8, 0), (33, 0)])
                     round.HorseInfo[uid].HorseList.Add(new Bean_Desk_HorseItemInfo { Cid = cid, Hit = hit });
-                result.OpenHorseResult.Add(
-                    new Bean_Desk_HorseWinInfo
-                    {
-                        SourceUid = uid,
-                        TargetUid = uid,
-                        Cid = 11,
-                        Multi = 4,
-                        Win = true,
-                    }
-                );
             }
             if (fan != 0)
+            {
+                // Half of each sum is the win, the other half the winner's horse.
                 result.BaseIncomeResult.Add(
                     new Bean_Desk_BaseIncomeInfo
                     {
                         EndType = (int)how,
-                        WinnerUid = seats.First(seat => seat.Fan > 0).Uid,
+                        WinnerUid = winner,
                         GunnerUid = seats.First(seat => seat.Fan < 0).Uid,
-                        Multi = fan,
+                        Multi = fan / 2,
                     }
                 );
+                result.OpenHorseResult.Add(
+                    new Bean_Desk_HorseWinInfo
+                    {
+                        SourceUid = winner,
+                        TargetUid = winner,
+                        Cid = 11,
+                        Multi = fan / 2,
+                        Win = true,
+                    }
+                );
+            }
             round.ResultList.Add(result);
             round.HandCardInfoList[uid] = Hand(
                 wins ? [2, 3, 4, 5, 5, 12, 13, 14, 23, 24] : [1, 4, 7, 12, 15, 18, 21, 24, 27, 31, 32, 33, 34]
@@ -179,7 +197,7 @@ static class ResultSamples
             if (wins)
                 round.FuuroList[uid] = new() { FuuroCardInfo = { Meld(FuuroType.Pong, 35, 3) } };
         }
-        return new() { BeanDeskRoundItemInfo = round };
+        return new() { BeanDeskRoundItemInfo = round, BasePoint = stake };
     }
 
     public static Push_Desk_RoundEndInfo SichuanRound()
@@ -193,14 +211,22 @@ static class ResultSamples
             RootNum = 2,
         };
         var round = new Bean_Desk_SCMJ_RoundItemInfo { EndType = (int)EndType.Tumo, DealerUid = Own };
-        (long Uid, int Fan, int Coins)[] seats = [(Own, 28, 56000), (Right, -16, -32000), (Top, 4, 8000), (Left, -16, -32000)];
-        foreach (var (uid, fan, coins) in seats)
+        // Kind, receiver, payers, multiple of each; the left player can pay only half of the last one.
+        (int Kind, long To, long[] From, int Fan)[] payments =
+        [
+            (3, Own, [Top], 2),
+            (4, Own, [Right, Top, Left], 2),
+            (1, Top, [Own], 16),
+            (8, Right, [Own, Top, Left], 1),
+            (1, Own, [Right], 16),
+            (2, Own, [Right, Top, Left], 32),
+        ];
+        const int Stake = 500;
+        foreach (var uid in (long[])[Own, Right, Top, Left])
         {
             var result = new Bean_Desk_SCMJ_ResultItemInfo
             {
                 Uid = uid,
-                FanNum = fan,
-                ActualCoinIncome = coins,
                 LoseOverHoldCoin = uid == Left,
                 ExtraCoin = uid == Own ? 800 : 0,
             };
@@ -214,42 +240,31 @@ static class ResultSamples
                             Uid = Left,
                         }
                     );
-            result.ResultPointInfo.Add(
-                new Bean_Desk_Result_Point_Info_XL
-                {
-                    FanNum = fan,
-                    Score = coins,
-                    WinType = 2,
-                    MutiInfo = worth,
-                    Others = { seats.Where(seat => seat.Uid != uid).Select(seat => seat.Uid) },
-                }
-            );
-            result.ResultPointInfo.Add(
-                new Bean_Desk_Result_Point_Info_XL
-                {
-                    FanNum = -8,
-                    Score = -8,
-                    WinType = 1,
-                    MutiInfo = worth,
-                    Others = { Right },
-                    OtherSOverOrBreak = { 2 },
-                    OverOrBreak = 1,
-                }
-            );
-            result.ResultPointInfo.Add(
-                new Bean_Desk_Result_Point_Info_XL
-                {
-                    FanNum = 2,
-                    Score = 2,
-                    WinType = 3,
-                    Others = { Top },
-                }
-            );
+            foreach (var (kind, to, from, each) in payments.Where(payment => payment.To == uid || payment.From.Contains(uid)))
+            {
+                var fan = uid == to ? each * from.Length : -each;
+                var unpaid = kind == 2 && uid is Own or Left ? each * Stake / 2 : 0;
+                long[] others = uid == to ? from : [to];
+                result.ResultPointInfo.Add(
+                    new Bean_Desk_Result_Point_Info_XL
+                    {
+                        FanNum = fan,
+                        Score = fan * Stake - Math.Sign(fan) * unpaid,
+                        WinType = kind,
+                        MutiInfo = kind <= 2 ? new(worth) { Tumo = kind - 1, TotalBaseMulti = each } : null,
+                        Others = { others },
+                        OverOrBreak = unpaid > 0 && uid == Left ? 1 : 0,
+                        OtherSOverOrBreak = { others.Select(other => unpaid > 0 && other == Left ? 1 : 0) },
+                    }
+                );
+            }
+            result.FanNum = result.ResultPointInfo.Sum(line => line.FanNum);
+            result.ActualCoinIncome = result.ResultPointInfo.Sum(line => line.Score);
             round.ResultList.Add(result);
             round.HandCardInfoList[uid] = Hand([11, 12, 13, 14, 15, 16, 17]);
             round.FuuroList[uid] = new() { FuuroCardInfo = { Meld(FuuroType.AnKong, 11, 4), Meld(FuuroType.MinKong, 19, 4) } };
         }
-        return new() { BeanDeskSCMJRoundItemInfo = round };
+        return new() { BeanDeskSCMJRoundItemInfo = round, BasePoint = Stake };
     }
 
     public static Bean_Card_HandCardLineInfo Hand(int[] tiles)

@@ -86,7 +86,7 @@ sealed class Bag(AccountStore accounts, Configurations configurations, RoundHist
         var coins = (long?)row?["awardCoin"] ?? 0;
         // Only the coin round that the player ended last counts, whichever round the request names.
         var round = history.RoundsOf(player.Uid, CoinRoom, 0, long.MaxValue, 1).FirstOrDefault(last => last.BattleId == request.BattleId);
-        var change = round?.Changes.GetValueOrDefault(player.Uid) ?? 0;
+        var change = RoundGifts.CoinChange(round, player.Uid);
         var deserved = request.ItemId switch
         {
             NoLose => -change,

@@ -1,4 +1,5 @@
 using Lumora.TableServer.Accounts;
+using Lumora.TableServer.Rules;
 using Lumora.TableServer.Web;
 using Protocol;
 
@@ -16,9 +17,20 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
     const int LossPaid = 9,
         WinDoubled = 10;
 
+    /// <summary>For scripts: logins get the older result windows, which offer these gifts.</summary>
+    bool olderResults;
+
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         hooks.OnCoinResult(Offer);
+        hooks.OnLever("older-results", command => olderResults = command.Flag("open"));
+        hooks.OnLoginAnswer(
+            (_, answer) =>
+            {
+                if (olderResults)
+                    answer["fc"]!["newResult"] = "";
+            }
+        );
         routes.On(
             "stage.player.system_paid2",
             (player, message) =>
@@ -40,6 +52,10 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
         result.ShareDoubleThreshold = result.SystemPaidThreshold = Most;
     }
 
+    /// <summary>The coins that a round brought a player. Beans are worth far less, and must not be paid back as coins.</summary>
+    public static long CoinChange(KeptRound? round, long uid) =>
+        round is null || GameRules.ForCoin(round.Category).PaysInBeans ? 0 : round.Changes.GetValueOrDefault(uid);
+
     /// <summary>Whether a clip or cards have already paid for this round or a later one.</summary>
     public static bool WasPaid(AccountStore accounts, long uid, KeptRound round) =>
         accounts.Find(uid)!.Note("lastGift", 0L) >= Number(round);
@@ -56,7 +72,7 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
         // The client repeats the request until it is answered, so each round pays once.
         var player = accounts.Find(link.Uid)!;
         var played = history.Battle(battle).FirstOrDefault(kept => kept.RoundNumber == round && kept.HomeType == 1);
-        var change = played?.Changes.GetValueOrDefault(link.Uid) ?? 0;
+        var change = CoinChange(played, link.Uid);
         var gift = kind == LossPaid ? -change : change;
         if (gift is <= 0 or > Most || WasPaid(accounts, link.Uid, played!) || !days.Use(player, Counter(kind), ADay))
         {

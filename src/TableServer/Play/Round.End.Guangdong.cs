@@ -28,17 +28,14 @@ sealed partial class Round
                 Explain(seat, Tip.RobbedKongHasNoHorses);
         var hits = rows.Count > 0 ? Rules.Horses.Hits(rules, rows, wins, shares, Dealer.Index) : [];
         var kongs = payments.Where(payment => payment.IsKong).SelectMany(payment => payment.Transfers).ToArray();
-        Pay(
-            new Payment(
-                Act.Pass,
-                win.Winners[0].Seat,
-                [
-                    .. Payments.AsTransfers(shares),
-                    .. hits.SelectMany(hit => hit.Payments),
-                    .. wins.SelectMany(each => Rules.Horses.Kongs(rules, each.Winner, hits, kongs)),
-                ]
-            )
+        // Kongs that follow a horse belong to that horse's line of the result.
+        hits = hits.ConvertAll(hit =>
+            hit with
+            {
+                Payments = [.. hit.Payments, .. wins.SelectMany(each => Rules.Horses.Kongs(rules, each.Winner, [hit], kongs))],
+            }
         );
+        Pay(new Payment(Act.Pass, win.Winners[0].Seat, [.. Payments.AsTransfers(shares), .. hits.SelectMany(hit => hit.Payments)]));
 
         var item = GuangdongResult();
         item.ContractType = (int)wins[0].Contract;
@@ -245,10 +242,17 @@ sealed partial class Round
                         KongType = (int)kong.Kind,
                     }
                 );
+            else if (payment is { IsKong: true, Tile: { } wildTile })
+                item.KongResult.Add(
+                    new Bean_Desk_KongWinInfo
+                    {
+                        SourceUid = payment.Subject.Uid,
+                        Cid = wildTile.Cid,
+                        Multi = points,
+                        KongType = (int)MeldKind.AddedKong,
+                    }
+                );
         }
-        // The client divides one by the other; when purses have bent the sums, the coins count.
-        if (Math.Sign(item.FanNum) != Math.Sign(earned))
-            item.FanNum = Narrow((earned + Math.Sign(earned) * (room.BasePoint - 1)) / room.BasePoint);
         return item;
     }
 

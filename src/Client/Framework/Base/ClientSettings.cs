@@ -40,6 +40,10 @@ public sealed class ClientSettings
     [WebAddress]
     public string BundleHost { get; set; } = "";
 
+    /// <summary>Where the QR picture for sharing lies; empty for the game's server.</summary>
+    [WebAddress]
+    public string CloudStorageHost { get; set; } = "";
+
     /// <summary>Downloads changed bundles at login, from <see cref="BundleHost"/> or, if that is empty, from the game's server.</summary>
     public bool UpdateBundles { get; set; }
 

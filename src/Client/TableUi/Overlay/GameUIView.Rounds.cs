@@ -382,7 +382,8 @@ public partial class GameUIView
     /// <summary>In the same room level; who has too much or too little for it is offered another, or coins.</summary>
     /// <param name="enter">What for.</param>
     /// <param name="sameTable">1 with the same players, 0 with others.</param>
-    public static void NextMatch(GoldEnterType enter, int sameTable)
+    /// <param name="newQuickStart">False for the older windows, whose way to another room is the older one.</param>
+    public static void NextMatch(GoldEnterType enter, int sameTable, bool newQuickStart = true)
     {
         if (Room is not { } room)
             return;
@@ -393,6 +394,9 @@ public partial class GameUIView
         }
         QuickStartNewMgr.Instance.reset(false);
         QuickStartNewMgr.Instance.enterType = enter;
-        QuickStartNewMgr.Instance.NewGameQuickStartHandler(new CategoryInfo(room), room.serverId);
+        if (newQuickStart)
+            QuickStartNewMgr.Instance.NewGameQuickStartHandler(new CategoryInfo(room), room.serverId);
+        else
+            QuickStartNewMgr.Instance.GameQuickStartHandler(new CategoryInfo(room), room.serverId);
     }
 }

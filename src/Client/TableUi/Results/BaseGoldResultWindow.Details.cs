@@ -12,15 +12,19 @@ public abstract partial class BaseGoldResultWindow
         TileHeight = 75,
         Gap = 2,
         Apart = 10,
-        HandWidth = 740;
-    const string HeaderColour = "#A8641A";
+        HandWidth = 826,
+        HuFlagLift = 2;
+    const string FactorColour = "#D2452F";
 
     public SceneObject[] detailPanels = new SceneObject[5];
     public Transform[] contentTfs = new Transform[5];
     public Text detailTitle = null!,
         emptyText = null!,
         handOwner = null!,
-        fanText = null!;
+        fanText = null!,
+        patternText = null!,
+        stakeText = null!;
+    public BillView bill = null!;
     public Transform handTiles = null!;
     public Template lineTemplate = null!;
 
@@ -28,7 +32,7 @@ public abstract partial class BaseGoldResultWindow
     Direction shown;
 
     /// <summary>Whoever lost wants to know what beat him.</summary>
-    Direction FirstShown(CoinShare own) =>
+    protected virtual Direction FirstShown(CoinShare own) =>
         own.Coins <= 0
         && round.Shares.MaxBy(share => share.Coins) is { Coins: > 0 } winner
         && Model?.GetPlayerRelativeDirection(winner.Uid) is { } seat
@@ -37,7 +41,7 @@ public abstract partial class BaseGoldResultWindow
             : Direction.Front;
 
     /// <summary>Opens a player's lines, or goes back from them to the own ones.</summary>
-    protected void ShowPopDetail(Direction direction)
+    protected virtual void ShowPopDetail(Direction direction)
     {
         if (direction == shown)
         {
@@ -78,29 +82,37 @@ public abstract partial class BaseGoldResultWindow
         emptyText.Object.SetActive(contentTfs[slot].ChildCount == 0);
         emptyText.Value = round.EndType == EndType.WallEmpty ? "这局握手言和，再来一局吧" : "本局没有输赢明细";
         handOwner.Value = player.Nickname;
-        fanText.Value = share.FanNum == 0 ? "" : App.StringUtils.ConvertToChineseUnit(Math.Abs((long)share.FanNum), 0) + "倍";
+        var sum = CoinBill.Of(round, share);
+        bill.Object.SetActive(contentTfs[slot].ChildCount > 0 || share.Coins != 0);
+        bill.Show(sum);
+        fanText.Value = share.FanNum == 0 ? "" : ResultRow.Times(share.FanNum);
         fanText.Colour = Colour.Parse(share.FanNum < 0 ? "jade-700" : "cinnabar-500");
+        patternText.Value = Patterns(share);
+        stakeText.Value = $"底分 {round.Stake}" + (Room is { cost: > 0 } room ? $" · 台费 {room.cost}（已扣）" : "");
         DrawHand(share);
     }
 
     void DrawDetailList(Transform content, CoinShare share)
     {
         App.DisplayUtils.RemoveAllChild(content);
-        if (share.Guangdong?.BaseMultiResult is { } worth)
-        {
-            Add(new("胡牌基础倍数", App.StringUtils.ConvertToChineseUnit(worth.TotalBaseMulti, 0) + "倍")).FormatText(20, HeaderColour);
-            foreach (var line in GameUtils.ParseBaseMulti((int)round.EndType, worth))
-                Add(line);
-        }
         foreach (var line in round.Lines(share, category))
-            Add(line);
+            lineTemplate.Instantiate<ResultFanItemRender>(content).SetValue(line.Words, line.Multiple, line.Notes);
+    }
 
-        ResultFanItemRender Add(BeanResultMap line)
-        {
-            var made = lineTemplate.Instantiate<ResultFanItemRender>(content);
-            made.SetValue(line.key, line.value);
-            return made;
-        }
+    /// <summary>What the hand was worth. These are factors of one payment, so they stand with the tiles and not among the payments.</summary>
+    string Patterns(CoinShare share)
+    {
+        if (share.Guangdong?.BaseMultiResult is { } worth)
+            return Factor("胡牌基础倍数", App.StringUtils.ConvertToChineseUnit(worth.TotalBaseMulti, 0) + "倍")
+                + "  =  "
+                + string.Join("   ", GameUtils.ParseBaseMulti((int)round.EndType, worth).Select(line => Factor(line.key, line.value)));
+        var wins = share.Sichuan?.ResultPointInfo.Where(line => line is { FanNum: > 0, MutiInfo: not null }).ToArray() ?? [];
+        if (wins.Length == 0)
+            return share.Wins.Count == 0 ? "本局未胡牌" : "";
+        var best = wins.Max(line => line.MutiInfo.TotalBaseMulti);
+        return Factor("本局胡牌", $"{wins.Length}次") + "   " + Factor("最大牌型", App.StringUtils.ConvertToChineseUnit(best, 0) + "倍");
+
+        static string Factor(string words, string value) => $"{words} <color={FactorColour}>{value}</color>";
     }
 
     // ---- tiles ----
@@ -148,6 +160,9 @@ public abstract partial class BaseGoldResultWindow
             foreach (var mark in (Transform?[])[made.ghostFlag?.Transform, made.huFlag?.Transform, made.huGroup?.Transform])
                 if (mark != null)
                     mark.LocalScale = new(size, size, 1);
+            // Above the tile, where it hides no numeral.
+            if (made.huFlag is { } flag)
+                App.DisplayUtils.SetLocalPosY(flag.Transform, (TileHeight / 2 + HuFlagLift) * size + 5);
             if (back)
                 made.tile.Sprite = "tile-back";
         }

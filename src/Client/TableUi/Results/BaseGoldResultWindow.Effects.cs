@@ -30,7 +30,19 @@ public abstract partial class BaseGoldResultWindow
 
     Routine? counting;
 
-    void PlayResult()
+    protected virtual void PlayResultEffect()
+    {
+        ShowResultWord();
+        DealHand();
+        BringRows();
+        GrowButtons();
+        if (myMoney <= 0)
+            return;
+        rows[0].money.SetText("+0");
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(CoinsFrom).AppendCallback(TakeCoins));
+    }
+
+    protected void ShowResultWord()
     {
         var lost = myMoney < 0;
         var clip =
@@ -43,13 +55,6 @@ public abstract partial class BaseGoldResultWindow
         word.Skin = ResultWord();
         word.Play(clip + 1);
         word.Queue(clip + 2, true);
-        DealHand();
-        BringRows();
-        GrowButtons();
-        if (myMoney <= 0)
-            return;
-        rows[0].money.SetText("+0");
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(CoinsFrom).AppendCallback(TakeCoins));
     }
 
     /// <summary>Where a round ends with the win, its own word is the greater one. Who neither won nor paid came off safely.</summary>
@@ -110,7 +115,7 @@ public abstract partial class BaseGoldResultWindow
         counting = StartRoutine(GoldIncrease());
         App.AudioManager.PlaySound(AudioPath.CoinFly);
         foreach (var share in round.Shares.Where(share => share.Coins < 0))
-            if (rows.FirstOrDefault(row => row.Object.ActiveSelf && row.Player?.Uid == share.Uid) is { } payer)
+            if (RowOf(share.Uid) is { } payer)
                 PlayCoinFly(payer);
     }
 

@@ -10,11 +10,11 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
 {
     /// <summary>Rows of a table of four by direction, and one for the only opponent.</summary>
     const int OnlyOpponent = 4;
-    const float RowOfTwo = 116;
+    const float RowOfTwo = 148;
 
     public ResultRow[] rows = new ResultRow[5];
 
-    /// <summary>The losers held less than they owed.</summary>
+    /// <summary>Says that the win was capped by the player's own coins.</summary>
     public SceneObject tip = null!;
 
     protected Push_Desk_RoundEndInfo data = null!;
@@ -50,8 +50,8 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         ShowRows();
         ShowOwn(own);
         ShowDetail(FirstShown(own));
-        PlayResult();
-        DrawOffer();
+        PlayResultEffect();
+        DrawVideoBtn();
         Statistic.PassHu(
             Overlay?.guoHuNumber1.guoHuNum ?? 0,
             Room?.serverId ?? 0,
@@ -97,10 +97,14 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         }
     }
 
-    void ShowOwn(CoinShare own)
+    protected ResultRow? RowOf(long uid) => rows.FirstOrDefault(row => row.Object.ActiveSelf && row.Player?.Uid == uid);
+
+    protected virtual bool CountsAsLoss(CoinShare own) => own.FanNum < 0;
+
+    protected virtual void ShowOwn(CoinShare own)
     {
         if (App.ControllerManager.GetController<GameController>(ControllerConst.Game) is { } game)
-            game.GameResult = own.FanNum < 0 ? 2 : 1;
+            game.GameResult = CountsAsLoss(own) ? 2 : 1;
         tip.SetActive(own.WinOverHoldCoin);
         App.AudioManager.PlaySound(own.FanNum < 0 ? AudioPath.Gamelose : AudioPath.Gamewin);
     }
@@ -112,6 +116,8 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
 
     /// <summary>On with others.</summary>
     protected void OnChangeDesk() => GoOn(GoldEnterType.ChangeDesk, 0);
+
+    protected virtual bool UsesNewQuickStart => true;
 
     const float PressPause = 1.5f;
     double pressed = -PressPause;
@@ -132,7 +138,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         Statistic.GoldAgain(room.category.ToString(), room.serverId.ToString());
         App.WindowManager.Close(WindowConst.ScmjRoundChaJiao);
         Overlay?.ClearScmj();
-        GameUIView.NextMatch(enter, sameTable);
+        GameUIView.NextMatch(enter, sameTable, UsesNewQuickStart);
     }
 
     /// <summary>Back to the hall.</summary>
@@ -153,11 +159,9 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         FirePower = 25;
 
     public SceneObject shareGroup = null!;
-    public Image btnShareIcon = null!;
-    public Text btnShareTxt = null!;
 
     /// <summary>What would double the win or pay back the loss.</summary>
-    protected abstract void DrawOffer();
+    protected abstract void DrawVideoBtn();
 
     public void HideShareDouble() => shareGroup.SetActive(false);
 

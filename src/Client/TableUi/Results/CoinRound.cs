@@ -26,6 +26,9 @@ public sealed class CoinRound
 {
     public EndType EndType { get; private init; }
     public long DealerUid { get; private init; }
+
+    /// <summary>The coins that one multiple is worth.</summary>
+    public long Stake { get; private init; }
     public IReadOnlyList<CoinShare> Shares { get; private init; } = [];
     public Bean_Desk_RoundItemInfo? Guangdong { get; private init; }
     public IReadOnlyDictionary<long, Bean_Card_HandCardLineInfo> Hands { get; private init; } =
@@ -38,11 +41,13 @@ public sealed class CoinRound
     public static CoinRound Of(Push_Desk_RoundEndInfo end, int category)
     {
         var beans = GameUtils.IsBeanType(category);
+        var stake = end.BasePoint > 0 ? end.BasePoint : Room?.basePoint ?? 0;
         if (end.BeanDeskSCMJRoundItemInfo is { } sichuan)
             return new()
             {
                 EndType = (EndType)sichuan.EndType,
                 DealerUid = sichuan.DealerUid,
+                Stake = stake,
                 Hands = sichuan.HandCardInfoList,
                 Melds = sichuan.FuuroList,
                 Shares =
@@ -66,6 +71,7 @@ public sealed class CoinRound
             {
                 EndType = (EndType)guangdong.EndType,
                 DealerUid = guangdong.DealerUid,
+                Stake = stake,
                 Guangdong = guangdong,
                 Hands = guangdong.HandCardInfoList,
                 Melds = guangdong.FuuroList,
@@ -118,17 +124,20 @@ public sealed class CoinRound
     }
 
     /// <summary>The lines that make up the seat's sum.</summary>
-    public List<BeanResultMap> Lines(CoinShare share, int category) =>
+    public List<ResultLine> Lines(CoinShare share, int category) =>
         share switch
         {
-            { Guangdong: { } result } => GuangdongLines(result, category),
-            { Sichuan: { } result } => ScmjScoreLines.Of(result, share.Uid, category),
+            { Guangdong: { } result } =>
+            [
+                .. GuangdongLines(Guangdong!, result, category).Select(line => new ResultLine(line.key, line.value, [])),
+            ],
+            { Sichuan: { } result } => ScmjScoreLines.Apart(result, share.Uid, category),
             _ => [],
         };
 
-    List<BeanResultMap> GuangdongLines(Bean_Desk_ResultItemInfo result, int category)
+    public static List<BeanResultMap> GuangdongLines(Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result, int category)
     {
-        var lines = GameUtils.ParseExtralMulti(result, Guangdong?.Contractor ?? 0, result.Uid);
+        var lines = GameUtils.ParseExtralMulti(result, round.Contractor, result.Uid);
         if (category is not (17 or 22))
             return lines;
         // "下家抓%s鸟#178360": whose birds are to be counted stands behind the line.
@@ -145,7 +154,7 @@ public sealed class CoinRound
         ];
 
         int Birds(string owner) =>
-            long.TryParse(owner, out var uid) && Guangdong!.BirdInfo.TryGetValue(uid, out var birds)
+            long.TryParse(owner, out var uid) && round.BirdInfo.TryGetValue(uid, out var birds)
                 ? birds.HorseList.Count(bird => bird.Hit == 1)
                 : 0;
     }

@@ -107,7 +107,11 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
             SeesNewResult ? WindowConst.NewResult
             : Model?.homeInfo?.Category == (int)GameType.TypeTwo ? WindowConst.Result2Player
             : WindowConst.Result;
-        App.WindowManager.Open(window, end, reload);
+        void OpenWindow() => App.WindowManager.Open(window, end, reload);
+        if (!reload && BigWinShareMgr.CheckShowBigWin(end))
+            App.WindowManager.Open(WindowConst.BigWinShareWindow, end, (Action)OpenWindow);
+        else
+            OpenWindow();
     }
 
     static void OpenRoundResultView(object?[] datas)

@@ -12,6 +12,13 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
         PaidBack = 9,
         Doubled = 10;
 
+    static readonly Colour noLoseCount = new(133 / 255f, 168 / 255f, 233 / 255f),
+        doubleCount = new(1, 184 / 255f, 174 / 255f);
+
+    public Image NoLoseOrDoubleItemImg = null!;
+    public Text btnShareTxt = null!,
+        NoLoseOrDoubleItemNum = null!;
+
     int id,
         itemId,
         itemNum;
@@ -24,7 +31,7 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
             HideShareDouble();
     }
 
-    protected override void DrawOffer()
+    protected override void DrawVideoBtn()
     {
         OpenCarnivalTask();
         HideShareDouble();
@@ -44,8 +51,10 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
                     return;
                 id = card.Int("id");
                 itemNum = CardsFor(myMoney, covers);
-                btnShareIcon.Sprite = myMoney < 0 ? "info_pic_01" : "info_pic_02";
-                btnShareTxt.Value = $"{(myMoney < 0 ? "免输金币" : "双倍赢金币")} x{itemNum}";
+                NoLoseOrDoubleItemImg.Sprite = myMoney < 0 ? "info_pic_01" : "info_pic_02";
+                btnShareTxt.Value = myMoney < 0 ? "免输金币" : "双倍赢金币";
+                NoLoseOrDoubleItemNum.Value = $"x{itemNum}";
+                NoLoseOrDoubleItemNum.Colour = myMoney < 0 ? noLoseCount : doubleCount;
                 shareGroup.SetActive(true);
             }
         );

@@ -10,20 +10,21 @@ public sealed class ResultRow : BaseBehaviour
         loserOfTwo = new(31 / 255f, 60 / 255f, 109 / 255f);
 
     /// <summary>Two players have room for greater pictures.</summary>
-    const float OfTwo = 1.15f;
+    const float OfTwo = 1.2f;
 
     /// <summary>The own sum is what the eye looks for.</summary>
     const float OwnSum = 1.2f;
 
     const float TileWidth = 27,
-        HorseWidth = 21,
-        HorseGap = 6,
-        AboveHorses = 18;
+        HorseWidth = 30,
+        HorseGap = 4,
+        Stacked = 14;
 
     public Transform body = null!,
         person = null!;
     public Button bg = null!;
     public Image ownMark = null!,
+        openMark = null!,
         dealerIcon = null!,
         brokenIcon = null!,
         endIcon = null!,
@@ -43,6 +44,7 @@ public sealed class ResultRow : BaseBehaviour
         horseTiles = null!;
 
     public ArtNumber money = null!;
+    public Template horseTemplate = null!;
 
     public UiEvent OnDetail { get; } = new();
 
@@ -70,7 +72,7 @@ public sealed class ResultRow : BaseBehaviour
         ownMark.Object.SetActive(own);
         avatar.SetData(player);
         person.LocalScale = two ? new(OfTwo, OfTwo, 1) : Vector3.One;
-        labName.Value = App.StringUtils.NameReplace(player.Nickname, 14);
+        labName.Value = App.StringUtils.NameReplace(player.Nickname, 10);
         labName.Colour =
             !lost && (own || won) ? winner
             : two && !own && lost ? loserOfTwo
@@ -82,6 +84,9 @@ public sealed class ResultRow : BaseBehaviour
         ShowWonTiles(share);
         ShowHorses(share, round, category);
         labBeishu.Value = share.FanNum != 0 && (own || won) ? Times(share.FanNum) : "";
+        var both = endIcon.Object.ActiveSelf && labBeishu.Value.Length > 0;
+        App.DisplayUtils.SetLocalPosY(endIcon.Transform, both ? Stacked : 0);
+        App.DisplayUtils.SetLocalPosY(labBeishu.Transform, both ? -Stacked : 0);
         labBeishu.Colour = Colour.Parse(share.FanNum < 0 ? "jade-700" : "cinnabar-500");
         money.SetFont(
             lost ? "num_s"
@@ -98,7 +103,14 @@ public sealed class ResultRow : BaseBehaviour
     /// <summary>How large the sum stands when nothing moves.</summary>
     public float SumScale { get; private set; } = 1;
 
-    void ShowBonus(long coins)
+    /// <summary>A loss that the house paid.</summary>
+    public void ShowSparedLoss()
+    {
+        money.SetFont("num_s");
+        money.SetText("-0");
+    }
+
+    public void ShowBonus(long coins)
     {
         extraCoin.Object.SetActive(coins >= 1);
         extraCoin.Value = "额外奖励 +" + App.StringUtils.ConvertToChineseUnit(coins);
@@ -124,29 +136,17 @@ public sealed class ResultRow : BaseBehaviour
         wonCount.Value = $"x{share.Wins.Count}";
     }
 
-    /// <summary>The player's own horses or birds, framed by what each won or cost him.</summary>
+    /// <summary>The player's own horses or birds, marked by what each won or cost him.</summary>
     void ShowHorses(CoinShare share, CoinRound round, int category)
     {
         App.DisplayUtils.RemoveAllChild(horseTiles);
         var owners = GameUtils.HasBirds(category) ? round.Guangdong?.BirdInfo : round.Guangdong?.HorseInfo;
         var horses = owners != null && owners.TryGetValue(share.Uid, out var owned) ? owned.HorseList : [];
-        foreach (var label in (Transform[])[endIcon.Transform, labBeishu.Transform])
-            App.DisplayUtils.SetLocalPosY(label, horses.Count > 0 ? AboveHorses : 0);
         foreach (var horse in horses)
         {
             var payment = share.Guangdong?.OpenHorseResult.FirstOrDefault(paid => paid.SourceUid == share.Uid && paid.Cid == horse.Cid);
-            var tile = Templates.Instantiate<DisplayCard>("DisplayCard", horseTiles);
-            tile.Transform.Width = MathF.Min(HorseWidth, horseTiles.Width / horses.Count - HorseGap);
-            tile.Transform.Height = tile.Transform.Width * 1.5f;
-            tile.SetCardInfo(
-                horse.Cid,
-                payment switch
-                {
-                    null => horse.Hit == 1 ? DisplayCardEnum.HorseHit : DisplayCardEnum.HorseMiss,
-                    { Win: true } => DisplayCardEnum.HorseHit,
-                    _ => DisplayCardEnum.HorseLose,
-                }
-            );
+            var width = MathF.Min(HorseWidth, (horseTiles.Width + HorseGap) / horses.Count - HorseGap);
+            horseTemplate.Instantiate<RowHorse>(horseTiles).Show(horse.Cid, payment?.Win ?? (horse.Hit == 1 ? true : null), width);
         }
     }
 
@@ -169,5 +169,9 @@ public sealed class ResultRow : BaseBehaviour
     public void NameSeatFrom(long uid) => fangwei.Value = Player is { } player ? GameUtils.GetDirectionChn(player.Uid, uid) : "";
 
     /// <summary>Its lines are the ones that show.</summary>
-    public void SetOpen(bool open) => detailArrow.Transform.LocalRotation = new(0, 0, open ? 180 : 0);
+    public void SetOpen(bool open)
+    {
+        openMark.Object.SetActive(open);
+        detailArrow.Transform.LocalRotation = new(0, 0, open ? 180 : 0);
+    }
 }

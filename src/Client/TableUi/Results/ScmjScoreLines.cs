@@ -22,15 +22,39 @@ public static class ScmjScoreLines
                 Title(one, crazy)
                     + Others(one, myUid)
                     + (one.MutiInfo is { } worth ? Patterns(worth, crazy, category) : "")
-                    + (crazy ? CrazyLimits(one) : Limits(one, myUid)),
+                    + (crazy ? CrazyLimits(one, myUid) : Limits(one, myUid)),
                 $"{(one.FanNum < 0 ? "-" : "+")}{App.StringUtils.ConvertToChineseUnit(Math.Abs((long)one.FanNum), 0)}倍"
             )),
         ];
     }
 
+    /// <summary>The same lines for a narrow list: patterns and limits stand apart from the payment, word by word.</summary>
+    public static List<ResultLine> Apart(Bean_Desk_SCMJ_ResultItemInfo data, long myUid, int category) =>
+        [
+            .. Of(data, myUid, category)
+                .Zip(
+                    data.ResultPointInfo,
+                    (line, one) =>
+                    {
+                        var words = Title(one, GameUtils.IsCrazyMjType(category)) + Others(one, myUid);
+                        var notes = line.key[words.Length..].Split(['(', ')', ','], StringSplitOptions.RemoveEmptyEntries);
+                        if (IsShielded(one))
+                            notes = [.. notes, "金钟罩免付"];
+                        // From 万 on the multiple is rounded, and the total could not be checked.
+                        var rounded = Math.Abs((long)one.FanNum) >= 10_000;
+                        return new ResultLine(words, line.value, rounded ? [CoinBill.Exact(one.FanNum) + "倍", .. notes] : notes);
+                    }
+                ),
+        ];
+
+    /// <summary>A win that cost its payer nothing though he had coins: his shield took it.</summary>
+    public static bool IsShielded(Bean_Desk_Result_Point_Info_XL one) =>
+        one is { FanNum: < 0, Score: 0, Score64: 0, OverOrBreak: not Broke, MutiInfo: not null };
+
     public static string Title(Bean_Desk_Result_Point_Info_XL one, bool crazy)
     {
-        var pays = one.Score < 0;
+        // Who has no coins left pays nothing, but is the payer still.
+        var pays = one.Score < 0 || one.Score == 0 && one.FanNum < 0;
         if (one.WinType == Discard)
             return pays ? "点炮" : "接炮胡";
         var title = App.StringUtils.WinDesByWinId(one.WinType, crazy);
@@ -123,13 +147,12 @@ public static class ScmjScoreLines
             );
     }
 
-    /// <summary>In the unlimited games the seats are named as the signed-in player sees them.</summary>
-    static string CrazyLimits(Bean_Desk_Result_Point_Info_XL one)
+    static string CrazyLimits(Bean_Desk_Result_Point_Info_XL one, long myUid)
     {
         var capped = new List<string>();
         if (one.Score >= 0)
         {
-            if (one.MaxWin || one.WinOverUsers.Contains(GameContext.Uid))
+            if (one.MaxWin || one.WinOverUsers.Contains(myUid))
                 capped.Add("本家封顶");
         }
         else
@@ -137,7 +160,7 @@ public static class ScmjScoreLines
         IEnumerable<string> broke = one.BreakUids.Count == 3 ? ["三家破产"] : one.BreakUids.Select(uid => Seat(uid) + "破产");
         return Bracket(broke.Concat(capped).Distinct());
 
-        static string Seat(long uid) => GameUtils.GetDirectionChn(uid, GameContext.Uid);
+        string Seat(long uid) => GameUtils.GetDirectionChn(uid, myUid);
     }
 
     static string Bracket(IEnumerable<string> notes) =>

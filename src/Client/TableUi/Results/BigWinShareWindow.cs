@@ -1,0 +1,199 @@
+using System.Collections;
+using System.Numerics;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>Shows off a big win before its result: the hand, multiple and coins, to be shared as a picture with the game's QR code.</summary>
+public sealed class BigWinShareWindow : BaseWindow
+{
+    public const float TileWidth = 68;
+    const float KongLift = 22,
+        SlideTime = 0.3f;
+    const int FirstLabelled = 3;
+
+    /// <summary>By pattern number, from <see cref="FirstLabelled"/> on.</summary>
+    static readonly string[] labels =
+    [
+        "hdp_sghp",
+        "hdp_pph",
+        "hdp_hys",
+        "hdp_qidui",
+        "hdp_qys",
+        "hdp_hunpeng",
+        "hdp_hhqd",
+        "hdp_xsy",
+        "hdp_xsx",
+        "hdp_qingpeng",
+        "hdp_hyj",
+        "hdp_dsy",
+        "hdp_dsx",
+        "hdp_zys",
+        "hdp_qyj",
+        "hdp_shuanghhqd",
+        "hdp_shhqd",
+        "hdp_sblh",
+        "hdp_tianhu",
+        "hdp_dihu",
+        "hdp_ssy",
+    ];
+
+    public ArtNumber timesLabel = null!,
+        coinLabel = null!;
+    public Transform cardRoot = null!,
+        cardImage = null!,
+        shareBtn = null!,
+        playAgainBtn = null!;
+    public Image winImage = null!;
+    public SceneObject shareUI = null!,
+        ui = null!;
+    public AsyncImage qrImg = null!;
+
+    Action? closeAction;
+
+    static string qrUrl =>
+        (Stage.Current.Single<ClientSettings>().CloudStorageHost is { Length: > 0 } host ? host : App.GlobalData.httpSvr).TrimEnd('/')
+        + "/share/app/appQrCode.png";
+
+    /// <param name="datas">The round's end and what opens its result; anything else shows a sample.</param>
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        UpdateShareBtn();
+        Statistic.BigWinShare("1", null);
+        qrImg.SetAsyncUrl(qrUrl);
+        if (datas is not [Push_Desk_RoundEndInfo end, var next])
+        {
+            UpdateTimesLabel(888);
+            UpdateCoinLabel(1999999);
+            ShowCards(
+                [
+                    [11, 12, 13],
+                    [17, 17, 17, 17],
+                ],
+                [.. Enumerable.Range(21, 8)]
+            );
+            return;
+        }
+        closeAction = next as Action;
+        var own = end.BeanDeskRoundItemInfo?.ResultList.FirstOrDefault(result => result.Uid == GameContext.Uid) ?? new();
+        UpdateTimesLabel(own.FanNum);
+        UpdateCoinLabel(own.ActualCoinIncome);
+        ShowCardsByInfo();
+        if (own.WinCardInfo != null && own.YakuList.Count > 0)
+            UpdateWinLabel((YakuType)own.YakuList.Keys.First());
+    }
+
+    public override void OnClickClose()
+    {
+        Statistic.BigWinShare("2", "2");
+        base.OnClickClose();
+        var next = closeAction;
+        closeAction = null;
+        next?.Invoke();
+    }
+
+    void UpdateShareBtn()
+    {
+        var shares = WeChatController.Instance.IsWeChatAppInstalled() && GameUtils.isShareOpen();
+        shareBtn.Object.SetActive(shares);
+        playAgainBtn.LocalPosition = playAgainBtn.LocalPosition with { X = shares ? 150 : 0 };
+    }
+
+    void UpdateTimesLabel(int times)
+    {
+        timesLabel.SetText(times.ToString());
+        timesLabel.Transform.LocalScale = new(
+            times < 1000 ? 1
+            : times < 10_000 ? 0.8f
+            : 0.65f
+        );
+    }
+
+    void UpdateCoinLabel(long coin) => coinLabel.SetText("+" + App.StringUtils.LabelNumberInGame(coin));
+
+    void UpdateWinLabel(YakuType type)
+    {
+        if (labels.ElementAtOrDefault((int)type - FirstLabelled) is not { } label)
+            return;
+        winImage.Sprite = label;
+        winImage.SetNativeSize();
+    }
+
+    void ShowCardsByInfo()
+    {
+        if (View is not GameView3D table)
+            return;
+        var melds = table
+            .fuuroViewMap[Direction.Front]
+            .FuuroList.Select(meld => meld.fuuroInfo!.CardList.Select(tile => tile.Cid).ToArray());
+        ShowCards([.. melds], table.GetFrontHandViewAbility()?.winCards ?? []);
+    }
+
+    void ShowCards(IReadOnlyList<int[]> melds, IReadOnlyList<int> winCards)
+    {
+        App.DisplayUtils.RemoveAllChild(cardRoot);
+        // In tile widths; this start centres the row.
+        var start = -(0.2f + 0.1f * melds.Count + winCards.Count + 3 * melds.Count) / 2;
+        foreach (var meld in melds)
+        {
+            for (var k = 0; k < meld.Length; k++)
+                CreateCard(meld[k], k < 3 ? new(start + k + 0.5f, 0) : new(start + 1.5f, KongLift / TileWidth));
+            start += 3.1f;
+        }
+        for (var i = 0; i < winCards.Count; i++)
+            CreateCard(winCards[i], new(start + i + (i == winCards.Count - 1 ? 0.7f : 0.5f), 0));
+        cardImage.LocalPosition = new(-640, -50, 0);
+        AddSequence(Stage.Tweens.Sequence().Append(Tween.MoveLocal(cardImage, Vector3.Zero, SlideTime).With(Eases.OutSine)));
+    }
+
+    void CreateCard(int cid, Vector2 place)
+    {
+        var tile = new SceneObject("Tile", cardRoot).AddComponent<Image>();
+        tile.Sprite = ShowCardItem.FaceOf(cid);
+        (tile.Transform.Width, tile.Transform.Height) = (TileWidth, TileWidth * 1.5f);
+        tile.Transform.LocalPosition = new(place * TileWidth, 0);
+    }
+
+    void OnShare()
+    {
+        Statistic.BigWinShare("2", "1");
+        GameUtils.ShowTipsTips("正在生成图片");
+        qrImg.SetAsyncUrl(
+            qrUrl,
+            () =>
+            {
+                SetShareUIVisble(true);
+                StartRoutine(ScreenShoot());
+            }
+        );
+    }
+
+    void SetShareUIVisble(bool isShow)
+    {
+        shareUI.SetActive(isShow);
+        ui.SetActive(!isShow);
+    }
+
+    IEnumerator ScreenShoot()
+    {
+        GameUtils.HideTips();
+        yield return GetWaitForEndOfFrame();
+        using var picture = new Texture(Snapshot.Screen(Stage));
+        yield return null;
+        var png = picture.ToPng();
+        Log.Debug("截图保存");
+        WeChatController.Instance.ShareImageToWX(Convert.ToBase64String(png));
+        yield return null;
+        SetShareUIVisble(false);
+    }
+
+    void OnPlayAgain()
+    {
+        Statistic.BigWinShare("2", "3");
+        if (Room is not { } room)
+            return;
+        Statistic.GoldAgain(room.category.ToString(), room.serverId.ToString());
+        GameUIView.NextMatch(GoldEnterType.NextRound, 1, newQuickStart: false);
+    }
+}

@@ -1,0 +1,52 @@
+using System.Globalization;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>How a player's multiples become his coins: their sum times the stake, less what a bankruptcy or a cap took off.</summary>
+/// <param name="Multiple">The sum of his payment lines.</param>
+/// <param name="Stake">The coins that one multiple is worth.</param>
+/// <param name="Coins">What he really won or paid.</param>
+/// <param name="Reason">Why that differs from <see cref="Due"/>; empty when it does not.</param>
+public sealed record CoinBill(long Multiple, long Stake, long Coins, string Reason)
+{
+    public long Due => Multiple * Stake;
+    public long Correction => Coins - Due;
+
+    public static CoinBill Of(CoinRound round, CoinShare share)
+    {
+        var bill = new CoinBill(share.FanNum, round.Stake, share.Coins, "");
+        return bill.Correction == 0 ? bill : bill with { Reason = Explain(round, share, paidLess: bill.Correction > 0) };
+    }
+
+    /// <summary>With its sign and all its digits: +12,345.</summary>
+    public static string Exact(long number) => number.ToString("+#,0;-#,0;0", CultureInfo.InvariantCulture);
+
+    static string Explain(CoinRound round, CoinShare share, bool paidLess)
+    {
+        // A payment shrinks when its payer is broke or its receiver is capped.
+        var others = round.Shares.Where(other => other != share && ShortedWith(other)).ToArray();
+        CoinShare[] own = [share];
+        var broke = Seats((paidLess ? own : others).Where(one => one.LoseOverHoldCoin), "破产");
+        var capped = Seats((paidLess ? others : own).Where(one => one.WinOverHoldCoin), "封顶");
+        var shielded = paidLess && share.Sichuan?.ResultPointInfo.Any(ScmjScoreLines.IsShielded) == true ? "金钟罩" : "";
+        var causes = string.Join('、', new[] { broke, capped, shielded }.Where(cause => cause.Length > 0));
+        // Unmarked: the house paid for a loser, in the sure-win room all of it, behind a shield as much as he held.
+        if (causes.Length == 0)
+            return paidLess ? "包赢场，免付" : "对手余额不足，少收";
+        return causes + (paidLess ? "，少付" : "，少收");
+
+        bool ShortedWith(CoinShare other) =>
+            share.Sichuan?.ResultPointInfo.Any(line =>
+                line.Others.Contains(other.Uid) && (line.Score64 != 0 ? line.Score64 : line.Score) != line.FanNum * round.Stake
+            )
+            ?? true;
+
+        string Seats(IEnumerable<CoinShare> seats, string state) =>
+            seats.Select(one => GameUtils.GetDirectionChn(one.Uid, share.Uid)).ToArray() switch
+            {
+                [] => "",
+                [_, _, _] => "三家" + state,
+                var words => string.Concat(words) + state,
+            };
+    }
+}

@@ -1,0 +1,9 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>The coin pack that is offered after a won round.</summary>
+public sealed class DoubleWindow : RoundPackWindow
+{
+    protected override int PackType => PayKind.Double;
+    protected override int StatisticKind => 2;
+    protected override int FirstBuyScene => 7;
+}

@@ -1,0 +1,9 @@
+namespace Lumora.Client.TableUi;
+
+/// <summary>The coin pack that is offered after a lost round.</summary>
+public sealed class NoLoseWindow : RoundPackWindow
+{
+    protected override int PackType => PayKind.NoLose;
+    protected override int StatisticKind => 1;
+    protected override int FirstBuyScene => 6;
+}

@@ -1,0 +1,61 @@
+using System.Text;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>A line of a result: words on the left, their worth on the right, and smaller notes below.</summary>
+public sealed class ResultFanItemRender : BaseBehaviour
+{
+    const float Gap = 5;
+
+    public Text FanLabel = null!,
+        MultiLabl = null!,
+        noteLabel = null!;
+
+    public void SetValue(string fan, string multi, IReadOnlyList<string>? notes = null)
+    {
+        FanLabel.Value = fan;
+        MultiLabl.Value = multi;
+        MultiLabl.Colour = ColourOf(multi);
+        noteLabel.Value = Wrapped(notes ?? []);
+        ResetSize();
+    }
+
+    public static Colour ColourOf(string amount) =>
+        Colour.Parse(
+            amount.StartsWith('-') ? "jade-700"
+            : amount == "0" ? "ink-600"
+            : "cinnabar-500"
+        );
+
+    public void FormatText(float size, string color)
+    {
+        FanLabel.FontSize = MultiLabl.FontSize = size;
+        FanLabel.Colour = MultiLabl.Colour = Colour.Parse(color);
+        ResetSize();
+    }
+
+    public void ResetSize()
+    {
+        FanLabel.Transform.Height = FanLabel.Measure(FanLabel.Transform.Width).Y;
+        noteLabel.Transform.Height = noteLabel.Value.Length > 0 ? noteLabel.Measure(noteLabel.Transform.Width).Y : 0;
+        Transform.Height = FanLabel.Transform.Height + noteLabel.Transform.Height + Gap;
+    }
+
+    /// <summary>Chinese text may break after any character; a pattern's name must stay in one piece.</summary>
+    string Wrapped(IReadOnlyList<string> notes)
+    {
+        var (text, line) = (new StringBuilder(), "");
+        foreach (var note in notes)
+        {
+            noteLabel.Value = line.Length > 0 ? $"{line} · {note}" : note;
+            if (line.Length > 0 && noteLabel.Measure(float.MaxValue).X > noteLabel.Transform.Width)
+            {
+                text.Append(line).Append('\n');
+                line = note;
+            }
+            else
+                line = noteLabel.Value;
+        }
+        return text.Append(line).ToString();
+    }
+}

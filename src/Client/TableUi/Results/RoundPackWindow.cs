@@ -1,0 +1,93 @@
+using System.Text.Json.Nodes;
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>Sells the smallest coin pack that covers what the last round won or lost, for real money.</summary>
+public abstract class RoundPackWindow : BaseWindow
+{
+    const int FewCoins = 20_000;
+
+    public Text BuyBtnTxt = null!,
+        ExtraTipsTxt = null!,
+        goldTxt = null!;
+    public ArtNumber Num = null!;
+    public SceneObject ExtraTips = null!;
+
+    JsonNode? ProductInfos;
+
+    /// <summary>The "type" of its packs in the app shop.</summary>
+    protected abstract int PackType { get; }
+
+    /// <summary>The digit before the price in the statistic.</summary>
+    protected abstract int StatisticKind { get; }
+
+    protected abstract int FirstBuyScene { get; }
+
+    /// <param name="datas">The coins won or lost, without sign.</param>
+    public override void Open(object?[] datas)
+    {
+        base.Open(datas);
+        var gold = (long)Args(datas).Optional(0, 0f);
+        goldTxt.Value = App.StringUtils.ConvertToChineseUnit(gold);
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.AppShopConfig,
+            text =>
+            {
+                if (this.IsAlive())
+                    ShowPack(Json.Parse(text).Get("data"), gold);
+            }
+        );
+    }
+
+    void ShowPack(JsonNode? shop, long gold)
+    {
+        GameUtils.SetLocalAppShopCfg(new JsonObject { ["appShopConfig"] = shop?.DeepClone() });
+        var packs = shop.Items().Where(entry => entry.Int("type") == PackType).ToList();
+        ProductInfos = packs.Find(pack => pack.Long("num") >= gold) ?? packs.LastOrDefault();
+        if (ProductInfos is not { } product)
+        {
+            App.WindowManager.CloseWindow(this);
+            return;
+        }
+        BuyBtnTxt.Value = "¥" + product.Text("cost");
+        Num.SetText(product.Long("num").ToString());
+        ExtraTips.SetActive(product.Int("appTips") != 0);
+        ExtraTipsTxt.Value = $"多送{product.Text("appTips")}%";
+        Statistic.SetVO(
+            StatisticEnum.NoLoseOrDouble,
+            new()
+            {
+                value1 = 1,
+                value2 = int.TryParse($"{StatisticKind}{product.Int("cost")}", out var code) ? code : 0,
+                value4 = Wallet.Current.Coins <= FewCoins ? 1 : 2,
+                value5 = Room?.serverId ?? 0,
+            }
+        );
+        Statistic.NoLoseOrDouble();
+    }
+
+    void OnBuy()
+    {
+        if (ProductInfos is not { } product)
+            return;
+        var (id, storeId, cost) = (product.Int("productId"), product.Int("appProductid"), product.Int("cost"));
+        TAUtils.Recharge_click(id, cost, PayKind.NoLoseOrDouble, -1);
+        switch (App.DeviceManager.GetRunningPlatform())
+        {
+            case RunningPlatform.Android:
+                GameUtils.product = product;
+                PayUtils.SendProductOrder(product, storeId, "通用礼包", cost, PayUtils.PayType(PayKind.NoLoseOrDouble, $"{id}"));
+                GameUtils.ShowTipsTips(PayUtils.Paying);
+                break;
+            case RunningPlatform.Ios:
+                Log.Debug("调用IOS原生支付0");
+                Model?.IosProductInfo = product;
+                var category = App.ViewManager.IsShow(ViewConst.GameUI) ? Room?.category : null;
+                PurchaseManager.Instance.StoreBuy($"{storeId}", $"{GameContext.Uid}_{id}_{category}");
+                break;
+        }
+        var purchases = PurchaseManager.Instance;
+        (purchases.firstBuyScene, purchases.firstBuyPrice, purchases.firstBuyId) = (FirstBuyScene, cost, storeId);
+    }
+}

@@ -1,0 +1,120 @@
+using static Lumora.Client.Table.TableNow;
+
+namespace Lumora.Client.TableUi;
+
+/// <summary>The older result windows: a rewarded video pays a loss back or doubles a win, as often as the server allows.</summary>
+public abstract partial class VideoResultWindow : BaseGoldResultWindow
+{
+    const int GodOfWealth = 1;
+
+    public Button btnShare = null!;
+    public Image btnShareIcon = null!,
+        btnShareTxt = null!;
+    public Text labShareCounterTxt = null!;
+    public SceneObject BaoyingGrp = null!,
+        btnTip = null!;
+
+    bool reqAward;
+
+    /// <summary>The sure-win room: the house pays every loss, so there is nothing to offer.</summary>
+    protected abstract bool isBaoying { get; }
+
+    /// <summary>Nobody can be paid back after a round without a winner.</summary>
+    protected virtual bool MayOffer => round.EndType != EndType.WallEmpty;
+
+    protected virtual bool ReportsOfferClick => true;
+
+    protected override bool UsesNewQuickStart => false;
+
+    bool isLose => myMoney <= 0;
+
+    protected override void ShowOwn(CoinShare own)
+    {
+        base.ShowOwn(own);
+        tip.SetActive(false);
+        btnTip.SetActive(own.WinOverHoldCoin);
+        var spared = isBaoying && myMoney == 0 && round.Lines(own, category).Count > 0;
+        BaoyingGrp.SetActive(spared || isBaoying && myMoney < 0);
+        if (spared)
+            rows[0].ShowSparedLoss();
+        else if (myMoney == 0)
+            rows[0].money.SetText("+0");
+    }
+
+    void OnShowTip()
+    {
+        tip.SetActive(!tip.ActiveSelf);
+        rows[0].ShowBonus(tip.ActiveSelf ? 0 : round.Own!.extraCoin);
+    }
+
+    protected override void DrawVideoBtn()
+    {
+        HideShareDouble();
+        if (isBaoying || App.ControllerManager.GetController<ResultController>(ControllerConst.Result) is not { } results)
+            return;
+        CaiShenJiangLinMgr.Instance.SetInfo(results.GetRewardInfo());
+        var rewardInfo = CaiShenJiangLinMgr.Instance.GetInfo();
+        var bonus = rewardInfo.type == GodOfWealth && !App.HyManager.GetIsHy();
+        var left = results.GetLeftTimes(myMoney);
+        if (left < 1 || !MayOffer || (bonus ? rewardInfo.gold < 1 || rewardInfo.multi2 > 0 : myMoney == 0))
+            return;
+        if (bonus)
+            Statistic.AppGuideResultShow(isLose ? "1" : "2");
+        btnShare.Sprite = isLose ? "dx_lvanniu" : "dx_jvanniu";
+        btnShareIcon.Sprite = isLose ? "video_green" : "video_orange";
+        btnShareTxt.Sprite =
+            bonus ? BonusWords(isLose, rewardInfo.multi)
+            : isLose ? "middle_img_01"
+            : "middle_img_02";
+        btnShareTxt.SetNativeSize();
+        labShareCounterTxt.Value = left.ToString();
+        shareGroup.SetActive(true);
+    }
+
+    static string BonusWords(bool lost, int multi) =>
+        (lost, multi) switch
+        {
+            (true, 2) => "wz_fhlb",
+            (true, 3) => "wz_fhsb",
+            (true, 6) => "js_fhlb",
+            (true, _) => "wz_qbfh",
+            (_, 1) => "wz_zlyb",
+            (_, 2) => "wz_zllb",
+            (_, 3) => "wz_zlsb",
+            (_, 6) => "js_zllb",
+            _ => "wz_sjlq",
+        };
+
+    void OnShare()
+    {
+        HideShareDouble();
+        reqAward = false;
+        if (Model?.roundInfo is not { } info)
+            return;
+        // The next round may have begun by the time the video ends.
+        var (lost, battle, number) = (isLose, info.BattleId, info.RoundId);
+        if (ReportsOfferClick)
+            Statistic.AppGuideResultClick(lost ? "1" : "2");
+        if (!App.AdManager.GetHasVideo() || App.HyManager.GetIsHy())
+            Ask();
+        else
+            App.AdManager.ShowRewardVideo(OnWatched, () => Statistic.VideoClick("2", lost ? "4" : "3", "1"));
+
+        void OnWatched()
+        {
+            if (reqAward)
+                return;
+            reqAward = true;
+            Statistic.VideoClick("2", lost ? "4" : "3", "2");
+            Ask();
+        }
+
+        void Ask()
+        {
+            if (lost)
+                MahjongSocketCmd.ReqSystemPaid(battle, number);
+            else
+                MahjongSocketCmd.ReqShareDouble(battle, number);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using Lumora.TableServer.Web;
+using Protocol;
+
+namespace Lumora.TableServer.Lobby;
+
+/// <summary>Offers a coin pack after a great win and after a great loss, each once a day.</summary>
+sealed class RoundPackOffers(DailyCounters days) : IFeature
+{
+    const int AfterLoss = 21,
+        AfterWin = 22;
+
+    readonly Dictionary<(long Uid, int Kind), long> dayOffered = [];
+
+    /// <summary>The least sum that brings an offer, half the smallest pack; 0 switches the offers off.</summary>
+    long least = 50_000;
+
+    public void Register(Paths paths, Routes routes, Hooks hooks)
+    {
+        hooks.OnCoinResult(Offer);
+        hooks.OnLever("round-packs", command => least = command.Number("from"));
+    }
+
+    void Offer(long uid, Push_Desk_RoundEndInfo result)
+    {
+        var change =
+            result.BeanDeskRoundItemInfo?.ResultList.FirstOrDefault(seat => seat.Uid == uid)?.ActualCoinIncome64
+            ?? result.BeanDeskSCMJRoundItemInfo?.ResultList.FirstOrDefault(seat => seat.Uid == uid)?.ActualCoinIncome64
+            ?? 0;
+        var kind = change < 0 ? AfterLoss : AfterWin;
+        if (
+            result.GameEndRechargeType == 0
+            && least > 0
+            && Math.Abs(change) >= least
+            && dayOffered.GetValueOrDefault((uid, kind)) != days.Today
+        )
+            (result.GameEndRechargeType, dayOffered[(uid, kind)]) = (kind, days.Today);
+    }
+}
