@@ -5,9 +5,14 @@ using Lumora.TableServer.Web;
 namespace Lumora.TableServer.Lobby;
 
 /// <summary>Buying and equipping cosmetics: frames, cloths, bubbles, tile backs and effects.</summary>
-sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cashier cashier) : IFeature
+sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cashier cashier, Memberships memberships) : IFeature
 {
     const int Suit = 6;
+
+    /// <summary>Values of "sellType" that need no purchase: for everybody, and for members.</summary>
+    const int Free = 0,
+        MembersOnly = 1,
+        FreeForMembers = 2;
 
     /// <summary>For ever is stored as a hundred years, and told as -1.</summary>
     const int DaysForEver = 36_500;
@@ -67,9 +72,10 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
             return Paths.Refuse(1);
         List<int> prices = [(int)item["sellType"]!, (int)item["price"]!, (int)item["time"]!];
         prices.AddRange(((string)item["morePriceTime"]!).Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse));
-        var choice = (int)request.Number("pid") * 3;
-        if (choice < 0 || choice + 2 >= prices.Count)
+        var pid = request.Number("pid");
+        if (pid < 0 || pid >= prices.Count / 3)
             return Paths.Refuse(1);
+        var choice = (int)pid * 3;
         Currency? payment = prices[choice] switch
         {
             2 or 3 or 38 or 39 => Currency.Ticket,
@@ -79,7 +85,7 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
         };
         if (payment is not { } currency || accounts.Balance(request.Uid, currency) < prices[choice + 1])
             return Paths.Refuse(1401);
-        if (EndOf(request.Uid, item) < 0)
+        if (EndOf(request.Uid, item) < 0 || NeedsNoPurchase(request.Uid, item))
             return Paths.Refuse(1);
         var time = prices[choice + 2] < 1 ? DaysForEver : prices[choice + 2];
         accounts.Settle(currency, new Dictionary<long, long> { [request.Uid] = -prices[choice + 1] }, "dress");
@@ -127,7 +133,15 @@ sealed class Cosmetics(AccountStore accounts, Configurations configurations, Cas
         return end > accounts.Now / 1000 + DaysForEver / 2 * 86_400L ? -1 : end;
     }
 
-    bool Owns(long uid, JsonNode item) => (int)item["sellType"]! == 0 || accounts.Item(uid, (int)item["id"]!) > accounts.Now / 1000;
+    bool Owns(long uid, JsonNode item) => NeedsNoPurchase(uid, item) || accounts.Item(uid, (int)item["id"]!) > accounts.Now / 1000;
+
+    bool NeedsNoPurchase(long uid, JsonNode item) =>
+        (int)item["sellType"]! switch
+        {
+            Free => true,
+            MembersOnly or FreeForMembers => memberships.IsMember(uid),
+            _ => false,
+        };
 
     JsonNode? Find(long id) => configurations["cloth_config"].FirstOrDefault(row => (int)row!["id"]! == id);
 

@@ -21,6 +21,39 @@ public sealed class CosmeticsTests : IAsyncLifetime
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_member_wears_a_member_item_unpaid_until_the_membership_ends(int sellType)
+    {
+        desk.Server.Configurations["cloth_config"].First(row => (int)row!["id"]! == 901003)!["sellType"] = sellType;
+        desk.Tickets = 100;
+        Assert.NotEqual(0, (int)desk.Ask("vmr/cloth/set", "&id=901003")["code"]!);
+
+        Member(days: 1);
+        Assert.Equal(901003, WornBack(desk.Ask("vmr/cloth/set", "&id=901003")));
+        desk.Ask("vmr/cloth/get", "&id=901003&pid=0");
+        Assert.Equal(100, desk.Tickets);
+
+        Member(days: 0);
+        Assert.NotEqual(901003, WornBack(desk.Ask("vmr/cloth/get-info")));
+
+        void Member(int days) => desk.Server.TestControls!.Pull(new JsonObject { ["lever"] = "member", ["days"] = days });
+
+        static int? WornBack(JsonNode answer) => (int?)JsonNode.Parse((string)answer["data"]!["dressInfo"]!["dress"]!)!["cd"];
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(3)]
+    [InlineData(1L << 32)]
+    public void A_price_that_the_item_does_not_have_is_refused(long pid)
+    {
+        desk.Tickets = 5000;
+        Assert.NotEqual(0, (int)desk.Ask("vmr/cloth/get", $"&id=101002&pid={pid}")["code"]!);
+        Assert.Equal(5000, desk.Tickets);
+    }
+
+    [Theory]
     [InlineData(610, 3, 6, 0)]
     [InlineData(608, 3, 6, 2)]
     [InlineData(610, 3, 5, 5)]
