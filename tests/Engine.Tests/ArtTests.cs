@@ -88,6 +88,20 @@ public sealed class ArtTests : IDisposable
     }
 
     [Fact]
+    public void Pixels_are_released_after_two_scenes_without_a_use_unless_preloaded()
+    {
+        using var own = new ArtLibrary(Assets, errors.Add);
+        own.Warm(["button-primary"]);
+        var preloaded = own.HeldBytes;
+        own.Get("radar").Draw(surface.Canvas, SKRect.Create(300, 300));
+        own.UnloadUnused();
+        own.UnloadUnused();
+        Assert.True(own.HeldBytes > preloaded);
+        own.UnloadUnused();
+        Assert.Equal(preloaded, own.HeldBytes);
+    }
+
+    [Fact]
     public void A_cut_piece_grows_in_its_middle_only()
     {
         surface.Canvas.Clear();

@@ -123,6 +123,13 @@ public sealed class ArtLibrary : IDisposable
                 Get(name).Warm();
     }
 
+    /// <summary>Call it once for each scene change: releases the pixels of sprites that the last two scenes did not draw.</summary>
+    public void UnloadUnused()
+    {
+        lock (Rasters)
+            Rasters.Sweep();
+    }
+
     public void Dispose() => Forget();
 
     /// <summary>

@@ -9,6 +9,9 @@ sealed class Raster(SKImage image, int width, int height)
     public readonly int Width = width,
         Height = height;
     public long Used;
+
+    /// <summary>Made ahead of its first use, which may be many scenes away.</summary>
+    public bool Preloaded;
     public long Bytes => 4L * Width * Height;
 
     public static Raster Of(Drawing drawing, int width, int height)
@@ -28,7 +31,9 @@ sealed class RasterCache(long budget)
 {
     readonly List<(Sprite Owner, Raster Raster)> all = [];
     long bytes,
-        clock;
+        clock,
+        lastSweep,
+        sweepBefore;
 
     public long Bytes => bytes;
 
@@ -51,16 +56,28 @@ sealed class RasterCache(long budget)
 
     public void Clear() => Shrink(0);
 
+    /// <summary>Releases what was not drawn since the sweep before the last, so that two scenes that alternate keep their pictures.</summary>
+    public void Sweep()
+    {
+        for (var i = all.Count - 1; i >= 0; i--)
+            if (all[i].Raster is { Preloaded: false } raster && raster.Used <= sweepBefore)
+                Release(i);
+        (sweepBefore, lastSweep) = (lastSweep, clock);
+    }
+
     void Shrink(long to)
     {
         all.Sort((a, b) => b.Raster.Used.CompareTo(a.Raster.Used)); // the newest first
         while (bytes > to && all.Count > 0)
-        {
-            var (owner, raster) = all[^1];
-            all.RemoveAt(all.Count - 1);
-            bytes -= raster.Bytes;
-            owner.Forget(raster);
-            raster.Image.Dispose();
-        }
+            Release(all.Count - 1);
+    }
+
+    void Release(int index)
+    {
+        var (owner, raster) = all[index];
+        all.RemoveAt(index);
+        bytes -= raster.Bytes;
+        owner.Forget(raster);
+        raster.Image.Dispose();
     }
 }

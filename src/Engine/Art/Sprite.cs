@@ -120,7 +120,7 @@ public sealed class Sprite
     internal void Warm()
     {
         var (whole, scale) = (Drawing.Whole, library.Scale);
-        RasterOf(Drawing, Pixels(whole.Width * scale), Pixels(whole.Height * scale));
+        RasterOf(Drawing, Pixels(whole.Width * scale), Pixels(whole.Height * scale)).Preloaded = true;
     }
 
     internal void Forget(Raster raster) => rasters.Remove(raster);

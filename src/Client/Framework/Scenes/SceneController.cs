@@ -138,6 +138,7 @@ public sealed partial class SceneController : BaseBehaviour
         AssetBundleMgr.Instance.ClearState();
         for (var i = 0; i < 5; i++)
             yield return null;
+        Stage.Single<FlatWorld>().Art.UnloadUnused();
         FeatureHooks.Current.RaiseSceneLoaded(sceneName);
     }
 
