@@ -102,15 +102,22 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
             App.WindowManager.Open(WindowConst.BlessPlayWindow, new BlessPlayWindow.Show(data.id, num, seat, complete));
     }
 
-    /// <summary>The figure that plays a blessing's scene, and its sound.</summary>
-    public static (string Figure, string Sound) SceneOf(int id) =>
+    public string GetAbNameById(int id) => SceneOf(id).Bundle;
+
+    public string GetAbPathById(int id) => SceneOf(id).Path;
+
+    public string GetAudioNameById(int id) => SceneOf(id).Sound;
+
+    /// <summary>Where a blessing's animation is, and its sound; empty for an unknown id.</summary>
+    static (string Bundle, string Path, string Sound) SceneOf(int id) =>
         (BLESS_ID)id switch
         {
-            BLESS_ID.洗手 => ("Xishou", "Audio/Bless/prayXiShou"),
-            BLESS_ID.香炉 => ("Shaoxiang", "Audio/Bless/prayShaoXiang"),
-            BLESS_ID.关公 => ("Guangong", "Audio/Bless/prayGuangong"),
-            BLESS_ID.年桔 => ("Facaishu", "Audio/Bless/prayCaiShen"),
-            _ => ("Caishen", "Audio/Bless/prayCaiShen"),
+            BLESS_ID.洗手 => ("bless/xishou", "Spines/Bless/Xishou", "Audio/Bless/prayXiShou"),
+            BLESS_ID.香炉 => ("bless/shaoxiang", "Spines/Bless/Shaoxiang", "Audio/Bless/prayShaoXiang"),
+            BLESS_ID.关公 => ("bless/guangong", "Spines/Bless/Guangong", "Audio/Bless/prayGuangong"),
+            BLESS_ID.年桔 => ("bless/facaishu", "Spines/Bless/Facaishu", "Audio/Bless/prayCaiShen"),
+            BLESS_ID.财神 or BLESS_ID.结算财神 => ("bless/caishen", "Spines/Bless/Caishen", "Audio/Bless/prayCaiShen"),
+            _ => ("", "", ""),
         };
 
     /// <summary>Lends a seat's portrait to a window; it keeps its place on the screen.</summary>

@@ -41,22 +41,42 @@ public sealed class BlessPlayWindow : BaseWindow
 
     IEnumerator PlayAll()
     {
+        var blessings = BlessMgr.Instance;
         while (shows.TryPeek(out var show))
         {
-            avatar = BlessMgr.Instance.HandleAvatarFromUIView(avatarParent, show.Seat);
-            var portrait = avatar == null ? Vector3.Zero : spineRoot.ToLocal(avatar.Position);
-            var scene = portrait * MathF.Max(0, 1 - SceneDistance / MathF.Max(1, portrait.Length()));
-            var (figure, sound) = BlessMgr.SceneOf(show.BlessId);
-            App.AudioManager.PlaySound(sound);
-            yield return Wait.Seconds(Play(figure, scene).skeleton!.Length);
-            yield return Wait.Seconds(Play("bgdSpine", scene).skeleton!.Length);
-            var spark = Play("fxtxSpine", scene, loop: true);
-            AddSequence(Stage.Tweens.Play(Tween.MoveLocal(spark.Transform, portrait, FlightSeconds)).AppendCallback(spark.Object.Destroy));
-            yield return Wait.Seconds(FlightSeconds);
-            yield return Wait.Seconds(PlayAvatar(show.Num, portrait).skeleton!.Length);
+            avatar = blessings.HandleAvatarFromUIView(avatarParent, show.Seat);
+            Template? animation = null;
+            var answered = false;
+            AssetBundleMgr.Instance.LoadAssetAsyn<Template>(
+                loaded => (animation, answered) = (loaded, true),
+                blessings.GetAbNameById(show.BlessId),
+                blessings.GetAbPathById(show.BlessId)
+            );
+            while (!answered)
+                yield return null;
+            if (animation != null)
+                yield return PlayBless(show, animation);
+            else
+                Log.Warn($"The animation of blessing {show.BlessId} cannot be loaded");
             QuitPlay();
         }
         App.WindowManager.CloseWindow(this);
+    }
+
+    IEnumerator PlayBless(Show show, Template animation)
+    {
+        var portrait = avatar == null ? Vector3.Zero : spineRoot.ToLocal(avatar.Position);
+        var place = portrait * MathF.Max(0, 1 - SceneDistance / MathF.Max(1, portrait.Length()));
+        var scene = animation.Instantiate(spineRoot).AddComponent<SpineCtrl>();
+        scene.Transform.LocalPosition = place;
+        scene.PlaySpine();
+        App.AudioManager.PlaySound(BlessMgr.Instance.GetAudioNameById(show.BlessId));
+        yield return Wait.Seconds(scene.skeleton!.Length);
+        yield return Wait.Seconds(Play("bgdSpine", place).skeleton!.Length);
+        var spark = Play("fxtxSpine", place, loop: true);
+        AddSequence(Stage.Tweens.Play(Tween.MoveLocal(spark.Transform, portrait, FlightSeconds)).AppendCallback(spark.Object.Destroy));
+        yield return Wait.Seconds(FlightSeconds);
+        yield return Wait.Seconds(PlayAvatar(show.Num, portrait).skeleton!.Length);
     }
 
     SpineCtrl PlayAvatar(int num, Vector3 at)
