@@ -127,6 +127,7 @@ static class BenchGame
 
         tile.Held = true;
         Beside("table, one tile in motion", game, meter, Move);
+        TellSkin(game, meter, Move);
 
         var o = new SceneObject("arm") { Layer = tile.Object.Layer };
         (o.Transform.LocalPosition, o.Transform.LocalRotation) = (place, new(0, 90, 0));
@@ -147,6 +148,34 @@ static class BenchGame
         (tile.Held, tile.Transform.Position) = (false, place);
 
         void Move(int i) => tile.Transform.Position = place + new Vector3(0, .1f + .001f * i, 0);
+    }
+
+    /// <summary>The same frames with the default skin and with the lotus suit, by turns. The game's clock stands still meanwhile.</summary>
+    static void TellSkin(BoxedGame game, FrameMeter meter, Action<int> move)
+    {
+        var table = game.Stage.FindComponents<TableModel>().First();
+        var usual = (table.Kind, table.Cloth, table.Skin);
+        double worn = 0,
+            plain = 0;
+        for (var turn = 0; turn < 3; turn++)
+        {
+            worn += Cost((DeskKind.Lotus, "lotus", TileSkin.Lotus));
+            plain += Cost(usual);
+        }
+        BenchCommand.Tell("table in a worn skin", $"ratio {worn / plain:0.00} to the default skin");
+
+        double Cost((DeskKind, string, TileSkin) skin)
+        {
+            (table.Kind, table.Cloth, table.Skin) = skin;
+            for (var i = -2; i < Moments / 3; i++)
+            {
+                if (i == 0)
+                    meter.Take(); // the first frames lay the cloth
+                move(i);
+                game.Frame(0);
+            }
+            return meter.Take().Processor;
+        }
     }
 
     /// <summary>The game's own frames, the same solid world drawn by its renderer alone, and that with the strokes of all that is flat; by turns.</summary>
