@@ -184,7 +184,7 @@ public sealed class AssetTests : IDisposable
     {
         var root = Path.Combine(host.AssetsFolder, "android");
         var manifest = BundleManifest.Of(Bundle.Open(Path.Combine(root, "Android"))!)!;
-        Assert.Equal(82, manifest.Bundles.Count);
+        Assert.Equal(87, manifest.Bundles.Count);
         Assert.All(manifest.Bundles, name => Assert.NotNull(Bundle.Open(Path.Combine(root, name))));
         Assert.All(manifest.Bundles, name => Assert.Empty(manifest.NeedsOf(name).Except(manifest.Bundles)));
         Assert.Equal(manifest.NeedsOf("window/carnival"), manifest.NeedsOf("Window/CARNIVAL"));

@@ -1,8 +1,19 @@
 namespace Lumora.Client.Samples;
 
-/// <summary>The five blessings' scenes. The chooser needs the server's prices; the script blessing shows it.</summary>
+/// <summary>The blessing chooser and the five blessings' scenes.</summary>
 static class BlessSamples
 {
+    [WindowSample("BlessWindow")]
+    static void Chooser()
+    {
+        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        WelfareSamples.Configure("pray_emotion", [.. BlessMgr.blessIds.Select(Record)]);
+        BlessMgr.Instance.Init();
+        App.WindowManager.Open(WindowConst.BlessWindow);
+
+        static JsonNode Record(int id) => Json.Parse($$"""{"id":{{id}},"price":"20:3","firstFree":{{id % 2}}}""")!;
+    }
+
     [WindowSample("BlessPlayWindow", "hand washing")]
     static void Wash() => Play(BLESS_ID.洗手);
 

@@ -7,7 +7,7 @@ static class WelfareSamples
 
     static long Now => GameUtils.GetTimestamp() / 1000;
 
-    static void Configure(string name, params JsonNode[] rows)
+    internal static void Configure(string name, params JsonNode[] rows)
     {
         ConfigCenter.Instance.Init();
         App.MessageCenter.Dispatch(

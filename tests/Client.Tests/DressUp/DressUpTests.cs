@@ -101,6 +101,16 @@ public sealed class DressUpTests
     }
 
     [Fact]
+    public void A_blessing_whose_animation_is_missing_closes_and_calls_back()
+    {
+        using var shopper = new Shopper();
+        var calls = 0;
+        App.WindowManager.Open(WindowConst.BlessPlayWindow, new BlessPlayWindow.Show(1, 1, Direction.Front, () => calls++));
+        shopper.Game.Advance(1);
+        Assert.Equal((1, false), (calls, App.WindowManager.IsShow(WindowConst.BlessPlayWindow)));
+    }
+
+    [Fact]
     public void Without_a_table_a_blessing_is_neither_prepared_nor_reported_as_sent()
     {
         using var shopper = new Shopper();
