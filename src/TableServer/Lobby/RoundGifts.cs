@@ -13,6 +13,7 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
 {
     const int NothingDue = 5006;
     const int ADay = 5;
+    const int GodOfWealth = 1;
     const int Most = 100_000;
     const int LossPaid = 9,
         WinDoubled = 10;
@@ -50,7 +51,19 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
         result.ShareDoubleRemainTimes = ADay - days.Count(player, Counter(WinDoubled));
         result.SystemPaidRemainTimes = ADay - days.Count(player, Counter(LossPaid));
         result.ShareDoubleThreshold = result.SystemPaidThreshold = Most;
+        var change = ChangeIn(result, uid);
+        var multiple = Multiple(player, change > 0 ? WinDoubled : LossPaid);
+        // Kind, coins, multiple, trial. Sent without a bonus too, since the client keeps the last one.
+        result.NewSystemPaidShareDouble.Add([multiple > 1 ? GodOfWealth : 0, Math.Abs(change) * multiple, multiple, 0]);
     }
+
+    /// <summary>The god of wealth doubles the first gift of a day that follows a win.</summary>
+    int Multiple(Account player, int kind) => kind == WinDoubled && days.Count(player, Counter(kind)) == 0 ? 2 : 1;
+
+    public static long ChangeIn(Push_Desk_RoundEndInfo result, long uid) =>
+        result.BeanDeskRoundItemInfo?.ResultList.FirstOrDefault(seat => seat.Uid == uid)?.ActualCoinIncome64
+        ?? result.BeanDeskSCMJRoundItemInfo?.ResultList.FirstOrDefault(seat => seat.Uid == uid)?.ActualCoinIncome64
+        ?? 0;
 
     /// <summary>The coins that a round brought a player. Beans are worth far less, and must not be paid back as coins.</summary>
     public static long CoinChange(KeptRound? round, long uid) =>
@@ -74,12 +87,14 @@ sealed class RoundGifts(AccountStore accounts, RoundHistory history, Cashier cas
         var played = history.Battle(battle).FirstOrDefault(kept => kept.RoundNumber == round && kept.HomeType == 1);
         var change = CoinChange(played, link.Uid);
         var gift = kind == LossPaid ? -change : change;
+        var multiple = Multiple(player, kind);
         if (gift is <= 0 or > Most || WasPaid(accounts, link.Uid, played!) || !days.Use(player, Counter(kind), ADay))
         {
             link.Send(new PbMessage { ResCode = NothingDue });
             return;
         }
         MarkPaid(accounts, link.Uid, played!);
+        gift *= multiple;
         cashier.Give(link.Uid, Cashier.Coins, gift, Counter(kind));
         var push = new Push_Desk_CoinUpdate { Type = kind };
         push.UpdateInfo[link.Uid] = new()

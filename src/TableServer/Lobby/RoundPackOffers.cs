@@ -22,10 +22,7 @@ sealed class RoundPackOffers(DailyCounters days) : IFeature
 
     void Offer(long uid, Push_Desk_RoundEndInfo result)
     {
-        var change =
-            result.BeanDeskRoundItemInfo?.ResultList.FirstOrDefault(seat => seat.Uid == uid)?.ActualCoinIncome64
-            ?? result.BeanDeskSCMJRoundItemInfo?.ResultList.FirstOrDefault(seat => seat.Uid == uid)?.ActualCoinIncome64
-            ?? 0;
+        var change = RoundGifts.ChangeIn(result, uid);
         var kind = change < 0 ? AfterLoss : AfterWin;
         if (
             result.GameEndRechargeType == 0

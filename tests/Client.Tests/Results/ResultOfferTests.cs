@@ -79,7 +79,7 @@ public sealed class ResultOfferTests : IDisposable
     public void The_smallest_pack_that_covers_the_sum_is_sold(string window, float coins, string pack, string? bonus)
     {
         App.WindowManager.Open(window, coins);
-        Game.Quickly(() => Game.Get<Text>("BuyBtnTxt").Value.StartsWith('¥'), "the pack");
+        Game.Until(() => Game.Get<Text>("BuyBtnTxt").Value.StartsWith('¥'), "the pack");
         Assert.Equal(pack, Game.Get<ArtNumber>(window + "/Num").text);
         Assert.Equal(bonus, Game.Find("ExtraTipsTxt")?.GetComponent<Text>()!.Value);
     }
@@ -95,7 +95,9 @@ public sealed class ResultOfferTests : IDisposable
         var window = App.WindowManager.GetWindow<BigWinShareWindow>(WindowConst.BigWinShareWindow)!;
         Assert.Equal(("hdp_ssy", 0.8f), (window.winImage.Sprite, window.timesLabel.Transform.LocalScale.X));
         Game.Click("BigWinShareWindow/shareBtn");
-        Game.Quickly(() => window.qrImg.Texture != null && window.ui.ActiveSelf, "the shared picture");
+        Game.Until(() => window.shareUI.ActiveSelf, "the layer with the code");
+        Assert.NotNull(window.qrImg.Texture);
+        Game.Until(() => window.ui.ActiveSelf, "the buttons again");
         window.OnClickClose();
         window.OnClickClose();
         Assert.Equal(1, opened);

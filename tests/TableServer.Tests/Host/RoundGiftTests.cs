@@ -48,6 +48,30 @@ public sealed class RoundGiftTests
             );
     }
 
+    [Theory]
+    [InlineData(2, 800, 400)]
+    [InlineData(36, 0, 0)]
+    public async Task The_first_doubled_win_of_a_day_pays_twice_and_beans_pay_no_coins(int category, long first, long second)
+    {
+        await using var desk = new Desk();
+        Assert.Equal((first, second), (Doubled(7), Doubled(8)));
+
+        long Doubled(int battle)
+        {
+            PlayedSeat[] seats = [new(desk.Uid, 400, true)];
+            desk.Server.History.Write(new(battle, 1, 1, 1, category, 0, 0, desk.Loop.Now, desk.Loop.Now, "{}", "[]", seats, [], []));
+            var before = desk.Coins;
+            desk.Say(
+                new PbMessage
+                {
+                    ReqCmd = "stage.player.share_double2",
+                    ReqStageShareDouble = new() { BattleId = battle, RoundId = 1 },
+                }
+            );
+            return desk.Coins - before;
+        }
+    }
+
     [Fact]
     public async Task A_loss_comes_back_once()
     {

@@ -10,7 +10,7 @@ public sealed class ResultRow : BaseBehaviour
         loserOfTwo = new(31 / 255f, 60 / 255f, 109 / 255f);
 
     /// <summary>Two players have room for greater pictures.</summary>
-    const float OfTwo = 1.2f;
+    const float OfTwo = 1.1f;
 
     /// <summary>The own sum is what the eye looks for.</summary>
     const float OwnSum = 1.2f;
