@@ -2,7 +2,8 @@ using Lumora.TableServer;
 
 namespace Lumora.Client.Tests.Net;
 
-/// <summary>The same road over real ports, in real time.</summary>
+/// <summary>Login and reconnection over real ports, in real time. Runs alone, since other tests would starve the thread pool.</summary>
+[Collection("alone")]
 public sealed class RealWireTests : IDisposable
 {
     readonly Game game = new();
