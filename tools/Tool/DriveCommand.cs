@@ -16,7 +16,11 @@ static class DriveCommand
         var script = name == "-" ? Console.In.ReadToEnd() : File.ReadAllText(file);
         options.AddDefaults(Header(script));
         var (inWindow, showsTable, listens) = (options.Flag("window"), options.Flag("table"), options.Flag("listen"));
-        var (size, flat) = (options.Size(), options.Flag("flat"));
+        var (size, flat, compared) = (options.Size(), options.Flag("flat"), options.Text("compare"));
+        if (options.Flag("3d"))
+            (flat, compared) = (false, null);
+        if (compared != null && (!flat || name == "-"))
+            throw new ArgumentException("--compare needs --flat and a script file.");
         var folder = Path.GetFullPath(options.Text("out") ?? Path.Combine(ScriptRun.OutFolder, Path.GetFileNameWithoutExtension(file)));
         options.End();
 
@@ -40,6 +44,8 @@ static class DriveCommand
             faults.Add(e.Message);
         }
         faults.AddRange(run.Faults());
+        if (compared != null && faults.Count == 0 && TableComparison.Fault(file, folder, compared) is { } difference)
+            faults.Add(difference);
         foreach (var (_, text) in run.Log().Where(line => line.Level == LogLevel.Warning))
             Console.WriteLine($"Warning: {text}");
         faults.ForEach(Console.Error.WriteLine);

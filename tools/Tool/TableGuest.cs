@@ -247,6 +247,14 @@ sealed class TableGuest(ScriptClient client)
     [Step("turns FILE", "from here on, adds the tiles of the table as text to FILE before each own discard")]
     void WriteTurns(string file) => File.WriteAllText(turnsFile = file, "");
 
+    [Step("won COUNT", "at least COUNT won tiles lie on the table")]
+    void ExpectWon(string count)
+    {
+        var won = GameUtils.GetDirectionArray().Sum(seat => View?.scmjHuCardView?.GetHuPaiNum(seat) ?? 0);
+        if (won < int.Parse(count, CultureInfo.InvariantCulture))
+            throw new ArgumentException($"there are {won}");
+    }
+
     static string Describe(bool withOverlay = true)
     {
         var text = new StringBuilder();
@@ -262,6 +270,7 @@ sealed class TableGuest(ScriptClient client)
                 $"{seat} melds: {string.Join(' ', view.fuuroViewMap[seat].FuuroList.Select(meld => $"{meld.fuuroInfo!.Type}/{meld.fuuroInfo.CardList[0].Cid}"))}"
             );
             text.AppendLine($"{seat} holds {view.handCardViewMap[seat].ShownCount}");
+            text.AppendLine($"{seat} has won {view.scmjHuCardView?.GetHuPaiNum(seat) ?? 0}");
             text.AppendLine(
                 $"{seat} wall: {string.Join("", view.cardWallViewMap[seat].realIndexMap.Select(stack => !stack.Active ? "." : stack.Transform.Find(BaseCardWall.Upper)!.Object.ActiveSelf ? ":" : "_"))}"
             );

@@ -29,6 +29,16 @@ static class FlatTableSamples
         }
     }
 
+    [WindowSample("FlatGameView", "two players, long rivers")]
+    static void Two() => Fill(GameType.TypeTuiDaoHu, discards: 46, melds: 1, players: 2);
+
+    [WindowSample("FlatGameView", "three players, long rivers")]
+    static void Three() => Fill(GameType.TypeTuiDaoHu, discards: 29, melds: 1, players: 3);
+
+    [WindowSample("FlatGameView", "the exchange")]
+    static void Exchange() =>
+        Fill(GameType.TypeXueLiuChengHe, discards: 0, melds: 0).changeCardAniView!.Play((int)ChangeCardType.NiShizhen, () => { }, true);
+
     [WindowSample("ActionSelectViewOld")]
     static void ClassicPanel()
     {
@@ -51,17 +61,21 @@ static class FlatTableSamples
         ]);
     }
 
-    static FlatGameView Fill(GameType game, int discards, int melds)
+    static FlatGameView Fill(GameType game, int discards, int melds, int players = 4)
     {
         var overlay = TableSamples.Overlay(game, HomeType.GoldGame);
+        var model = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
+        model.partnerList = model.partnerList![..players];
+        App.ViewManager.Open(ViewConst.GameUI);
         var table = Templates.Instantiate<FlatGameView>("table/flat/FlatGameView", Ground);
         overlay.Transform.SetAsLast();
+        table.InitCardRiverPos();
         table.InitCardWall(136, TableSamples.Own, false);
-        table.UpdateCardWall(136, 136 - 3 * discards - 20, 0, false, false);
+        table.UpdateCardWall(136, Math.Max(4, 136 - (players - 1) * discards - 20 * (5 - players)), 0, false, false);
         table.dashBoard!.UpdateWindInfo();
-        foreach (var (seat, hand) in table.handCardViewMap)
+        foreach (var seat in model.partnerList.Select(player => model.GetPlayerRelativeDirection(player.Uid)))
         {
-            hand.ResetHandCard(13 - 3 * melds, false);
+            table.handCardViewMap[seat].ResetHandCard(13 - 3 * melds, false);
             for (var i = 0; i < discards; i++)
                 table.cardRiverViewMap[seat].NewRiverCard(new() { Cid = (i + (int)seat) % 3 * 10 + i * 4 % 9 + 1, Sid = i });
             for (var i = 0; i < melds; i++)

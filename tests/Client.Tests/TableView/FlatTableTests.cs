@@ -121,6 +121,43 @@ public sealed class FlatTableTests : IDisposable
     }
 
     [Theory]
+    [InlineData(ChangeCardType.NiShizhen, "zhuan02")]
+    [InlineData(ChangeCardType.ShunShizhen, "zhuan03")]
+    [InlineData(ChangeCardType.DuiJia, "zhuan01")]
+    public void The_exchange_plays_its_clip_and_an_interrupted_one_never_calls_back(ChangeCardType way, string clip)
+    {
+        SitDown();
+        var (exchange, ended) = (View.changeCardAniView!, new List<string>());
+        exchange.Object.SetActive(true);
+        exchange.Play((int)way, () => ended.Add("interrupted"), true);
+        game.Advance(0.5f);
+        exchange.Reset();
+        game.Advance(2);
+        exchange.ShowCardByDir(Direction.Top);
+        exchange.Play((int)way, () => ended.Add("played"), false);
+        game.Advance(1.3f);
+        Assert.Equal(clip, Assert.Single(exchange.Object.GetComponentsInChildren<Figure>()).Clip);
+        Assert.Empty(exchange.Object.GetComponentsInChildren<Image>());
+        Assert.Empty(ended);
+        game.Advance(0.4f);
+        Assert.Equal(["played"], ended);
+        Assert.Empty(exchange.Object.GetComponentsInChildren<Figure>());
+    }
+
+    [Theory]
+    [InlineData(Direction.Left, -442, 0.99f)]
+    [InlineData(Direction.Right, 442, 0.87f)]
+    public void A_row_of_won_tiles_starts_over_after_fourteen(Direction seat, float y, float scale)
+    {
+        SitDown();
+        var row = View.huPaiViews[(int)seat - 1];
+        var tiles = Enumerable.Range(0, 15).Select(i => row.NewRiverCard(new() { Cid = 1 + i % 9 })).ToArray();
+        Assert.Equal(new(-65, y, 0), tiles[13].Transform.LocalPosition);
+        Assert.Equal(scale, tiles[13].Transform.LocalScale.X, 0.001f);
+        Assert.Equal((Vector3.Zero, "TileFace_6"), (tiles[14].Transform.LocalPosition, tiles[14].Tile.Sprite));
+    }
+
+    [Theory]
     [InlineData(Direction.Left, -5.23f, -15.88f)]
     [InlineData(Direction.Right, -76.72f, 428.52f)]
     [InlineData(Direction.Top, -10, 0)]

@@ -7,7 +7,6 @@ namespace Lumora.Tool.Scripts;
 static class ScriptsCommand
 {
     const int LinesShown = 25;
-    static readonly TimeSpan timeLimit = TimeSpan.FromMinutes(10);
 
     public static int Run(Options options)
     {
@@ -42,22 +41,10 @@ static class ScriptsCommand
             Directory.Delete(folder, recursive: true);
         Directory.CreateDirectory(folder);
 
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
-        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
-            start.ArgumentList.Add(typeof(ScriptsCommand).Assembly.Location);
-        start.ArgumentList.Add("drive");
-        start.ArgumentList.Add(file);
-
         var watch = Stopwatch.StartNew();
-        using var process = Process.Start(start)!;
-        var (steps, faults) = (process.StandardOutput.ReadToEndAsync(), process.StandardError.ReadToEndAsync());
-        var ended = process.WaitForExit(timeLimit);
-        if (!ended)
-            process.Kill(entireProcessTree: true);
-        var reason = ended ? faults.Result : $"It did not end within {timeLimit.TotalMinutes} minutes.\n{faults.Result}";
-        File.WriteAllText(Path.Combine(folder, "log.txt"), steps.Result + reason);
+        var (passed, steps, reason) = DriveProcess.Run(file);
+        File.WriteAllText(Path.Combine(folder, "log.txt"), steps + reason);
 
-        var passed = ended && process.ExitCode == 0;
         var details = passed
             ? []
             : reason

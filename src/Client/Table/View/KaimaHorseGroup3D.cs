@@ -27,6 +27,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
     readonly List<HorseTag> tags = [];
 
     Direction direction;
+    KiamaCard? faceDown;
 
     /// <summary>A hit or a loss shines.</summary>
     public bool showParticle = true;
@@ -67,8 +68,9 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
     public void Lay()
     {
         Clear();
+        faceDown = new SceneObject("faceDown", Transform).AddComponent<KiamaCard>();
         for (var i = 0; i < Few; i++)
-            Add(GetPlace(i, Few));
+            faceDown.CardList.Add(Add(GetPlace(i, Few)));
     }
 
     public void SetData(IReadOnlyList<KaimaCardInfo> horses)
@@ -87,6 +89,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
         foreach (var tag in tags)
             tag.Object.Destroy();
         tags.Clear();
+        faceDown?.CardList.Clear();
         foreach (var card in cards)
             CardManager.Instance.RecycleCard3D(card);
         cards.Clear();

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>A tile that a seat has won with, on the flat table.</summary>
+/// <summary>A tile that a seat has won with, on the flat table. Each seat's subclass chooses its look.</summary>
 public class BaseHuPaiCardItem : BaseBehaviour
 {
     public Image Tile = null!,
@@ -9,18 +9,48 @@ public class BaseHuPaiCardItem : BaseBehaviour
     /// <summary>Its golden edge, which the row moves beneath all tiles.</summary>
     public Transform cardBgGroup = null!;
 
-    /// <summary>The look of its seat.</summary>
-    public string skinName = "";
+    Bean_Card_RiverCardInfo? cardInfo;
+    bool isReverse;
 
-    public Bean_Card_RiverCardInfo? cardInfo { get; private set; }
+    /// <summary>Its place in the row; -1 until it has one.</summary>
+    public int index { get; private set; } = -1;
+    public string skinName { get; private set; } = "";
 
-    protected override void OnCreate() => TileLook.Apply(Transform, "Prefabs/Card/HuCard/" + skinName);
-
-    public void SetCardInfo(Bean_Card_RiverCardInfo info)
+    public void Init(Bean_Card_RiverCardInfo cardInfo, int index, bool reverse)
     {
-        cardInfo = info;
-        Tile.Sprite = ShowCardItem.FaceOf(info.Cid);
+        (this.cardInfo, isReverse) = (cardInfo, reverse);
+        SetIndex(index);
     }
 
+    /// <summary>Like <see cref="Init"/>, but an index of -1 keeps the place.</summary>
+    public virtual void SetCardInfo(Bean_Card_RiverCardInfo cardInfo, int index, bool reverse) =>
+        Init(cardInfo, index == -1 ? this.index : index, reverse);
+
+    public void SetIndex(int index)
+    {
+        this.index = index;
+        Refresh();
+    }
+
+    public Bean_Card_RiverCardInfo? GetCardInfo() => cardInfo;
+
+    public bool GetIsReverse() => isReverse;
+
+    public string GetTileSource() => cardInfo == null ? "" : ShowCardItem.FaceOf(cardInfo.Cid);
+
     public void SetSelect(bool value) => Frame.Colour = Tile.Colour = value ? TileLook.Highlight : Colour.White;
+
+    public virtual void Refresh()
+    {
+        if (cardInfo != null && index != -1)
+            Tile.Sprite = GetTileSource();
+    }
+
+    protected void SetSkinName(string str)
+    {
+        if (str == skinName)
+            return;
+        skinName = str;
+        TileLook.Apply(Transform, "Prefabs/Card/HuCard/" + str);
+    }
 }

@@ -3,7 +3,7 @@ namespace Lumora.Client.Table;
 /// <summary>A seat's row of won tiles on the flat table. The fifteenth starts over at the first place.</summary>
 public abstract class BaseHuPaiView : BaseBehaviour, IWonTileRow
 {
-    protected const int MAX_LIE = 14;
+    public const int MAX_LIE = 14;
     const float EffectTime = 2;
 
     public Template riverCardPrefab = null!;
@@ -25,8 +25,8 @@ public abstract class BaseHuPaiView : BaseBehaviour, IWonTileRow
     public BaseHuPaiCardItem NewRiverCard(Bean_Card_RiverCardInfo cardInfo)
     {
         var item = riverCardPrefab.Instantiate<BaseHuPaiCardItem>(rowOne);
-        item.SetCardInfo(cardInfo);
-        Place(item.Transform, HuPaiNum % MAX_LIE);
+        item.SetCardInfo(cardInfo, HuPaiNum % MAX_LIE, false);
+        Place(item.Transform, item.index);
         item.cardBgGroup.SetParent(huPaiBg);
         (item.cardBgGroup.LocalPosition, item.cardBgGroup.LocalScale) = (item.Transform.LocalPosition, item.Transform.LocalScale);
         riverCardList.Add(item);

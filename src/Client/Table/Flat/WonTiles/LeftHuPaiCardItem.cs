@@ -1,0 +1,11 @@
+namespace Lumora.Client.Table;
+
+/// <summary>A won tile of the left seat.</summary>
+public sealed class LeftHuPaiCardItem : BaseHuPaiCardItem
+{
+    public override void Refresh()
+    {
+        SetSkinName("LeftHuPaiCardItem");
+        base.Refresh();
+    }
+}

@@ -1,0 +1,11 @@
+namespace Lumora.Client.Table;
+
+/// <summary>A won tile of the opposite seat.</summary>
+public sealed class TopHuPaiCardItem : BaseHuPaiCardItem
+{
+    public override void Refresh()
+    {
+        SetSkinName("TopHuPaiCardItemv4");
+        base.Refresh();
+    }
+}

@@ -1,0 +1,25 @@
+using System.Diagnostics;
+
+namespace Lumora.Tool.Scripts;
+
+/// <summary>Runs "./tool drive" in a process of its own and waits for it.</summary>
+static class DriveProcess
+{
+    static readonly TimeSpan timeLimit = TimeSpan.FromMinutes(10);
+
+    public static (bool Passed, string Steps, string Faults) Run(params string[] arguments)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
+        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
+            start.ArgumentList.Add(typeof(DriveProcess).Assembly.Location);
+        foreach (var argument in arguments.Prepend("drive"))
+            start.ArgumentList.Add(argument);
+
+        using var process = Process.Start(start)!;
+        var (steps, faults) = (process.StandardOutput.ReadToEndAsync(), process.StandardError.ReadToEndAsync());
+        if (process.WaitForExit(timeLimit))
+            return (process.ExitCode == 0, steps.Result, faults.Result);
+        process.Kill(entireProcessTree: true);
+        return (false, steps.Result, $"It did not end within {timeLimit.TotalMinutes} minutes.\n{faults.Result}");
+    }
+}
