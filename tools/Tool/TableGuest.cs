@@ -102,7 +102,7 @@ sealed class TableGuest(ScriptClient client)
         since = -1; // who is not answered asks again a little later
         var (what, with) = asked.IndexOf(' ') is > 0 and var space ? (asked[..space], asked[(space + 1)..]) : (asked, "");
         if (what == "discard" && turnsFile != null)
-            File.AppendAllText(turnsFile, Describe(withOverlay: false) + "\n");
+            File.AppendAllText(turnsFile, Describe() + "\n");
         if (what == "discard")
             Tap(int.Parse(with, CultureInfo.InvariantCulture));
         else
@@ -244,7 +244,7 @@ sealed class TableGuest(ScriptClient client)
     [Step("table FILE", "what a player sees of the table, as text: two of them tell what has changed")]
     void WriteTable(string file) => File.WriteAllText(file, Describe());
 
-    [Step("turns FILE", "from here on, adds the tiles of the table as text to FILE before each own discard")]
+    [Step("turns FILE", "from here on, adds the text of \"table\" to FILE before each own discard")]
     void WriteTurns(string file) => File.WriteAllText(turnsFile = file, "");
 
     [Step("won COUNT", "at least COUNT won tiles lie on the table")]
@@ -255,7 +255,7 @@ sealed class TableGuest(ScriptClient client)
             throw new ArgumentException($"there are {won}");
     }
 
-    static string Describe(bool withOverlay = true)
+    static string Describe()
     {
         var text = new StringBuilder();
         text.AppendLine($"scene {App.SceneController.GetCurSceneName()}");
@@ -283,7 +283,7 @@ sealed class TableGuest(ScriptClient client)
             $"turn {view.dashBoard?.curLicense}, clock {(view.dashBoard?.IsCounting() == true ? "runs" : "stands")}, may {model.roundStatus}"
         );
         text.AppendLine($"words {view.GameTypeName} {view.BaseScoreText}");
-        foreach (var root in withOverlay ? Stage.Current.Roots : [])
+        foreach (var root in Stage.Current.Roots)
             Walk(root, 0);
         return text.ToString();
 

@@ -67,11 +67,13 @@ static class FlatTableSamples
         var model = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
         model.partnerList = model.partnerList![..players];
         App.ViewManager.Open(ViewConst.GameUI);
+        var left = Math.Max(4, 136 - (players - 1) * discards - 20 * (5 - players));
+        overlay.UpdateRemainCardCount(left);
         var table = Templates.Instantiate<FlatGameView>("table/flat/FlatGameView", Ground);
         overlay.Transform.SetAsLast();
         table.InitCardRiverPos();
         table.InitCardWall(136, TableSamples.Own, false);
-        table.UpdateCardWall(136, Math.Max(4, 136 - (players - 1) * discards - 20 * (5 - players)), 0, false, false);
+        table.UpdateCardWall(136, left, 0, false, false);
         table.dashBoard!.UpdateWindInfo();
         foreach (var seat in model.partnerList.Select(player => model.GetPlayerRelativeDirection(player.Uid)))
         {
