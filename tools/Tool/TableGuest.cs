@@ -32,7 +32,8 @@ sealed class TableGuest(ScriptClient client)
         sincePicture,
         every;
     string? film,
-        turnsFile;
+        turnsFile,
+        lastSeen;
     bool drags;
 
     Driver Driver => client.Driver;
@@ -96,17 +97,30 @@ sealed class TableGuest(ScriptClient client)
             if (asked != "")
                 Console.WriteLine(FormattableString.Invariant($"  {game.Played:0.0} {asked}"));
             (lastAsked, since) = (asked, 0);
+            // After a win the server discards for the player, which ends the turn unanswered. A new question is still the same turn.
+            if (asked == "")
+                RecordTurn();
+            lastSeen = null;
         }
+        if (turnsFile != null && since >= 0 && asked.StartsWith("discard", StringComparison.Ordinal))
+            lastSeen = Describe();
         if (asked == "" || since < Thinks)
             return;
         since = -1; // who is not answered asks again a little later
         var (what, with) = asked.IndexOf(' ') is > 0 and var space ? (asked[..space], asked[(space + 1)..]) : (asked, "");
-        if (what == "discard" && turnsFile != null)
-            File.AppendAllText(turnsFile, Describe() + "\n");
+        RecordTurn();
         if (what == "discard")
             Tap(int.Parse(with, CultureInfo.InvariantCulture));
         else
             Click(what == "suit" ? PlaceOfSuit(int.Parse(with, CultureInfo.InvariantCulture)) : with);
+    }
+
+    /// <summary>Writes the table as it was last seen before an own discard.</summary>
+    void RecordTurn()
+    {
+        if (turnsFile != null && lastSeen != null)
+            File.AppendAllText(turnsFile, lastSeen + "\n");
+        lastSeen = null;
     }
 
     string Asked()
