@@ -24,6 +24,9 @@ static class LobbySamples
         Templates.Instantiate("NewHallView", ground);
     }
 
+    [WindowSample("NewHallBgGyro")]
+    static void GyroScenery() => Templates.Instantiate("NewHallBgGyro", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
+
     [WindowSample("HallView")]
     static void OlderLobby()
     {

@@ -59,7 +59,7 @@ public sealed class HeadlessSystem : ISystem
     public bool NetworkReachable { get; set; } = true;
     public float Battery { get; set; } = 1;
     public bool Charging { get; set; }
-    public string Model => "headless";
+    public string Model { get; set; } = "headless";
     public string OperatingSystem => "headless";
     public bool Focused { get; set; } = true;
     public List<string> OpenedUrls { get; } = [];

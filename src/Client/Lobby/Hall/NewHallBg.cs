@@ -16,6 +16,9 @@ public sealed class NewHallBg : Component
 
     bool isLowQuality;
 
+    /// <summary>Some devices report a stronger tilt than others, so their steps are divided by this.</summary>
+    float damping;
+
     /// <summary>A new lobby finds its layers where the last one left them.</summary>
     sealed class Kept
     {
@@ -28,6 +31,11 @@ public sealed class NewHallBg : Component
     protected override void OnCreate()
     {
         isLowQuality = DisplayManager.IsLowQuality();
+        var model = Stage.Host.System.Model.Trim();
+        damping =
+            model.StartsWith("ipa", StringComparison.OrdinalIgnoreCase) ? 5
+            : model.StartsWith("iph", StringComparison.OrdinalIgnoreCase) ? 3
+            : 1;
         scenery.Moves = !isLowQuality;
         scenery.Offsets = State.PosList;
         Dress(SpecialConfigMgr.Instance.GetNewYearSkin());
@@ -56,7 +64,7 @@ public sealed class NewHallBg : Component
         for (var i = 0; i < tagers.Length; i++)
         {
             var (room, at) = ((tagers[i].Size - Transform.Size) / 2, places[i]);
-            var step = -new Vector2(x, y) * room;
+            var step = -new Vector2(x, y) * room / damping;
             if (step.X * at.X > 0 && NearEdge(at.X + step.X, room.X))
                 step.X /= 6;
             if (MathF.Abs(step.X) <= SmallestStep)
