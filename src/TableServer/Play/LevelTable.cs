@@ -100,6 +100,9 @@ sealed class LevelTable : Room
     {
         var seat = Round!.Seats.Single(seat => seat.Player == person);
         var reached = Reached(seat);
+        // Goals that only a win can reach get their ticks now.
+        if (seat.BestWin != null)
+            Tell(person, new() { PushLevelProgress = new() { LevelProgress = reached } });
         var result = new Bean_Desk_LevelResultInfo
         {
             Uid = person.Uid,
