@@ -95,5 +95,10 @@ public abstract partial class LobbyView : BaseView, IHallView
 
     protected void OnStartGame() => App.SceneController.EnterGoldRoom(10000);
 
+    // There is no leaderboard to open, so no template has a button for these two: they only count the press.
+    protected void OnLeaderboard() => Statistic.HallClickCurrency("1");
+
+    protected void OnLeaderboard2() => Statistic.HallClickItem("2");
+
     protected void OnSign() => SignManager.Instance.OpenSign();
 }

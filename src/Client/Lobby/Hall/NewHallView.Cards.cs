@@ -22,7 +22,9 @@ public sealed partial class NewHallView
 
     public SceneObject CardGroup = null!,
         Card_CreateRoom = null!,
-        CardRightUp = null!;
+        CardRightUp = null!,
+        TeapotImg = null!;
+    public Figure Teapot = null!;
     public NewHallCard Card0 = null!,
         Card1 = null!;
     public Image LastGameBg = null!,
@@ -62,6 +64,7 @@ public sealed partial class NewHallView
             : ((int)GameType.TYPE_CRAZYMJ, (int)GameType.TypeTuiDaoHu);
         Card0.SetGameType((GameType)first);
         Card1.SetGameType((GameType)second);
+        ShowTeapot();
 
         lastGameType = ChooseLastGame(usual);
         GameUtils.SetLocalStorage("lastGameType", ((int)lastGameType).ToString(CultureInfo.InvariantCulture));
@@ -83,6 +86,16 @@ public sealed partial class NewHallView
             };
         LastGameName.Value = GameUtils.GetCategroyDes(lastGameType);
         LastGameCaption.Value = lastGameType == LastPlayed ? "上次玩法" : "推荐玩法";
+    }
+
+    /// <summary>The teapot on the friend-room entry steams, except on weak devices.</summary>
+    void ShowTeapot()
+    {
+        var moves = DisplayManager.ShowHallCardSpine();
+        TeapotImg.SetActive(!moves);
+        Teapot.Object.SetActive(moves);
+        if (moves)
+            Teapot.Play("chuangjianfangjian", loop: true);
     }
 
     bool IsShowOneCard() =>

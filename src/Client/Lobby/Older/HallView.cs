@@ -55,7 +55,8 @@ public sealed class HallView : LobbyView
         quickStartBtn = null!,
         BtnSign = null!,
         BtnSignPoint = null!;
-    public SceneObject heartObj = null!;
+    public SceneObject heartObj = null!,
+        GetCoinBtn = null!;
     public HallTopBg hallTopBg = null!;
     public Text coinVideoLabel = null!;
     public SceneObject[] moveObjs = [];
@@ -105,10 +106,13 @@ public sealed class HallView : LobbyView
         QuickStartNewMgr.Instance.reset(false);
         App.AlmsMgr.GetReliefInfo();
         finger.SetActive(GameUtils.GetLocalStorage("ClickQuickStart") != "1");
+        // Elsewhere the plus would do nothing; without its own button it opens the shop like the rest of the counter.
+        GetCoinBtn.SetActive(Android.GetChannel() == AndroidChannel.VIVO);
         var bar = new Vector2(App.DeviceManager.GetLeftBarWidth(), 0);
         foreach (var thing in moveObjs)
             thing.Transform.AnchoredPosition += bar;
         quickStartBtn.Transform.AnchoredPosition -= bar;
+        Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
         ShowScrollerAction();
     }
 
@@ -116,6 +120,7 @@ public sealed class HallView : LobbyView
     {
         foreach (var (name, call) in Listeners)
             App.MessageCenter.RemoveListener(name, call);
+        Stage.Single<FlatWorld>().Resized.RemoveListener(FitScreen);
         base.OnDestroy();
     }
 
@@ -186,6 +191,15 @@ public sealed class HallView : LobbyView
                 .Append(Tween.MoveLocalX(hallSelectView, bar, Way))
                 .Join(Tween.MoveLocalX(hallLeft, edge + bar, Way))
         );
+    }
+
+    /// <summary>Keeps the column at the left edge when the window changes its size.</summary>
+    void FitScreen()
+    {
+        scrollerSeq?.Kill();
+        var bar = App.DeviceManager.GetLeftBarWidth();
+        App.DisplayUtils.SetLocalPosX(hallSelectView, bar);
+        App.DisplayUtils.SetLocalPosX(hallLeft, bar - App.DeviceManager.GetScreenWidth() / 2);
     }
 
     /// <summary>Changes to a server that plays it first, if it must.</summary>

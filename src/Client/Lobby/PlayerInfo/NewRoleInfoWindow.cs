@@ -29,6 +29,8 @@ public sealed class NewRoleInfoWindow : BaseWindow
         leftTabIndex = IsOwn && showRecord ? Shown.myleftTabIndex : 0;
         UpdateLeftTab();
         initRoutine = new([
+            () => LeftTabList[0].StartSweep(),
+            () => LeftTabList[1].StartSweep(),
             () => RecordGroup ??= Load<RoleHistoryRecordComponent>(),
             () => InfoGroup ??= Load<RoleInfoComponent>(),
             () =>

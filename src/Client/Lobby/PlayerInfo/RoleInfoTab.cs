@@ -11,6 +11,16 @@ public sealed class RoleInfoTab : Component
 
     public string GetTabTxt() => TapTxt.Value;
 
+    /// <summary>Lets a light sweep over the tab whenever it is the selected one.</summary>
+    public void StartSweep()
+    {
+        if (TabBg.GetComponent<TabButtonSpine>() != null)
+            return;
+        var sweep = TabBg.AddComponent<TabButtonSpine>();
+        sweep.SpinePos = new(-17, 0, 0);
+        sweep.InitSpine();
+    }
+
     public void SetSelect(bool selected)
     {
         TabBg.SetActive(selected);
