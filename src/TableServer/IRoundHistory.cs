@@ -15,12 +15,16 @@ public sealed record PlayedSeat(
     IReadOnlyList<int>? Ghosts = null,
     int WinTile = 0,
     string Hand = ""
-);
+)
+{
+    /// <summary>A <c>Game_Coin_Record</c> with only the score journal as this player saw it; coin rooms only.</summary>
+    public byte[] Journal { get; init; } = [];
+}
 
 /// <summary>A finished round as it is kept: for statistics, the record windows and replays.</summary>
 /// <param name="HomeType">1 coin room, 2 friend room, 6 level mode.</param>
 /// <param name="Replay">An <c>SRI</c> in its plain form.</param>
-/// <param name="CoinRecord">A <c>Game_Coin_Record</c>, coin rooms only.</param>
+/// <param name="CoinRecord">A <c>Game_Coin_Record</c> without the journals, which the seats hold; coin rooms only.</param>
 public sealed record PlayedRound(
     long BattleId,
     int RoundNumber,

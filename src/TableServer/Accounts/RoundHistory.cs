@@ -62,7 +62,8 @@ public sealed class RoundHistory : IRoundHistory
                 uid INTEGER NOT NULL, home_type INTEGER NOT NULL, category INTEGER NOT NULL, rounds INTEGER NOT NULL, wins INTEGER NOT NULL,
                 losses INTEGER NOT NULL, best INTEGER NOT NULL, fan INTEGER NOT NULL, ghosts TEXT NOT NULL, win_tile INTEGER NOT NULL,
                 hand TEXT NOT NULL, PRIMARY KEY (uid, home_type, category));
-            """
+            """,
+            "ALTER TABLE seats ADD COLUMN journal BLOB NOT NULL DEFAULT x''"
         );
         database.InTransaction(() =>
         {
@@ -97,11 +98,12 @@ public sealed class RoundHistory : IRoundHistory
             foreach (var seat in round.Seats)
             {
                 database.Run(
-                    "INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4)",
+                    "INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4, $5)",
                     round.BattleId,
                     round.RoundNumber,
                     seat.Uid,
-                    seat.Change
+                    seat.Change,
+                    seat.Journal
                 );
                 Count(round, seat);
                 if (round.HomeType == 1 && seat.Uid >= AccountStore.FirstPerson)
@@ -152,9 +154,17 @@ public sealed class RoundHistory : IRoundHistory
             .All("SELECT replay FROM rounds WHERE battle = $1 AND round = $2", row => (byte[])row[0], battleId, roundNumber)
             .FirstOrDefault();
 
-    public byte[]? CoinRecord(long battleId, int roundNumber) =>
+    /// <summary>A coin round's result with one player's journal; none for somebody who did not play it.</summary>
+    public byte[]? CoinRecord(long battleId, int roundNumber, long uid) =>
         database
-            .All("SELECT coin_record FROM rounds WHERE battle = $1 AND round = $2", row => (byte[])row[0], battleId, roundNumber)
+            .All<byte[]>(
+                "SELECT coin_record, journal FROM rounds JOIN seats USING (battle, round) WHERE battle = $1 AND round = $2 AND uid = $3",
+                // Two serialized messages of one type, joined, parse as one with the fields of both.
+                row => [.. (byte[])row[0], .. (byte[])row[1]],
+                battleId,
+                roundNumber,
+                uid
+            )
             .FirstOrDefault();
 
     IReadOnlyList<KeptRound> Rounds(string condition, params object?[] values) =>

@@ -64,6 +64,7 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
             {
                 var asked = request.ReqStageGoldRoomRecord ?? new();
                 var round = VisibleRounds(player.Uid, asked.BattleId).FirstOrDefault(round => round.Ended == asked.TimeStamp);
+                var reader = asked.TargetUid > 0 ? asked.TargetUid : player.Uid;
                 player.Send(
                     new PbMessage
                     {
@@ -71,7 +72,7 @@ sealed class MatchRecords(AccountStore accounts, RoundHistory history, Tokens to
                         {
                             BattleId = asked.BattleId,
                             TimeStamp = asked.TimeStamp,
-                            RecordData = Bytes(round is null ? null : history.CoinRecord(round.BattleId, round.RoundNumber)),
+                            RecordData = Bytes(round is null ? null : history.CoinRecord(round.BattleId, round.RoundNumber, reader)),
                         },
                     }
                 );

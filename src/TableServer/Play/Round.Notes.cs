@@ -173,9 +173,6 @@ sealed partial class Round
             BeanDeskSCMJRoundItemInfo = result.BeanDeskSCMJRoundItemInfo,
         };
         coins.PartnerListInfo.AddRange(seats.Select(Partner));
-        // A journal is worded for its reader; one record a round can serve one of them.
-        if (seats.Find(seat => !seat.Player.IsRobot) is { } reader)
-            coins.JournalAccountInfoList.AddRange(Journal(reader));
         return new PlayedRound(
             Place.Battle,
             Place.Number,
@@ -188,11 +185,15 @@ sealed partial class Round
             room.Loop.Now,
             room.Config.Text(),
             room.FanConfig,
-            [.. seats.Select(Played)],
+            [.. seats.Select(seat => Played(seat) with { Journal = StoredJournal(seat) })],
             notes.ToByteArray(),
             room.Kind == RoomKind.Coin ? coins.ToByteArray() : []
         );
     }
+
+    /// <summary>Each seat keeps its own journal, since the entries and amounts are those of its reader.</summary>
+    byte[] StoredJournal(Seat seat) =>
+        room.Kind == RoomKind.Coin ? new Game_Coin_Record { JournalAccountInfoList = { Journal(seat) } }.ToByteArray() : [];
 
     PlayedSeat Played(Seat seat)
     {

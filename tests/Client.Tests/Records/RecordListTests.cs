@@ -59,6 +59,28 @@ public sealed class RecordListTests : IDisposable
     }
 
     [Fact]
+    public void Filling_rows_while_scrolling_allocates_nothing()
+    {
+        OpenWithoutServer();
+        RecordSamples.Page(0, 200, 200);
+        game.Frame();
+        var (list, content) = (View.comList0, View.scroll.Content);
+        long Scroll(int from, int to)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var y = from; y < to; y += 40)
+            {
+                content.AnchoredPosition = new(0, y);
+                list.UpdateScroller(default);
+            }
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Scroll(0, 4000);
+        Assert.Equal(0, Scroll(4000, 20_000));
+        Assert.InRange(list.GetItems()[0].itemIndex, 160, 170);
+    }
+
+    [Fact]
     public void The_page_of_a_day_chosen_before_is_dropped_and_a_lost_one_blocks_nothing()
     {
         OpenWithoutServer();

@@ -73,10 +73,17 @@ public sealed partial class UserClothMgr : Singleton<UserClothMgr>
     public UserClothItemData? GetItemById(ClothType type, int id)
     {
         if (type == ClothType.None)
-            return AllItems.FirstOrDefault(item => item.id == id);
-        var list = items.GetValueOrDefault(type);
-        return list?.Find(item => item.id == id) ?? list?.Find(item => item.IsDefault());
+            return FindInAllTypes(id);
+        if (!items.TryGetValue(type, out var list))
+            return null;
+        // No lambda that captures the id: every portrait of a scrolling list asks here.
+        foreach (var item in list)
+            if (item.id == id)
+                return item;
+        return list.Find(static item => item.IsDefault());
     }
+
+    UserClothItemData? FindInAllTypes(int id) => AllItems.FirstOrDefault(item => item.id == id);
 
     public List<UserClothItemData> GetItemsInSuit(ClothData suit) =>
         suit.suitId.Length < 2

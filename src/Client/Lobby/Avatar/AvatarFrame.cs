@@ -7,6 +7,8 @@ public sealed class AvatarFrame : Component
 {
     public AsyncImage? frame;
 
+    Action? reveal;
+
     public long ownerUid { get; private set; }
 
     public void SetOwnerUid(long uid)
@@ -28,7 +30,7 @@ public sealed class AvatarFrame : Component
             frame.Transform.LocalScale = Vector3.Zero;
             return;
         }
-        frame.SetAsyncUrl(url, () => frame.Transform.LocalScale = Vector3.One);
+        frame.SetAsyncUrl(url, reveal ??= () => frame.Transform.LocalScale = Vector3.One);
     }
 
     protected override void OnStart() => App.MessageCenter.AddListener(EventConst.CLOTH_FRAME_CHANGE, UpdateFrame);

@@ -141,6 +141,7 @@ public partial class GameUIView
 
     public void ShowExtendSucc()
     {
+        roundGuideImage.SetActive(false);
         FanCombGuideImage.SetActive(false);
         extendSuccImg.SetActive(true);
         AddSequence(Stage.Tweens.Sequence().AppendInterval(ExtendSuccessTime).AppendCallback(() => extendSuccImg.SetActive(false)));
