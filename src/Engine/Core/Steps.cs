@@ -23,11 +23,11 @@ sealed class Steps
     public void Add(Component component)
     {
         var wants = WantsOf(component.GetType());
-        if (wants.HasFlag(Wants.Start) && !started.Contains(component) && !starting.Contains(component))
+        if ((wants & Wants.Start) != 0 && !started.Contains(component) && !starting.Contains(component))
             starting.Add(component);
-        if (wants.HasFlag(Wants.Frame))
+        if ((wants & Wants.Frame) != 0)
             frames.Add(component);
-        if (wants.HasFlag(Wants.LateFrame))
+        if ((wants & Wants.LateFrame) != 0)
             lateFrames.Add(component);
     }
 

@@ -30,7 +30,9 @@ public sealed class AvatarFrame : Component
             frame.Transform.LocalScale = Vector3.Zero;
             return;
         }
-        frame.SetAsyncUrl(url, reveal ??= () => frame.Transform.LocalScale = Vector3.One);
+        // A scrolling list comes here for every portrait, mostly with the frame that is already shown or on its way.
+        if (!frame.CheckSameUrl(url))
+            frame.SetAsyncUrl(url, reveal ??= () => frame.Transform.LocalScale = Vector3.One);
     }
 
     protected override void OnStart() => App.MessageCenter.AddListener(EventConst.CLOTH_FRAME_CHANGE, UpdateFrame);
