@@ -81,6 +81,31 @@ public sealed class SharingTests : IDisposable
         Assert.Equal(2, Asked());
     }
 
+    [Fact]
+    public void The_invitation_picture_holds_the_first_three_players_and_leaves_the_table_clear()
+    {
+        OpenRoom();
+        Game.Advance(20);
+        var overlay = TableNow.Overlay!;
+        var jpeg = overlay.ScreenShot_ReadPixelsWithCamera();
+        using var picture = SkiaSharp.SKBitmap.Decode(jpeg);
+        Assert.Equal((500, 400), (picture.Width, picture.Height));
+        Assert.Equal(
+            new[] { Direction.Front, Direction.Right, Direction.Top }.Select(seat => TableNow.Model!.GetPlayerInfoByDirection(seat)!.Nickname),
+            overlay.ShareMiniGameNickName.Select(name => name.Value)
+        );
+        Assert.Null(Game.Find("shareCard"));
+    }
+
+    [Fact]
+    public void The_badge_of_an_extended_match_puts_the_rule_guide_away()
+    {
+        OpenRoom();
+        Assert.NotNull(Game.Find("roundGuideImage"));
+        TableNow.Overlay!.ShowExtendSucc();
+        Assert.Null(Game.Find("roundGuideImage"));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(0)]

@@ -8,6 +8,9 @@ public partial class GameUIView
     const int SharePictureWidth = 500,
         SharePictureHeight = 400;
 
+    public SceneObject shareCard = null!;
+    public Text shareGame = null!,
+        shareRoom = null!;
     public SceneObject[] ShareMiniGameGroup = [];
     public Image[] ShareMiniGameAvatar = [];
     public Text[] ShareMiniGameNickName = [];
@@ -16,8 +19,12 @@ public partial class GameUIView
     public byte[] ScreenShot_ReadPixelsWithCamera()
     {
         FillShareSlots();
+        shareGame.Value = GameUtils.GetCategroyDes(Game);
+        shareRoom.Value = $"房号 {TableNow.Model?.homeInfo?.HomeId}";
+        shareCard.SetActive(true);
         using var screen = Snapshot.Screen(Stage);
-        // The slots belong to the picture; on the table they would cover the wall.
+        // The card belongs to the picture; on the table it would cover the wall.
+        shareCard.SetActive(false);
         foreach (var slot in ShareMiniGameGroup)
             slot.SetActive(false);
         using var surface = SKSurface.Create(new SKImageInfo(SharePictureWidth, SharePictureHeight));
@@ -43,7 +50,7 @@ public partial class GameUIView
             var face = icon.IconBase.icon;
             ShareMiniGameAvatar[slot].Sprite = face.Sprite;
             ShareMiniGameAvatar[slot].Texture = face.Texture;
-            ShareMiniGameNickName[slot].Value = icon.NameText.Value;
+            ShareMiniGameNickName[slot].Value = TableNow.Model?.GetPlayerInfoByDirection(seat)?.Nickname ?? "";
             ShareMiniGameGroup[slot].SetActive(true);
         }
     }
