@@ -157,15 +157,17 @@ foreach (var row in Rows(types))
 
     if (!friends.Contains(type))
         continue;
-    foreach (var option in Rows(options))
+    foreach (var (index, option) in Rows(options).Index())
     {
+        // Second on the page: the room form's question mark opens it scrolled past the first option.
+        if (type == 6 && index == 1)
+        {
+            Title(type, 4, "番型叠加");
+            Words(type, 4, "不可叠加：只算最大的一个番型。可叠加：牌里有的番型全部加起来，例如碰碰胡加混一色。");
+        }
         Title(type, 4, option[0]);
         Words(type, 4, option[1]);
     }
-    if (type != 6)
-        continue;
-    Title(type, 4, "番型叠加");
-    Words(type, 4, "不可叠加：只算最大的一个番型。可叠加：牌里有的番型全部加起来，例如碰碰胡加混一色。");
 }
 
 var format = new JsonSerializerOptions { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };

@@ -47,6 +47,22 @@ static class RuleSamples
         App.WindowManager.Open(WindowConst.GameRuleWindow, GameType.Type100, 1);
     }
 
+    [WindowSample("GameUIView", "the guides to the rules")]
+    static void Guides()
+    {
+        var overlay = TableSamples.Overlay(GameType.TypeChaoShan, HomeType.FriendGame);
+        overlay.ShowRuleGuideEffect(-1, false);
+        overlay.ShowFanCombTip();
+    }
+
+    [WindowSample("GameUIView", "the tips of the crazy types")]
+    static void Bubbles()
+    {
+        var overlay = TableSamples.Overlay(GameType.TYPE_CRAZYMJ, HomeType.GoldGame);
+        overlay.ShowYakuBubbleAniIfNeed();
+        overlay.UpdateCzmjFanBubble();
+    }
+
     [WindowSample("RuleWindow")]
     static void Levels() => App.WindowManager.Open(WindowConst.RuleWindow);
 

@@ -91,7 +91,9 @@ public sealed class SharingTests : IDisposable
         using var picture = SkiaSharp.SKBitmap.Decode(jpeg);
         Assert.Equal((500, 400), (picture.Width, picture.Height));
         Assert.Equal(
-            new[] { Direction.Front, Direction.Right, Direction.Top }.Select(seat => TableNow.Model!.GetPlayerInfoByDirection(seat)!.Nickname),
+            new[] { Direction.Front, Direction.Right, Direction.Top }.Select(seat =>
+                TableNow.Model!.GetPlayerInfoByDirection(seat)!.Nickname
+            ),
             overlay.ShareMiniGameNickName.Select(name => name.Value)
         );
         Assert.Null(Game.Find("shareCard"));

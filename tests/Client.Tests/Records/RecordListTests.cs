@@ -131,7 +131,9 @@ public sealed class RecordListTests : IDisposable
         RecordSamples.Page(0, 1, 1);
         game.Advance(1);
         Assert.Equal("???", game.Text("totalScore"));
-        TotalScoreView.Unlock(View.Source.Days.Index2Key());
+        App.WindowManager.Open(WindowConst.UnlockTotalScore, View.Source.Days.Index2Key());
+        game.Advance(0.5f);
+        game.Click("UnlockTotalScoreWindow/videoBtn");
         game.Until(() => game.Find("totalScoreTxtEff") != null, "the reveal");
         game.Advance(0.3f);
         Assert.Equal(("+36", null), (game.Text("totalScore"), game.Find("totalScoreVideoBtn")));

@@ -321,7 +321,12 @@ public sealed class LobbyTests : IAsyncLifetime
             new()
             {
                 ReqCmd = "stage.player.Coin_record",
-                ReqStageGoldRoomRecord = new() { BattleId = (int)battle, TimeStamp = now, TargetUid = tookPart ? 0 : other },
+                ReqStageGoldRoomRecord = new()
+                {
+                    BattleId = (int)battle,
+                    TimeStamp = now,
+                    TargetUid = tookPart ? 0 : other,
+                },
             }
         );
         Assert.Equal(served, rounds.ResStageFriendRoomRecordSplit.FriendRoomRecordSplit.UserPointList.Count > 0);

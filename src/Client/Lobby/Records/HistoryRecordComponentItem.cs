@@ -155,7 +155,7 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
                         HomeConfig = record.DataHomeConfig,
                         HomeFanConfig = record.DataFanConfig,
                     };
-                App.WindowManager.Open(WindowConst.GameLiuShui);
+                App.WindowManager.Open(WindowConst.GameLiuShui, GameLiuShuiWindow.RulesOnly);
             });
     }
 

@@ -27,6 +27,9 @@ public partial class GameUIView
         if (isIgnoreRuleTips)
             return;
         isIgnoreRuleTips = isIgnore;
+        // The view opens again for everyone who joins; the one-time guide must outlast that.
+        if (time == UntilOpened && FanCombGuideImage.ActiveSelf)
+            return;
         HideFanCombTip();
         if (!IsFriendRoom)
             return;

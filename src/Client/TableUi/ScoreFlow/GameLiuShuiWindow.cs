@@ -5,6 +5,8 @@ namespace Lumora.Client.TableUi;
 /// <summary>A friend room at a glance, on three tabs: this round's points, each player's total, and the room's rules.</summary>
 public sealed class GameLiuShuiWindow : BaseWindow
 {
+    /// <summary>Opening argument for a past match, which has rules but no running round or seats.</summary>
+    public const int RulesOnly = 2;
     const int FlowTab = 0,
         TotalsTab = 1,
         RulesTab = 2,
@@ -29,7 +31,7 @@ public sealed class GameLiuShuiWindow : BaseWindow
     CreateRoomScrollPart? scrollPart;
     int localIndex;
 
-    /// <param name="data">1 scrolls the rules to the patterns.</param>
+    /// <param name="data">1 scrolls the rules to the patterns; or <see cref="RulesOnly"/>.</param>
     public override void Open(object?[] data)
     {
         base.Open(data);
@@ -37,18 +39,30 @@ public sealed class GameLiuShuiWindow : BaseWindow
         partnerList = Model?.partnerList ?? GameUtils.GetTempData("partentList") as Bean_Desk_PartnerInfo[] ?? [];
         if (homeInfo?.HomeType != (int)HomeType.FriendGame)
             return;
-        var hasFlow = homeInfo.Category is not (11 or 12 or 13);
+        var mode = Args(data).Optional(0, 0);
+        var hasFlow = mode != RulesOnly && homeInfo.Category is not (11 or 12 or 13);
         tabItems[FlowTab].Object.SetActive(hasFlow);
+        tabItems[TotalsTab].Object.SetActive(mode != RulesOnly);
+        if (mode == RulesOnly)
+        {
+            ShowTab(RulesTab);
+            return;
+        }
         var stored = App.LocalStorage.GetInt(LocalStorageKey.GameLiuShuiIndex, -1);
         OnTabBar(stored == TotalsTab || stored == FlowTab && hasFlow ? stored : RulesTab);
-        if (Args(data).Optional(0, 0) == 1)
+        if (mode == 1)
             scrollerRect.AnchoredPosition = new(0, Math.Clamp(scrollerRect.Height - viewportRect.Height, 0, PatternsDepth));
     }
 
     void OnTabBar(int index)
     {
-        localIndex = index;
         App.LocalStorage.SetInt(LocalStorageKey.GameLiuShuiIndex, index);
+        ShowTab(index);
+    }
+
+    void ShowTab(int index)
+    {
+        localIndex = index;
         liushuiGroup.SetActive(index == FlowTab);
         duijuGroup.SetActive(index == TotalsTab);
         ruleGroup.SetActive(index == RulesTab);
