@@ -22,7 +22,7 @@ static class BenchRecords
         driver.Run(
             "wait 知道了 10\nclick 知道了\nadvance 1\nclick gameLegalToggle\nclick OfficialWeixinLogin\nwait NewHallScene 30\nadvance 3"
         );
-        Scroll(game);
+        Scroll(game, driver);
         ReplayLoader.OpenPlain(LongRound().ToByteString());
         driver.Run("wait RecordWindow 20\nadvance 1");
         var player = App.WindowManager.GetWindow<RecordWindow>(WindowConst.Record)!;
@@ -40,10 +40,12 @@ static class BenchRecords
         return 0;
     }
 
-    static void Scroll(BoxedGame game)
+    static void Scroll(BoxedGame game, Driver driver)
     {
         App.WindowManager.Open(WindowConst.HistoryRecord);
         RecordSamples.Page(0, Matches, Matches);
+        // The window's own requests and time-outs are no cost of scrolling.
+        driver.Run("advance 12");
         var view = App.WindowManager.GetWindow<HistoryRecordWindow>(WindowConst.HistoryRecord)!.Group;
         var (seconds, bytes) = Measure(() =>
         {
