@@ -14,6 +14,8 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         NoviceDays = 10;
     const string Version = "3.3.5";
 
+    bool newAllDay;
+
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/active/app-daily-signin-info", SignInInfo);
@@ -25,8 +27,15 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
         paths.On("vmr/user-id-card/check", request => Paths.Ok(RealName(request.Player!)));
         paths.On("vmr/user-id-card/bind2", BindRealName);
         paths.On("vmr/user-id-card/award", ClaimRealName);
-        // The lobby opens no welfare window by itself for a new player, so the whole first day stays free of them.
-        hooks.OnLoginAnswer((account, data) => data["isNew"] = AccountStore.Day(account.Created) == days.Today);
+        // No welfare window opens by itself for a new player, so this lever lets a script restart the game undisturbed.
+        hooks.OnLever("new-all-day", command => newAllDay = command.Flag("on"));
+        hooks.OnLoginAnswer(
+            (account, data) =>
+            {
+                if (newAllDay && AccountStore.Day(account.Created) == days.Today)
+                    data["isNew"] = true;
+            }
+        );
     }
 
     bool IsOpen(string what) => (bool?)configurations.Login["open"]?[what] ?? false;
@@ -128,8 +137,9 @@ sealed class Welfare(AccountStore accounts, Configurations configurations, Cashi
 
     JsonNode ClaimUpdate(WebRequest request)
     {
+        // With the balances, since the answer that paid may have been lost.
         if (!CanClaimUpdate(request))
-            return Paths.Ok(new JsonObject { ["success"] = false });
+            return Paths.Ok(new JsonObject { ["success"] = false, ["userInfo"] = UserInfo(request.Uid) });
         accounts.SetNote(request.Uid, "updateReward", Version);
         cashier.Give(request.Uid, Cashier.Coins, 5000, "update");
         return Paths.Ok(

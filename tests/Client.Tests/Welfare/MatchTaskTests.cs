@@ -44,6 +44,22 @@ public sealed class MatchTaskTests : IDisposable
         Assert.Equal(2, Badge.matchTaskInfo?.Id);
     }
 
+    [Fact]
+    public void Coins_fly_from_the_award_tip_to_the_seat_and_none_is_left_behind()
+    {
+        var overlay = HudTable.Overlay;
+        overlay.ShowGoldAwardTips("任务完成", 500);
+        overlay.PlayCoinFly();
+        Assert.InRange(overlay.GoldFlyGrp.ChildCount, 10, 14);
+        var first = overlay.GoldFlyGrp.Child(0);
+        float Distance() => (first.Position - overlay.frontIcon.Transform.Position).Length();
+        var start = Distance();
+        table.Advance(0.6f);
+        Assert.True(Distance() < start / 2);
+        table.Advance(2.5f);
+        Assert.Equal((0, false), (overlay.GoldFlyGrp.ChildCount, overlay.GoldAwardTips.ActiveSelf));
+    }
+
     [Theory]
     [InlineData(1, 1, "还差2局得500金币奖励")]
     [InlineData(1, 3, "现在退出将损失500金币奖励，下一局开局可领哦！")]

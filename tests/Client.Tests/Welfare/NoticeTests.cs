@@ -85,6 +85,20 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void An_update_award_whose_answer_was_lost_shows_in_the_balance_after_the_next_press()
+    {
+        GameUtils.SetPlayerLocalStorage("isNewVersion", "3.3.4");
+        App.NoticeManager.UpdateHideVersionReward();
+        game.Open(WindowConst.NoticeWindow);
+        // Nobody listens to this answer.
+        MahjongHttpCmd.GetVersionAward(Android.GetChannel(), GlobalConst.GetVerClient());
+        game.Advance(1);
+        Assert.Equal((30_000, 35_000), (WelfareGame.Coins, game.Ledger));
+        game.Press("VerBtn");
+        Assert.Equal((35_000, 35_000), (WelfareGame.Coins, game.Ledger));
+    }
+
+    [Fact]
     public void The_strip_moves_at_constant_speed_for_as_many_passes_as_asked()
     {
         Broadcasts.Clear();

@@ -51,6 +51,61 @@ public sealed class WelfareRewardTests : IDisposable
     }
 
     [Fact]
+    public void A_share_doubles_the_reward_once_the_player_has_been_away_for_two_seconds()
+    {
+        void LeaveFor(float seconds)
+        {
+            game.Host.System.Focused = false;
+            game.Advance(seconds);
+            game.Host.System.Focused = true;
+            game.Advance(0.5f);
+        }
+        game.Press("签到");
+        App.WindowManager.GetWindow<SignWindow>(WindowConst.SignWindow)!.ShareReward();
+        LeaveFor(1);
+        Assert.Empty(game.Asked(SignClaim));
+        LeaveFor(2);
+        LeaveFor(3);
+        Assert.Contains("video=true", Assert.Single(game.Asked(SignClaim)));
+        Assert.Equal((34_000, 34_000), (WelfareGame.Coins, game.Ledger));
+    }
+
+    [Theory]
+    [InlineData("""[{"id":1,"data":"{}"}]""", false)]
+    [InlineData("""[{"id":166,"data":"{\"open\":true}"}]""", false)]
+    [InlineData("""[{"id":166,"data":"{\"open\":1}"}]""", true)]
+    public void One_channel_can_switch_off_the_rewards_for_videos(string configuration, bool offered)
+    {
+        game.Replies[AndroidType.getPackageName] = "com.lumora.cuiling.vivo";
+        game.TestControls.Configure(ConfigConst.CommonActivityConfig, Json.Parse(configuration)!.AsArray());
+        App.LocalStorage.SetBool(LocalStorageKey.SignViewDouble, true);
+        game.Advance(1);
+        game.Press("WelfareCenterBtn");
+        Assert.Equal(offered, game.Find("FreeGoldCard") != null);
+        game.Press("SignCard");
+        Assert.Equal(offered, game.Find("CheckBox1") != null);
+        game.Press("BtnGet");
+        Assert.Equal((offered, offered ? 30_000 : 32_000), (game.Commands.Contains(AndroidType.PlayVideoAd), game.Ledger));
+    }
+
+    [Theory]
+    [InlineData(0, true, "今天的钻石领完啦，明天再来吧")]
+    [InlineData(2, false, "暂时没有视频请稍后")]
+    [InlineData(2, true, null)]
+    public void Diamonds_for_a_video_are_offered_while_some_are_left(int left, bool online, string? toast)
+    {
+        game.Host.System.NetworkReachable = online;
+        App.ViewManager.GetView<LobbyView>(ViewConst.Hall)!.OnResDiamondsCount($$$"""{"code":0,"data":{"count":{{{left}}}}}""");
+        game.Advance(0.5f);
+        Assert.Equal(left > 0, game.Find("是否观看视频领取5个钻石？") != null);
+        if (left > 0)
+            game.Press("SmallPopWindow/sureBtn");
+        Assert.Equal(toast == null, game.Commands.Contains(AndroidType.PlayVideoAd));
+        if (toast != null)
+            Assert.NotNull(game.Find(toast));
+    }
+
+    [Fact]
     public void A_sign_in_answer_that_comes_too_late_is_asked_for_again_and_paid_once()
     {
         game.Press("签到");
@@ -63,6 +118,22 @@ public sealed class WelfareRewardTests : IDisposable
         game.Press("BtnGet");
         game.Advance(12);
         Assert.True(game.Asked(SignClaim).Length > 1);
+        Assert.Equal((32_000, 32_000), (WelfareGame.Coins, game.Ledger));
+    }
+
+    [Fact]
+    public void A_repeated_sign_in_answer_is_not_added_to_a_balance_that_holds_it_already()
+    {
+        game.Press("签到");
+        game.TestControls.Delay(SignClaim, 8000);
+        game.Press("BtnGet");
+        game.TestControls.Delay(SignClaim, 0);
+        // The server reports the balance while its answer is still under way.
+        game.TestControls.SetBalance(GameContext.Uid, Currency.Coin, game.Ledger);
+        game.Advance(2);
+        Assert.Equal((32_000, 32_000), (WelfareGame.Coins, game.Ledger));
+        game.Press("BtnGet");
+        game.Advance(12);
         Assert.Equal((32_000, 32_000), (WelfareGame.Coins, game.Ledger));
     }
 

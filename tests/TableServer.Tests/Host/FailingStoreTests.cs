@@ -20,6 +20,7 @@ public sealed class FailingStoreTests
     [InlineData("vmr/user/export-new-award2?")]
     [InlineData("vmr/user/export-award2?")]
     [InlineData("vmr/user/export-day-award2?")]
+    [InlineData("vmr/user/get-lose-break-award?code=LAOYOU-2024")]
     [InlineData("""{"ReqCmd":"stage.player.get_apptask2_awards","ReqAppTask2GetAward":{"tid":3}}""")]
     [InlineData("login/award?")]
     [InlineData("vmr/festiva/get-award?")]
@@ -93,6 +94,8 @@ public sealed class FailingStoreTests
                 new JsonObject { ["until"] = halfPastNoon / 1000 + 60, ["coins"] = 600_000 }
             );
             var database = desk.Server.Database;
+            // Old enough for the returning players' code, young enough for the newcomer's week.
+            database.Run("UPDATE accounts SET created = $1 WHERE uid = $2", halfPastNoon - 7 * 86_400_000L, desk.Uid);
             database.AccountState<Lobby.Transfers.Awards>("transfers").Set(desk.Uid, new() { PeriodEnd = halfPastNoon / 1000 + 60 });
             database.AccountState<Lobby.MatchTasks.Progress>("match-tasks").Set(desk.Uid, new() { Claimed = 2, CanClaim = true });
             desk.Server.Accounts.SetItem(desk.Uid, 130001, 1);

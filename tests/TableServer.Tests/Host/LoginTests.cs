@@ -58,7 +58,7 @@ public sealed class LoginTests : IAsyncLifetime
         await using (var visitor = new Visitor(server.BaseAddress, "0123456789abcdef"))
         {
             await visitor.SignIn();
-            Assert.True((bool)visitor.Login["isNew"]!, "An account is new for its whole first day.");
+            Assert.False((bool)visitor.Login["isNew"]!, "Only the login that creates an account calls it new.");
             Assert.Equal(178_360, visitor.Uid);
             Assert.Equal(30_000 - 1234, visitor.Coins);
             // The stored session of an earlier login opens the short road.

@@ -11,6 +11,7 @@ public sealed class SignManager : Singleton<SignManager>
     public SignInfo? signInfo;
 
     Pending popType;
+    int unansweredClaims;
 
     /// <summary>What waits for the server's answer.</summary>
     enum Pending
@@ -94,6 +95,7 @@ public sealed class SignManager : Singleton<SignManager>
     public void Claim(bool twice)
     {
         App.MessageCenter.AddListener(HttpMsg.APP_DAILY_SIGNIN_GET_REWARD, OnClaimed);
+        unansweredClaims++;
         MahjongHttpCmd.ReqAppDailySignGetReward(twice);
     }
 
@@ -111,6 +113,10 @@ public sealed class SignManager : Singleton<SignManager>
             else
                 GameUtils.ToastTips("领取失败");
         }
+        // An earlier claim may have been paid, and may be in the balances already.
+        if (unansweredClaims > 1)
+            Payout.ReloadBalances();
+        unansweredClaims = 0;
         WelfareCenterWindow.Refresh();
     }
 
