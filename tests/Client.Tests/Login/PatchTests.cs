@@ -1,6 +1,8 @@
 using System.Reflection;
 using System.Security.Cryptography;
 
+[assembly: PatchFor("an older build")]
+
 namespace Lumora.Client.Tests.Login;
 
 /// <summary>The login's patch step and the loader. A patch at work in the published program is tested end to end.</summary>
@@ -55,11 +57,21 @@ public sealed class PatchTests : IDisposable
         Assert.Null(Game.Find("RequstMaskWindow"));
     }
 
+    [Fact]
+    public void A_patch_for_another_build_never_enters_the_process()
+    {
+        var own = typeof(PatchTests).Assembly;
+        using var loader = new PatchLoader();
+        Assert.Contains("an older build", Assert.Throws<InvalidDataException>(() => loader.Load(File.ReadAllBytes(own.Location))).Message);
+        Assert.Single(AppDomain.CurrentDomain.GetAssemblies(), loaded => loaded.FullName == own.FullName);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("..")]
     [InlineData("../preferences.json")]
     [InlineData("a\\b")]
+    [InlineData("7\na forged line of the log")]
     public void A_version_that_is_no_file_name_offers_nothing(string version)
     {
         SetKey();

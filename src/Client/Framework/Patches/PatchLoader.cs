@@ -30,10 +30,10 @@ public sealed class PatchLoader : IDisposable
     /// <exception cref="InvalidDataException">The patch does not fit this client.</exception>
     public int Load(byte[] assembly)
     {
-        var patch = Assembly.Load(assembly);
-        var build = patch.GetCustomAttribute<PatchForAttribute>()?.Build;
+        var build = PatchForAttribute.ReadFrom(assembly);
         if (build != Build)
             throw new InvalidDataException($"the patch is for the build {build ?? "(none)"}, this is {Build}");
+        var patch = Assembly.Load(assembly);
         var methods = patch.GetTypes().SelectMany(type => type.GetMethods(Declared)).Where(m => m.IsDefined(typeof(ReplacesAttribute)));
         return Apply(methods);
     }
