@@ -59,7 +59,9 @@ public sealed class UpdateManager : MonoSingleton<UpdateManager>
     }
 
     static bool IsFileName(string version) =>
-        version is not ("" or "." or "..") && !version.Any(c => c == '\\' || char.IsControl(c)) && version.IndexOfAny(Path.GetInvalidFileNameChars()) < 0;
+        version is not ("" or "." or "..")
+        && !version.Any(c => c == '\\' || char.IsControl(c))
+        && version.IndexOfAny(Path.GetInvalidFileNameChars()) < 0;
 
     static void Report(float percent) => App.LoginManager.UpdateLoginProgress(LoginProgressType.CodePatch, percent);
 

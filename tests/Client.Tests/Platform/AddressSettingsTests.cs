@@ -1,0 +1,86 @@
+using Lumora.Desktop.Host;
+
+namespace Lumora.Client.Tests.Platform;
+
+/// <summary>Addresses on their way from the settings to the browser and to the game's requests.</summary>
+public sealed class AddressSettingsTests : IDisposable
+{
+    readonly Game game = new();
+    readonly Requests requests = new();
+
+    public AddressSettingsTests()
+    {
+        HostSettings pages = new() { DownloadPage = "https://get.test/game", MiniGamePage = "https://mini.test/" };
+        game.Stage.Single<HostConnection>().Bridge = new DesktopHost(false, pages);
+        game.Stage.Single<Web>().Server = requests;
+    }
+
+    ClientSettings Settings => game.Stage.Single<ClientSettings>();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Pages_open_on_the_hosts_of_the_settings()
+    {
+        (Settings.WebContentHost, Settings.ServiceChatHost) = ("https://legal.test", "https://chat.test");
+        GameUtils.ShowParentalSupervision();
+        GameUtils.CustomService();
+        Android.SendToJava(AndroidType.JumpToMarket);
+        Android.SendToJava(AndroidType.LaunchMiniGame);
+        Assert.Equal(
+            ["legal.test", "chat.test", "get.test", "mini.test"],
+            ((HeadlessSystem)game.Stage.Host.System).OpenedUrls.Select(url => new Uri(url).Host)
+        );
+    }
+
+    [Fact]
+    public void Events_pictures_and_shared_links_use_the_hosts_of_the_settings()
+    {
+        Settings.AnalyticsAddress = "https://events.test";
+        Settings.DeliveryHost = "https://pictures.test";
+        Settings.ShareDomain = "https://share.test";
+        MWStatistic.Instance.SendEvent("1", []);
+        MWStatistic.Instance.CheckSendEvent(true);
+        game.Until(() => requests.Hosts.Contains("events.test"), "the event log");
+        Assert.StartsWith("https://pictures.test/shop/", GameUtils.GetIconUrl(1, 1));
+        Assert.Equal("https://share.test", ShareUtils.Domain);
+    }
+
+    [Fact]
+    public void Bundles_come_from_the_bundle_host()
+    {
+        (Settings.UpdateBundles, Settings.BundleHost) = (true, "https://bundles.test");
+        GameStart.EmptySheet();
+        Assert.True(AssetBundleMgr.Instance.CheckNeedUpdate(() => { }));
+        game.Until(() => requests.Hosts.Contains("bundles.test"), "a download");
+    }
+
+    [Theory]
+    [InlineData("prod", "ProductionHost")]
+    [InlineData("gameouter", "OuterTestHost")]
+    [InlineData("velmorin", "DeveloperHost")]
+    public void The_game_starts_on_the_host_of_its_environment(string environment, string entry)
+    {
+        Settings.Environment = environment;
+        typeof(ClientSettings).GetProperty(entry)!.SetValue(Settings, "127.0.0.9");
+        GameStart.Begin("");
+        game.Until(() => App.MainController.hasInit, "the login screen");
+        MahjongHttpCmd.GetServer(App.GlobalData.VerClient);
+        game.Until(() => requests.Hosts.Count > 0, "a request");
+        Assert.All(requests.Hosts, host => Assert.Equal("127.0.0.9", host));
+    }
+
+    /// <summary>Takes every request and answers none.</summary>
+    sealed class Requests : IWebServer
+    {
+        public List<string> Hosts { get; } = [];
+
+        public bool Ask(WebRequest request, Action<WebAnswer> answered)
+        {
+            Hosts.Add(new Uri(request.Url).Host);
+            return true;
+        }
+
+        public IWebPeer? Connect(string address, Action<byte[]> received, Action<int, string> closed) => null;
+    }
+}
