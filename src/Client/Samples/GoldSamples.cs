@@ -161,6 +161,7 @@ static class GoldSamples
                         horseNum = 2,
                         openGhostType = level % 3 + 2,
                         basePoint = (long)(100 * Math.Pow(4, level - 1)),
+                        cost = (long)(50 * Math.Pow(4, level - 1)),
                         minEnterCoin = (long)(1000 * Math.Pow(6, level - 1)),
                         maxEnterCoin = level == levels ? 0 : (long)(50_000 * Math.Pow(6, level - 1)),
                     }),

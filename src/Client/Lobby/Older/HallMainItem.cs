@@ -20,6 +20,7 @@ public sealed class HallMainItem : Component
     public Text horseTxt = null!,
         ghostTxt = null!,
         limitTxt = null!,
+        feeTxt = null!,
         onlineTxt = null!;
     public SceneObject tips = null!,
         online = null!,
@@ -51,6 +52,7 @@ public sealed class HallMainItem : Component
         App.DisplayUtils.SetLocalPosX(horseTxt.Transform, wilds ? -52 : 0);
         artNumber.SetText(room.basePoint.ToString());
         NewHallMainItem.FitStake(artNumber);
+        feeTxt.Value = NewHallMainItemBg.FeeWords(room);
         limitTxt.Value = App.StringUtils.ParseRangeDes(room.minEnterCoin, room.maxEnterCoin);
     }
 

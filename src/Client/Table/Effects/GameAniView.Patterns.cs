@@ -29,6 +29,8 @@ public partial class GameAniView
         foreach (var fan in list.ToArray())
         {
             Statistic.PlayFan(fan.type.ToString());
+            if (View?.gameDebugView is { } panel)
+                panel.testFanText.Value = $"{fan.type} : {App.StringUtils.GetFanDes((int)fan.type)}";
             if (fan.type == YakuType.Fengding && fan.flag == Direction.Unknown && DisplayManager.ShowFanAnim())
                 PlayFengDing(End);
             else
@@ -42,7 +44,7 @@ public partial class GameAniView
         }
     }
 
-    void PlayFengDing(Action complete)
+    public void PlayFengDing(Action? complete)
     {
         const float speed = 75f / 64;
         App.AudioManager.PlaySound(AudioPath.Fengding);

@@ -268,4 +268,12 @@ public class GameScene : BaseScene
 }
 
 /// <summary>The scene of the table in three dimensions.</summary>
-public sealed class GameScene3D : GameScene;
+public sealed class GameScene3D : GameScene
+{
+    protected override void OnStart()
+    {
+        if (GlobalConst.IsDebug && View is { } table)
+            table.gameDebugView = GameDebugView.Create();
+        base.OnStart();
+    }
+}

@@ -34,6 +34,13 @@ public sealed partial class ScmjGameControllerCompt
             CelebrateCrazy(best);
     }
 
+    /// <summary>For the developer's panel: a sample won tile at every seat.</summary>
+    public void TestHuPai()
+    {
+        foreach (var seat in GameUtils.GetDirectionArray())
+            WonTiles?.AddHuCard(seat, new() { Cid = 28 }, Direction.Right, true);
+    }
+
     /// <summary>The unlimited games keep the highest win on the screen.</summary>
     static int BestOwnMulti(GameModel model, Push_Desk_HuInfo win)
     {

@@ -37,6 +37,10 @@ public partial class GameView : BaseView
     Routine? openingHands;
     BaseGameViewCompt? compt;
 
+    /// <summary>The developer's panel, in debug runs.</summary>
+    [SetByCode]
+    public GameDebugView? gameDebugView;
+
     public override ViewConst GetViewKey() => ViewConst.Game;
 
     protected override void OnCreate()

@@ -98,8 +98,10 @@ public sealed partial class GameView3D : GameView
     void InitDeskCloth()
     {
         desk3D.SetDeskCloth(UserClothMgr.Instance.GetCurDeskClothData());
-        desk.Skin = AdornManager.Instance.Skin;
+        ShowTileSkin();
     }
+
+    public void ShowTileSkin() => desk.Skin = AdornManager.Instance.Skin;
 
     /// <summary>Another cloth is laid at once; another desk, with its room, is a new table.</summary>
     void OnClothDeskChange(object? change)

@@ -33,6 +33,7 @@ public partial class GameUIView
     [SetByCode]
     public string tingScene = "";
 
+    int tingIndex;
     Sequence? TingParticleSequence;
 
     static bool Waits(Bean_Desk_HandCardTingInfo? ting) =>
@@ -49,6 +50,9 @@ public partial class GameUIView
         var shown = waits && !end && !IsLevel;
         Ting.SetActive(shown);
         PlaceTingButton();
+        tingIndex++;
+        if (before && !shown && !end && View?.gameDebugView is { } panel)
+            panel.testTingText.Value = $"[{tingIndex}{tingScene}]！听牌按钮消失了！";
         if (!shown)
         {
             lastTingInfo = null;

@@ -80,6 +80,10 @@ public partial class GameUIView : BaseView
             HideFanCombTip();
             AutoPlayBtn?.SetActive(false);
         }
+        // Opening has killed the sequence that would end the sweep.
+        TingParticle.SetActive(false);
+        TingSweep.Object.SetActive(false);
+        TingWord.Object.SetActive(false);
         FitScreen();
         OpenLocationCheck();
         ShowFanButtons();
@@ -189,6 +193,8 @@ public partial class GameUIView : BaseView
         AutoCheckBg.SetActive(true);
         AutoCheckGou.SetActive(false);
         RemoveLight();
+        foreach (var bubble in chatBubble)
+            bubble?.Object.SetActive(false);
         ClearEndState();
         ClearScmj();
         SetVisible(true);

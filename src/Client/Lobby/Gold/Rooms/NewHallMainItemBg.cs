@@ -7,6 +7,7 @@ public sealed class NewHallMainItemBg : Component
         point = null!,
         online = null!,
         limit = null!;
+    public Text feeTxt = null!;
     public bool IsBig;
 
     public void UpdateUI(BeanHomeDetail room)
@@ -25,5 +26,10 @@ public sealed class NewHallMainItemBg : Component
         point.Sprite = $"{name}_2{size}";
         online.Sprite = $"{name}_3";
         limit.Sprite = name + (GameUtils.IsBeanType(room.category) ? "_5" : "_4");
+        feeTxt.Value = FeeWords(room);
     }
+
+    /// <summary>What a round costs; empty where it is free.</summary>
+    public static string FeeWords(BeanHomeDetail room) =>
+        room.cost > 0 && room.serverId != AppGuideManager.SafeRoom ? $"台费 {room.cost}" : "";
 }
