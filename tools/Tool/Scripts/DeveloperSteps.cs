@@ -2,6 +2,8 @@ using Lumora.Client.Framework;
 using Lumora.Client.Table;
 using Lumora.Client.TableUi;
 using Lumora.Engine;
+using Lumora.Engine.Ui;
+using Protocol;
 
 namespace Lumora.Tool.Scripts;
 
@@ -11,15 +13,15 @@ sealed class DeveloperSteps(ScriptClient client)
     [Step("debug-run", "tables from here on have the developer's panel")]
     void DebugRun(string _) => GlobalConst.IsDebug = true;
 
-    [Step("big-win TILES", "opens the big-win window, which is switched off, over the won round; it must show so many tiles")]
+    [Step("big-win TILES", "opens the switched-off big-win window over a won round; it must show these tile kinds, in order")]
     void BigWin(string tiles)
     {
-        var end = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!.roundEndInfo;
-        App.WindowManager.Open(WindowConst.BigWinShareWindow, end, null);
+        App.WindowManager.Open(WindowConst.BigWinShareWindow, new Push_Desk_RoundEndInfo(), null);
         client.Do("wait BigWinShareWindow 5");
         client.Do("advance 1");
-        var shown = App.WindowManager.GetWindow<BigWinShareWindow>(WindowConst.BigWinShareWindow)!.cardRoot.ChildCount;
-        if (shown != int.Parse(tiles))
-            throw new ArgumentException($"it shows {shown} tiles");
+        var row = App.WindowManager.GetWindow<BigWinShareWindow>(WindowConst.BigWinShareWindow)!.cardRoot;
+        string?[] shown = [.. Enumerable.Range(0, row.ChildCount).Select(i => row.Child(i).Object.GetComponent<Image>()!.Sprite)];
+        if (!shown.SequenceEqual(tiles.Split(' ').Select(cid => ShowCardItem.FaceOf(int.Parse(cid)))))
+            throw new ArgumentException($"it shows {string.Join(' ', shown)}");
     }
 }

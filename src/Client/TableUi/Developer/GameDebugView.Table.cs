@@ -25,7 +25,13 @@ public sealed partial class GameDebugView
             CardList = { Enumerable.Range(0, 3).Select(_ => new Bean_Card_HandCardInfo { Cid = NineOfCharacters, Uid = uid }) },
         };
         Model?.ResetPartnerListInfo([new() { Uid = uid, DoorWind = 4 - fuuroTest++ % 4 }]);
-        Push(SocketMsg.SocketFuuroChanged, new() { PushDeskFuuroCardInfo = new() { Uid = uid, FuuroCardInfo = meld } });
+        Push(
+            SocketMsg.SocketFuuroChanged,
+            new()
+            {
+                PushDeskFuuroCardInfo = new() { Uid = uid, FuuroCardInfo = meld },
+            }
+        );
     }
 
     public void TestHuAction()
@@ -74,7 +80,14 @@ public sealed partial class GameDebugView
         testMatchIndex ^= 1;
     }
 
-    static void StartMatch() => Push(SocketMsg.SocketMatchStart, new() { ResHomeMatch = new() { Countdown = 30, ServerId = 10001 } });
+    static void StartMatch() =>
+        Push(
+            SocketMsg.SocketMatchStart,
+            new()
+            {
+                ResHomeMatch = new() { Countdown = 30, ServerId = 10001 },
+            }
+        );
 
     static void Push(string name, PbMessage message) => App.MessageCenter.Dispatch(name, message);
 }

@@ -11,6 +11,7 @@ public partial class GameUIView
 
     const float ButtonHeight = -180,
         NarrowDrop = 44,
+        CounterAbove = 82,
         TilePitch = 98,
         HandStart = -686,
         HandHeight = -270,
@@ -24,6 +25,9 @@ public partial class GameUIView
         TingSweep = null!,
         TingWord = null!;
     public SceneObject TingParticle = null!;
+
+    /// <summary>The tile counter's button, which stands above the ready-hand button.</summary>
+    public Transform cardRecordButton = null!;
 
     /// <summary>The last record of a hand that waits.</summary>
     [SetByCode]
@@ -181,6 +185,8 @@ public partial class GameUIView
         var extra = screen.GetScreenHeight() - GlobalConst.DesignScreenHeight;
         var lift =
             screen.GetIsLongDevice() && screen.GetRunningPlatform() == RunningPlatform.Ios ? BaseHandView.ExtraHeightForLongDevice : 0;
-        App.DisplayUtils.SetLocalPosY(Ting.Transform, ButtonHeight + lift - MathF.Min(extra / 2, NarrowDrop));
+        var height = ButtonHeight + lift - MathF.Min(extra / 2, NarrowDrop);
+        App.DisplayUtils.SetLocalPosY(Ting.Transform, height);
+        App.DisplayUtils.SetLocalPosY(cardRecordButton, height + CounterAbove);
     }
 }

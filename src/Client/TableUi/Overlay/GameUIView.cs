@@ -139,6 +139,10 @@ public partial class GameUIView : BaseView
         frontIcon.Transform.AnchoredPosition = narrow ? new(44, 214) : frontPlace;
         frontIcon.Transform.LocalScale = new(narrow ? 0.8f : 1);
         MingPaiIcon.Transform.AnchoredPosition = frontIcon.Transform.AnchoredPosition + new Vector2(-13, 38);
+        // On a narrow screen the left player's won tiles reach the edge at half height.
+        foreach (var badge in (Transform?[])[matchTask?.Transform, blessImgIcon.Transform])
+            if (badge != null)
+                App.DisplayUtils.SetLocalPosY(badge, narrow ? 140 : 10);
         PlaceTingButton();
         placeBg.Columns = narrow ? 2 : 1; // in one line it ends above the far melds
         if (DealerSImg.Object.ActiveSelf)
