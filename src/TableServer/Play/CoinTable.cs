@@ -25,7 +25,7 @@ sealed class CoinTable : Room
         : base(tables, id, RoomKind.Coin, level.Category, RulesOf(level))
     {
         Level = level;
-        rules = GameRules.ForCoin(level.Category, Config);
+        rules = GameRules.ForCoin(level.Category, level.Rule, Config);
         State = RoomState.Ready;
     }
 
@@ -37,8 +37,9 @@ sealed class CoinTable : Room
     static System.Text.Json.Nodes.JsonObject RulesOf(CoinRoom level)
     {
         var config = level.Record.Copy();
+        // The coin rule's "tumoAddOne" is a factor. At the top level the client expects a flag, and would reject the whole text.
         foreach (var (key, value) in level.Rule ?? [])
-            if (!config.ContainsKey(key))
+            if (!config.ContainsKey(key) && key != "tumoAddOne")
                 config[key] = value?.DeepClone();
         if (level.Rule is { } rule)
             config["goldRule"] = rule.Copy();

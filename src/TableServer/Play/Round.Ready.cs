@@ -111,10 +111,11 @@ sealed partial class Round
         return (this, string.Concat(holding.Concealed.Select(cid => $"_{cid}")), left);
     }
 
-    public int[] Unseen(long uid) => Unseen(seats.First(seat => seat.Uid == uid));
+    /// <summary>What the tile counter must show: it does not count the open hands of others.</summary>
+    public int[] Unseen(long uid) => Unseen(seats.First(seat => seat.Uid == uid), seesOpenHands: false);
 
     /// <summary>Copies of each kind that a player cannot see anywhere; the wall may hold fewer.</summary>
-    int[] Unseen(Seat viewer)
+    int[] Unseen(Seat viewer, bool seesOpenHands = true)
     {
         var counts = new int[Tile.Kinds];
         foreach (var piece in wall.Order)
@@ -127,7 +128,7 @@ sealed partial class Round
         }
         foreach (var seat in seats)
         {
-            if (seat == viewer || seat.OpenHand > 1)
+            if (seat == viewer || seesOpenHands && seat.OpenHand > 1)
                 seat.Hand.ForEach(See);
             foreach (var meld in seat.Melds)
             foreach (var tile in meld.Tiles)

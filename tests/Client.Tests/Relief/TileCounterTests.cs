@@ -8,6 +8,8 @@ public sealed class TileCounterTests
     [InlineData(GameType.TypeTuiDaoHu)]
     [InlineData(GameType.TypeXueLiuChengHe)]
     [InlineData(GameType.TYPE_CRAZYMJ)]
+    [InlineData(GameType.TYPE_HONGZHONGXUELIU)]
+    [InlineData(GameType.TYPE_CRAZYMJ_BUXIPAI)]
     public void One_card_counts_the_unseen_tiles_through_a_round_and_a_reconnect(GameType game)
     {
         using var table = new SolidTable(game);
@@ -22,7 +24,11 @@ public sealed class TileCounterTests
         CardRecordButton.Use();
         table.Advance(0.5f);
 
-        for (var turn = 0; turn < 6; turn++)
+        Assert.NotNull(Json.Parse<HomeConfig>(table.Model.homeInfo!.HomeConfig));
+        // The test hands each discard to the server and then takes over again, which is refused if play has ended meanwhile.
+        table.Game.Tolerate("HandleError 2001");
+        var turn = 0;
+        for (; !IsOver(); turn++)
         {
             if (turn == 3)
             {
@@ -39,12 +45,23 @@ public sealed class TileCounterTests
             table.Advance(0.1f);
             var unseen = counts.SelectMany((count, cid) => Enumerable.Repeat(cid, count));
             Assert.Equal(unseen.Order(), cells.SelectMany(cell => Enumerable.Repeat(cell.Cid, cell.Num)).Order());
-            MahjongSocketCmd.SetAutoPlay(table.Model.deskInfo!.HomeId, true);
+            // After a win the game discards by itself.
+            for (var waited = 0; waited < 20 && table.IsMyTurn; waited++)
+                table.Advance(0.1f);
+            if (table.IsMyTurn)
+                table.PlayBySelf();
             table.Until(() => !table.IsMyTurn, "the discard");
-            MahjongSocketCmd.SetAutoPlay(table.Model.deskInfo!.HomeId, false);
-            table.UntilMyTurn();
+            do
+            {
+                MahjongSocketCmd.SetAutoPlay(table.Model.deskInfo!.HomeId, false);
+                table.Until(() => table.IsMyTurn || IsOver(), "the next turn or the end", 200);
+                table.Advance(1.2f);
+            } while (!table.IsMyTurn && !IsOver());
         }
+        Assert.True(turn > 3, $"the round ended after {turn} turns, before the reconnect");
         Assert.Equal(2, server.Accounts.Item(uid, CardRecordButton.UseCard));
+
+        bool IsOver() => table.Game.Road.Received.Any(heard => heard.What.PushDeskRoundEndInfo != null);
     }
 
     [Theory]
