@@ -3,8 +3,10 @@ namespace Lumora.Client.Lobby;
 /// <summary>The total points of the chosen days. They are hidden until a video has been watched for that day, except from members.</summary>
 public sealed class TotalScoreView : BaseBehaviour
 {
-    const int UnlockSeconds = 43200,
-        VideoPauseMs = 2000;
+    /// <summary>After a video has unlocked a day, presses are ignored for so long.</summary>
+    public const int VideoPauseMs = 2000;
+
+    const int UnlockSeconds = 43200;
     const float ShinePeriod = 2,
         RevealDelay = 0.25f;
 

@@ -1,0 +1,98 @@
+using Lumora.Client.Tests.Shop;
+using Lumora.TableServer;
+using static Lumora.Client.Tests.Shop.Shopper;
+
+namespace Lumora.Client.Tests.Relief;
+
+/// <summary>The dialogs that no screen opens by itself, opened by key against the real server.</summary>
+public sealed class ReliefDialogTests : IDisposable
+{
+    const float Video = 5.5f;
+
+    readonly Shopper shopper = new();
+
+    OnlineGame Game => shopper.Game;
+
+    public void Dispose() => shopper.Dispose();
+
+    [Theory]
+    [InlineData(GameType.TypeTuiDaoHu, 10202, 12011, 20_000, 0, 2)]
+    [InlineData(GameType.TYPE_CRAZYMJ_BUXIPAI, 13201, 14101, 0, 10_000_000, 1)]
+    public void The_exchange_buys_what_the_room_lacks_once(GameType game, int room, int product, long coins, long beans, long price)
+    {
+        Want(game, room);
+        shopper.Own(Currency.Ticket, RewardType.Ticket, 5);
+        var before = Shown;
+        Open(WindowConst.BrokeExchangeWindow, product, 0, "");
+        Game.Get<BrokeExchangeWindow>("BrokeExchangeWindow").OnOk();
+        Game.Get<BrokeExchangeWindow>("BrokeExchangeWindow").OnOk();
+        Game.Advance(1);
+        Assert.Equal((new(coins, beans, 0, -price), shopper.Booked), (Shown - before, Shown));
+        Assert.Null(Game.Find("BrokeExchangeWindow"));
+    }
+
+    [Theory]
+    [InlineData(27003, 1_200_000, 0)]
+    [InlineData(28003, 0, 1_200_000_000)]
+    public void The_pack_brings_its_amount_and_the_tickets_left_over(int product, long coins, long beans)
+    {
+        Want(GameType.TypeTuiDaoHu, 10202);
+        var packs = ConfigCenter.Instance.GetConfig(ConfigConst.AppShopConfig).Get("data")!;
+        GameUtils.SetLocalAppShopCfg(new JsonObject { ["appShopConfig"] = packs.DeepClone() });
+        var before = Shown;
+        Open(WindowConst.BrokeBuyWindow, product, 0, "");
+        Game.Click("RightBtn");
+        shopper.Pay();
+        Game.Advance(2);
+        Assert.Equal((new(coins, beans, 0, 5), shopper.Booked), (Shown - before, Shown));
+    }
+
+    [Theory]
+    [InlineData(WindowConst.GetCoinWindow)]
+    [InlineData(WindowConst.AlmsWindow)]
+    public void A_video_brings_its_coins(string window)
+    {
+        var before = Shown;
+        Open(window);
+        Game.Click("videoBtn");
+        Game.Advance(Video);
+        Assert.Equal((new(5000, 0, 0, 0), shopper.Booked), (Shown - before, Shown));
+    }
+
+    [Fact]
+    public void No_second_unlock_video_starts_right_after_the_first()
+    {
+        Assert.True(StartsVideo());
+        Game.Until(() => Game.Find("SandboxVideo") == null, "the video's end");
+        Game.Advance(0.1f);
+        Assert.False(StartsVideo());
+        Game.Advance(2);
+        Assert.True(StartsVideo());
+
+        bool StartsVideo()
+        {
+            Open(WindowConst.UnlockTotalScore, "0");
+            Game.Click("videoBtn");
+            Game.Advance(0.3f);
+            return Game.Find("SandboxVideo") != null;
+        }
+    }
+
+    void Want(GameType game, int room)
+    {
+        ConfigCenter.Instance.GetHomeConfigByCategory(
+            ConfigConst.HomeConfig,
+            new CategoryInfo((int)game, (int)game),
+            PlayerInfoMgr.Instance.SetHomeConfig
+        );
+        shopper.Own(Currency.Coin, RewardType.Coin, 9_999);
+        shopper.Own(Currency.Bean, RewardType.Bean, 0);
+        QuickStartNewMgr.Instance.serverId = room;
+    }
+
+    void Open(string window, params object?[] arguments)
+    {
+        App.WindowManager.Open(window, arguments);
+        Game.Advance(0.5f);
+    }
+}
