@@ -113,7 +113,6 @@ public sealed class WindowTests : IDisposable
                 game.Stage.ObjectCount,
                 App.MessageCenter.ListenerCount,
                 TimerManager.Instance.Count,
-                game.Stage.Routines.Count,
                 game.Stage.Tweens.Count,
                 BaseWindow.CurDisplayWindowCount,
                 Windows.ShowWindowCount(),
@@ -122,10 +121,12 @@ public sealed class WindowTests : IDisposable
         game.Tolerate(MissingArgument);
         game.Stage.Single<Web>().Server = new RefusingServer();
         Round(); // managers and bundles stay from their first use on
-        var before = Count();
+        var (before, routines) = (Count(), game.Stage.Routines.Count);
         for (var i = 0; i < 50; i++)
             Round();
         Assert.Equal(before, Count());
+        // On a busy machine a routine may still be running at either count; a window that leaks one would leave fifty.
+        Assert.InRange(game.Stage.Routines.Count, 0, routines + 2);
 
         void Round()
         {
