@@ -9,10 +9,10 @@ sealed class Draws(Database database, AccountStore accounts, Tables tables)
     /// <summary>A new server starts with some history to browse.</summary>
     const int PastPeriods = 6;
 
-    /// <summary>Robots fill the field up to this size.</summary>
-    const int LeastEntrants = 50;
+    /// <summary>Robots fill the field until at least this many entrants win nothing.</summary>
+    const int LeastBlanks = 5;
 
-    public static readonly (int Award, int Level, int Count)[] Levels = [(503, 1, 4), (501, 2, 5), (502, 3, 8), (505, 4, 8), (507, 5, 20)];
+    static readonly (int Award, int Level, int Count)[] weeklyLevels = [(503, 1, 4), (501, 2, 5), (502, 3, 8), (505, 4, 8), (507, 5, 20)];
 
     readonly ServerState<Calendar> calendar = database.ServerState<Calendar>("carnival");
 
@@ -39,6 +39,15 @@ sealed class Draws(Database database, AccountStore accounts, Tables tables)
     }
 
     public bool HasEntered(long uid) => draws.Get(Current.Fid).Entrants.Contains(uid);
+
+    /// <summary>What a period raffles: the weekly prizes, and the big ones that nobody claimed the week before.</summary>
+    public List<(int Award, int Level, int Count)> LevelsOf(int fid)
+    {
+        // Robots claim every big prize, so a week without people leaves none and need not be drawn for this.
+        var previous = draws.Get(fid - 1).Entrants.Count > 0 ? PrizesOf(fid - 1) : [];
+        var unclaimed = previous.Where(prize => prize.IsBig() && prize.Status != PrizeStatus.Claimed).ToLookup(prize => prize.Award);
+        return [.. weeklyLevels.Select(level => level with { Count = level.Count + unclaimed[level.Award].Count() })];
+    }
 
     /// <summary>A period's prizes, the best first; none before its draw.</summary>
     public List<Prize> PrizesOf(int fid)
@@ -72,7 +81,7 @@ sealed class Draws(Database database, AccountStore accounts, Tables tables)
         var prizes = PrizesOf(fid);
         var wanted = prizes.FindLast(prize => prize.Award == award) ?? throw new ArgumentException($"No prize {award} has been drawn.");
         if (prizes.Find(prize => prize.Uid == uid) is { } former)
-            (former.Uid, former.Mobile, former.Details) = (wanted.Uid, "", "");
+            (former.Uid, former.Status, former.Mobile, former.Details) = (wanted.Uid, wanted.Status, "", "");
         (wanted.Uid, wanted.Status) = (uid, PrizeStatus.Drawn);
         draws.Update(fid, draw => draw.Prizes = prizes);
         draws.Update(fid, draw => draw.Entrants.Add(uid));
@@ -80,28 +89,27 @@ sealed class Draws(Database database, AccountStore accounts, Tables tables)
 
     List<Prize> DrawAmong(HashSet<long> people, int fid)
     {
+        var prizes = LevelsOf(fid)
+            .SelectMany(level => Enumerable.Repeat(level, level.Count))
+            .Select(level => new Prize
+            {
+                Fid = fid,
+                Award = level.Award,
+                Level = level.Level,
+            })
+            .ToList();
         long[] robots = [.. RobotPool.Uids];
         tables.Chance.Shuffle(robots);
-        long[] field = [.. people, .. robots.Take(LeastEntrants - people.Count)];
+        long[] field = [.. people, .. robots.Take(prizes.Count + LeastBlanks - people.Count)];
         tables.Chance.Shuffle(field);
-        return
-        [
-            .. Levels
-                .SelectMany(level => Enumerable.Repeat(level, level.Count))
-                .Zip(
-                    field,
-                    (level, uid) =>
-                        new Prize
-                        {
-                            Uid = uid,
-                            Fid = fid,
-                            Award = level.Award,
-                            Level = level.Level,
-                            // Asking for a robot opens its account, so that its name can be looked up. Most robots claim.
-                            Status = accounts.Persona(uid).IsRobot && uid % 3 != 0 ? PrizeStatus.Claimed : PrizeStatus.Drawn,
-                        }
-                ),
-        ];
+        foreach (var (prize, uid) in prizes.Zip(field))
+        {
+            prize.Uid = uid;
+            // Asking for a robot opens its account, so that its name can be looked up. Some robots leave a small prize unclaimed.
+            if (accounts.Persona(uid).IsRobot && (prize.IsBig() || uid % 3 != 0))
+                prize.Status = PrizeStatus.Claimed;
+        }
+        return prizes;
     }
 
     internal sealed class Calendar

@@ -27,12 +27,14 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
     {
         draws.Enter(uid);
         var period = draws.Current;
-        var levels = Draws.Levels.Select(level => new JsonObject
-        {
-            ["id"] = level.Award,
-            ["lv"] = level.Level,
-            ["count"] = level.Count,
-        });
+        var levels = draws
+            .LevelsOf(period.Fid)
+            .Select(level => new JsonObject
+            {
+                ["id"] = level.Award,
+                ["lv"] = level.Level,
+                ["count"] = level.Count,
+            });
         var cfg = new JsonObject
         {
             ["fid"] = period.Fid,
@@ -55,7 +57,7 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
         var prizes = draws.PrizesOf(fid);
         var from = (int)Math.Clamp(request.Number("fs"), 0, prizes.Count);
         var page = prizes.Skip(from).Take(WinnersPage).Select(prize => prize.ForAnybody(current)).ToList();
-        var big = prizes.Where(prize => prize.Level <= 3).ToLookup(prize => prize.Status == PrizeStatus.Claimed);
+        var big = prizes.Where(prize => prize.IsBig()).ToLookup(prize => prize.Status == PrizeStatus.Claimed);
         return Paths.Ok(
             new JsonObject
             {

@@ -21,6 +21,8 @@ sealed class Prize
     public string Mobile = "",
         Details = "";
 
+    public bool IsBig() => Level <= 3;
+
     public PrizeStatus StatusIn(Period current) => Fid < current.Fid && Status != PrizeStatus.Claimed ? PrizeStatus.Expired : Status;
 
     /// <summary>What any player may see: never the phone number or the address.</summary>

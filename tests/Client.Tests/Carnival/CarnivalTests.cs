@@ -85,6 +85,74 @@ public sealed class CarnivalTests : IDisposable
         var entrance = App.WindowManager.GetWindow<CarnivalEntranceWindow>(WindowConst.CarnivalEntranceWindow)!;
         entrance.OnSelectFid(6);
         entrance.OnSelectFid(5);
-        game.Play("expect awardTxt 您未参加05期\nexpect rewardListCompt/leftTips 05期大奖共17份");
+        game.Play("expect awardTxt 您未参加05期");
+    }
+
+    [Fact]
+    public void A_big_prize_that_nobody_claims_moves_to_the_next_period()
+    {
+        OpenEntrance(DrawStart - 60_000);
+        game.TestControls.SetClock(DrawStart + 7_200_000);
+        game.TestControls.Pull(
+            new()
+            {
+                ["lever"] = "carnival-prize",
+                ["award"] = 503,
+                ["uid"] = GameContext.Uid,
+            }
+        );
+        game.Advance(1);
+        game.TestControls.SetClock(DrawStart + 3 * 86_400_000);
+        game.Play("gone CarnivalEntranceWindow 30");
+        CarnivalMgr.Instance.PullInfo(true);
+        game.Play(
+            """
+            advance 3
+            click 嘉年华
+            wait CarnivalEntranceWindow
+            expect awardDetailLabels[0] 5台
+            expect awardDetailLabels[1] 5张
+            advance 0.5
+            click listBtn
+            expect CarnivalRewardHistoryWindow/leftTips 07期大奖共17份，已领取16份，过期大奖将自动转到08期
+            expect CarnivalRewardHistoryWindow/awardTxt 很遗憾，您未及时领取
+            """
+        );
+    }
+
+    [Theory]
+    [InlineData(-1, 0, "很遗憾，您终止了账号合并操作，账号合并失败!")]
+    [InlineData(1, 1, "您已完成账号合并操作")]
+    [InlineData(1, 0, "请重新登录游戏")]
+    public void A_started_merge_tells_its_outcome(int state, int mode, string told)
+    {
+        void Answer(int bindState) =>
+            App.MessageCenter.Dispatch(
+                HttpMsg.CarnivalCombine,
+                $$$"""{"code":0,"data":{"uid":"{{{GameContext.Uid}}}","bindState":{{{bindState}}},"bindMode":{{{mode}}}}}"""
+            );
+        OpenEntrance(DrawStart - 86_400_000);
+        Assert.Null(game.Find("combineBtn"));
+
+        // The merge is switched off, so nothing else starts it.
+        CombineMgr.Instance.Init();
+        Answer(0);
+        CombineMgr.Instance.OnCombine();
+        game.Play(
+            $"""
+            expect CombineInfoWindow/tipsTxt 自动保留微信小程序账号(ID:{GameContext.Uid},
+            advance 0.5
+            click 资产规则
+            expect CombineInfoWindow/ruleTxt 的内容将遗弃
+            click CombineInfoWindow/startBtn
+            wait 开始绑定
+            """
+        );
+        Answer(state);
+        Assert.False(CombineMgr.IsCombining);
+        if (state == 1 && mode == 0)
+            game.Play($"expect TipsWindow {told}\nadvance 0.5\nclick TipsWindow/sureBtn\nwait OfficialWeixinLogin 20");
+        else
+            game.Play($"wait {told}");
     }
 }

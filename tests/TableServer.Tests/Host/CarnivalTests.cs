@@ -72,6 +72,16 @@ public sealed class CarnivalTests : IAsyncDisposable
         Assert.Equal(5, (int)Ask("festiva/my-award-records")["data"]!["records"]![0]!["status"]!);
     }
 
+    [Theory]
+    [InlineData(503, 46)]
+    [InlineData(507, 45)]
+    public void Only_an_unclaimed_big_prize_is_drawn_again(int award, int prizes)
+    {
+        Win(award);
+        desk.Loop.SetClock(FridayAfterDraw + 7 * 86_400_000);
+        Assert.Equal(prizes, (int)Ask("festiva/award-records", "fid=8")["data"]!["totalNum"]!);
+    }
+
     [Fact]
     public void A_delivery_needs_its_phone_code_and_stays_out_of_the_winners_list()
     {

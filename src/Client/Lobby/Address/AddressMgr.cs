@@ -82,7 +82,8 @@ public sealed class AddressMgr : MonoSingleton<AddressMgr>
     /// <summary>The answer comes as the event "UpdateAddressSuggest", with "region", "keyword" and its text as "data".</summary>
     public void GetSuggest(string region, string keyWord)
     {
-        Log.Debug($"OnGetSuggest region{region} {keyWord}");
+        // The keyword is the beginning of a delivery address, so it stays out of the log.
+        Log.Debug($"OnGetSuggest region{region}");
         Fetch(
             $"{AddressUrl.GetSuggest}?region={Uri.EscapeDataString(region)}&keyword={Uri.EscapeDataString(keyWord)}&{KeyParameter}&policy=1",
             text =>
@@ -100,7 +101,8 @@ public sealed class AddressMgr : MonoSingleton<AddressMgr>
 
     WebRequest GetRequst(string url)
     {
-        Log.Debug("request.url " + url.Replace(KeyParameter, "key=", StringComparison.Ordinal));
+        // The query holds the key and what the player has typed.
+        Log.Debug("request.url " + url.Split('?')[0]);
         return WebRequest.Get(url).WithTimeOut(TimeOut);
     }
 
