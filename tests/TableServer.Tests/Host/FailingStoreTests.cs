@@ -26,6 +26,8 @@ public sealed class FailingStoreTests
     [InlineData("vmr/festiva/get-award?")]
     [InlineData("vmr/relief/get-free-life-award?")]
     [InlineData("vmr/relief/free-bean?")]
+    [InlineData("vmr/relief/free-coin?")]
+    [InlineData("vmr/relief/get-bean-relief-award?gettype=1")]
     [InlineData("vmr/game/video-reward?")]
     [InlineData("vmr/shop/ticket-exchange-coin?productId=12011")]
     [InlineData("sandbox/pay/settle?")]
@@ -95,7 +97,7 @@ public sealed class FailingStoreTests
             );
             var database = desk.Server.Database;
             // Old enough for the returning players' code, young enough for the newcomer's week.
-            database.Run("UPDATE accounts SET created = $1 WHERE uid = $2", halfPastNoon - 7 * 86_400_000L, desk.Uid);
+            database.Run("UPDATE accounts SET created = $1, bean = 0 WHERE uid = $2", halfPastNoon - 7 * 86_400_000L, desk.Uid);
             database.AccountState<Lobby.Transfers.Awards>("transfers").Set(desk.Uid, new() { PeriodEnd = halfPastNoon / 1000 + 60 });
             database.AccountState<Lobby.MatchTasks.Progress>("match-tasks").Set(desk.Uid, new() { Claimed = 2, CanClaim = true });
             desk.Server.Accounts.SetItem(desk.Uid, 130001, 1);
