@@ -62,6 +62,40 @@ public sealed class CoinResultTests : IDisposable
         Assert.Equal("+20", Money(0));
     }
 
+    [Theory]
+    [InlineData("ResultWindow")]
+    [InlineData("Result2PlayerWindow")]
+    public void The_older_windows_fold_the_patterns_behind_their_total(string window)
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        var end = OwnWin(300);
+        end.BeanDeskRoundItemInfo.ResultList[0].BaseMultiResult = new()
+        {
+            FanName = "清一色",
+            BaseMulti = 4,
+            Tumo = 2,
+            TotalBaseMulti = 8,
+        };
+        App.WindowManager.Open(window, end, false);
+        table.Advance(1);
+        var sheet = table.Game.Get<ResultWindow>(window);
+        Assert.Equal("8倍", sheet.labWinBase.Value);
+        Assert.True(sheet.groupWinBaseMulti.ActiveSelf);
+        Assert.False(sheet.baseMultiGroup.ActiveSelf || sheet.patternText.Object.ActiveSelf);
+
+        table.Game.Click($"{window}/btnBaseMulti");
+        Assert.True(sheet.baseMultiGroup.ActiveSelf);
+        Assert.Contains("清一色", sheet.baseFanLabel.Value);
+        Assert.StartsWith("4倍\n", sheet.baseMultiLabel.Value);
+        table.Advance(1);
+        table.Game.Click($"{window}/btnBaseMulti");
+        Assert.False(sheet.baseMultiGroup.ActiveSelf);
+
+        sheet.Open([End(EndType.Ron, (Own, -1, -100), (Right, 1, 100)), true]);
+        Assert.False(sheet.groupWinBaseMulti.ActiveSelf);
+        Assert.True(sheet.patternText.Object.ActiveSelf);
+    }
+
     [Fact]
     public void The_win_counts_up_with_effects_switched_off_too()
     {
