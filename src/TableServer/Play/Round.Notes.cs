@@ -195,15 +195,26 @@ sealed partial class Round
     byte[] StoredJournal(Seat seat) =>
         room.Kind == RoomKind.Coin ? new Game_Coin_Record { JournalAccountInfoList = { Journal(seat) } }.ToByteArray() : [];
 
-    PlayedSeat Played(Seat seat)
+    PlayedSeat Played(Seat seat) =>
+        seat.BestWin is { } best
+            ? new PlayedSeat(seat.Uid, Income(seat), true, best.Worth.Total, ProfileFan(best.Worth), wild, best.Tile.Cid, seat.BestHand)
+            : new PlayedSeat(seat.Uid, Income(seat), false);
+
+    /// <summary>A profile reads pattern 0 as "never won", so the types that name no pattern get seven pairs or the plain win.</summary>
+    static int ProfileFan(Verdict worth)
     {
-        if (seat.BestWin is not { } best)
-            return new PlayedSeat(seat.Uid, Income(seat), false);
-        var hand = new JsonObject
-        {
-            ["handCardList"] = new JsonArray([.. seat.Hand.Select(piece => (JsonNode)piece.Cid)]),
-            ["fuuroList"] = new JsonArray([.. seat.Melds.Select(meld => (JsonNode)((int)meld.Kind * 100 + meld.Cid))]),
-        };
-        return new PlayedSeat(seat.Uid, Income(seat), true, best.Worth.Total, best.Worth.MainFan, wild, best.Tile.Cid, hand.ToJsonString());
+        const int PlainWin = 2,
+            SevenPairs = 6;
+        return worth.MainFan != 0 ? worth.MainFan
+            : worth.Factor("SevenPair") > 0 ? SevenPairs
+            : PlainWin;
     }
+
+    /// <summary>The hand with its winning tile, as a profile shows it. Each meld is two numbers: its kind and its lowest tile.</summary>
+    static string ProfileHand(Seat seat, Piece winning) =>
+        new JsonObject
+        {
+            ["handCardList"] = new JsonArray([.. seat.Hand.Union([winning]).Select(piece => (JsonNode)piece.Cid)]),
+            ["fuuroList"] = new JsonArray([.. seat.Melds.SelectMany(meld => (JsonNode[])[(int)meld.Kind, meld.ForRules.Cid])]),
+        }.ToJsonString();
 }

@@ -39,7 +39,7 @@ sealed partial class Round
             if (!winners.Contains(seat))
                 winners.Add(seat);
             if (seat.BestWin is not { } best || worth.Total > best.Worth.Total)
-                seat.BestWin = (worth, win.Piece);
+                (seat.BestWin, seat.BestHand) = ((worth, win.Piece), ProfileHand(seat, win.Piece));
         }
         if (!win.SelfDrawn && !win.RobbedKong)
             win.From.River[^1].TakenBy = win.Winners[0].Seat;

@@ -58,6 +58,9 @@ sealed class Seat(Player player, int index)
     public Ending Ending { get; set; }
     public (Verdict Worth, Piece Tile)? BestWin { get; set; }
 
+    /// <summary>The hand of that win as JSON; where play goes on, the hand itself changes afterwards.</summary>
+    public string BestHand { get; set; } = "";
+
     public Credit Credit { get; set; } = Credit.Fine;
     public long RechargeUntil { get; set; }
 
