@@ -6,12 +6,13 @@ namespace Lumora.EndToEnd.Tests;
 /// <summary>Keys meant for an input method do not reach the game.</summary>
 public sealed class CompositionTests
 {
-    /// <summary>A character a frame: c is a letter key without text, T one with text, B Backspace, E Enter and X Escape.</summary>
+    /// <summary>A character a frame: c is a letter key without text, T one with text, B Backspace, E Enter, X Escape, L Left.</summary>
     [Theory]
     [InlineData("ccccccBTB", "B")]
     [InlineData("cccEE", "E")]
     [InlineData("ccXB", "B")]
     [InlineData("ccBBB", "B")]
+    [InlineData("ccLLTL", "L")]
     [InlineData("TTBEX", "BEX")]
     public void Only_keys_outside_a_composition_pass(string frames, string passed)
     {
@@ -20,6 +21,7 @@ public sealed class CompositionTests
             ['B'] = Key.Backspace,
             ['E'] = Key.Enter,
             ['X'] = Key.Escape,
+            ['L'] = Key.Left,
         };
         var filter = new CompositionFilter();
         Assert.Equal(passed, string.Concat(frames.Where(Passes)));

@@ -15,6 +15,9 @@ public sealed class CompositionFilter
     {
         if (!broughtText)
             composing += letterKeys;
+        // These move within the word or its candidates; the field's own caret must stay.
+        if (composing > 0)
+            keys.RemoveAll(key => key is Key.Left or Key.Right or Key.Up or Key.Down or Key.Home or Key.End or Key.Delete or Key.Tab);
         if (composing > 0 && keys.Remove(Key.Backspace))
             composing--;
         if (composing > 0 && keys.RemoveAll(key => key is Key.Enter or Key.Escape) > 0)
