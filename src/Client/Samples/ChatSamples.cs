@@ -54,34 +54,33 @@ static class ChatSamples
     [WindowSample("NewRoleInfoWindow", "a long name")]
     static void OtherProfile() => OpenProfile(Own + 1);
 
+    [WindowSample("RoleInfoWindow", "the own card")]
+    static void OlderCard()
+    {
+        var score = Figures(Own);
+        App.WindowManager.Open(WindowConst.OlderRoleInfoWindow, Own, 1, true);
+        App.MessageCenter.Dispatch(HttpMsg.SCOREINFO, score);
+    }
+
     static void OpenProfile(long uid)
+    {
+        PlayerInfoMgr.Instance.ScoreData = HttpManager.ConvertResData<ScoreInfoResult>(Figures(uid))!.data;
+        RoleInfoManager.Instance.CurScoreUid = uid;
+        App.WindowManager.Open(WindowConst.RoleInfoWindow, uid);
+    }
+
+    /// <summary>Logs in, and returns the server's answer about a seasoned player.</summary>
+    static string Figures(long uid)
     {
         SitDown(GameType.TypeTuiDaoHu, HomeType.None);
         var me = PlayerInfoMgr.Instance.loginData.userInfo;
         me.nickname = "荔湾阿梅";
-        RoleInfoManager.Instance.CurScoreUid = uid;
-        PlayerInfoMgr.Instance.ScoreData = new()
-        {
-            userInfo = new() { nickname = "荔湾阿梅不打烊的茶楼", sex = 2 },
-            bigWinInfo = "65536,0,清一色碰碰胡",
-            scoreInfo =
-            [
-                new()
-                {
-                    uid = uid,
-                    deskType = 1,
-                    category = int.Parse(me.GetGoldTypes()[0]),
-                    roundCount = 12860,
-                    winCount = 4890,
-                    maxFan = 256,
-                    fanId = 9,
-                    winCard = 15,
-                    ghost = "[19]",
-                    cardList = """{"handCardList":[12,13,14,15,16,17,18,18,19,11,11],"fuuroList":[1,21]}""",
-                },
-            ],
-        };
-        App.WindowManager.Open(WindowConst.RoleInfoWindow, uid);
+        return $$"""
+            {"code":0,"data":{"userInfo":{"uid":{{uid}},"nickname":"荔湾阿梅不打烊的茶楼","sex":2},"bigWinInfo":"65536,0,清一色碰碰胡",
+             "scoreInfo":[{"uid":{{uid}},"deskType":1,"category":{{me.GetGoldTypes()[0]}},"roundCount":12860,"winCount":4890,
+              "maxFan":256,"fanId":9,"winCard":15,"ghost":"[19]",
+              "cardList":"{\"handCardList\":[12,13,14,15,16,17,18,18,19,11,11],\"fuuroList\":[1,21]}"}] } }
+            """;
     }
 
     [WindowSample("SelectAvatarWindow", "allowed")]

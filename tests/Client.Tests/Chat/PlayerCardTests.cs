@@ -59,6 +59,33 @@ public sealed class PlayerCardTests : IDisposable
     }
 
     [Fact]
+    public void The_older_card_shows_its_own_player_and_closes_when_the_request_fails()
+    {
+        var card = App.WindowManager.Open<RoleInfoWindow>(WindowConst.OlderRoleInfoWindow, 4711, 1)!;
+        Assert.False(card.ResetBtn.ActiveSelf);
+        foreach (var (uid, name) in (List<(int, string)>)[(4712, "别人"), (4711, "阿梅")])
+        {
+            var entries = GameFiguresCard.CoinGames.Select(game =>
+                $$"""{"uid":{{uid}},"category":{{game}},"roundCount":8,"winCount":3,"maxFan":65536}"""
+            );
+            App.MessageCenter.Dispatch(
+                HttpMsg.SCOREINFO,
+                $$"""{"data":{"userInfo":{"uid":{{uid}},"nickname":"{{name}}"},"scoreInfo":[{{string.Join(',', entries)}}] } }"""
+            );
+        }
+        var figures = card.gameFigures;
+        Assert.Equal(
+            ("阿梅", "ID:4711", "8", "38%", "65536倍"),
+            (card.nickname.Value, card.uid.Value, figures.Txt0.Value, figures.Txt1.Value, figures.Txt2.Value)
+        );
+
+        App.WindowManager.CloseAtOnce(WindowConst.OlderRoleInfoWindow);
+        App.WindowManager.Open(WindowConst.OlderRoleInfoWindow, 4711, 1);
+        App.MessageCenter.Dispatch(HttpMsg.HttpError, HttpMsg.SCOREINFO);
+        Assert.False(App.WindowManager.IsShow(WindowConst.OlderRoleInfoWindow));
+    }
+
+    [Fact]
     public void A_refused_gender_is_put_back()
     {
         var user = PlayerInfoMgr.Instance.loginData.userInfo;

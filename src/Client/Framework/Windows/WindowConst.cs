@@ -4,6 +4,7 @@ namespace Lumora.Client.Framework;
 public static class WindowConst
 {
     public const string RoleInfoWindow = "NewRoleInfoWindow",
+        OlderRoleInfoWindow = "RoleInfoWindow",
         SkinInfoWindow = "NewSkinInfoWindow",
         SettingWindow = "SettingWindow",
         MatchWindow = "MatchWindow",

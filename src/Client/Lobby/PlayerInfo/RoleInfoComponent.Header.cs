@@ -78,22 +78,7 @@ public sealed partial class RoleInfoComponent
             App.WindowManager.Open(WindowConst.ResetNickNameWindow, score.canModifyNickname);
     }
 
-    /// <summary>A name and a picture that come from a messenger's account cannot be changed here.</summary>
-    bool IsCanRest()
-    {
-        if (!IsMyInfo)
-            return false;
-        var refusal = Android.GetChannel() switch
-        {
-            AndroidChannel.OFFICIAL => "微信登录用户不可修改头像和名字",
-            AndroidChannel.YINGYONGBAO => "QQ登录用户不可修改头像和名字",
-            _ => null,
-        };
-        if (refusal == null)
-            return InLobby && LoginManager.Instance.GetLoginRequest()?.type is not (LoginRequestType.Weixin or LoginRequestType.WxSession);
-        GameUtils.ToastTips(refusal);
-        return false;
-    }
+    bool IsCanRest() => IsMyInfo && ProfileChanges.IsCanRest();
 
     void OnSetGender(int gender)
     {

@@ -1,0 +1,124 @@
+namespace Lumora.Client.Lobby;
+
+/// <summary>
+/// The older player card: one page without totals or records, which fetches its figures itself.
+/// Arguments: the player's id, the kind of table, and optionally whether name and portrait may be changed.
+/// </summary>
+public sealed class RoleInfoWindow : BaseWindow
+{
+    const int NameWidth = 14;
+
+    public RoundImage Avatar = null!;
+    public Text nickname = null!,
+        uid = null!;
+    public SceneObject ResetBtn = null!;
+    public GameFiguresCard gameFigures = null!;
+
+    /// <summary>A robot's cached figures, shown in place of those that the request brings.</summary>
+    RobotScoreInfo? ScoreInfo;
+    ScoreInfoResultData score = new();
+    long ScoreUid;
+    int DeskType;
+    bool IsShowRestBtn;
+
+    bool IsMyInfo => ScoreUid == GameContext.Uid;
+
+    public override void Open(object?[] data)
+    {
+        base.Open(data);
+        ScoreUid = data is [int id, ..] ? id : Args(data).Optional(0, GameContext.Uid);
+        DeskType = Args(data).Optional(1, (int)HomeType.GoldGame);
+        IsShowRestBtn = Args(data).Optional(2, false);
+        ResetBtn.SetActive(IsShowRestBtn && Android.GetChannel() != AndroidChannel.OPPO);
+        ScoreInfo = !IsMyInfo && TableNow.IsCoinMatch ? RobotInfoManager.Instance.GetRobotScoreInfo(ScoreUid) : null;
+        score = new();
+        UpdateUI();
+        Listen(HttpMsg.SCOREINFO, OnScoreInfo);
+        Listen(HttpMsg.HttpError, OnHttpError);
+        Listen(EventConst.UpdateNickName, OnUpdateNickName);
+        Listen(EventConst.UpdateAvatar, OnUpdateAvatar);
+        MahjongHttpCmd.GetScoreInfo(ScoreUid);
+    }
+
+    public override void Close(object?[] data)
+    {
+        StopAsking();
+        App.MessageCenter.RemoveListener(EventConst.UpdateNickName, OnUpdateNickName);
+        App.MessageCenter.RemoveListener(EventConst.UpdateAvatar, OnUpdateAvatar);
+        base.Close(data);
+    }
+
+    void OnScoreInfo(object? body)
+    {
+        if (HttpManager.ConvertResData<ScoreInfoResult>(body)?.data is not { userInfo: { } user } answer)
+            GiveUp();
+        else if (user.uid == ScoreUid)
+        {
+            StopAsking();
+            answer.scoreInfo = ScoreInfo?.scoreInfo ?? answer.scoreInfo;
+            PlayerInfoMgr.Instance.ScoreData = score = answer;
+            UpdateUI();
+        }
+    }
+
+    void OnHttpError(object? request)
+    {
+        if (request is HttpMsg.SCOREINFO)
+            GiveUp();
+    }
+
+    /// <summary>An empty card would say that the player has never played.</summary>
+    void GiveUp()
+    {
+        GameUtils.ToastTips(RoleInfoManager.FetchFailed);
+        App.WindowManager.CloseWindow(this);
+    }
+
+    void StopAsking()
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.SCOREINFO, OnScoreInfo);
+        App.MessageCenter.RemoveListener(HttpMsg.HttpError, OnHttpError);
+    }
+
+    void UpdateUI()
+    {
+        ShowHeader();
+        gameFigures.Show(GameFiguresCard.CoinGames, game => score.GetCurScoreInfoByCategory(ScoreUid, DeskType, game, true));
+    }
+
+    void ShowHeader()
+    {
+        var user = IsMyInfo ? PlayerInfoMgr.Instance.loginData.userInfo : score.userInfo ?? new();
+        Avatar.SetAsyncUrl(IsMyInfo ? user.avatarUrl : user.avtarUrl);
+        nickname.Value = App.StringUtils.NameReplace(user.nickname, NameWidth);
+        uid.Value = $"ID:{ScoreUid}";
+    }
+
+    void OnUpdateNickName(object? _)
+    {
+        score.canModifyNickname = 0;
+        ShowHeader();
+    }
+
+    void OnUpdateAvatar(object? _)
+    {
+        score.canModifyHeader = 0;
+        ShowHeader();
+    }
+
+    void OnChangeAvatar()
+    {
+        if (App.WindowManager.IsShow(WindowConst.HistoryRecord))
+            return;
+        if (!App.ViewManager.IsShow(ViewConst.Hall))
+            App.WindowManager.Open(WindowConst.BigAvatarWindow, Avatar.Texture);
+        else if (ProfileChanges.IsCanRest() && IsShowRestBtn)
+            App.WindowManager.Open(WindowConst.SelectAvatarWindow, score.canModifyHeader);
+    }
+
+    void OnResetNickName()
+    {
+        if (ProfileChanges.IsCanRest() && IsShowRestBtn)
+            App.WindowManager.Open(WindowConst.ResetNickNameWindow, score.canModifyNickname);
+    }
+}
