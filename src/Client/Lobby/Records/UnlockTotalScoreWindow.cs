@@ -3,8 +3,8 @@ namespace Lumora.Client.Lobby;
 /// <summary>Offers to unlock one day's total points for a video. It opens with that day's key.</summary>
 public sealed class UnlockTotalScoreWindow : BaseWindow
 {
-    /// <summary>Static, since the window is destroyed before its video ends.</summary>
-    static long lastVideoTime;
+    /// <summary>Kept with the stage, since the window is destroyed before its video ends.</summary>
+    static ref long LastVideoTime => ref Stage.Current.Single<LastVideo>().Time;
 
     string key = "";
 
@@ -20,7 +20,7 @@ public sealed class UnlockTotalScoreWindow : BaseWindow
     void OnVideo()
     {
         BtnClose();
-        if (PlayerInfoMgr.Instance.GetServerTime(true) - lastVideoTime is >= 0 and < TotalScoreView.VideoPauseMs)
+        if (PlayerInfoMgr.Instance.GetServerTime(true) - LastVideoTime is >= 0 and < TotalScoreView.VideoPauseMs)
             return;
         if (AdManager.Instance.GetHasVideo())
             AdManager.Instance.ShowRewardVideo(OnWatched, TotalScoreView.VideoFailed);
@@ -31,6 +31,11 @@ public sealed class UnlockTotalScoreWindow : BaseWindow
     void OnWatched()
     {
         TotalScoreView.Unlock(key);
-        lastVideoTime = PlayerInfoMgr.Instance.GetServerTime(true);
+        LastVideoTime = PlayerInfoMgr.Instance.GetServerTime(true);
+    }
+
+    sealed class LastVideo
+    {
+        public long Time;
     }
 }
