@@ -125,8 +125,15 @@ public sealed class WindowTests : IDisposable
         for (var i = 0; i < 50; i++)
             Round();
         Assert.Equal(before, Count());
-        // On a busy machine a routine may still be running at either count; a window that leaks one would leave fifty.
-        Assert.InRange(game.Stage.Routines.Count, 0, routines + 2);
+        Assert.True(SpinWait.SpinUntil(RoutinesEnded, TimeSpan.FromSeconds(60)), "a window left a routine running");
+
+        // Picture downloads wait for a worker thread, in real time. The game's clock stands still meanwhile.
+        bool RoutinesEnded()
+        {
+            game.Stage.Frame(0);
+            game.Stage.EndFrame();
+            return game.Stage.Routines.Count <= routines;
+        }
 
         void Round()
         {
