@@ -26,7 +26,7 @@ public sealed class RoleInfoWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        ScoreUid = data is [int id, ..] ? id : Args(data).Optional(0, GameContext.Uid);
+        ScoreUid = data is [int id, ..] ? id : Args(data).Optional<long>(0, GameContext.Uid);
         DeskType = Args(data).Optional(1, (int)HomeType.GoldGame);
         IsShowRestBtn = Args(data).Optional(2, false);
         ResetBtn.SetActive(IsShowRestBtn && Android.GetChannel() != AndroidChannel.OPPO);
