@@ -9,9 +9,6 @@ namespace Lumora.TableServer.Gate;
 /// <summary>Basic socket requests outside the tables: player info, player counts and HTTP relayed over the socket.</summary>
 sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, Paths paths, Gateway gate, Tables tables) : IFeature
 {
-    /// <summary>The province that another player's card names.</summary>
-    const string Area = "广东";
-
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         routes.On("stage.player.info", (player, _) => player.Send(Info(player.Uid)));
@@ -78,7 +75,7 @@ sealed class LobbyRoutes(AccountStore accounts, Configurations configurations, P
             AvtarUrl = account.Avatar,
             Sex = account.Sex,
             Ip = "127.0.0.1",
-            Area = Area,
+            Area = Persona.Area,
             ClAvatar = account.Notes["dress"]?["av"]?.GetValue<int>() ?? 100_000,
         };
 

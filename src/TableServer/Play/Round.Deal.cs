@@ -142,6 +142,7 @@ sealed partial class Round
             Nickname = seat.Player.Persona.Nickname,
             Coin = room.Kind == RoomKind.Friend ? 0 : room.Held(seat.Player),
             Sex = seat.Player.Persona.Sex,
+            Area = Persona.Area,
             IsTrust = seat.Player.Trustee,
             ShortCard = seat.MissingSuit,
             BrokenStatus = (int)seat.Credit,

@@ -184,6 +184,42 @@ public sealed class RoundTests : IDisposable
         Assert.False(App.WindowManager.IsShow(WindowConst.ClaimReward));
     }
 
+    [Fact]
+    public void Dice_without_pre_play_start_a_new_round()
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.FriendGame, hand);
+        table.Model.roundStatus = ERoundStatus.RoundEnd;
+        table.Tell(
+            new()
+            {
+                PushDeskDiceInfo = new()
+                {
+                    DealerUid = 1002,
+                    OriginCardNum = 136,
+                    DiceInfo = new() { Point1 = 1, Point2 = 6 },
+                },
+            }
+        );
+        Assert.Equal(ERoundStatus.Dice, table.Model.roundStatus);
+    }
+
+    [Theory]
+    [InlineData(1, false, 0)]
+    [InlineData(2, false, 1)]
+    [InlineData(1, true, 0)]
+    [InlineData(2, true, 1)]
+    public void A_new_match_forgets_the_points_of_the_last(int round, bool byReload, int wins)
+    {
+        var model = table.Model;
+        var info = new Bean_Desk_RoundInfo { RoundNum = round };
+        model.duijuInfo = [new() { RoundNum = 1, UserPointMap = { [ScriptedTable.Own] = 12 } }];
+        if (byReload)
+            model.Fill(new() { RoundInfo = info });
+        else
+            model.ResetGameInfo(new() { RoundInfo = info });
+        Assert.Equal(wins, model.GetFriendGameSimpleInfo().winNum);
+    }
+
     long Coins(long uid) => table.Model.GetPartnerInfo(uid)!.Coin;
 
     static PbMessage Pay(int type, int detail, params (long Uid, long Now, int Change)[] entries)

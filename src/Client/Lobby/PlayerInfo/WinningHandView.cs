@@ -16,14 +16,14 @@ public sealed class WinningHandView : Component
     {
         App.DisplayUtils.RemoveAllChild(CardGroup);
         noHand.SetActive(true);
-        if (entry?.cardList is { Length: > 0 } && Json.Parse(entry.cardList) is { } hand)
-            ShowTiles(Numbers(hand.Get("handCardList")), entry, ShowMelds(Numbers(hand.Get("fuuroList"))));
+        if (entry != null && Json.Parse<CardList>(entry.cardList) is { } hand)
+            ShowTiles(hand.handCardList ?? [], entry, ShowMelds(hand.fuuroList ?? []));
     }
 
     static List<int> Numbers(JsonNode? list) => [.. list.Items().Select(item => item.AsInt())];
 
     /// <summary>Takes pairs of meld type and first tile, and returns where the melds end.</summary>
-    float ShowMelds(List<int> pairs)
+    float ShowMelds(int[] pairs)
     {
         var x = HandLeft;
         foreach (var pair in pairs.Chunk(2))
@@ -41,9 +41,9 @@ public sealed class WinningHandView : Component
         return x;
     }
 
-    void ShowTiles(List<int> tiles, ScoreInfo entry, float afterMelds)
+    void ShowTiles(int[] tiles, ScoreInfo entry, float afterMelds)
     {
-        noHand.SetActive(tiles.Count == 0 && afterMelds == HandLeft);
+        noHand.SetActive(tiles.Length == 0 && afterMelds == HandLeft);
         var wild = entry.ghost is { Length: > 0 } ? Numbers(Json.Parse(entry.ghost)) : [];
         var sorted = tiles.OrderBy(cid => !wild.Contains(cid)).ThenBy(cid => cid).ToList();
         var winning = sorted.IndexOf(entry.winCard);

@@ -5,7 +5,7 @@ namespace Lumora.Client.Table;
 /// <summary>Talk: phrases, emotions, words, and voices one after another.</summary>
 public sealed partial class GameController
 {
-    const float Breath = 4;
+    const float ChatCooldown = 4;
 
     /// <summary>In milliseconds; the music and the queue wait as long as a clip claims to last.</summary>
     const int LongestVoice = 12_000;
@@ -46,7 +46,7 @@ public sealed partial class GameController
         if (free)
             return null;
         canChat = false;
-        InvokeLater(() => canChat = true, Breath);
+        InvokeLater(() => canChat = true, ChatCooldown);
         return null;
     }
 
@@ -98,13 +98,20 @@ public sealed partial class GameController
         if (Overlay is not { } overlay)
             return;
         overlay.PlayVoice(said.bytes);
-        var seconds = said.duration / 1000;
-        if (said.duration >= 0)
-            overlay.ShowVoiceChat(said.dir, $"{seconds}s 正在说话", seconds, bubbleId);
-        TimerManager.Instance.doOnce(said.duration, () => EndVoice(said.dir, bubbleId));
+        PlayCallBack(said.dir, said.duration, bubbleId);
+        TimerManager.Instance.doOnce(said.duration, () => EndCallBack(said.dir, bubbleId));
     }
 
-    void EndVoice(Direction dir, int bubbleId)
+    /// <summary>Shows the speaking bubble of a voice message that has started.</summary>
+    static void PlayCallBack(Direction dir, int duration, int bubbleId)
+    {
+        var seconds = duration / 1000;
+        if (duration >= 0)
+            Overlay?.ShowVoiceChat(dir, $"{seconds}s 正在说话", seconds, bubbleId);
+    }
+
+    /// <summary>Hides the bubble, then plays the next message or resumes the music.</summary>
+    void EndCallBack(Direction dir, int bubbleId)
     {
         if (Overlay is not { } overlay)
             return;

@@ -5,9 +5,7 @@ namespace Lumora.Client.Table;
 /// <summary>Coins, beans and points that move: the balances, and how they are seen to move.</summary>
 public sealed partial class GameController
 {
-    const int AddedKong = 1,
-        Protected = 1,
-        NoState = -1;
+    const int NoState = -1;
 
     /// <summary>The push that last wrote each player's balance: what was held back for an effect must not undo a later one.</summary>
     readonly Dictionary<long, int> writtenBy = [];
@@ -18,7 +16,7 @@ public sealed partial class GameController
         if (body is not PbMessage { PushDeskCoinUpdate: { } push })
             return;
         var number = ++coinPushes;
-        if (push.Detail != AddedKong)
+        if (push.Detail != (int)CoinUpdateDetail.KaKong)
         {
             OnCoinUpdateBack(push, number);
             return;
@@ -115,7 +113,7 @@ public sealed partial class GameController
                 PlayEffect(seat, change, 1.5f, NoState);
                 break;
         }
-        if (entry.UpdateType != Protected)
+        if (entry.UpdateType != (int)global::Protocol.CoinUpdateType.JinZhongZhao)
             return;
         GameUtils.ShowJinZhongZhaoByWind((Wind)seat.DoorWind, 1);
         PlayEffect(seat, Math.Abs(change), 1.5f, NoState);
@@ -165,12 +163,17 @@ public sealed partial class GameController
                     App.AlmsMgr.ShowAlmsView(true);
                 break;
         }
-        if (
-            change > 0
-            && type is not (CoinUpdateType.CoinUpdateGameConsume or CoinUpdateType.CoinUpdateRoundEnd or CoinUpdateType.PointUpdateRoundEnd)
-        )
+        if (change > 0 && IsPaidInPlay(type))
             App.AudioManager.PlaySound(AudioPath.GangCoin);
     }
+
+    static bool IsPaidInPlay(CoinUpdateType type) =>
+        type
+            is CoinUpdateType.CoinUpdateKong
+                or CoinUpdateType.CoinUpdateFollowDealer
+                or CoinUpdateType.PointUpdateKong
+                or CoinUpdateType.PointUpdateFollowDealer
+                or (>= CoinUpdateType.Hu and <= CoinUpdateType.CoinUpdateZiMo);
 
     static void Keep(long balance) => Wallet.Current.Set(ForBeans ? RewardType.Bean : RewardType.Coin, balance);
 }

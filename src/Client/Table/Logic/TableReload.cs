@@ -74,12 +74,18 @@ public static class TableReload
             if (answer.IsQuickMode)
                 App.MessageCenter.Dispatch(EventConst.QuickModeStart);
         }
-        else if (waiting)
-            Join(room);
         else
         {
-            session.isReloadStatus = true;
-            session.EnterGameReally();
+            // The table that is still up is about to be replaced: its result must offer no bonus meanwhile.
+            if (scenes.GetCurSceneKey() == SceneConst.Game)
+                CaiShenJiangLinMgr.Instance.IsChangingScene = true;
+            if (waiting)
+                Join(room);
+            else
+            {
+                session.isReloadStatus = true;
+                session.EnterGameReally();
+            }
         }
         if (waiting)
             Overlay?.HideCardCount();

@@ -4,8 +4,8 @@ namespace Lumora.Client.Table;
 public sealed class CardList
 {
     /// <summary>Tiles by kind.</summary>
-    public int[] handCardList = [];
+    public int[]? handCardList;
 
     /// <summary>Melds in pairs: what it is (a <see cref="FuuroType"/>, 0 to pass over), and its first tile.</summary>
-    public int[] fuuroList = [];
+    public int[]? fuuroList;
 }

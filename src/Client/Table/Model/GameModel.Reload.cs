@@ -23,7 +23,7 @@ public sealed partial class GameModel
             SetfuuroInfo(answer.FuuroInfo.PartnerFuuroMap);
         (handCardMap, handCardNumInfo) = (answer.HandCardInfo, answer.HandCardNumInfo);
         (guoHuCountMap, redDragonCountMap) = (answer.GuoHuCountMap, answer.RedDragonCountMap);
-        if (answer.RoundItemPointInfoList.Count > 0)
+        if (answer.RoundItemPointInfoList.Count > 0 || answer.RoundInfo is { RoundNum: <= 1 })
             duijuInfo = answer.RoundItemPointInfoList;
         journalAccountInfoList = answer.JournalAccountInfoList; // an empty one too: an older round's must not come back
         licenceInfo = answer.LicenceInfo;

@@ -86,8 +86,9 @@ public sealed partial class GameModel
     void TakeFromRiver(long uid, int sid)
     {
         if (
-            riverInfo?.PartnerRiverMap.GetValueOrDefault(uid)?.RiverCardList.LastOrDefault(tile => tile.Sid == sid) is { Status: 0 } claimed
+            riverInfo?.PartnerRiverMap.GetValueOrDefault(uid)?.RiverCardList.LastOrDefault(tile => tile.Sid == sid) is
+            { Status: (int)RiverCardStatus.Normal } claimed
         )
-            claimed.Status = 1;
+            claimed.Status = (int)RiverCardStatus.Fuuro;
     }
 }

@@ -98,6 +98,9 @@ public sealed partial class GameModel : BaseModel
         (wallInfo, deskInfo, riverInfo) = (info.WallInfo, info.DeskInfo, info.RiverInfo);
         ResetPartnerListInfo(info.PartnerListInfo);
         roundInfo = info.RoundInfo;
+        // Otherwise the score flow of a new match would show the totals of the last one.
+        if (roundInfo is { RoundNum: <= 1 })
+            duijuInfo = null;
         fuuroInfo.Clear();
         redDragonCountMap = info.RedDragonCountMap;
         handCardMap = info.HandCardInfo;

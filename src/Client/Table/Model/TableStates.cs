@@ -102,7 +102,22 @@ public enum CoinUpdateType
     CoinUpdateZiMo = 14,
 }
 
-/// <summary>Words that light up at a seat.</summary>
+/// <summary>Marks a coin update whose payment waits for an effect.</summary>
+public enum CoinUpdateDetail
+{
+    Unknown,
+    KaKong,
+}
+
+/// <summary>Whether a discard still lies in its river, was claimed, or went into an added kong.</summary>
+public enum RiverCardStatus
+{
+    Normal,
+    Fuuro,
+    KaKan,
+}
+
+/// <summary>The banners shown at a seat.</summary>
 public enum GameTipType
 {
     None,

@@ -46,7 +46,7 @@ public sealed partial class ScmjGameControllerCompt
         if (body is not PbMessage { ResDeskShortCard: { } answer })
             return;
         Overlay?.ShowStartTips(Wait, BannerPlace);
-        ShowSuits([new(answer.Uid, answer.ShortCardType)]);
+        UpdateShortCard([new(answer.Uid, answer.ShortCardType)]);
     }
 
     void OnShortCardEnd(object? body)
@@ -54,12 +54,12 @@ public sealed partial class ScmjGameControllerCompt
         if (body is not PbMessage { PushDeskShortCardResult: { } push })
             return;
         Close(WindowConst.ScmjMissCardType);
-        ShowSuits(push.Result);
+        UpdateShortCard(push.Result);
         Overlay?.HideStartTips();
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.ShowDealerTip);
     }
 
-    static void ShowSuits(IEnumerable<KeyValuePair<long, int>> suits)
+    static void UpdateShortCard(IEnumerable<KeyValuePair<long, int>> suits)
     {
         var overlay = SichuanOverlay;
         foreach (var (uid, suit) in suits)

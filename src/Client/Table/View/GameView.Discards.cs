@@ -71,7 +71,7 @@ public partial class GameView
             return;
         foreach (var (uid, discards) in rivers.PartnerRiverMap)
             if (cardRiverViewMap.TryGetValue(model.GetPlayerRelativeDirection(uid), out var river))
-                foreach (var tile in discards.RiverCardList.Where(tile => tile.Status == 0))
+                foreach (var tile in discards.RiverCardList.Where(tile => tile.Status == (int)RiverCardStatus.Normal))
                     river.NewRiverCard(tile, apart: model.wallInfo?.GhostTipInfo is { } turned && turned.Sid == tile.Sid);
     }
 
