@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>A friend room was made, joined, or grows ready. It listens in every scene: these answers lead to the table.</summary>
+/// <summary>Handles the answers to creating, joining and getting ready in a friend room. It listens in every scene.</summary>
 public sealed class FriendRoomController : BaseController
 {
     protected override void OnCreate()
@@ -29,7 +29,7 @@ public sealed class FriendRoomController : BaseController
             JoinFriendRoomWithHomeInfo(room);
     }
 
-    /// <summary>Someone sat down; at the table that may be another player.</summary>
+    /// <summary>Enters the room, or refreshes the open table when another player has joined.</summary>
     public void JoinFriendRoomWithHomeInfo(Bean_Home_HomeInfo homeInfo)
     {
         if (Model is not { } model)
@@ -72,7 +72,7 @@ public sealed class FriendRoomController : BaseController
         model.homeInfo = room;
     }
 
-    /// <summary>A room's own rules stand in for those of a coin room.</summary>
+    /// <summary>Parses the room's rules into the current room configuration.</summary>
     public static BeanHomeDetail? CreateServerConfig(Bean_Home_HomeInfo homeInfo)
     {
         if (Json.Parse<BeanHomeDetail>(homeInfo.HomeConfig) is not { } rules)

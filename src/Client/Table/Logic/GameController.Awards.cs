@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>Two small things that come beside the play: a task is done, the location check is on.</summary>
+/// <summary>In-game task awards and the notice that the location check is on.</summary>
 public sealed partial class GameController
 {
     void OnAppTaskAward(object? body)

@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>Talk: phrases, emotions, words, and voices one after another.</summary>
+/// <summary>Table chat: phrases, emotions, typed text and the voice message queue.</summary>
 public sealed partial class GameController
 {
     const float ChatCooldown = 4;
@@ -13,11 +13,11 @@ public sealed partial class GameController
     /// <summary>False for some seconds after the local player has spoken.</summary>
     bool canChat = true;
 
-    /// <summary>Voices that wait for the one that speaks.</summary>
+    /// <summary>Voice messages waiting to be played, oldest first.</summary>
     public readonly List<VoiceData> VoiceList = [];
     public bool IsVoicing;
 
-    /// <summary>What it takes: type, id, and if need be whom, how often, and the words.</summary>
+    /// <summary>Sends a chat message. Arguments: type, id and optionally target, count and text.</summary>
     object? Chat(object?[] datas)
     {
         if (datas is not [var kind, int id, ..])
@@ -40,7 +40,7 @@ public sealed partial class GameController
             else
                 MahjongSocketCmd.ReqQuickTxt(room.HomeId, type, id, target, count);
         }
-        // Typed words come back from the server to everyone; of the rest the sender sees his own at once.
+        // The server echoes typed text to everyone; the other kinds are shown to the sender at once.
         if (type != ChatType.ChatTypePrayEmotion || !App.WindowManager.IsShow(WindowConst.RoundResult))
             Overlay?.ShowChat(GameContext.Uid, (int)type, id, target, count, 0);
         if (free)
@@ -87,7 +87,7 @@ public sealed partial class GameController
         PlayVoice(said, chat.ClBubbleId);
     }
 
-    /// <summary>Before the first round only the chairs tell where a player sits.</summary>
+    /// <summary>Before the first round there are no winds, so the seat numbers decide.</summary>
     Direction SeatOf(long uid) =>
         Model.GetPlayerRelativeDirection(uid) is var seat and not Direction.Unknown
             ? seat

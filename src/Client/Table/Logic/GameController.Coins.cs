@@ -2,12 +2,12 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>Coins, beans and points that move: the balances, and how they are seen to move.</summary>
+/// <summary>Coin, bean and point updates: writes the balances and plays their effects.</summary>
 public sealed partial class GameController
 {
     const int NoState = -1;
 
-    /// <summary>The push that last wrote each player's balance: what was held back for an effect must not undo a later one.</summary>
+    /// <summary>The number of the push that last wrote each balance, so that a delayed push cannot overwrite a newer one.</summary>
     readonly Dictionary<long, int> writtenBy = [];
     int coinPushes;
 
@@ -29,7 +29,7 @@ public sealed partial class GameController
         InvokeLater(() => OnCoinUpdateBack(push, number), GameUtils.IsAreaScMj() ? 1.7f : 1);
     }
 
-    /// <summary>Friend rooms go on without waiting.</summary>
+    /// <summary>Holds the inbound messages back, except in friend rooms.</summary>
     static void Hold(float seconds)
     {
         if (!IsFriendRoom)
@@ -65,7 +65,7 @@ public sealed partial class GameController
             Overlay?.UpdatePartnerCoinInfo();
     }
 
-    /// <summary>What is paid while the round goes on is seen on its way.</summary>
+    /// <summary>Flies coins from the payers to the winners of a payment made during the round.</summary>
     void FlyCoins(Push_Desk_CoinUpdate push, CoinUpdateType type)
     {
         if (
@@ -157,7 +157,7 @@ public sealed partial class GameController
                 if (newest)
                     Keep(entry.Current);
                 var inPlay = type is CoinUpdateType.CoinUpdateKong or CoinUpdateType.CoinUpdateHu or CoinUpdateType.CoinUpdateZiMo;
-                // In the blood games the round itself offers to recharge.
+                // Blood-flow and blood-battle rounds have their own revive offer.
                 var blood = IsCoinMatch && Model.homeInfo?.Category is (int)GameType.TypeXueLiuChengHe or (int)GameType.TypeXueZhanDaoDi;
                 if (entry.Current <= 0 && inPlay && !blood)
                     App.AlmsMgr.ShowAlmsView(true);

@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>The table opens for a friend room that still waits, or for a recording.</summary>
+/// <summary>Prepares the views for a waiting friend room or a replay.</summary>
 public sealed partial class GameController
 {
     /// <param name="myJoin">The local player has just sat down.</param>
@@ -42,7 +42,7 @@ public sealed partial class GameController
         App.WindowManager.Open(WindowConst.Record);
     }
 
-    /// <summary>Draws the table as the recording has put it into the model.</summary>
+    /// <summary>Draws the table from the model that the replay has filled.</summary>
     public void InnerReplayDesk(bool isFirstFrame, bool isStop)
     {
         if (View is not { } table || Model is not { wallInfo: { } wall, roundInfo: { } round })

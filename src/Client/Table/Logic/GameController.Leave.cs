@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>Players leave, or are sent away.</summary>
+/// <summary>Handles the exit, quit and kick answers.</summary>
 public sealed partial class GameController
 {
     static bool AtTheTable => App.SceneController.GetCurSceneKey() == SceneConst.Game;
@@ -85,7 +85,7 @@ public sealed partial class GameController
         }
     }
 
-    /// <summary>Another table opens: nothing of the old one may reach it.</summary>
+    /// <summary>Drops the old table's locks and queued messages before a new one loads.</summary>
     void ChangeSceneClear(object? body)
     {
         App.PartnerActionManager.Clear();

@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>Melds, and what is said about them.</summary>
+/// <summary>Meld pushes and their hints.</summary>
 public sealed partial class GameController
 {
     void OnFuuroChanged(object? body)

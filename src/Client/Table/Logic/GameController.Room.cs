@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>News of the room: votes, absences, a new owner, items, places; and the invitation to it.</summary>
+/// <summary>Room notices (disbanding, offline players, owner, items, locations) and the room share.</summary>
 public sealed partial class GameController
 {
     static readonly Dictionary<int, string> channels = new()
@@ -86,7 +86,7 @@ public sealed partial class GameController
         Overlay?.UpdateUI();
     }
 
-    /// <summary>In the hall too.</summary>
+    /// <summary>Stays registered in the hall.</summary>
     void OnPushStageUserItemsInfo(object? body)
     {
         if (body is not PbMessage { PushStageUserItemsInfo: { } push } || Session.loginData is not { } login)

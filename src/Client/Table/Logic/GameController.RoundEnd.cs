@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>The end of a round: the turns stop at once, hands and result follow when the frame has ended.</summary>
+/// <summary>Round end: play stops at once; the hands and the result follow at the end of the frame.</summary>
 public sealed partial class GameController
 {
     void OnRoundEnd(object? body)
@@ -58,7 +58,7 @@ public sealed partial class GameController
             View?.HideKaKongCard(Model.GetPlayerRelativeDirection(robbed.Uid), robbed.Cid);
     }
 
-    /// <summary>Takes off the table what belongs to a running turn.</summary>
+    /// <summary>Clears the countdown, panels and badges of the running turn.</summary>
     public void ClearGameEnd()
     {
         Model.ResetPartnerTrust();
@@ -87,7 +87,7 @@ public sealed partial class GameController
         ClearTingPanel();
     }
 
-    /// <summary>The round's result is open: who has confirmed the next one?</summary>
+    /// <summary>Shows who has confirmed the next round; called when the round result opens.</summary>
     public void OnCheckUnready()
     {
         Model.isShowUnready = true;

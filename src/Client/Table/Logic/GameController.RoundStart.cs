@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>From the search for a table to the first turn: the room is full, the seats, the dice, the deal.</summary>
+/// <summary>Round start: matching, room ready, seats, dice and deal.</summary>
 public sealed partial class GameController
 {
     const float TipTime = 1500;
@@ -10,7 +10,7 @@ public sealed partial class GameController
     /// <summary>"You are the dealer" may show, until the first discard.</summary>
     public bool canShowDealerTip;
 
-    /// <summary>The tip about wild tiles shows once a discard.</summary>
+    /// <summary>The wild-tile tip shows at most once per discard prompt.</summary>
     public bool canShowGhostTip;
 
     void OnMatchStart(object? body)
@@ -40,7 +40,7 @@ public sealed partial class GameController
 
     void OnReqGoldMatch(object? body) => GameMatchController.OpenMatchWindow();
 
-    /// <summary>Whatever result or bonus was on the screen belongs to the round before.</summary>
+    /// <summary>Resets the result flags of the previous round.</summary>
     static void LeaveResults()
     {
         PlayerInfoMgr.Instance.isInResult = false;
@@ -93,7 +93,7 @@ public sealed partial class GameController
             PlayerInfoMgr.Instance.loginData?.SetLastGame((int)PlayerInfoMgr.Instance.GetGameType(), Model.GetGameSubType());
     }
 
-    /// <summary>The new search for a table ends in an effect of its own, and only then the round starts.</summary>
+    /// <summary>Opens the start window, after the match effect if the new matching presentation is on.</summary>
     void PresentStart(IReadOnlyList<Bean_Desk_PartnerInfo> seats)
     {
         if (!GameMatchController.IsNewMatch() || IsFriendRoom)
@@ -121,7 +121,7 @@ public sealed partial class GameController
         }
     }
 
-    /// <summary>The overlay of a new round.</summary>
+    /// <summary>Prepares the overlay for a new round.</summary>
     public void OnGamePrePlayInner()
     {
         App.ViewManager.Open(ViewConst.GameUI);
@@ -177,7 +177,7 @@ public sealed partial class GameController
         CardManager.Instance.LoadCardPrefab(() => BuildWall(dice, dealt: Model.roundInfo != roundBefore));
     }
 
-    /// <summary>The tiles may come late: then the wall of an older round is not built, and that of a round that plays already stands at once.</summary>
+    /// <summary>Runs when the tile template has loaded. Skips an outdated round, and skips the animation if the deal came first.</summary>
     void BuildWall(Push_Desk_DiceInfo dice, bool dealt)
     {
         if (Model.diceInfo != dice || View is not { } table)
@@ -229,7 +229,7 @@ public sealed partial class GameController
         ClearTingPanel();
     }
 
-    /// <summary>The connection was lost while the dice rolled: the wall they would have built stands before the deal takes from it.</summary>
+    /// <summary>Builds the wall when the dice push was missed during a reconnect.</summary>
     void BuildMissedWall()
     {
         if (Model is not { wallInfo: { } wall, roundInfo: { } round })
@@ -261,7 +261,7 @@ public sealed partial class GameController
         && room.Category is not ((int)GameType.TypeBaiDaJiHu or (int)GameType.TypeHuiZhouZhuangGuiPai)
         && !GameUtils.IsCrazyMjType(room.Category);
 
-    /// <summary>A blessing that still burns shows again over the own picture.</summary>
+    /// <summary>Replays the local player's active blessing over their avatar.</summary>
     internal static void PlayOwnBlessing(IReadOnlyList<Bean_Desk_TmpEmotion> blessings)
     {
         if (blessings is [var first, ..] && first.Uid == GameContext.Uid)
@@ -271,7 +271,7 @@ public sealed partial class GameController
     /// <summary>Draws the dealt table from the model.</summary>
     /// <param name="isNormaling">The wall shows the wild tiles.</param>
     /// <param name="isNeedRdm">The hands come shuffled, as from a deal.</param>
-    /// <param name="isAni">It all moves.</param>
+    /// <param name="isAni">Play the animations.</param>
     public void GameStartUpdateView(bool isNormaling, bool isNeedRdm, bool isAni)
     {
         if (View is { } table)

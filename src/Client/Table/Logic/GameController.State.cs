@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>What changes for a player without moving the turn: ready hands, readiness, auto-play, profiles.</summary>
+/// <summary>Pushes that do not move the turn: ready-hand data, the ready list, auto-play and profiles.</summary>
 public sealed partial class GameController
 {
     const int ShowPanel = 2;
@@ -13,7 +13,7 @@ public sealed partial class GameController
             return;
         using var time = new RunTime("OnTingList");
         Model.handCardTingInfo = ting;
-        // After the last discard the hand waits; before it each discard has its own waits.
+        // IsLastTing describes the hand after its discard; otherwise the record lists the waits of each possible discard.
         if (!ting.IsLastTing)
             View?.ShowTingMark();
         if (Overlay is { } overlay)

@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>The server points out a rule, by number; the words depend on the game.</summary>
+/// <summary>Rule tips that the server pushes by number; the text depends on the game type.</summary>
 public sealed partial class GameController
 {
     const int TipsADay = 3;
@@ -43,13 +43,13 @@ public sealed partial class GameController
         };
     }
 
-    /// <summary>What a win on a discard must be worth in this room, as its rules write it.</summary>
+    /// <summary>The room's minimum score for a win on a discard, as written in its rules.</summary>
     string? LowestScore() =>
         Model.homeConfig.Get("ronWinLowestScore") is { } score && GameUtils.GetNumberFromJson(Model.homeConfig, "ronWinLowestScore") > 0
             ? score.ToJsonString()
             : null;
 
-    /// <summary>Some tips are enough three times a day, whoever plays on this device.</summary>
+    /// <summary>Counts one showing; false once the tip has shown three times today on this device.</summary>
     static bool CountTip(int tip)
     {
         var (countKey, timeKey) = ($"gameHint{tip}cnt", $"gameHint{tip}time");

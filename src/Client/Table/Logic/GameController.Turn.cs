@@ -31,7 +31,7 @@ public sealed partial class GameController
         View?.dashBoard?.StartCountdown((time?.TotalCountdownTime ?? 0) / 1000);
     }
 
-    /// <summary>Once a game the overlay may point out the patterns of the unlimited games.</summary>
+    /// <summary>Asks for the pattern hint bubble of the unlimited-win types.</summary>
     void ShowFanBubble()
     {
         switch ((GameType)(Model.homeInfo?.Category ?? 0))
@@ -52,7 +52,7 @@ public sealed partial class GameController
             InnerPutDownReady(prompt);
     }
 
-    /// <summary>Someone has to discard.</summary>
+    /// <summary>Shows the discard prompt of any seat.</summary>
     public void InnerPutDownReady(Push_Desk_Putdown_Ready info)
     {
         if (View is not { } table)
@@ -87,7 +87,7 @@ public sealed partial class GameController
         Drawn(draw.OnwerUid, null, draw.WallInfo);
     }
 
-    /// <summary>The tile after a kong comes from where the wall ends.</summary>
+    /// <summary>The replacement draw after a kong comes from the far end of the wall.</summary>
     bool IsFromFarEnd(Bean_Desk_Wallnfo? wall) => Model.wallInfo is { } known && wall != null && known.KongCount < wall.KongCount;
 
     void Drawn(long uid, Bean_Card_HandCardInfo? tile, Bean_Desk_Wallnfo? wall)
@@ -162,7 +162,7 @@ public sealed partial class GameController
             );
     }
 
-    /// <summary>An action fits several groups of tiles: which?</summary>
+    /// <summary>Asks which group of tiles an action should use.</summary>
     public void InnerSelectCardInfo(float countdownTime, IReadOnlyList<Bean_Desk_SelectCardInfo> info, Bean_Card_RiverCardInfo? targetCard)
     {
         View?.dashBoard?.StartCountdown(countdownTime / 1000);

@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>Friends agree on more rounds, or on playing the room once more.</summary>
+/// <summary>Votes on extending a friend match, and play-again invitations.</summary>
 public sealed partial class GameController
 {
     const int Open = 0,
@@ -49,7 +49,7 @@ public sealed partial class GameController
         overlay.HideExtendRoundPop();
     }
 
-    /// <summary>The room's own rules say how many rounds there are.</summary>
+    /// <summary>Raises the round count in the room's rules.</summary>
     void AddRounds(Bean_Home_HomeInfo room, int more)
     {
         if (Json.Parse(room.HomeConfig) is not JsonObject rules)

@@ -11,14 +11,14 @@ public sealed partial class GameController : BaseController
     readonly (string Event, MessageDelegate Listener)[] atTheTable,
         always;
 
-    /// <summary>The rules of the game's family, where they differ.</summary>
+    /// <summary>The rule component of the current play area, if it has one.</summary>
     public BaseGameControllerCompt? controllerCompt;
 
     /// <summary>The table was left to come back with another skin.</summary>
     public bool leaveByChangeSkin;
     public bool showGps;
 
-    /// <summary>Of the last round, as the result windows saw it: 1 won or even, 2 lost.</summary>
+    /// <summary>The last round's outcome, set by the result windows: 1 won or even, 2 lost.</summary>
     public int GameResult;
 
     /// <summary>Between the first turn of a round and its end.</summary>
@@ -76,7 +76,7 @@ public sealed partial class GameController : BaseController
             (EventConst.ChangeSceneClear, ChangeSceneClear),
             (SocketMsg.SocketGuoHu, OnGuoHu),
         ];
-        // From the first table on these are heard in the hall too.
+        // Once added, these stay registered in the hall.
         always = [(SocketMsg.SocketPushStageUserItemsInfo, OnPushStageUserItemsInfo), (SocketMsg.PUSH_GPS_TEST_ANI, OnPlayGPSTest)];
     }
 
@@ -92,7 +92,7 @@ public sealed partial class GameController : BaseController
 
     // ---- in and out of the table ----
 
-    /// <summary>When it is made, and each time the table opens.</summary>
+    /// <summary>Runs at creation and each time the table opens.</summary>
     public override void Init()
     {
         base.Init();
@@ -155,7 +155,7 @@ public sealed partial class GameController : BaseController
         base.OnDestroy();
     }
 
-    // ---- what the family of rules answers ----
+    // ---- forwarded to the rule component ----
 
     /// <summary>Whether the rules let the local player discard this tile now.</summary>
     public bool CheckCanPutDownCard(Bean_Card_HandCardInfo card) => controllerCompt?.CheckCanPutDownCard(card) ?? true;

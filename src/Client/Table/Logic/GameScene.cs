@@ -24,7 +24,7 @@ public class GameScene : BaseScene
         base.OnStart();
     }
 
-    /// <summary>Builds whatever the room is at.</summary>
+    /// <summary>Rebuilds the table according to the room's status.</summary>
     public void ReLoad()
     {
         PlayerInfoMgr.Instance.isReloadStatus = false;
@@ -104,7 +104,7 @@ public class GameScene : BaseScene
             Overlay?.DisplayGhostCard(wildTiles);
         View?.OnUpdateView();
         UpdateCardAndSeclect(model);
-        // What the results and prompts have just cleared.
+        // The results and prompts may have cleared these.
         Overlay?.SetUpDealerPos();
         if (wildTiles != null && model.roundInfo is { } round && !round.RoundOkList.Contains(GameContext.Uid))
             Overlay?.DisplayGhostCard(wildTiles);
@@ -112,7 +112,7 @@ public class GameScene : BaseScene
         PlayerInfoMgr.Instance.isInResult = false;
     }
 
-    /// <summary>Opens again what waits for the player: the result, a choice, a vote.</summary>
+    /// <summary>Reopens the pending result, prompt or vote.</summary>
     void UpdateCardAndSeclect(GameModel model)
     {
         model.isShowUnready = false;
@@ -164,7 +164,7 @@ public class GameScene : BaseScene
         var end = new PbMessage { PushDeskRoundEndInfo = model.roundEndInfo };
         if (IsCoinMatch && IsDrawn(model.roundEndInfo))
         {
-            // No result asks what to do next, so the overlay must.
+            // No result window opens, so the overlay has to offer the next round.
             Logic?.ClearGameEnd();
             Overlay?.UpdatePartnerCoinInfo();
             Overlay?.ShowStartBtn(0);
@@ -178,11 +178,11 @@ public class GameScene : BaseScene
         View?.GetCompt()?.ShowAllHandCardForReconnet(end);
     }
 
-    /// <summary>Nobody won. Of the Sichuan family that says nothing: its rounds play on after wins.</summary>
+    /// <summary>Whether nobody won. An empty wall in Sichuan does not count, since its rounds go on after wins.</summary>
     static bool IsDrawn(Push_Desk_RoundEndInfo? end) =>
         (end?.BeanDeskRoundItemInfo?.EndType ?? end?.BeanDeskGZMJRoundItemInfo?.EndType) == (int)EndType.WallEmpty;
 
-    /// <summary>Each family of rules numbers its results apart; the third one has none.</summary>
+    /// <summary>Each play area has its own result function keys; Guizhou registers none.</summary>
     static void OpenResult(GameModel model, PbMessage end)
     {
         var area = GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType());
@@ -267,7 +267,7 @@ public class GameScene : BaseScene
     }
 }
 
-/// <summary>The scene of the table in three dimensions.</summary>
+/// <summary>The 3D table scene; adds the developer panel in debug builds.</summary>
 public sealed class GameScene3D : GameScene
 {
     protected override void OnStart()

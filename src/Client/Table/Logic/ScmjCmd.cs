@@ -1,9 +1,9 @@
 namespace Lumora.Client.Table;
 
-/// <summary>The one request that only the Sichuan family makes.</summary>
+/// <summary>The request that only Sichuan tables send.</summary>
 public static class ScmjCmd
 {
-    /// <summary>Gives three tiles away. Pushes tell the rest.</summary>
+    /// <summary>Sends the three tiles to exchange; the server answers with pushes.</summary>
     public static void ChangeCard(IEnumerable<int> sids) =>
         App.ConnManager.SendPbMsg(
             new()

@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>What the table does with a message before, or in place of, its event. It counts in every scene.</summary>
+/// <summary>Table hooks that run in every scene before, or instead of, a message's event.</summary>
 static class TableMessages
 {
     public static void Register()

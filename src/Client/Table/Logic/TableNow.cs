@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>What there is of the table at this moment. The views come and go with their scene, so they are looked up at every call.</summary>
+/// <summary>Shortcuts to the table's model and views. Views live with their scene, so they are looked up at every call.</summary>
 static class TableNow
 {
     public static GameModel? Model => App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game);
@@ -25,7 +25,7 @@ static class TableNow
             App.WindowManager.Close(window);
     }
 
-    /// <summary>The location map shows who sits where.</summary>
+    /// <summary>Refreshes the location map if it is open.</summary>
     public static void RefreshMap() => App.WindowManager.GetWindow<GPSMapNewWindow>(WindowConst.GPSMapNewWindow)?.UpdateView(true);
 }
 

@@ -4,7 +4,7 @@ namespace Lumora.Client.Table;
 
 /// <summary>
 /// The whole state of the table, as the server answers it after a lost connection: it fills the model in one pass, and then the table
-/// opens or is built anew. What an answer leaves out keeps its value where that says nothing wrong.
+/// is opened or rebuilt.
 /// </summary>
 public static class TableReload
 {
@@ -40,7 +40,7 @@ public static class TableReload
         GameController.PlayOwnBlessing(answer.TmpEmotionInfo);
     }
 
-    /// <summary>The coin rules of some games come later than the table; they land in the same record.</summary>
+    /// <summary>Stores the room's rules; the coin rules of some games are added to that record when they arrive.</summary>
     static void TakeRules(Bean_Home_HomeInfo room)
     {
         if (FriendRoomController.CreateServerConfig(room) is not { } rules)
@@ -53,7 +53,7 @@ public static class TableReload
             );
     }
 
-    /// <summary>To the table: anew, in place, or into a friend room that still waits for players.</summary>
+    /// <summary>Loads the table scene, rebuilds it in place, or joins a friend room that is still waiting.</summary>
     static void Show(Bean_Home_HomeInfo room, Res_Home_Reload answer)
     {
         var session = PlayerInfoMgr.Instance;
@@ -94,7 +94,7 @@ public static class TableReload
     static void Join(Bean_Home_HomeInfo room) =>
         App.ControllerManager.GetController<FriendRoomController>(ControllerConst.FriendRoom)?.JoinFriendRoomWithHomeInfo(room);
 
-    /// <summary>Lays those hands open that play so.</summary>
+    /// <summary>Restores the open hands.</summary>
     static void ShowMingPai(GameModel model, Res_Home_Reload answer)
     {
         var hands = model.MingPaiHandCardMaps = [];

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>What each player has laid down, in the order it was made.</summary>
+/// <summary>Each player's melds, in the order they were made.</summary>
 public sealed partial class GameModel
 {
     public readonly Dictionary<long, IList<Bean_Card_FuuroCardInfo>> fuuroInfo = [];

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Table;
 
-/// <summary>Takes over the whole state of a table in one pass. What an answer leaves out keeps its value where that says nothing wrong.</summary>
+/// <summary>Fills the model from a reload answer. Most records that the answer lacks keep their value.</summary>
 public sealed partial class GameModel
 {
     public void Fill(Res_Home_Reload answer)

@@ -10,7 +10,7 @@ public sealed partial class GameModel
     public bool isQuickMode;
     public int subType;
 
-    /// <summary>Taking a room reads its rules; a record without them leaves the last ones in force.</summary>
+    /// <summary>Setting it parses the room's rules; a record without them leaves the last ones in force.</summary>
     public Bean_Home_HomeInfo? homeInfo
     {
         get => homeInfoData;
@@ -40,7 +40,7 @@ public sealed partial class GameModel
     public PlayerStatus GetMyPlayerStatus() => (PlayerStatus?)GetPlayerInfoByUid(GameContext.Uid)?.Status ?? PlayerStatus.PlayerStatusFree;
 
     /// <summary>
-    /// By the numbers of the room's chairs, for when no round has given the seats their winds. The wheel has four chairs however
+    /// Looks up by the room's seat numbers, for use before the seats have winds. It counts four seats however
     /// many play; so with two or three players it need not agree with <see cref="GetPartnerInfoByDirection"/>.
     /// </summary>
     public Bean_Stage_PlayerInfo? GetPlayerInfoByDirection(Direction direction)

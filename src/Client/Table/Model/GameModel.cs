@@ -78,7 +78,7 @@ public sealed partial class GameModel : BaseModel
         IosProductInfo,
         productJson;
 
-    // ---- marks between steps ----
+    // ---- flags ----
 
     /// <summary>The player asked for another table: the next confirmation goes there.</summary>
     public bool IsClickChangeDesk;
@@ -92,7 +92,7 @@ public sealed partial class GameModel : BaseModel
 
     // ---- a round ----
 
-    /// <summary>The deal: everything begins anew.</summary>
+    /// <summary>Takes over the records of a new deal.</summary>
     public void ResetGameInfo(Res_Home_HomePlay info)
     {
         (wallInfo, deskInfo, riverInfo) = (info.WallInfo, info.DeskInfo, info.RiverInfo);

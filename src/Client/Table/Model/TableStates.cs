@@ -2,7 +2,7 @@ namespace Lumora.Client.Table;
 
 // The numbers in the server's records of a table.
 
-/// <summary>How far a room is.</summary>
+/// <summary>The status of a room.</summary>
 public enum HomeStatus
 {
     Uninit = 1,
@@ -25,7 +25,7 @@ public enum PlayerStatus
     PlayerStatusMatching = 8,
 }
 
-/// <summary>How far the match is. What the local player may do is <see cref="ERoundStatus"/>.</summary>
+/// <summary>The phase of the match. What the local player may do is <see cref="ERoundStatus"/>.</summary>
 public enum RoundStatus
 {
     Init = 1,

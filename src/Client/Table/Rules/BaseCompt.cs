@@ -6,7 +6,7 @@ namespace Lumora.Client.Table;
 /// </summary>
 public abstract class BaseCompt : BaseBehaviour
 {
-    /// <summary>The family it serves; none fits 0.</summary>
+    /// <summary>The play area it serves; 0 matches none.</summary>
     public PlayType playType;
 
     public virtual void Init(object?[] datas) { }
@@ -15,7 +15,7 @@ public abstract class BaseCompt : BaseBehaviour
 
     public bool IsAvailableForGame() => playType == GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType());
 
-    /// <summary>It is initialised before it hangs below its owner.</summary>
+    /// <summary>Creates and initialises a component, then attaches it to its owner.</summary>
     public static T CreateCompt<T>(SceneObject targetObj, params object?[] datas)
         where T : BaseCompt, new()
     {
@@ -26,7 +26,7 @@ public abstract class BaseCompt : BaseBehaviour
         return made;
     }
 
-    /// <summary>At once: its listeners are gone before the next one adds its own.</summary>
+    /// <summary>Destroys it at once, so that its listeners are gone before its successor adds any.</summary>
     public static void DestroyCompt(BaseCompt compt)
     {
         compt.Transform.SetParent(null);
@@ -39,7 +39,7 @@ public static class ComptMsg
     public const string LOAD_COMPT = "load_compt";
 }
 
-/// <summary>One that belongs to a controller, and listens.</summary>
+/// <summary>A controller's rule component, with event listeners.</summary>
 public abstract class BaseControllerCompt : BaseCompt
 {
     public virtual void AddListener() { }
@@ -53,10 +53,10 @@ public abstract class BaseControllerCompt : BaseCompt
     }
 }
 
-/// <summary>The rules of a family as the table's logic needs them.</summary>
+/// <summary>The table controller's rule component.</summary>
 public abstract class BaseGameControllerCompt : BaseControllerCompt
 {
-    /// <summary>The table has been built anew: brings back what only this family shows.</summary>
+    /// <summary>Restores this play area's own state after a rebuild.</summary>
     public virtual void OnHomeReload(object? obj) { }
 
     /// <summary>False forbids the local player this discard.</summary>

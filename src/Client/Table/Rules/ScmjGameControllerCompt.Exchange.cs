@@ -13,12 +13,12 @@ public sealed partial class ScmjGameControllerCompt
 
     void OnChangeCard(object? body)
     {
-        // Whoever comes back to the game gets the phase with the whole state.
+        // In the background the push is ignored; the reload on return restores the phase.
         if (body is PbMessage { PushDeskChangeCard.Info: { } info } && !PlayerInfoMgr.Instance.isInBackGround)
             ChangeCard(info);
     }
 
-    /// <summary>Opens the choice, or shows that it is made.</summary>
+    /// <summary>Opens the exchange window, or shows that the tiles are already given.</summary>
     public void ChangeCard(Bean_Desk_ChangeCardInfo data)
     {
         if (data.Status == Finished || data.ActualSids.Count > 0)
@@ -83,7 +83,7 @@ public sealed partial class ScmjGameControllerCompt
             return;
         }
         hands[GameContext.Uid] = hand;
-        // Who did not choose in time gave what was proposed.
+        // A player who did not choose in time gave the proposed tiles.
         if (info.ActualSids.Count == 0)
             OwnHand?.RemoveCards(info.RecommendSids);
         ForOthers(seat => seat.DoPutdown(0, 0, 0));

@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>Each player gives up one suit: who still holds it must discard it first and cannot win.</summary>
+/// <summary>The missing suit: a player who still holds its tiles must discard them first and cannot win.</summary>
 public sealed partial class ScmjGameControllerCompt
 {
     const int ForSuit = 2;
@@ -64,7 +64,7 @@ public sealed partial class ScmjGameControllerCompt
         var overlay = SichuanOverlay;
         foreach (var (uid, suit) in suits)
         {
-            // The rule binds whether its mark can be shown or not.
+            // The discard check needs the suit even when no mark can be shown.
             if (Model?.GetPartnerInfo(uid) is { } seat)
                 seat.ShortCard = suit;
             overlay?.ShowQueMenMark(uid, suit);
@@ -72,7 +72,7 @@ public sealed partial class ScmjGameControllerCompt
         View?.GetIFrontHandView()?.OrderHandCard();
     }
 
-    // ---- what it forbids ----
+    // ---- the discard rule ----
 
     /// <summary>Greys the tiles that have to go first. The table's view calls it when it has changed.</summary>
     public void ShowMissCardMask()
@@ -89,7 +89,7 @@ public sealed partial class ScmjGameControllerCompt
             View?.SetHandCardMask(false);
     }
 
-    /// <summary>Without a seat the server decides.</summary>
+    /// <summary>Refuses a discard that breaks the missing-suit rule; without a seat record the server decides.</summary>
     public override bool CheckCanPutDownCard(Bean_Card_HandCardInfo cardInfo)
     {
         if (WonTiles?.FrontHuPaiNum() > 0 && View?.GetIFrontHandView()?.GetCardBySid(cardInfo.Sid)?.GetIsMask() == true)

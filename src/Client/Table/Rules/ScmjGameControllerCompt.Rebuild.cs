@@ -102,7 +102,7 @@ public sealed partial class ScmjGameControllerCompt
         return won;
     }
 
-    /// <summary>Who has chosen already.</summary>
+    /// <summary>Marks the players who have already chosen.</summary>
     void CheckHideState(GameModel model)
     {
         if (SichuanOverlay is not { } overlay || model.deskInfo is not { } desk)

@@ -235,7 +235,7 @@ public sealed partial class ScmjGameControllerCompt
 
     // ---- what a win was made of ----
 
-    /// <summary>The patterns and what raised them, in brackets. Without a named pattern there is nothing to say.</summary>
+    /// <summary>The patterns and their bonuses in brackets; empty without a named pattern.</summary>
     internal static string Bracket(Bean_Desk_BaseMultiInfo? win, int category, bool running, bool namesOpenHand)
     {
         if (win == null)

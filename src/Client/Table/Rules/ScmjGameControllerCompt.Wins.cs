@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>A win ends no round: its tile lies before the winner, and the table waits until it was seen.</summary>
+/// <summary>Wins during play: the tile goes to the winner's row, and later messages wait for the effects.</summary>
 public sealed partial class ScmjGameControllerCompt
 {
     const float WithPatterns = 1.9f,
@@ -41,7 +41,7 @@ public sealed partial class ScmjGameControllerCompt
             WonTiles?.AddHuCard(seat, new() { Cid = 28 }, Direction.Right, true);
     }
 
-    /// <summary>The unlimited games keep the highest win on the screen.</summary>
+    /// <summary>The local player's multiplier in an unlimited-win type; also raises the overlay's best score.</summary>
     static int BestOwnMulti(GameModel model, Push_Desk_HuInfo win)
     {
         if (!GameUtils.IsCrazyMj() || !win.WinInfos.TryGetValue(GameContext.Uid, out var own))
@@ -160,7 +160,7 @@ public sealed partial class ScmjGameControllerCompt
             App.MessageCenter.Dispatch(EventConst.ShakeCamera);
     }
 
-    /// <summary>The local player has won: his hand only plays on what it draws.</summary>
+    /// <summary>Greys the local hand after a win; only drawn tiles can be played from then on.</summary>
     static void CloseHand()
     {
         OwnHand?.MaskAllCard();
@@ -170,7 +170,7 @@ public sealed partial class ScmjGameControllerCompt
         SichuanOverlay?.HuAutoPlay();
     }
 
-    /// <summary>Which winner a player of the blood battle was.</summary>
+    /// <summary>Shows a blood-battle winner's rank after a delay.</summary>
     void ShowEndState(EndStateParam? param)
     {
         if (IsBloodBattle && Overlay != null && param != null)

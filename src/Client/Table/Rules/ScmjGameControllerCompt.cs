@@ -29,7 +29,7 @@ public sealed partial class ScmjGameControllerCompt : BaseGameControllerCompt
             (SocketMsg.SocketDeskMyInfo, UpdateBrokeTime),
         ];
 
-    /// <summary>The exchange as the table shows it; none before the table has a view.</summary>
+    /// <summary>The exchange animation; null while there is no table view.</summary>
     ScmjChangeCardAniView? Exchange => changeCardAni.IsAlive() ? changeCardAni : changeCardAni = View?.changeCardAniView;
 
     /// <summary>The rows of won tiles.</summary>
@@ -51,7 +51,7 @@ public sealed partial class ScmjGameControllerCompt : BaseGameControllerCompt
             App.MessageCenter.RemoveListener(name, listener);
     }
 
-    /// <summary>Whenever the table is cleared.</summary>
+    /// <summary>Runs whenever the table view is cleared.</summary>
     public override void Clear()
     {
         queArr.Clear();
