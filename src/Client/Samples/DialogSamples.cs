@@ -115,8 +115,5 @@ static class DialogSamples
     [WindowSample("CommonTipsWindow", "dead horse score")]
     static void DeadHorse() => App.WindowManager.Open<CommonTipsWindow>(WindowConst.CommonTipsWindow)!.ShowDeadHorseScoreTips();
 
-    [WindowSample("PlainWindow")]
-    static void StillToCome() => App.WindowManager.Open("某个窗口");
-
     static void Nothing() { }
 }

@@ -104,7 +104,7 @@ public sealed class WindowTests : IDisposable
         Assert.True(Windows.IsShow("LegalCheckWindow"));
     }
 
-    /// <summary>Nothing that a window brought with it may stay behind, and every key of the game opens something.</summary>
+    /// <summary>Nothing that a window brought with it may stay behind.</summary>
     [Fact]
     public void Opening_and_closing_every_window_leaves_nothing()
     {
@@ -138,7 +138,7 @@ public sealed class WindowTests : IDisposable
         void Round()
         {
             // These go at once when they have nothing to show: no wild tile to turn up, no packs to sell.
-            foreach (var key in WindowConst.All.Except([WindowConst.ShowGhost, WindowConst.FirePowerWindow]))
+            foreach (var key in WindowKeyTests.WithWindow.Except([WindowConst.ShowGhost, WindowConst.FirePowerWindow]))
             {
                 Windows.Open(key);
                 game.Until(() => Windows.IsShow(key), key);

@@ -5,16 +5,13 @@ public sealed partial class WindowManager
 {
     const string windowTemplatePath = "Prefabs/Window/";
 
-    /// <summary>Timed questions to the player: their placeholder opens even at the table, to show that an answer is expected.</summary>
-    static readonly string[] questions = [WindowConst.GameResurrectionWindow];
-
     void Create(string key, Transform root, object?[] data)
     {
         var name = WindowConst.ConvertPath(key);
         var bundle = AssetBundleMgr.Instance.GetABNameByWindowName(key);
         var path = WindowConst.GetPrePath(key) + name;
         if (bundle.Length == 0)
-            Build(Templates.Has(name) ? Resources.Load<Template>(windowTemplatePath + name) : null, key, root, data);
+            Build(Resources.Load<Template>(windowTemplatePath + name), key, root, data);
         else if (!WindowConst.IsAsynLoad(key, bundle))
             Build(AssetBundleMgr.Instance.LoadAsset<Template>(bundle, path), key, root, data);
         else
@@ -30,32 +27,10 @@ public sealed partial class WindowManager
         CheckMaskBg(key);
     }
 
-    /// <summary>At the table a placeholder opens only on the player's own tap; otherwise it would cover the game unasked.</summary>
-    bool CoversPlay =>
-        App.SceneController.GetCurSceneKey() == SceneConst.Game
-        && Stage.Host.Input.Touches.Count == 0
-        && Stage.FindComponents<Lumora.Engine.World.Camera>().Count > 0;
-
+    /// <summary>A key without a template opens nothing: callers may pass any key, also one that came from the server.</summary>
     void Build(Template? template, string key, Transform root, object?[] data)
     {
-        if (template == null)
-        {
-            NotThereYet.Tell($"the window \"{key}\"");
-            if (CoversPlay && !questions.Contains(key))
-            {
-                // Whoever waits for its end goes on.
-                App.MessageCenter.Dispatch(EventConst.CloseWindow);
-                return;
-            }
-            template = Templates.Get(nameof(PlainWindow));
-        }
-        var window = template.Instantiate(root);
-        if (window.GetComponent<BaseWindow>() == null)
-        {
-            // A sheet whose class is still to be built can be looked at, and closed.
-            NotThereYet.Tell($"the class of the window \"{key}\"");
-            window.AddComponent<BaseWindow>();
-        }
-        InitWindowObj(window, key, data);
+        if (template != null)
+            InitWindowObj(template.Instantiate(root), key, data);
     }
 }
