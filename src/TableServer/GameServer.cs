@@ -132,6 +132,9 @@ public sealed class GameServer : IAsyncDisposable
         return server;
     }
 
+    /// <summary>Whether the HTTP path has a handler; any other gets an error code.</summary>
+    public bool Serves(string path) => paths.Serves(path);
+
     /// <summary>Asks a path of the HTTP side; the answer comes on the loop. Callable from any thread.</summary>
     public void Ask(string pathAndQuery, Action<WebAnswer> answered) => Ask(pathAndQuery, "", answered);
 

@@ -25,6 +25,8 @@ public sealed class Routes
     public void OnTable(string route, Action<IPlayerLink, PbMessage> handler) =>
         handlers.Add(route, (player, request) => Database.AfterCommit(() => RunOnTable(player.Uid, route, () => handler(player, request))));
 
+    public bool Serves(string route) => handlers.ContainsKey(route);
+
     public bool Handle(IPlayerLink player, PbMessage request)
     {
         if (!handlers.TryGetValue(request.ReqCmd, out var handler))

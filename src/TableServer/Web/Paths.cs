@@ -38,6 +38,8 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
 
     public static JsonObject Refuse(int code) => new() { ["code"] = code };
 
+    internal bool Serves(string path) => handlers.ContainsKey(path);
+
     internal WebAnswer Serve(WebRequest request) =>
         pages.TryGetValue(request.Path, out var page)
             ? new WebAnswer(200, "text/html; charset=utf-8", Encoding.UTF8.GetBytes(page(request)))
