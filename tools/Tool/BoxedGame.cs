@@ -25,7 +25,8 @@ sealed class BoxedGame : DrivenGame
     readonly List<BoxedGame> clients;
     TableCamera? camera;
     (int Width, int Height) cameraSize;
-    float owed;
+    float owed,
+        undrawn;
     bool following;
 
     BoxedGame(GameServer server, ManualLoop loop, GameWindow? window, List<BoxedGame> clients, bool flat)
@@ -97,8 +98,11 @@ sealed class BoxedGame : DrivenGame
     /// <summary>Notes what the window's frames take; the server's share stays out.</summary>
     public FrameMeter? Meter { get; set; }
 
-    /// <summary>In a window it plays at the pace of life.</summary>
-    public override float FrameTime => window == null ? base.FrameTime : 1f / ((WindowScreen)machine!.Screen).FrameRate;
+    /// <summary>Seconds of the game between two pictures of the window. Above zero the game runs as fast as it can.</summary>
+    public float DrawEvery { get; set; }
+
+    /// <summary>In a window it plays at the pace of life, unless <see cref="DrawEvery"/> is set.</summary>
+    public override float FrameTime => window == null || DrawEvery > 0 ? base.FrameTime : 1f / ((WindowScreen)machine!.Screen).FrameRate;
 
     /// <summary>Runs after each frame, with its length.</summary>
     public event Action<float>? Passed;
@@ -107,13 +111,14 @@ sealed class BoxedGame : DrivenGame
     {
         if (!following)
             AdvanceOthers(seconds);
-        if (window == null)
+        if (window == null || (undrawn += seconds) < DrawEvery)
         {
             base.Step(seconds);
             Listener?.Look();
         }
         else
         {
+            undrawn = 0;
             ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);
             if (Meter == null)
                 window.Step(Stage, seconds);

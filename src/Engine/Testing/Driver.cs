@@ -168,7 +168,8 @@ public sealed class Driver(DrivenGame game)
             game.Frame(MathF.Min(left, FrameTime));
     }
 
-    bool Until(Func<bool> reached, float seconds)
+    /// <summary>Runs frames until it is so; false when the seconds have passed first.</summary>
+    public bool Until(Func<bool> reached, float seconds)
     {
         for (var (passed, rests) = (0f, MostRests); passed < seconds; passed += FrameTime)
         {

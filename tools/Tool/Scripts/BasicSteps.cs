@@ -21,4 +21,11 @@ sealed class BasicSteps(ScriptClient client)
     [Step("expect-error TEXT", "errors that contain TEXT may be logged during this script, and one must be")]
     void ExpectError(string text) =>
         client.Run.ExpectedErrors.Add(text != "" ? text : throw new ArgumentException("write a part of the error's text"));
+
+    [Step("no-warnings", "a warning in the log fails this script, as an error does")]
+    void NoWarnings(string _) => client.Run.FailsFrom = Engine.LogLevel.Warning;
+
+    [Step("allow-warning TEXT", "but for those that contain TEXT")]
+    void AllowWarning(string text) =>
+        client.Run.AllowedWarnings.Add(text != "" ? text : throw new ArgumentException("write a part of the warning's text"));
 }

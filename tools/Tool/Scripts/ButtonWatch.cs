@@ -1,0 +1,84 @@
+using System.Numerics;
+using Lumora.Client.Framework;
+using Lumora.Engine;
+using Lumora.Engine.Ui;
+
+namespace Lumora.Tool.Scripts;
+
+/// <summary>Records the buttons of all scenes and of some windows: which exist, which could be clicked, which were pressed.</summary>
+sealed class ButtonWatch(IReadOnlyCollection<string> windows)
+{
+    public SortedSet<string> Existing { get; } = new(StringComparer.Ordinal);
+    public HashSet<string> Clickable { get; } = [];
+    public HashSet<string> Pressed { get; } = [];
+
+    /// <summary>Every button on the stage, hidden ones included.</summary>
+    public static IEnumerable<Button> All => Stage.Current.Roots.SelectMany(root => root.GetComponentsInChildren<Button>(true));
+
+    /// <summary>Adds the watched buttons that are on the stage now.</summary>
+    public void Look()
+    {
+        foreach (var button in All)
+        {
+            if (WindowOf(button) is { } window && !windows.Contains(window.Name))
+                continue;
+            var name = NameOf(button);
+            Existing.Add(name);
+            if (!Clickable.Contains(name) && FreePoint(button) != null)
+                Clickable.Add(name);
+        }
+    }
+
+    /// <summary>Its path, from its window or from the ground layer of its scene. Siblings of one name are numbered: "Row", "Row#2".</summary>
+    public static string NameOf(Button button)
+    {
+        var (window, names) = (WindowOf(button), new Stack<string>());
+        for (var at = button.Transform; at != null; at = at.Parent)
+        {
+            if (at.Object == window || at.Parent is not { } parent || parent.Object.Name == "Ground")
+            {
+                names.Push(at.Object.Name);
+                break;
+            }
+            var number = 1;
+            for (var i = 0; parent.Child(i) != at; i++)
+                if (parent.Child(i).Object.Name == at.Object.Name)
+                    number++;
+            names.Push(number == 1 ? at.Object.Name : $"{at.Object.Name}#{number}");
+        }
+        return string.Join('/', names);
+    }
+
+    /// <summary>A point on the screen where a click reaches the button; null while it is hidden, disabled or covered.</summary>
+    public static Vector2? FreePoint(Button button)
+    {
+        if (!button.IsAlive() || !button.Object.Active || !button.Interactable)
+            return null;
+        var (world, rect) = (Stage.Current.Single<FlatWorld>(), button.Transform);
+        foreach (var part in (ReadOnlySpan<Vector2>)[new(.5f, .5f), new(.1f, .5f), new(.9f, .5f), new(.5f, .1f), new(.5f, .9f)])
+        {
+            var place = rect.ToWorld(new(rect.Corner + rect.Size * part, 0));
+            var point = new Vector2(place.X, place.Y);
+            if (MathF.Abs(point.X) < world.Size.X / 2 && MathF.Abs(point.Y) < world.Size.Y / 2 && Above(world.HitTest(point)) == button)
+                return point;
+        }
+        return null;
+    }
+
+    /// <summary>The button that the object is, or is a part of.</summary>
+    public static Button? Above(SceneObject? part)
+    {
+        for (var at = part?.Transform; at != null; at = at.Parent)
+            if (at.Object.GetComponent<Button>() is { } button)
+                return button;
+        return null;
+    }
+
+    static SceneObject? WindowOf(Button button)
+    {
+        for (var at = button.Transform; at != null; at = at.Parent)
+            if (at.Object.GetComponent<BaseWindow>() != null)
+                return at.Object;
+        return null;
+    }
+}

@@ -1,0 +1,10 @@
+using Lumora.Tool;
+
+/// <summary>
+/// Plays a script inside the program that ./play publishes, on its optimised assemblies and in its window:
+/// <c>DOTNET_STARTUP_HOOKS=…/Lumora.Tool.dll ./play tour --window</c>. The runtime wants this name and no namespace.
+/// </summary>
+static class StartupHook
+{
+    public static void Initialize() => Environment.Exit(DriveCommand.Run(new(Environment.GetCommandLineArgs()[1..])));
+}
