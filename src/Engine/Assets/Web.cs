@@ -9,6 +9,7 @@ namespace Lumora.Engine;
 public sealed class Web : IDisposable
 {
     readonly Stage stage = Stage.Current;
+    readonly CancellationTokenSource ended = new();
     readonly Lazy<HttpClient> client = new(() =>
         new(
             new SocketsHttpHandler
@@ -33,8 +34,30 @@ public sealed class Web : IDisposable
     /// <summary>Answers and pictures on their way in real time: a program that runs the stage's clock ahead waits for them.</summary>
     public int Pending { get; internal set; }
 
+    /// <summary>
+    /// Looks a host name up beside the game, since a name service can take seconds. The answer comes with a later frame and is null
+    /// for an unknown name. With a <see cref="Server"/> in this process no name service is asked.
+    /// </summary>
+    public void Resolve(string host, Action<IPAddress?> found)
+    {
+        if (Server != null)
+        {
+            stage.Post(() => found(null));
+            return;
+        }
+        // Without the token a look-up that hangs would keep the whole stage in memory.
+        Dns.GetHostAddressesAsync(host)
+            .ContinueWith(
+                look => stage.Post(() => found(look.IsCompletedSuccessfully ? look.Result.FirstOrDefault() : null)),
+                ended.Token,
+                TaskContinuationOptions.None,
+                TaskScheduler.Default
+            );
+    }
+
     public void Dispose()
     {
+        ended.Cancel();
         if (client.IsValueCreated)
             client.Value.Dispose();
     }

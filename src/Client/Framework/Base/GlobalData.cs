@@ -86,10 +86,8 @@ public sealed class GlobalData
                 .ToCharArray()
         );
 
-    // A name service can take seconds: the look-up runs beside the game and only its answer comes back.
     void ResolveDomain()
     {
-        var stage = Stage.Current;
         if (IPAddress.TryParse(domainSvr, out var known))
         {
             mainIp = known.ToString();
@@ -100,17 +98,12 @@ public sealed class GlobalData
             Log.Debug("尝试域名转ip异常");
             return;
         }
-        Dns.GetHostAddressesAsync(domainSvr)
-            .ContinueWith(
-                look =>
-                    stage.Post(() =>
-                    {
-                        if (look.IsCompletedSuccessfully && look.Result.Length > 0)
-                            mainIp = look.Result[0].ToString();
-                        else
-                            Log.Debug("尝试域名转ip异常");
-                    }),
-                TaskScheduler.Default
-            );
+        Stage.Current.Single<Web>().Resolve(domainSvr, address =>
+        {
+            if (address != null)
+                mainIp = address.ToString();
+            else
+                Log.Debug("尝试域名转ip异常");
+        });
     }
 }
