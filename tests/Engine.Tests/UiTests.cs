@@ -389,6 +389,48 @@ public sealed class UiTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_label_takes_another_text_without_allocating_and_looks_like_a_new_one()
+    {
+        string[] texts = ["一个很长很长很长很长的名字", "房号:208631", "", "两行\n<b>文字</b>", "短"];
+        using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(1280, 720));
+        var canvas = surface.Canvas;
+        var reused = AddLabel();
+        ShowAll();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        ShowAll();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        foreach (var text in texts)
+        {
+            reused.Object.SetActive(true);
+            reused.Value = text;
+            var shown = Snapshot.Png(screen.Stage);
+            reused.Object.SetActive(false);
+            var fresh = AddLabel();
+            fresh.Value = text;
+            Assert.Equal(Snapshot.Png(screen.Stage), shown);
+            fresh.Object.DestroyNow();
+        }
+
+        Text AddLabel()
+        {
+            var label = screen.Add<Text>(100, 100, 120, 40);
+            (label.MinSize, label.Overflow) = (16, Overflow.Ellipsis);
+            return label;
+        }
+
+        void ShowAll()
+        {
+            foreach (var text in texts)
+            {
+                reused.Value = text;
+                screen.Frames();
+                screen.World.Draw(canvas);
+            }
+        }
+    }
+
     Button AddButton(float x, float y, string says)
     {
         var button = screen.Add<Button>(x, y, 160, 56, name: says);

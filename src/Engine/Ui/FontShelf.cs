@@ -7,15 +7,23 @@ namespace Lumora.Engine.Ui;
 sealed class FontShelf(Fonts fonts) : IDisposable
 {
     readonly Dictionary<(SKTypeface, float), SKFont> known = [];
+    SKTextBlobBuilder? builder;
+    TextShape? trial;
 
     public Fonts Fonts => fonts;
+
+    /// <summary>Shared by all texts; each leaves it empty.</summary>
+    public SKTextBlobBuilder Builder => builder ??= new();
+
+    /// <summary>For trying a text at other sizes; valid until the next text does so.</summary>
+    public TextShape Trial => trial ??= new(this);
 
     public SKFont Get(SKTypeface face, float size)
     {
         if (known.TryGetValue((face, size), out var font))
             return font;
         if (known.Count > 300)
-            Dispose(); // a growing text passes through many sizes
+            Forget(); // a growing text passes through many sizes
         return known[(face, size)] = new SKFont(face, size)
         {
             Subpixel = true,
@@ -25,6 +33,13 @@ sealed class FontShelf(Fonts fonts) : IDisposable
     }
 
     public void Dispose()
+    {
+        Forget();
+        builder?.Dispose();
+        builder = null;
+    }
+
+    void Forget()
     {
         foreach (var font in known.Values)
             font.Dispose();

@@ -114,7 +114,7 @@ sealed class InputLine : Graphic
         }
         paint.Color = words == "" ? ink.WithAlpha((byte)(ink.Alpha * 0.45f)) : ink;
         foreach (var run in block!.Runs)
-            canvas.DrawText(run.Blob, x + run.X, y + run.Y, paint);
+            run.Draw(canvas, x + run.X, y + run.Y, paint);
         if (!writing || !lit)
             return;
         paint.Color = ink;
@@ -173,11 +173,10 @@ sealed class InputLine : Graphic
     {
         if (block != null && setFor == Transform.Size)
             return;
-        block?.Dispose();
         setFor = Transform.Size;
         var widest = multiline && setFor.X > 0 ? setFor.X : float.MaxValue;
-        shape ??= new(words == "" ? hint : words, new(FontKind.Regular, size, 1.4f, 0, false), World.Shelf);
-        block = shape.Set(widest, float.MaxValue, false);
+        shape ??= new TextShape(World.Shelf).Load(words == "" ? hint : words, new(FontKind.Regular, size, 1.4f, 0, false));
+        shape.Set(block ??= new(), widest, float.MaxValue, false);
         if (words == "")
         {
             stops.Clear();

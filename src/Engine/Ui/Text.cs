@@ -46,7 +46,9 @@ public class Text : Graphic, ICaptioned
         letterSpacing,
         minSize;
     bool wrap = true,
-        markup = true;
+        markup = true,
+        shapeIsCurrent,
+        blockIsCurrent;
     FontKind font;
     Align align = Align.Centre;
     VerticalAlign verticalAlign = VerticalAlign.Middle;
@@ -265,11 +267,11 @@ public class Text : Graphic, ICaptioned
                 y = top + run.Y;
             if (lower == null)
             {
-                canvas.DrawText(run.Blob, x, y, paint);
+                run.Draw(canvas, x, y, paint);
                 continue;
             }
             canvas.Translate(x, y); // the colours run along each line's own letters
-            canvas.DrawText(run.Blob, 0, 0, paint);
+            run.Draw(canvas, 0, 0, paint);
             canvas.Translate(-x, -y);
         }
         paint.Shader = null;
@@ -281,7 +283,7 @@ public class Text : Graphic, ICaptioned
             if (grow > 0)
                 (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.Stroke, grow, SKStrokeJoin.Round);
             foreach (var run in set.Runs)
-                canvas.DrawText(run.Blob, Start(box, set.Lines[run.Line]) + run.X, top + run.Y + down, paint);
+                run.Draw(canvas, Start(box, set.Lines[run.Line]) + run.X, top + run.Y + down, paint);
             (paint.Style, paint.Color) = (SKPaintStyle.Fill, kept);
         }
     }
@@ -296,19 +298,28 @@ public class Text : Graphic, ICaptioned
         (block, gradient) = (null, null);
     }
 
-    TextShape Shape => shape ??= new(value, new(font, size, lineSpacing, letterSpacing, markup), World.Shelf);
+    TextShape Shape
+    {
+        get
+        {
+            if (!shapeIsCurrent)
+                (shape ??= new(World.Shelf)).Load(value, new(font, size, lineSpacing, letterSpacing, markup));
+            shapeIsCurrent = true;
+            return shape!;
+        }
+    }
 
     TextBlock Block
     {
         get
         {
             var room = Transform.Size;
-            if (block != null && setFor == room)
+            if (block != null && blockIsCurrent && setFor == room)
                 return block;
-            block?.Dispose();
-            setFor = room;
+            (setFor, blockIsCurrent) = (room, true);
             var fitted = minSize > 0 && room.X > 0 ? Shrunk(room) : Shape;
-            return block = fitted.Set(Widest(room.X), room.Y > 0 ? room.Y : float.MaxValue, overflow == Overflow.Ellipsis);
+            fitted.Set(block ??= new(), Widest(room.X), room.Y > 0 ? room.Y : float.MaxValue, overflow == Overflow.Ellipsis);
+            return block;
         }
     }
 
@@ -333,7 +344,7 @@ public class Text : Graphic, ICaptioned
         }
         return At(fits);
 
-        TextShape At(float smaller) => new(value, new(font, smaller, lineSpacing, letterSpacing, markup), World.Shelf);
+        TextShape At(float smaller) => World.Shelf.Trial.Load(value, new(font, smaller, lineSpacing, letterSpacing, markup));
         bool Fits(TextShape s)
         {
             var measured = s.Measure(Widest(room.X));
@@ -367,9 +378,7 @@ public class Text : Graphic, ICaptioned
 
     void Changed()
     {
-        shape = null;
-        block?.Dispose();
-        block = null;
+        shapeIsCurrent = blockIsCurrent = false;
         gradient?.Dispose();
         gradient = null;
         Transform.ContentChanged();

@@ -9,11 +9,14 @@ namespace Lumora.Engine.Ui;
 /// <summary>How a text begins, before its own marks change it.</summary>
 readonly record struct TextLook(FontKind Font, float Size, float LineHeight, float Spacing, bool Markup);
 
-/// <summary>A text as signs with their widths, made once, and broken into lines for any width.</summary>
-sealed class TextShape
+/// <summary>A text as signs with their widths, broken into lines for any width. It can be reused for another text without allocating.</summary>
+sealed class TextShape(FontShelf shelf)
 {
     const string NoStart = "，。！？、；：）】》”’…·,.!?;:)]}%～—」』〉";
     const string NoEnd = "（【《“‘([{「『〈¥￥$";
+
+    /// <summary>Signs that there is room for from the start, so that a number can gain digits.</summary>
+    const int LeastRoom = 8;
 
     readonly record struct Mark(float Size, FontKind Font, SKColor? Colour);
 
@@ -21,14 +24,20 @@ sealed class TextShape
 
     readonly record struct Line(int From, int To, float Width, float Height, float Size, bool Cut);
 
-    readonly TextLook look;
-    readonly FontShelf shelf;
     readonly List<Mark> marks = [];
     readonly List<Sign> signs = [];
+    readonly List<Line> lines = new(1);
+    readonly Stack<int> open = [];
+    TextLook look;
 
-    public TextShape(string text, TextLook look, FontShelf shelf)
+    /// <summary>Takes this text in place of the last one.</summary>
+    public TextShape Load(string text, TextLook look)
     {
-        (this.look, this.shelf) = (look, shelf);
+        (this.look, Natural) = (look, 0);
+        marks.Clear();
+        signs.Clear();
+        open.Clear();
+        signs.EnsureCapacity(Math.Max(text.Length, LeastRoom));
         marks.Add(new(look.Size, look.Font, null));
         Read(text);
         var width = 0f;
@@ -37,10 +46,11 @@ sealed class TextShape
             width = sign.Code == '\n' ? 0 : width + sign.Width + look.Spacing;
             Natural = MathF.Max(Natural, width - look.Spacing);
         }
+        return this;
     }
 
     /// <summary>Width of the longest line when nothing breaks it.</summary>
-    public float Natural { get; }
+    public float Natural { get; private set; }
 
     /// <summary>The text that one sees, without marks.</summary>
     public string Plain()
@@ -62,10 +72,10 @@ sealed class TextShape
         return size;
     }
 
-    /// <summary>Ready to draw. With <paramref name="ellipsis"/>, what finds no room ends in "…".</summary>
-    public TextBlock Set(float widest, float highest, bool ellipsis)
+    /// <summary>Fills the block. With <paramref name="ellipsis"/>, what finds no room ends in "…".</summary>
+    public void Set(TextBlock block, float widest, float highest, bool ellipsis)
     {
-        var block = new TextBlock();
+        block.Clear();
         var y = 0f;
         foreach (var line in Lines(widest, highest, ellipsis))
         {
@@ -85,12 +95,12 @@ sealed class TextShape
             {
                 var last = marks[line.To > line.From ? signs[line.To - 1].Mark : 0];
                 var dots = Make('…', line.To > line.From ? signs[line.To - 1].Mark : 0, 0);
-                block.Runs.Add(new(Blob([dots], last.Size), x, baseline, block.Lines.Count - 1, last.Colour));
+                shelf.Builder.AddHorizontalRun([dots.Glyph], shelf.Get(dots.Face!, last.Size), [0], 0);
+                block.Add(shelf.Builder, x, baseline, last.Colour);
             }
             y += line.Height;
         }
         block.Height = y;
-        return block;
     }
 
     /// <summary>Where a caret stands before each sign, and after the last.</summary>
@@ -130,24 +140,15 @@ sealed class TextShape
         if (signs[from].Face is not { } face)
             return;
         var mark = marks[signs[from].Mark];
-        using var builder = new SKTextBlobBuilder();
-        builder.AddHorizontalRun(glyphs, shelf.Get(face, mark.Size), places, 0);
-        if (builder.Build() is { } blob)
-            block.Runs.Add(new(blob, start, baseline, block.Lines.Count - 1, mark.Colour));
-    }
-
-    SKTextBlob Blob(ReadOnlySpan<Sign> one, float size)
-    {
-        using var builder = new SKTextBlobBuilder();
-        builder.AddHorizontalRun([one[0].Glyph], shelf.Get(one[0].Face!, size), [0], 0);
-        return builder.Build()!;
+        shelf.Builder.AddHorizontalRun(glyphs, shelf.Get(face, mark.Size), places, 0);
+        block.Add(shelf.Builder, start, baseline, mark.Colour);
     }
 
     // ---- lines ----
 
     List<Line> Lines(float widest, float highest, bool ellipsis)
     {
-        var lines = new List<Line>();
+        lines.Clear();
         widest += 0.01f; // the width that was measured must hold the text again
         var height = 0f;
         for (var from = 0; from <= signs.Count; )
@@ -228,7 +229,6 @@ sealed class TextShape
 
     void Read(string text)
     {
-        var open = new Stack<int>();
         var mark = 0;
         for (var at = 0; at < text.Length; )
         {
@@ -236,7 +236,7 @@ sealed class TextShape
                 look.Markup
                 && text[at] == '<'
                 && text.IndexOf('>', at) is var end and > 0
-                && Change(text.AsSpan(at + 1, end - at - 1), open, ref mark)
+                && Change(text.AsSpan(at + 1, end - at - 1), ref mark)
             )
             {
                 at = end + 1;
@@ -262,7 +262,7 @@ sealed class TextShape
     }
 
     /// <summary>Opens or closes a mark; anything that is none stays in the text.</summary>
-    bool Change(ReadOnlySpan<char> tag, Stack<int> open, ref int mark)
+    bool Change(ReadOnlySpan<char> tag, ref int mark)
     {
         if (tag.Length > 0 && tag[0] == '/')
         {

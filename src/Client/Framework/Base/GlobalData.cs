@@ -98,12 +98,17 @@ public sealed class GlobalData
             Log.Debug("尝试域名转ip异常");
             return;
         }
-        Stage.Current.Single<Web>().Resolve(domainSvr, address =>
-        {
-            if (address != null)
-                mainIp = address.ToString();
-            else
-                Log.Debug("尝试域名转ip异常");
-        });
+        Stage
+            .Current.Single<Web>()
+            .Resolve(
+                domainSvr,
+                address =>
+                {
+                    if (address != null)
+                        mainIp = address.ToString();
+                    else
+                        Log.Debug("尝试域名转ip异常");
+                }
+            );
     }
 }
