@@ -95,8 +95,8 @@ sealed class TextShape(FontShelf shelf)
             {
                 var last = marks[line.To > line.From ? signs[line.To - 1].Mark : 0];
                 var dots = Make('…', line.To > line.From ? signs[line.To - 1].Mark : 0, 0);
-                shelf.Builder.AddHorizontalRun([dots.Glyph], shelf.Get(dots.Face!, last.Size), [0], 0);
-                block.Add(shelf.Builder, x, baseline, last.Colour);
+                shelf.Builder.AddHorizontalRun([dots.Glyph], shelf.Get(dots.Face!, last.Size), [x], 0);
+                block.Add(shelf.Builder, 0, baseline, last.Colour);
             }
             y += line.Height;
         }
