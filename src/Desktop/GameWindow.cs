@@ -135,7 +135,7 @@ public sealed class GameWindow : IDisposable
             WindowIcon.Set(); // the first picture comes first
         else if (frames % PrepareEvery == 0 && IsQuiet)
             Prepare(stage);
-        stage.Single<FigureWarmer>().Step();
+        stage.Single<BundleWarmer>().Step();
         stage.EndFrame();
     }
 

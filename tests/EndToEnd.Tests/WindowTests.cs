@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Lumora.Desktop;
 using Lumora.Desktop.Machine;
 using Lumora.Engine;
@@ -76,6 +77,46 @@ public class WindowTests
         window.Step(stage);
         using SKBitmap moved = window.Photograph(stage);
         Assert.True(moved.GetPixel((int)at.X, (int)at.Y).Red < 100, "the tile has left its place");
+    }
+
+    [Fact]
+    public void A_bundle_that_comes_after_the_table_was_made_changes_its_cloth_tiles_and_effects()
+    {
+        using var window = new GameWindow("test", (1280, 720));
+        using var stage = new Stage(new DesktopMachine("test"));
+        Put("camera", new(0, 2.22f, -2.29f), new(47.09f, 0, 0)).AddComponent<Camera>();
+        var table = Put("table", default, default).AddComponent<TableModel>();
+        Put("tile", SampleTable.River(Seat.Front, 1), new(270, 0, 180), 1.3f, 11).AddComponent<TileModel>().Card = 35;
+        var face = Lens.At(new(0, 2.22f, -2.29f), 47.09f, new(1280, 720))
+            .ToPicture(SampleTable.River(Seat.Front, 1) + new Vector3(-.03f, .02f, -.05f));
+        (bool Cloth, bool Tile, bool Effect) Changed()
+        {
+            var effect = Put("effect", default, default).AddComponent<EffectModel>();
+            (effect.Clip, effect.Spot) = ("rain", new(.25f, .5f));
+            window.Step(stage, .1f);
+            using var picture = window.Photograph(stage);
+            effect.Object.Destroy();
+            return (
+                picture.GetPixel(900, 300) is { Red: > 120, Green: < 60 },
+                picture.GetPixel((int)face.X, (int)face.Y) is { Blue: > 120, Red: < 80, Green: < 80 },
+                picture.GetPixel(320, 360) == SKColors.Yellow
+            );
+        }
+        static (string, byte[]) Plain(string name, string colour) =>
+            (name, Encoding.UTF8.GetBytes($"""<svg viewBox="0 0 90 120"><rect width="90" height="120" fill="{colour}"/></svg>"""));
+        var rain = """{ "clips": { "rain": { "length": 9, "parts": { "pictures": { "show": "patch", "size": 1 } } } } }"""u8.ToArray();
+
+        Assert.Equal((false, false, false), Changed());
+        var changed = Bundle.Pack(
+            [Plain($"cloth-{table.Cloth}.svg", "#FF0000"), Plain("35.svg", "#0000FF"), Plain("patch.svg", "#FFFF00"), ("rain.json", rain)],
+            "table/cloth-*",
+            "art/ink/35",
+            "effect/rain"
+        );
+        BundleContent.Current.Use([Bundle.Open(changed, "changed")!]);
+        Assert.Equal((true, true, true), Changed());
+        BundleContent.Current.Use([]);
+        Assert.Equal((false, false, false), Changed());
     }
 
     [Fact]

@@ -14,7 +14,7 @@ readonly record struct ClothLook(string Name, string Words, Vector2 WordsAt, SKC
 /// The cloth on the table. A new one is drawn on another thread and carried over in slices while the old one stays; the two
 /// places on the graphics card take turns.
 /// </summary>
-sealed class ClothPicture : IDisposable
+sealed class ClothPicture(TablePictures pictures) : IDisposable
 {
     ClothLook wanted;
     Task<Levels>? drawing;
@@ -57,7 +57,7 @@ sealed class ClothPicture : IDisposable
     }
 
     // A method of its own: what it hands to the worker would else be put together in each frame.
-    static Task<Levels> Draw(ClothLook look) => Task.Run(() => Levels.Of(TableArt.Cloth(look)));
+    Task<Levels> Draw(ClothLook look) => Task.Run(() => Levels.Of(TableArt.Cloth(pictures, look)));
 
     /// <summary>Takes the memory for the next cloth ahead. False when it is there already.</summary>
     public bool Reserve() => next == null && Texture is { } like && spare.Reserve(like.Width, like.Height);

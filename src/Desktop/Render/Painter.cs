@@ -18,6 +18,7 @@ sealed class Painter : IDisposable
     readonly IFlatScreen flatScreen = IFlatScreen.New();
     readonly Dictionary<SolidView, SolidPicture> views = [];
     TableArt? art; // not before the first picture: its threads would delay it
+    TablePictures pictures = TablePictures.BuiltIn;
     Rehearsal? rehearsal;
     TableRenderer? solids;
     SolidPicture? main;
@@ -32,7 +33,7 @@ sealed class Painter : IDisposable
 
     public Painter() => drawStage = DrawStage;
 
-    public TableRenderer Solids => solids ??= new TableRenderer(art ??= new TableArt());
+    public TableRenderer Solids => solids ??= new TableRenderer(art ??= new TableArt(pictures));
 
     /// <summary>The same picture will look a little different next time.</summary>
     public bool Behind => Waiting || isSolid && (main!.Behind || unsettled) || viewsBehind;
@@ -48,7 +49,7 @@ sealed class Painter : IDisposable
     {
         if (everSolid || Waiting)
             return;
-        art ??= new TableArt();
+        art ??= new TableArt(pictures);
         if (!art.IsReady)
             return;
         rehearsal ??= new Rehearsal();
@@ -60,11 +61,22 @@ sealed class Painter : IDisposable
 
     public void Draw(Stage stage, int width, int height)
     {
+        Use(stage.Single<BundleContent>().Table);
         WorldList world = WorldList.Of(stage);
         DrawViews(world, stage.Single<FlatWorld>().Scale);
         (this.stage, size) = (stage, new(width, height));
         Draw(world.Gather(stage), width, height, drawStage);
         unsettled = world.Unsettled;
+    }
+
+    /// <summary>The table is prepared before the login has downloaded its bundles; with other pictures that work starts again.</summary>
+    void Use(TablePictures wanted)
+    {
+        if (wanted == pictures)
+            return;
+        DisposeSolids();
+        (pictures, art, rehearsal, solids, main) = (wanted, null, null, null, null);
+        everSolid = isSolid = false;
     }
 
     void DrawStage(SKCanvas canvas)
@@ -102,7 +114,7 @@ sealed class Painter : IDisposable
     /// <summary>Goes on with the first table for a part of a frame, so that entering it never holds up the window.</summary>
     bool IsReady(WorldFrame solid)
     {
-        art ??= new TableArt();
+        art ??= new TableArt(pictures);
         if (!art.IsReady)
             return false;
         double until = Raylib.GetTime() + Share;
@@ -144,12 +156,18 @@ sealed class Painter : IDisposable
         }
     }
 
-    public void Dispose()
+    void DisposeSolids()
     {
         foreach (SolidPicture picture in views.Values)
             picture.Dispose();
+        views.Clear();
         main?.Dispose();
         solids?.Dispose();
+    }
+
+    public void Dispose()
+    {
+        DisposeSolids();
         flatScreen.Dispose();
         smooth.Dispose();
     }

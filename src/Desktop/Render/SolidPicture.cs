@@ -4,10 +4,10 @@ using SkiaSharp;
 namespace Lumora.Desktop.Render;
 
 /// <summary>A picture of a solid world: its samples, shadows, cloth and dashboard, and the frame it shows.</summary>
-sealed unsafe class SolidPicture(ScreenPass screen) : IDisposable
+sealed unsafe class SolidPicture(ScreenPass screen, TablePictures pictures) : IDisposable
 {
-    readonly DashboardPicture dashboardPicture = new();
-    readonly ClothPicture cloth = new();
+    readonly DashboardPicture dashboardPicture = new(pictures);
+    readonly ClothPicture cloth = new(pictures);
     readonly WorldFrame shown = new();
     readonly Texture dashboard = new();
     Levels? dashboardLevels;

@@ -1,4 +1,3 @@
-using Lumora.Engine.Art;
 using Lumora.Engine.World;
 using SkiaSharp;
 
@@ -8,12 +7,14 @@ namespace Lumora.Desktop.Render;
 /// Makes the pictures of the 3D table on the processor, all at once and on other threads, so that the first
 /// table does not wait for them.
 /// </summary>
-sealed class TableArt
+sealed class TableArt(TablePictures pictures)
 {
-    readonly Task<Levels> tiles = Task.Run(() => Levels.Of(Tiles()));
-    readonly Task<Levels> room = Task.Run(() => Levels.Of(FromSvg("room.svg", 2100, 740)));
+    readonly Task<Levels> tiles = Task.Run(() => Levels.Of(Tiles(pictures)));
+    readonly Task<Levels> room = Task.Run(() => Levels.Of(FromSvg(pictures, "room", 2100, 740)));
     readonly Task<Levels> felt = Task.Run(() => Levels.Of(Felt()));
     readonly Task<Levels> wood = Task.Run(() => Levels.Of(Wood()));
+
+    public TablePictures Pictures { get; } = pictures;
 
     public bool IsReady => tiles.IsCompleted && room.IsCompleted && felt.IsCompleted && wood.IsCompleted;
 
@@ -21,7 +22,7 @@ sealed class TableArt
     public Texture RoomWall => Upload(room);
 
     /// <summary>Drawn at its first use: most players never see it.</summary>
-    public Texture LotusRoomWall => new(() => Levels.Of(FromSvg("room-lotus.svg", 2100, 740)), repeat: false);
+    public Texture LotusRoomWall => new(() => Levels.Of(FromSvg(Pictures, "room-lotus", 2100, 740)), repeat: false);
     public Texture FeltGrain => Upload(felt, repeat: true);
     public Texture WoodGrain => Upload(wood, repeat: true);
 
@@ -31,11 +32,11 @@ sealed class TableArt
         new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
 
     /// <summary>Callable from any thread.</summary>
-    public static SKBitmap Cloth(in ClothLook look)
+    public static SKBitmap Cloth(TablePictures pictures, in ClothLook look)
     {
         const int width = 2048,
             height = 1726;
-        SKBitmap cloth = FromSvg($"cloth-{look.Name}.svg", width, height);
+        SKBitmap cloth = FromSvg(pictures, $"cloth-{look.Name}", width, height);
         if (look.Words.Length == 0)
             return cloth;
         using var canvas = new SKCanvas(cloth);
@@ -66,12 +67,12 @@ sealed class TableArt
         }
     }
 
-    static SKBitmap FromSvg(string file, int width, int height)
+    static SKBitmap FromSvg(TablePictures pictures, string name, int width, int height)
     {
         SKBitmap bitmap = NewBitmap(width, height);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(SKColors.Black);
-        using SKPicture picture = VectorPicture.Read(WorldFiles.Path("table", "textures", file));
+        using SKPicture picture = pictures.Texture(name);
         SKRect frame = picture.CullRect;
         canvas.Scale(width / frame.Width, height / frame.Height);
         canvas.Translate(-frame.Left, -frame.Top);
@@ -80,7 +81,7 @@ sealed class TableArt
     }
 
     /// <summary>All faces in one picture: white ground with ink, which the shader multiplies on the tile.</summary>
-    static SKBitmap Tiles()
+    static SKBitmap Tiles(TablePictures pictures)
     {
         const int size = 2048;
         const float width = (float)size / TileFace.Columns,
@@ -91,7 +92,7 @@ sealed class TableArt
 
         void Draw(int cell, string name)
         {
-            using SKPicture picture = VectorPicture.Read(WorldFiles.Path("table", "faces", $"{name}.svg"));
+            using SKPicture picture = pictures.Face(name);
             canvas.Save();
             canvas.Translate(cell % TileFace.Columns * width, cell / TileFace.Columns * height);
             canvas.ClipRect(new SKRect(0, 0, width, height));

@@ -27,6 +27,7 @@ sealed unsafe class TableRenderer : IDisposable
         new(.13f, .26f, .58f),
     ];
 
+    readonly TablePictures pictures;
     readonly ScreenPass screen = new();
     readonly ArmRenderer arms = new();
     readonly DiceRenderer dice = new();
@@ -73,6 +74,7 @@ sealed unsafe class TableRenderer : IDisposable
 
     public TableRenderer(TableArt art)
     {
+        pictures = art.Pictures;
         tilePicture = art.TileFaces;
         roomPicture = art.RoomWall;
         lotusRoomPicture = art.LotusRoomWall;
@@ -124,7 +126,7 @@ sealed unsafe class TableRenderer : IDisposable
     /// <summary>Draw calls of the last picture.</summary>
     public int Draws { get; private set; }
 
-    public SolidPicture NewPicture() => new(screen);
+    public SolidPicture NewPicture() => new(screen, pictures);
 
     /// <summary>Brings a picture up to date; costs next to nothing when the frame looks as before. True when it was drawn anew.</summary>
     public bool Draw(SolidPicture picture, WorldFrame frame, int width, int height)

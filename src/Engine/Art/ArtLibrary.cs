@@ -24,11 +24,12 @@ public sealed class ArtLibrary : IDisposable
     readonly Dictionary<string, string> files = new(StringComparer.Ordinal);
     readonly ConcurrentDictionary<string, Sprite> sprites = new(StringComparer.Ordinal);
     readonly Dictionary<(string, char), Sprite?> glyphs = [];
-    readonly Lazy<FigureBook> figures;
     readonly HashSet<string> unknownFigures = [];
     readonly Dictionary<string, JsonNode?> pieces = [];
     readonly Recipes recipes;
     readonly SKRoundRect rounded = new();
+    Lazy<FigureBook> figures;
+    IReadOnlyDictionary<string, CarriedFile> replaced = new Dictionary<string, CarriedFile>();
     float scale = 1;
 
     public ArtLibrary(string assetsFolder, Action<string> logError)
@@ -52,7 +53,7 @@ public sealed class ArtLibrary : IDisposable
         Fonts = new(Path.Combine(assetsFolder, "fonts"), logError);
         Words = new(this, Json("words"));
         recipes = new(this, new SpriteTables(Path.Combine(folder, "sprites"), names));
-        figures = new(() => new(Path.Combine(folder, "clips")));
+        figures = new(() => ReadFigures([]));
     }
 
     /// <summary>Device pixels per design unit. Set it when the window changes: sprites are then made anew as they are drawn.</summary>
@@ -132,6 +133,23 @@ public sealed class ArtLibrary : IDisposable
 
     public void Dispose() => Forget();
 
+    internal FigureBook ReadFigures(IEnumerable<CarriedFile> carried) => new(Path.Combine(folder, "clips"), carried);
+
+    /// <summary>Shows these pictures, by sprite name, and these figures instead of the built-in ones. Earlier replacements end.</summary>
+    internal void Replace(IReadOnlyDictionary<string, CarriedFile> pictures, IReadOnlyList<CarriedFile> figureFiles)
+    {
+        replaced = pictures;
+        figures = new(() => ReadFigures(figureFiles));
+        glyphs.Clear();
+        // All of them: recipes build sprites from other sprites and from the fonts.
+        foreach (var (name, sprite) in sprites)
+            if (!sprite.Missing && Find(name) is { } make)
+                sprite.Remake(make);
+            else
+                sprites.TryRemove(name, out _);
+        Forget();
+    }
+
     /// <summary>
     /// The scale to make pixels at for something drawn at this scale. Small growth and shrinking, as of a pressed button,
     /// uses the pixels of the screen's scale; only what stays much larger or smaller gets its own.
@@ -207,17 +225,22 @@ public sealed class ArtLibrary : IDisposable
 
     Func<Drawing>? Find(string name)
     {
-        if (files.TryGetValue(name, out var file))
-            return () => Piece(name, file);
+        if (Reader(name) is { } read)
+            return () => Piece(name, read(null));
         if (
             name.StartsWith("icon/", StringComparison.Ordinal)
             && name.IndexOf('@') is var at and > 0
-            && files.TryGetValue(name[..at], out file)
+            && Reader(name[..at]) is { } readIcon
             && PairExists(name[(at + 1)..])
         )
-            return () => Drawing.Of(VectorPicture.Read(file, Tokens.Pair(name[(at + 1)..])));
+            return () => Drawing.Of(readIcon(Tokens.Pair(name[(at + 1)..])));
         return recipes.Find(name) ?? (name.LastIndexOf('/') is var slash and > 0 ? Find(name[(slash + 1)..]) : null);
     }
+
+    Func<IconColours?, SKPicture>? Reader(string name) =>
+        replaced.TryGetValue(name, out var carried) ? colours => VectorPicture.Read(carried, colours)
+        : files.TryGetValue(name, out var file) ? colours => VectorPicture.Read(file, colours)
+        : null;
 
     bool PairExists(string pair)
     {
@@ -232,10 +255,10 @@ public sealed class ArtLibrary : IDisposable
         }
     }
 
-    Drawing Piece(string name, string file)
+    Drawing Piece(string name, SKPicture picture)
     {
         var cut = pieces.GetValueOrDefault(name);
-        return Drawing.Of(VectorPicture.Read(file), Margins.Read(cut?["pad"]), Margins.Read(cut?["slice"]), Margins.Read(cut?["inside"]));
+        return Drawing.Of(picture, Margins.Read(cut?["pad"]), Margins.Read(cut?["slice"]), Margins.Read(cut?["inside"]));
     }
 
     /// <summary>Nobody can overlook it: a red cross with the name that was asked for.</summary>

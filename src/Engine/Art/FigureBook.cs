@@ -15,14 +15,16 @@ sealed class FigureBook
     readonly Dictionary<string, Cast> figures = [];
     readonly Dictionary<string, string> skins = []; // those that any figure may wear
 
-    public FigureBook(string folder)
+    /// <summary>What the carried files define takes the place of the folder's entries of the same name.</summary>
+    public FigureBook(string folder, params IEnumerable<CarriedFile> carried)
     {
-        foreach (var file in Directory.EnumerateFiles(folder, "*.json").OrderBy(f => !f.EndsWith("eases.json")))
+        var own = Directory.EnumerateFiles(folder, "*.json").OrderBy(f => !f.EndsWith("eases.json"));
+        foreach (var (file, text) in own.Select(f => (f, File.ReadAllText(f))).Concat(carried.Select(f => (f.Name, f.Text))))
         {
             var at = "the file itself";
             try
             {
-                using var json = JsonDocument.Parse(File.ReadAllText(file), ArtLibrary.Commented);
+                using var json = JsonDocument.Parse(text, ArtLibrary.Commented);
                 if (json.RootElement.TryGetProperty("eases", out var eases))
                     foreach (var e in eases.EnumerateObject())
                         this.eases[at = e.Name] = new(
@@ -56,6 +58,18 @@ sealed class FigureBook
     }
 
     public IEnumerable<string> Names => figures.Keys;
+
+    /// <summary>Throws when a figure has no clip, or names a motion that does not exist.</summary>
+    public void Check()
+    {
+        foreach (var (name, figure) in figures)
+        {
+            if (figure.Clips.Count == 0)
+                throw new InvalidDataException($"The figure \"{name}\" has no clip.");
+            foreach (var clip in figure.Clips.Values)
+                Motion(clip.Split('|')[0]);
+        }
+    }
 
     public Cast? Find(string name) => figures.GetValueOrDefault(name);
 

@@ -16,12 +16,13 @@ public sealed class Fonts(string folder, Action<string> logError)
     readonly Lazy<SKTypeface> bold = new(() => Load(folder, "bold.otf", logError));
     readonly Lazy<SKTypeface> title = new(() => Load(folder, "title.otf", logError));
     readonly Dictionary<(FontKind, int), SKTypeface> found = [];
+    IReadOnlyDictionary<FontKind, SKTypeface> replaced = new Dictionary<FontKind, SKTypeface>();
 
-    public SKTypeface Regular => regular.Value;
-    public SKTypeface Bold => bold.Value;
+    public SKTypeface Regular => replaced.GetValueOrDefault(FontKind.Regular) ?? regular.Value;
+    public SKTypeface Bold => replaced.GetValueOrDefault(FontKind.Bold) ?? bold.Value;
 
     /// <summary>A heavy serif for titles and great words. It holds the common signs; rare ones come from <see cref="Bold"/>.</summary>
-    public SKTypeface Title => title.Value;
+    public SKTypeface Title => replaced.GetValueOrDefault(FontKind.Title) ?? title.Value;
 
     public SKTypeface this[FontKind kind] =>
         kind switch
@@ -47,6 +48,15 @@ public sealed class Fonts(string folder, Action<string> logError)
                 : Holds(Regular, codepoint) ? Regular
                 : SKFontManager.Default.MatchCharacter(codepoint) ?? wanted;
             return found[(kind, codepoint)] = face;
+        }
+    }
+
+    internal void Replace(IReadOnlyDictionary<FontKind, SKTypeface> faces)
+    {
+        lock (found)
+        {
+            replaced = faces;
+            found.Clear();
         }
     }
 

@@ -3,8 +3,9 @@ using SkiaSharp;
 namespace Lumora.Engine.Art;
 
 /// <summary>A drawing as pixels, made once for a size on the screen.</summary>
-sealed class Raster(SKImage image, int width, int height)
+sealed class Raster(Drawing source, SKImage image, int width, int height)
 {
+    public readonly Drawing Source = source;
     public readonly SKImage Image = image;
     public readonly int Width = width,
         Height = height;
@@ -19,7 +20,7 @@ sealed class Raster(SKImage image, int width, int height)
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul)); // the native order: others are drawn five times slower
         surface.Canvas.Scale(width / drawing.Whole.Width, height / drawing.Whole.Height);
         surface.Canvas.DrawPicture(drawing.Picture);
-        return new(surface.Snapshot(), width, height);
+        return new(drawing, surface.Snapshot(), width, height);
     }
 }
 

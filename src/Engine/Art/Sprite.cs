@@ -9,8 +9,8 @@ namespace Lumora.Engine.Art;
 public sealed class Sprite
 {
     readonly ArtLibrary library;
-    readonly Lazy<Drawing> drawing;
     readonly List<Raster> rasters = new(1);
+    Lazy<Drawing> drawing;
 
     internal Sprite(ArtLibrary library, string name, Func<Drawing> make, bool missing = false)
     {
@@ -123,6 +123,9 @@ public sealed class Sprite
         RasterOf(Drawing, Pixels(whole.Width * scale), Pixels(whole.Height * scale)).Preloaded = true;
     }
 
+    /// <summary>Whoever holds the sprite shows the new drawing from now on.</summary>
+    internal void Remake(Func<Drawing> make) => drawing = new(make);
+
     internal void Forget(Raster raster) => rasters.Remove(raster);
 
     Raster RasterOf(Drawing drawing, int width, int height)
@@ -130,7 +133,7 @@ public sealed class Sprite
         lock (library.Rasters)
         {
             foreach (var r in rasters)
-                if (r.Width == width && r.Height == height)
+                if (r.Width == width && r.Height == height && r.Source == drawing)
                     return library.Rasters.Touch(r);
         }
         var made = Raster.Of(drawing, width, height); // outside the lock: a worker that warms must not hold up a frame

@@ -23,11 +23,15 @@ public sealed class VectorPicture
                 named.TryAdd(id.Value, e);
     }
 
-    public static SKPicture Read(string file, IconColours? colours = null)
+    public static SKPicture Read(string file, IconColours? colours = null) => Read(file, () => XElement.Load(file), colours);
+
+    public static SKPicture Read(CarriedFile file, IconColours? colours = null) => Read(file.Name, () => XElement.Parse(file.Text), colours);
+
+    static SKPicture Read(string file, Func<XElement> load, IconColours? colours)
     {
         try
         {
-            var root = XElement.Load(file);
+            var root = load();
             var box = Numbers((string?)root.Attribute("viewBox") ?? throw new InvalidDataException("has no viewBox"));
             var picture = new VectorPicture(root, colours);
             using var recorder = new SKPictureRecorder();

@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Lumora.Engine.Art;
 using Lumora.Engine.Ui;
 
 namespace Lumora.Engine;
@@ -14,8 +15,7 @@ public sealed class Bundle
 {
     public const string Magic = "LUMORA BUNDLE 1";
 
-    const string FigureFolder = "figure/",
-        SoundFolder = "audio/";
+    const string SoundFolder = "audio/";
 
     readonly Stage stage = Stage.Current;
     readonly Dictionary<string, ReadOnlyMemory<byte>> parts = new(StringComparer.OrdinalIgnoreCase);
@@ -27,9 +27,18 @@ public sealed class Bundle
     public string Name { get; }
     public bool Unloaded { get; private set; }
 
-    /// <summary>The figures that the bundle lists.</summary>
-    public IEnumerable<string> Figures =>
-        links.Where(link => link.StartsWith(FigureFolder, StringComparison.Ordinal)).Select(link => link[FigureFolder.Length..]);
+    /// <summary>The built-in assets that belong to the bundle, each as "kind/name".</summary>
+    public IReadOnlyList<string> Links => links;
+
+    /// <summary>The files that it brings itself.</summary>
+    public IEnumerable<CarriedFile> Files => parts.Select(part => new CarriedFile(part.Key, part.Value.ToArray()));
+
+    /// <summary>The listed assets that a file of this name stands for: "back.svg" gives "art/ink/back".</summary>
+    public IEnumerable<string> AssetsOf(string file)
+    {
+        var name = Path.GetFileNameWithoutExtension(file);
+        return links.Where(link => Fits(link, name)).Select(link => link[..(link.LastIndexOf('/') + 1)] + name);
+    }
 
     /// <summary>The bundle in that file, or null when it is missing or no bundle; the log says why.</summary>
     public static Bundle? Open(string file)

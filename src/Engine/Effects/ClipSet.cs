@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Lumora.Engine.Art;
 using Lumora.Engine.World;
 
 namespace Lumora.Engine.Effects;
@@ -15,23 +16,34 @@ public sealed class ClipSet
 
     readonly Dictionary<string, Clip> clips = [];
     readonly Dictionary<string, Grip> grips = [];
+    readonly Dictionary<string, Curve> eases = [];
+    readonly Dictionary<string, JsonElement> known = [];
 
     /// <param name="files">A file may build on those before it.</param>
     public ClipSet(params ReadOnlySpan<string> files)
     {
-        var eases = new Dictionary<string, Curve>();
-        var known = new Dictionary<string, JsonElement>();
         foreach (string file in files)
-            Read(file, eases, known);
+            Read(file, File.ReadAllText(file));
     }
 
-    void Read(string file, Dictionary<string, Curve> eases, Dictionary<string, JsonElement> known)
+    ClipSet(ClipSet other) =>
+        (clips, grips, eases, known) = (new(other.clips), new(other.grips), new(other.eases), new(other.known));
+
+    /// <summary>A copy in which the file's clips take the place of those of the same name.</summary>
+    public ClipSet With(CarriedFile file)
+    {
+        var copy = new ClipSet(this);
+        copy.Read(file.Name, file.Text);
+        return copy;
+    }
+
+    void Read(string file, string text)
     {
         string at = "the file itself";
         try
         {
             using JsonDocument json = JsonDocument.Parse(
-                File.ReadAllText(file),
+                text,
                 new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true }
             );
             if (json.RootElement.TryGetProperty("eases", out JsonElement curves))

@@ -26,6 +26,9 @@ sealed class TemplateFiles
 
     public string Folder => folder;
 
+    /// <summary>Roots that are used instead of the files of that name.</summary>
+    public IReadOnlyDictionary<string, XElement> Replaced { get; set; } = new Dictionary<string, XElement>();
+
     /// <summary>Every file by its path below the folder, without its extension.</summary>
     public IEnumerable<string> Paths =>
         byKey.Where(pair => PathOf(pair.Value) == pair.Key).Select(pair => pair.Key).Order(StringComparer.Ordinal);
@@ -44,7 +47,7 @@ sealed class TemplateFiles
     {
         if (!byKey.TryGetValue(key, out var file))
             return null;
-        if (read.TryGetValue(file, out var known))
+        if (Replaced.TryGetValue(Path.GetFileNameWithoutExtension(file), out var known) || read.TryGetValue(file, out known))
             return known;
         using var text = File.OpenText(file);
         if (Parse(text, Shorten(file), problems) is not { } root)

@@ -1,16 +1,15 @@
-using Lumora.Engine.Art;
 using SkiaSharp;
 
 namespace Lumora.Engine.World;
 
 /// <summary>Draws the middle of the table: four winds, the lit field of the seat to move, countdown and wall.</summary>
-public sealed class DashboardPicture : IDisposable
+public sealed class DashboardPicture(TablePictures pictures) : IDisposable
 {
     const int Size = 768;
     const float Middle = 200; // the pictures are 400 wide
 
-    readonly SKBitmap plate = Pixels("dashboard.svg"),
-        lit = Pixels("dashboard-turn.svg"),
+    readonly SKBitmap plate = Pixels(pictures, "dashboard"),
+        lit = Pixels(pictures, "dashboard-turn"),
         bitmap = Empty();
     DashboardLook? drawn;
 
@@ -63,10 +62,10 @@ public sealed class DashboardPicture : IDisposable
 
     static SKBitmap Empty() => new(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
 
-    static SKBitmap Pixels(string file)
+    static SKBitmap Pixels(TablePictures pictures, string name)
     {
         SKBitmap pixels = Empty();
-        using SKPicture picture = VectorPicture.Read(WorldFiles.Path("table", "textures", file));
+        using SKPicture picture = pictures.Texture(name);
         using var canvas = new SKCanvas(pixels);
         canvas.Clear(SKColors.Transparent);
         canvas.Scale(Size / (2 * Middle));

@@ -21,7 +21,7 @@ public sealed class EffectModel : WorldModel, IDrawnOver, IEffect
         set
         {
             name = value;
-            clip = ClipSet.Table.Find(value);
+            clip = Stage.Single<BundleContent>().Clips.Find(value);
             if (clip == null)
                 Stage.Log.Error($"clips.json has no effect \"{value}\"");
             Time = 0;

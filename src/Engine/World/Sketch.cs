@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Lumora.Engine.Art;
 using SkiaSharp;
 
 namespace Lumora.Engine.World;
@@ -28,9 +27,17 @@ public sealed class Sketch
     readonly Dictionary<string, SKPicture> cloths = [];
     readonly List<(float Far, TileInstance Tile)> sorted = [];
     DashboardPicture? dashboard;
+    TablePictures pictures = TablePictures.BuiltIn;
 
     public void Draw(SKCanvas canvas, WorldFrame frame, Vector2 size)
     {
+        if (pictures != BundleContent.Current.Table)
+        {
+            dashboard?.Dispose();
+            (pictures, dashboard) = (BundleContent.Current.Table, null);
+            faces.Clear();
+            cloths.Clear();
+        }
         Lens lens = frame.Lens(size);
         if (frame.Table is { } table)
             DrawTable(canvas, frame, lens, table);
@@ -47,7 +54,7 @@ public sealed class Sketch
         canvas.Clear(new SKColor(0x2A, 0x1A, 0x12));
         Matrix4x4 level = Space.Place(default, new(90, 0, 0), .001f) * table; // drawn in thousandths of a table unit
         if (!cloths.TryGetValue(frame.Cloth, out SKPicture? cloth))
-            cloths[frame.Cloth] = cloth = VectorPicture.Read(WorldFiles.Path("table", "textures", $"cloth-{frame.Cloth}.svg"));
+            cloths[frame.Cloth] = cloth = pictures.Texture($"cloth-{frame.Cloth}");
         using var rim = new SKPaint { IsAntialias = true, Color = new SKColor(0x5A, 0x34, 0x22) };
         canvas.Save();
         canvas.Concat(lens.Flatten(level));
@@ -56,7 +63,7 @@ public sealed class Sketch
         canvas.DrawPicture(cloth);
         canvas.Restore();
 
-        dashboard ??= new DashboardPicture();
+        dashboard ??= new DashboardPicture(pictures);
         canvas.Save();
         canvas.Concat(lens.Flatten(Space.Place(new(0, .017f, 0), new(90, 0, 0), .001f) * table));
         canvas.DrawBitmap(
@@ -125,7 +132,7 @@ public sealed class Sketch
         int cell = (int)tile.Cell;
         if (!faces.TryGetValue(cell, out SKPicture? face))
             faces[cell] = face =
-                cell < TileFace.Cards.Length ? VectorPicture.Read(WorldFiles.Path("table", "faces", $"{TileFace.Cards[cell]}.svg")) : null;
+                cell < TileFace.Cards.Length ? pictures.Face($"{TileFace.Cards[cell]}") : null;
         if (face == null)
             return;
         canvas.Save();

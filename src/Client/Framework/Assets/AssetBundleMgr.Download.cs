@@ -20,7 +20,8 @@ public sealed partial class AssetBundleMgr
     bool isAssetBundleManifestUpdate;
     string resPath = "";
     Action? endCallback;
-    int failTimes;
+    int failTimes,
+        downloadsInUse;
 
     static bool DownloadsBundles => GlobalConst.isPCABDebugTest || !Instance.UseStreamingAsset();
 
@@ -46,6 +47,7 @@ public sealed partial class AssetBundleMgr
             ReloadChangedManifest();
             ReopenChangedBundles();
         }
+        UseDownloads();
         FeatureHooks.Current.RaiseBundlesUpToDate();
         return false;
     }
@@ -211,6 +213,7 @@ public sealed partial class AssetBundleMgr
     {
         ReloadChangedManifest();
         ReopenChangedBundles();
+        UseDownloads();
         FinishUpdate();
     }
 
@@ -252,6 +255,17 @@ public sealed partial class AssetBundleMgr
                 info.SetAssetBundleInfo(bundle, name, path);
             }
         }
+    }
+
+    /// <summary>Shows what the downloaded bundles carry. The local list only grows, so its length tells whether there is news.</summary>
+    void UseDownloads()
+    {
+        var downloads = DownloadsBundles ? Entries(GetConfigJson()) : [];
+        if (downloads.Count == downloadsInUse)
+            return;
+        downloadsInUse = downloads.Count;
+        var files = downloads.Select(NameOf).Distinct().Select(FileOf).Where(PlatformUtils.IsFileExits);
+        BundleContent.Current.Use(files.Select(PlatformUtils.LoadAssetBundle).OfType<Bundle>());
     }
 
     void ReloadChangedManifest()

@@ -22,6 +22,7 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
     {
         base.Init();
         UpdateAssetBundleDependencies();
+        UseDownloads();
     }
 
     // ---- where they lie ----
@@ -165,7 +166,7 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
             return known;
         var info = assetBundlePool.Pop();
         info.SetAssetBundleInfo(bundle, abName, path);
-        Stage.Single<FigureWarmer>().Add(bundle.Figures);
+        Stage.Single<BundleWarmer>().Add(bundle);
         return abDic[abName] = info;
     }
 }

@@ -40,7 +40,7 @@ public partial class GameAniView
             var speed = won && GameUtils.IsAreaScMj() ? SichuanWinSpeed : 1;
             // The word of a win comes down with the stroke that one hears.
             Later(
-                won ? stroke - ClipSet.Table[clip].Events["strike"] / speed : delayTime / 1000,
+                won ? stroke - BundleContent.Current.Clips[clip].Events["strike"] / speed : delayTime / 1000,
                 () =>
                     Later(
                         PlayInWorld(

@@ -113,7 +113,7 @@ public partial class GameAniView : BaseBehaviour
         var effect = made.AddComponent<EffectModel>();
         effect.Clip = clip;
         var pace = made.AddComponent<EffectSpeedController>();
-        (pace.AniTime, pace.AniSpeed) = (ClipSet.Table[clip].Length, speed);
+        (pace.AniTime, pace.AniSpeed) = (BundleContent.Current.Clips[clip].Length, speed);
         effect.Spot = SpotOf(seat);
         made.Transform.LocalPosition = place;
         made.Transform.LocalRotation = new(0, Hand3D.Facing(seat == Direction.Unknown ? Direction.Front : seat), 0);
@@ -136,7 +136,7 @@ public partial class GameAniView : BaseBehaviour
     void MakeRoom()
     {
         foreach (var made in inWorld)
-            if (made.GetComponent<EffectModel>() is { } effect && ClipSet.Table[effect.Clip].Events.TryGetValue("leave", out var leave))
+            if (made.GetComponent<EffectModel>() is { } effect && BundleContent.Current.Clips[effect.Clip].Events.TryGetValue("leave", out var leave))
                 effect.Time = MathF.Max(effect.Time, leave);
     }
 
