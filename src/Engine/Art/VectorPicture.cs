@@ -25,7 +25,8 @@ public sealed class VectorPicture
 
     public static SKPicture Read(string file, IconColours? colours = null) => Read(file, () => XElement.Load(file), colours);
 
-    public static SKPicture Read(CarriedFile file, IconColours? colours = null) => Read(file.Name, () => XElement.Parse(file.Text), colours);
+    public static SKPicture Read(CarriedFile file, IconColours? colours = null) =>
+        Read(file.Name, () => XElement.Parse(file.Text), colours);
 
     static SKPicture Read(string file, Func<XElement> load, IconColours? colours)
     {

@@ -131,8 +131,7 @@ public sealed class Sketch
     {
         int cell = (int)tile.Cell;
         if (!faces.TryGetValue(cell, out SKPicture? face))
-            faces[cell] = face =
-                cell < TileFace.Cards.Length ? pictures.Face($"{TileFace.Cards[cell]}") : null;
+            faces[cell] = face = cell < TileFace.Cards.Length ? pictures.Face($"{TileFace.Cards[cell]}") : null;
         if (face == null)
             return;
         canvas.Save();

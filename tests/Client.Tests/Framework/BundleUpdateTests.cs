@@ -162,7 +162,13 @@ public sealed class BundleUpdateTests : IDisposable
         using var game = new Game();
         var art = game.Stage.Single<FlatWorld>().Art;
         object State() =>
-            (art.Get("golden-bell").Size, art.Puppet("HuSpine")!.Length, art.Fonts.Bold, BundleContent.Current.Clips, BundleContent.Current.Table);
+            (
+                art.Get("golden-bell").Size,
+                art.Puppet("HuSpine")!.Length,
+                art.Fonts.Bold,
+                BundleContent.Current.Clips,
+                BundleContent.Current.Table
+            );
         var before = State();
         BundleContent.Current.Use([Bundle.Open(Bundle.Pack([(file, Encoding.UTF8.GetBytes(content))], link), "changed")!]);
         Assert.Contains(game.Warnings, line => line.Contains(file + " of the bundle changed is not used"));
@@ -248,7 +254,9 @@ public sealed class BundleUpdateTests : IDisposable
     {
         var changed = Path.Combine(BundleCatalogue.ChangedIn(Assets), bundle);
         Directory.CreateDirectory(Path.GetDirectoryName(changed)!);
-        var links = Json.Parse(File.ReadLines(Path.Combine(Assets, "android", bundle)).ElementAt(1)).Items("links").Select(l => l.ToString());
+        var links = Json.Parse(File.ReadLines(Path.Combine(Assets, "android", bundle)).ElementAt(1))
+            .Items("links")
+            .Select(l => l.ToString());
         File.WriteAllBytes(changed, Bundle.Pack(files.Select(file => (file.Name, Encoding.UTF8.GetBytes(file.Content))), [.. links]));
         File.WriteAllText(BundleCatalogue.FileIn(Assets), BundleCatalogue.Make(Assets));
     }

@@ -55,6 +55,44 @@ public sealed class AddressSettingsTests : IDisposable
         game.Until(() => requests.Hosts.Contains("bundles.test"), "a download");
     }
 
+    [Fact]
+    public void Areas_are_asked_of_the_map_address_with_the_map_key()
+    {
+        (Settings.MapAddress, Settings.MapKey) = ("http://127.0.0.5:81/", "MAP-KEY");
+        GameStart.Begin("");
+        game.Until(() => App.MainController.hasInit, "the login screen");
+        AddressMgr.Instance.GetList();
+        game.Until(() => requests.Urls.Contains("http://127.0.0.5:81/ws/district/v1/list?key=MAP-KEY"), "the list of areas");
+    }
+
+    [Fact]
+    public void The_big_win_window_loads_its_code_from_the_cloud_storage()
+    {
+        Settings.CloudStorageHost = "http://127.0.0.6";
+        App.WindowManager.Open(WindowConst.BigWinShareWindow);
+        game.Until(() => requests.Urls.Contains("http://127.0.0.6/share/app/appQrCode.png"), "the picture");
+    }
+
+    [Theory]
+    [InlineData("prod", "https://127.0.0.7/game/vmr/doz/pay-result")]
+    [InlineData("gameouter", "https://127.0.0.7/gameouter/vmr/doz/pay-result")]
+    [InlineData("localhost", "")]
+    public void An_order_names_the_host_for_payment_notices(string environment, string expected)
+    {
+        (Settings.Environment, Settings.PaymentNoticeHost) = (environment, "https://127.0.0.7");
+        Assert.Equal(expected, PayUtils.MakeOrder(1, "金币", 600, "").Text("notifyUrl"));
+    }
+
+    [Fact]
+    public void The_analytics_sdk_is_started_with_its_address()
+    {
+        Settings.AnalyticsSdkAddress = "https://127.0.0.8";
+        var sdk = new PlatformTests.HeardAnalytics();
+        TAUtils.Sdk = sdk;
+        TAUtils.Init();
+        Assert.Equal("https://127.0.0.8", sdk.Address);
+    }
+
     [Theory]
     [InlineData("prod", "ProductionHost")]
     [InlineData("gameouter", "OuterTestHost")]
@@ -73,11 +111,12 @@ public sealed class AddressSettingsTests : IDisposable
     /// <summary>Takes every request and answers none.</summary>
     sealed class Requests : IWebServer
     {
-        public List<string> Hosts { get; } = [];
+        public List<string> Urls { get; } = [];
+        public List<string> Hosts => Urls.ConvertAll(url => new Uri(url).Host);
 
         public bool Ask(WebRequest request, Action<WebAnswer> answered)
         {
-            Hosts.Add(new Uri(request.Url).Host);
+            Urls.Add(request.Url);
             return true;
         }
 

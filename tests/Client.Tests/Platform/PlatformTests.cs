@@ -158,13 +158,18 @@ public sealed class PlatformTests
         Assert.Equal(first + row, GameContext.Uid);
     }
 
-    sealed class HeardAnalytics : IAnalyticsSdk
+    internal sealed class HeardAnalytics : IAnalyticsSdk
     {
         public List<string> Calls { get; } = [];
+        public string Address { get; private set; } = "";
 
         public void CalibrateTime(long unixMilliseconds) => Calls.Add("clock");
 
-        public void Start(string appId, string serverAddress) => Calls.Add($"start {appId}");
+        public void Start(string appId, string serverAddress)
+        {
+            Address = serverAddress;
+            Calls.Add($"start {appId}");
+        }
 
         public void Login(string accountId) => Calls.Add($"login {accountId}");
 

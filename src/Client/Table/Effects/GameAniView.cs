@@ -136,7 +136,10 @@ public partial class GameAniView : BaseBehaviour
     void MakeRoom()
     {
         foreach (var made in inWorld)
-            if (made.GetComponent<EffectModel>() is { } effect && BundleContent.Current.Clips[effect.Clip].Events.TryGetValue("leave", out var leave))
+            if (
+                made.GetComponent<EffectModel>() is { } effect
+                && BundleContent.Current.Clips[effect.Clip].Events.TryGetValue("leave", out var leave)
+            )
                 effect.Time = MathF.Max(effect.Time, leave);
     }
 

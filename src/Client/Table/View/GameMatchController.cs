@@ -119,7 +119,12 @@ public sealed class GameMatchController : BaseBehaviour
                     upgradeEffect = new SceneObject("Eff_up", deskRotate.Transform).AddComponent<EffectModel>();
                     upgradeEffect.Clip = "level-up";
                     upgradeEffect.Spot = cameras.PartOfPicture(deskRotate.Transform.Position);
-                    AddSequence(Stage.Tweens.Sequence().AppendInterval(BundleContent.Current.Clips["level-up"].Length).AppendCallback(EndUpgradeEffect));
+                    AddSequence(
+                        Stage
+                            .Tweens.Sequence()
+                            .AppendInterval(BundleContent.Current.Clips["level-up"].Length)
+                            .AppendCallback(EndUpgradeEffect)
+                    );
                     upgradeState = GameLevelUpgradeState.Done;
                 })
                 .AppendInterval(0.75f)
