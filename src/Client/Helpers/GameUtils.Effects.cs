@@ -30,6 +30,7 @@ public static partial class GameUtils
         ("kaimalizi", 10, 11),
         ("haoyoufangzhongma2", 10, 11),
         ("cardEff", 11, 12),
+        ("HuPaiEffect", 16, 16),
     ];
 
     /// <summary>A picture that plays its frames by itself; every call builds a new one.</summary>

@@ -29,6 +29,22 @@ static class FlatTableSamples
         }
     }
 
+    [WindowSample("FlatGameView", "the dice, and the effects of a win")]
+    static void Effects()
+    {
+        var table = Fill(GameType.TypeXueLiuChengHe, discards: 4, melds: 4);
+        table.dashBoard!.OnDice(
+            new()
+            {
+                DiceInfo = new() { Point1 = 3, Point2 = 5 },
+                DealerUid = TableSamples.Own,
+            }
+        );
+        table.cardRiverViewMap[Direction.Left].AddPaoEffect(true);
+        table.scmjHuCardView!.AddHuCard(Direction.Right, new() { Cid = 13 }, Direction.Left, true);
+        table.handCardViewMap[Direction.Front].ShowOpenCards(Hand(2), null, true);
+    }
+
     [WindowSample("FlatGameView", "two players, long rivers")]
     static void Two() => Fill(GameType.TypeTuiDaoHu, discards: 46, melds: 1, players: 2);
 

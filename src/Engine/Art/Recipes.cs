@@ -78,6 +78,8 @@ sealed class Recipes
                 return art.Words.MakeTitle(pattern, (int)Number(n, "rank", 1));
             if (Text(n, "flash") is { } flash)
                 return Flashes.Make(art, flash, Text(n, "of")!, Number(n, "age"));
+            if (Text(n, "block") is { } part)
+                return TileBlock.Make(art, part, Number(n, "lean"), Number(n, "turn"), Text(n, "stands") != null);
             var size = SizeOf(n);
             var pad = Text(n, "sprite") is { } sprite ? Overhang(art.Get(sprite).Drawing, size) : Margins.Read(n["pad"]);
             var whole = new SKSize(size.Width + pad.Left + pad.Right, size.Height + pad.Top + pad.Bottom);

@@ -120,6 +120,82 @@ public sealed class FlatTableTests : IDisposable
         Assert.Equal((x, river.rows[row], look), (item.Object.Transform.LocalPosition.X, item.Object.Transform.Parent!, item.skinName));
     }
 
+    [Fact]
+    public void Every_place_on_the_table_has_a_picture()
+    {
+        SitDown();
+        var tiles = Enumerable.Range(1, 20).ToDictionary(sid => sid, sid => new Bean_Card_HandCardInfo { Sid = sid, Cid = 1 + sid % 9 });
+        foreach (var seat in GameUtils.GetDirectionArray())
+        {
+            View.handCardViewMap[seat].ShowOpenCards(new() { tiles }, null, false);
+            View.huPaiViews[(int)seat - 1].NewRiverCard(new() { Cid = 35 });
+            for (var i = 0; i < 60; i++)
+                View.cardRiverViewMap[seat].NewRiverCard(new() { Cid = 11, Sid = i });
+            for (var i = 0; i < 5; i++)
+                View.fuuroViewMap[seat].NewFuuro(new() { Type = (int)FuuroType.AnKong, CardList = { tiles[1] } }, false);
+        }
+        Assert.Empty(
+            View.Object.GetComponentsInChildren<Image>().Where(image => image.Found is { Missing: true }).Select(image => image.Sprite)
+        );
+    }
+
+    [Fact]
+    public void The_dice_roll_on_the_overlay_and_then_lie_on_the_dashboard()
+    {
+        SitDown();
+        var (board, rolling) = ((FlatDashBoard)View.dashBoard!, App.ViewManager.GetView<GameUIView>(ViewConst.GameUI)!.Shaizi.Object);
+        board.StopCountdown();
+        board.OnDice(
+            new()
+            {
+                DiceInfo = new() { Point1 = 3, Point2 = 5 },
+                DealerUid = GameContext.Uid,
+            }
+        );
+        game.Advance(0.3f);
+        Assert.Equal((true, false), (rolling.ActiveSelf, board.diceLeft.Object.ActiveSelf));
+        game.Advance(1.5f);
+        Assert.Equal((false, true), (rolling.ActiveSelf, board.diceLeft.Object.ActiveSelf));
+        Assert.Equal(("dice_3", "dice_5"), (board.diceLeft.Sprite, board.diceRight.Sprite));
+    }
+
+    [Theory]
+    [InlineData(0, false, true)]
+    [InlineData(999, false, false)]
+    [InlineData(0, true, false)]
+    public void The_newest_tile_stands_apart_unless_a_meld_came_after_it(int meldedWid, bool justClaimed, bool apart)
+    {
+        SitDown();
+        var first = Row[0];
+        Hand.GetHandCards()[first].Wid = 500;
+        game.Model.licenceInfo = new() { LicenceOwner = new() { LicenceType = (int)ActionType.Order } };
+        game.Model.UpdateFuuro(new() { Uid = GameContext.Uid, CardList = { new Bean_Card_HandCardInfo { Wid = meldedWid } } });
+        if (justClaimed)
+            Hand.DeletFurroCard(game.Model.fuuroInfo[GameContext.Uid][^1]);
+        Hand.OrderHandCard();
+        Assert.Equal(apart, Row[^1] == first);
+        Assert.Equal(13 * 90 + 12, Hand.GetCardPos(Row[^1], false).X);
+    }
+
+    [Fact]
+    public void The_effects_of_a_win_and_the_shield_show_at_their_places()
+    {
+        SitDown();
+        App.LocalStorage.SetBool(LocalStorageKey.EffectEnable, true);
+        var river = View.cardRiverViewMap[Direction.Left];
+        var discard = river.NewRiverCard(new() { Cid = 5, Sid = 999 });
+        river.AddPaoEffect(true);
+        Assert.Equal(
+            View.Transform.ToLocal(discard.Object.Transform.Position) + new Vector3(-2, 66, 0),
+            View.Transform.Find("cardEff")!.LocalPosition
+        );
+        GameUtils.ShowJinZhongZhaoByDirection(Direction.Left, 0);
+        game.Advance(0.5f);
+        Assert.Single(game.Stage.FindTag("UICanvas")!.GetComponentsInChildren<GoldenBell>());
+        game.Advance(2);
+        Assert.Null(View.Transform.Find("cardEff"));
+    }
+
     [Theory]
     [InlineData(ChangeCardType.NiShizhen, "zhuan02")]
     [InlineData(ChangeCardType.ShunShizhen, "zhuan03")]
@@ -154,7 +230,10 @@ public sealed class FlatTableTests : IDisposable
         var tiles = Enumerable.Range(0, 15).Select(i => row.NewRiverCard(new() { Cid = 1 + i % 9 })).ToArray();
         Assert.Equal(new(-65, y, 0), tiles[13].Transform.LocalPosition);
         Assert.Equal(scale, tiles[13].Transform.LocalScale.X, 0.001f);
-        Assert.Equal((Vector3.Zero, "TileFace_6"), (tiles[14].Transform.LocalPosition, tiles[14].Tile.Sprite));
+        Assert.Equal(
+            (Vector3.Zero, $"Prefabs/Card/HuCard/{seat}HuPaiCardItem_6"),
+            (tiles[14].Transform.LocalPosition, tiles[14].Tile.Sprite)
+        );
     }
 
     [Theory]

@@ -12,7 +12,7 @@ public class FlatTileTests
             new[] { group.tile1, group.tile2, group.tile3, group.tile4 }.Select(place =>
                 !place.ActiveSelf ? "-"
                 : place.Transform.Child(2).Object.ActiveSelf ? "back"
-                : place.Transform.Child(1).Object.GetComponent<Image>()!.Sprite!["TileFace_".Length..]
+                : place.Transform.Child(1).Object.GetComponent<Image>()!.Sprite.Split('_')[^1]
             )
         );
 
@@ -46,14 +46,14 @@ public class FlatTileTests
     }
 
     [Theory]
-    [InlineData(6, false, "FrontOpenCard1", 1)]
-    [InlineData(7, false, "FrontOpenCardv1", -1)]
-    [InlineData(25, true, "FrontOpenCard0", 0)]
-    public void An_open_tile_takes_the_look_of_its_place(int place, bool inWindow, string look, float side)
+    [InlineData(6, false, "Prefabs/Card/OpenCard/FrontOpenCard1_35")]
+    [InlineData(7, false, "Prefabs/Card/OpenCard/FrontOpenCardv1_35")]
+    [InlineData(25, true, "TileFace_35")]
+    public void An_open_tile_takes_the_look_of_its_place(int place, bool inWindow, string sprite)
     {
         using var game = new Game();
         var card = Templates.Instantiate<FrontOpenCard>("parts/open-card-front");
         card.SetCardInfo(new() { Cid = 35 }, inWindow, place);
-        Assert.Equal((look, side, "TileFace_35"), (card.skinName, card.frame.Transform.LocalPosition.X, card.tile.Sprite));
+        Assert.Equal(sprite, card.tile.Sprite);
     }
 }

@@ -14,6 +14,9 @@ public class BaseFuuroItem : BaseBehaviour
         tile4 = null!;
     public SceneObject? directionMark;
 
+    /// <summary>See <see cref="TileLook"/>. The side seats have theirs from the template.</summary>
+    public string look = TileLook.Straight;
+
     public bool showInResult { get; private set; }
     public string skinName { get; private set; } = "";
     public Bean_Card_FuuroCardInfo? fuuroInfo { get; private set; }
@@ -52,13 +55,10 @@ public class BaseFuuroItem : BaseBehaviour
         Log.Debug("qiangganghu : BaseFuuroItem3D.HideKaKongCard   5  ");
     }
 
-    public void SetSkinName(string str)
-    {
-        if (str == skinName)
-            return;
-        skinName = str;
-        TileLook.Apply(Transform, "Prefabs/Card/Fuuro/" + str);
-    }
+    public void SetSkinName(string str) => (skinName, look) = (str, showInResult ? TileLook.Straight : "Prefabs/Card/Fuuro/" + str);
+
+    /// <summary>The look of its place in a row across the table. A hand has room for four melds; any more repeat the last look.</summary>
+    protected string SkinOfPlace(string prefix) => prefix + Math.Min(index + 1, 4);
 
     public virtual void Refresh()
     {
@@ -93,8 +93,10 @@ public class BaseFuuroItem : BaseBehaviour
         body.SetActive(!closed);
         face.SetActive(!closed);
         back.SetActive(closed);
+        body.GetComponent<Image>()!.Sprite = TileLook.Body(look);
+        back.GetComponent<Image>()!.Sprite = TileLook.Back(look);
         if (!closed)
-            face.GetComponent<Image>()!.Sprite = ShowCardItem.FaceOf(cid);
+            face.GetComponent<Image>()!.Sprite = TileLook.Face(look, cid);
     }
 
     /// <summary>Whether a mark points to the seat that the claimed tile came from. No game shows it.</summary>

@@ -10,6 +10,9 @@ public class BaseOpenCard : BaseBehaviour
     public SceneObject? huGroup;
     public Text? huNumTxt;
 
+    /// <summary>See <see cref="TileLook"/>. The side seats have theirs from the template.</summary>
+    public string look = TileLook.Straight;
+
     int huNum;
     bool isGhost,
         isHu,
@@ -54,19 +57,13 @@ public class BaseOpenCard : BaseBehaviour
 
     public void Reset() => (huNum, isGhost, isHu) = (0, false, false);
 
-    public void SetSkinName(string str)
-    {
-        if (str == skinName)
-            return;
-        skinName = str;
-        TileLook.Apply(Transform, "Prefabs/Card/OpenCard/" + str);
-    }
+    public void SetSkinName(string str) => (skinName, look) = (str, showInResult ? TileLook.Straight : "Prefabs/Card/OpenCard/" + str);
 
     public virtual void Refresh()
     {
         if (cardInfo == null)
             return;
-        tile.Sprite = ShowCardItem.FaceOf(cardInfo.Cid);
+        (frame.Sprite, tile.Sprite) = (TileLook.Body(look), TileLook.Face(look, cardInfo.Cid));
         if (!isMyInfoShow)
             isGhost = ShowCardItem.IsWild(cardInfo.Cid);
         if (ghostFlag != null)

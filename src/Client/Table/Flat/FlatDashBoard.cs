@@ -9,25 +9,32 @@ public sealed class FlatDashBoard : DashBoard
 
     public ArtNumber countdown = null!;
     public Text wallCount = null!;
-    public SceneObject windInfo = null!;
-
-    /// <summary>By seat: Front, Right, Top, Left.</summary>
-    public Image[] windIcons = null!;
-    public LicenceFlag[] licenseFlags = null!;
+    public SceneObject windInfo = null!,
+        licenseFlag = null!;
+    public Image windIconFront = null!,
+        windIconRight = null!,
+        windIconTop = null!,
+        windIconLeft = null!;
+    public LicenceFlag licenseFlagFront = null!,
+        licenseFlagRight = null!,
+        licenseFlagTop = null!,
+        licenseFlagLeft = null!;
     public Image diceLeft = null!,
         diceRight = null!;
 
-    /// <summary>The dice while they roll.</summary>
-    public FrameAnimation Shaizi = null!;
+    protected override void OnCreate() => ResetDashboard();
 
-    protected override void OnCreate()
-    {
-        Shaizi.spriteList = [.. "1536241635246".Select(points => $"dice_{points}")];
-        Shaizi.onCompleteEvent.AddListener(ShowDiceInfo);
-        ResetDashboard();
-    }
+    public Image? GetWindIcon(Direction direction) => BySeat(direction, windIconFront, windIconRight, windIconTop, windIconLeft);
 
-    protected override bool IsMyTurn() => licenseFlags[0].isShowEffect;
+    public LicenceFlag? GetLicenseFlag(Direction direction) =>
+        BySeat(direction, licenseFlagFront, licenseFlagRight, licenseFlagTop, licenseFlagLeft);
+
+    static T? BySeat<T>(Direction seat, params T[] parts) => parts.ElementAtOrDefault((int)seat - 1);
+
+    /// <summary>The picture of a wind, white for a turn flag; empty for an unknown wind.</summary>
+    static string GetWindSource(int wind, bool flag) => winds.ElementAtOrDefault(wind - 1) is { } name ? name + (flag ? "_white" : "") : "";
+
+    protected override bool IsMyTurn() => licenseFlagFront.isShowEffect;
 
     protected override void ShowSeconds(int seconds)
     {
@@ -42,6 +49,7 @@ public sealed class FlatDashBoard : DashBoard
     protected override void ShowTurn(Direction direction)
     {
         ResetPoint();
+        licenseFlag.SetActive(true);
         ShowFlag(direction);
         base.ShowTurn(direction);
     }
@@ -50,6 +58,7 @@ public sealed class FlatDashBoard : DashBoard
     {
         base.OnlyShowWind();
         ShowFlag(Direction.Unknown);
+        licenseFlag.SetActive(false);
         windInfo.SetActive(true);
         countdown.Clear();
     }
@@ -63,20 +72,26 @@ public sealed class FlatDashBoard : DashBoard
     public override void UpdateWindInfo()
     {
         windInfo.SetActive(true);
+        licenseFlag.SetActive(true);
         ResetPoint();
         if (Model is not { partnerList: { } players } table)
             return;
-        foreach (var icon in windIcons)
-            icon.Object.SetActive(false);
+        ResetWindIcon();
         foreach (var player in players)
         {
-            var seat = (int)table.GetPlayerRelativeDirection(player.Uid) - 1;
-            if (seat < 0 || winds.ElementAtOrDefault(player.DoorWind - 1) is not { } wind)
+            var seat = table.GetPlayerRelativeDirection(player.Uid);
+            if (GetWindIcon(seat) is not { } icon || GetWindSource(player.DoorWind, false) is not { Length: > 0 } wind)
                 continue;
-            windIcons[seat].Object.SetActive(true);
-            windIcons[seat].Sprite = wind;
-            licenseFlags[seat].setWind(wind + "_white");
+            icon.Object.SetActive(true);
+            icon.Sprite = wind;
+            GetLicenseFlag(seat)!.setWind(GetWindSource(player.DoorWind, true));
         }
+    }
+
+    void ResetWindIcon()
+    {
+        foreach (var seat in GameUtils.GetDirectionArray())
+            GetWindIcon(seat)?.Object.SetActive(false);
     }
 
     protected override void PlayDiceEffect()
@@ -86,13 +101,14 @@ public sealed class FlatDashBoard : DashBoard
             return;
         ResetPoint();
         countdown.Clear();
-        Shaizi.Object.SetActive(true);
-        Shaizi.Play(0, 1);
+        Overlay?.RollDice(ShowDiceInfo);
     }
 
     void ShowDiceInfo()
     {
-        Shaizi.Object.SetActive(false);
+        if (!Object.IsAlive())
+            return;
+        countdown.Clear(); // the dice lie where its digits stand
         Show(diceLeft, diceInfo?.Point1);
         Show(diceRight, diceInfo?.Point2);
         if (lastDealerUid == 0)
@@ -109,8 +125,8 @@ public sealed class FlatDashBoard : DashBoard
 
     void ShowFlag(Direction seat)
     {
-        for (var i = 0; i < licenseFlags.Length; i++)
-            licenseFlags[i].Show(i + 1 == (int)seat);
+        foreach (var other in GameUtils.GetDirectionArray())
+            GetLicenseFlag(other)?.Show(other == seat);
     }
 
     void ResetPoint()

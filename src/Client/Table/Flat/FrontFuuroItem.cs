@@ -7,7 +7,7 @@ public class FrontFuuroItem : BaseFuuroItem
 
     public override void Refresh()
     {
-        SetSkinName(showInResult ? "FrontFuuroItem0" : "FrontFuuroItem" + (index + 1));
+        SetSkinName(showInResult ? "FrontFuuroItem0" : SkinOfPlace("FrontFuuroItem"));
         base.Refresh();
     }
 

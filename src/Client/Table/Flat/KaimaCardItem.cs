@@ -10,6 +10,8 @@ public sealed class KaimaCardItem : BaseBehaviour
         Win = null!,
         Fail = null!;
 
+    FrameAnimation? Eff;
+
     /// <summary>Without a record it lies face down.</summary>
     public void SetCardInfo(KaimaCardInfo? cardInfo)
     {
@@ -19,7 +21,16 @@ public sealed class KaimaCardItem : BaseBehaviour
         Result.Object.SetActive(hit || lost);
         Win.Object.SetActive(hit);
         Fail.Object.SetActive(lost);
+        ClearSequences();
+        if (Eff.IsAlive())
+            Eff!.Object.Destroy();
         if (hit)
-            FlatEffect.PlayOnce("haoyoufangzhongma2", Transform, default, 1.3f, EffectDelay);
+            AddSequence(Stage.Tweens.Sequence().AppendInterval(EffectDelay).AppendCallback(Shine));
+    }
+
+    void Shine()
+    {
+        Eff = FlatEffect.PlayOnce("haoyoufangzhongma2", Transform, default, 1.3f);
+        Eff?.rateTime = 1f / 7;
     }
 }

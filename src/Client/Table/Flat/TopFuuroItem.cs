@@ -5,7 +5,7 @@ public class TopFuuroItem : BaseFuuroItem
 {
     public override void Refresh()
     {
-        SetSkinName("TopFuuroItem" + (index + 1));
+        SetSkinName(SkinOfPlace("TopFuuroItem"));
         base.Refresh();
     }
 }

@@ -1,5 +1,4 @@
 using Lumora.Engine.World;
-using SkiaSharp;
 
 namespace Lumora.Client.Table;
 
@@ -9,9 +8,6 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed class BaseCard3D : Component, ITingCard, IFrontCard
 {
-    static readonly SKColor chosen = new(98, 190, 255),
-        masked = new(107, 123, 120);
-
     TileModel model = null!;
     Bean_Card_HandCardInfo? cardInfo;
     GhostTag? ghostObj;
@@ -86,10 +82,12 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
     }
 
     void Dye() =>
-        model.Tint =
-            isMaskBg ? masked
-            : isSelected ? chosen
-            : SKColors.White;
+        CardManager.SetCardMaterial(
+            model,
+            isMaskBg ? MahjongCardMaterialType.MaskColor
+                : isSelected ? MahjongCardMaterialType.ChangeColor
+                : MahjongCardMaterialType.Default
+        );
 
     // ---- what hangs on it ----
 

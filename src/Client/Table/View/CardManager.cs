@@ -1,4 +1,6 @@
 using System.Numerics;
+using Lumora.Engine.World;
+using SkiaSharp;
 
 namespace Lumora.Client.Table;
 
@@ -29,6 +31,13 @@ public sealed class CardManager : MonoSingleton<CardManager>
 
     // ---- sizes ----
 
+    /// <summary>Of a tile in the local hand on the flat table, in design units.</summary>
+    public static Vector2 GetTileSize() => new(GetTileWidth(), GetTileHeight());
+
+    public static float GetTileWidth() => 90;
+
+    public static float GetTileHeight() => 142;
+
     /// <summary>How much larger than its model a tile lies on the table.</summary>
     public static float GetCardScale() => Scale;
 
@@ -54,6 +63,17 @@ public sealed class CardManager : MonoSingleton<CardManager>
         card.Parked = true;
         Park(card, cardPool);
     }
+
+    /// <summary>Tints a tile as selected, greyed or plain. The skins that are sold take lighter tints.</summary>
+    public static void SetCardMaterial(TileModel material, MahjongCardMaterialType materialType) =>
+        material.Tint = materialType switch
+        {
+            MahjongCardMaterialType.ChangeColor => IsPlainSkin ? new(98, 190, 255) : new(121, 248, 255),
+            MahjongCardMaterialType.MaskColor => IsPlainSkin ? new(107, 123, 120) : new(149, 147, 147),
+            _ => SKColors.White,
+        };
+
+    static bool IsPlainSkin => AdornManager.Instance.CurrentMahjongType == MahjongCardType.Default;
 
     // ---- what hangs on tiles ----
 

@@ -65,16 +65,8 @@ public partial class GameView
     }
 
     /// <summary>Plays the win effect over a winning tile; the offset and <paramref name="isScreenPos"/> are for flat tiles.</summary>
-    public virtual void AddHuEffect(Vector3 pos, float x, float y, bool isScreenPos)
-    {
-        if (!App.LocalStorage.GetBool(LocalStorageKey.EffectEnable) || Effects is not { } layer)
-            return;
-        var effect = new SceneObject("HuPaiEffect", layer.ui);
-        effect.AddComponent<Figure>().Source = effect.Name;
-        effect.AddComponent<ParticleAutoDestruction>();
-        effect.Transform.LocalPosition =
-            (isScreenPos ? App.DeviceManager.ScreenPosToGamePos(new(pos.X, pos.Y)) : layer.ui.ToLocal(pos)) + new Vector3(x, y, 0);
-    }
+    public virtual void AddHuEffect(Vector3 pos, float x, float y, bool isScreenPos) =>
+        FlatEffect.PlayOnce("HuPaiEffect", Transform, (isScreenPos ? pos : Transform.ToLocal(pos)) + new Vector3(x, y, 0), 1.33f);
 
     // ---- calls and tips ----
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lumora.Engine.World;
 
 namespace Lumora.Client.Table;
 
@@ -20,11 +19,11 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
 {
     const float Corner = 0.77f,
         Scale = 1.2f,
-        TurnTime = 0.3f;
+        DropTime = 0.3f;
     const int Few = 2;
 
     readonly List<BaseCard3D> cards = [];
-    readonly List<HorseTag> tags = [];
+    readonly List<KaimaCard3D> turned = [];
 
     Direction direction;
     KiamaCard? faceDown;
@@ -60,7 +59,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
         {
             var place = card.Transform.LocalPosition;
             card.Transform.LocalPosition += new Vector3(0, 0.2f, 0);
-            AddSequence(Stage.Tweens.Play(Tween.MoveLocal(card.Transform, place, TurnTime).With(Eases.InQuad)));
+            AddSequence(Stage.Tweens.Play(Tween.MoveLocal(card.Transform, place, DropTime).With(Eases.InQuad)));
         }
     }
 
@@ -80,15 +79,20 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
         var all = TableNow.Model?.homeInfo?.Category == (int)GameType.TYPE_GUOHU100;
         var count = all ? horses.Count : Math.Min(Few, horses.Count);
         for (var i = 0; i < count; i++)
-            Turn(Add(GetPlace(i, count)), horses[i], i + 1 - Few);
+        {
+            var horse = new SceneObject("horse", Transform).AddComponent<KaimaCard3D>();
+            horse.card = Add(GetPlace(i, count));
+            horse.SetData(horses[i], showParticle, i + 1 - Few);
+            turned.Add(horse);
+        }
     }
 
     public void Clear()
     {
         ClearSequences();
-        foreach (var tag in tags)
-            tag.Object.Destroy();
-        tags.Clear();
+        foreach (var horse in turned)
+            horse.Clear();
+        turned.Clear();
         faceDown?.CardList.Clear();
         foreach (var card in cards)
             CardManager.Instance.RecycleCard3D(card);
@@ -113,47 +117,5 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
         card.SetLayer(LayerTag.Card);
         cards.Add(card);
         return card;
-    }
-
-    /// <summary>The horses after the usual ones are owed to wins that the seat let pass.</summary>
-    void AddTag(BaseCard3D card, int number)
-    {
-        var tag = new SceneObject("tag", card.Transform).AddComponent<HorseTag>();
-        tag.SetNumber(number);
-        tag.Place();
-        App.DisplayUtils.SetLayerRecusively(tag.Object, card.Object.Layer);
-        tags.Add(tag);
-    }
-
-    void Turn(BaseCard3D card, KaimaCardInfo horse, int number)
-    {
-        card.SetMeshByCid(horse.Cid);
-        var t = card.Transform;
-        var place = t.LocalPosition;
-        var up = place + new Vector3(0, 0.09f, 0);
-        AddSequence(
-            Stage
-                .Tweens.Sequence()
-                .Append(Tween.MoveLocal(t, up, TurnTime / 2))
-                .Join(Tween.Rotate(t, new(0, 0, 180), TurnTime / 2).With(Eases.Linear))
-                .Append(Tween.MoveLocal(t, place, TurnTime / 2))
-                .Join(Tween.Rotate(t, new(-90, 0, 180), TurnTime / 2).With(Eases.Linear))
-                .AppendCallback(() =>
-                {
-                    if (number > 0)
-                        AddTag(card, number);
-                    card.Edge = horse.hit == DisplayCardEnum.HorseHit ? 1 : 0; // still to be told from the others when the light is gone
-                    Shine(place, horse.hit);
-                })
-        );
-    }
-
-    void Shine(Vector3 place, DisplayCardEnum hit)
-    {
-        if (!showParticle || hit == DisplayCardEnum.HorseMiss)
-            return;
-        var effect = new SceneObject("effect", Transform).AddComponent<EffectModel>();
-        effect.Transform.LocalPosition = place;
-        effect.Clip = hit == DisplayCardEnum.HorseHit ? "horse-win" : "horse-lose";
     }
 }

@@ -7,8 +7,7 @@ namespace Lumora.Client.Table;
 /// <summary>A tap raises a tile and a second one discards it; a slide raises one after another; a drag out of the row discards.</summary>
 public sealed partial class FrontHandView
 {
-    const float RowTop = TileHeight / 2,
-        Reach = 47;
+    const float Reach = 47;
 
     public Template dragCardPrefab = null!;
 
@@ -20,6 +19,9 @@ public sealed partial class FrontHandView
 
     /// <summary>The copy of the raised tile that follows the finger above the row.</summary>
     public ShowCardItem? dragCard { get; private set; }
+
+    static Vector2 HalfTile => CardManager.GetTileSize() / 2;
+    static float RowTop => HalfTile.Y;
 
     public IFrontCard? UpCard
     {
@@ -172,11 +174,11 @@ public sealed partial class FrontHandView
 
     Vector3 ToRow(Vector2 pixels) => Transform.ToLocal(new(Stage.Single<FlatWorld>().ToPlane(pixels), 0));
 
-    static bool IsInRow(Vector3 at) => at.Y < RowTop && at.X > -TileWidth / 2 && at.X < GlobalConst.DesignScreenWidth - TileWidth / 2;
+    static bool IsInRow(Vector3 at) => at.Y < RowTop && at.X > -HalfTile.X && at.X < GlobalConst.DesignScreenWidth - HalfTile.X;
 
     FrontHandCard? GetCardByPoint(Vector3 at) =>
         IsInRow(at)
-            ? row.Where(card => Vector3.Abs(card.Transform.LocalPosition - at) is { X: < Reach, Y: < RowTop })
+            ? row.Where(card => Vector3.Abs(card.Transform.LocalPosition - at) is { X: < Reach } away && away.Y < RowTop)
                 .MinBy(card => MathF.Abs(card.Transform.LocalPosition.X - at.X))
             : null;
 }

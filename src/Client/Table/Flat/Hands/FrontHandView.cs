@@ -7,9 +7,7 @@ namespace Lumora.Client.Table;
 /// <summary>The local player's hand on the flat table: a sorted row of faces, the drawn tile a little apart.</summary>
 public sealed partial class FrontHandView : FlatHandView, IFrontHandView
 {
-    const float TileWidth = 90,
-        TileHeight = 142,
-        cardGap = 12,
+    const float cardGap = 12,
         cardMoveUp = 30;
 
     /// <summary>The tiles from left to right, the drawn one last.</summary>
@@ -17,6 +15,9 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
 
     /// <summary>The tile that stands apart at the right end.</summary>
     Bean_Card_HandCardInfo? maxCardInfo;
+
+    /// <summary>A claimed tile may have left the wall long ago, so the wall's order alone does not tell that nothing was drawn.</summary>
+    bool meldedSinceDraw;
     FrontHandViewAbility ability = null!;
     float placedY;
 
@@ -56,7 +57,7 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
 
     // ---- order ----
 
-    static float GetCardX(int slot) => TileWidth * slot;
+    static float GetCardX(int slot) => CardManager.GetTileWidth() * slot;
 
     /// <summary>Wild tiles first; with a missing suit that suit last instead.</summary>
     static List<FrontHandCard> Ordered(IEnumerable<FrontHandCard> cards, int missingSuit) =>
@@ -83,15 +84,22 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
     public override void OrderHandCard()
     {
         var waits = handCards.Count % 3 == 2;
-        // A claim has taken tiles out since the last draw, so then none of the hand counts as drawn.
-        var drew = waits && maxCardInfo != null && Model?.licenceInfo?.LicenceOwner?.LicenceType == (int)ActionType.Order;
-        maxCardInfo = drew ? handCards.Values.MaxBy(tile => tile.Wid) : null;
+        var drew = waits && !meldedSinceDraw && Model?.licenceInfo?.LicenceOwner?.LicenceType == (int)ActionType.Order;
+        maxCardInfo = drew ? NewestAfterMelds() : null;
         ShowShortTip = handCards.Values.Any(tile => tile.Type == MissingSuit);
         Arrange(
             maxCardInfo != null ? Find(maxCardInfo.Sid)
             : waits ? Ordered(row, 0).LastOrDefault()
             : null
         );
+    }
+
+    /// <summary>The tile that left the wall last; none if a tile of the own melds left it later still, as after a claim.</summary>
+    Bean_Card_HandCardInfo? NewestAfterMelds()
+    {
+        var melded =
+            Model?.fuuroInfo.GetValueOrDefault(GameContext.Uid)?.SelectMany(meld => meld.CardList).Max(tile => (int?)tile.Wid) ?? 0;
+        return handCards.Values.Where(tile => tile.Wid > melded).MaxBy(tile => tile.Wid);
     }
 
     public void OrderHandCardCenter()
@@ -159,12 +167,15 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
     public void DoPickupInner(Bean_Card_HandCardInfo card)
     {
         handCards[card.Sid] = card;
+        meldedSinceDraw = false;
         if (handCards.Count % 3 == 2)
             maxCardInfo = card;
         (Find(card.Sid) ?? AddTile(card)).Transform.LocalPosition = new(GetCardX(handCards.Count - 1) + cardGap, 0, 0);
         App.MessageCenter.Dispatch(EventConst.SelectCard, card);
         ability.DoPickupInner(card);
     }
+
+    public override void DeletFurroCard(Bean_Card_FuuroCardInfo fuuro) => meldedSinceDraw = true;
 
     public override void DoPutdown(int sid, float time, int outIndex)
     {
@@ -184,6 +195,7 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
         HideDragCard();
         (upCard, selectCard, maxCardInfo) = (null, null, null);
         (dealing, sorting, inserting) = (null, null, null);
+        meldedSinceDraw = false;
         row.Clear();
         handCards = [];
         base.Clear();

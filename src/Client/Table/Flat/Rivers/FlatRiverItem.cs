@@ -7,25 +7,17 @@ public abstract class FlatRiverItem(SceneObject picture, Bean_Card_RiverCardInfo
         tile = picture.Transform.Child(1).Object.GetComponent<Image>()!;
 
     public override SceneObject Object => picture;
-    public string skinName { get; private set; } = "";
 
-    protected abstract string Skin { get; }
+    /// <summary>The look of its place.</summary>
+    public abstract string skinName { get; }
 
     public override void SetSelect(bool value) => frame.Colour = tile.Colour = value ? TileLook.Highlight : Colour.White;
 
     public override void Refresh()
     {
-        SetSkinName(Skin);
-        tile.Sprite = ShowCardItem.FaceOf(CardInfo.Cid);
+        var look = "Prefabs/Card/RiverCard/" + skinName;
+        (frame.Sprite, tile.Sprite) = (TileLook.Body(look), TileLook.Face(look, CardInfo.Cid));
     }
 
     protected override void Release() => picture.DestroyNow();
-
-    void SetSkinName(string name)
-    {
-        if (name == skinName)
-            return;
-        skinName = name;
-        TileLook.Apply(picture.Transform, "Prefabs/Card/RiverCard/" + name);
-    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
@@ -21,6 +22,18 @@ public abstract class FlatRiverView : BaseCardRiverView
     protected override void ShowPaoEffect(BaseRiverItem last)
     {
         if (View is { } table)
-            FlatEffect.PlayOnce("cardEff", table.Transform, table.Transform.ToLocal(last.Object.Transform.Position), 0.6f);
+            FlatEffect.PlayOnce("cardEff", table.Transform, GetPaoPos(table.Transform, last.Object));
     }
+
+    /// <summary>The effect is a tall picture whose flash lies at its foot.</summary>
+    Vector3 GetPaoPos(Transform target, SceneObject paoCard) =>
+        target.ToLocal(paoCard.Transform.Position)
+        + direction switch
+        {
+            Direction.Front => new Vector3(-2, 64, 0),
+            Direction.Right => new(0, 67, 0),
+            Direction.Top => new(0, 66, 0),
+            Direction.Left => new(-2, 66, 0),
+            _ => new(0, 60, 0),
+        };
 }

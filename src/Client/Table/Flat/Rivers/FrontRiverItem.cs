@@ -5,5 +5,5 @@ public sealed class FrontRiverItem(SceneObject picture, Bean_Card_RiverCardInfo 
 {
     static readonly string[] looks = "v5 v4 v4 v3 v3 v2 v2 v1 1 2 2 3 3 4 4 5".Split(' ');
 
-    protected override string Skin => "FrontRiverCardItem" + looks[skinIndex];
+    public override string skinName => "FrontRiverCardItem" + looks[skinIndex];
 }

@@ -5,5 +5,5 @@ public sealed class TopRiverItem(SceneObject picture, Bean_Card_RiverCardInfo in
 {
     static readonly string[] looks = "5 4 4 3 3 2 2 1 v1 v2 v2 v3 v3 v4 v4 v5".Split(' ');
 
-    protected override string Skin => "TopRiverCardItem" + looks[skinIndex];
+    public override string skinName => "TopRiverCardItem" + looks[skinIndex];
 }

@@ -4,7 +4,8 @@ namespace Lumora.Client.Table;
 public class BaseHuPaiCardItem : BaseBehaviour
 {
     public Image Tile = null!,
-        Frame = null!;
+        Frame = null!,
+        cardBg = null!;
 
     /// <summary>Its golden edge, which the row moves beneath all tiles.</summary>
     public Transform cardBgGroup = null!;
@@ -15,6 +16,8 @@ public class BaseHuPaiCardItem : BaseBehaviour
     /// <summary>Its place in the row; -1 until it has one.</summary>
     public int index { get; private set; } = -1;
     public string skinName { get; private set; } = "";
+
+    string Look => "Prefabs/Card/HuCard/" + skinName;
 
     public void Init(Bean_Card_RiverCardInfo cardInfo, int index, bool reverse)
     {
@@ -36,7 +39,7 @@ public class BaseHuPaiCardItem : BaseBehaviour
 
     public bool GetIsReverse() => isReverse;
 
-    public string GetTileSource() => cardInfo == null ? "" : ShowCardItem.FaceOf(cardInfo.Cid);
+    public string GetTileSource() => cardInfo == null ? "" : TileLook.Face(Look, cardInfo.Cid);
 
     public void SetSelect(bool value) => Frame.Colour = Tile.Colour = value ? TileLook.Highlight : Colour.White;
 
@@ -48,9 +51,7 @@ public class BaseHuPaiCardItem : BaseBehaviour
 
     protected void SetSkinName(string str)
     {
-        if (str == skinName)
-            return;
         skinName = str;
-        TileLook.Apply(Transform, "Prefabs/Card/HuCard/" + str);
+        (Frame.Sprite, cardBg.Sprite) = (TileLook.Body(Look), TileLook.Edge(Look));
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumora.Client.Table;
 
 /// <summary>A seat's row of won tiles on the flat table. The fifteenth starts over at the first place.</summary>
@@ -47,8 +49,14 @@ public abstract class BaseHuPaiView : BaseBehaviour, IWonTileRow
     {
         if (Transform.Parent is not { } parent)
             return;
-        if (FlatEffect.PlayOnce("ScmjCardHuEff", parent, parent.ToLocal(item.Transform.Position)))
+        if (FlatEffect.PlayOnce("ScmjCardHuEff", parent, parent.ToLocal(item.Transform.Position) + new Vector3(0, 120, 0), 1.42f) != null)
             App.AudioManager.PlaySound(AudioPath.SCMJ_GANFENG);
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(EffectTime).AppendCallback(() => item.Object.SetActive(GameUtils.IsAreaScMj())));
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(EffectTime).AppendCallback(Settle));
+
+        void Settle()
+        {
+            item.Object.SetActive(GameUtils.IsAreaScMj());
+            item.cardBgGroup.Object.SetActive(item.Object.ActiveSelf);
+        }
     }
 }

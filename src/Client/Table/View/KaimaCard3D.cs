@@ -1,0 +1,65 @@
+using System.Numerics;
+using Lumora.Engine.World;
+
+namespace Lumora.Client.Table;
+
+/// <summary>Reveals one horse tile on the 3D table: turns it over, then adds its tag and the light of a hit or a loss.</summary>
+public sealed class KaimaCard3D : BaseBehaviour
+{
+    const float TurnTime = 0.3f;
+
+    /// <summary>Lies face down beside this object; its group gives it back to the pool.</summary>
+    [SetByCode]
+    public BaseCard3D card = null!;
+
+    HorseTag? tag;
+
+    /// <param name="cardInfo">The horse.</param>
+    /// <param name="showParticle">A hit or a loss shines.</param>
+    /// <param name="num">1 to 3 for a horse that is owed to a win that the seat let pass; any other number shows no tag.</param>
+    public void SetData(KaimaCardInfo cardInfo, bool showParticle, int num)
+    {
+        card.SetMeshByCid(cardInfo.Cid);
+        var tile = card.Transform;
+        var place = tile.LocalPosition;
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .Append(Tween.MoveLocal(tile, place + new Vector3(0, 0.09f, 0), TurnTime / 2))
+                .Join(Tween.Rotate(tile, new(0, 0, 180), TurnTime / 2).With(Eases.Linear))
+                .Append(Tween.MoveLocal(tile, place, TurnTime / 2))
+                .Join(Tween.Rotate(tile, new(-90, 0, 180), TurnTime / 2).With(Eases.Linear))
+                .AppendCallback(() =>
+                {
+                    if (num is >= 1 and <= 3)
+                        AddTag(num);
+                    card.Edge = cardInfo.hit == DisplayCardEnum.HorseHit ? 1 : 0; // still to be told from the others when the light is gone
+                    if (showParticle && cardInfo.hit != DisplayCardEnum.HorseMiss)
+                        Shine(place, cardInfo.hit);
+                })
+        );
+    }
+
+    /// <summary>Lets go of the tile, before it returns to the pool.</summary>
+    public void Clear()
+    {
+        ClearSequences();
+        tag?.Object.Destroy();
+        tag = null;
+    }
+
+    void AddTag(int number)
+    {
+        tag = new SceneObject("tag", card.Transform).AddComponent<HorseTag>();
+        tag.SetNumber(number);
+        tag.Place();
+        App.DisplayUtils.SetLayerRecusively(tag.Object, card.Object.Layer);
+    }
+
+    void Shine(Vector3 place, DisplayCardEnum hit)
+    {
+        var effect = new SceneObject("effect", Transform).AddComponent<EffectModel>();
+        effect.Transform.LocalPosition = place;
+        effect.Clip = hit == DisplayCardEnum.HorseHit ? "horse-win" : "horse-lose";
+    }
+}
