@@ -11,20 +11,22 @@ namespace Lumora.EndToEnd.Tests;
 
 public class FullScreenTests
 {
-    /// <summary>A virtual display has one mode only, so the picture keeps the display's size.</summary>
     [Fact]
     public void Setting_the_resolution_fills_the_screen_and_the_pointer_still_matches_the_picture()
     {
         using var window = new GameWindow("test", (1280, 720));
         using var stage = new Stage(new DesktopMachine("test"));
         Templates.FromText("test", """<Canvas><Image fill="true" colour="#FF0000"/></Canvas>""", "test")!.Instantiate();
-        var (width, height) = (Raylib.GetMonitorWidth(0), Raylib.GetMonitorHeight(0));
         window.Step(stage);
 
         App.DeviceManager.SetScreenResolution(540);
-        StepUntil(() => stage.Host.Screen.Width == width);
+        // The display takes its nearest mode; a virtual one has only its own size.
+        var monitor = Raylib.GetCurrentMonitor();
+        StepUntil(() => stage.Host.Screen.Width == Raylib.GetMonitorWidth(monitor));
+        var (width, height) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var corner = Raylib.GetMonitorPosition(monitor);
         Assert.True(Raylib.IsWindowFullscreen());
-        using var move = Process.Start("xdotool", $"mousemove {width - 100} {height - 50}");
+        using var move = Process.Start("xdotool", $"mousemove {(int)corner.X + width - 100} {(int)corner.Y + height - 50}");
         move.WaitForExit();
         StepUntil(() => stage.Host.Input.Pointer == new Vector2(width - 100, 50));
 
