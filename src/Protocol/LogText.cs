@@ -4,8 +4,8 @@ using Google.Protobuf;
 namespace Protocol;
 
 /// <summary>
-/// The text of a message as a log may show it. Messages carry login secrets in plain fields, and their own text
-/// must stay whole for those who parse it; so every log line takes its text from here.
+/// A message's text for the log, with login secrets and player locations masked. <c>ToString</c> itself stays
+/// unmasked because the configuration centre parses it.
 /// </summary>
 public static partial class LogText
 {
@@ -13,7 +13,7 @@ public static partial class LogText
 
     [GeneratedRegex(
         """
-            "(validInfo|session|accessKeyId|accessKeySecret|securityToken)": "(?:[^"\\]|\\.)*"
+            "(validInfo|session|accessKeyId|accessKeySecret|securityToken|position)": "(?:[^"\\]|\\.)*"
             """,
         RegexOptions.IgnoreCase
     )]

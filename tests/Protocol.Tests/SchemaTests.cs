@@ -125,6 +125,7 @@ public class SchemaTests
         Assert.DoesNotContain("secret", text);
         Assert.Contains("gate.gate.login", text);
         Assert.Contains("secret", login.ToString());
+        Assert.DoesNotContain("23.12", LogText.Of(new PbMessage { ReqStagePlayerPositionUpdate = new() { Position = "23.12,113.26" } }));
     }
 
     static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));

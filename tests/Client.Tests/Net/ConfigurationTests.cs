@@ -105,6 +105,32 @@ public sealed class ConfigurationTests : IDisposable
     }
 
     [Fact]
+    public void Room_and_shop_tables_can_be_read_without_a_server()
+    {
+        IReadOnlyDictionary<string, string>? texts = null;
+        Centre.GetConfigByNameList(Centre.serverConfig, got => texts = got, true);
+        Assert.Equal(["home_config", "shop_config", "app_shop_config", "friend_rule_config", "relief_item_config"], texts!.Keys);
+        Assert.All(texts.Values, text => Assert.NotEmpty(Json.Parse(text).Items("data")));
+        Assert.Empty(game.Road.Asked);
+    }
+
+    [Fact]
+    public void Rooms_of_a_sub_type_are_found_by_that_type_alone()
+    {
+        var item = new Bean_Stage_ConfigItem
+        {
+            Name = ConfigConst.HomeConfig,
+            App = "mahjong",
+            Data = """[{"serverId":1,"category":2,"subType":3},{"serverId":2,"category":3,"subType":4}]""",
+        };
+        App.SocketMessageHandler.Handle(new() { PushStageConfigChange = new() { ConfigList = { item } } }, GameSocketType.Game);
+        BeanHomeInfo? rooms = null;
+        Centre.GetHomeConfigByCategory(ConfigConst.HomeConfig, new(3, 3), got => rooms = got);
+        Assert.Equal(1, Assert.Single(rooms!.homeList!).serverId);
+        Assert.Equal("mahjong", Centre.GetConfig(ConfigConst.HomeConfig).Text("app"));
+    }
+
+    [Fact]
     public void Rooms_come_with_the_rules_of_their_type()
     {
         BeanHomeInfo? crazy = null,

@@ -94,6 +94,24 @@ public sealed class PipelineTests : IDisposable
         Assert.Equal([SocketMsg.SocketChangeDesk], heard);
     }
 
+    [Theory]
+    [InlineData(9, 0, 0)]
+    [InlineData(10, 0, 6)]
+    [InlineData(0, 5006, 0)]
+    public void A_reward_request_is_resent_six_times_unless_paid_or_refused(int payment, int code, int resends)
+    {
+        GameContext.Uid = 7;
+        var registry = SocketRepeatMgr.Instance;
+        MahjongSocketCmd.ReqSystemPaid(1, 1);
+        registry.ReSend();
+        MahjongSocketCmd.ReqSystemPaid(1, 2); // replaces the first, with a fresh count
+        Take(new() { ResCode = code, PushDeskCoinUpdate = new() { Type = payment } });
+        var logins = 0;
+        for (registry.ReSend(); registry.Count > 0 && logins < 10; registry.ReSend())
+            logins++;
+        Assert.Equal(resends, logins);
+    }
+
     [Fact]
     public void An_open_hand_is_shown_until_the_next_round()
     {

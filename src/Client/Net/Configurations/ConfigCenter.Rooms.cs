@@ -10,7 +10,7 @@ public sealed partial class ConfigCenter
     {
         var type = info.subType;
         Log.Debug($"testSubType GetHomeConfigByCategory {type}");
-        GetRooms(type, room => room.subType == type && room.category == GameUtils.ConvertGameType(type), resDelegate);
+        GetRooms(type, room => room.subType == type, resDelegate);
     }
 
     void GetRooms(int type, Func<BeanHomeDetail, bool> fits, Action<BeanHomeInfo> resDelegate) =>
@@ -31,7 +31,7 @@ public sealed partial class ConfigCenter
         );
 
     /// <summary>Where rooms of one type differ in their rules, each gets its own.</summary>
-    void CheckAddRule(int type, BeanHomeInfo info, Action<BeanHomeInfo> resDelegate)
+    public void CheckAddRule(int type, BeanHomeInfo info, Action<BeanHomeInfo> resDelegate)
     {
         if (type != (int)GameType.TYPE_GUOHU100 && !GameUtils.IsCrazyMjType(type))
         {

@@ -160,19 +160,31 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
             return;
         }
         CallQuene.Add(new([.. nameList], resDelegate));
-        RequestConfig(names);
+        RequestConfig(nameList);
     }
 
-    /// <summary>One name, or several with commas between them.</summary>
-    static void RequestConfig(string names)
+    public static void RequestConfig(string name) => RequestConfig([name]);
+
+    /// <summary>Asks the server, over the socket or over HTTP as the launch configuration says.</summary>
+    public static void RequestConfig(IReadOnlyList<string> names)
     {
         if (GameUtils.useSocketConfig)
-            MahjongSocketCmd.RequestConfig(names);
+            MahjongSocketCmd.RequestConfigList(names);
         else
-            MahjongHttpCmd.Config(names, HttpPriority.Default);
+            MahjongHttpCmd.Config(string.Join(',', names), HttpPriority.Default);
     }
 
-    static string? ReadFile(string name) => GetFileName(name) is { Length: > 0 } file ? Resources.Load<string>("File/" + file) : null;
+    /// <summary>The built-in text of a configuration, or null when it has none.</summary>
+    static string? ReadFile(string name)
+    {
+        if (GetFileName(name) is not { Length: > 0 } file)
+            return null;
+        if (Resources.Load<string>("File/" + file) is { } text)
+            return text;
+        // The room and shop tables ship once, with the local server, so that no second copy can go stale.
+        var table = Path.Combine(Stage.Current.Host.AssetsFolder, "server", name + ".json");
+        return File.Exists(table) ? $$"""{"data":{{File.ReadAllText(table)}}}""" : null;
+    }
 
     Dictionary<string, string> TextsOf(IEnumerable<string> names) =>
         names.Distinct().Where(HasConfig).ToDictionary(name => name, GetConfigStr);
@@ -215,7 +227,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     {
         string[] missing = [.. CallQuene.SelectMany(waiting => waiting.Names).Distinct().Where(name => !HasConfig(name))];
         if (missing.Length > 0)
-            RequestConfig(string.Join(',', missing));
+            RequestConfig(missing);
     }
 
     void OnSocketConfig(object? body)
@@ -236,17 +248,13 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     {
         if (item.Data.Length == 0)
             return false;
-        if (!IsKnown(item.Name) || Json.Parse(item.Data) is not { } data)
+        if (!IsKnown(item.Name) || Json.Parse(item.Data) is not { } data || Json.Parse(item.ToString()) is not JsonObject node)
         {
             Log.Warn($"A configuration of {item.Data.Length} letters came that the game cannot use.");
             return false;
         }
-        ConfigNode[item.Name] = new JsonObject
-        {
-            ["name"] = item.Name,
-            ["version"] = item.Version,
-            ["data"] = data,
-        };
+        node["data"] = data;
+        ConfigNode[item.Name] = node;
         ConfigStr.Remove(item.Name);
         ConfigTreeNode.Remove(item.Name);
         return true;

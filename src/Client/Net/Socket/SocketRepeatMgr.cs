@@ -12,6 +12,8 @@ public sealed class SocketRepeatRequest
     /// <summary>The refusal that ends it as well.</summary>
     public SocketErrno errorCode;
     public int retryTimes;
+
+    public void Reset() => retryTimes = 0;
 }
 
 /// <summary>Requests for rewards that the server grants once: each new sign-in sends them again until they are answered.</summary>
@@ -24,14 +26,14 @@ public sealed class SocketRepeatMgr : MonoSingleton<SocketRepeatMgr>
     public int Count => reqDic.Count;
 
     /// <summary>One request a player and route; a newer one takes the place.</summary>
-    public void RegisterRepeatRequest(PbMessage reqMsg, string targetMsg, SocketErrno errorCode, SocketRepeatCompFuc? completeFuc) =>
-        reqDic[(reqMsg.ReqCmd, reqMsg.ReqUid)] = new()
-        {
-            reqMsg = reqMsg,
-            targetMsg = targetMsg,
-            errorCode = errorCode,
-            completeFuc = completeFuc,
-        };
+    public void RegisterRepeatRequest(PbMessage reqMsg, string targetMsg, SocketErrno errorCode, SocketRepeatCompFuc? completeFuc)
+    {
+        var key = (reqMsg.ReqCmd, reqMsg.ReqUid);
+        if (!reqDic.TryGetValue(key, out var request))
+            reqDic[key] = request = new() { reqMsg = reqMsg };
+        request.Reset();
+        (request.reqMsg, request.targetMsg, request.errorCode, request.completeFuc) = (reqMsg, targetMsg, errorCode, completeFuc);
+    }
 
     public void CheckHandleSocketMsg(string name, PbMessage message) =>
         RemoveWhere(request => request.targetMsg == name && (request.completeFuc == null || request.completeFuc(message)));

@@ -42,7 +42,10 @@ static class TableMessages
         if (seat == Direction.Front)
             App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 3);
         else if (push.HandCardLineInfo is { } hand)
+        {
+            Log.Debug($"明牌时手牌信息：{hand.HandCardMap}");
             View?.handCardViewMap.GetValueOrDefault(seat)?.ShowMingPai(hand.HandCardMap);
+        }
 
         if (Overlay is not { } overlay)
             return;
