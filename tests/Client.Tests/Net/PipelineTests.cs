@@ -105,7 +105,13 @@ public sealed class PipelineTests : IDisposable
         MahjongSocketCmd.ReqSystemPaid(1, 1);
         registry.ReSend();
         MahjongSocketCmd.ReqSystemPaid(1, 2); // replaces the first, with a fresh count
-        Take(new() { ResCode = code, PushDeskCoinUpdate = new() { Type = payment } });
+        Take(
+            new()
+            {
+                ResCode = code,
+                PushDeskCoinUpdate = new() { Type = payment },
+            }
+        );
         var logins = 0;
         for (registry.ReSend(); registry.Count > 0 && logins < 10; registry.ReSend())
             logins++;

@@ -30,7 +30,7 @@ public sealed partial class ConfigCenter
             }
         );
 
-    /// <summary>Where rooms of one type differ in their rules, each gets its own.</summary>
+    /// <summary>Attaches each room's coin rule, for the game types whose rooms differ in their rules.</summary>
     public void CheckAddRule(int type, BeanHomeInfo info, Action<BeanHomeInfo> resDelegate)
     {
         if (type != (int)GameType.TYPE_GUOHU100 && !GameUtils.IsCrazyMjType(type))

@@ -5,18 +5,18 @@ using System.Text.Json;
 namespace Lumora.Client.Net;
 
 /// <summary>
-/// The named configurations of the game: fetched when first asked for, kept as long as the game runs, and handed to whoever waits.
-/// The server may replace one at any time; four lie with the game itself.
+/// The named configurations of the game: fetched on first use, cached, and passed to the waiting callbacks.
+/// The server may replace one at any time; four are built-in files.
 /// </summary>
 public sealed partial class ConfigCenter : Singleton<ConfigCenter>
 {
     const int SlowHandling = 100;
 
-    /// <summary>Milliseconds until a failed request is made again, while somebody waits for it; and how often in a row.</summary>
+    /// <summary>Delay in milliseconds before a failed request is retried, and the limit of retries in a row.</summary>
     const int RetryDelay = 3000,
-        MostRetries = 5;
+        MaxRetries = 5;
 
-    /// <summary>Configurations hold Chinese; their texts are read by people too.</summary>
+    /// <summary>Writes Chinese unescaped, so that the texts stay readable.</summary>
     static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     static readonly Dictionary<string, string> files = new()
@@ -38,7 +38,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     readonly List<Waiting> CallQuene = [];
     int failures;
 
-    /// <summary>What every sign-in makes sure of.</summary>
+    /// <summary>The configurations that are fetched after every gate login.</summary>
     public readonly IReadOnlyList<string> serverConfig =
     [
         ConfigConst.HomeConfig,
@@ -74,7 +74,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
         App.MessageCenter.AddListener(HttpMsg.HttpError, OnHttpError);
     }
 
-    // ---- what is there ----
+    // ---- cache ----
 
     public bool HasConfig(string name) => ConfigNode.ContainsKey(name);
 
@@ -133,7 +133,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
         }
     }
 
-    /// <summary>Hands over several texts by name, when all are there; or what the game's own files hold of them.</summary>
+    /// <summary>Calls back with the texts by name once all have arrived; with <paramref name="isLocal"/>, at once from the built-in files.</summary>
     public void GetConfigByNameList(
         IReadOnlyList<string> nameList,
         Action<IReadOnlyDictionary<string, string>> resDelegate,
@@ -217,7 +217,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
     /// <summary>Without its configurations half the lobby stays empty: one lost answer must not do that.</summary>
     void OnHttpError(object? body)
     {
-        if (body is not HttpMsg.HTTP_CONFIG || CallQuene.Count == 0 || failures >= MostRetries)
+        if (body is not HttpMsg.HTTP_CONFIG || CallQuene.Count == 0 || failures >= MaxRetries)
             return;
         failures++;
         TimerManager.Instance.doOnce(RetryDelay, AskAgain);
@@ -262,7 +262,7 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
 
     bool IsKnown(string name) => IsServerConfig(name) || files.ContainsKey(name);
 
-    /// <summary>Serves who has waited long enough; a served one may ask for more, which is looked at in the same walk.</summary>
+    /// <summary>Runs the callbacks whose configurations have arrived, including those queued during the walk.</summary>
     void HandleCallQueue()
     {
         for (var i = 0; i < CallQuene.Count; i++)
@@ -292,6 +292,6 @@ public sealed partial class ConfigCenter : Singleton<ConfigCenter>
             Statistic.FuncRunTime("OnConfig", watch.ElapsedMilliseconds, "");
     }
 
-    /// <summary>Served when its callback is gone.</summary>
+    /// <summary>A queued callback; <c>Call</c> is null once it has run.</summary>
     sealed record Waiting(string[] Names, Action<IReadOnlyDictionary<string, string>>? Call);
 }

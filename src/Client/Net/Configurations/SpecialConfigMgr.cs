@@ -1,6 +1,6 @@
 namespace Lumora.Client.Net;
 
-/// <summary>Two answers that configurations give and many ask for: a rule of the crazy games, and whether it is new year.</summary>
+/// <summary>Two flags derived from configurations: the crazy games' yiJiuWan rule and the new-year skin.</summary>
 public sealed class SpecialConfigMgr : Singleton<SpecialConfigMgr>
 {
     public const int NewYearID = 10;
@@ -15,7 +15,7 @@ public sealed class SpecialConfigMgr : Singleton<SpecialConfigMgr>
         InitNewYear();
     }
 
-    /// <summary>The first answer holds.</summary>
+    /// <summary>Reads the flag of a game type; the first value obtained is kept.</summary>
     public void InitYijiuwan(GameType type) =>
         ConfigCenter.Instance.GetGoldRuleConfigByCategory(
             ConfigConst.gold_rule_config,

@@ -3,16 +3,16 @@ using System.Net.NetworkInformation;
 
 namespace Lumora.Client.Net;
 
-/// <summary>The heart-beat: it tells a dead connection from a quiet one, and how long a word takes there and back.</summary>
+/// <summary>The heart-beat: detects a dead connection and measures the round-trip delay.</summary>
 public sealed partial class ConnectManager
 {
     const int BeatSeconds = 10;
     const float WatchStep = 0.5f;
 
-    /// <summary>Milliseconds between two looks at the clock that only a machine asleep can have let pass.</summary>
+    /// <summary>A gap of this many milliseconds between two checks means the machine was asleep.</summary>
     const int Asleep = 30_000;
 
-    /// <summary>Unanswered beats after which the player is warned, and the connection made anew.</summary>
+    /// <summary>Unanswered beats at which the player is warned, and at which the socket reconnects.</summary>
     const int Warning = 4,
         Lost = 6;
     const int NoPing = 999;
@@ -69,7 +69,7 @@ public sealed partial class ConnectManager
             ResAck(GameSocketType.Club, answer.ReqClientTime);
     }
 
-    /// <summary>An answer speaks for every earlier beat too.</summary>
+    /// <summary>Acknowledges the beat sent at that time and all earlier ones.</summary>
     public void ResAck(GameSocketType type, long time)
     {
         if (!heartBeatSendArray.TryGetValue(type, out var unanswered))
@@ -110,7 +110,7 @@ public sealed partial class ConnectManager
             yield return GetWaitForSeconds(step);
             var slept = GameUtils.GetTimestamp() - looked > Asleep;
             looked = GameUtils.GetTimestamp();
-            // Nobody kept the connection meanwhile, and the heart-beat would take a minute to find out.
+            // After sleep the connection is probably dead, and the heart-beat would need a minute to notice.
             if (slept && App.Socket.IsConnected())
                 App.Socket.Reconnect(true);
             if (lastSendTime == 0 || !hasLoginGame || !heartBeatSendArray.TryGetValue(GameSocketType.Game, out var unanswered))
@@ -122,7 +122,7 @@ public sealed partial class ConnectManager
         }
     }
 
-    /// <summary>From 50 ms to 5 s; beyond half a second only in halves.</summary>
+    /// <summary>Raises the delay, clamped to 50-5000 ms; above 500 ms it is rounded to a multiple of 500.</summary>
     public void DisptchNetDelay()
     {
         var delay = Math.Clamp(tickDelay, 50, 5000);

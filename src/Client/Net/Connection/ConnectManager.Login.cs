@@ -1,6 +1,6 @@
 namespace Lumora.Client.Net;
 
-/// <summary>From the answer to a login to a connection on its way.</summary>
+/// <summary>Handles the HTTP login answer: stores the login, chooses a server and connects.</summary>
 public sealed partial class ConnectManager
 {
     const int Success = 0,
@@ -12,7 +12,7 @@ public sealed partial class ConnectManager
             App.LoginManager.OnRelogin(false);
     }
 
-    /// <summary>A stored session that the server no longer takes is forgotten, and the player signs in as the first time.</summary>
+    /// <summary>A rejected stored session is deleted and a normal login follows.</summary>
     void OnHttpSessionLogin(object? body)
     {
         if (TakeLogin(body, out var code))
@@ -25,7 +25,7 @@ public sealed partial class ConnectManager
             MahjongHttpCmd.login(request);
     }
 
-    /// <summary>False when the answer lets nobody in and says nothing final either.</summary>
+    /// <summary>Handles a successful login or a ban; false for any other answer.</summary>
     bool TakeLogin(object? body, out int? code)
     {
         var answer = HttpManager.ConvertResData<BaseHttpResponse<BeanResHttpLogin>>(body);
@@ -96,7 +96,7 @@ public sealed partial class ConnectManager
         RedPointManager.Instance.Init();
     }
 
-    /// <summary>Where the player sits, else where the last kind of game is played and there is room.</summary>
+    /// <summary>The server of the player's room, else the least loaded one for the kind of game played last.</summary>
     string ChooseServer(BeanResHttpLogin login)
     {
         var server =
@@ -169,7 +169,7 @@ public sealed partial class ConnectManager
 
     int gateRefusals;
 
-    /// <summary>The gate takes a login's secret for some days only. A game that ran longer gets a new one; when that fails too, the player signs in.</summary>
+    /// <summary>The socket secret expires after some days. Logs in again once for a new one, then asks the player to sign in.</summary>
     public void RenewLogin()
     {
         if (GetIsLogined(GameSocketType.Game))

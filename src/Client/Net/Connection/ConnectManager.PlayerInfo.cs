@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Lumora.Client.Net;
 
-/// <summary>After each sign-in the server says where the player is; this brings the player there.</summary>
+/// <summary>Handles the player information after each gate login: reloads the player's room or opens the hall.</summary>
 public sealed partial class ConnectManager
 {
     const int CountSeconds = 60;
@@ -13,10 +13,10 @@ public sealed partial class ConnectManager
     PbMessage? receivedPlayerInfo;
     Routine? timeoutNumCor;
 
-    /// <summary>Start-up has what the scenes need; until then the answer waits.</summary>
+    /// <summary>Set when start-up has finished loading; until then the player information is held.</summary>
     public bool isReadyHandlePlayerInfo;
 
-    /// <summary>The last whole state of a table.</summary>
+    /// <summary>The last reload answer.</summary>
     public Res_Home_Reload? reloadInfo;
 
     void OnHomeReload(object? body)
@@ -104,7 +104,7 @@ public sealed partial class ConnectManager
         PlatformUtils.ResetFriendRoomId();
     }
 
-    /// <summary>The table that the player looks at is over.</summary>
+    /// <summary>The table scene is open, but the player is no longer in a room.</summary>
     void LeaveTable(int invited)
     {
         var player = PlayerInfoMgr.Instance;
@@ -154,7 +154,7 @@ public sealed partial class ConnectManager
         App.AdManager.GiveWaiting();
     }
 
-    // ---- how many play ----
+    // ---- player counts ----
 
     /// <summary>Asks for the numbers of players that the hall shows, now and every minute until called again.</summary>
     public void SendSyncPlayerCnt()

@@ -14,7 +14,7 @@ public enum ChangeServerRes
     Error,
 }
 
-/// <summary>The game servers, and which of them the player needs.</summary>
+/// <summary>The list of game servers, and the choice of one by room, id or kind of play.</summary>
 public sealed partial class ConnectManager
 {
     const int Open = 1,
@@ -34,7 +34,7 @@ public sealed partial class ConnectManager
 
     IReadOnlyList<BeanGetSeverInfo> Servers => serverList ?? [];
 
-    // ---- which one ----
+    // ---- look-ups ----
 
     public string GetServerByRoom(int id) =>
         Servers
@@ -78,9 +78,9 @@ public sealed partial class ConnectManager
 
     public bool GetIsCurServerReady() => Current?.serverStatus == Open;
 
-    // ---- moves ----
+    // ---- changing server ----
 
-    /// <summary>Moves to the server with that room; true when the connection is on its way there.</summary>
+    /// <summary>Moves to the server with that room; true when a server change has started.</summary>
     public bool ChangeSeverForJoin(int id)
     {
         var server = GetServerByRoom(id);
@@ -106,9 +106,9 @@ public sealed partial class ConnectManager
         return server.Length > 0 && App.Socket.ChangeServer(server) ? ChangeServerRes.Change : ChangeServerRes.Error;
     }
 
-    // ---- what else the session remembers ----
+    // ---- other session state ----
 
-    /// <summary>Forgets how the player signed in, so that nobody signs in by it again.</summary>
+    /// <summary>Deletes the stored auto-login credentials.</summary>
     public void ClearSession()
     {
         Log.Warn("Session is Clear!");

@@ -1,14 +1,14 @@
 namespace Lumora.Client.Net;
 
 /// <summary>
-/// Sees to it that the player is connected and signed in: it turns a login into an open connection, keeps that alive, and asks the
-/// player only when nothing else helps. The connection itself is <see cref="SocketManager"/>'s.
+/// Turns an HTTP login into a logged-in socket, keeps it alive and prompts the player when reconnection fails.
+/// The transport is <see cref="SocketManager"/>.
 /// </summary>
 public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
 {
     readonly Dictionary<GameSocketType, bool> isLoginedDic = [];
 
-    /// <summary>Whose question about a lost connection stands on the screen.</summary>
+    /// <summary>The socket kinds whose retry prompt is open.</summary>
     readonly HashSet<GameSocketType> isShowing = [];
     bool hasLoginGame;
 
@@ -35,7 +35,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         App.GetSocketByType(type).Send(message);
     }
 
-    /// <summary>The game's connection speaks for the club's.</summary>
+    /// <summary>Clubs share the game socket, so they are logged out with it.</summary>
     public void SetIsLogined(GameSocketType type, bool logined)
     {
         isLoginedDic[type] = logined;
@@ -105,7 +105,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
             return;
         }
         gateRefusals = 0;
-        TakeBackQuestion();
+        CloseRetryPrompt();
         SetIsLogined(GameSocketType.Game, true);
         App.LevelManager.InitLevelInfo();
         MahjongSocketCmd.PlayerInfo();
@@ -136,7 +136,7 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
     {
         Log.Trace("websocket StartReConnect...... ");
         ClearConnectTimeout((GameSocketType)body!);
-        GameUtils.HideNetToastTips(); // both stand in one place, and this one says more
+        GameUtils.HideNetToastTips(); // the two toasts would overlap
         GameUtils.ShowTipsTips("与服务器断开连接，正在努力连接中...", 15);
     }
 
@@ -151,15 +151,15 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         ClearConnectTimeout(type);
         GameUtils.HideTipsTips();
         SetIsLogined(type, false);
-        // Whoever was signed out elsewhere is asked about that already.
+        // The kick has its own dialog.
         if (App.Socket.IsKick())
             return;
-        // The question may have gone with its scene; nobody would ever ask it again.
+        // A scene change may have closed the prompt, so the mark alone is not enough.
         if (!isShowing.Add(type) && App.WindowManager.IsShow(WindowConst.SmallPopWindow))
             return;
         App.WindowManager.Open(
             WindowConst.SmallPopWindow,
-            lost = new PopData
+            retryPrompt = new PopData
             {
                 tipsLabel = "连接服务器失败，请重试",
                 sureLabel = "重 试",
@@ -169,14 +169,14 @@ public sealed partial class ConnectManager : MonoSingleton<ConnectManager>
         );
     }
 
-    PopData? lost;
+    PopData? retryPrompt;
 
-    /// <summary>The connection has come back by itself: nothing is left to ask, and the table must be in sight.</summary>
-    void TakeBackQuestion()
+    /// <summary>Closes the retry prompt when the connection came back without it.</summary>
+    void CloseRetryPrompt()
     {
-        if (App.WindowManager.GetWindow<SmallPopWindow>(WindowConst.SmallPopWindow)?.Asks(lost) == true)
+        if (App.WindowManager.GetWindow<SmallPopWindow>(WindowConst.SmallPopWindow)?.Asks(retryPrompt) == true)
             App.WindowManager.Close(WindowConst.SmallPopWindow);
-        lost = null;
+        retryPrompt = null;
         isShowing.Remove(GameSocketType.Game);
     }
 

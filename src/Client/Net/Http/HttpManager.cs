@@ -5,20 +5,20 @@ using System.Text;
 namespace Lumora.Client.Net;
 
 /// <summary>
-/// The one road to the server's HTTP commands: one request at a time, watched, and answered as an event of the command's name.
-/// What fails is told as <see cref="HttpMsg.HttpError"/> with that name; nothing here reads an answer.
+/// The HTTP request queue: sends one GET at a time and raises its answer as an event named after the command.
+/// A failure or time-out raises <see cref="HttpMsg.HttpError"/> with that name.
 /// </summary>
 public sealed class HttpManager : MonoSingleton<HttpManager>
 {
-    /// <summary>Seconds the server has, looked at in steps.</summary>
+    /// <summary>Check interval and time-out of a request, in seconds.</summary>
     const float WatchStep = 0.5f,
-        Patience = 4.9f;
+        WatchTimeout = 4.9f;
     const float TransportTimeOut = 10;
     const int LargestAnswer = 32 * 1024 * 1024;
-    const int MostResends = 10;
+    const int MaxResends = 10;
     const int LongestPiece = 32766;
 
-    /// <summary>A parameter that sends all values of its request as they are.</summary>
+    /// <summary>A request with this parameter is sent without URL encoding.</summary>
     public const string IgnoreEscapeLongDataStringKey = "IgnoreEscapeLongDataString";
 
     readonly List<RequstData> cacheRequst = [],
@@ -66,7 +66,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         CheckPost();
     }
 
-    /// <summary>Records of the last thirty days lie on a server of their own, but where one server was named for everything.</summary>
+    /// <summary>Base address of the thirty-day record server; a server address in the settings replaces it.</summary>
     public string GetRecordServer()
     {
         var settings = Stage.Single<ClientSettings>();
@@ -91,7 +91,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
             timeoutRoutine = StartRoutine(CheckTimeout(next));
     }
 
-    /// <summary>What must not be lost goes again by turns with what waits, and stays on its list until it is answered.</summary>
+    /// <summary>Alternates between resends and pending requests. A resend stays on its list until it is answered.</summary>
     RequstData? GetNextRequst()
     {
         Sort(needRetryRequst);
@@ -132,17 +132,17 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
 
     IEnumerator CheckTimeout(RequstData data)
     {
-        for (var pastTime = 0f; pastTime <= Patience; pastTime += WatchStep)
+        for (var pastTime = 0f; pastTime <= WatchTimeout; pastTime += WatchStep)
             yield return GetWaitForSeconds(WatchStep);
         GameUtils.ToastTips("当前网络不佳");
         if (needRetryRequst.Find(waiting => waiting.postId == data.postId) is { } waiting)
         {
-            if (waiting.failTimes > MostResends)
+            if (waiting.failTimes > MaxResends)
                 needRetryRequst.Remove(waiting);
             else
                 waiting.failTimes++;
         }
-        // Its answer may still come; nobody waits for it any more.
+        // A late answer must not be dispatched.
         postRoutine?.Stop();
         request?.Abort();
         OnHttpError("no answer in time");
@@ -228,7 +228,7 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         for (int at = 0, length; at < text.Length; at += length)
         {
             length = Math.Min(LongestPiece, text.Length - at);
-            // Half a character beyond the basic plane has no code of its own.
+            // Splitting a surrogate pair would corrupt it.
             if (at + length < text.Length && char.IsHighSurrogate(text[at + length - 1]))
                 length--;
             escaped.Append(Uri.EscapeDataString(text.Substring(at, length)));

@@ -118,6 +118,6 @@ public static class HttpMsg
         GET_CITYBYQQ = "GET_CITYBYQQ",
         REQ_GEO_LOCATION = "REQ_GEO_LOCATION";
 
-    /// <summary>A reward behind it would be lost: asked again until answered.</summary>
+    /// <summary>True for the reward claims that are resent after a time-out.</summary>
     public static bool IsMsgNeedRetry(string msg) => msg is VIDEO_AWARD or APP_DAILY_SIGNIN_GET_REWARD;
 }

@@ -1,13 +1,13 @@
 namespace Lumora.Client.Net;
 
-/// <summary>What the newer commands answer; 0 is success.</summary>
+/// <summary>Answer envelope of the newer commands; code 0 is success.</summary>
 public sealed class BaseHttpResponse<T>
 {
     public int code;
     public T? data;
 }
 
-/// <summary>What the older commands answer.</summary>
+/// <summary>Answer envelope of the older commands.</summary>
 public class HttpResult
 {
     public int code;
@@ -49,7 +49,7 @@ public sealed class ScoreInfoResultData
         scoreInfo?.FirstOrDefault(score => score.uid == scoreUid && score.category == category && (isRobot || score.deskType == deskType));
 }
 
-/// <summary>The notice that closes the game for a while.</summary>
+/// <summary>The server's maintenance notice.</summary>
 public sealed class MaintenanceInfo
 {
     public string text = "";

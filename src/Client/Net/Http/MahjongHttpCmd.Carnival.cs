@@ -1,6 +1,6 @@
 namespace Lumora.Client.Net;
 
-/// <summary>The carnival, and the account of the small programs.</summary>
+/// <summary>Commands of the carnival and of the mini-program account.</summary>
 public static partial class MahjongHttpCmd
 {
     public static void GetCarnivalInfo() => Ask(HttpPriority.Game, HttpMsg.GetCarnivalInfo, UrlData.GetCarnivalInfo);

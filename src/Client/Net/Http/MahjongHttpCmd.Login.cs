@@ -2,10 +2,10 @@ namespace Lumora.Client.Net;
 
 public static partial class MahjongHttpCmd
 {
-    /// <summary>A stored session with less time left is not worth a login.</summary>
+    /// <summary>A stored session must stay valid this long to be used for a login.</summary>
     const int LeastSessionSeconds = 1800;
 
-    /// <summary>Signs in: with the stored game session where the server lets this player, else with what the request proves.</summary>
+    /// <summary>Logs in with the stored game session if the player may use it, else with the request's credentials.</summary>
     public static void login(LoginRequest request)
     {
         Statistic.LoginFlow(7, 0);

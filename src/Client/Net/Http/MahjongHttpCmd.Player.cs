@@ -1,6 +1,6 @@
 namespace Lumora.Client.Net;
 
-/// <summary>The player, the records of past rounds, places.</summary>
+/// <summary>Commands for the player's profile, match records and location.</summary>
 public static partial class MahjongHttpCmd
 {
     public static void GetMyInfo() => Ask(HttpMsg.HttpGetMyInfo, UrlData.HttpGetMyInfo);

@@ -24,7 +24,7 @@ public static partial class MahjongHttpCmd
         Ask(HttpMsg.CHECK_PAYRESULT, UrlData.CHECK_PAYRESULT, ("uid", Uid), ("orderid", orderid));
     }
 
-    /// <summary>What is -1 is left out; the value goes with the kind of payment.</summary>
+    /// <summary>Arguments of -1 are omitted; <paramref name="exVal"/> is sent only with <paramref name="pType"/>.</summary>
     public static void IosPurchaseCallback(
         string id,
         string pack,
@@ -89,7 +89,7 @@ public static partial class MahjongHttpCmd
 
     public static void ExchangeInfo() => Ask(HttpMsg.HTTP_EXCHANGE_INFO, UrlData.HTTP_EXCHANGE_INFO);
 
-    // ---- the card that checks places ----
+    // ---- location-check card ----
 
     public static void ReqCardInfo() => Ask(HttpMsg.GETCARDINFO, UrlData.HTTP_GET_CARD_INFO);
 

@@ -9,7 +9,7 @@ public enum HttpPriority
     System = 999,
 }
 
-/// <summary>A command on its way. The more urgent one sorts first, then the one that failed less often.</summary>
+/// <summary>A queued HTTP request. Sorts by priority, highest first, then by fewest time-outs.</summary>
 public sealed class RequstData(
     int postId,
     string type,
@@ -27,7 +27,7 @@ public sealed class RequstData(
     public readonly HttpPriority priority = priority;
     public readonly Action<string>? onFinishedAction = onFinishedAction;
 
-    /// <summary>How often nobody answered in time.</summary>
+    /// <summary>Number of time-outs so far.</summary>
     public int failTimes;
 
     public int CompareTo(RequstData? other) =>

@@ -1,11 +1,11 @@
 namespace Lumora.Client.Net;
 
-/// <summary>What the player hears when the server refuses something.</summary>
+/// <summary>Handles the server's result codes: toasts, dialogs and returns to the hall.</summary>
 public sealed partial class SocketMessageHandler
 {
     public const string CannotSave = "游戏数据无法保存，请清理磁盘空间后继续";
 
-    /// <summary>Refusals that are only told.</summary>
+    /// <summary>The toast of each result code that has one.</summary>
     static readonly Dictionary<SocketErrno, string> toasts = new()
     {
         [SocketErrno.E_LOGIC_PARAMS_ERROR] = "操作失败，请稍后再试",
@@ -53,7 +53,7 @@ public sealed partial class SocketMessageHandler
         [SocketErrno.E_NICKNAME_MODIFY_LIMIT] = "修改昵称限制",
     };
 
-    /// <summary>Only the code counts: of a refused request nothing else is looked at.</summary>
+    /// <summary>Acts on the result code alone; the message's other fields are ignored.</summary>
     public void HandleError(PbMessage message, GameSocketType type)
     {
         var code = (SocketErrno)message.ResCode;
@@ -136,7 +136,7 @@ public sealed partial class SocketMessageHandler
 
     static void ToHall() => ToHall(() => PlayerInfoMgr.Instance.EnterHall(true, false));
 
-    /// <summary>A change of scenes under way is let finish first: it would refuse this one, and the player would sit at no table.</summary>
+    /// <summary>A scene change in progress would ignore this one, so the hall is queued behind it.</summary>
     static void ToHall(Action enter)
     {
         var scenes = App.SceneController;

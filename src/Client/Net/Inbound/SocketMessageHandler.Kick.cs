@@ -1,6 +1,6 @@
 namespace Lumora.Client.Net;
 
-/// <summary>The account was signed in elsewhere: the player decides which of the two goes on.</summary>
+/// <summary>The kick: the account logged in elsewhere, and the player may log in again or quit.</summary>
 public sealed partial class SocketMessageHandler
 {
     void OnKickUser(Push_Gate_KickUser kick)

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Net;
 
-/// <summary>The work on messages that belongs to the session itself.</summary>
+/// <summary>The pipeline's own hooks: statistics, session state, replays, item cards and the kick.</summary>
 public sealed partial class SocketMessageHandler
 {
     const float KongTime = 0.7f;
@@ -87,7 +87,7 @@ public sealed partial class SocketMessageHandler
 
     static void KeepRoundEnd(PbMessage message) => GameUtils.roundEndTime = PlayerInfoMgr.Instance.GetServerTime(true);
 
-    /// <summary>A kong is laid down before the game goes on.</summary>
+    /// <summary>Holds later actions back while a kong is animated.</summary>
     void HoldForKong(PbMessage message)
     {
         if (message.PushDeskFuuroCardInfo.FuuroCardInfo?.Type is 3 or 4 or 5 && GameUtils.IsCrazyMj())

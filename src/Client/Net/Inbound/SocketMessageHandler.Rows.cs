@@ -5,8 +5,8 @@ namespace Lumora.Client.Net;
 public sealed partial class SocketMessageHandler
 {
     /// <summary>
-    /// What the server may send, in the order in which it is looked for: the first part that a message carries decides alone.
-    /// A kind without an event is all work of whoever registered for it.
+    /// The dispatch table. The first field that is set in a message selects its event.
+    /// A row without an event only runs its hooks.
     /// </summary>
     static readonly Row[] rows =
     [
@@ -112,7 +112,7 @@ public sealed partial class SocketMessageHandler
         new(PbMessage.PushShowMessageFieldNumber, null),
     ];
 
-    /// <param name="busOnly">Requests that are sent again until answered do not hear of it.</param>
+    /// <param name="busOnly">The resend registry is not told of the event.</param>
     sealed class Row(int number, string? name, string? note = null, bool busOnly = false)
     {
         readonly IFieldAccessor part = PbMessage.Descriptor.FindFieldByNumber(number).Accessor;

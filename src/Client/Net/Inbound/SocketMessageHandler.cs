@@ -1,16 +1,16 @@
 namespace Lumora.Client.Net;
 
 /// <summary>
-/// Turns each message of the server into an event. It holds everything back while a scene loads, and what happens at the table
-/// while the table still shows what happened before. Features add their own work on a message with <see cref="Before"/> and
+/// Turns each message of the server into an event. All messages are queued while a scene loads, and table actions
+/// while an animation plays. Features add their own work on a message with <see cref="Before"/> and
 /// <see cref="After"/>.
 /// </summary>
 public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHandler>
 {
-    const float ReloadPatience = 5;
+    const float ReloadTimeout = 5;
 
-    /// <summary>No table says so much while a scene loads; whoever does is asked for the whole state instead.</summary>
-    const int MostWaiting = 5000;
+    /// <summary>Queue limit. On overflow the queue is dropped and the state is reloaded.</summary>
+    const int MaxQueued = 5000;
 
     readonly Queue<PbMessage> messageArray = [],
         loadingMessageArray = [];
@@ -20,16 +20,16 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     bool isLoading,
         isRequestReload;
 
-    /// <summary>How many seconds the seats that a message concerns are still busy. The table of those games that need it sets it.</summary>
+    /// <summary>How many seconds the seats that a message concerns are still busy. Set by the table controller; used at Sichuan tables.</summary>
     public Func<PbMessage, float>? ActionLockTime { get; set; }
 
     protected override void OnCreate() => RegisterOwnWork();
 
-    // ---- what features add ----
+    // ---- hooks ----
 
     /// <summary>
     /// Does the work before the event of that kind of message is raised, or instead of one where it has none:
-    /// <c>App.SocketMessageHandler.Before(PbMessage.PushDeskMingPaiResultFieldNumber, ShowOpenHand)</c>. Twice the same counts once.
+    /// <c>App.SocketMessageHandler.Before(PbMessage.PushDeskMingPaiResultFieldNumber, ShowOpenHand)</c>. A duplicate is ignored.
     /// </summary>
     public void Before(int field, Action<PbMessage> work) => Add(WorkOn(field).Before, work);
 
@@ -51,7 +51,7 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
             list.Add(work);
     }
 
-    // ---- in ----
+    // ---- receiving ----
 
     public void Handle(PbMessage message, GameSocketType type)
     {
@@ -75,7 +75,7 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
 
     static void Keep(Queue<PbMessage> queue, PbMessage message)
     {
-        if (queue.Count >= MostWaiting)
+        if (queue.Count >= MaxQueued)
         {
             Log.Warn($"{queue.Count} messages waited and were dropped; the player's state is asked for anew.");
             queue.Clear();
@@ -84,7 +84,7 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
         queue.Enqueue(message);
     }
 
-    // ---- out ----
+    // ---- dispatching ----
 
     protected override void OnFrame()
     {
@@ -95,7 +95,7 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
         CheckDealMsg();
     }
 
-    /// <summary>Gate and lock are asked before each message: what one message sets off may hold back the next.</summary>
+    /// <summary>Drains the queues. Gate and lock are checked before each message, since a listener may set either.</summary>
     public void CheckDealMsg()
     {
         while (!isLoading)
@@ -151,7 +151,7 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
             DispatchSocketMsg(row.Name!, message);
     }
 
-    /// <summary>One feature's fault must not cost the others the message.</summary>
+    /// <summary>Runs the hooks; an exception in one does not stop the others.</summary>
     static void Do(List<Action<PbMessage>>? works, PbMessage message)
     {
         if (works == null)
@@ -169,11 +169,11 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
         }
     }
 
-    // ---- what waits ----
+    // ---- locks ----
 
     public static bool IsReloadMsg(PbMessage message) => message.ResHomeReload != null || message.PushStageGlobalInfo != null;
 
-    /// <summary>Whatever is not plainly free of the table's pace waits for it.</summary>
+    /// <summary>True for messages that wait for the time lock: all but those listed here.</summary>
     public static bool IsActionMessage(PbMessage m) =>
         !(
             IsReloadMsg(m)
@@ -225,10 +225,10 @@ public sealed partial class SocketMessageHandler : MonoSingleton<SocketMessageHa
     {
         isRequestReload = requested;
         if (requested)
-            requestReloadDelay = ReloadPatience;
+            requestReloadDelay = ReloadTimeout;
     }
 
-    /// <summary>The whole state comes anew: what waited is out of date.</summary>
+    /// <summary>Drops the queued actions and the locks, before a reload, a new connection or a scene change.</summary>
     public void Clear()
     {
         messageArray.Clear();

@@ -30,7 +30,7 @@ public static partial class MahjongSocketCmd
 
     public static void ReqGoldRecordLiuShui(long battleId, long timeStamp, long uid)
     {
-        // The request has room for the lower half of the number alone.
+        // The field is only 32 bits wide.
         var request = new Req_Stage_GoldRoom_Record { BattleId = unchecked((int)battleId), TimeStamp = timeStamp };
         if (IsOther(uid))
             request.TargetUid = uid;

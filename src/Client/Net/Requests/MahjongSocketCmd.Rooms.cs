@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Lumora.Client.Net;
 
-/// <summary>Into rooms and out of them.</summary>
+/// <summary>Requests for matching, creating, joining and leaving rooms.</summary>
 public static partial class MahjongSocketCmd
 {
     /// <summary>The stored options of the last room, one text a game type.</summary>
@@ -40,7 +40,7 @@ public static partial class MahjongSocketCmd
 
     public static void HomeMatchExit() => Send("stage.home.exit_match", new() { ReqStageHomeExit = new() { HomeId = Room } }, Room);
 
-    /// <summary>Asks for the whole state of a room. One question at a time: while its answer is awaited, others are not sent.</summary>
+    /// <summary>Requests the whole state of a room, unless such a request is still outstanding.</summary>
     public static void GameReload(int homeId)
     {
         var inbound = App.SocketMessageHandler;

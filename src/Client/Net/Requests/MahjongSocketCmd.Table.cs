@@ -2,7 +2,7 @@ using Google.Protobuf;
 
 namespace Lumora.Client.Net;
 
-/// <summary>Play, and talk at the table.</summary>
+/// <summary>Requests for table actions and chat.</summary>
 public static partial class MahjongSocketCmd
 {
     /// <summary>Milliseconds a recording waits before it goes out.</summary>
@@ -33,7 +33,7 @@ public static partial class MahjongSocketCmd
     public static void DoLicenceAction(IEnumerable<int> sids) =>
         Act("home.desk.licence_select", new() { ReqDeskLicenceSelect = new() { SidList = { sids } } });
 
-    /// <summary>A choice ends the waiting for it. Without a table there is none to make: the state is asked for anew.</summary>
+    /// <summary>Sends an action choice and marks the round idle. Without a table the state is reloaded instead.</summary>
     static void Act(string route, PbMessage message)
     {
         if (Table is not { deskInfo: { } desk } model)

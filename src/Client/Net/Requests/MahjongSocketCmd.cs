@@ -2,7 +2,7 @@ namespace Lumora.Client.Net;
 
 /// <summary>
 /// Every request that goes over the socket. None waits for its answer: that comes as an event of <see cref="SocketMsg"/>.
-/// This file: the way in, and what the whole session asks.
+/// This file: gate login, heart-beat, player, relayed HTTP and the level mode.
 /// </summary>
 public static partial class MahjongSocketCmd
 {
@@ -42,7 +42,7 @@ public static partial class MahjongSocketCmd
         );
     }
 
-    /// <summary>Sends a heart-beat and answers when it left; 0 when it could not.</summary>
+    /// <summary>Sends a heart-beat and returns its time, or 0 when it was not sent.</summary>
     public static long sendAck(GameSocketType type)
     {
         var now = GameUtils.GetTimestamp();

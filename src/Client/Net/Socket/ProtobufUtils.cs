@@ -2,11 +2,11 @@ using Google.Protobuf;
 
 namespace Lumora.Client.Net;
 
-/// <summary>A frame is one message, with nothing around it.</summary>
+/// <summary>Converts between messages and WebSocket frames: one message per frame, no length prefix.</summary>
 public static class ProtobufUtils
 {
     public static byte[] Serialize(IMessage message) => message.ToByteArray();
 
-    /// <exception cref="InvalidProtocolBufferException">The bytes are no message.</exception>
+    /// <exception cref="InvalidProtocolBufferException">The bytes are not a valid message.</exception>
     public static PbMessage UnserializePbMsg(byte[] bytes) => PbMessage.Parser.ParseFrom(bytes);
 }

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Net;
 
-/// <summary>What becomes of the connection. The body is its <see cref="GameSocketType"/>.</summary>
+/// <summary>Connection state events. The payload is the <see cref="GameSocketType"/>.</summary>
 public static class SocketConst
 {
     public const string SocketConnect = "SocketConnect",

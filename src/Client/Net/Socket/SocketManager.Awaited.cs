@@ -15,7 +15,7 @@ public sealed class SocketRequst(PbMessage msg, string respondType)
 
 public sealed partial class SocketManager
 {
-    const int MostRetries = 6;
+    const int MaxRetries = 6;
     const float RetryStep = 0.5f;
 
     readonly List<SocketRequst> needRetryRequst = [];
@@ -61,7 +61,7 @@ public sealed partial class SocketManager
 
     void SendAgain(SocketRequst awaited, long now)
     {
-        if (++awaited.failTimes >= MostRetries)
+        if (++awaited.failTimes >= MaxRetries)
         {
             needRetryRequst.Remove(awaited);
             return;

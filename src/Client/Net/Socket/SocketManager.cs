@@ -4,15 +4,15 @@ using Google.Protobuf;
 namespace Lumora.Client.Net;
 
 /// <summary>
-/// The one connection to a game server: it opens, sends, hands on what comes, and when it breaks it connects again by itself,
-/// a few times and ever more slowly. Who signs in, and what the player is told, is up to those who hear its events.
+/// The WebSocket to the game server: connects, sends, passes received messages to the pipeline and reconnects with back-off.
+/// Login and prompts are left to <see cref="ConnectManager"/>, which listens to its events.
 /// </summary>
 public sealed partial class SocketManager : BaseBehaviour
 {
-    /// <summary>Seconds a first connection has to open; each further attempt gets one more.</summary>
-    const int FirstPatience = 3;
+    /// <summary>Connect time-out in seconds; each reconnection attempt adds one second.</summary>
+    const int ConnectTimeout = 3;
     const int maxReconnectCount = 5;
-    const int LongestDelay = 5000;
+    const int MaxReconnectDelay = 5000;
 
     string hostUrl = "";
     GameSocketType socketType;
@@ -21,7 +21,7 @@ public sealed partial class SocketManager : BaseBehaviour
         connectErrorCor;
     int reconnectCount;
     bool isReconnecting,
-        toldOfBadFrame;
+        loggedBadFrame;
 
     /// <summary>False after the account was taken over elsewhere: then only the player decides whether to connect again.</summary>
     bool needReconnect = true;
@@ -48,9 +48,9 @@ public sealed partial class SocketManager : BaseBehaviour
         base.OnDestroy();
     }
 
-    // ---- the servers it may go to ----
+    // ---- allowed servers ----
 
-    /// <summary>They outlast this connection.</summary>
+    /// <summary>Kept on the stage, so the list survives a logout.</summary>
     static Allowed Servers => Stage.Current.Single<Allowed>();
 
     public void InitServer(string server) => hostUrl = server;
@@ -67,7 +67,7 @@ public sealed partial class SocketManager : BaseBehaviour
             Servers.Addresses = servers;
     }
 
-    /// <summary>Moves to another server; false when it may not go there or is there already.</summary>
+    /// <summary>Reconnects to another server; false when it is not allowed or is the current one.</summary>
     public bool ChangeServer(string socketUrl)
     {
         if (!IsServerAvailable(socketUrl) || socketUrl == hostUrl)
@@ -87,13 +87,13 @@ public sealed partial class SocketManager : BaseBehaviour
         App.SocketMessageHandler.Clear();
         StopConnectTimeout();
         Drop();
-        toldOfBadFrame = false;
+        loggedBadFrame = false;
         socket = new WebLine(hostUrl);
         socket.Opened += OnSocketOpen;
         socket.Received += OnReceiveMessage;
         socket.Closed += OnSocketClose;
         socket.Failed += OnError;
-        connectErrorCor = StartRoutine(OnConnectError(FirstPatience + reconnectCount));
+        connectErrorCor = StartRoutine(OnConnectError(ConnectTimeout + reconnectCount));
         socket.Open();
     }
 
@@ -125,9 +125,9 @@ public sealed partial class SocketManager : BaseBehaviour
         }
         catch (InvalidProtocolBufferException e)
         {
-            if (!toldOfBadFrame)
+            if (!loggedBadFrame)
                 Log.Warn($"A frame of {frame.Length} bytes is no message and was dropped, like any that follows: {e.Message}");
-            toldOfBadFrame = true;
+            loggedBadFrame = true;
             return;
         }
         if (message.PushDeskCoinUpdate != null)
@@ -157,7 +157,7 @@ public sealed partial class SocketManager : BaseBehaviour
         }
     }
 
-    // ---- ends ----
+    // ---- closing ----
 
     public void Close() => CloseCurrentSocket();
 
@@ -193,9 +193,9 @@ public sealed partial class SocketManager : BaseBehaviour
         Drop();
     }
 
-    // ---- again ----
+    // ---- reconnection ----
 
-    /// <param name="resetCount">Begins anew, and without a word at the first attempt: nothing was lost, the player or the game wants it.</param>
+    /// <param name="resetCount">For a deliberate reconnection: restarts the count and shows no toast on the first attempt.</param>
     public void Reconnect(bool resetCount)
     {
         if (resetCount)
@@ -215,7 +215,7 @@ public sealed partial class SocketManager : BaseBehaviour
         reconnectCor?.Stop();
         if (reconnectCount < maxReconnectCount)
         {
-            var delay = Math.Clamp((reconnectCount - 1) * 1000, 0, LongestDelay);
+            var delay = Math.Clamp((reconnectCount - 1) * 1000, 0, MaxReconnectDelay);
             reconnectCor = StartRoutine(ReconnectCor(resetCount, delay / 1000f));
             return;
         }
@@ -232,7 +232,7 @@ public sealed partial class SocketManager : BaseBehaviour
         Connect();
     }
 
-    // ---- the account was taken over elsewhere ----
+    // ---- kicked by a login elsewhere ----
 
     public void OnKick()
     {
@@ -257,7 +257,7 @@ public sealed partial class SocketManager : BaseBehaviour
         connectErrorCor = null;
     }
 
-    /// <summary>A line that is closed from here tells nothing more, even when it was still opening.</summary>
+    /// <summary>Discards the socket. It raises no further events, and one that opens late closes itself.</summary>
     void Drop()
     {
         socket?.Close();

@@ -9,7 +9,7 @@ public sealed class SocketRepeatRequest
     public string targetMsg = "";
     public SocketRepeatCompFuc? completeFuc;
 
-    /// <summary>The refusal that ends it as well.</summary>
+    /// <summary>The result code that also ends the resending.</summary>
     public SocketErrno errorCode;
     public int retryTimes;
 
@@ -25,7 +25,7 @@ public sealed class SocketRepeatMgr : MonoSingleton<SocketRepeatMgr>
 
     public int Count => reqDic.Count;
 
-    /// <summary>One request a player and route; a newer one takes the place.</summary>
+    /// <summary>Keeps one request per player and route; a newer one replaces it.</summary>
     public void RegisterRepeatRequest(PbMessage reqMsg, string targetMsg, SocketErrno errorCode, SocketRepeatCompFuc? completeFuc)
     {
         var key = (reqMsg.ReqCmd, reqMsg.ReqUid);
