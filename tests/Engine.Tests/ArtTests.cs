@@ -152,7 +152,7 @@ public sealed class ArtTests : IDisposable
             var box = new SKRect(0, 0, 800, 600);
             scene.Draw(surface.Canvas, box, 1);
             var first = Pixels();
-            scene.Draw(surface.Canvas, box, 4, [new(4, 1), new(12, 2)]);
+            scene.Draw(surface.Canvas, box, 4);
             Assert.NotEqual(first, Pixels());
             for (var i = 0; i < 5; i++)
                 scene.Draw(surface.Canvas, box, i);

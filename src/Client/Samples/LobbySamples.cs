@@ -19,9 +19,19 @@ static class LobbySamples
         login.wallet.Set(RewardType.Bean, 3450);
         login.SetFcHallCards("[[1,29,2,15],[29,2]]");
         HallModel.Current?.UpdateHallLeftBtnIDDict("3:1,2:2,8:3,9:4,1:5");
+        GameUtils.SetLocalStorage("IsOpenNewDressWindow", "1");
         var ground = Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground");
         Templates.Instantiate("NewHallBg", ground);
         Templates.Instantiate("NewHallView", ground);
+    }
+
+    [WindowSample("NewHallView", "new year")]
+    static void NewYearLobby()
+    {
+        SpecialConfigMgr.Instance.SetNewYear(
+            Json.Parse("""{"channel": "official", "order": 1, "endTime": 4102444800, "gray": 9}""")!
+        );
+        Lobby();
     }
 
     [WindowSample("NewHallBgGyro")]

@@ -108,7 +108,7 @@ public sealed class ArtLibrary : IDisposable
     public IEnumerable<string> Figures => figures.Value.Names;
 
     /// <summary>A background that moves: "login", "lobby" or "new-year".</summary>
-    public Scenery Scene(string name) => new(this, name);
+    public Scenery Scene(string name, int onlyLayer = -1, SceneryPart part = SceneryPart.All) => new(this, name, onlyLayer, part);
 
     /// <summary>Those of the names that no art answers.</summary>
     public IReadOnlyList<string> MissingAmong(IEnumerable<string> names) => [.. names.Distinct().Where(n => !Has(n))];

@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text.Json.Nodes;
 using SkiaSharp;
@@ -6,7 +5,7 @@ using SkiaSharp;
 namespace Lumora.Engine.Art;
 
 /// <summary>
-/// A background in layers that can be shifted and move by themselves (scenes.json). Every motion is one sine:
+/// A background in layers that move by themselves (scenes.json). Every motion is one sine:
 /// rest + amount x sin(time / seconds + phase), so any moment can be drawn, and nothing remembers the last frame.
 /// What stands still in a layer becomes one picture of pixels; a frame only puts pictures in their places.
 /// </summary>
@@ -20,17 +19,20 @@ public sealed class Scenery : IDisposable
     readonly SKPaint paint = new();
     float madeFor;
 
-    internal Scenery(ArtLibrary art, string name)
+    internal Scenery(ArtLibrary art, string name, int onlyLayer, SceneryPart part)
     {
         this.art = art;
         var scenes = art.Json("scenes");
         if (scenes[name] is not JsonArray layers)
             throw new ArgumentException($"There is no scene \"{name}\" in scenes.json.");
-        this.layers = [.. layers.Select(layer => new Layer(art, layer!, scenes["effects"]!))];
+        this.layers =
+        [
+            .. layers.Where((_, i) => onlyLayer < 0 || i == onlyLayer).Select(layer => new Layer(art, layer!, scenes["effects"]!, part)),
+        ];
     }
 
-    /// <summary>Draws the scene so that it covers the box; wide boxes see more of it. Offsets move the layers, y up.</summary>
-    public void Draw(SKCanvas canvas, SKRect box, float time, ReadOnlySpan<Vector2> offsets = default)
+    /// <summary>Draws the scene so that it covers the box; wide boxes see more of it.</summary>
+    public void Draw(SKCanvas canvas, SKRect box, float time)
     {
         var cover = MathF.Max(box.Width / Width, box.Height / Height);
         var scale = cover * art.Scale;
@@ -43,16 +45,11 @@ public sealed class Scenery : IDisposable
         var matrix = canvas.TotalMatrix;
         if (matrix.SkewX == 0 && matrix.SkewY == 0 && MathF.Abs(matrix.ScaleX - 1) < 0.001f && MathF.Abs(matrix.ScaleY - 1) < 0.001f)
             canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY))); // pixel on pixel: copied, not sampled
-        for (var i = 0; i < layers.Length; i++)
+        foreach (var layer in layers)
         {
-            var layer = layers[i];
-            canvas.Save();
-            if (i < offsets.Length)
-                canvas.Translate(MathF.Round(offsets[i].X * art.Scale), MathF.Round(-offsets[i].Y * art.Scale));
             foreach (var item in layer.Items)
                 item.Draw(canvas, time, scale, paint);
             layer.Effect?.Draw(canvas, time, scale, paint);
-            canvas.Restore();
         }
         canvas.Restore();
     }
@@ -79,19 +76,21 @@ public sealed class Scenery : IDisposable
         public readonly Item[] Items;
         public readonly Particles? Effect;
 
-        public Layer(ArtLibrary art, JsonNode n, JsonNode effects)
+        public Layer(ArtLibrary art, JsonNode n, JsonNode effects, SceneryPart part)
         {
             var items = new List<Item>();
             foreach (var item in n["items"]!.AsArray())
             {
-                var next = new Item(art, item!);
+                if (part == (item!["moves"] == null ? SceneryPart.Moving : SceneryPart.Still))
+                    continue;
+                var next = new Item(art, item);
                 if (next.Still && items.Count > 0 && items[^1].Still)
                     items[^1].Join(next);
                 else
                     items.Add(next);
             }
             Items = [.. items];
-            Effect = (string?)n["effect"] is { } name ? new(art, effects[name]!) : null;
+            Effect = part != SceneryPart.Still && (string?)n["effect"] is { } name ? new(art, effects[name]!) : null;
         }
 
         public void Make(float scale)

@@ -1,42 +1,43 @@
-using System.Numerics;
 using Lumora.Engine.Art;
 using SkiaSharp;
 
 namespace Lumora.Engine.Ui;
 
-/// <summary>A background in layers that moves by itself: "login", "lobby" or "new-year". It covers its rectangle.</summary>
+/// <summary>An animated background ("login", "lobby" or "new-year"), or one layer of it. It covers its rectangle.</summary>
 public class Backdrop : Graphic
 {
     const float Pace = 1 / 30f; // its motions are slow: half the frames are enough
 
     Scenery? scenery;
-    string scene = "";
     float shown;
 
     public string Scene
     {
-        get => scene;
-        set
-        {
-            if (scene == value)
-                return;
-            scene = value;
-            scenery?.Dispose();
-            scenery = value == "" ? null : Art.Scene(value);
-            Refresh();
-        }
-    }
+        get;
+        set => Change(ref field, value);
+    } = "";
 
-    /// <summary>How far each layer is moved, from the farthest to the nearest. Read at every drawing.</summary>
-    public Vector2[] Offsets { get; set; } = [];
+    /// <summary>The only layer to draw, counted from the farthest; -1 draws all.</summary>
+    public int OnlyLayer
+    {
+        get;
+        set => Change(ref field, value);
+    } = -1;
+
+    public SceneryPart Part
+    {
+        get;
+        set => Change(ref field, value);
+    }
 
     /// <summary>Off: it stands still, for weak machines.</summary>
     public bool Moves { get; set; } = true;
 
     protected override void OnFrame()
     {
-        var now = Stage.Clock.Time;
-        if (!Moves || now - shown < Pace)
+        // All backdrops step in the same frames, so several layers cost no more redraws than one.
+        var now = MathF.Floor(Stage.Clock.Time / Pace) * Pace;
+        if (!Moves || Part == SceneryPart.Still || now == shown)
             return;
         shown = now;
         Refresh();
@@ -44,12 +45,18 @@ public class Backdrop : Graphic
 
     protected internal override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
     {
-        if (scenery == null)
+        if (Scene == "")
             return;
+        scenery ??= Art.Scene(Scene, OnlyLayer, Part);
         var veiled = paint.Color.Alpha < 255 || paint.ColorFilter != null;
         if (veiled)
             canvas.SaveLayer(paint);
-        scenery.Draw(canvas, box, shown, Offsets);
+        // The scenery makes its pixels for the size of the box, so the parent's scale is moved into the box to keep it sharp.
+        var zoom = MathF.Max(1, Transform.Parent?.LocalScale.Y ?? 1);
+        canvas.Save();
+        canvas.Scale(1 / zoom);
+        scenery.Draw(canvas, SKMatrix.CreateScale(zoom, zoom).MapRect(box), shown);
+        canvas.Restore();
         if (veiled)
             canvas.Restore();
     }
@@ -57,6 +64,20 @@ public class Backdrop : Graphic
     protected override void OnDestroy()
     {
         base.OnDestroy();
+        DropScenery();
+    }
+
+    void Change<T>(ref T setting, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(setting, value))
+            return;
+        setting = value;
+        DropScenery();
+        Refresh();
+    }
+
+    void DropScenery()
+    {
         scenery?.Dispose();
         scenery = null;
     }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 
 namespace Lumora.Client.Lobby;
@@ -8,12 +9,16 @@ public sealed class NewHallBg : Component
     const float Pace = 3,
         Sway = 10,
         SmallestStep = 0.15f;
+    const int LastSpine = 8;
 
-    public Backdrop scenery = null!;
+    static readonly Vector2 designSize = new(1280, 720);
 
-    /// <summary>One for each layer of the scenery. What it overhangs the screen by is how far the layer may move.</summary>
+    /// <summary>The layers, farthest first. A layer may move as far as it overhangs the screen.</summary>
     public Transform[] tagers = [];
 
+    /// <summary>By how much each layer of the template exceeds the design size.</summary>
+    Vector2[] margins = [];
+    string scene = "";
     bool isLowQuality;
 
     /// <summary>Some devices report a stronger tilt than others, so their steps are divided by this.</summary>
@@ -28,6 +33,10 @@ public sealed class NewHallBg : Component
 
     Kept State => Stage.Single<Kept>();
 
+    FlatWorld World => Stage.Single<FlatWorld>();
+
+    static Vector2 Screen => new(App.DeviceManager.GetScreenWidth(), App.DeviceManager.GetScreenHeight());
+
     protected override void OnCreate()
     {
         isLowQuality = DisplayManager.IsLowQuality();
@@ -36,20 +45,61 @@ public sealed class NewHallBg : Component
             model.StartsWith("ipa", StringComparison.OrdinalIgnoreCase) ? 5
             : model.StartsWith("iph", StringComparison.OrdinalIgnoreCase) ? 3
             : 1;
-        scenery.Moves = !isLowQuality;
-        scenery.Offsets = State.PosList;
+        margins = [.. tagers.Select(layer => layer.Size - designSize)];
+        FitScreen();
+        World.Resized.AddListener(FitScreen);
         Dress(SpecialConfigMgr.Instance.GetNewYearSkin());
+        if (!isLowQuality)
+            StartRoutine(InitSpines());
     }
 
-    public void Dress(bool newYear) => scenery.Scene = newYear ? "new-year" : "lobby";
+    protected override void OnDestroy() => World.Resized.RemoveListener(FitScreen);
+
+    /// <summary>Chooses between the everyday pictures and those of the New Year.</summary>
+    public void Dress(bool newYear)
+    {
+        scene = newYear ? "new-year" : "lobby";
+        foreach (var backdrop in Object.GetComponentsInChildren<Backdrop>())
+            backdrop.Scene = scene;
+    }
+
+    /// <summary>Loads the animations, one a frame. The last two lie before all layers and ignore the tilt.</summary>
+    IEnumerator InitSpines()
+    {
+        for (var index = 0; index <= LastSpine; index++)
+        {
+            if (index is not (3 or 6))
+                AssetBundleMgr
+                    .Instance.LoadAsset<Template>(AssetBundleName.HallSpine, AssetBundlePath.HallBgSpine + index)
+                    ?.Instantiate<Backdrop>(index < tagers.Length ? tagers[index] : Transform)
+                    .Scene = scene;
+            yield return null;
+        }
+    }
+
+    /// <summary>Scales the layers to the screen's height, and widens them with it.</summary>
+    void FitScreen()
+    {
+        var scale = Screen.Y / designSize.Y;
+        foreach (var (i, layer) in tagers.Index())
+        {
+            layer.SizeDelta = Screen / scale + margins[i];
+            layer.LocalScale = new(scale, scale, 1);
+            Place(i, State.PosList[i]);
+        }
+    }
+
+    Vector2 Overhang(int layer) => margins[layer] * tagers[layer].LocalScale.Y / 2;
+
+    void Place(int layer, Vector2 at) =>
+        tagers[layer].AnchoredPosition = State.PosList[layer] = Vector2.Clamp(at, -Overhang(layer), Overhang(layer));
 
     // A pointer rests anywhere, a phone rests level: so the pointer's movement is the tilt, not its place.
     protected override void OnFrame()
     {
         if (isLowQuality)
             return;
-        var world = scenery.World;
-        var lag = Vector2.Clamp(world.PointerPosition / (world.Size / 2), -Vector2.One, Vector2.One) - State.Tilt;
+        var lag = Vector2.Clamp(World.PointerPosition / (World.Size / 2), -Vector2.One, Vector2.One) - State.Tilt;
         if (lag.Length() < 0.001f)
             return;
         var step = lag * MathF.Min(1, Stage.Clock.DeltaTime * Pace);
@@ -60,10 +110,9 @@ public sealed class NewHallBg : Component
     /// <summary>Moves each layer by that share of its overhang, slower near the edge, and the figure with them.</summary>
     public void ShowMove(float x, float y)
     {
-        var places = State.PosList;
         for (var i = 0; i < tagers.Length; i++)
         {
-            var (room, at) = ((tagers[i].Size - Transform.Size) / 2, places[i]);
+            var (room, at) = (Overhang(i), State.PosList[i]);
             var step = -new Vector2(x, y) * room / damping;
             if (step.X * at.X > 0 && NearEdge(at.X + step.X, room.X))
                 step.X /= 6;
@@ -71,7 +120,7 @@ public sealed class NewHallBg : Component
                 continue;
             if (NearEdge(at.Y + step.Y, room.Y))
                 step.Y /= 6;
-            places[i] = Vector2.Clamp(at + step, -room, room);
+            Place(i, at + step);
         }
         if (App.ViewManager.GetView<NewHallView>(ViewConst.Hall) is not { } hall)
             return;

@@ -6,10 +6,13 @@ namespace Lumora.Client.Lobby;
 /// <summary>The figure before the scenery, and what the New Year adds: another sky and figure, snow and fireworks.</summary>
 public sealed partial class NewHallView
 {
+    /// <summary>The height of the animated figure below <see cref="roleSpineNode"/>, before the New Year's correction.</summary>
+    const float RoleSpineY = -300;
+
     public Transform Role = null!,
+        roleSpineNode = null!,
         effNode = null!;
     public Image RoleImg = null!;
-    public Figure RoleSpine = null!;
     public List<SceneObject> snowObject = [];
 
     static readonly Vector3 roleRest = new(-350, -120, 0);
@@ -21,14 +24,31 @@ public sealed partial class NewHallView
     /// <summary>Where the figure stands when nothing leans.</summary>
     public static Vector3 GetRolePos() => roleRest;
 
+    /// <summary>Shows the figure: a still picture on weak devices, else the animated one once it has loaded.</summary>
     void HandleSpine()
     {
         var (still, newYear) = (DisplayManager.IsLowQuality(), SpecialConfigMgr.Instance.GetNewYearSkin());
-        RoleImg.Sprite = newYear ? "dt_icon_renwu_new" : "dt_icon_renwu";
-        RoleImg.SetNativeSize();
+        float lift =
+            !newYear ? 0
+            : App.DeviceManager.GetScreenSize() == ScreenSize.SCREEN_1024_768 ? -20
+            : 20;
         RoleImg.Object.SetActive(still);
-        RoleSpine.Source = newYear ? "NewRoleSpine" : "RoleSpine";
-        RoleSpine.Object.SetActive(!still);
+        if (still)
+        {
+            RoleImg.Sprite = newYear ? "dt_icon_renwu_new" : "dt_icon_renwu";
+            RoleImg.SetNativeSize();
+            App.DisplayUtils.SetLocalPosY(RoleImg.Transform, lift);
+            return;
+        }
+        AssetBundleMgr.Instance.LoadAssetAsyn<Template>(
+            template =>
+            {
+                if (this.IsAlive() && template != null)
+                    App.DisplayUtils.SetLocalPosY(template.Instantiate(roleSpineNode).Transform, RoleSpineY + lift);
+            },
+            AssetBundleName.HallSpine,
+            newYear ? AssetBundlePath.NewRoleSpine : AssetBundlePath.RoleSpine
+        );
     }
 
     void HandleNewYearSkin()
@@ -39,6 +59,8 @@ public sealed partial class NewHallView
         Transform.Parent?.Find("NewHallBg")?.Object.GetComponent<NewHallBg>()?.Dress(newYear);
         if (newYear)
             StartBgEff();
+        else
+            App.DisplayUtils.RemoveAllChild(effNode);
     }
 
     void StartBgEff()

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Lumora.Client.Net;
 
 /// <summary>Two flags derived from configurations: the crazy games' yiJiuWan rule and the new-year skin.</summary>
@@ -28,12 +30,16 @@ public sealed class SpecialConfigMgr : Singleton<SpecialConfigMgr>
             ConfigConst.ActivityCenter,
             _ =>
             {
-                if (ConfigCenter.Instance.GetConfigByNameId(ConfigConst.ActivityCenter, NewYearID) is not { } activity)
-                    return;
-                newyearActivity = new(activity);
-                App.MessageCenter.Dispatch(EventConst.NEW_YEAR_UPDATE);
+                if (ConfigCenter.Instance.GetConfigByNameId(ConfigConst.ActivityCenter, NewYearID) is { } activity)
+                    SetNewYear(activity);
             }
         );
+
+    public void SetNewYear(JsonNode activity)
+    {
+        newyearActivity = new(activity);
+        App.MessageCenter.Dispatch(EventConst.NEW_YEAR_UPDATE);
+    }
 
     public bool GetYijiuwan(GameType type) => yijiuwanDict.GetValueOrDefault(type);
 

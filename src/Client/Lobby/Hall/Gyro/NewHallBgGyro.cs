@@ -1,11 +1,8 @@
-using System.Numerics;
-
 namespace Lumora.Client.Lobby;
 
 /// <summary>An alternative to <see cref="NewHallBg"/>: the layers follow the gyroscope and return to their places when it rests.</summary>
 public sealed class NewHallBgGyro : Component
 {
-    public Backdrop scenery = null!;
     public GyroManager mManager = null!;
 
     /// <summary>One for each layer of the scenery. What it overhangs the screen by is how far the layer may move.</summary>
@@ -15,13 +12,12 @@ public sealed class NewHallBgGyro : Component
 
     protected override void OnStart()
     {
-        var places = scenery.Offsets = new Vector2[tagers.Length];
         foreach (var (i, layer) in tagers.Index())
         {
             var room = (layer.Size - Transform.Size) / 2;
             Log.Debug($"大厅背景 maxValue：{room.X}");
-            Follow(room.X, 60 + 10 * i, isLandscape: true, x => places[i].X = x);
-            Follow(room.Y, 20 + 10 * i, isLandscape: false, y => places[i].Y = y);
+            Follow(room.X, 60 + 10 * i, isLandscape: true, x => App.DisplayUtils.SetLocalPosX(layer, x));
+            Follow(room.Y, 20 + 10 * i, isLandscape: false, y => App.DisplayUtils.SetLocalPosY(layer, y));
         }
     }
 
