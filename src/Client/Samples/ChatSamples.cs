@@ -89,6 +89,9 @@ static class ChatSamples
     [WindowSample("ResetNickNameWindow", "used up")]
     static void Rename() => App.WindowManager.Open(WindowConst.ResetNickNameWindow, 0);
 
+    [WindowSample("MyInfoWindow")]
+    static void TestCard() => App.WindowManager.Open(nameof(MyInfoWindow));
+
     [WindowSample("BigAvatarWindow", "no picture")]
     static void BigPortrait() => App.WindowManager.Open(WindowConst.BigAvatarWindow);
 }

@@ -34,6 +34,13 @@ static class LobbySamples
         Lobby();
     }
 
+    [WindowSample("NewHallView", "sign-in guide")]
+    static void SignInGuide()
+    {
+        Lobby();
+        App.ViewManager.GetView<NewHallView>(ViewConst.Hall)!.UpdateQDGuide(null);
+    }
+
     [WindowSample("NewHallBgGyro")]
     static void GyroScenery() => Templates.Instantiate("NewHallBgGyro", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
 

@@ -106,4 +106,19 @@ public sealed class PlayerCardTests : IDisposable
         App.MessageCenter.Dispatch(SocketMsg.SET_NICKNAME_SUCCESS);
         Assert.Equal("新名字", PlayerInfoMgr.Instance.loginData.userInfo.nickname);
     }
+
+    [Fact]
+    public void A_picked_picture_is_previewed_and_outlasts_one_that_does_not_load()
+    {
+        var folder = Directory.CreateDirectory(AsyncImageManager.Instance.path).FullName;
+        using (var picture = new SkiaSharp.SKBitmap(8, 8))
+            File.WriteAllBytes(folder + "picked.png", picture.Encode(SkiaSharp.SKEncodedImageFormat.Png, 100).ToArray());
+        var window = App.WindowManager.Open<SelectAvatarWindow>(WindowConst.SelectAvatarWindow, 1)!;
+        window.ChangeAvatar(folder + "picked.png");
+        table.Game.Until(() => window.Avatar.Texture != null, "the preview");
+        var preview = window.Avatar.Texture;
+        window.ChangeAvatar(folder + "missing.png");
+        table.Game.Advance(0.5f);
+        Assert.Same(preview, window.Avatar.Texture);
+    }
 }

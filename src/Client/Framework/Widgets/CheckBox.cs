@@ -27,8 +27,8 @@ public sealed class CheckBox : Component
     CheckBoxType status = CheckBoxType.Normal;
     bool isEnable = true;
 
-    public Colour NormalColor { get; private set; }
-    public Colour SelectColor { get; private set; }
+    public Colour NormalColor => App.DisplayUtils.GetColor(labelNormalColor);
+    public Colour SelectColor => App.DisplayUtils.GetColor(labelSelectColor);
     public string text { get; private set; } = "";
 
     public CheckBoxType State
@@ -93,9 +93,6 @@ public sealed class CheckBox : Component
         if (touchable && isEnable)
             State = status == CheckBoxType.Checked ? CheckBoxType.Normal : CheckBoxType.Checked;
     }
-
-    protected override void OnCreate() =>
-        (NormalColor, SelectColor) = (App.DisplayUtils.GetColor(labelNormalColor), App.DisplayUtils.GetColor(labelSelectColor));
 
     protected override void OnStart()
     {

@@ -53,6 +53,7 @@ public sealed partial class CreateFriendRoomWindow
         box.Transform.AnchoredPosition = new(x, 0);
         box.Init(title, null, false);
         box.SetCheckBoxLabelSize(26);
+        box.SetCheckBoxLabelNomalColor("ink-600");
 
         var config = new CreateRoomConfig(CreateRoomConfig.Rule);
         config.SetSourceKey(row.Text("key"));

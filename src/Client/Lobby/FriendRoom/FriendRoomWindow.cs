@@ -108,6 +108,13 @@ public sealed class FriendRoomWindow : BaseWindow
         App.WindowManager.Open(WindowConst.JoinRoomWindow);
     }
 
+    /// <summary>There is no club to open, so the template has no button for it: it only reports the press.</summary>
+    void OnClub()
+    {
+        if (!GameUtils.CheckHasRoom())
+            Statistic.FriendHallClick(2, 3, -1);
+    }
+
     void OnRecord()
     {
         Statistic.FriendHallClick(2, 7, -1);

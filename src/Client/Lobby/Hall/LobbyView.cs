@@ -91,6 +91,11 @@ public abstract partial class LobbyView : BaseView, IHallView
             GameUtils.EnterServerForType(() => MahjongSocketCmd.ReqLevelInfo(LevelManager.Instance.GetFarestLevel()), HomeType.Level);
     }
 
+    /// <summary>For developers: switches straight to the table scene.</summary>
+    public void OnTest() => App.SceneController.RunScene(SceneConst.Game);
+
+    public void IOSLog(string str) => Log.Debug($"IOS原生日志：{str}");
+
     protected void OnStartLevel() => App.SceneController.EnterLevel(1);
 
     protected void OnStartGame() => App.SceneController.EnterGoldRoom(10000);

@@ -15,7 +15,9 @@ public sealed partial class NewHallView
         moreGroup = null!,
         ShareBtn = null!,
         FeedbackBtn = null!,
-        FeedbackBtn1 = null!;
+        FeedbackBtn1 = null!,
+        qdGuide = null!,
+        GuideFriendMash = null!;
 
     Vector3[]? downBtnPosList;
     bool openNoviceWelfare,
@@ -95,6 +97,22 @@ public sealed partial class NewHallView
         RedPointManager.Instance.SetRedPointNum(RedPointConst.NobleEntrance, 0);
         App.LocalStorage.SetBool(LocalStorageKey.NobleBtnRedPoint, true);
         App.WindowManager.Open(WindowConst.GameNobleMainWindow, NobleFromType.IconClick);
+    }
+
+    /// <summary>Offers the way back to a table that is still running.</summary>
+    public void OnBackHall() => GameUtils.CheckHasRoom();
+
+    // ---- the sign-in guide ----
+
+    /// <summary>Dims the lobby and tells the player about the daily sign-in; a press closes it.</summary>
+    public void UpdateQDGuide(object? data) => ShowQDGuide(true);
+
+    public void CloseQDGuide() => ShowQDGuide(false);
+
+    void ShowQDGuide(bool shows)
+    {
+        qdGuide.SetActive(shows);
+        GuideFriendMash.SetActive(shows);
     }
 
     // ---- the activities at the left ----

@@ -96,6 +96,7 @@ public sealed partial class NewHallView : LobbyView
     public override void Close(object?[] datas)
     {
         base.Close(datas);
+        CloseQDGuide();
         HideBgEff();
     }
 

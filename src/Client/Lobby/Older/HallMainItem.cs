@@ -22,7 +22,8 @@ public sealed class HallMainItem : Component
         limitTxt = null!,
         feeTxt = null!,
         onlineTxt = null!;
-    public SceneObject tips = null!,
+    public SceneObject shineLight = null!,
+        tips = null!,
         online = null!,
         FanShuangGui = null!;
 
@@ -56,10 +57,12 @@ public sealed class HallMainItem : Component
         limitTxt.Value = App.StringUtils.ParseRangeDes(room.minEnterCoin, room.maxEnterCoin);
     }
 
+    /// <summary>Shows the online count, and highlights the room if a quick start would enter it.</summary>
     public void UpdateOnlineTxt(int count)
     {
         online.SetActive(count > 0);
         onlineTxt.Value = App.StringUtils.LabelIsOverLenght(count);
+        shineLight.SetActive(newData != null && PlayerInfoMgr.Instance.GetNearlyServerConfig()?.serverId == newData.serverId);
     }
 
     void OnClick()

@@ -14,6 +14,8 @@ public sealed class RobotInfoManager : Singleton<RobotInfoManager>
 
     public void SetRobotScoreInfo(RobotScoreInfo info) => RobotRecordList[info.uid] = info;
 
+    public void ResetData() => RobotRecordList.Clear();
+
     /// <summary>Asks for each id above 0, except for robots whose figures are cached.</summary>
     public void ReqRobotRecordInfo(long id1, long id2, long id3)
     {

@@ -48,6 +48,12 @@ public sealed class RoleInfoWindow : BaseWindow
         base.Close(data);
     }
 
+    /// <summary>Downloads a picture and shows it as the portrait.</summary>
+    public void HttpGetTexture(string url) => PictureLoader.Load(Avatar, url);
+
+    /// <summary>The width of the label's text on one line, at its font size and style.</summary>
+    public static float GetTxtWidth(Text text) => text.PreferredWidth;
+
     void OnScoreInfo(object? body)
     {
         if (HttpManager.ConvertResData<ScoreInfoResult>(body)?.data is not { userInfo: { } user } answer)

@@ -30,7 +30,7 @@ public sealed class SelectAvatarWindow : MonthlyChangeWindow
     /// <summary>The host has copied the picked picture to this path.</summary>
     public void ChangeAvatar(string path)
     {
-        Avatar.SetAsyncUrl("file://" + path);
+        PictureLoader.Load(Avatar, "file://" + path);
         picked = true;
         ShowPanel(UpdateAvatar.ActiveSelf);
     }

@@ -64,6 +64,13 @@ public sealed class CreateRoomCheckBox : BaseRoomCheckBox
         Arrange();
     }
 
+    /// <summary>Sets the title's colour while the box is not ticked.</summary>
+    public void SetCheckBoxLabelNomalColor(string color)
+    {
+        checkBox?.labelNormalColor = color;
+        checkBox?.UpdateState();
+    }
+
     // ---- state ----
 
     public CheckBoxType GetBoxState() => checkBox?.State ?? CheckBoxType.Checked;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumora.Client.Lobby;
 
 /// <summary>Makes the form's titles, lines, tick options and radio rows from their templates.</summary>
@@ -7,6 +9,10 @@ public sealed partial class CreateRoomScrollPart
     const float RadioLineHeight = 60;
 
     public int labelSize = 30;
+
+    /// <summary>Moves every radio label and option title right and down from its place in the template.</summary>
+    public float labelDeltaX,
+        labelDeltaY;
     public Template radioTemplate = null!,
         radioRowTemplate = null!,
         createRoomCBTemplate = null!,
@@ -29,6 +35,16 @@ public sealed partial class CreateRoomScrollPart
         minTitlePos = posY - gapY / 2;
     }
 
+    /// <summary>Adds a small brown note.</summary>
+    public void AddTips(string str, float posX, float posY)
+    {
+        var note = textTemplate.Instantiate<Text>(Transform);
+        (note.Value, note.FontSize, note.Colour) = (str, 22, Colour.Parse("#712916"));
+        note.Transform.AnchoredPosition = new(posX, posY);
+    }
+
+    void ShiftLabel(Text label) => label.Transform.AnchoredPosition += new Vector2(labelDeltaX, -labelDeltaY);
+
     public void AddLine(float deltaPosY)
     {
         var y = nowPosY - deltaPosY + 33;
@@ -46,6 +62,7 @@ public sealed partial class CreateRoomScrollPart
         box.Transform.AnchoredPosition = new(posX, posY);
         box.Init(title, names, isForce);
         box.SetCheckBoxLabelSize(labelSize);
+        ShiftLabel(box.GetWordLabel());
         box.SetSource(config.GetOutputKey());
         config.SetCheckBox(box);
         checkBoxes.Add(box);
@@ -75,6 +92,7 @@ public sealed partial class CreateRoomScrollPart
             radio.text = key == RuleType.FanComb && i == 0 ? names[i] + "<size=20>(原算分方式)</size>" : names[i];
             radio.GetLabel().FontSize = labelSize;
             radio.Init();
+            ShiftLabel(radio.GetLabel());
             radios.Add(radio);
             AddHelp(key, radio, i, names.Count);
         }
