@@ -151,6 +151,30 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal((12, 1234, 120), (login.userBag.ticket, login.userInfo.coin, login.userInfo.Zuanshis));
     }
 
+    [Theory]
+    [InlineData("Coin", "tabCoin")]
+    [InlineData("Ticket", "tabTicket")]
+    [InlineData("GoldenBean", "tabGoldenBean")]
+    public void A_balance_in_the_list_of_games_opens_its_own_tab_of_the_shop(string balance, string tab)
+    {
+        Enter();
+        App.WindowManager.Open(WindowConst.SelectCategoryWindow);
+        game.Advance(1);
+        game.Click($"SelectCategoryWindow/{balance}");
+        game.Until(() => game.Find($"ShopWindow/{tab}") != null, tab);
+    }
+
+    [Fact]
+    public void A_press_closes_the_sign_in_guide()
+    {
+        Enter();
+        Hall.UpdateQDGuide(null);
+        Assert.NotNull(game.Find("qdGuide"));
+        game.Click("GuideFriendMash");
+        Assert.Null(game.Find("qdGuide"));
+        Assert.Null(game.Find("GuideFriendMash"));
+    }
+
     [Fact]
     public void The_friends_panel_takes_the_lobbys_place_and_gives_it_back()
     {
@@ -324,29 +348,5 @@ public sealed class OlderLobbyTests
         Templates.Instantiate("HallView", game.Stage.FindTag("UICanvas")!.Transform.Find("Ground"));
         Assert.Null(App.ViewManager.GetView<BaseView>(ViewConst.Hall));
         Assert.Equal(listeners, App.MessageCenter.ListenerCount);
-    }
-
-    [Theory]
-    [InlineData("Coin", "tabCoin")]
-    [InlineData("Ticket", "tabTicket")]
-    [InlineData("GoldenBean", "tabGoldenBean")]
-    public void A_balance_in_the_list_of_games_opens_its_own_tab_of_the_shop(string balance, string tab)
-    {
-        Enter();
-        App.WindowManager.Open(WindowConst.SelectCategoryWindow);
-        game.Advance(1);
-        game.Click($"SelectCategoryWindow/{balance}");
-        game.Until(() => game.Find($"ShopWindow/{tab}") != null, tab);
-    }
-
-    [Fact]
-    public void A_press_closes_the_sign_in_guide()
-    {
-        Enter();
-        Hall.UpdateQDGuide(null);
-        Assert.NotNull(game.Find("qdGuide"));
-        game.Click("GuideFriendMash");
-        Assert.Null(game.Find("qdGuide"));
-        Assert.Null(game.Find("GuideFriendMash"));
     }
 }

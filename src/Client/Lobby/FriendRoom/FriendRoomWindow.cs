@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>Everything for playing with friends: a room of one's own, theirs by its number, past matches, an invitation, the own id. A panel of the lobby, or a window.</summary>
+/// <summary>The friend-room menu: create, join, records, share and copy id. Used as a lobby panel or as a window.</summary>
 public sealed class FriendRoomWindow : BaseWindow
 {
     const float Aside = 100,

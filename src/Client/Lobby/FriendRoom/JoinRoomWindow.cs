@@ -3,7 +3,7 @@ using Lumora.Engine.Platform;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>Six digits lead into a friend's room; with the last one it is asked for at once.</summary>
+/// <summary>Keypad for a six-digit room number; the sixth digit sends the join request.</summary>
 public sealed class JoinRoomWindow : BaseWindow
 {
     const int Digits = 6,

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Tells when a player rises into a higher class of coin rooms: that is celebrated, once.</summary>
+/// <summary>Decides whether the upgrade effect is due: once, when the player moves to a higher tier of coin rooms.</summary>
 public sealed class GameLevelUpgradeInfo
 {
     /// <summary>The room of the round just played, and the one that the player moves to.</summary>

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Into a room that is already chosen: a level picked by the player, or the next match after a round.</summary>
+/// <summary>Entry into a chosen room: a level picked by the player, or the next match after a round.</summary>
 public sealed partial class QuickStartNewMgr
 {
     /// <summary>Enters that room, or another of its game when it is gone.</summary>
@@ -37,7 +37,7 @@ public sealed partial class QuickStartNewMgr
             GoOn(room);
     }
 
-    /// <summary>After a round the table's logic finds the way; from the lobby it is a new table.</summary>
+    /// <summary>After a round the table controller continues; from the lobby the room is entered.</summary>
     void GoOn(BeanHomeDetail room)
     {
         if (GoOnAtTable())
@@ -100,7 +100,7 @@ public sealed partial class QuickStartNewMgr
 
     public void OnGetGoldFailsCb() => Log.Debug($"No coins came for room {serverId} of game {gameType}.");
 
-    /// <summary>The player has bought what was missing: on with the entry.</summary>
+    /// <summary>Resumes the pending entry after a purchase.</summary>
     public void BuyGoldCallBack()
     {
         if (gameType == 0 || serverId == 0)

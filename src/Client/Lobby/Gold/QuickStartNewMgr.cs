@@ -112,7 +112,7 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
     static int LastServer =>
         int.TryParse(GameUtils.GetLocalStorage("LastServerId"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
-    /// <summary>Enters that room of the current list, or the nearest. Who can afford none is offered coins for the beginners' room.</summary>
+    /// <summary>Enters that room of the current list, or the nearest. If none is affordable, opens the bankruptcy offer.</summary>
     public void HallQuickStartHandler(CategoryInfo info, int serverId, bool IsNewLogic)
     {
         var room = serverId != 0 ? Session.GetServerConfig(serverId) : null;
@@ -204,7 +204,7 @@ public sealed partial class QuickStartNewMgr : Singleton<QuickStartNewMgr>
             }
         );
 
-    /// <summary>Of a game in two modes the one played last; for who has played neither, a share of the players starts with the second.</summary>
+    /// <summary>Picks the mode of a two-mode game: the one played last, else by the server's percentage switch.</summary>
     static GameType GetTab(GameType type)
     {
         var last = (GameType)Session.loginData.lastGame;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>Comes in from a little way off each time it is shown, and ends where the template has it.</summary>
+/// <summary>Slides and fades its object into place each time it is shown.</summary>
 public sealed class Entrance : Component
 {
     const float Seconds = 0.45f;
@@ -11,10 +11,10 @@ public sealed class Entrance : Component
     CanvasGroup? veil;
     float time = Seconds;
 
-    /// <summary>Seconds before it sets out, so that neighbours follow one another.</summary>
+    /// <summary>Delay in seconds, to stagger neighbouring objects.</summary>
     public float Delay { get; set; }
 
-    /// <summary>From where, in design units; y up.</summary>
+    /// <summary>Start offset in design units; y up.</summary>
     public float FromX { get; set; }
 
     public float FromY { get; set; }

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Hears the server while the lobby is open: balances, rooms that end, invitations, and who is online.</summary>
+/// <summary>Handles server pushes while the lobby is open: balances, disbanded rooms, invitations and online counts.</summary>
 public sealed class HallController : BaseController
 {
     protected override void OnCreate()
@@ -35,7 +35,7 @@ public sealed class HallController : BaseController
 
     static void OnCoinUpdate(object? body)
     {
-        // Those other kinds count the points of a friend's room, which are no money.
+        // These types carry friend-room points, not a balance.
         if ((body as PbMessage)?.PushDeskCoinUpdate is not { Type: not (6 or 7 or 8 or 11 or 12) } push)
             return;
         foreach (var (_, own) in push.UpdateInfo)
@@ -45,7 +45,7 @@ public sealed class HallController : BaseController
             var beans = GameUtils.IsBeanType(PlayerInfoMgr.Instance.curServerConfigInfo?.category ?? 0);
             Wallet.Current.Set(beans ? RewardType.Bean : RewardType.Coin, own.Current);
             App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
-            // The room being played becomes the nearest one that the new balance still opens.
+            // Makes the nearest room that the new balance affords the current one.
             if (push.Type == 1 && own.Current < 1)
                 App.AlmsMgr.ShowAlmsView(false);
             else if (push.Type is 9 or 10)
@@ -81,7 +81,7 @@ public sealed class HallController : BaseController
     static void OnCommitFeedBack(object? body) => FeedBackMgr.Instance.OnCommitFeedback(body);
 }
 
-/// <summary>A window that tells how many play where.</summary>
+/// <summary>A window that shows online counts.</summary>
 public interface IShowsOnlineNums
 {
     void UpdateOnlineNums();

@@ -1,13 +1,13 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>An activity at the left edge of the lobby.</summary>
+/// <summary>An activity icon at the left edge of the lobby.</summary>
 public sealed class HallIcon : Component
 {
     public EHallLeftBtnID eHallLeftBtnID;
     public BaseButton button = null!;
     public SceneObject? redPoint;
 
-    /// <summary>How many are left.</summary>
+    /// <summary>Counter on the icon, such as the videos left today.</summary>
     public Text? additionalTxt;
 
     public EHallLeftBtnID GetBtnID() => eHallLeftBtnID;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>The activities at the left edge of the lobby, by the numbers that the server ranks them with.</summary>
+/// <summary>Ids of the lobby's side icons, as used in the server's ranking.</summary>
 public enum EHallLeftBtnID
 {
     Carnival = 1,
@@ -17,7 +17,7 @@ public enum EHallLeftBtnID
     CustomService,
 }
 
-/// <summary>Events of the lobby; none carries anything.</summary>
+/// <summary>Names of the lobby's events; none has a payload.</summary>
 public static class HallMsg
 {
     public const string ENTER_TIME_WRONG = "ENTER_TIME_WRONG",
@@ -27,15 +27,15 @@ public static class HallMsg
         QUICK_START_GAME = "QUICK_START_GAME";
 }
 
-/// <summary>What the lobby knows from one visit to the next: who plays what, and which activities stand in which order.</summary>
+/// <summary>Lobby state that outlives the scene: online counts and the ranking of the side icons.</summary>
 public sealed class HallModel : BaseModel
 {
     readonly Dictionary<EHallLeftBtnID, int> hallLeftBtnIDDict = [];
 
-    /// <summary>The last whole state of a table.</summary>
+    /// <summary>The last table reload answer.</summary>
     public Res_Home_Reload? home_reload;
 
-    /// <summary>A room of a launch link is still to be joined, once the lobby stands.</summary>
+    /// <summary>A room from a launch link must be joined once the lobby is set up.</summary>
     public bool isAttemptToFriendRoom;
 
     /// <summary>Players by game type, and by room of the type looked at last.</summary>
@@ -52,11 +52,11 @@ public sealed class HallModel : BaseModel
             onlineDetailData = notice;
     }
 
-    /// <summary>Players of a game type; none before the server has counted.</summary>
+    /// <summary>Online count of a game type; 0 before the first push.</summary>
     public int OnlineOf(GameType type) =>
         onlineAllData?.DeskTypePlayerNumMap is { } counts && counts.TryGetValue((int)type, out var count) ? count : 0;
 
-    /// <summary>"3:1,2:2": the number of an activity and its rank. One that is not named does not show.</summary>
+    /// <summary>"3:1,2:2": pairs of icon id and rank. An icon that is not listed stays hidden.</summary>
     public void UpdateHallLeftBtnIDDict(string? priorityStr)
     {
         if (string.IsNullOrEmpty(priorityStr))
@@ -75,7 +75,7 @@ public sealed class HallModel : BaseModel
         static bool Number(string text, out int value) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
     }
 
-    /// <summary>The lowest stands on top; what has no rank comes last.</summary>
+    /// <summary>Lower ranks come first; an unranked icon comes last.</summary>
     public int GetUpdateHallLeftBtnPriority(EHallLeftBtnID id) => hallLeftBtnIDDict.GetValueOrDefault(id, int.MaxValue);
 
     public bool IsLeftBtnActivate(EHallLeftBtnID id) => hallLeftBtnIDDict.ContainsKey(id);

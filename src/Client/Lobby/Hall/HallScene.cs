@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>Builds the lobby as its scene starts: the scenery first, and what one presses before it.</summary>
+/// <summary>Builds the lobby's background and view when the scene starts.</summary>
 public sealed class HallRootView : Component
 {
     public Transform parent = null!;
@@ -22,7 +22,7 @@ public sealed class HallRootView : Component
     }
 }
 
-/// <summary>The lobby's scene. Entering it answers a room that could not be joined, and leads back to the records where the player came from.</summary>
+/// <summary>The lobby's scene. On entry it reports a failed room join, or reopens the records window.</summary>
 public sealed class HallScene : BaseScene
 {
     Routine? openRecordCor;
@@ -41,7 +41,7 @@ public sealed class HallScene : BaseScene
         App.ConnManager.SendSyncPlayerCnt();
     }
 
-    /// <summary>Whether the server had refused a room.</summary>
+    /// <summary>Reports the last refused join; false if there was none.</summary>
     static bool AnswerLastJoin()
     {
         var session = PlayerInfoMgr.Instance;
@@ -61,7 +61,7 @@ public sealed class HallScene : BaseScene
                 GameUtils.ToastTips("非亲友圈成员不可加入仅限亲友圈的房间", 2);
                 return true;
             case SocketErrno.E_HOME_NO_DINGWEI:
-                // Asked once: kept, it would join the same room at every later visit.
+                // Cleared, or every later lobby entry would join the same room again.
                 session.errorCode = -1;
                 GameUtils.JoinRoomWithLocation();
                 return true;
@@ -70,7 +70,7 @@ public sealed class HallScene : BaseScene
         }
     }
 
-    /// <summary>A tap beside the question leaves it open: it comes again with the next visit.</summary>
+    /// <summary>A tap on the background keeps the error code, so the dialog returns at the next entry.</summary>
     static void OfferNewRoom(string text) =>
         GameUtils.ShowSmallPop(
             PopUpType.NORMAL,

@@ -105,12 +105,12 @@ public abstract partial class LobbyView
         }
     }
 
-    // ---- who comes back with a code on the clipboard ----
+    // ---- relief code on the clipboard ----
 
     protected void CheckGetAppGuideCoin()
     {
         var code = Stage.Host.System.Clipboard;
-        // Anything else may be a letter or a password, which is nobody's business.
+        // Other clipboard text may be private, so it is never sent.
         if (!IsCode(code) || code == PlatformUtils.CopiedHere)
             return;
         App.MessageCenter.AddListenerByTarget(HttpMsg.GetAppGuideCoin, OnGetAppGuide, this);

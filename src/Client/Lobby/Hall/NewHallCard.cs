@@ -8,7 +8,7 @@ public enum HallCardType
     SmallPurple = 4,
 }
 
-/// <summary>A game on one of the lobby's big cards: its picture lives, and answers the pointer.</summary>
+/// <summary>One of the lobby's big game cards, with its animated picture and online count.</summary>
 public sealed class NewHallCard : Component
 {
     public Image Bg = null!,
@@ -18,7 +18,7 @@ public sealed class NewHallCard : Component
         OnlineBg = null!;
     public Text OnlineTxt = null!;
 
-    /// <summary>The picture that moves: each colour of card has its own.</summary>
+    /// <summary>The animated picture of a blue card and of a yellow card.</summary>
     public Figure DollSpine = null!,
         DollDragon = null!;
     public GameType gameType;
@@ -71,12 +71,12 @@ public sealed class NewHallCard : Component
             count += hall.OnlineOf(GameType.TYPE_CRAZYMJ_BUXIPAI);
         if (gameType == GameType.TYPE_HONGZHONGXUELIU)
             count += hall.OnlineOf(GameType.TYPE_HONGZHONGXUELIU_BXP);
-        OnlineBg.Object.SetActive(count > 0); // an empty game is no invitation
+        OnlineBg.Object.SetActive(count > 0); // a count of 0 would put players off
         var number = OnlineTxt.Object.GetComponent<RollingNumber>() ?? OnlineTxt.Object.AddComponent<RollingNumber>();
         number.Show(count, static value => value.ToString());
     }
 
-    // ---- the picture that moves ----
+    // ---- the animated picture ----
 
     void ShowDoll()
     {
@@ -94,7 +94,7 @@ public sealed class NewHallCard : Component
         ShowOpenAnimate();
     }
 
-    /// <summary>The picture comes in, and lives on.</summary>
+    /// <summary>Plays the entrance animation, then the idle loop.</summary>
     public void ShowOpenAnimate()
     {
         if (DollDragon.Object.ActiveSelf)

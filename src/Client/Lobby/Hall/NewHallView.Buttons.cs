@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>What the buttons round the cards do.</summary>
+/// <summary>Handlers of the top bar, the bottom row and the side icons.</summary>
 public sealed partial class NewHallView
 {
     public SceneObject ShopBtn = null!,
@@ -175,7 +175,7 @@ public sealed partial class NewHallView
 
     public void HideMore() => moreGroup.SetActive(false);
 
-    /// <summary>Two lie behind "more"; one alone needs no such button.</summary>
+    /// <summary>Shows "more" only when it holds both share and feedback; otherwise feedback stands alone.</summary>
     void HandleMore()
     {
         var both = ShareBtn.ActiveSelf && (FeedbackBtn.ActiveSelf || moreOpened);

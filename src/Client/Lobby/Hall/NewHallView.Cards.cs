@@ -5,7 +5,7 @@ namespace Lumora.Client.Lobby;
 /// <summary>The ways into a game: two big cards, the game played last, rooms, and the quick start.</summary>
 public sealed partial class NewHallView
 {
-    /// <summary>Numbers of cards that are no games.</summary>
+    /// <summary>Ids of the entries that are not game types.</summary>
     const int CreateRoom = 888,
         MoreGame = 889,
         JoinRoom = 891,
@@ -40,7 +40,7 @@ public sealed partial class NewHallView
         set => Process.LastGameType = value;
     }
 
-    /// <summary>These shops show fewer ways to play.</summary>
+    /// <summary>These distribution channels offer fewer game types.</summary>
     static bool IsRestricted => Android.GetChannel() is AndroidChannel.OPPO or AndroidChannel.VIVO or AndroidChannel.VIVOAD;
 
     void InitCardGroup()
@@ -105,7 +105,7 @@ public sealed partial class NewHallView
             || Android.GetChannel() == AndroidChannel.HUAWEI
         );
 
-    /// <summary>What a big card offers, the third card need not offer again.</summary>
+    /// <summary>True if the last-game card must not show this type, e.g. because a big card has it.</summary>
     bool CheckConflictType(GameType gameType)
     {
         if (gameType == GameType.TypeNone || IsRestricted && families[0].Contains(gameType))
@@ -137,7 +137,7 @@ public sealed partial class NewHallView
 
     // ---- the presses ----
 
-    /// <summary>Every card leads through here. Who still belongs to a table is asked back to it first.</summary>
+    /// <summary>Handles a click on any card. A player with a running table is asked to return to it instead.</summary>
     public void OnClickBigCard(GameType gameType)
     {
         if (GameUtils.CheckHasRoom())

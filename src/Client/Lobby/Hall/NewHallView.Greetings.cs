@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>What greets a player who comes in: windows one at a time, notices of the server, and the way back to where the player was.</summary>
+/// <summary>Entry pop-ups, server notices, and the return to where a replay was started.</summary>
 public sealed partial class NewHallView
 {
     static readonly PopWindowType[] greetings =
@@ -19,7 +19,7 @@ public sealed partial class NewHallView
 
     bool checkPopNotice;
 
-    /// <summary>Who played with friends last comes back to the friends' panel; the greetings wait until it closes.</summary>
+    /// <summary>After a friend-room match the friend panel opens, and the pop-ups wait until it closes.</summary>
     void ShowGuide()
     {
         quickEffect.SetActive(true);

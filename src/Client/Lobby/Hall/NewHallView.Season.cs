@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Lobby;
 
-/// <summary>The figure before the scenery, and what the New Year adds: another sky and figure, snow and fireworks.</summary>
+/// <summary>The lobby's decorative figure and the New Year skin with its snow and fireworks.</summary>
 public sealed partial class NewHallView
 {
     /// <summary>The height of the animated figure below <see cref="roleSpineNode"/>, before the New Year's correction.</summary>
@@ -21,7 +21,7 @@ public sealed partial class NewHallView
     SceneObject? effSnow;
     Routine? showingEffects;
 
-    /// <summary>Where the figure stands when nothing leans.</summary>
+    /// <summary>Rest position of the figure, without tilt.</summary>
     public static Vector3 GetRolePos() => roleRest;
 
     /// <summary>Shows the figure: a still picture on weak devices, else the animated one once it has loaded.</summary>

@@ -70,7 +70,7 @@ public sealed partial class NewHallView
         void OnIcon(EHallLeftBtnID id, Action click) => icons[id].SetOnClick(click);
     }
 
-    /// <summary>All but the carnival's task, which knows by itself.</summary>
+    /// <summary>Hides all icons except the carnival task, which manages itself.</summary>
     void ResetLeft()
     {
         foreach (var icon in LeftHallIconList)
@@ -121,7 +121,7 @@ public sealed partial class NewHallView
         }
     }
 
-    /// <summary>Light runs round the carnival's icon.</summary>
+    /// <summary>Adds the animated frame to the carnival icon.</summary>
     void FrameCarnival()
     {
         if (GameUtils.Gray)

@@ -4,8 +4,8 @@ using System.Diagnostics;
 namespace Lumora.Client.Lobby;
 
 /// <summary>
-/// The lobby. It stands at once and sets itself up over the next frames, one step a frame; what events ask for afterwards is done
-/// once, at the end of the frame. This file: its life. Cards, buttons, greetings and the rest have files of their own.
+/// The lobby view. It sets itself up one step per frame; refreshes requested by events run once, at the end of the frame.
+/// This file holds its lifecycle; cards, buttons and pop-ups have files of their own.
 /// </summary>
 public sealed partial class NewHallView : LobbyView
 {
@@ -30,7 +30,7 @@ public sealed partial class NewHallView : LobbyView
     /// <summary>Milliseconds that each step of the set-up took.</summary>
     public List<double> StepTimes { get; } = [];
 
-    /// <summary>What outlives one lobby, until the game ends.</summary>
+    /// <summary>State shared by all lobbies of one run.</summary>
     sealed class Kept
     {
         public GameType LastGameType = GameType.TypeHongZhong;
@@ -143,7 +143,7 @@ public sealed partial class NewHallView : LobbyView
         Card1.ShowOpenAnimate();
     }
 
-    /// <summary>Each group stands at the left edge, beside what a long screen keeps free there.</summary>
+    /// <summary>Aligns the left groups with the screen's edge, clear of a long screen's safe margin.</summary>
     void Place()
     {
         Role.LocalPosition = GetRolePos();

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>Ten stored switches, the version, and the ways out. A switch is stored as it is tapped.</summary>
+/// <summary>The settings: ten switches that are saved when tapped, the version, and the account buttons.</summary>
 public sealed class SettingWindow : BaseWindow
 {
     /// <summary>The visible buttons share a row of this width.</summary>
@@ -142,7 +142,7 @@ public sealed class SettingWindow : BaseWindow
 
     void Logout() => App.WindowManager.Open(WindowConst.LogoutWindow, GameLegelType.UserLegal, "logout");
 
-    /// <summary>Leaves the account, so that another can sign in: nothing may bring the old one back by itself.</summary>
+    /// <summary>Switches account: logs out and deletes the credentials for automatic login.</summary>
     void OnQuit()
     {
         Statistic.SettingClick("2", "1", "2");

@@ -31,6 +31,7 @@ public sealed class SvrBoardWindow : BaseWindow
     {
         if (board == null || !board.Get("open").Is(JsonValueKind.True))
             return false;
+        Log.Debug($"接收到服务器需要显示的公告消息：{board.Text("content")}");
         GameUtils.SetServerBoard(board);
         if (PlayerInfoMgr.Instance.serverBoard is not { opened: false } shown)
             return false;

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>What a player may read about a game while the server looks for opponents.</summary>
+/// <summary>The rule tips shown while matching.</summary>
 public sealed class MatchTips
 {
     const string NoLimit = "可以一直胡牌，直到摸完所有牌张",
@@ -55,7 +55,7 @@ public sealed class MatchTips
     MatchTips(IReadOnlyList<string> tips, IEnumerable<int> order)
     {
         int[] places = [.. order];
-        // The last one only closes the list, as long as there is another.
+        // The last entry is never drawn, unless it is the only one.
         drawn = [.. places[..Math.Max(1, places.Length - 1)].Where(at => at < tips.Count).Select(at => tips[at])];
     }
 

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>The older window of the search for opponents, for players whom the new one has not reached.</summary>
+/// <summary>The older matching window, for players outside the roll-out of the new one.</summary>
 public sealed class MatchWindow : SearchWindow
 {
     public Text timeTxt = null!;

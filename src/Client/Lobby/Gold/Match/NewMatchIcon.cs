@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>A seat of the table that is being filled: light runs round it, and the player's picture turns up in it.</summary>
+/// <summary>An avatar frame of the matching window.</summary>
 public sealed class NewMatchIcon : BaseBehaviour
 {
     const float FlipTime = 0.2f;
@@ -30,7 +30,7 @@ public sealed class NewMatchIcon : BaseBehaviour
         ChangeBg(false);
     }
 
-    /// <summary>The empty frame flashes and fades, the taken one grows in its place. Answers when that is over.</summary>
+    /// <summary>Flips the empty frame into the taken one. Returns the time at which the flip ends.</summary>
     public float ShowMatchEffect(float delay)
     {
         Reset();

@@ -107,14 +107,14 @@ public sealed class NewMatchWindow : SearchWindow
     void OnExitRoom()
     {
         MahjongSocketCmd.HomeMatchExit();
-        // Who did not answer the request will not answer this either.
+        // A server that ignored the match request will not answer the exit either.
         if (HasGivenUp)
             App.SceneController.EnterHall(false);
     }
 
     // ---- the way in and out ----
 
-    /// <summary>While the stakes rise the room belongs to them alone; the search comes in after it.</summary>
+    /// <summary>During the upgrade effect only the top bar slides in; the matching panels follow later.</summary>
     void SlideIn(bool withSearch)
     {
         rightBgTrans.Object.SetActive(withSearch);
@@ -155,7 +155,7 @@ public sealed class NewMatchWindow : SearchWindow
             Tween.MoveAnchored(part, part.AnchoredPosition + way, OutTime).With(Eases.InSine);
     }
 
-    /// <summary>It runs as long as the window lives.</summary>
+    /// <summary>Starts the characters' bounce loops, which end with the window.</summary>
     void ShowWave()
     {
         waves = true;

@@ -27,7 +27,7 @@ public abstract class SearchWindow : BaseWindow
 
     protected static BeanHomeDetail? Room => PlayerInfoMgr.Instance.curServerConfigInfo;
 
-    /// <summary>The words of the request come or go, and with them what belongs to them.</summary>
+    /// <summary>Shows or hides the waiting text and its backing.</summary>
     protected abstract void ShowRequest(bool visible);
 
     protected abstract void ShowTime(int seconds);

@@ -42,7 +42,7 @@ public sealed class NewHallMainItem : Component
     public static void FitStake(ArtNumber stake) =>
         stake.Transform.LocalScale = new(MathF.Min(1, stake.Transform.Width / MathF.Max(1, stake.totalWidth)));
 
-    /// <summary>An empty room shows no count: it would be no invitation.</summary>
+    /// <summary>An empty room shows no count, which would put players off.</summary>
     public void UpdateOnlineTxt(int count)
     {
         bg.online.Object.SetActive(count > 0);

@@ -112,7 +112,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
             rooms => loaded(QuickStartNewMgr.CutHomeConfig(rooms))
         );
 
-    /// <summary>Who comes to a special game for the first time reads its rules.</summary>
+    /// <summary>Opens the rule introduction at the first visit of a game that has one.</summary>
     void OfferRules()
     {
         if (GameUtils.HasRuleHelp(Shown) && GameUtils.GetLocalStorage(RuleHelpWindow.SeenKey(Shown)) == "")
@@ -297,7 +297,7 @@ public sealed class NewHallMainWindow : BaseWindow, IShowsOnlineNums
         foreach (var item in hallMainItems)
             if (counts.TryGetValue(item.newData.serverId, out var count))
                 item.UpdateOnlineTxt((int)(sum > 0 ? count * total / sum : count));
-        // A player without coins is helped with regard to the room that is nearest now.
+        // Called for its side effect: the relief flow reads the current room that it sets.
         PlayerInfoMgr.Instance.GetNearlyServerConfig();
         Recommend();
     }
