@@ -28,9 +28,7 @@ static class LobbySamples
     [WindowSample("NewHallView", "new year")]
     static void NewYearLobby()
     {
-        SpecialConfigMgr.Instance.SetNewYear(
-            Json.Parse("""{"channel": "official", "order": 1, "endTime": 4102444800, "gray": 9}""")!
-        );
+        SpecialConfigMgr.Instance.SetNewYear(Json.Parse("""{"channel": "official", "order": 1, "endTime": 4102444800, "gray": 9}""")!);
         Lobby();
     }
 

@@ -114,9 +114,27 @@ public sealed class RoomLevelTests : IDisposable
         App.ControllerManager.Register<HallController>(ControllerConst.Hall);
         List<BeanHomeDetail> rooms = [Room(1), Room(2), Room(3)];
         rooms[2].minEnterCoin = 1_000_000;
-        PlayerInfoMgr.Instance.SetHomeConfig(new() { category = 4, subType = 4, homeList = rooms });
+        PlayerInfoMgr.Instance.SetHomeConfig(
+            new()
+            {
+                category = 4,
+                subType = 4,
+                homeList = rooms,
+            }
+        );
         var window = App.WindowManager.Open<HallMainWindow>(WindowConst.HallMainWindow)!;
-        HallModel.Current!.SetOnlineNum(new() { Category = 4, DeskTypePlayerNumMap = { [101] = 30, [102] = 10, [103] = 5 } });
+        HallModel.Current!.SetOnlineNum(
+            new()
+            {
+                Category = 4,
+                DeskTypePlayerNumMap =
+                {
+                    [101] = 30,
+                    [102] = 10,
+                    [103] = 5,
+                },
+            }
+        );
         window.UpdateOnlineNums();
         Assert.Equal([false, true, false], window.hallMainItems[..3].Select(item => item.shineLight.ActiveSelf));
     }

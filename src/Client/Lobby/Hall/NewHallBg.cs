@@ -71,8 +71,7 @@ public sealed class NewHallBg : Component
             if (index is not (3 or 6))
                 AssetBundleMgr
                     .Instance.LoadAsset<Template>(AssetBundleName.HallSpine, AssetBundlePath.HallBgSpine + index)
-                    ?.Instantiate<Backdrop>(index < tagers.Length ? tagers[index] : Transform)
-                    .Scene = scene;
+                    ?.Instantiate<Backdrop>(index < tagers.Length ? tagers[index] : Transform).Scene = scene;
             yield return null;
         }
     }

@@ -96,7 +96,8 @@ public sealed partial class NewHallView : LobbyView
     public override void Close(object?[] datas)
     {
         base.Close(datas);
-        CloseQDGuide();
+        if (qdGuide.IsAlive()) // the view is closed once more when it is destroyed
+            CloseQDGuide();
         HideBgEff();
     }
 
