@@ -105,6 +105,15 @@ public sealed class ScoreFlowTests : IDisposable
         Assert.Equal(-300, table.Model.liushuiTotalMoney);
     }
 
+    [Theory]
+    [InlineData(new long[] { 400, 400, 400 }, 1000, new long[] { 334, 333, 333 })]
+    [InlineData(new long[] { 800, -200 }, 300, new long[] { 500, -200 })]
+    [InlineData(new long[] { -600, -300, 100 }, -200, new long[] { -200, -100, 100 })]
+    [InlineData(new long[] { 400, -400 }, -150, new long[] { 250, -400 })]
+    [InlineData(new long[] { -500, -500 }, 0, new long[] { 0, 0 })]
+    public void A_cut_payment_is_shared_out_to_the_last_coin(long[] due, long paid, long[] shares) =>
+        Assert.Equal(shares, FlowShares.Of(due, paid));
+
     [Fact]
     public void Horses_of_one_owner_and_outcome_make_one_line()
     {

@@ -32,10 +32,6 @@ sealed class ScoreFlowSteps(ScriptClient client)
         var rows = ledger.Skip(ledger.FindLastIndex(row => row.Reason == "table fee")).Where(row => payments.Contains(row.Reason)).ToList();
         var booked = rows.Sum(row => row.Change);
         var (results, journal) = (Sum(model.liushuiInfo), Sum(model.liushuiInfoGold));
-        // A Guangdong result shows its lines in multiples and one amount for them all. Where a cap or an empty purse has cut that
-        // amount, the lines have no share of their own, so the kongs must make up the rest of the ledger exactly.
-        if (model.liushuiInfoGoldLabels.Count > 0)
-            results = rows.Where(row => row.Reason == "Pass").Sum(row => row.Change);
         if (model.liushuiTotalMoney != booked || Math.Abs(results + journal - booked) >= 1)
             throw new ArgumentException(
                 $"the lines make {results + journal}, the total is {model.liushuiTotalMoney}, the ledger booked {booked}"

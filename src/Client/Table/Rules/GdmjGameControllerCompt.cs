@@ -137,6 +137,7 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
             return;
         var lines = model.liushuiInfo;
         var category = model.homeInfo?.Category ?? 0;
+        var due = new List<long>();
         lines.Clear();
         foreach (var income in result.BaseIncomeResult)
         {
@@ -156,13 +157,22 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
             if (result.FollowDealerMulti >= 1)
                 Add("跟庄", "", result.FollowDealerMulti);
         }
+        else if (WasCut(roundItem))
+        {
+            // Kongs were paid during the round and have their own amounts; the cut of the last payment falls on these lines alone.
+            var paid = result.ActualCoinIncome - model.liushuiInfoGold.Sum(line => (long)line.money);
+            foreach (var (line, share) in lines.Zip(FlowShares.Of(due, paid)))
+                line.money = share;
+        }
         model.liushuiTotalMoney = result.ActualCoinIncome;
         App.MessageCenter.Dispatch(EventConst.OnLiuShuiInfoInsertedToModelList);
 
         string Seat(long uid) => GameUtils.GetDirectionChn(uid, myUid);
 
         // The share of the income, in this order of steps: the amounts must add up as the server's own do.
-        void Add(string title, string seat, int multi) =>
+        void Add(string title, string seat, int multi)
+        {
+            due.Add(multi * (long)basePoint);
             lines.Add(
                 new(0)
                 {
@@ -175,7 +185,12 @@ public sealed class GdmjGameControllerCompt : BaseGameControllerCompt
                             : multi * basePoint,
                 }
             );
+        }
     }
+
+    /// <summary>Somebody paid less than his multiples: he was broke, the winner was capped, or the house paid.</summary>
+    static bool WasCut(Bean_Desk_RoundItemInfo round) =>
+        Room?.serverId == AppGuideManager.SafeRoom || round.ResultList.Any(result => result.LoseOverHoldCoin || result.WinOverHoldCoin);
 
     static (string Title, string Seat) Income(GameModel model, Bean_Desk_BaseIncomeInfo income, int category, long myUid)
     {

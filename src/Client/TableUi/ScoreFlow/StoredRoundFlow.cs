@@ -129,6 +129,7 @@ public sealed partial class StoredRoundFlow
 
     void EncodeLiuShuiGdmj(float basePoint, Bean_Desk_RoundItemInfo round, Bean_Desk_ResultItemInfo result)
     {
+        var due = new List<long>();
         Total = result.ActualCoinIncome64 != 0 ? result.ActualCoinIncome64 : result.ActualCoinIncome;
         foreach (var income in result.BaseIncomeResult)
         {
@@ -145,8 +146,13 @@ public sealed partial class StoredRoundFlow
         if (result.PiaoFenIncomResult is { } stake)
             Add("打漂", "", stake.Multi);
         GdmjGameControllerCompt.AddHits(round, result, round.Contractor, record.GameKind, GetPlayerFangWei, Add);
+        if (Tags.Count > 0 || !ShowsBroke)
+            foreach (var (line, share) in Results.Zip(FlowShares.Of(due, Total - Payments.Sum(line => (long)line.money))))
+                line.money = share;
 
-        void Add(string title, string seat, int multi) =>
+        void Add(string title, string seat, int multi)
+        {
+            due.Add(multi * (long)basePoint);
             Results.Add(
                 new(RecordLine)
                 {
@@ -156,5 +162,6 @@ public sealed partial class StoredRoundFlow
                     money = result.FanNum != 0 && Total != 0 ? (float)multi / result.FanNum * Total : multi * basePoint,
                 }
             );
+        }
     }
 }
