@@ -54,6 +54,53 @@ public sealed class StorePurchaseTests : IDisposable, IStorePlugin
         Assert.Equal((new Balances(1_200_000, 0, 0, 5), shopper.Booked), (Shown - before, Shown));
     }
 
+    /// <summary>The abandoned order before it is a bean pack with the same store product.</summary>
+    [Theory]
+    [InlineData(WindowConst.DoubleWindow, 22002)]
+    [InlineData(WindowConst.NoLoseWindow, 21002)]
+    public void On_an_iPhone_the_pack_after_a_round_is_ordered_and_paid_once(string window, int product)
+    {
+        var before = Shown;
+        var announced = 0;
+        App.MessageCenter.AddListener(EventConst.CommonPaySuccess, _ => announced++);
+        App.DeviceManager.Platform = RunningPlatform.Ios;
+        OrderFreeGoldPack(22);
+        shopper.Game.Advance(3);
+
+        App.WindowManager.Open(window, 500_000f);
+        shopper.Game.Advance(1);
+        shopper.Game.Click(window + "/BuyBtnTxt");
+        Assert.Equal(("com.lumora.cuiling.shop.16006", $"{GameContext.Uid}_{product}_"), asked);
+        Purchases.SetBuyTypeAndPType(asked.Pack, asked.Param, out var terms);
+        Assert.Equal((product, PayKind.NoLoseOrDouble), (terms.BuyType, terms.PType));
+
+        Report("A", Paid("receipt-A", 6, $"5_{product}____"));
+        Report("A", "receipt-A");
+        shopper.Game.Advance(1);
+        Assert.Equal((600_000, shopper.Booked, 0), ((Shown - before).Coins, Shown, announced));
+        Assert.Contains("A", finished);
+    }
+
+    [Theory]
+    [InlineData(12, 14002, PayKind.FreeCoinPack, 750_000, 0)]
+    [InlineData(22, 16006, PayKind.FreeGoldPack, 0, 750_000_000)]
+    public void On_an_iPhone_a_pack_of_the_free_coin_offers_is_ordered_and_paid(int pack, int storeId, int kind, long coins, long beans)
+    {
+        var before = Shown;
+        App.DeviceManager.Platform = RunningPlatform.Ios;
+        OrderFreeGoldPack(pack);
+        shopper.Game.Advance(0.3f);
+        Assert.Equal($"com.lumora.cuiling.shop.{storeId}", asked.Pack);
+        Purchases.SetBuyTypeAndPType(asked.Pack, asked.Param, out var terms);
+        Assert.Equal((pack, kind), (terms.BuyType, terms.PType));
+
+        Report("A", Paid("receipt-A", 6, $"{kind}_{pack}____"));
+        shopper.Game.Advance(1);
+        Assert.Equal((coins, beans, shopper.Booked), ((Shown - before).Coins, (Shown - before).Beans, Shown));
+    }
+
+    static void OrderFreeGoldPack(int id) => App.FreeGoldMgr.BuyFreeGoldAward(new(new(Row(ConfigConst.FreeGoldConfig, id, "id"))));
+
     [Theory]
     [InlineData(16001, 0, 21001, 5)]
     [InlineData(16006, 22002, 22002, 5)]
@@ -70,10 +117,10 @@ public sealed class StorePurchaseTests : IDisposable, IStorePlugin
         Assert.Equal(new(storeId, buyType, pType), terms);
     }
 
-    string Paid(string id)
+    string Paid(string id, int price = 12, string pType = "27_27003____")
     {
         var server = shopper.Game.Server;
-        var order = $$$"""{"order":{"orderId":"{{{id}}}","uid":{{{GameContext.Uid}}},"price":12,"pType":"27_27003____"}}""";
+        var order = $$$"""{"order":{"orderId":"{{{id}}}","uid":{{{GameContext.Uid}}},"price":{{{price}}},"pType":"{{{pType}}}"}}""";
         server.Ask($"sandbox/pay/open?token={server.PaymentToken}", order, _ => { });
         server.Ask($"sandbox/pay/settle?token={server.PaymentToken}", $$"""{"orderId":"{{id}}","act":"pay"}""", _ => { });
         return id;

@@ -27,7 +27,7 @@ public static partial class GameUtils
                 break;
             case RunningPlatform.Ios:
                 Log.Debug("调用IOS原生支付0");
-                PurchaseManager.Instance.StoreBuy(id.ToString(CultureInfo.InvariantCulture), "");
+                PayUtils.SendStoreOrder(4, id, "");
                 break;
         }
         RememberFirstBuy(cost, id);

@@ -57,6 +57,14 @@ public static class PayUtils
         Send(order);
     }
 
+    /// <summary>The iPhone's form of <see cref="SendProductOrder"/>.</summary>
+    /// <param name="param">Comes back from the store with the purchase.</param>
+    public static void SendStoreOrder(int kind, int storeId, string param)
+    {
+        DropEarlierRecords(kind);
+        PurchaseManager.Instance.StoreBuy($"{storeId}", param);
+    }
+
     /// <summary>An order's "pType": kind, product, scene, exchange value, and at a coin table its server and game type.</summary>
     public static string PayType(int kind, string product, string scene = "", string exVal = "") =>
         $"{kind}_{product}_{scene}_{exVal}_{Room?.serverId}_{Room?.category}";
@@ -132,6 +140,7 @@ public static class PayUtils
     static void DropEarlierRecords(int kind)
     {
         (CommonPayInfo, CommonPayInfo2) = (null, null);
+        Table?.IosProductInfo = null;
         var freeGold = kind is PayKind.FreeCoinPack or PayKind.FreeGoldPack;
         if (!freeGold)
             App.FreeGoldMgr.productId = 0;

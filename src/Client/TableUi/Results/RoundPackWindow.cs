@@ -82,9 +82,9 @@ public abstract class RoundPackWindow : BaseWindow
                 break;
             case RunningPlatform.Ios:
                 Log.Debug("调用IOS原生支付0");
-                Model?.IosProductInfo = product;
                 var category = App.ViewManager.IsShow(ViewConst.GameUI) ? Room?.category : null;
-                PurchaseManager.Instance.StoreBuy($"{storeId}", $"{GameContext.Uid}_{id}_{category}");
+                PayUtils.SendStoreOrder(PayKind.NoLoseOrDouble, storeId, $"{GameContext.Uid}_{id}_{category}");
+                Model?.IosProductInfo = product;
                 break;
         }
         var purchases = PurchaseManager.Instance;

@@ -135,8 +135,9 @@ public sealed partial class FreeGoldMgr
                 break;
             case RunningPlatform.Ios:
                 (QuickStartNewMgr.Instance.shopId, QuickStartNewMgr.Instance.appShopId, GameUtils.AutoExchange) = (0, 0, false);
-                PurchaseManager.Instance.StoreBuy(
-                    $"{pack.appProductid}",
+                PayUtils.SendStoreOrder(
+                    PayKind.FreeCoinPack,
+                    pack.appProductid,
                     App.ViewManager.IsShow(ViewConst.GameUI) ? $"{TableNow.Room?.category}" : ""
                 );
                 break;
