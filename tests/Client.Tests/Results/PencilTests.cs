@@ -16,7 +16,7 @@ public sealed class PencilTests(Xunit.Abstractions.ITestOutputHelper output)
     public static TheoryData<int> Games => [1, 2, 3, 4, 14, 15, 16, 29, 30, 31, 32, 35, 36];
 
     [Theory, MemberData(nameof(Games))]
-    public void The_lines_add_up_to_the_row_and_the_row_to_the_ledger(int category)
+    public void The_lines_of_every_seat_add_up_to_its_row_and_the_row_to_what_was_booked(int category)
     {
         var (shown, corrected) = (0, 0);
         for (var chance = 1; shown < Rounds; chance++)
@@ -29,6 +29,9 @@ public sealed class PencilTests(Xunit.Abstractions.ITestOutputHelper output)
             var currency = GameUtils.IsBeanType(category) ? Currency.Bean : Currency.Coin;
             var before = currency == Currency.Bean ? purse * 1000L : purse;
             game.Quickly(() => game.Deals > 0, "the deal");
+            // Robots have stored balances but no ledger rows, so each seat's booking is its balance's change since the fee.
+            game.Quickly(() => game.Model.partnerList?.Any() == true && Balance(TableGame.Own) == before - room.cost, "the fee");
+            var afterFee = game.Model.partnerList!.ToDictionary(seat => seat.Uid, seat => Balance(seat.Uid));
             MahjongSocketCmd.SetAutoPlay(game.Model.deskInfo!.HomeId, true);
             Push_Desk_RoundEndInfo? end = null;
             App.MessageCenter.AddListener(SocketMsg.SocketDeskRoundEndInfo, body => end = ((PbMessage)body!).PushDeskRoundEndInfo);
@@ -36,6 +39,7 @@ public sealed class PencilTests(Xunit.Abstractions.ITestOutputHelper output)
             if (end!.BeanDeskRoundItemInfo is { ResultList.Count: 0 })
                 continue;
             shown++;
+            var booked = afterFee.ToDictionary(seat => seat.Key, seat => Balance(seat.Key) - seat.Value);
             Assert.All(end.BeanDeskRoundItemInfo?.HorseInfo.Keys ?? [], owner => Assert.NotNull(game.Model.GetPartnerInfo(owner)));
             // The paper table plays no winning effect, whose end would ask for a Guangdong result.
             if (end.BeanDeskRoundItemInfo != null)
@@ -52,10 +56,13 @@ public sealed class PencilTests(Xunit.Abstractions.ITestOutputHelper output)
                 var coins = CheckLines(game, window, slot, room);
                 corrected += window.bill.reasonLine.ActiveSelf ? 1 : 0;
                 all += coins;
-                if (slot == 0)
-                    Assert.Equal(game.Server.Accounts.Balance(TableGame.Own, currency) - before, coins - room.cost);
+                Assert.True(booked.Remove(window.rows[slot].Player!.Uid, out var change), "a seat has two rows");
+                Assert.Equal(change, coins);
             }
+            Assert.Empty(booked);
             Assert.True(all == 0 || room.serverId == SureWinRoom, $"the rows leave {all} over");
+
+            long Balance(long uid) => game.Server.Accounts.Balance(uid, currency);
         }
         output.WriteLine($"{shown} rounds, {corrected} bills with a bankruptcy or a cap");
     }
