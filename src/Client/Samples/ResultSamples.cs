@@ -48,6 +48,33 @@ static class ResultSamples
     static void OlderOfTwo() =>
         Coin(GameType.TypeTwo, Guangdong(EndType.Tumo, (Own, -4, -4000), (Right, 4, 4000)), window: WindowConst.Result2Player);
 
+    [WindowSample("ResultWindow", "lost, long names, large sums")]
+    static void OlderLost() =>
+        Coin(
+            GameType.TypeZhuoPaiTuiDaoHu,
+            Guangdong(EndType.Ron, 600_000, (Own, -2048, -987_654_321), (Right, 2048, 987_654_321), (Top, 0, 0), (Left, 0, 0)),
+            true,
+            WindowConst.Result
+        );
+
+    [WindowSample("Result2PlayerWindow", "a capped win of many lines")]
+    static void OlderOfTwoCapped()
+    {
+        var end = Guangdong(EndType.Tumo, (Own, 16, 9000), (Right, -16, -9000));
+        var own = end.BeanDeskRoundItemInfo.ResultList[0];
+        own.WinOverHoldCoin = true;
+        for (var i = 0; i < 8; i++)
+            own.KongResult.Add(
+                new Bean_Desk_KongWinInfo
+                {
+                    KongType = 4 + i / 4,
+                    SourceUid = i % 2 == 0 ? Own : Right,
+                    Multi = i % 2 == 0 ? 2 : -2,
+                }
+            );
+        Coin(GameType.TypeTwo, end, window: WindowConst.Result2Player);
+    }
+
     [WindowSample("ResultDetailWindow")]
     static void Detail()
     {

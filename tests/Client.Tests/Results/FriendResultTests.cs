@@ -216,6 +216,13 @@ public sealed class FriendResultTests : FriendTable
                 .GetComponentsInChildren<TurningHorse>()
                 .Select(horse => $"{horse.card.tile.Sprite} {horse.target.Value} {horse.amount.Value}")
         );
+        // Only the horses that count for the local player are framed.
+        Assert.Equal(
+            ["CardFrame_01", null, null],
+            Game.Get("KaimaView")
+                .GetComponentsInChildren<DisplayCard>()
+                .Select(card => card.imageFrame.Object.ActiveSelf ? card.imageFrame.Sprite : null)
+        );
     }
 
     [Theory]

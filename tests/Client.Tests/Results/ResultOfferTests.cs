@@ -1,3 +1,5 @@
+using System.Reflection;
+using System.Text.Json.Nodes;
 using Lumora.Client.Samples;
 using Lumora.Client.Tests.Table;
 
@@ -45,6 +47,39 @@ public sealed class ResultOfferTests : IDisposable
         );
         Assert.Equal(words, Game.Find("ResultWindow/btnShareTxt")?.GetComponent<Image>()!.Sprite);
         Assert.Equal(stake == 500, Game.Find("ResultWindow/BaoyingGrp") != null);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_continue_buttons_wait_for_the_item_list_but_not_for_ever(bool arrives)
+    {
+        table.Deal(GameType.TypeTuiDaoHu, HomeType.GoldGame, 1, 2, 3);
+        var loaded =
+            (Dictionary<string, JsonNode>)
+                typeof(ConfigCenter)
+                    .GetField("ConfigNode", BindingFlags.Instance | BindingFlags.NonPublic)!
+                    .GetValue(ConfigCenter.Instance)!;
+        loaded.Remove(ConfigConst.ItemConfig, out var items);
+        GameUtils.useSocketConfig = true; // this table lets no answer through
+        App.WindowManager.Open(WindowConst.NewResult, ResultSamples.Guangdong(EndType.Ron, (Own, -4, -4000), (Right, 4, 4000)), false);
+        table.Advance(1);
+        Assert.Equal(["btnLeave"], Buttons());
+
+        if (arrives)
+            App.MessageCenter.Dispatch(HttpMsg.HTTP_CONFIG, $$$"""{"code":0,"data":{"item_config":{{{items!.ToJsonString()}}} }}""");
+        table.Advance(arrives ? 0.1f : 0.6f);
+        Assert.Equal(
+            arrives ? ["btnLeave", "btnChangeDesk", "btnShare", "btnReplay"] : ["btnLeave", "btnChangeDesk", "btnReplay"],
+            Buttons()
+        );
+
+        string[] Buttons() =>
+            [
+                .. ((string[])["btnLeave", "btnChangeDesk", "btnShare", "btnReplay"]).Where(name =>
+                    Game.Find("NewResultWindow/" + name) != null
+                ),
+            ];
     }
 
     [Fact]

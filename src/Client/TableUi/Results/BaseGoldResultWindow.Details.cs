@@ -21,7 +21,6 @@ public abstract partial class BaseGoldResultWindow
     public Text detailTitle = null!,
         emptyText = null!,
         handOwner = null!,
-        fanText = null!,
         patternText = null!,
         stakeText = null!;
     public BillView bill = null!;
@@ -85,17 +84,21 @@ public abstract partial class BaseGoldResultWindow
         var sum = CoinBill.Of(round, share);
         bill.Object.SetActive(contentTfs[slot].ChildCount > 0 || share.Coins != 0);
         bill.Show(sum);
-        fanText.Value = share.FanNum == 0 ? "" : ResultRow.Times(share.FanNum);
-        fanText.Colour = Colour.Parse(share.FanNum < 0 ? "jade-700" : "cinnabar-500");
+        ShowMultiple(share);
         patternText.Value = Patterns(share);
         stakeText.Value = $"底分 {round.Stake}" + (Room is { cost: > 0 } room ? $" · 台费 {room.cost}（已扣）" : "");
         DrawHand(share);
     }
 
+    /// <summary>The large multiple beside the hand.</summary>
+    protected abstract void ShowMultiple(CoinShare share);
+
+    protected virtual List<ResultLine> LinesOf(CoinShare share) => round.Lines(share, category);
+
     void DrawDetailList(Transform content, CoinShare share)
     {
         App.DisplayUtils.RemoveAllChild(content);
-        foreach (var line in round.Lines(share, category))
+        foreach (var line in LinesOf(share))
             lineTemplate.Instantiate<ResultFanItemRender>(content).SetValue(line.Words, line.Multiple, line.Notes);
     }
 

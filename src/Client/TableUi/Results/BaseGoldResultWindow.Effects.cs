@@ -164,7 +164,8 @@ public abstract partial class BaseGoldResultWindow
         var steps = (int)MathF.Round(UPDATE_COIN_TIME / StepTime);
         for (var step = 1; step <= steps; step++)
         {
-            rows[0].ShowCoins(step == steps ? myMoney : Math.Max(1, (long)((decimal)myMoney * step / steps)));
+            var counted = step == steps ? myMoney : Math.Max(1, (long)((decimal)myMoney * step / steps));
+            rows[0].money.SetText("+" + App.StringUtils.ConvertToChineseUnit(counted));
             yield return GetWaitForSeconds(StepTime);
         }
         // The sum swells as it is complete.

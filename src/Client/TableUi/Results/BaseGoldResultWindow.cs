@@ -4,13 +4,12 @@ namespace Lumora.Client.TableUi;
 
 /// <summary>
 /// The outcome of a coin round: who won what, what it is made of, and the way on. The windows of the roll-outs share this sheet and
-/// differ in what they offer beside it.
+/// differ in their colours and in what they offer beside it.
 /// </summary>
 public abstract partial class BaseGoldResultWindow : BaseResultWindow
 {
     /// <summary>Rows of a table of four by direction, and one for the only opponent.</summary>
     const int OnlyOpponent = 4;
-    const float RowOfTwo = 148;
 
     public ResultRow[] rows = new ResultRow[5];
 
@@ -25,6 +24,9 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
 
     /// <summary>What the local player won or lost.</summary>
     protected long myMoney;
+
+    /// <summary>Row height when only two play.</summary>
+    protected virtual float RowOfTwo => 148;
 
     int CloseFunction =>
         GameUtils.GetPlayType((GameType)category) == PlayType.AreaSc ? ScmjResultConst.CloseResult : ResultConst.CloseResult;
@@ -46,20 +48,11 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
             return;
         }
         myMoney = own.Coins;
-        QuickStartNewMgr.Instance.upgradeInfo.lastHomeDetail = Room; // the next search celebrates a higher one
         ShowRows();
         ShowOwn(own);
         ShowDetail(FirstShown(own));
         PlayResultEffect();
         DrawVideoBtn();
-        Statistic.PassHu(
-            Overlay?.guoHuNumber1.guoHuNum ?? 0,
-            Room?.serverId ?? 0,
-            Model?.StatisticGhostNum ?? 0,
-            myMoney > 0 ? 1
-                : myMoney < 0 ? 2
-                : 3
-        );
         AddSequence(Stage.Tweens.Sequence().AppendInterval(OfferDelay).AppendCallback(OfferPurchase));
     }
 
@@ -91,11 +84,13 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
             row.Object.SetActive(true);
             if (two)
                 row.Transform.Height = RowOfTwo;
-            row.Show(player, share, round, category, two);
+            row.Show(player, share, round, category, LookOf(share, seat == Direction.Front));
             row.OnDetail.RemoveAllListeners();
             row.OnDetail.AddListener(() => ShowPopDetail(seat));
         }
     }
+
+    protected abstract RowLook LookOf(CoinShare share, bool own);
 
     protected ResultRow? RowOf(long uid) => rows.FirstOrDefault(row => row.Object.ActiveSelf && row.Player?.Uid == uid);
 
@@ -158,12 +153,24 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         DoubleWin = 22,
         FirePower = 25;
 
-    public SceneObject shareGroup = null!;
+    public SceneObject shareGroup = null!,
+        btnReplay = null!,
+        btnChangeDesk = null!;
 
     /// <summary>What would double the win or pay back the loss.</summary>
     protected abstract void DrawVideoBtn();
 
-    public void HideShareDouble() => shareGroup.SetActive(false);
+    public void HideShareDouble()
+    {
+        shareGroup.SetActive(false);
+        ShowContinueButtons(true);
+    }
+
+    protected void ShowContinueButtons(bool show)
+    {
+        btnReplay.SetActive(show);
+        btnChangeDesk.SetActive(show);
+    }
 
     /// <summary>What the server wants sold after this round.</summary>
     void OfferPurchase()

@@ -19,6 +19,10 @@ public sealed record CoinShare(long Uid, int FanNum, long Coins)
 
     public Bean_Desk_ResultItemInfo? Guangdong { get; init; }
     public Bean_Desk_SCMJ_ResultItemInfo? Sichuan { get; init; }
+
+    /// <summary>What this seat won or paid for one horse of a player; null when that horse did not concern it.</summary>
+    public Bean_Desk_HorseWinInfo? PaymentFor(long owner, int cid) =>
+        Guangdong?.OpenHorseResult.LastOrDefault(payment => payment.SourceUid == owner && payment.Cid == cid);
 }
 
 /// <summary>A finished coin round as its window shows it.</summary>
@@ -97,6 +101,10 @@ public sealed class CoinRound
         long Coins(int narrow, long wide) => beans && wide != 0 ? wide : narrow;
     }
 
+    /// <summary>Whether a Guangdong round was won on this seat's discard.</summary>
+    public bool DiscardedWinningTile(CoinShare share) =>
+        Guangdong != null && EndType == EndType.Ron && Shares.Any(other => other.Wins.Any(tile => tile.Uid == share.Uid));
+
     /// <summary>How a seat won, or what it answers for; none when nothing is to be said.</summary>
     /// <returns>The words, and whether the seat may be glad of them.</returns>
     public (string Words, bool Glad)? Mark(CoinShare share, int category)
@@ -109,7 +117,7 @@ public sealed class CoinRound
         {
             if (share.Wins.Count > 0)
                 mark = (robbed ? "抢杠胡" : "吃胡", true);
-            else if (Shares.Any(other => other.Wins.Any(tile => tile.Uid == share.Uid)))
+            else if (DiscardedWinningTile(share))
                 mark = (robbed ? "抢杠承包" : "点炮", false);
         }
         if (share.Uid == round.Contractor)

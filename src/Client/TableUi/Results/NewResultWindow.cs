@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
@@ -11,6 +12,9 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
         SceneDouble = 9,
         PaidBack = 9,
         Doubled = 10;
+
+    /// <summary>Seconds after which the continue buttons show though the item list has not come.</summary>
+    const float ItemConfigWait = 1.5f;
 
     static readonly Colour noLoseCount = new(133 / 255f, 168 / 255f, 233 / 255f),
         doubleCount = new(1, 184 / 255f, 174 / 255f);
@@ -31,33 +35,58 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
             HideShareDouble();
     }
 
+    protected override void ShowOwn(CoinShare own)
+    {
+        base.ShowOwn(own);
+        ShowSheet();
+        QuickStartNewMgr.Instance.upgradeInfo.lastHomeDetail = Room; // the next search celebrates a higher one
+        Statistic.PassHu(
+            Overlay?.guoHuNumber1.guoHuNum ?? 0,
+            Room?.serverId ?? 0,
+            Model?.StatisticGhostNum ?? 0,
+            myMoney > 0 ? 1
+                : myMoney < 0 ? 2
+                : 3
+        );
+    }
+
     protected override void DrawVideoBtn()
     {
         OpenCarnivalTask();
         HideShareDouble();
-        if (category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI || GameUtils.IsHongZhongXueLiuType(category) || myMoney == 0)
+        if (category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI || GameUtils.IsHongZhongXueLiuType(category))
             return;
+        // The offer moves the buttons aside, so they wait for it. A failed request is never answered, hence the time limit.
+        ShowContinueButtons(false);
+        AddSequence(Stage.Tweens.Sequence().AppendInterval(ItemConfigWait).AppendCallback(() => ShowContinueButtons(true)));
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.ItemConfig,
             text =>
             {
-                if (!this.IsAlive() || Json.Parse(text).Get("data") is not { } items)
+                if (!this.IsAlive())
                     return;
-                BagManager.Instance.SetLocalItemCfg(new() { ["itemConfig"] = items.DeepClone() });
-                itemId = myMoney < 0 ? NoLoseCard : DoubleCard;
-                var card = items.Items().FirstOrDefault(item => item.Int("itemId") == itemId);
-                var covers = card.Int("awardCoin");
-                if (covers <= 0)
-                    return;
-                id = card.Int("id");
-                itemNum = CardsFor(myMoney, covers);
-                NoLoseOrDoubleItemImg.Sprite = myMoney < 0 ? "info_pic_01" : "info_pic_02";
-                btnShareTxt.Value = myMoney < 0 ? "免输金币" : "双倍赢金币";
-                NoLoseOrDoubleItemNum.Value = $"x{itemNum}";
-                NoLoseOrDoubleItemNum.Colour = myMoney < 0 ? noLoseCount : doubleCount;
-                shareGroup.SetActive(true);
+                ShowContinueButtons(true);
+                if (Json.Parse(text).Get("data") is { } items)
+                    OfferCards(items);
             }
         );
+    }
+
+    void OfferCards(JsonNode items)
+    {
+        BagManager.Instance.SetLocalItemCfg(new() { ["itemConfig"] = items.DeepClone() });
+        itemId = myMoney < 0 ? NoLoseCard : DoubleCard;
+        var card = items.Items().FirstOrDefault(item => item.Int("itemId") == itemId);
+        var covers = card.Int("awardCoin");
+        if (myMoney == 0 || covers <= 0)
+            return;
+        id = card.Int("id");
+        itemNum = CardsFor(myMoney, covers);
+        NoLoseOrDoubleItemImg.Sprite = myMoney < 0 ? "info_pic_01" : "info_pic_02";
+        btnShareTxt.Value = myMoney < 0 ? "免输金币" : "双倍赢金币";
+        NoLoseOrDoubleItemNum.Value = $"x{itemNum}";
+        NoLoseOrDoubleItemNum.Colour = myMoney < 0 ? noLoseCount : doubleCount;
+        shareGroup.SetActive(true);
     }
 
     /// <summary>How many cards cover the sum, when one covers so many coins.</summary>

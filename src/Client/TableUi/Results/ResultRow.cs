@@ -5,12 +5,9 @@ namespace Lumora.Client.TableUi;
 /// <summary>A player's line in the result of a coin round.</summary>
 public sealed class ResultRow : BaseBehaviour
 {
-    static readonly Colour winner = Colour.Parse("#882108"),
-        loser = Colour.Parse("ink-900"),
-        loserOfTwo = new(31 / 255f, 60 / 255f, 109 / 255f);
-
-    /// <summary>Two players have room for greater pictures.</summary>
-    const float OfTwo = 1.1f;
+    /// <summary>The tall rows of a game for two have room for larger portraits.</summary>
+    const float OfTwo = 1.1f,
+        TallRow = 100;
 
     /// <summary>The own sum is what the eye looks for.</summary>
     const float OwnSum = 1.2f;
@@ -36,6 +33,7 @@ public sealed class ResultRow : BaseBehaviour
         endText = null!,
         labBeishu = null!,
         extraCoin = null!,
+        wonWord = null!,
         wonCount = null!;
 
     /// <summary>What a hand was won on, where several may win.</summary>
@@ -60,40 +58,31 @@ public sealed class ResultRow : BaseBehaviour
             RoleInfoManager.Instance.OpenRoleInfo(player.Uid, RoleInfoScene.None);
     }
 
-    public void Show(Bean_Desk_PartnerInfo player, CoinShare share, CoinRound round, int category, bool two)
+    public void Show(Bean_Desk_PartnerInfo player, CoinShare share, CoinRound round, int category, RowLook look)
     {
         Player = player;
         var own = player.Uid == GameContext.Uid;
-        var (won, lost) = (share.Coins > 0, share.Coins < 0);
-        bg.Sprite =
-            won ? "row-lit"
-            : own ? "row-own"
-            : "row";
+        bg.Sprite = look.Background;
+        detailArrow.Sprite = look.Arrow;
         ownMark.Object.SetActive(own);
         avatar.SetData(player);
-        person.LocalScale = two ? new(OfTwo, OfTwo, 1) : Vector3.One;
+        person.LocalScale = Transform.Height > TallRow ? new(OfTwo, OfTwo, 1) : Vector3.One;
         labName.Value = App.StringUtils.NameReplace(player.Nickname, 10);
-        labName.Colour =
-            !lost && (own || won) ? winner
-            : two && !own && lost ? loserOfTwo
-            : loser;
+        labName.Colour = look.NameColour;
+        fangwei.Colour = look.SeatColour;
+        labBeishu.Colour = wonWord.Colour = wonCount.Colour = extraCoin.Colour = look.AccentColour;
         dealerIcon.Object.SetActive(share.Uid == round.DealerUid);
         brokenIcon.Object.SetActive(share.LoseOverHoldCoin);
         coin.Sprite = GameUtils.IsBeanType(category) ? "icon/bean" : "icon/coin";
         ShowMark(round.Mark(share, category));
         ShowWonTiles(share);
-        ShowHorses(share, round, category);
-        labBeishu.Value = share.FanNum != 0 && (own || won) ? Times(share.FanNum) : "";
+        ShowHorses(look.Horses);
+        labBeishu.Value = look.Multiple;
         var both = endIcon.Object.ActiveSelf && labBeishu.Value.Length > 0;
         App.DisplayUtils.SetLocalPosY(endIcon.Transform, both ? Stacked : 0);
         App.DisplayUtils.SetLocalPosY(labBeishu.Transform, both ? -Stacked : 0);
-        labBeishu.Colour = Colour.Parse(share.FanNum < 0 ? "jade-700" : "cinnabar-500");
-        money.SetFont(
-            lost ? "num_s"
-            : won ? "num_y"
-            : "num_even"
-        );
-        ShowCoins(share.Coins);
+        money.SetFont(look.Font);
+        money.SetText(look.Amount);
         SumScale = MathF.Min(own ? OwnSum : 1, money.Transform.Width / MathF.Max(1, money.totalWidth));
         money.Transform.LocalScale = new(SumScale, SumScale, 1);
         ShowBonus(own ? share.extraCoin : 0);
@@ -102,13 +91,6 @@ public sealed class ResultRow : BaseBehaviour
 
     /// <summary>How large the sum stands when nothing moves.</summary>
     public float SumScale { get; private set; } = 1;
-
-    /// <summary>A loss that the house paid.</summary>
-    public void ShowSparedLoss()
-    {
-        money.SetFont("num_s");
-        money.SetText("-0");
-    }
 
     public void ShowBonus(long coins)
     {
@@ -136,25 +118,18 @@ public sealed class ResultRow : BaseBehaviour
         wonCount.Value = $"x{share.Wins.Count}";
     }
 
-    /// <summary>The player's own horses or birds, marked by what each won or cost him.</summary>
-    void ShowHorses(CoinShare share, CoinRound round, int category)
+    void ShowHorses(IReadOnlyList<(int Cid, bool? Won)> horses)
     {
         App.DisplayUtils.RemoveAllChild(horseTiles);
-        var owners = GameUtils.HasBirds(category) ? round.Guangdong?.BirdInfo : round.Guangdong?.HorseInfo;
-        var horses = owners != null && owners.TryGetValue(share.Uid, out var owned) ? owned.HorseList : [];
         foreach (var horse in horses)
         {
-            var payment = share.Guangdong?.OpenHorseResult.FirstOrDefault(paid => paid.SourceUid == share.Uid && paid.Cid == horse.Cid);
             var width = MathF.Min(HorseWidth, (horseTiles.Width + HorseGap) / horses.Count - HorseGap);
-            horseTemplate.Instantiate<RowHorse>(horseTiles).Show(horse.Cid, payment?.Win ?? (horse.Hit == 1 ? true : null), width);
+            horseTemplate.Instantiate<RowHorse>(horseTiles).Show(horse.Cid, horse.Won, width);
         }
     }
 
     /// <summary>赢12倍</summary>
     public static string Times(int fan) => (fan < 0 ? "输" : "赢") + App.StringUtils.ConvertToChineseUnit(Math.Abs((long)fan), 0) + "倍";
-
-    public void ShowCoins(long coins) =>
-        money.SetText(coins == 0 ? "0" : (coins < 0 ? "-" : "+") + App.StringUtils.ConvertToChineseUnit(Math.Abs((decimal)coins)));
 
     void ShowMark((string Words, bool Glad)? mark)
     {

@@ -12,4 +12,7 @@ public sealed class ScmjResultWindow : VideoResultWindow
     protected override bool MayOffer => true;
 
     protected override Direction FirstShown(CoinShare own) => Direction.Front;
+
+    /// <summary>This window words the unlimited games' lines as those of 血战到底.</summary>
+    protected override List<ResultLine> LinesOf(CoinShare share) => round.Lines(share, (int)GameType.TypeXueZhanDaoDi);
 }

@@ -20,7 +20,8 @@ public sealed class SeatHorses : BaseBehaviour
     public List<TurningHorse> Show(
         Bean_Desk_PartnerInfo player,
         IReadOnlyList<Bean_Desk_HorseItemInfo> horses,
-        IEnumerable<Bean_Desk_HorseWinInfo> payments
+        IEnumerable<Bean_Desk_HorseWinInfo> payments,
+        IEnumerable<Bean_Desk_HorseWinInfo> ownPayments
     )
     {
         Transform.Width = WidthFor(horses.Count);
@@ -32,7 +33,8 @@ public sealed class SeatHorses : BaseBehaviour
         foreach (var horse in horses)
         {
             var tile = horseTemplate.Instantiate<TurningHorse>(tiles);
-            tile.Lay(horse, payments.FirstOrDefault(payment => payment.SourceUid == player.Uid && payment.Cid == horse.Cid));
+            bool IsFor(Bean_Desk_HorseWinInfo payment) => payment.SourceUid == player.Uid && payment.Cid == horse.Cid;
+            tile.Lay(horse, payments.FirstOrDefault(IsFor), ownPayments.LastOrDefault(IsFor));
             laid.Add(tile);
         }
         return laid;

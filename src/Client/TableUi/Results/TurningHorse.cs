@@ -1,6 +1,6 @@
 namespace Lumora.Client.TableUi;
 
-/// <summary>A horse tile that turns face up and then says what it did for its owner.</summary>
+/// <summary>A horse tile that turns face up. Its frame says whether it counts for the local player, its caption what it did for its owner.</summary>
 public sealed class TurningHorse : BaseBehaviour
 {
     const float HalfTurn = 0.1f;
@@ -11,17 +11,22 @@ public sealed class TurningHorse : BaseBehaviour
         amount = null!;
 
     int cid;
+    bool paidOwner;
     DisplayCardEnum result;
 
     /// <param name="horse">The tile.</param>
     /// <param name="payment">What it brought its owner; none when it changed nothing.</param>
-    public void Lay(Bean_Desk_HorseItemInfo horse, Bean_Desk_HorseWinInfo? payment)
+    /// <param name="ownPayment">What it brought the local player; none when it did not concern him.</param>
+    public void Lay(Bean_Desk_HorseItemInfo horse, Bean_Desk_HorseWinInfo? payment, Bean_Desk_HorseWinInfo? ownPayment)
     {
         cid = horse.Cid;
-        result =
-            payment?.Win ?? horse.Hit == 1 ? DisplayCardEnum.HorseHit
-            : payment != null ? DisplayCardEnum.HorseLose
-            : DisplayCardEnum.HorseMiss;
+        paidOwner = payment != null;
+        result = ownPayment switch
+        {
+            null => DisplayCardEnum.HorseMiss,
+            { Win: true } => DisplayCardEnum.HorseHit,
+            _ => DisplayCardEnum.HorseLose,
+        };
         target.Value =
             payment != null ? "买中" + GameUtils.GetDirectionChn(payment.TargetUid, GameContext.Uid)
             : horse.Hit == 1 ? "买中赢家"
@@ -39,6 +44,8 @@ public sealed class TurningHorse : BaseBehaviour
                 .AppendCallback(() =>
                 {
                     card.SetCardInfo(cid, result);
+                    if (paidOwner)
+                        card.tile.Alpha = 1;
                     outcome.SetActive(true);
                 })
                 .Append(Tween.Scale(card.Transform, 1, HalfTurn))

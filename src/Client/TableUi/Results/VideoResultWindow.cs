@@ -33,12 +33,7 @@ public abstract partial class VideoResultWindow : BaseGoldResultWindow
         base.ShowOwn(own);
         tip.SetActive(false);
         btnTip.SetActive(own.WinOverHoldCoin);
-        var spared = isBaoying && myMoney == 0 && round.Lines(own, category).Count > 0;
-        BaoyingGrp.SetActive(spared || isBaoying && myMoney < 0);
-        if (spared)
-            rows[0].ShowSparedLoss();
-        else if (myMoney == 0)
-            rows[0].money.SetText("+0");
+        BaoyingGrp.SetActive(IsSpared(own) || isBaoying && myMoney < 0);
     }
 
     void OnShowTip()

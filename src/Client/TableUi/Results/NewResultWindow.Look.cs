@@ -1,0 +1,69 @@
+namespace Lumora.Client.TableUi;
+
+// The sheet and its rows are warm after a win and cool after a loss.
+public sealed partial class NewResultWindow
+{
+    static readonly Colour winnerName = Colour.Parse("#882108"),
+        loserOfTwoName = Colour.Parse("#1F3C6D");
+
+    public Image resultBg = null!,
+        bottomLine = null!;
+    public Text fanText = null!,
+        pressHintTxt = null!,
+        changeDeskTxt = null!;
+
+    bool myWin => myMoney >= 0;
+
+    void ShowSheet()
+    {
+        resultBg.Sprite = myWin ? "bg_ying" : "bg_shu";
+        pressHintTxt.Colour = Colour.Parse(myWin ? "gold-200" : "jade-100");
+        changeDeskTxt.Colour = Colour.Parse(myWin ? "gold-800" : "jade-700");
+        bottomLine.Sprite = myWin ? "line_h" : "line_lan";
+    }
+
+    protected override void ShowMultiple(CoinShare share)
+    {
+        fanText.Value = share.FanNum == 0 ? "" : ResultRow.Times(share.FanNum);
+        fanText.Colour = MultipleColour(share);
+    }
+
+    protected override RowLook LookOf(CoinShare share, bool own)
+    {
+        var is2Player = round.Shares.Count == 2;
+        var (won, lost) = (share.Coins > 0, share.Coins < 0);
+        var beans = GameUtils.IsBeanType(category) ? "2" : "";
+        var (background, font) =
+            own ? (lost ? ("bg_ds" + beans, "num_s") : ("bg_dy" + beans, "num_y"))
+            : is2Player ? (lost ? ("bg_ers", "num_s") : ("bg_ery", "num_y"))
+            : won ? ("bg_sdy" + beans, "num_y")
+            : myWin ? ("bg_hs" + beans, "num_hs")
+            : ("bg_ls" + beans, "num_ls");
+        var amount = share.Coins == 0 ? "0" : (lost ? "-" : "+") + App.StringUtils.ConvertToChineseUnit(Math.Abs((decimal)share.Coins));
+        return new(background, font, amount, own || won ? ResultRow.Times(share.FanNum) : "")
+        {
+            // The losers' rows are light, so their names are written in ink.
+            NameColour =
+                !lost && (own || won || is2Player) ? winnerName
+                : is2Player && !own ? loserOfTwoName
+                : Colour.Parse("ink-900"),
+            SeatColour = Colour.Parse(myWin ? "gold-800" : "jade-700"),
+            AccentColour = MultipleColour(share),
+            Arrow = myWin ? "pic_jiao" : "pic_ljiao",
+            Horses = HorsesOf(share),
+        };
+    }
+
+    static Colour MultipleColour(CoinShare share) => Colour.Parse(share.FanNum < 0 ? "jade-700" : "cinnabar-500");
+
+    /// <summary>The player's horses or birds, marked by what each won or cost him.</summary>
+    List<(int, bool?)> HorsesOf(CoinShare share)
+    {
+        var owners = GameUtils.HasBirds(category) ? round.Guangdong?.BirdInfo : round.Guangdong?.HorseInfo;
+        var horses = owners?.GetValueOrDefault(share.Uid)?.HorseList ?? [];
+        return
+        [
+            .. horses.Select(horse => (horse.Cid, share.PaymentFor(share.Uid, horse.Cid)?.Win ?? (horse.Hit == 1 ? true : (bool?)null))),
+        ];
+    }
+}
