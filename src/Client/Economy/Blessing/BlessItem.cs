@@ -4,6 +4,8 @@ namespace Lumora.Client.Economy;
 public sealed class BlessItem : BaseBehaviour
 {
     public SpineCtrl mofazhen = null!,
+        shengji01 = null!,
+        shengji02 = null!,
         shengji04 = null!;
     public Image shengji03 = null!;
     public BlessPrice blessPrice = null!;
@@ -33,9 +35,11 @@ public sealed class BlessItem : BaseBehaviour
         shengji03.Sprite = $"qfjb_{level}";
         StopRoutine(showMultiple);
         showMultiple = InvokeLater(() => shengji03.Object.SetActive(true), 1);
+        shengji01.PlaySpine(animation: "shengji01", autoDestroy: false, autoHide: false);
+        shengji02.PlaySpine(animation: "shengji01", autoDestroy: false, autoHide: false);
         shengji04.PlaySpine(animation: "shengji04", autoDestroy: false, autoHide: false);
         shengji04.ChangeBySprite($"qfjb_{level}", "ziyanshit0311", "ziyanshit03");
-        shengji04.ChangeBySprite(level < 5 ? "qfjb_ys1" : "qfjb_ys2", "ziyanshit02", "ziyanshit02");
+        shengji02.ChangeBySprite(level < 5 ? "qfjb_ys1" : "qfjb_ys2", "ziyanshit02", "ziyanshit02");
         blessPrice.UpdatePrice(data.GetPrice(level));
     }
 
