@@ -6,7 +6,7 @@ namespace Lumora.Client.Table;
 /// The tiles that a seat has won with, in games that play on. They lie open in the seat's corner in two layers; later wins
 /// replace the tiles of the upper layer and a tag counts them, since a higher pile would hide melds and leave the screen.
 /// </summary>
-public sealed class BaseHuPaiView3D : BaseBehaviour, IWonTileRow
+public sealed partial class BaseHuPaiView3D : BaseHandView, IWonTileRow
 {
     /// <summary>The stroke of the sound falls with the light on the tile.</summary>
     const float SoundFrom = 0.5f;
@@ -19,26 +19,27 @@ public sealed class BaseHuPaiView3D : BaseBehaviour, IWonTileRow
     /// <summary>Copies of won tiles that are still in the air.</summary>
     readonly List<BaseCard3D> fallingCards = [];
 
-    public Direction direction;
-
     CountTag? countTag;
 
-    public int HuPaiNum { get; private set; }
+    /// <summary>Wins whose tile has given way to a later one.</summary>
+    int replaced;
+
+    public int HuPaiNum => cardList.Count + replaced;
 
     int PerLayer => direction == Direction.Left ? 3 : 4;
 
-    /// <summary>The place of the newest tile.</summary>
-    int Slot => HuPaiNum <= PerLayer ? HuPaiNum - 1 : PerLayer + (HuPaiNum - 1) % PerLayer;
+    /// <summary>The place of the next won tile.</summary>
+    int NextSlot => HuPaiNum < PerLayer ? HuPaiNum : PerLayer + HuPaiNum % PerLayer;
 
     /// <param name="info">The tile.</param>
     /// <param name="isAni">It is won now, before everyone's eyes.</param>
     public void NewOpenCards(Bean_Card_RiverCardInfo info, bool isAni)
     {
         var tile = CardManager.Instance.BuildCard3d(true);
-        HuPaiNum++;
-        Put(tile, info);
-        if (Slot < cardList.Count)
-            Replace(tile);
+        var slot = NextSlot;
+        Put(tile, info, GetCardPos(slot));
+        if (slot < cardList.Count)
+            Replace(slot, tile);
         else
             cardList.Add(tile);
         if (!isAni || App.ViewManager.GetView<GameView3D>(ViewConst.Game) is not { } table)
@@ -52,35 +53,35 @@ public sealed class BaseHuPaiView3D : BaseBehaviour, IWonTileRow
         Later(SoundFrom, () => App.AudioManager.PlaySound(AudioPath.SCMJ_GANFENG));
     }
 
-    public void Clear()
+    public override void Clear()
     {
         ClearSequences();
-        HuPaiNum = 0;
-        countTag?.Object.SetActive(false);
+        (replaced, countTag) = (0, null);
         foreach (var tile in cardList.Concat(fallingCards))
             CardManager.Instance.RecycleCard3D(tile);
         cardList.Clear();
         fallingCards.Clear();
+        base.Clear();
     }
 
-    void Replace(BaseCard3D tile)
+    void Replace(int slot, BaseCard3D tile)
     {
-        CardManager.Instance.RecycleCard3D(cardList[Slot]);
-        cardList[Slot] = tile;
+        replaced++;
+        CardManager.Instance.RecycleCard3D(cardList[slot]);
+        cardList[slot] = tile;
         // The unlimited games count wins at the player's picture.
         if (GameUtils.IsCrazyMj())
             return;
         countTag ??= new SceneObject("count", Transform) { Layer = LayerTag.Card }.AddComponent<CountTag>();
-        countTag.Object.SetActive(true);
         countTag.Show(HuPaiNum, Vector3.Lerp(GetCardPos(0), GetCardPos(direction == Direction.Right ? 0 : PerLayer - 1), 0.5f));
     }
 
-    void Put(BaseCard3D tile, Bean_Card_RiverCardInfo info)
+    void Put(BaseCard3D tile, Bean_Card_RiverCardInfo info, Vector3 place)
     {
-        tile.Transform.SetParent(Transform);
+        tile.Transform.SetParent(GetOpenCardRoot());
         tile.SetCardInfo(info);
-        tile.Transform.LocalPosition = GetCardPos(Slot);
-        tile.Transform.LocalRotation = new(-90, Hand3D.Facing(direction), 0);
+        tile.Transform.LocalPosition = place;
+        tile.Transform.LocalRotation = GetOpenCardRotation();
         tile.Transform.LocalScale = new(Scale);
         tile.SetLayer(LayerTag.Card);
     }
@@ -89,9 +90,8 @@ public sealed class BaseHuPaiView3D : BaseBehaviour, IWonTileRow
     {
         var falling = CardManager.Instance.BuildCard3d(false);
         fallingCards.Add(falling);
-        Put(falling, info);
         var place = tile.Transform.LocalPosition;
-        falling.Transform.LocalPosition = place + new Vector3(0, FallHeight, 0);
+        Put(falling, info, place + new Vector3(0, FallHeight, 0));
         AddSequence(
             Stage
                 .Tweens.Play(Tween.MoveLocal(falling.Transform, place, FallTime).With(Eases.InQuad))
@@ -113,17 +113,35 @@ public sealed class BaseHuPaiView3D : BaseBehaviour, IWonTileRow
 
     void Later(float seconds, Action then) => AddSequence(Stage.Tweens.Sequence().AppendInterval(seconds).AppendCallback(then));
 
-    Vector3 GetCardPos(int index)
+    public Transform GetOpenCardRoot() => Transform;
+
+    /// <summary>Where the row begins, on the cloth.</summary>
+    public Vector3 GetRootPos() =>
+        direction switch
+        {
+            Direction.Right => new(0.955f, 0, 0.765f),
+            Direction.Top => new(-0.76f, 0, 0.77f),
+            Direction.Left => new(-0.755f, 0, -0.77f),
+            _ => new(0.76f, 0, -0.78f),
+        };
+
+    /// <summary>A fraction of the index is dropped.</summary>
+    public Vector3 GetCardPos(float index)
     {
         var size = CardManager.GetCardSize(false) * Scale;
-        var (layer, place) = Math.DivRem(index, PerLayer);
-        var (x, z) = direction switch
+        var (layer, place) = Math.DivRem((int)index, PerLayer);
+        Vector3 step = direction switch
         {
-            Direction.Right => (0.955f, 0.765f + place * size.X),
-            Direction.Top => (-0.76f - place * size.X, 0.77f),
-            Direction.Left => (-0.755f - place * size.Y, -0.77f),
-            _ => (0.76f + place * size.X, -0.78f),
+            Direction.Front => new(size.X, 0, 0),
+            Direction.Right => new(0, 0, size.X),
+            Direction.Top => new(-size.X, 0, 0),
+            Direction.Left => new(-size.Y, 0, 0),
+            _ => default,
         };
-        return new(x, CardManager.GetCardSize(true).Z * (layer + 0.5f), z);
+        return (GetRootPos() + place * step) with { Y = CardManager.GetCardSize(true).Z * (layer + 0.5f) };
     }
+
+    public Vector3 GetCardRotation() => new(0, Hand3D.Facing(direction), 0);
+
+    public Vector3 GetOpenCardRotation() => GetCardRotation() with { X = -90 };
 }
