@@ -18,18 +18,18 @@ public sealed class EffectTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Seconds until the end is told; it must come exactly once.</summary>
-    float Length(Action<Action> play)
+    /// <summary>Seconds until the end is told; it must come exactly once, with the caller's value.</summary>
+    float Length(Action<AniCallBack.CompleteDelegate> play, object? param = null)
     {
-        var (ends, time) = (0, 0f);
-        play(() => ends++);
-        while (ends == 0 && time < 10)
+        var (ends, time) = (new List<object?>(), 0f);
+        play(ends.Add);
+        while (ends.Count == 0 && time < 10)
         {
             game.Advance(0.1f);
             time += 0.1f;
         }
         game.Advance(2);
-        Assert.Equal(1, ends);
+        Assert.Equal(param, Assert.Single(ends));
         return time;
     }
 
@@ -42,7 +42,7 @@ public sealed class EffectTests : IDisposable
     [InlineData(Direction.Left, ActionType.Order, 200, 1.35f)]
     [InlineData(Direction.Front, ActionType.Unknown, 0, 0)]
     public void A_call_ends_once(Direction seat, ActionType type, float delay, float seconds) =>
-        Assert.InRange(Length(end => effects.PlayActionTip(seat, type, delay, 1, end, wins: 12)), seconds - 0.05f, seconds + 0.25f);
+        Assert.InRange(Length(end => effects.PlayActionTip(seat, type, delay, 1, end, 12), 12), seconds - 0.05f, seconds + 0.25f);
 
     [Fact]
     public void Picture_tips_show_their_own_pictures_and_go()
@@ -64,10 +64,10 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void Two_tips_at_one_seat_both_end()
     {
-        var ended = new List<int>();
-        effects.PlayActionTip(Direction.Right, ActionType.LianHu, 0, 1, () => ended.Add(1), wins: 1);
+        var ended = new List<object?>();
+        effects.PlayActionTip(Direction.Right, ActionType.LianHu, 0, 1, ended.Add, 1);
         game.Advance(0.2f);
-        effects.PlayActionTip(Direction.Right, ActionType.LianHu, 0, 1, () => ended.Add(2), wins: 2);
+        effects.PlayActionTip(Direction.Right, ActionType.LianHu, 0, 1, ended.Add, 2);
         game.Advance(3);
         Assert.Equal([1, 2], ended);
     }
@@ -76,21 +76,24 @@ public sealed class EffectTests : IDisposable
     public void Several_patterns_end_together_and_an_unknown_one_at_once()
     {
         Assert.InRange(
-            Length(end =>
-                effects.PlayEndTipSpine(
-                    [
-                        new(YakuType.QingYiShe, Direction.Right),
-                        new(YakuType.PengHu, Direction.Left),
-                        new(YakuType.QingLongBei, Direction.Top),
-                    ],
-                    end
-                )
+            Length(
+                end =>
+                    effects.PlayEndTipSpine(
+                        [
+                            new(YakuType.QingYiShe, Direction.Right),
+                            new(YakuType.PengHu, Direction.Left),
+                            new(YakuType.QingLongBei, Direction.Top),
+                        ],
+                        end,
+                        "three"
+                    ),
+                "three"
             ),
             1.5f,
             2
         );
         Assert.Equal(0, Length(end => effects.PlayEndTipSpine([new(YakuType.QingLongBei, Direction.Unknown)], end)));
-        Assert.Equal(0, Length(end => effects.PlayEndTipSpine([], end)));
+        Assert.Equal(0, Length(end => effects.PlayEndTipSpine([], end, "none"), "none"));
     }
 
     /// <summary>Scenes, sounds, figures and their clips are found by name: a wrong one is an error line, or a winner who waits for ever.</summary>
@@ -100,7 +103,7 @@ public sealed class EffectTests : IDisposable
         foreach (var type in Enum.GetValues<YakuType>())
         {
             var ends = 0;
-            effects.PlayEndTipSpine([new(type, Direction.Unknown)], () => ends++);
+            effects.PlayEndTipSpine([new(type, Direction.Unknown)], _ => ends++);
             game.Advance(3.5f);
             Assert.True(ends == 1, $"{type} has ended {ends} times");
         }
@@ -148,6 +151,23 @@ public sealed class EffectTests : IDisposable
         game.Advance(0.1f);
         Assert.Equal((0, 0), (effects.SpineContent.ChildCount, effects.ui.ChildCount));
         Assert.DoesNotContain(game.Stage.FindComponents<Engine.World.EffectModel>(), effect => effect.Clip == "win");
+    }
+
+    [Fact]
+    public void The_effect_camera_runs_only_while_something_shows()
+    {
+        var world = Engine.World.WorldList.Of(game.Stage);
+        effects.Clear();
+        Assert.False(world.Shows(LayerTag.Effect));
+        effects.PlayActionTip(Direction.Right, ActionType.Pon, 0, 1);
+        game.Advance(0.9f);
+        var word = game.Stage.FindComponents<Engine.World.EffectModel>().Single(effect => effect.Clip == "pong");
+        Assert.True(world.Shows(word.Object.Layer));
+        game.Advance(0.6f);
+        Assert.False(world.Shows(word.Object.Layer));
+        effects.PlayGameTip(Direction.Left, GameTipType.DianPao);
+        game.Advance(0.5f);
+        Assert.True(world.Shows(LayerTag.Effect));
     }
 
     [Fact]
@@ -228,7 +248,7 @@ public sealed class EffectTests : IDisposable
     public void Exchanged_tiles_arrive_and_leave_nothing_behind(ChangeCardType way, bool mustPlay, float seconds)
     {
         var exchange = App.ViewManager.GetView<GameView>(ViewConst.Game)!.changeCardAniView!;
-        Assert.InRange(Length(end => exchange.Play((int)way, end, mustPlay)), seconds - 0.05f, seconds + 0.15f);
+        Assert.InRange(Length(end => exchange.Play((int)way, () => end(null), mustPlay)), seconds - 0.05f, seconds + 0.15f);
         Assert.Null(game.Find("FrontExchange"));
     }
 }

@@ -12,7 +12,8 @@ public static class LayerTag
         Hand = 10,
         Card = 11,
         WindowCamera = 12,
-        Environment = 13;
+        Environment = 13,
+        Effect = 14;
 }
 
 /// <summary>Tools for what is on screen: sizes, places, looks and items. What is missing is passed over.</summary>

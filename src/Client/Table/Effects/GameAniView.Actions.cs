@@ -17,9 +17,17 @@ public partial class GameAniView
     /// <param name="delayTime">Milliseconds before it shows.</param>
     /// <param name="scale">Several winners share the room.</param>
     /// <param name="complete">Once, when it is over.</param>
-    /// <param name="wins">How often in a row the player has won, for <see cref="ActionType.LianHu"/>.</param>
-    public virtual void PlayActionTip(Direction flag, ActionType type, float delayTime, float scale, Action? complete = null, int wins = 0)
+    /// <param name="param">Handed to <paramref name="complete"/>. For <see cref="ActionType.LianHu"/> also the number of wins in a row.</param>
+    public virtual void PlayActionTip(
+        Direction flag,
+        ActionType type,
+        float delayTime,
+        float scale,
+        AniCallBack.CompleteDelegate? complete = null,
+        object? param = null
+    )
     {
+        var done = Bind(complete, param);
         StartShowEffectCamera();
         if (type is ActionType.Chii or ActionType.Pon)
             App.AudioManager.PlaySound(AudioPath.PengNew);
@@ -30,11 +38,11 @@ public partial class GameAniView
         if (won)
             Later(stroke, () => App.AudioManager.PlaySound(AudioPath.ZimoNew));
         if (type == ActionType.LianHu)
-            Later(delayTime / 1000, () => ShowWinsInARow(flag, wins, scale, complete));
+            Later(delayTime / 1000, () => ShowWinsInARow(flag, param as int? ?? 0, scale, done));
         else if (type is ActionType.Order or ActionType.GenZhuang)
-            HandlerActionTip(delayTime, flag, type, complete);
+            HandlerActionTip(delayTime, flag, type, done);
         else if (ClipOf(flag, type) is not { } clip)
-            complete?.Invoke();
+            done?.Invoke();
         else
         {
             var speed = won && GameUtils.IsAreaScMj() ? SichuanWinSpeed : 1;
@@ -55,7 +63,7 @@ public partial class GameAniView
                                     effect.Zoom = scale;
                             }
                         ),
-                        complete
+                        done
                     )
             );
         }

@@ -18,21 +18,21 @@ public partial class GameAniView
         };
     }
 
-    /// <summary>All patterns of the list at once; <paramref name="complete"/> runs once, after the last.</summary>
-    public virtual void PlayEndTipSpine(List<FanData> list, Action? complete = null)
+    /// <summary>All patterns of the list at once; <paramref name="complete"/> gets <paramref name="param"/> once, after the last.</summary>
+    public virtual void PlayEndTipSpine(List<FanData> list, AniCallBack.CompleteDelegate? complete = null, object? param = null)
     {
         var left = list.Count;
         if (list.Exists(fan => fan.flag == Direction.Unknown))
             MakeRoom();
         if (left == 0)
-            complete?.Invoke();
+            complete?.Invoke(param);
         foreach (var fan in list.ToArray())
         {
             Statistic.PlayFan(fan.type.ToString());
             if (View?.gameDebugView is { } panel)
                 panel.testFanText.Value = $"{fan.type} : {App.StringUtils.GetFanDes((int)fan.type)}";
             if (fan.type == YakuType.Fengding && fan.flag == Direction.Unknown && DisplayManager.ShowFanAnim())
-                PlayFengDing(End);
+                PlayFengDing(_ => End());
             else
                 HandlerWinTipSpine(fan.flag, fan.type, End);
         }
@@ -40,16 +40,16 @@ public partial class GameAniView
         void End()
         {
             if (--left == 0)
-                complete?.Invoke();
+                complete?.Invoke(param);
         }
     }
 
-    public void PlayFengDing(Action? complete)
+    public void PlayFengDing(AniCallBack.CompleteDelegate? complete = null, object? param = null)
     {
         const float speed = 75f / 64;
         App.AudioManager.PlaySound(AudioPath.Fengding);
         PlayBehind("acclaim", speed);
-        PlayOnce("FengDingSpine", "default", "daxiaosanyuan", speed: speed, complete: complete);
+        PlayOnce("FengDingSpine", "default", "daxiaosanyuan", speed: speed, complete: Bind(complete, param));
     }
 
     void HandlerWinTipSpine(Direction seat, YakuType type, Action complete)

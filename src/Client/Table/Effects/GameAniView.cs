@@ -51,6 +51,7 @@ public partial class GameAniView : BaseBehaviour
         if (template?.Instantiate(Transform).Transform is not { } figures)
             return;
         figures.SetAsFirst();
+        AddToShowTrans(figures);
         for (var seat = 1; seat < AniSpines.Length; seat++)
             Hide(AniSpines[seat] = figures.Find($"AniSpine{seat}")?.Object.GetComponent<Figure>());
     }
@@ -68,6 +69,8 @@ public partial class GameAniView : BaseBehaviour
             if (effect.IsAlive())
                 effect.Destroy();
         inWorld.Clear();
+        ClearCheckCameraCor();
+        effectCamera?.Object.SetActive(false);
     }
 
     public virtual void InitSpine()
@@ -85,8 +88,8 @@ public partial class GameAniView : BaseBehaviour
         figure.Object.SetActive(false);
     }
 
-    /// <summary>The layer is awake. The world draws effects with its own cameras.</summary>
-    public virtual void StartShowEffectCamera() => Object.SetActive(true);
+    /// <summary>A caller's callback with its value, as the steps of an animation pass it on.</summary>
+    static Action? Bind(AniCallBack.CompleteDelegate? complete, object? param) => complete == null ? null : () => complete(param);
 
     // ---- in the solid world ----
 
@@ -94,6 +97,7 @@ public partial class GameAniView : BaseBehaviour
     public void AddObjToAniParent3D(SceneObject obj)
     {
         obj.Transform.SetParent(View?.Transform);
+        App.DisplayUtils.SetLayerRecusively(obj, LayerTag.Effect);
         inWorld.Add(obj);
         StartShowEffectCamera();
     }

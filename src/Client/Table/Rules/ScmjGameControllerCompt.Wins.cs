@@ -76,7 +76,7 @@ public sealed partial class ScmjGameControllerCompt
         if (IsBloodBattle)
         {
             var flag = new EndStateParam(seat, EndType.Tumo, win.WinIndexs.GetValueOrDefault(tile.Uid));
-            ShowPatterns(win, delay, () => ShowEndState(flag));
+            ShowPatterns(win, delay, ShowEndState, flag);
         }
         else if (!special)
             ShowPatterns(win, delay);
@@ -109,7 +109,7 @@ public sealed partial class ScmjGameControllerCompt
             if (flag != null || !lastDiscard)
             {
                 if (!patterns)
-                    View?.PlayActionTip(seat, ActionType.Ron, 0, 1, flag == null ? null : () => ShowEndState(flag));
+                    View?.PlayActionTip(seat, ActionType.Ron, 0, 1, ShowEndState, flag);
                 else
                 {
                     SayWin(seat, ActionType.Ron);
@@ -141,12 +141,12 @@ public sealed partial class ScmjGameControllerCompt
         View?.gameAniView?.PlayEndTipSpine(list);
     }
 
-    static void ShowPatterns(Push_Desk_HuInfo win, float delay, Action? then = null)
+    static void ShowPatterns(Push_Desk_HuInfo win, float delay, AniCallBack.CompleteDelegate? then = null, object? param = null)
     {
         if (View?.GetCompt() is ScmjGameViewCompt family)
-            family.showHuEffect(win, delay, then);
+            family.showHuEffect(win, delay, then, param);
         else
-            then?.Invoke();
+            then?.Invoke(param);
     }
 
     static void CelebrateCrazy(int best)
@@ -171,9 +171,9 @@ public sealed partial class ScmjGameControllerCompt
     }
 
     /// <summary>Shows a blood-battle winner's rank after a delay.</summary>
-    void ShowEndState(EndStateParam? param)
+    void ShowEndState(object? body)
     {
-        if (IsBloodBattle && Overlay != null && param != null)
+        if (IsBloodBattle && Overlay != null && body is EndStateParam param)
             InvokeLater(() => SichuanOverlay?.ShowEndState(param.direction, param.endType, param.index), FlagDelay);
     }
 

@@ -5,7 +5,7 @@ namespace Lumora.Client.Table;
 
 /// <summary>
 /// The eyes at the table: one camera for the room and one, always in its place, for the own hand. While players are searched the first
-/// one stands far away; then it flies to the table.
+/// one stands far away; then it flies to the table. A third rides on it and draws the animation layer's effects.
 /// </summary>
 public sealed class DeskCameraController : BaseBehaviour
 {
@@ -16,7 +16,8 @@ public sealed class DeskCameraController : BaseBehaviour
         Strength = 0.05f;
 
     public Camera mainCamera = null!,
-        handCamera = null!;
+        handCamera = null!,
+        effectCamera = null!;
     public KeyLight deskLight = null!;
 
     /// <summary>
@@ -45,8 +46,11 @@ public sealed class DeskCameraController : BaseBehaviour
 
     protected override void OnCreate()
     {
-        mainCamera = Make("mainCamera", 0, ~(1 << LayerTag.Hand), FieldOfView);
+        mainCamera = Make("mainCamera", 0, ~(1 << LayerTag.Hand | 1 << LayerTag.Effect), FieldOfView);
         handCamera = Make("handCamera", 1, 1 << LayerTag.Hand, HandFieldOfView);
+        effectCamera = Make("effectCamera", 2, 1 << LayerTag.Effect, FieldOfView);
+        effectCamera.Transform.SetParent(mainCamera.Transform);
+        effectCamera.Object.SetActive(false);
         deskLight = new SceneObject("deskLight", Transform).AddComponent<KeyLight>();
         SetMainCameraFinalPos();
         Listen(EventConst.ShakeCamera, ShakeCamera);

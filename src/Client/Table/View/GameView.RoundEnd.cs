@@ -79,16 +79,23 @@ public partial class GameView
     }
 
     /// <summary>Says and shows what a seat does: 吃 碰 杠 胡.</summary>
-    public virtual void PlayActionTip(Direction flag, ActionType type, float delayTime, float scale, Action? complete = null)
+    public virtual void PlayActionTip(
+        Direction flag,
+        ActionType type,
+        float delayTime,
+        float scale,
+        AniCallBack.CompleteDelegate? complete = null,
+        object? param = null
+    )
     {
         PlayHuSound(flag, type);
         if (type is ActionType.MinKong or ActionType.AnKong or ActionType.KaKong or ActionType.GhostKong && GameUtils.IsAreaScMj())
             App.SocketMessageHandler.LockByTime(SichuanKongTime);
         HideDisplayCard();
         if (Effects is { } effects)
-            effects.PlayActionTip(flag, type, delayTime, scale, complete);
+            effects.PlayActionTip(flag, type, delayTime, scale, complete, param);
         else
-            complete?.Invoke();
+            complete?.Invoke(param);
     }
 
     public virtual void PlayGameTip(Direction flag, GameTipType type)

@@ -42,11 +42,16 @@ public class ScmjGameViewCompt : BaseGameViewCompt
 
     // ---- patterns of a win ----
 
-    public virtual void showHuEffect(Push_Desk_HuInfo data, float delay, Action? complete = null)
+    public virtual void showHuEffect(
+        Push_Desk_HuInfo data,
+        float delay,
+        AniCallBack.CompleteDelegate? complete = null,
+        object? param = null
+    )
     {
         if (!IsCoinMatch || !SeesPatterns || GetFanListFromHuInfo(data) is not { Count: > 0 } list)
         {
-            complete?.Invoke();
+            complete?.Invoke(param);
             return;
         }
         AddSequence(
@@ -56,9 +61,9 @@ public class ScmjGameViewCompt : BaseGameViewCompt
                 .AppendCallback(() =>
                 {
                     if (View?.gameAniView is { } effects)
-                        effects.PlayEndTipSpine(list, complete);
+                        effects.PlayEndTipSpine(list, complete, param);
                     else
-                        complete?.Invoke();
+                        complete?.Invoke(param);
                 })
         );
     }
