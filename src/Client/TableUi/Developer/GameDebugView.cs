@@ -66,7 +66,9 @@ public sealed partial class GameDebugView : BaseBehaviour
             layer.PlayTipScore2(seat, score, 1);
     }
 
-    public void TestFengDing() => ShowAnimations()?.PlayFengDing(null);
+    public void TestFengDing() => ShowAnimations()?.PlayFengDing();
+
+    public void OnPlayFanVideo() => Overlay?.fanVideoPlayer.PlaySpine(autoDestroy: false);
 
     public void OnHuPaiEffect() => Table3D?.Add3DPaoEffect(Vector3.Zero);
 
