@@ -154,6 +154,7 @@ static class BenchGame
     static void TellSkin(BoxedGame game, FrameMeter meter, Action<int> move)
     {
         var table = game.Stage.FindComponents<TableModel>().First();
+        var room = game.Stage.FindComponents<RoomModel>().First();
         var usual = (table.Kind, table.Cloth, table.Skin);
         double worn = 0,
             plain = 0;
@@ -167,6 +168,7 @@ static class BenchGame
         double Cost((DeskKind, string, TileSkin) skin)
         {
             (table.Kind, table.Cloth, table.Skin) = skin;
+            room.Kind = table.Kind;
             for (var i = -2; i < Moments / 3; i++)
             {
                 if (i == 0)

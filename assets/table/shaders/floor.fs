@@ -5,6 +5,8 @@ in vec4 col;
 out vec4 o;
 uniform vec2 turn; // cosine and sine of the turned table
 uniform float moonlit; // 1 on the lotus terrace, whose boards are pale and blue
+uniform float furnished; // 0 in a room without a table, where nothing casts a shadow
+uniform float deskShade; // opacity of the dark patch round the table
 
 float chance(float x) { return fract(sin(x) * 43758.5453); }
 
@@ -20,13 +22,13 @@ void main() {
 
   float away = length(wp.xz * vec2(0.9, 1.0));
   float pool = mix(1.0, 0.16, smoothstep(1.0, 9.0, away))
-             * mix(0.25, 1.0, smoothstep(0.9, 2.3, length(max(abs(wp.xz) - vec2(0.9, 0.7), 0.0)) + 0.9));
+             * mix(1.0 - 0.75 * furnished, 1.0, smoothstep(0.9, 2.3, length(max(abs(wp.xz) - vec2(0.9, 0.7), 0.0)) + 0.9));
 
   // soft shadows of legs and stools; the furniture is symmetric, so one quarter is enough
   vec2 b = abs(vec2(wp.x * turn.x - wp.z * turn.y, wp.x * turn.y + wp.z * turn.x));
   vec2 leg = b - vec2(1.225, 1.025), side = b - vec2(1.86, 0.0), front = b - vec2(0.0, 1.66);
   float under = exp(-dot(leg, leg) * 38.0) * 0.75 + (exp(-dot(side, side) * 11.0) + exp(-dot(front, front) * 11.0)) * 0.95;
-  float free = clamp(1.0 - under, 0.0, 1.0);
+  float free = clamp(1.0 - under * furnished, 0.0, 1.0);
   vec3 c = a * 0.55 * pool * free;
 
   // the wall mirrors softly in the polish
@@ -39,5 +41,6 @@ void main() {
   vec3 mirror = textureLod(picture0, wall, lod).rgb * 0.5
               + (textureLod(picture0, wall + vec2(0.0, 0.02), lod).rgb + textureLod(picture0, wall - vec2(0.0, 0.02), lod).rgb) * 0.25;
   c += decode(mirror) * mix(vec3(1.08, 0.86, 0.66), vec3(0.9, 1.0, 1.1), moonlit) * (0.04 + 0.50 * graze) * inside * mix(0.55, 1.0, gap) * mix(0.35, 1.0, free);
+  c *= 1.0 - deskShade * clamp(2.0 - 0.5 * away, 0.0, 1.0);
   o = vec4(sqrt(c), 1.0);
 }

@@ -52,6 +52,9 @@ struct ChangedPart
             || a.Table != b.Table
             || a.Skin != b.Skin
             || a.Desk != b.Desk
+            || a.Room != b.Room
+            || a.Decorations != b.Decorations
+            || a.FloorShade != b.FloorShade
             || a.Dice != b.Dice
             || a.Tiles.Count != b.Tiles.Count
             || a.OwnTiles.Count != b.OwnTiles.Count

@@ -14,9 +14,6 @@ sealed unsafe class TableRenderer : IDisposable
     /// <summary>What a tile's unit measures in a picture of 720 lines, for which the ground below the own hand was drawn.</summary>
     const float GroundUnit = 2552;
 
-    /// <summary>How steeply a player at the table looks down, as the height of the camera's direction.</summary>
-    const float PlayersLook = -.731f;
-
     /// <summary>The layer behind the ivory, one colour a skin.</summary>
     static readonly Vector3[] BackColours =
     [
@@ -178,7 +175,7 @@ sealed unsafe class TableRenderer : IDisposable
     {
         to.Samples.Begin();
         to.Limit();
-        if (frame.Table != null)
+        if (frame.Table != null || frame.Room != null)
             Gl.ClearColor(8 / 255f, 22 / 255f, 20 / 255f, 1);
         else
             Gl.ClearColor(0, 0, 0, 0); // loose things in a widget stand before what lies behind it
@@ -203,15 +200,15 @@ sealed unsafe class TableRenderer : IDisposable
                 Solid(this.marker, markerShader, frame, view, marker, tilePicture);
         if (frame.Table is { } table)
             DrawFurniture(frame, view, table);
+        if (frame.Table != null || frame.Room != null)
+            DrawRoom(frame, view);
         foreach (ref readonly ArmInstance arm in CollectionsMarshal.AsSpan(frame.Arms))
             arms.Draw(arm, view, frame.Camera.Translation, own: false);
     }
 
     void DrawFurniture(WorldFrame frame, in Matrix4x4 view, in Matrix4x4 table)
     {
-        bool fromTheRoom = frame.Camera.M32 > PlayersLook; // else the table hides what is below it
         bool lotus = frame.Desk == DeskKind.Lotus;
-        Texture wall = lotus ? lotusRoomPicture : roomPicture;
         if (frame.Dice is { } dice)
         {
             this.dice.Place(dice);
@@ -222,18 +219,28 @@ sealed unsafe class TableRenderer : IDisposable
         Solid(lotus ? lotusRim : rim, woodShader, frame, view, table, wood);
         felt.Bind(2);
         Solid(cloth, clothShader, frame, view, table, to.Cloth);
-        if (fromTheRoom)
-        {
+        if (Shows(frame, Decorations.Underframe))
             Solid(lotus ? lotusUnderframe : underframe, woodShader, frame, view, table, wood);
+    }
+
+    void DrawRoom(WorldFrame frame, in Matrix4x4 view)
+    {
+        bool lotus = (frame.Room ?? frame.Desk) == DeskKind.Lotus;
+        Texture wall = lotus ? lotusRoomPicture : roomPicture;
+        if (Shows(frame, Decorations.Wall))
             Solid(room, roomShader, frame, view, Matrix4x4.Identity, wall);
-        }
         wood.Bind(2);
         floorShader.Use();
         floorShader.Set("moonlit", lotus ? 1f : 0f);
+        floorShader.Set("furnished", frame.Table != null ? 1f : 0f);
+        floorShader.Set("deskShade", frame.FloorShade);
         Solid(floorAround, floorShader, frame, view, Matrix4x4.Identity, wall);
-        if (fromTheRoom)
+        if (Shows(frame, Decorations.FloorBelowDesk))
             Solid(floorBelow, floorShader, frame, view, Matrix4x4.Identity, wall);
     }
+
+    // Not HasFlag, which allocates in a debug build.
+    static bool Shows(WorldFrame frame, Decorations part) => (frame.Decorations & part) != 0;
 
     /// <summary>0 for a player at the table, 1 for a guest who stands in the room and sees the furniture from its side.</summary>
     static float Away(WorldFrame frame) => Math.Clamp((frame.Camera.M32 + .70f) / .59f, 0, 1);

@@ -9,6 +9,7 @@ public static class Eases
     public static readonly Ease InQuad = t => t * t;
     public static readonly Ease OutQuad = t => t * (2 - t);
     public static readonly Ease InOutQuad = t => t < 0.5f ? 2 * t * t : 1 - 2 * (1 - t) * (1 - t);
+    public static readonly Ease InOutCubic = t => t < 0.5f ? 4 * t * t * t : 1 - 4 * MathF.Pow(1 - t, 3);
     public static readonly Ease OutQuart = t => 1 - MathF.Pow(1 - t, 4);
     public static readonly Ease InSine = t => 1 - MathF.Cos(t * MathF.PI / 2);
     public static readonly Ease OutSine = t => MathF.Sin(t * MathF.PI / 2);

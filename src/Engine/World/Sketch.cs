@@ -10,7 +10,10 @@ namespace Lumora.Engine.World;
 /// </summary>
 public sealed class Sketch
 {
-    static readonly Vector3 Half = new(.0345f, .0458f, .0214f);
+    const float WallWidth = 21;
+
+    static readonly Vector3 Half = new(.0345f, .0458f, .0214f),
+        WallCorner = new(-9, 5.5f, 7);
     static readonly SKColor Ivory = new(0xF6, 0xEC, 0xD6),
         IvorySide = new(0xD9, 0xCC, 0xB0),
         Ink = new(0, 0, 0, 60);
@@ -25,6 +28,7 @@ public sealed class Sketch
 
     readonly Dictionary<int, SKPicture?> faces = [];
     readonly Dictionary<string, SKPicture> cloths = [];
+    readonly Dictionary<DeskKind, SKPicture> walls = [];
     readonly List<(float Far, TileInstance Tile)> sorted = [];
     DashboardPicture? dashboard;
     TablePictures pictures = TablePictures.BuiltIn;
@@ -37,16 +41,30 @@ public sealed class Sketch
             (pictures, dashboard) = (BundleContent.Current.Table, null);
             faces.Clear();
             cloths.Clear();
+            walls.Clear();
         }
         Lens lens = frame.Lens(size);
         if (frame.Table is { } table)
             DrawTable(canvas, frame, lens, table);
+        else if (frame.Room is { } room)
+            DrawRoom(canvas, room, lens);
         DrawTiles(canvas, frame, frame.Tiles, lens);
         using var smooth = new SKPaint { IsAntialias = true };
         if (!frame.MarkersAreSolid)
             foreach (Matrix4x4 marker in frame.Markers)
                 MarkerShape.Draw(canvas, lens, marker, smooth);
         DrawTiles(canvas, frame, frame.OwnTiles, Lens.From(Matrix4x4.Identity, size, frame.OwnFieldOfView));
+    }
+
+    void DrawRoom(SKCanvas canvas, DeskKind room, in Lens lens)
+    {
+        canvas.DrawColor(new SKColor(8, 22, 20));
+        if (!walls.TryGetValue(room, out SKPicture? wall))
+            walls[room] = wall = pictures.Texture(room == DeskKind.Lotus ? "room-lotus" : "room");
+        canvas.Save();
+        canvas.Concat(lens.Flatten(Space.Place(WallCorner, default, WallWidth / wall.CullRect.Width)));
+        canvas.DrawPicture(wall);
+        canvas.Restore();
     }
 
     void DrawTable(SKCanvas canvas, WorldFrame frame, in Lens lens, in Matrix4x4 table)

@@ -30,9 +30,9 @@ public sealed class SolidView : Graphic
         gathered = Stage.Version;
         Matrix4x4.Invert(Transform.World, out Matrix4x4 from);
         Matrix4x4 camera = Matrix4x4.Identity;
-        // A table brings its lamp and its room: they are level with it, so the camera is tilted instead.
+        // Lamp and room are level with the table, so the camera is tilted instead; a room without a table tilts it likewise.
         foreach (WorldModel model in Group.Models)
-            if (model is TableModel)
+            if (model is TableModel || model is RoomModel && camera.IsIdentity)
                 Matrix4x4.Invert(model.Transform.World * from, out camera);
         Matrix4x4.Invert(camera, out Matrix4x4 view);
         (Group.FromWorld, Group.OwnView) = (from * camera, view);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Lumora.Engine.World;
 
-/// <summary>The table with its room. Turning its object turns the table; the room stays.</summary>
+/// <summary>The table top. Without a <see cref="RoomModel"/> it stands on the floor of its own kind of room.</summary>
 public sealed class TableModel : WorldModel
 {
     string cloth = "clouds",

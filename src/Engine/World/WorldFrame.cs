@@ -43,6 +43,14 @@ public sealed class WorldFrame
 
     public DeskKind Desk;
 
+    /// <summary>Whose room it is; when empty, that of the table, if there is one.</summary>
+    public DeskKind? Room;
+
+    public Decorations Decorations;
+
+    /// <summary>See <see cref="FloorShadeModel"/>; 0 to 1.</summary>
+    public float FloorShade;
+
     public TileSkin Skin;
 
     public DashboardLook Dashboard = new("");
@@ -82,6 +90,9 @@ public sealed class WorldFrame
         && ClothWordsAt == other.ClothWordsAt
         && ClothWordsColour == other.ClothWordsColour
         && Desk == other.Desk
+        && Room == other.Room
+        && Decorations == other.Decorations
+        && FloorShade == other.FloorShade
         && Skin == other.Skin
         && Dashboard == other.Dashboard
         && Dice == other.Dice
@@ -104,6 +115,7 @@ public sealed class WorldFrame
             other.Dice
         );
         (LightTilt, Desk, ClothWordsColour) = (other.LightTilt, other.Desk, other.ClothWordsColour);
+        (Room, Decorations, FloorShade) = (other.Room, other.Decorations, other.FloorShade);
         Copy(other.Tiles, Tiles);
         Copy(other.OwnTiles, OwnTiles);
         Copy(other.Markers, Markers);
@@ -114,6 +126,7 @@ public sealed class WorldFrame
     public void Clear()
     {
         (Shake, Table, Dashboard, Dice) = (default, null, new DashboardLook(""), null);
+        (Room, Decorations, FloorShade) = (null, Decorations.None, 0);
         LightTilt = KeyLight.DefaultTilt;
         Tiles.Clear();
         OwnTiles.Clear();

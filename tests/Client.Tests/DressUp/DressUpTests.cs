@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Lumora.Client.Tests.Shop;
+using Lumora.Engine.World;
 
 namespace Lumora.Client.Tests.DressUp;
 
@@ -36,6 +37,32 @@ public sealed class DressUpTests
         Assert.Equal(101002, PlayerInfoMgr.Instance.loginData.userInfo.su);
         Assert.Equal(("desk/hehua", "lotus-win"), (AdornManager.Instance.GetMahjongDeskABName(), AdornManager.Instance.HuPaiEffect));
         Assert.False(NewSkinMgr.Instance.CheckCanBuy(Wardrobe.GetItem(301001)!));
+    }
+
+    [Theory]
+    [InlineData(901003, TileSkin.Heart, "card/hehua", "Art3D/Card/FBX/Default/Card_HeHua_81")]
+    [InlineData(7, TileSkin.Jade, "card/default", "Art3D/Card/FBX/Default/Card_Default_81")]
+    public void A_tile_back_finds_its_model_and_every_face(int id, TileSkin skin, string meshBundle, string redDragon)
+    {
+        using var shopper = new Shopper();
+        var skins = NewSkinMgr.Instance;
+        Assert.Equal(skin, skins.GetMahjongPrefab(id).Skin);
+        Assert.Equal(35, SkinLibrary.LoadMesh(meshBundle, redDragon)?.Card);
+        Assert.Equal(TileFace.Cards, TileFace.Cards.Select(cid => skins.GetMahjongMesh(id, cid).Card));
+        Assert.Equal(1, skins.GetMahjongMesh(id, 38).Card);
+        Assert.Null(skins.GetMahjongMaterial(id, (MahjongCardMaterialType)9));
+    }
+
+    [Fact]
+    public void A_long_effect_in_a_preview_restarts_before_its_end()
+    {
+        using var shopper = new Shopper();
+        var (skins, view) = (NewSkinMgr.Instance, new SceneObject("preview").AddComponent<SolidView>().Object);
+        view.AddComponent<SkinStage>().ShowEffect(skins.GetCardHuEffectAbName(1101001), skins.GetCardHuEffectPath(1101001), 1);
+        shopper.Game.Advance(2);
+        var effect = view.GetComponentsInChildren<EffectModel>().Single();
+        Assert.Equal("lotus-win", effect.Clip);
+        Assert.InRange(effect.Time, 0.2f, 0.55f);
     }
 
     [Fact]

@@ -41,6 +41,7 @@ sealed class SampleTable
     {
         Look(new(1.39f, 1.13785f, -9.8f), 6.179f);
         Frame.Table = Space.Turn(0, -38, 0);
+        Frame.Decorations = Decorations.All;
         Frame.Tiles.Clear();
         Frame.OwnTiles.Clear();
         Frame.Markers.Clear();

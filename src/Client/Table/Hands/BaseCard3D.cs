@@ -39,8 +39,12 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
         CheckGhostFlag();
     }
 
-    /// <summary>Only the face; the tile stands for no record.</summary>
-    public void SetMeshByCid(int cid) => model.Card = cid;
+    /// <summary>Only the face; the tile stands for no record. A kind that has no face stays blank.</summary>
+    public void SetMeshByCid(int cid)
+    {
+        if (cid != model.Card)
+            model.Card = TileFace.Cell(cid) == TileFace.Blank ? 0 : AdornManager.Instance.GetMahjongMesh(cid).Card;
+    }
 
     /// <summary>0 to 1: the gold edge of the last discard.</summary>
     public float Edge

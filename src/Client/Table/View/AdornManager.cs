@@ -1,4 +1,5 @@
 using Lumora.Engine.World;
+using static Lumora.Client.Table.SkinLibrary;
 
 namespace Lumora.Client.Table;
 
@@ -50,12 +51,12 @@ public sealed class AdornManager : MonoSingleton<AdornManager>
     public string HuPaiEffectPath => huPai.Path;
 
     /// <summary>The clip that plays where a tile lands.</summary>
-    public string ChuPaiEffect => ChuPai.Clip;
+    public string ChuPaiEffect => Load<EffectPrefab>(AssetBundleName.EffectChuPai, ChuPaiEffectPath)!.Clip;
 
     /// <summary>The clip over a winning tile.</summary>
-    public string HuPaiEffect => huPai.Clip;
+    public string HuPaiEffect => Load<EffectPrefab>(AssetBundleName.EffectHuPai, HuPaiEffectPath)!.Clip;
 
-    public TileSkin Skin => Tile.Skin;
+    public TileSkin Skin => Load<TilePrefab>(GetMahjongCardPrefabABName(), GetMahjongCardPrefabPath())!.Skin;
 
     SkinAssets.Effect ChuPai => chuPai ??= SkinAssets.Of(ChuPaiEffectType.Default);
     SkinAssets.Tile Tile => SkinAssets.Of(CurrentMahjongType);
@@ -101,6 +102,15 @@ public sealed class AdornManager : MonoSingleton<AdornManager>
     public string GetMahjongDeskPath() => Desk.Path;
 
     public string GetMahjongDeskScenePath() => Desk.ScenePath;
+
+    public TileMaterial GetMahjongMaterial(MahjongCardMaterialType type) =>
+        Load<TileMaterial>(GetMahjongCardMaterialABName(), GetMahjongMaterialPath(type))!;
+
+    public TileMesh GetMahjongMesh(int cid) => LoadMesh(GetMahjongCardMeshABName(), GetMahjongMeshPath(SkinAssets.MeshIndex(cid)))!;
+
+    public DeskPrefab GetMahjongDesk() => Load<DeskPrefab>(GetMahjongDeskABName(), GetMahjongDeskPath())!;
+
+    public RoomPrefab GetMahjongDeskScene() => Load<RoomPrefab>(GetMahjongDeskABName(), GetMahjongDeskScenePath())!;
 }
 
 public enum ThemeType

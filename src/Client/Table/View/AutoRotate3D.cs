@@ -28,7 +28,7 @@ public sealed class AutoRotate3D : BaseBehaviour
         turning = null;
     }
 
-    /// <summary>It starts at twice the mean speed and slows down evenly.</summary>
+    /// <summary>It starts at twice the mean speed and slows down evenly. At its end the table's decorations are hidden for the round.</summary>
     public void RotateTo(float time, float rotation)
     {
         StopRotate();
@@ -51,6 +51,7 @@ public sealed class AutoRotate3D : BaseBehaviour
             Angle = from + (to - from) * Eases.OutQuad(passed / time);
             yield return null;
         }
+        App.ViewManager.GetView<GameView3D>(ViewConst.Game)?.HideOptimizeGO();
         Angle = to;
         turning = null;
     }

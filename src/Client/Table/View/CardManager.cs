@@ -1,6 +1,5 @@
 using System.Numerics;
 using Lumora.Engine.World;
-using SkiaSharp;
 
 namespace Lumora.Client.Table;
 
@@ -64,16 +63,9 @@ public sealed class CardManager : MonoSingleton<CardManager>
         Park(card, cardPool);
     }
 
-    /// <summary>Tints a tile as selected, greyed or plain. The skins that are sold take lighter tints.</summary>
+    /// <summary>Tints a tile as selected, greyed or plain.</summary>
     public static void SetCardMaterial(TileModel material, MahjongCardMaterialType materialType) =>
-        material.Tint = materialType switch
-        {
-            MahjongCardMaterialType.ChangeColor => IsPlainSkin ? new(98, 190, 255) : new(121, 248, 255),
-            MahjongCardMaterialType.MaskColor => IsPlainSkin ? new(107, 123, 120) : new(149, 147, 147),
-            _ => SKColors.White,
-        };
-
-    static bool IsPlainSkin => AdornManager.Instance.CurrentMahjongType == MahjongCardType.Default;
+        material.Tint = AdornManager.Instance.GetMahjongMaterial(materialType).Tint;
 
     // ---- what hangs on tiles ----
 

@@ -2,12 +2,14 @@ using Lumora.Engine.World;
 
 namespace Lumora.Client.Table;
 
-/// <summary>Dresses the table model on its object: which desk stands in which room, its cloth, and the colour of the woven words.</summary>
+/// <summary>A desk: its model with cloth and woven words, its decorations, and the shade on the floor below it.</summary>
 public sealed class Desk3D : BaseBehaviour
 {
-    const string LotusCloth = "lotus";
+    public TableModel Model { get; private set; } = null!;
+    public FloorShadeModel floor { get; private set; } = null!;
 
-    public TableModel Model => field ??= Object.GetComponent<TableModel>() ?? Object.AddComponent<TableModel>();
+    /// <summary>Decorations that are switched off while a round is played.</summary>
+    public List<SceneObject> OptimizeGO { get; } = [];
 
     /// <summary>The worn desk with the given cloth.</summary>
     public void SetDeskCloth(ClothData? data)
@@ -19,7 +21,14 @@ public sealed class Desk3D : BaseBehaviour
     /// <summary>Only the default desk takes a cloth; the lotus desk has its own.</summary>
     public void SetDeskClothInPreview(int skinId, MahjongDeskType deskType)
     {
-        Model.Kind = SkinAssets.Of(deskType).Kind;
-        Model.Cloth = deskType == MahjongDeskType.Default ? SkinAssets.Cloth(UserClothMgr.GetDeskMatName(skinId)) : LotusCloth;
+        if (deskType == MahjongDeskType.Default)
+            Model.Cloth = SkinAssets.Cloth(UserClothMgr.GetDeskMatName(skinId));
+    }
+
+    protected override void OnCreate()
+    {
+        Model = Object.AddComponent<TableModel>();
+        floor = new SceneObject("floor", Transform).AddComponent<FloorShadeModel>();
+        OptimizeGO.Add(DecorationModel.Create(Decorations.Underframe, Transform));
     }
 }

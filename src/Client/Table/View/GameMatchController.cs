@@ -19,8 +19,12 @@ public sealed class GameMatchController : BaseBehaviour
 {
     const float TurnSpeed = 3,
         TurnTime = 0.8f,
-        FlyTime = 1;
+        FlyTime = 1,
+        FloorFadeTime = 0.5f,
+        targetFloorOpacity = 0.71f;
 
+    GameView3D gameView3D = null!;
+    FloorShadeModel floor = null!;
     DeskCameraController cameras = null!;
     AutoRotate3D deskRotate = null!;
     Sequence? moveSeq;
@@ -34,16 +38,20 @@ public sealed class GameMatchController : BaseBehaviour
     /// <summary>The table is at rest.</summary>
     public bool isEndPos = true;
 
-    public void Init(DeskCameraController eyes, AutoRotate3D desk)
+    public void Init(GameView3D view, Desk3D desk3D, AutoRotate3D desk)
     {
-        (cameras, deskRotate) = (eyes, desk);
+        (gameView3D, cameras, floor, deskRotate) = (view, view.cameras, desk3D.floor, desk);
         deskEffect = new SceneObject("deskEffect", desk.Transform);
         deskEffect.AddComponent<EffectModel>().Clip = "matching";
         SetDeskEffectVisible(false);
         if (IsNewMatch() && GameUtils.GetHomeType() is HomeType.GoldGame or HomeType.None && !PlayerInfoMgr.Instance.isReloadStatus)
             StartMatch();
         else
+        {
             cameras.SetMainCameraFinalPos();
+            floor.Object.SetActive(false);
+            SetFloorMatOpacity(targetFloorOpacity);
+        }
     }
 
     public static bool IsNewMatch() =>
@@ -74,6 +82,8 @@ public sealed class GameMatchController : BaseBehaviour
         Reset();
         (isEndPos, upgradeState, windowData) = (false, GameLevelUpgradeState.None, null);
         SetDeskEffectVisible(true);
+        // Here rather than with the window, which may open later: the camera already looks at the room.
+        gameView3D.ShowOptimizeGO();
         cameras.SetCameraVisible(false);
         cameras.SetMainCameraStartPos();
         deskRotate.autoRotateSpeed = TurnSpeed;
@@ -151,15 +161,17 @@ public sealed class GameMatchController : BaseBehaviour
         deskRotate.RotateTo(TurnTime, deskRotate.Angle < 180 ? 0 : 360);
         var (position, rotation) = DeskCameraController.FinalPose;
         var camera = cameras.mainCamera.Transform;
+        // With this ease the camera is all but there when the desk stops and the decorations go.
         moveSeq = Stage
             .Tweens.Sequence()
-            .Append(Tween.MoveLocal(camera, position, FlyTime).With(Eases.InOutSine))
-            .Join(Tween.Rotate(camera, rotation, FlyTime).With(Eases.InOutSine))
+            .Append(Tween.MoveLocal(camera, position, FlyTime).With(Eases.InOutCubic))
+            .Join(Tween.Rotate(camera, rotation, FlyTime).With(Eases.InOutCubic))
             .AppendCallback(() =>
             {
                 cameras.SetMainCameraFinalPos();
                 cameras.SetCameraVisible(true);
                 SetDeskEffectVisible(false);
+                FadeFloorIn();
                 action?.Invoke();
             });
         AddSequence(moveSeq);
@@ -175,6 +187,22 @@ public sealed class GameMatchController : BaseBehaviour
         cameras.SetCameraVisible(true);
         deskRotate.StopRotate();
         deskRotate.Angle = 0;
+        SetFloorMatOpacity(targetFloorOpacity);
+        gameView3D.HideOptimizeGO();
+    }
+
+    /// <summary>Only the opacity changes: the floor's object stays hidden.</summary>
+    void FadeFloorIn()
+    {
+        SetFloorMatOpacity(0);
+        AddSequence(Stage.Tweens.Play(Tween.Value(floor, () => floor.Opacity, SetFloorMatOpacity, targetFloorOpacity, FloorFadeTime)));
+    }
+
+    /// <summary>Other desks than the default one keep their floor as it is.</summary>
+    void SetFloorMatOpacity(float opacity)
+    {
+        if (AdornManager.Instance.CurrentMahjongDeskType == MahjongDeskType.Default)
+            floor.Opacity = opacity;
     }
 
     void SetDeskEffectVisible(bool visible) => deskEffect.SetActive(visible);
@@ -182,6 +210,7 @@ public sealed class GameMatchController : BaseBehaviour
     void Reset()
     {
         ClearSequences();
+        floor.Object.SetActive(false);
         EndUpgradeEffect();
     }
 }

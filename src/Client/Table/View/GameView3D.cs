@@ -21,6 +21,7 @@ public sealed partial class GameView3D : GameView
 
     TableModel desk = null!;
     Desk3D desk3D = null!;
+    Room3D room3D = null!;
     AutoRotate3D turning = null!;
     Transform wallRoot = null!;
 
@@ -41,7 +42,8 @@ public sealed partial class GameView3D : GameView
         BuildMarks();
         base.OnCreate();
         matchController = Make<GameMatchController>("Match");
-        matchController.Init(cameras, turning);
+        HideOptimizeGO();
+        matchController.Init(this, desk3D, turning);
         Listen(EventConst.CLOTH_DESK_CHANGE, OnClothDeskChange);
         Listen(EventConst.CLOTH_CARDBACK_CHANGE, _ => SyncRoomSkin());
     }
@@ -51,8 +53,9 @@ public sealed partial class GameView3D : GameView
 
     void BuildDesk()
     {
-        turning = Make<AutoRotate3D>("Desk");
-        desk3D = turning.Object.AddComponent<Desk3D>();
+        room3D = AdornManager.Instance.GetMahjongDeskScene().Instantiate(Transform);
+        desk3D = AdornManager.Instance.GetMahjongDesk().Instantiate(Transform);
+        turning = desk3D.Object.AddComponent<AutoRotate3D>();
         desk = desk3D.Model;
         dashBoard = Make<DashBoard3D>("DashBoard", turning.Transform);
         wallRoot = new SceneObject("Walls", Transform).Transform;
@@ -121,6 +124,17 @@ public sealed partial class GameView3D : GameView
     }
 
     // ---- the search for a table ----
+
+    /// <summary>Switches off what a seated player cannot see of desk and room.</summary>
+    public void HideOptimizeGO() => SetDecorationsVisible(false);
+
+    public void ShowOptimizeGO() => SetDecorationsVisible(true);
+
+    void SetDecorationsVisible(bool visible)
+    {
+        foreach (var decoration in desk3D.OptimizeGO.Concat(room3D.OptimizeGO))
+            decoration.SetActive(visible);
+    }
 
     public override void ShowStartEffect(Action action)
     {

@@ -2,7 +2,7 @@ using Lumora.Engine.World;
 
 namespace Lumora.Client.Table;
 
-/// <summary>For each table skin: the bundle and path that name it, and what the renderer draws for it. The table and the previews share this.</summary>
+/// <summary>For each table skin: the bundle and path that name it, and what the renderer draws for it. <see cref="SkinLibrary"/> loads by these names.</summary>
 public static class SkinAssets
 {
     public sealed record Tile(string Bundle, string Path, string MaterialFolder, TileSkin Skin)
@@ -46,6 +46,20 @@ public static class SkinAssets
         type == HuPaiEffectType.Hehua
             ? new("Art3D/Effect/Prefabs/HuPai/Hehua", "lotus-win")
             : new("Art3D/Effect/Prefabs/HuPai/Default", "tile-win");
+
+    /// <summary>The number of a tile kind's face mesh; an unknown kind gets that of the one of characters.</summary>
+    public static int MeshIndex(int cid) =>
+        cid switch
+        {
+            >= 1 and <= 9 => cid + 16,
+            >= 11 and <= 19 => cid + 38,
+            >= 21 and <= 29 => cid + 12,
+            >= 31 and <= 34 => cid + 34,
+            >= 35 and <= 37 => cid + 46,
+            >= 41 and <= 44 => cid + 60,
+            >= 45 and <= 48 => cid + 52,
+            _ => 17,
+        };
 
     /// <summary>The picture of a cloth material.</summary>
     public static string Cloth(string material) =>

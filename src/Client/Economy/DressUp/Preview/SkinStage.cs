@@ -1,13 +1,15 @@
 using System.Collections;
 using System.Numerics;
 using Lumora.Engine.World;
+using static Lumora.Client.Table.SkinLibrary;
 
 namespace Lumora.Client.Economy;
 
-/// <summary>Sets up the small 3D scenes of the previews in the <see cref="SolidView"/> on its object: a desk, a tile, or an effect on a tile.</summary>
+/// <summary>Sets up the small 3D scenes of the previews in the <see cref="SolidView"/> on its object: a desk, a room, a tile, or an effect on a tile.</summary>
 public sealed class SkinStage : Component
 {
-    const int SampleTile = 36;
+    const int SampleTile = 36,
+        HehuaBackId = 901001;
     const float DegreesPerUnit = -0.5f,
         TileWidth = 0.069f,
         TileThickness = 0.0428f,
@@ -22,6 +24,10 @@ public sealed class SkinStage : Component
     float turnLimit;
     Routine? loop;
 
+    /// <summary>The tile back item that the scene's tiles are made of.</summary>
+    int backId;
+
+    static NewSkinMgr Skins => NewSkinMgr.Instance;
     SolidView View => field ??= Object.GetComponent<SolidView>()!;
 
     public void Clear()
@@ -35,7 +41,9 @@ public sealed class SkinStage : Component
     /// <param name="inRoom">Seen from further away, with its room, and turned by dragging.</param>
     public void ShowDesk(int id, bool inRoom)
     {
-        var desk = inRoom ? Desk(id, new(0, -0.52f, 5.2f), 24) : Desk(id, new(0, 0.14f, 4.1f), 46);
+        // The lotus desk is shown with the tiles of its suit.
+        var back = id == NewSkinMgr.HehuaDeskId ? HehuaBackId : PlayerInfoMgr.Instance.loginData?.userInfo?.cd ?? ClothDefaultId.CardBack;
+        var desk = inRoom ? Desk(id, new(0, -0.52f, 5.2f), 24, back) : Desk(id, new(0, 0.14f, 4.1f), 46, back);
         (rotateObj, turnLimit) = (inRoom ? desk : null, 50);
         const float scale = 1.7f;
         var lying = TileThickness * scale / 2;
@@ -53,58 +61,77 @@ public sealed class SkinStage : Component
         }
     }
 
+    /// <summary>The room of a desk item, without the desk.</summary>
+    public void ShowRoom(int id)
+    {
+        Clear();
+        Room(id, Place("Tilt", Transform, new(-3.4f, -0.5f, 6.6f), new(-4, 0, 0)));
+    }
+
     public void ShowCardBack(int id)
     {
         Clear();
-        View.Skin = SkinAssets.Of(NewSkinMgr.Instance.GetMahjongCardTypeBySkin(id)).Skin;
+        View.Skin = Skins.GetMahjongPrefab(backId = id).Skin;
         (rotateObj, turnLimit) = (Place("Turntable", Transform, new(0, 0, 0.27f), new(0, 18, 0)), float.PositiveInfinity);
         Tile(rotateObj, SampleTile, default, new(20, 0, -20), 1).Object.Layer = WorldLayer.OwnHand;
     }
 
-    /// <summary>Plays a clip on a tile of the worn desk, again and again.</summary>
-    public void ShowEffect(string clip, float distance)
+    /// <summary>Plays an effect on a tile of the worn desk, again and again.</summary>
+    public void ShowEffect(string bundle, string path, float distance)
     {
         var spot = new Vector3(0, 0, -0.62f);
-        var desk = Desk(UserClothMgr.Instance.GetCurDeskClothData()?.id ?? 0, new(0, -0.06f * distance, distance), 42);
+        var desk = Desk(
+            UserClothMgr.Instance.GetCurDeskClothData()?.id ?? 0,
+            new(0, -0.06f * distance, distance),
+            42,
+            ClothDefaultId.CardBack
+        );
         desk.LocalPosition = -spot;
         Tile(desk, SampleTile, spot with { Y = TileThickness / 2 }, FaceUp, 1);
         var effect = Place("Effect", desk, spot, default).Object.AddComponent<EffectModel>();
-        effect.Clip = clip;
-        loop = StartRoutine(ParticleLoop(effect));
+        effect.Clip = Load<EffectPrefab>(bundle, path)!.Clip;
+        loop = StartRoutine(ParticleLoop(effect.Object));
     }
 
     /// <summary>Turns what can be turned about the vertical, by a horizontal movement of the pointer.</summary>
     public void Turn(float movement) =>
         rotateObj?.LocalRotation = new(0, Math.Clamp(rotateObj.LocalRotation.Y + movement * DegreesPerUnit, -turnLimit, turnLimit), 0);
 
-    /// <summary>A long effect plays to its end first.</summary>
-    static IEnumerator ParticleLoop(EffectModel effect)
+    /// <summary>An effect starts anew when its object is switched on.</summary>
+    static IEnumerator ParticleLoop(SceneObject particleNode)
     {
+        var duration = Wait.Seconds(EffectSeconds);
         while (true)
         {
-            yield return Wait.Seconds(EffectSeconds);
-            while (!effect.Over)
-                yield return null;
-            effect.Restart();
+            yield return duration;
+            particleNode.SetActive(false);
+            yield return null;
+            particleNode.SetActive(true);
         }
     }
 
-    Transform Desk(int id, Vector3 at, float lookDown)
+    Transform Desk(int id, Vector3 at, float lookDown, int back)
     {
         Clear();
-        var table = Place("Desk", Place("Tilt", Transform, at, new(-lookDown, 0, 0)), default, default);
-        var desk = table.Object.AddComponent<Desk3D>();
-        desk.SetDeskClothInPreview(id, NewSkinMgr.Instance.GetMahjongDeskTypeBySkin(id));
-        // The lotus desk is shown with the tiles of its suit.
-        desk.Model.Skin = id == NewSkinMgr.HehuaDeskId ? TileSkin.Lotus : AdornManager.Instance.Skin;
-        return table;
+        var tilt = Place("Tilt", Transform, at, new(-lookDown, 0, 0));
+        var desk = Load<DeskPrefab>(Skins.GetMahjongDeskABName(id), Skins.GetMahjongDeskPath(id))!.Instantiate(tilt);
+        desk.floor.Object.SetActive(false);
+        desk.SetDeskClothInPreview(id, Skins.GetMahjongDeskTypeBySkin(id));
+        desk.Model.Skin = Skins.GetMahjongPrefab(backId = back).Skin;
+        Room(id, desk.Transform);
+        return desk.Transform;
     }
 
-    static Transform Tile(Transform parent, int card, Vector3 at, Vector3 turn, float scale)
+    static void Room(int id, Transform parent) =>
+        Load<RoomPrefab>(Skins.GetMahjongDeskABName(id), Skins.GetMahjongDeskScenePath(id))!.Instantiate(parent);
+
+    Transform Tile(Transform parent, int card, Vector3 at, Vector3 turn, float scale)
     {
         var tile = Place("Tile", parent, at, turn);
         tile.LocalScale = new(scale);
-        tile.Object.AddComponent<TileModel>().Card = card;
+        var model = tile.Object.AddComponent<TileModel>();
+        model.Card = Skins.GetMahjongMesh(backId, card).Card;
+        model.Tint = Skins.GetMahjongMaterial(backId, MahjongCardMaterialType.Default)!.Tint;
         return tile;
     }
 

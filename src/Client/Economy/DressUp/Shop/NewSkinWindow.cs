@@ -22,7 +22,7 @@ public sealed class NewSkinWindow : BaseWindow
     public NewSkinList skinList = null!;
     public NewSkinSuitList suitList = null!;
     public NewSkinPreview preview = null!;
-    public SceneObject suitBg = null!;
+    public SkinStage suitBg = null!;
 
     List<UserClothItemData> items = [];
     Routine? ticking;
@@ -42,6 +42,7 @@ public sealed class NewSkinWindow : BaseWindow
     {
         base.Open(datas);
         var initData = datas.FirstOrDefault() as UserClothItemData;
+        LoadSuitBg();
         if (InHall)
             App.ViewManager.Close(ViewConst.Hall);
         preview.Object.SetActive(false);
@@ -127,6 +128,8 @@ public sealed class NewSkinWindow : BaseWindow
         }
     }
 
+    void LoadSuitBg() => suitBg.ShowRoom(NewSkinMgr.HehuaDeskId);
+
     void OnClothUpdate(object? payload) => RefreshView();
 
     /// <summary>Kinds without items get no tab.</summary>
@@ -143,7 +146,7 @@ public sealed class NewSkinWindow : BaseWindow
         var type = GetClothTypeByTab(curTab);
         var suits = type == ClothType.Suit;
         items = UserClothMgr.Instance.GetItemsByType(type) ?? [];
-        suitBg.SetActive(suits);
+        suitBg.Object.SetActive(suits);
         suitList.Object.SetActive(suits);
         skinList.Object.SetActive(!suits);
         if (suits)
