@@ -39,6 +39,15 @@ public sealed partial class PlayerInfoMgr
             App.MessageCenter.Dispatch(ComptMsg.LOAD_COMPT);
     }
 
+    /// <summary>A level has no game type. With that of an earlier Sichuan round it would end in a Sichuan result that leads nowhere.</summary>
+    public void ClearGameType()
+    {
+        if (gameType == GameType.TypeNone)
+            return;
+        gameType = GameType.TypeNone;
+        App.MessageCenter.Dispatch(ComptMsg.LOAD_COMPT);
+    }
+
     // ---- coin rooms ----
 
     /// <summary>The rooms of the current game type.</summary>

@@ -41,6 +41,7 @@ public static class TableEntries
             return;
         }
         LevelManager.Instance.SetCurLevel(level);
+        PlayerInfoMgr.Instance.ClearGameType();
         if (scenes.GetCurSceneKey() == SceneConst.Game)
         {
             MahjongSocketCmd.ReqStartLevel(level);
