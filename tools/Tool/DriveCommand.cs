@@ -50,6 +50,8 @@ static class DriveCommand
             faults.Add(difference);
         foreach (var (_, text) in run.Log().Where(line => line.Level == LogLevel.Warning))
             Console.WriteLine($"Warning: {text}");
+        if (game.Window is { } window)
+            Console.WriteLine($"The window drew {window.Pictures} pictures.");
         faults.ForEach(Console.Error.WriteLine);
         Console.WriteLine($"{game.Played:0.0} s of the game in {watch.Elapsed.TotalSeconds:0.0} s; files are in {folder}");
         return faults.Count == 0 ? 0 : 1;

@@ -2,7 +2,7 @@ using Lumora.Tool;
 
 /// <summary>
 /// Plays a script inside the program that ./play publishes, on its optimised assemblies and in its window:
-/// <c>DOTNET_STARTUP_HOOKS=…/Lumora.Tool.dll ./play tour --window</c>. The runtime wants this name and no namespace.
+/// <c>DOTNET_STARTUP_HOOKS=…/Lumora.Tool.dll dotnet …/Lumora.Desktop.dll tour --window</c>. The runtime wants this name and no namespace.
 /// </summary>
 static class StartupHook
 {

@@ -21,6 +21,7 @@ sealed class LevelMode(AccountStore accounts, DailyCounters days, Tables tables,
             "stamina",
             command => accounts.InTransaction(() => SetPower(command.Uid, command.Number("points"), accounts.Now / 1000))
         );
+        hooks.OnLever("lobby-icons", command => configurations.Login["fc"]!["hallLeftBtnSort"] = command.Text("order"));
         hooks.OnLever("older-lobby", _ => configurations.Login["sw"]!["newLobby"] = 0);
         routes.On(
             "stage.player.level_info",

@@ -10,6 +10,7 @@ namespace Lumora.Tool.Scripts;
 sealed class ButtonSteps(ScriptClient client)
 {
     const float Patience = 20;
+    const float StillFor = .2f;
     const float LookEvery = .5f;
 
     static readonly string[] waysOut = ["closeBtn", "backBtn", "cancelBtn"];
@@ -19,28 +20,35 @@ sealed class ButtonSteps(ScriptClient client)
     ButtonWatch? watch;
 
     [Step(
-        "tap BUTTON >|<|~ NAME",
-        "clicks the button once it stands still and free. NAME must then appear (>), go (<) or change (~).\n"
-            + "BUTTON is a name, or the end of a path that \"buttons\" prints"
+        "tap BUTTON >|<|~|+ NAME",
+        "clicks the button once it stands still and free. NAME must then appear (>), go (<), change (~) or become\n"
+            + "a button that can be clicked (+). BUTTON is a name, or the end of a path that \"buttons\" prints"
     )]
     void Tap(string rest)
     {
-        if (Regex.Match(rest, "^(.+) ([<>~]) (.+)$") is not { Success: true, Groups: var parts })
-            throw new ArgumentException("write a button, one of > < ~, and a name");
-        var (effect, name) = (parts[2].Value, parts[3].Value);
+        if (Regex.Match(rest, "^(.+) ([<>~+]) (.+)$") is not { Success: true, Groups: var parts })
+            throw new ArgumentException("write a button, one of > < ~ +, and a name");
+        var name = parts[3].Value;
         var (button, point) = Reach(parts[1].Value);
-        if (client.Driver.Find(name) == null != (effect == ">"))
-            throw new ArgumentException($"{name} is {(effect == ">" ? "there already" : "not there")} before the click");
-        var before = effect == "~" ? Dump(name) : "";
+        var before = parts[2].Value == "~" ? Dump(name) : "";
+        Func<bool> happened = parts[2].Value switch
+        {
+            ">" => () => client.Driver.Find(name) != null,
+            "<" => () => client.Driver.Find(name) == null,
+            "+" => () => IsClickable(name),
+            _ => () => Dump(name) != before,
+        };
+        if (happened())
+            throw new ArgumentException("that is so before the click");
+        Press(button, point);
+        Until(happened, $"the click did nothing to {name}");
+    }
 
-        watch?.Look();
-        watch?.Pressed.Add(ButtonWatch.NameOf(button));
-        var size = Stage.Current.Single<FlatWorld>().Size;
-        client.Do(FormattableString.Invariant($"click {point.X + size.X / 2},{size.Y / 2 - point.Y}"));
-        Until(
-            () => effect == "~" ? Dump(name) != before : client.Driver.Find(name) != null == (effect == ">"),
-            $"the click did nothing to {name}"
-        );
+    [Step("tap-silent BUTTON", "the same for a button that is meant to show nothing")]
+    void TapSilent(string name)
+    {
+        var (button, point) = Reach(name);
+        Press(button, point);
     }
 
     [Step("visit BUTTON WINDOW", "taps the button, which must open the window, looks at it for a moment and closes it")]
@@ -59,9 +67,7 @@ sealed class ButtonSteps(ScriptClient client)
         client.Do($"wait {window}");
         client.Do("advance 0.6");
         var way =
-            waysOut
-                .Select(name => $"{window}/{name}")
-                .FirstOrDefault(path => Find(path) is { } button && ButtonWatch.FreePoint(button) != null)
+            waysOut.Select(name => $"{window}/{name}").FirstOrDefault(IsClickable)
             ?? throw new ArgumentException($"it has no such button. These can be clicked:{Offered()}");
         Tap($"{way} < {window}");
     }
@@ -70,14 +76,17 @@ sealed class ButtonSteps(ScriptClient client)
     void Dismiss(string name)
     {
         client.Do("advance 1");
-        if (Find(name) is { } button && ButtonWatch.FreePoint(button) != null)
+        if (IsClickable(name))
             client.Do($"click {name}");
     }
 
     [Step("buttons", "prints the buttons that can be clicked now")]
     void Print(string _) => Console.WriteLine(Offered());
 
-    [Step("watch-buttons WINDOW…", "from here on, notes every button of the scenes and of these windows for \"all-buttons-pressed\"")]
+    [Step(
+        "watch-buttons WINDOW…",
+        "from here on, notes every button of the lobby, the table and of these windows for \"all-buttons-pressed\""
+    )]
     void Watch(string windows)
     {
         var (started, waited) = (watch = new(windows.Split(' ')), 0f);
@@ -113,28 +122,40 @@ sealed class ButtonSteps(ScriptClient client)
         Console.WriteLine($"{pressed.Count} different buttons were pressed.");
     }
 
-    /// <summary>Waits until the button is free and has stayed in one place for two frames.</summary>
+    /// <summary>Waits until the button is free and has stayed in one place for a moment.</summary>
     (Button, Vector2) Reach(string name)
     {
         Button? button = null;
         Vector2? point = null;
+        var movedAt = client.Game.Played;
         Until(
             () =>
             {
                 var last = point;
                 point = (button = Find(name)) == null ? null : ButtonWatch.FreePoint(button);
-                return point is { } now && last is { } earlier && Vector2.Distance(now, earlier) < 1;
+                if (point is not { } now || last is not { } earlier || Vector2.Distance(now, earlier) >= 1)
+                    movedAt = client.Game.Played;
+                return client.Game.Played - movedAt >= StillFor;
             },
             "the button cannot be clicked"
         );
         return (button!, point!.Value);
     }
 
+    void Press(Button button, Vector2 point)
+    {
+        watch?.Look();
+        watch?.Pressed.Add(ButtonWatch.NameOf(button));
+        var size = Stage.Current.Single<FlatWorld>().Size;
+        client.Do(FormattableString.Invariant($"click {point.X + size.X / 2},{size.Y / 2 - point.Y}"));
+    }
+
+    bool IsClickable(string name) => Find(name) is { } button && ButtonWatch.FreePoint(button) != null;
+
     Button? Find(string name) =>
-        ButtonWatch.Above(client.Driver.Find(name))
-        ?? ButtonWatch.All.LastOrDefault(button =>
+        ButtonWatch.All.LastOrDefault(button =>
             button.Object.Active && ("/" + ButtonWatch.NameOf(button)).EndsWith("/" + name, StringComparison.Ordinal)
-        );
+        ) ?? ButtonWatch.Above(client.Driver.Find(name));
 
     void Until(Func<bool> reached, string fault)
     {

@@ -5,7 +5,7 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Tool.Scripts;
 
-/// <summary>Records the buttons of all scenes and of some windows: which exist, which could be clicked, which were pressed.</summary>
+/// <summary>Records the buttons of the lobby, the table and some windows: which exist, which could be clicked, which were pressed.</summary>
 sealed class ButtonWatch(IReadOnlyCollection<string> windows)
 {
     public SortedSet<string> Existing { get; } = new(StringComparer.Ordinal);
@@ -18,6 +18,8 @@ sealed class ButtonWatch(IReadOnlyCollection<string> windows)
     /// <summary>Adds the watched buttons that are on the stage now.</summary>
     public void Look()
     {
+        if (App.SceneController.GetCurSceneKey() is not (SceneConst.Hall or SceneConst.Game))
+            return;
         foreach (var button in All)
         {
             if (WindowOf(button) is { } window && !windows.Contains(window.Name))
