@@ -8,7 +8,7 @@ public enum CurrencyType
     GoldenBean = 10012,
 }
 
-/// <summary>Keeps a text showing what the player owns of one money; a new balance is counted up or down.</summary>
+/// <summary>Keeps a text showing the balance of one currency; a change is counted up or down.</summary>
 public sealed class CurrencyLabel : Component
 {
     public Text? targetText;
@@ -38,7 +38,7 @@ public sealed class CurrencyLabel : Component
         seen[currencyType] = balance;
     }
 
-    /// <summary>What the player saw last: who comes back from a match sees what it brought.</summary>
+    /// <summary>The balances shown last, so that a label counts from them when the player returns from a match.</summary>
     sealed class Seen
     {
         public readonly Dictionary<CurrencyType, long> Balances = [];

@@ -60,6 +60,91 @@ public sealed class ReliefDialogTests : IDisposable
     }
 
     [Fact]
+    public void A_product_that_is_no_coin_or_bean_pack_is_not_sold()
+    {
+        var packs = ConfigCenter.Instance.GetConfig(ConfigConst.AppShopConfig).Get("data")!;
+        GameUtils.SetLocalAppShopCfg(new JsonObject { ["appShopConfig"] = packs.DeepClone() });
+        Open(WindowConst.BrokeBuyWindow, (int)ReChargeType.FIRST, 0, "");
+        Game.Click("RightBtn");
+        Game.Advance(1);
+        Assert.Null(PayUtils.CommonPayInfo);
+    }
+
+    [Fact]
+    public void The_buy_dialog_counts_down_the_own_seats_time_to_pay()
+    {
+        Open(WindowConst.BrokeBuyWindow, 27003);
+        var dialog = Game.Get<BrokeBuyWindow>("BrokeBuyWindow");
+        Push(GameContext.Uid, 2, status: 2);
+        Push(GameContext.Uid, 9, (int)BrokenStatus.NORMAL);
+        Push(GameContext.Uid + 1, 9, status: 2);
+        Assert.Equal("认输(2)", dialog.LeftBtnLab.Value);
+        TimerManager.Instance.doLoop(1000, dialog.UpdateLeftText);
+        Game.Advance(1.1f);
+        Assert.Equal("认输(1)", dialog.LeftBtnLab.Value);
+        Game.Advance(1);
+        Assert.Equal("认输", dialog.LeftBtnLab.Value);
+
+        // The timer has ended, so a new time stands still.
+        Push(GameContext.Uid, 5, status: 2);
+        Game.Advance(2);
+        Assert.Equal("认输(5)", dialog.LeftBtnLab.Value);
+
+        void Push(long uid, int seconds, int status) =>
+            dialog.UpdateBrokeTime(
+                new PbMessage
+                {
+                    PushDeskPlayerInfo = new()
+                    {
+                        PartnerInfo = new()
+                        {
+                            Uid = uid,
+                            InvestTime = seconds,
+                            BrokenStatus = status,
+                        },
+                    },
+                }
+            );
+    }
+
+    [Fact]
+    public void Store_products_are_traced_to_free_coin_offers_once_their_configuration_is_loaded()
+    {
+        var offers = new FreeGoldMgr();
+        var ids = new List<int> { offers.GetPorductId(14003) };
+        offers.GetConfig(() => ids.Add(offers.GetPorductId(14003)));
+        Game.Advance(1);
+        offers.GetConfig(() => ids.Add(offers.GetPorductId(99)));
+        Assert.Equal([0, 13, 0], ids);
+    }
+
+    [Theory]
+    [InlineData(3, 979_999, "/shop/app_jinbi2.png")]
+    [InlineData(7, 980_000, "/shop/app_jinbi3.png")]
+    [InlineData(30, 30_000_000_000, "/shop/app_goldenbean_6.png")]
+    public void A_free_coin_cards_picture_grows_with_its_amount(int type, long amount, string file)
+    {
+        App.FreeGoldMgr.freeGoldItemList =
+        [
+            new(
+                new(
+                    new JsonObject
+                    {
+                        ["id"] = 1,
+                        ["type"] = type,
+                        ["awardNum"] = amount,
+                    }
+                )
+            ),
+        ];
+        Assert.Equal(1, App.FreeGoldMgr.GetOpenScene());
+        Open(WindowConst.FreeGoldWindow, type == 30);
+        var card = Game.Get<FreeGoldCardItem>("offer1");
+        Assert.EndsWith(file, card.GetIconUrl());
+        Assert.Equal(Path.GetFileNameWithoutExtension(file), card.icon.Sprite);
+    }
+
+    [Fact]
     public void No_second_unlock_video_starts_right_after_the_first()
     {
         Assert.True(StartsVideo());

@@ -55,11 +55,18 @@ public sealed class GameNobleMainWindow : BaseWindow
         CurDisplayLevel = fromType == NobleFromType.IconClick ? Noble.GetLeastClaimableRewardLevel() : Noble.GetCurrentLevel();
     }
 
-    void RefreshViewData()
+    public void StopLevelUpAnimationCor()
     {
         StopRoutine(levelupAnimationCor);
-        levelupAnimationCor = isLevelUpAnimationNeedDisplay ? StartRoutine(PlayLevelUp()) : null;
-        if (levelupAnimationCor == null)
+        levelupAnimationCor = null;
+    }
+
+    void RefreshViewData()
+    {
+        StopLevelUpAnimationCor();
+        if (isLevelUpAnimationNeedDisplay)
+            levelupAnimationCor = StartRoutine(PlayLevelUp());
+        else
         {
             view.ShowBadge(Noble.GetCurrentLevel());
             view.ShowBar(Noble.GetCurExpPercentage());
@@ -124,7 +131,7 @@ public sealed class GameNobleMainWindow : BaseWindow
         if (App.WindowManager.Open<GameNobleRuleWindow>(WindowConst.GameNobleRuleWindow) is not { } rules)
             return;
         var own = Object.GetComponent<Canvas>()!;
-        rules.SortOutsideTable(true, own.SortingOrder + 1, own.SortingLayer);
+        rules.SetCanvasSortOrder(own.SortingOrder + 1, own.SortingLayer);
         rules.SetContentTxt(Rules);
     }
 

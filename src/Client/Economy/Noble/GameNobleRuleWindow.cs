@@ -5,5 +5,7 @@ public sealed class GameNobleRuleWindow : BaseWindow
 {
     public Text contentTxt = null!;
 
+    public void SetCanvasSortOrder(int priority, string layer = WindowSorting.DefaultLayer) => this.SortOutsideTable(true, priority, layer);
+
     public void SetContentTxt(string text) => contentTxt.Value = text.ReplaceLineEndings("\n");
 }

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>What the rank means: progress, privileges, gifts and pictures. All of it is answered from the held state.</summary>
+/// <summary>Queries about the rank: progress, privileges, gifts and sprite names. None asks the server.</summary>
 public sealed partial class NobleModel
 {
     const int ExpPerYuan = 100,

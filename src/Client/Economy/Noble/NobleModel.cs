@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>The player's noble rank, which recharging earns. This file loads it and claims its gifts; the other answers questions.</summary>
+/// <summary>The player's noble rank, which recharging earns. This file loads it and claims its gifts.</summary>
 public sealed partial class NobleModel : BaseModel
 {
     const int MainWindowEvent = 31056;

@@ -1,7 +1,7 @@
 namespace Lumora.Client.Economy;
 
 /// <summary>One noble level: the experience it needs, its privileges and its one-time gift.</summary>
-public sealed class PrivilegeLevelData(JsonNode row)
+public sealed class PrivilegeLevelData(JsonNode row) : IComparable
 {
     public readonly int level = row.Int("level"),
         exp = row.Int("exp"),
@@ -13,6 +13,9 @@ public sealed class PrivilegeLevelData(JsonNode row)
 
     /// <summary>Count by item id.</summary>
     public readonly Dictionary<int, long> giftDict = Entries(row.Items("gift"), value => value.AsLong());
+
+    /// <summary>By level; equal to anything that is no level.</summary>
+    public int CompareTo(object? obj) => obj is PrivilegeLevelData other ? level.CompareTo(other.level) : 0;
 
     static Dictionary<int, T> Entries<T>(IEnumerable<JsonNode> objects, Func<JsonNode?, T> read)
     {

@@ -58,9 +58,9 @@ public sealed partial class PurchaseManager
 
     bool SetFreeGoldTerms(int kind, ref Terms terms)
     {
-        if (!ConfigCenter.Instance.HasConfig(ConfigConst.FreeGoldConfig))
+        if (!App.FreeGoldMgr.HasConfig)
         {
-            ConfigCenter.Instance.GetConfigByName(ConfigConst.FreeGoldConfig, _ => CheckVerifyPurcahse());
+            App.FreeGoldMgr.GetConfig(CheckVerifyPurcahse);
             return false;
         }
         terms = terms with { PType = kind, BuyType = App.FreeGoldMgr.GetPorductId(terms.StoreId) };

@@ -10,7 +10,7 @@ public sealed class AlmsMgr
     /// <summary>Seconds left to recharge in a running round; -1 when the player is not broke.</summary>
     public int brokeTime = -1;
 
-    /// <summary>None until the server has told them.</summary>
+    /// <summary>Null until the server has sent the counters.</summary>
     public ReliefData? reliefData;
 
     Action? almsCloseFunc;
@@ -205,7 +205,7 @@ public sealed class AlmsMgr
             GameUtils.BrokeGoldExchange("");
     }
 
-    /// <summary>What follows when the player has taken the coins.</summary>
+    /// <summary>Sets the action that runs when the player claims the reward pop-up.</summary>
     public void SetAlmsCloseFunc(Action? action) => almsCloseFunc = action;
 
     public void CheckAlmsCloseFunc()

@@ -9,6 +9,12 @@ public sealed class AlmsWindow : VideoCoinWindow
         Statistic.AlmsVideo("1");
     }
 
+    public override void OnClickClose()
+    {
+        base.OnClickClose();
+        CheckBackToHall();
+    }
+
     protected override void OnVideoStarts() => Statistic.AlmsVideo("2");
 }
 

@@ -4,7 +4,7 @@ namespace Lumora.Client.Economy;
 public static class TicketOffer
 {
     /// <summary>What one unit of premium currency buys, before any noble multiplier.</summary>
-    public static long Unit(bool beans) => beans ? 10_000_000 : 10_000;
+    public static long Unit(bool beans) => (long)(beans ? ExchangeRation.金豆 : ExchangeRation.金币) / (long)ExchangeRation.翠岭币;
 
     public static string Name(bool beans) => beans ? "金豆" : "金币";
 

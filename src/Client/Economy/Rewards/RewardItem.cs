@@ -27,7 +27,7 @@ public sealed class RewardItem : BaseBehaviour
         selfItemIndex = index;
         Listen(EventConst.OnRewardItemClick, OnRewardItemClickMsgReceive);
         itemName.Value = itemTime.Value = "";
-        Num.Value = "+" + App.StringUtils.ConvertToChineseUnit(info.itemNumber, 2);
+        Num.Value = App.StringUtils.ConvertToChineseUnit(info.itemNumber, 2);
         var cloth = info.itemType == RewardType.Cloth;
         if (cloth)
             ShowCloth(info);

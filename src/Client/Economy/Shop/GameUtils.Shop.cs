@@ -1,6 +1,6 @@
 namespace Lumora.Client.Helpers;
 
-/// <summary>The shop's windows and data, what a thing gives and costs, and how it is bought.</summary>
+/// <summary>Opens the shop's windows, caches its product lists, and announces new balances.</summary>
 public static partial class GameUtils
 {
     /// <summary>Ways to pay for an item.</summary>

@@ -203,11 +203,17 @@ public sealed partial class ShopWindow : BaseWindow
 
     void UpdateCurrency(object? _)
     {
-        var login = PlayerInfoMgr.Instance.loginData;
-        lCoin.Value = App.StringUtils.LabelNumberInGame(login.userInfo.coin);
-        lDiamond.Value = App.StringUtils.LabelNumberInGame(login.userInfo.GetTotalDiamonds());
-        lTicket.Value = App.StringUtils.LabelNumberInGame(login.userBag.ticket);
+        UpdateCoinTxt();
+        UpdateDiamondTxt();
+        UpdateTicketTxt();
     }
+
+    public void UpdateCoinTxt() => lCoin.Value = App.StringUtils.LabelNumberInGame(Wallet.Current.Coins);
+
+    public void UpdateDiamondTxt() =>
+        lDiamond.Value = App.StringUtils.LabelNumberInGame(PlayerInfoMgr.Instance.loginData.userInfo.GetTotalDiamonds());
+
+    public void UpdateTicketTxt() => lTicket.Value = App.StringUtils.LabelNumberInGame(Wallet.Current.Tickets);
 
     void OnOpenNoble() => App.WindowManager.Open(WindowConst.GameNobleMainWindow, NobleFromType.Shop);
 

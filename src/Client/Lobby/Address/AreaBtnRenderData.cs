@@ -1,7 +1,7 @@
 namespace Lumora.Client.Lobby;
 
 /// <summary>One row of an area list.</summary>
-public sealed class AreaBtnRenderData
+public sealed class AreaBtnRenderData : IComparable<AreaBtnRenderData>
 {
     public readonly JsonNode curJson;
     public readonly string id,
@@ -20,10 +20,14 @@ public sealed class AreaBtnRenderData
             (firstIndex, alphabet) = (initial - 'a', char.ToUpperInvariant(initial).ToString());
     }
 
+    /// <summary>By initial, then by the first digit of the area code.</summary>
+    public int CompareTo(AreaBtnRenderData? other) =>
+        other == null ? 1 : (firstIndex, id.FirstOrDefault()).CompareTo((other.firstIndex, other.id.FirstOrDefault()));
+
     /// <summary>Sorts areas by their initials and shows each letter once.</summary>
     public static List<AreaBtnRenderData> Rows(IEnumerable<JsonNode> areas)
     {
-        var rows = areas.Select(area => new AreaBtnRenderData(area)).OrderBy(row => (row.firstIndex, row.id.FirstOrDefault())).ToList();
+        var rows = areas.Select(area => new AreaBtnRenderData(area)).Order().ToList();
         var shown = "";
         foreach (var row in rows)
         {

@@ -125,7 +125,11 @@ public sealed class GPSBuyWindow : BaseWindow
                     PopUpType.NORMAL,
                     $"是否充值<color=#E57E17>{amount}</color>翠岭币用来购买防作弊卡？",
                     this,
-                    sureCallBack: () => ShopWindow.BuyWithMoney(pack),
+                    sureCallBack: () =>
+                    {
+                        GameUtils.product = pack;
+                        ShopWindow.BuyWithMoney(pack);
+                    },
                     cancelCallBack: () => { }
                 );
             },

@@ -8,17 +8,21 @@ public sealed class BrokeBuyWindow : BrokeDialog
 
     JsonNode? AppShopItem;
 
+    /// <summary>Seconds left to pay before the round is given up.</summary>
+    int CountDown;
+
     public override void Open(object?[] datas)
     {
         base.Open(datas);
         AppShopItem = GameUtils.GetAppShopItemById(Args(datas).Optional(0, 0));
         var pack = AppShopVO.From(AppShopItem);
-        goldNum = pack.Num;
+        goldNum = 0;
         Cost.Value = $"确认¥{pack.Cost}";
         Tips.Value = $"<color=#cca37a>注：剩余{pack.Extra}翠岭币将会发到帐号</color>";
         Tips.Object.SetActive(pack.Extra > 0);
-        if (pack.Type is not (27 or PayKind.BeanPack))
+        if (pack.Type is not (PayKind.CoinPack or PayKind.BeanPack))
             return;
+        goldNum = pack.Num;
         var beans = pack.Type == PayKind.BeanPack;
         var amount = App.StringUtils.LabelNumberInGame(pack.Num) + TicketOffer.Name(beans);
         Content.Value = $"是否充值<color=#FF6C00>{pack.AppTips}翠岭币</color>，充值成功后系统将为您自动兑换<color=#FF6C00>{amount}</color>";
@@ -32,5 +36,41 @@ public sealed class BrokeBuyWindow : BrokeDialog
         Statistic.GoldBrokenBuy("3", "");
         GameUtils.BuyGold(GameUtils.ShopItemCostType.RMB, AppShopItem);
         App.WindowManager.CloseWindow(this);
+    }
+
+    /// <summary>Takes the time left to pay from a push about the own seat. An opener at a table registers it.</summary>
+    public void UpdateBrokeTime(object? message)
+    {
+        if (
+            (message as PbMessage)?.PushDeskPlayerInfo?.PartnerInfo is { InvestTime: > 0, BrokenStatus: not (int)BrokenStatus.NORMAL } seat
+            && seat.Uid == GameContext.Uid
+        )
+            ShowCountdown(CountDown = seat.InvestTime);
+    }
+
+    /// <summary>One second of the countdown. An opener at a table runs it on a repeating timer, which ends at 0.</summary>
+    public void UpdateLeftText()
+    {
+        ShowCountdown(--CountDown);
+        if (CountDown < 1)
+            TimerManager.Instance.clearTimer(UpdateLeftText);
+    }
+
+    public override void Close(object?[] datas)
+    {
+        StopCountdown();
+        base.Close(datas);
+    }
+
+    protected override void OnDestroy()
+    {
+        StopCountdown();
+        base.OnDestroy();
+    }
+
+    void StopCountdown()
+    {
+        TimerManager.Instance.clearTimer(UpdateLeftText);
+        App.MessageCenter.RemoveListener(SocketMsg.SocketDeskMyInfo, UpdateBrokeTime);
     }
 }

@@ -54,6 +54,8 @@ public abstract class BrokeDialog : BaseWindow
         );
     }
 
+    protected void ShowCountdown(int seconds) => LeftBtnLab.Value = seconds > 0 ? $"认输({seconds})" : "认输";
+
     public abstract void OnOk();
 
     public void OnCancel()

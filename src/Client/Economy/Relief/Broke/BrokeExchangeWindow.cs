@@ -15,7 +15,7 @@ public sealed class BrokeExchangeWindow : BrokeDialog
         if (App.AlmsMgr.brokeTime != -1 && Args(datas).Optional(2, "") == "")
         {
             TimerManager.Instance.doLoop(1000, UpdateText);
-            LeftBtnLab.Value = $"认输({App.AlmsMgr.brokeTime})";
+            ShowCountdown(App.AlmsMgr.brokeTime);
         }
         base.Open(datas);
         if (datas.Length == 3)
@@ -49,7 +49,7 @@ public sealed class BrokeExchangeWindow : BrokeDialog
     void UpdateText()
     {
         var left = --App.AlmsMgr.brokeTime;
-        LeftBtnLab.Value = left > 0 ? $"认输({left})" : "认输";
+        ShowCountdown(left);
         if (left <= 0)
             TimerManager.Instance.clearTimer(UpdateText);
     }

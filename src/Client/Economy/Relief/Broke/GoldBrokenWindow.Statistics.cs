@@ -12,6 +12,21 @@ public sealed partial class GoldBrokenWindow
 
     public static void ClearStatisticValues() => Array.Fill(Reported.Values, "");
 
+    /// <summary>The one-letter key of a word on the cards; empty for any other word.</summary>
+    public static string GetKey(string value) =>
+        value switch
+        {
+            "金币" => "a",
+            "充值" => "b",
+            "金豆" => "c",
+            "兑换" => "d",
+            "救济金" => "e",
+            "翠岭币" => "f",
+            "钻石" => "g",
+            "看视频领" => "h",
+            _ => "",
+        };
+
     sealed class ReportedValues
     {
         public readonly string[] Values = ["", "", "", ""];

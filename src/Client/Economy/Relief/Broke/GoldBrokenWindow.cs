@@ -1,6 +1,6 @@
 namespace Lumora.Client.Economy;
 
-/// <summary>What "GoldBrokenWindow" offers.</summary>
+/// <summary>The argument with which <see cref="GoldBrokenWindow"/> is opened.</summary>
 public sealed class GoldBrokeCardParam
 {
     public int gameType,
@@ -11,7 +11,7 @@ public sealed class GoldBrokeCardParam
     public string cancel = "";
 }
 
-/// <summary>The ways on for a player who has too little for a room: today's relief, just enough, or some more.</summary>
+/// <summary>Offers for a player who cannot afford a room: today's relief, just enough to enter, or a larger top-up.</summary>
 public sealed partial class GoldBrokenWindow : BaseWindow
 {
     const float CardWidth = 250,
@@ -23,10 +23,6 @@ public sealed partial class GoldBrokenWindow : BaseWindow
     public GoldBrokenCard2 Card2 = null!;
     public GoldBrokenCard3 Card3 = null!;
     public GoldBrokenCard[] CardList = null!;
-
-    /// <summary>To a room that the player can afford.</summary>
-    public SceneObject lowerBtn = null!;
-    public Text lowerText = null!;
 
     static QuickStartNewMgr Quick => QuickStartNewMgr.Instance;
 
@@ -53,8 +49,6 @@ public sealed partial class GoldBrokenWindow : BaseWindow
             this.SortOutsideTable(true, 6);
         else
             this.SortOutsideTable(App.ViewManager.IsShow(ViewConst.Game), 20, WindowSorting.TopLayer);
-        lowerText.Value = param.cancel;
-        lowerBtn.SetActive(param.cancel != "" && PlayerInfoMgr.Instance.GetCanPlayServerConfig() != null);
     }
 
     /// <summary>Fits the sheet to the cards; one may appear late, with its configuration.</summary>
@@ -73,12 +67,6 @@ public sealed partial class GoldBrokenWindow : BaseWindow
         if (!TicketOffer.Book(body) || !App.WindowManager.IsShow(WindowConst.GoldBrokenWindow))
             return;
         App.WindowManager.Close(WindowConst.GoldBrokenWindow);
-        Quick.QuickStart();
-    }
-
-    void OnLower()
-    {
-        OnCloseBtn();
         Quick.QuickStart();
     }
 

@@ -3,12 +3,15 @@ namespace Lumora.Client.Economy;
 /// <summary>One daily offer: its amount, its limit, and the button that claims or buys it.</summary>
 public sealed class FreeGoldCardItem : Component
 {
+    const int CoinPicture = 1,
+        BeanPicture = 4;
+
     /// <summary>The amounts from which the heap in the picture grows.</summary>
     static readonly long[] CoinSteps = [450_000, 980_000, 2_200_000, 5_000_000, 30_000_000],
         BeanSteps = [450_000_000, 1_000_000_000, 2_000_000_000, 5_000_000_000, 30_000_000_000];
 
-    public Image icon = null!,
-        limitBg = null!;
+    public AsyncImage icon = null!;
+    public Image limitBg = null!;
     public Text limitNum = null!,
         awardTxt = null!,
         buyBtnTxt = null!,
@@ -18,6 +21,9 @@ public sealed class FreeGoldCardItem : Component
         saleGroup = null!;
 
     FreeGoldMgr.FreeGoldItem info = null!;
+
+    /// <summary>The size of the heap in the picture, 1 to 6.</summary>
+    int HeapSize => 1 + (info.cfg.IsBean ? BeanSteps : CoinSteps).Count(step => info.cfg.awardNum >= step);
 
     public void UpdateData(FreeGoldMgr.FreeGoldItem offer)
     {
@@ -32,11 +38,14 @@ public sealed class FreeGoldCardItem : Component
         awardTxt.Value = App.StringUtils.NumNobleFormat(privilegeMulti * cfg.awardNum, cfg.IsBean) + TicketOffer.Name(cfg.IsBean);
         buyBtn.SetActive(offer.Left > 0);
         boughtTxt.SetActive(offer.Left < 1);
-        saleGroup.SetActive(privilegeMulti > 1);
-        saleLabel.Value = $"{privilegeMulti}倍";
-        var size = 1 + (cfg.IsBean ? BeanSteps : CoinSteps).Count(step => cfg.awardNum >= step);
-        icon.Sprite = (cfg.IsBean ? "app_goldenbean_" : "app_jinbi") + size;
+        HandleSale(privilegeMulti);
+        // The bundled picture is the placeholder; it stays when no picture server is configured.
+        icon.Sprite = (cfg.IsBean ? "app_goldenbean_" : "app_jinbi") + HeapSize;
+        if (Stage.Single<ClientSettings>().DeliveryHost != new ClientSettings().DeliveryHost)
+            icon.SetAsyncUrl(GetIconUrl());
     }
+
+    public string GetIconUrl() => GameUtils.GetIconUrl(info.cfg.IsBean ? BeanPicture : CoinPicture, HeapSize);
 
     public void OnClick()
     {
@@ -46,5 +55,11 @@ public sealed class FreeGoldCardItem : Component
             App.FreeGoldMgr.GetFreeGoldAward(info.cfg.IsBean);
         else if (info.Left > 0)
             App.FreeGoldMgr.BuyFreeGoldAward(info);
+    }
+
+    void HandleSale(int privilegeMulti)
+    {
+        saleGroup.SetActive(privilegeMulti > 1);
+        saleLabel.Value = $"{privilegeMulti}倍";
     }
 }

@@ -5,7 +5,7 @@ public sealed partial class FreeGoldMgr
 {
     static readonly int[] ReportedBeanPacks = [16001, 16003, 16006, 16012, 16025, 16098];
 
-    /// <summary>None until the server has told them.</summary>
+    /// <summary>Null until the server has sent the offers.</summary>
     public List<FreeGoldItem>? freeGoldItemList;
 
     /// <summary>The offer that is being paid and its store id; 0 when there is none.</summary>
@@ -15,6 +15,11 @@ public sealed partial class FreeGoldMgr
     JsonNode? config;
 
     public FreeGoldMgr() => App.MessageCenter.AddListener(HttpMsg.GetFreeGoldInfo, OnGetFreeGoldInfo);
+
+    public delegate void FreeGoldDelegate();
+
+    /// <summary>The offers' entries are known, from the server's answer or from <see cref="GetConfig"/>.</summary>
+    public bool HasConfig => config != null;
 
     IEnumerable<FreeGoldItem> Offers => freeGoldItemList ?? [];
 
@@ -65,6 +70,12 @@ public sealed partial class FreeGoldMgr
     public void OpenFreeGoldView(bool isBean) => App.WindowManager.Open(WindowConst.FreeGoldWindow, isBean);
 
     public void CloseFreeGoldView() => App.WindowManager.Close(WindowConst.FreeGoldWindow);
+
+    /// <summary>Where the player is: 3 at a table, 2 among the rooms of a game, else 1.</summary>
+    public int GetOpenScene() =>
+        App.SceneController.GetCurSceneName() == SceneName.GameScene3D ? 3
+        : App.WindowManager.IsShow(WindowConst.NewHallMainWindow) ? 2
+        : 1;
 
     // ---- the free offers ----
 
@@ -124,6 +135,7 @@ public sealed partial class FreeGoldMgr
         switch (App.DeviceManager.GetRunningPlatform())
         {
             case RunningPlatform.Android:
+                GameUtils.product = entry;
                 PayUtils.SendProductOrder(
                     entry,
                     pack.appProductid,
@@ -156,9 +168,26 @@ public sealed partial class FreeGoldMgr
         GetFreeGoldInfo();
     }
 
+    /// <summary>Calls back once the offers' entries are known; never, if their configuration is empty.</summary>
+    public void GetConfig(FreeGoldDelegate cb)
+    {
+        if (HasConfig)
+        {
+            cb();
+            return;
+        }
+        ConfigCenter.Instance.GetConfigByName(
+            ConfigConst.FreeGoldConfig,
+            text =>
+            {
+                config ??= Json.Parse(text).Get("data");
+                if (HasConfig)
+                    cb();
+            }
+        );
+    }
+
     /// <summary>The offer behind a product of the store; 0 when there is none.</summary>
     public int GetPorductId(int appProductId) =>
-        ((config ?? ConfigCenter.Instance.GetConfig(ConfigConst.FreeGoldConfig).Get("data")) as JsonArray ?? [])
-            .FirstOrDefault(offer => offer.Int("appProductid") == appProductId && offer.Has("id"))
-            .Int("id");
+        config.Items().FirstOrDefault(offer => offer.Int("appProductid") == appProductId && offer.Has("id")).Int("id");
 }

@@ -40,14 +40,24 @@ public sealed class FreeGoldWindow : BaseWindow
     {
         var beans = tabIndex == 1;
         (title4.Sprite, tabBtn.Sprite) = beans ? ("wen_dou", "btn_qh02") : ("wen_bi", "btn_qh01");
-        while (Content.ChildCount > 0)
-            Content.Child(0).Object.DestroyNow();
-        foreach (var offer in SortItems(beans))
+        DrawCards(SortItems(beans));
+    }
+
+    void DrawCards(IEnumerable<FreeGoldMgr.FreeGoldItem> offers)
+    {
+        RemoveAllItem();
+        foreach (var offer in offers)
         {
             var card = Prefab.Instantiate<FreeGoldCardItem>(Content);
             card.Object.Name = $"offer{offer.cfg.id}";
             card.UpdateData(offer);
         }
+    }
+
+    void RemoveAllItem()
+    {
+        while (Content.ChildCount > 0)
+            Content.Child(0).Object.DestroyNow();
     }
 
     /// <summary>Most purchases left first, then the free offer, then by price. One-yuan packs are for those who never paid.</summary>
