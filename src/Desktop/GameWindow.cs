@@ -118,6 +118,7 @@ public sealed class GameWindow : IDisposable
     {
         var screen = (WindowScreen)stage.Host.Screen;
         screen.Limit();
+        screen.StayAwake();
         if (shown != stage)
             Turn(stage, screen);
         if (Raylib.IsKeyPressed(KeyboardKey.F11))

@@ -34,6 +34,7 @@ public sealed class DesktopSystem : ISystem
     public int ProcessorMegahertz => Machine.Processor.Megahertz;
     public string OperatingSystem => RuntimeInformation.OSDescription;
     public bool Focused => Raylib.IsWindowFocused();
+    public bool Paused => Raylib.IsWindowMinimized();
     public DateTimeOffset Now => TimeProvider.System.GetLocalNow();
 
     /// <summary>Set when the game wants to end.</summary>

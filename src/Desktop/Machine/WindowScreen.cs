@@ -13,8 +13,12 @@ public sealed class WindowScreen : IScreen
     /// <summary>Without a graphics card an even pace is worth more than a high one.</summary>
     const int SoftwareRate = 30;
 
+    /// <summary>Seconds between two resets of the idle timer; systems blank the screen after a minute at the earliest.</summary>
+    const double WakeInterval = 20;
+
     int target,
         limit = -1;
+    double nextWake;
 
     public int Width => Math.Max(1, Raylib.GetRenderWidth());
     public int Height => Math.Max(1, Raylib.GetRenderHeight());
@@ -27,6 +31,8 @@ public sealed class WindowScreen : IScreen
 
     public GraphicsDevice Graphics => field ??= GlDevice.Read();
     public FrameTiming LastFrame { get; internal set; }
+
+    public bool KeepAwake { get; set; }
 
     public int TargetFrameRate
     {
@@ -61,6 +67,14 @@ public sealed class WindowScreen : IScreen
     }
 
     public SKImage? Photograph() => Camera?.Invoke();
+
+    internal void StayAwake()
+    {
+        if (!KeepAwake || Raylib.GetTime() < nextWake || !Raylib.IsWindowFocused())
+            return;
+        nextWake = Raylib.GetTime() + WakeInterval;
+        ScreenSaver.Postpone();
+    }
 
     internal void Limit()
     {

@@ -28,6 +28,7 @@ public sealed class HeadlessScreen : IScreen
     public int Height { get; set; } = 720;
     public int RefreshRate => 60;
     public int TargetFrameRate { get; set; }
+    public bool KeepAwake { get; set; }
     public float Dpi { get; set; }
     public GraphicsDevice Graphics { get; set; } = new();
     public FrameTiming LastFrame { get; set; }
@@ -62,6 +63,7 @@ public sealed class HeadlessSystem : ISystem
     public string Model { get; set; } = "headless";
     public string OperatingSystem => "headless";
     public bool Focused { get; set; } = true;
+    public bool Paused { get; set; }
     public List<string> OpenedUrls { get; } = [];
     public bool HasQuit { get; private set; }
     public DateTimeOffset Now { get; set; } = new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero);

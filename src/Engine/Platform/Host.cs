@@ -44,6 +44,9 @@ public interface IScreen
     /// <summary>Frames a second to aim for; 0 leaves it to the screen.</summary>
     int TargetFrameRate { get; set; }
 
+    /// <summary>Keeps the screen from blanking while the game has the focus.</summary>
+    bool KeepAwake { get; set; }
+
     /// <summary>What the player sees now, the solid world included; null where nothing is shown.</summary>
     SKImage? Photograph() => null;
 }
@@ -61,6 +64,9 @@ public interface ISystem
     int ProcessorMegahertz => 0;
     string OperatingSystem { get; }
     bool Focused { get; }
+
+    /// <summary>The window is minimised.</summary>
+    bool Paused { get; }
     void OpenUrl(string url);
     void Quit();
     DateTimeOffset Now { get; }

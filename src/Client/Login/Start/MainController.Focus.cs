@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Lumora.Client.Login;
 
-/// <summary>What the game does when the player turns to another window and back, and what the host program calls.</summary>
+/// <summary>Focus changes, and the operations that the host calls.</summary>
 public sealed partial class MainController
 {
-    /// <summary>A shorter absence changes nothing that the server would have to tell at once.</summary>
+    /// <summary>Least seconds between losing the focus and asking for the player information again.</summary>
     const float ShortAbsence = 1;
 
     static readonly string[] rechargeWindows =
@@ -16,7 +16,8 @@ public sealed partial class MainController
         WindowConst.CrazyRechargeWindow,
     ];
 
-    bool hadFocus = true;
+    bool hadFocus = true,
+        wasPaused;
     long backGroundTime;
     Routine? playerInfoCor;
 
@@ -30,6 +31,14 @@ public sealed partial class MainController
             ComeBack();
         else
             GoAway();
+    }
+
+    void CheckPause()
+    {
+        if (Stage.Host.System.Paused == wasPaused)
+            return;
+        wasPaused = !wasPaused;
+        Log.Debug($"OnApplicationPause {wasPaused}");
     }
 
     void GoAway()
@@ -81,13 +90,21 @@ public sealed partial class MainController
     public void ReceiveJava(string result) => Android.ReceiveJava(result);
 
     /// <summary>The game was opened through a link.</summary>
-    public void OpenIosApp(string paramters) => PlatformUtils.SetLaunchLink(Uri.UnescapeDataString(paramters));
+    public void OpenIosApp(string paramters)
+    {
+        PlatformUtils.SetLaunchLink(System.Net.WebUtility.UrlDecode(paramters));
+        Log.Debug($"MainController 启动参数:{paramters}");
+    }
 
     public void OpenWithNotification(string paramters) => Log.Debug("mainController OpenWithNotification");
 
     public void IOSLog(string str) => Log.Debug($"IOS原生日志：{str}");
 
-    public void SendIdfa(string str) => MahjongHttpCmd.SendIdfa(str);
+    public void SendIdfa(string str)
+    {
+        MahjongHttpCmd.SendIdfa(str);
+        Log.Debug($"idfa is {str}");
+    }
 
     public void HandleNativeMsg(string msg)
     {

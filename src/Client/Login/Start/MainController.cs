@@ -3,8 +3,8 @@ using Lumora.Engine.Platform;
 namespace Lumora.Client.Login;
 
 /// <summary>
-/// The game's one lasting controller. It drives the timers and the second's beat, makes every manager ready once, and answers to the
-/// window's focus and to the host program. How a player gets in stands in <c>MainController.Servers.cs</c>.
+/// The persistent application controller: drives the timers and the "LOOP" event, initialises the managers once, and handles focus
+/// changes and calls from the host. The login gates are in <c>MainController.Servers.cs</c>.
 /// </summary>
 public sealed partial class MainController : MonoSingleton<MainController>
 {
@@ -23,7 +23,8 @@ public sealed partial class MainController : MonoSingleton<MainController>
     protected override void OnStart()
     {
         Log.Debug($"屏幕刷新率：{Stage.Host.Screen.RefreshRate}");
-        TimerManager.Instance.doLoop(Second, Beat);
+        Stage.Host.Screen.KeepAwake = true;
+        TimerManager.Instance.doLoop(Second, DispatchLoop);
     }
 
     protected override void OnFrame()
@@ -31,13 +32,14 @@ public sealed partial class MainController : MonoSingleton<MainController>
         CheckBackKey();
         TimerManager.Instance.AdvanceTime();
         CheckFocus();
+        CheckPause();
     }
 
-    /// <summary>The back key ends the game, at once and anywhere; one that ended the writing in a field has done its work.</summary>
+    /// <summary>The back key quits the game, unless that press only ended the typing in a field.</summary>
     void CheckBackKey()
     {
         var input = Stage.Host.Input;
-        var held = input.Held(Key.Escape) || input.Keys.Contains(Key.Escape); // a short strike is over before the frame begins
+        var held = input.Held(Key.Escape) || input.Keys.Contains(Key.Escape); // a short press is over before the frame begins
         if (held && !backHeld)
         {
             backIsOurs = !wasWriting && BackKeyHandler == null;
@@ -49,7 +51,7 @@ public sealed partial class MainController : MonoSingleton<MainController>
             Stage.Host.System.Quit();
     }
 
-    void Beat() => App.MessageCenter.Dispatch(EventConst.LOOP);
+    void DispatchLoop() => App.MessageCenter.Dispatch(EventConst.LOOP);
 
     public override void Init()
     {
@@ -116,7 +118,7 @@ public sealed partial class MainController : MonoSingleton<MainController>
         App.SceneController.EnterHall(false);
     }
 
-    /// <summary>The own purse has changed.</summary>
+    /// <summary>Takes over the player's own changed balances.</summary>
     void OnPlayerInfoChange(object? obj)
     {
         if (obj is not PbMessage { PushStagePlayerInfoChange: { CoinChanged: true } push } || push.PlayerInfo?.Uid != GameContext.Uid)
