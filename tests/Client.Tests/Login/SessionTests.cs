@@ -103,6 +103,24 @@ public sealed class SessionTests : IDisposable
         Assert.Equal(told, game.Find("ToastWindow") == null ? null : game.Text("ToastWindow/tipsText"));
     }
 
+    [Theory]
+    [InlineData(2, 28, 10)]
+    [InlineData(3, 1, 99)]
+    public void A_player_born_on_a_leap_day_comes_of_age_in_March(int month, int day, int result)
+    {
+        game.Host.System.Now = new(new DateTime(2026, month, day, 12, 0, 0, DateTimeKind.Local));
+        var window = App.WindowManager.Open<RealNameWindow>(WindowConst.RealNameWindow)!;
+        window.RealCode.Value = "440103200802291234";
+        Assert.Equal(result, window.CheckYoungCode());
+    }
+
+    [Fact]
+    public void The_window_forced_on_entry_opens_by_its_key()
+    {
+        var forced = Assert.Single(ForceOpenUtils.GetForceOpenQueue());
+        Assert.NotNull(App.WindowManager.Open<RealNameWindow>(forced.window));
+    }
+
     [Fact]
     public void The_bar_runs_by_the_weight_of_the_steps_and_never_back()
     {

@@ -43,7 +43,10 @@ public sealed class RecordFiles
                 if (request != running)
                     return;
                 if (request.Fault != WebFault.None)
+                {
+                    Log.Debug($"HistroyRecord . LongReplay - err : {request.Fault}");
                     ReplayLoader.Refuse(Failed);
+                }
                 else if (Parse(parser, request.Data) is { } file)
                     use(file);
                 else

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>How far each new function is out: most numbers are shares from 0 to 10.</summary>
+/// <summary>The function configuration of a login answer; most numbers are release shares from 0 to 10.</summary>
 public abstract class FunctionBlock
 {
     public string? version,

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>The answer to the question which servers there are.</summary>
+/// <summary>The server list answer.</summary>
 public sealed class BeanResGetServer
 {
     public List<BeanGetSeverInfo>? gameServers;

@@ -3,7 +3,7 @@ namespace Lumora.Client.Login;
 /// <summary>Asks at the start whether there is a newer version. Only the game's own channel offers it here; stores update by themselves.</summary>
 public static class AndroidVersionManager
 {
-    /// <summary>The question is answered, and nothing holds the start.</summary>
+    /// <summary>Event: the version check has ended and the start-up may go on.</summary>
     public const string GET_VERSION_INFO = "GET_VERSION_INFO";
 
     const int Offers = 1;
@@ -50,13 +50,13 @@ public static class AndroidVersionManager
             GoOn();
     }
 
-    /// <summary>True when the second is newer. What is no version throws.</summary>
+    /// <summary>True when the second is newer. Throws for a malformed version.</summary>
     public static bool compareVersion(string? old_version, string? new_version) =>
         !string.IsNullOrEmpty(old_version) && !string.IsNullOrEmpty(new_version) && Version.Parse(new_version) > Version.Parse(old_version);
 
     static void GoOn() => App.MessageCenter.Dispatch(GET_VERSION_INFO);
 
-    /// <summary>What is offered.</summary>
+    /// <summary>The offered update.</summary>
     public sealed class Offer
     {
         internal bool HasSetServer,

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>How the player signs in: by what an earlier login left, or with a button and a tick under it.</summary>
+/// <summary>The automatic login, the login buttons and the consent box.</summary>
 public sealed partial class LoadingView
 {
     /// <summary>Milliseconds in which a second tap is the same tap.</summary>
@@ -19,7 +19,7 @@ public sealed partial class LoadingView
         set => Stage.Current.Single<Pending>().Type = value;
     }
 
-    /// <summary>Signs in whoever signed in before.</summary>
+    /// <summary>Signs in with a stored credential, or shows the buttons.</summary>
     public void AutoLogin()
     {
         var request =
@@ -64,7 +64,7 @@ public sealed partial class LoadingView
         return false;
     }
 
-    /// <summary>The line with the box shakes its head, and the box grows for a moment.</summary>
+    /// <summary>Shakes the consent line and enlarges its box for a moment.</summary>
     void PointAtConsent()
     {
         if (pointing is { IsActive: true })
@@ -136,7 +136,7 @@ public sealed partial class LoadingView
 
     public void OnOtherLogin() => App.WindowManager.Open(WindowConst.OtherLoginWindow);
 
-    /// <summary>The one button of this build: the host knows who plays here.</summary>
+    /// <summary>The channel login: the host supplies the player's identity.</summary>
     public void OnDozLogin()
     {
         Android.SendToJava(AndroidType.check_update);
@@ -208,7 +208,7 @@ public sealed partial class LoadingView
         App.LocalStorage.SetBool(LocalStorageKey.GameLegalOn, gameLegalToggle.IsOn);
     }
 
-    /// <summary>Whoever pressed a button first and agrees now need not press it again.</summary>
+    /// <summary>Sets the consent box and resumes the login that waited for it.</summary>
     public void SetGameLegalToggle(bool isOn)
     {
         gameLegalToggle.IsOn = isOn;

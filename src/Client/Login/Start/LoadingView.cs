@@ -4,13 +4,13 @@ using System.Globalization;
 namespace Lumora.Client.Login;
 
 /// <summary>
-/// The first screen of the game. This file: its start, one step a frame, so that the first picture comes at once. How the player signs
-/// in stands in <c>LoadingView.Login.cs</c>.
+/// The loading and login screen. Its start-up runs one step a frame, so that the first picture appears at once. The login buttons are
+/// in <c>LoadingView.Login.cs</c>.
 /// </summary>
 public sealed partial class LoadingView : BaseView
 {
-    /// <summary>Milliseconds that the question for a newer version may take.</summary>
-    const int VersionPatience = 1500;
+    /// <summary>Time-out of the version check, in milliseconds.</summary>
+    const int VersionTimeout = 1500;
     const float Appearing = 0.3f;
 
     public Text desText = null!,
@@ -42,7 +42,7 @@ public sealed partial class LoadingView : BaseView
 
     readonly Queue<Func<IEnumerator>> steps = [];
 
-    /// <summary>What waits for the last step: before it nobody hears the answers to a login.</summary>
+    /// <summary>Runs after the last start-up step, which adds the listeners that a login needs.</summary>
     Action? afterStart;
     bool started,
         receiveUpdateInfo,
@@ -54,7 +54,7 @@ public sealed partial class LoadingView : BaseView
     [SetByCode]
     public bool WaitAutoLogin;
 
-    /// <summary>The login screen is ready for what the host has to say about a login.</summary>
+    /// <summary>The start-up steps have ended, so the host's login answers can be handled.</summary>
     public bool Ready => started;
 
     public override ViewConst GetViewKey() => ViewConst.Loading;
@@ -80,7 +80,7 @@ public sealed partial class LoadingView : BaseView
             StartRoutine(step());
     }
 
-    /// <summary>For developers.</summary>
+    /// <summary>Step 1: diagnostics.</summary>
     IEnumerator Init_1()
     {
         if (ShowDiagnostics())
@@ -115,7 +115,7 @@ public sealed partial class LoadingView : BaseView
         template?.Instantiate().KeepOnLoad();
     }
 
-    /// <summary>The buttons, and whether there is a newer version.</summary>
+    /// <summary>Step 2: the login buttons and the version check.</summary>
     IEnumerator Init_2()
     {
         UpdateUI();
@@ -125,7 +125,7 @@ public sealed partial class LoadingView : BaseView
             Log.Debug("检查登陆信息");
             Listen(AndroidVersionManager.GET_VERSION_INFO, OnGetVersionInfo);
             AndroidVersionManager.checkoutUpdate();
-            TimerManager.Instance.doOnce(VersionPatience, GiveVersionUp);
+            TimerManager.Instance.doOnce(VersionTimeout, GiveVersionUp);
             GameTips.SetActive(Android.GetChannel() == AndroidChannel.YINGYONGBAO);
         }
         else if (!App.LocalStorage.GetBool(LocalStorageKey.GameLegalOn))
@@ -160,7 +160,7 @@ public sealed partial class LoadingView : BaseView
         });
     }
 
-    /// <summary>The way on from here is gone once a screen, and not before all its steps have ended.</summary>
+    /// <summary>Continues after the version check, once per screen and not before the last start-up step.</summary>
     void Once(Action goOn)
     {
         if (LegalCheckWindow_Opened)
@@ -172,7 +172,7 @@ public sealed partial class LoadingView : BaseView
             afterStart = goOn;
     }
 
-    /// <summary>The first word to the server.</summary>
+    /// <summary>Step 3: requests the launch configuration.</summary>
     IEnumerator Init_3()
     {
         Android.SendToJava(AndroidType.ClearBannerAd);
@@ -182,7 +182,7 @@ public sealed partial class LoadingView : BaseView
         yield return null;
     }
 
-    /// <summary>Every manager of the game.</summary>
+    /// <summary>Step 4: initialises the managers.</summary>
     IEnumerator Init_4()
     {
         AppGuideManager.Instance.resetData();
@@ -197,7 +197,10 @@ public sealed partial class LoadingView : BaseView
         started = true;
         afterStart?.Invoke();
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios)
+        {
+            WeChatController.Instance.APP_ID = Stage.Single<ClientSettings>().MessengerAppId;
             AutoLogin();
+        }
         if (Android.GetChannel() == AndroidChannel.YINGYONGBAO && !WaitAutoLogin)
             AskChannel();
         yield return null;
@@ -219,7 +222,7 @@ public sealed partial class LoadingView : BaseView
         Log.Debug($"读取配置接口：使用socket={GameUtils.useSocketConfig}");
     }
 
-    // ---- looks ----
+    // ---- layout ----
 
     void UpdateUI()
     {
@@ -299,7 +302,7 @@ public sealed partial class LoadingView : BaseView
         updateProgressNode.SetActive(false);
     }
 
-    // ---- help ----
+    // ---- customer service and repair ----
 
     void OnCustomServiceBtnClick()
     {
@@ -307,7 +310,7 @@ public sealed partial class LoadingView : BaseView
         Statistic.CustomAndRepaire(1, 2);
     }
 
-    /// <summary>Forgets all that was downloaded and stored, and ends the game.</summary>
+    /// <summary>Deletes the bundle list and all stored settings, and quits.</summary>
     void DeleteDownLoadAssets()
     {
         Statistic.CustomAndRepaire(2, 2);

@@ -18,7 +18,7 @@ public enum LoginProgressType
     GetConfig,
 }
 
-/// <summary>A step of the login, how much of the whole it is, and how far it is, from 0 to 1.</summary>
+/// <summary>A login step with its weight and its progress from 0 to 1.</summary>
 public sealed class LoginProgressInfo(LoginProgressType type, float count)
 {
     public LoginProgressType progressType = type;
@@ -26,7 +26,7 @@ public sealed class LoginProgressInfo(LoginProgressType type, float count)
         percent;
 }
 
-/// <summary>The bar of the loading screen: it runs towards what the steps have reached, and never back.</summary>
+/// <summary>The login's weighted progress and tips. The bar never moves back.</summary>
 public sealed partial class LoginManager
 {
     const float Tick = 0.03f,

@@ -1,9 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>
-/// Carries one attempt to sign in from the button to the server's answer. What each answer means lies elsewhere; the order of the
-/// steps lies here.
-/// </summary>
+/// <summary>Runs one login attempt: server list, account check and HTTP login, with their retries.</summary>
 public sealed partial class LoginManager : MonoSingleton<LoginManager>
 {
     const int MostFailures = 5;
@@ -52,7 +49,7 @@ public sealed partial class LoginManager : MonoSingleton<LoginManager>
         );
     }
 
-    /// <summary>Goes on, once the server list is there and again once the account is known.</summary>
+    /// <summary>Sends the next request: the account check, then the login.</summary>
     public void CheckLogin()
     {
         if (loginRequest is not { } request)

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>How somebody signs in: by a typed id, an account elsewhere, this device, or what an earlier login left.</summary>
+/// <summary>The kinds of login; <c>Default</c> is the typed id of the developer panel.</summary>
 public enum LoginRequestType
 {
     Default,
@@ -33,7 +33,7 @@ public enum LoginType
     DOZ,
 }
 
-/// <summary>What must have come before the player can be let in.</summary>
+/// <summary>The state of a step that runs in parallel with the login.</summary>
 public enum ParallelLoginState
 {
     NotStarted,

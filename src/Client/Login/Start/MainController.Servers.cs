@@ -3,16 +3,16 @@ using System.Collections;
 namespace Lumora.Client.Login;
 
 /// <summary>
-/// From the server list to the door: the list names the servers and the newest version, and only who passes the gates goes on to sign
-/// in. Two steps run beside the login; where the player goes then is decided when both have ended.
+/// Handles the server list and the login gates (version, code patch, bundles), and failed HTTP requests. The bundle preload and the
+/// configuration step run in parallel with the login; the lobby or table opens when both have ended.
 /// </summary>
 public sealed partial class MainController
 {
     /// <summary>Failures before the player is asked.</summary>
     const int MostFailures = 5;
 
-    /// <summary>A notice whose closing ends the game; another kind is a board.</summary>
-    const int OldGame = 2;
+    /// <summary>The usual value of "lvgrade" in the server list.</summary>
+    const int UsualGrade = 2;
 
     int failTimes;
     JsonNode? board;
@@ -36,8 +36,8 @@ public sealed partial class MainController
     public void HandleGetServerAddress(object? msg, bool isLogin)
     {
         var json = Json.Parse(msg);
-        CheckOldGame(json);
-        // Closed for a while: nothing that follows would let anybody in.
+        ReadGrade(json);
+        // During maintenance the login would fail anyway.
         if (isLogin && GameUtils.CheckShowMaintanence(json))
             return;
         if (
@@ -77,13 +77,14 @@ public sealed partial class MainController
             App.Socket.Reconnect(true);
     }
 
-    /// <summary>Once an installation the service button is offered to players of another level than the usual one.</summary>
-    static void CheckOldGame(JsonNode? json)
+    /// <summary>Stores "lvgrade"; an unusual value raises "ShowCustomBtn" once per installation.</summary>
+    static void ReadGrade(JsonNode? json)
     {
         if (json.Int("code", -1) != 0 || !json.Get("data").Has("lvgrade"))
             return;
         NoticeManager.Instance.lvgrade = json.Get("data").Int("lvgrade");
-        if (NoticeManager.Instance.lvgrade == OldGame || GameUtils.GetLocalStorage(LocalStorageKey.LoadingViewShowCustom) == "1")
+        Log.Debug($"lvgrade {NoticeManager.Instance.lvgrade}");
+        if (NoticeManager.Instance.lvgrade == UsualGrade || GameUtils.GetLocalStorage(LocalStorageKey.LoadingViewShowCustom) == "1")
             return;
         GameUtils.SetLocalStorage(LocalStorageKey.LoadingViewShowCustom, "1");
         App.MessageCenter.Dispatch(EventConst.ShowCustomBtn);
@@ -92,11 +93,11 @@ public sealed partial class MainController
     public bool IsReviewServer(string str) =>
         Settings.ReviewHost.Length > 0 && str.Contains(Settings.ReviewHost, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>True when nobody gets in with this version.</summary>
+    /// <summary>True when a forced update stops the login.</summary>
     public bool CheckNeedUpdate(BeanVersionInfo? info)
     {
         Statistic.LoginFlow(2, 0);
-        // The phone build has compared the versions at its start.
+        // Android has compared the versions at start-up.
         if (App.DeviceManager.GetRunningPlatform() != RunningPlatform.Android)
         {
             NoticeManager.Instance.versionInfo = info;
@@ -110,7 +111,7 @@ public sealed partial class MainController
         return false;
     }
 
-    /// <summary>After failures the game goes by the address that it was built with, whatever the lists name.</summary>
+    /// <summary>After failures, falls back to the default address and ignores the one in later server lists.</summary>
     public void CheckServerForDefy()
     {
         if (App.GlobalData.env != EnvName.Prod)
@@ -161,9 +162,9 @@ public sealed partial class MainController
         }
     }
 
-    // ---- beside the login ----
+    // ---- parallel steps ----
 
-    /// <summary>Comes by when the gates are passed and again when the player is signed in.</summary>
+    /// <summary>Called when the gates are passed, and again after the HTTP login.</summary>
     public void CheckParallelLoginSteps()
     {
         if (preloadAbState == ParallelLoginState.NotStarted)
@@ -210,7 +211,7 @@ public sealed partial class MainController
             StartRoutine(ShowBoard());
     }
 
-    /// <summary>The lobby has opened: a notice that came with the server list is read there, where there is time for it.</summary>
+    /// <summary>Shows the notice of the server list once the lobby is open.</summary>
     IEnumerator ShowBoard()
     {
         while (App.SceneController.GetCurSceneKey() != SceneConst.Hall || App.SceneController.IsChanging)
@@ -263,7 +264,7 @@ public sealed partial class MainController
         App.MessageCenter.Dispatch(EventConst.UpdateCurrency);
     }
 
-    // ---- what failed ----
+    // ---- failed requests ----
 
     void OnHttpError(object? msg)
     {

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>A guest's account lives on this machine alone: says so, and offers the one that lasts.</summary>
+/// <summary>Warns that a guest account is tied to this device, and offers the messaging platform's login instead.</summary>
 public sealed class DisclaimerWindow : BaseWindow
 {
     Action? wxLogin,

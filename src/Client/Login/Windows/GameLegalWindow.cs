@@ -9,10 +9,11 @@ public enum GameLegelType
     AgeTips,
 }
 
-/// <summary>Reads the legal texts. They are long: lines are set a page at a time, as the reader goes on.</summary>
+/// <summary>Shows a legal text. The texts are long, so lines are added a page at a time while the player scrolls.</summary>
 public sealed class GameLegalWindow : BaseWindow
 {
     const int createNum = 20;
+    const char NonBreakingSpace = '\u00A0';
     const float NearTheEnd = 0.15f;
 
     public SceneObject window = null!;
@@ -65,16 +66,20 @@ public sealed class GameLegalWindow : BaseWindow
         UpdateContent();
     }
 
-    /// <summary>One more page.</summary>
+    /// <summary>Appends the next page of lines.</summary>
     public void UpdateContent()
     {
         for (var end = Math.Min(index + createNum, showData.Length); index < end; index++)
-        {
-            var line = itemPrefab.Instantiate<Text>(scrollContent);
-            line.Value = showData[index].Length == 0 ? " " : showData[index].Replace(' ', '\u00A0');
-            if (showData[index].Length == 0)
-                line.FontSize /= 2;
-        }
+            AddWords(showData[index]);
+    }
+
+    /// <summary>Appends one line. Its blanks do not break, so that Chinese text wraps at the margin only.</summary>
+    public void AddWords(string words)
+    {
+        var line = itemPrefab.Instantiate<Text>(scrollContent);
+        line.Value = words.Length == 0 ? " " : words.Replace(' ', NonBreakingSpace);
+        if (words.Length == 0)
+            line.FontSize /= 2;
     }
 
     void OnScrolled(System.Numerics.Vector2 part)
@@ -83,7 +88,7 @@ public sealed class GameLegalWindow : BaseWindow
             UpdateContent();
     }
 
-    /// <summary>Lies above the window that asked for it.</summary>
+    /// <summary>Sorts this window above the shop or the result window.</summary>
     void Sort()
     {
         if (window.GetComponent<Canvas>() is not { } canvas)
@@ -106,7 +111,7 @@ public sealed class GameLegalWindow : BaseWindow
     void OnClose()
     {
         App.WindowManager.CloseWindow(this);
-        // Whoever opened it may have stepped aside.
+        // The window that opened this one may have hidden itself.
         App.WindowManager.CheckShowHide();
         if (closeType == WindowConst.SettingWindow)
             App.WindowManager.Open(WindowConst.SettingWindow);

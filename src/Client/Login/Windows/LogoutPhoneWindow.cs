@@ -1,9 +1,9 @@
 namespace Lumora.Client.Login;
 
-/// <summary>The same with a code that goes to the player's phone.</summary>
+/// <summary>Account deletion that also asks for a code sent to the player's phone.</summary>
 public sealed class LogoutPhoneWindow : LogoutWindow
 {
-    const int Patience = 60,
+    const int ResendSeconds = 60,
         Second = 1000;
     const string Incomplete = "请输入正确信息";
 
@@ -14,6 +14,7 @@ public sealed class LogoutPhoneWindow : LogoutWindow
     int time;
 
     protected override string Mark => "2";
+    protected override string SignOutLabel => "退出帐号";
 
     public override void Open(object?[] data)
     {
@@ -52,7 +53,7 @@ public sealed class LogoutPhoneWindow : LogoutWindow
                 GameUtils.ToastTips("发送失败");
                 break;
             case 0:
-                time = Patience;
+                time = ResendSeconds;
                 Show(true);
                 TimerManager.Instance.clearTimer(UpdateTime);
                 TimerManager.Instance.doLoop(Second, UpdateTime);
@@ -91,7 +92,7 @@ public sealed class LogoutPhoneWindow : LogoutWindow
         AskOnceMore();
     }
 
-    protected override void OnClose()
+    void OnCaccel()
     {
         Statistic.Logout("2", "2", Mark);
         App.WindowManager.CloseWindow(this);

@@ -1,11 +1,13 @@
 namespace Lumora.Client.Login;
 
-/// <summary>Deletes the account, after asking once more; for seven days a new login takes it back.</summary>
+/// <summary>Requests the deletion of the account after a confirmation; a login within seven days can withdraw it.</summary>
 public class LogoutWindow : BaseWindow
 {
     const int Refused = 219;
 
+    /// <summary>This window's number in the statistics.</summary>
     protected virtual string Mark => "1";
+    protected virtual string SignOutLabel => "退出账号";
 
     public override void Open(object?[] data)
     {
@@ -19,7 +21,7 @@ public class LogoutWindow : BaseWindow
         App.MessageCenter.RemoveListenerByTarget(this);
     }
 
-    protected virtual void OnClose()
+    void OnClose()
     {
         Statistic.SettingClick("2", "4", "1");
         Statistic.Logout("2", "2", Mark);
@@ -55,11 +57,15 @@ public class LogoutWindow : BaseWindow
         if (code != 0)
             return;
         Statistic.Logout("1", "0", "4");
-        GameUtils.ShowSmallPop(
-            PopUpType.NORMAL,
-            "您的账号已申请注销，如您想继续使用该账号，您可以在7日内登录账号即可取消注销操作",
-            sureCallBack: SignOut,
-            sureLabel: "退出账号"
+        App.WindowManager.Open(
+            WindowConst.SmallPopWindow,
+            new PopData
+            {
+                tipsLabel = "您的账号已申请注销，如您想继续使用该账号，您可以在7日内登录账号即可取消注销操作",
+                sureLabel = SignOutLabel,
+                sureFunc = SignOut,
+                ClickBgClose = false,
+            }
         );
     }
 

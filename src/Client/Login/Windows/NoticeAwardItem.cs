@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumora.Client.Login;
 
-/// <summary>Something that is given, and how much of it.</summary>
+/// <summary>One reward: its icon and amount.</summary>
 public sealed class NoticeAwardItem : BaseBehaviour
 {
     public Image icon = null!;

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>Whether the server knows who the player is, and what that is worth.</summary>
+/// <summary>The state of the player's real-name verification and its reward.</summary>
 public sealed class RealNameInfo
 {
     /// <summary>-2 unknown, 0 not verified, 1 being verified, 2 verified.</summary>

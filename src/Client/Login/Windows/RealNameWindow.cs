@@ -109,7 +109,7 @@ public sealed class RealNameWindow : BaseWindow
         GameUtils.SetLocalStorage("RealNameTimes", "1");
     }
 
-    /// <summary>99 for an adult, 10 for a minor; the rest is told to the player.</summary>
+    /// <summary>99 for an adult, 10 for a minor; a malformed number shows a toast.</summary>
     public int CheckYoungCode()
     {
         var code = RealCode.Value.Trim();
@@ -120,7 +120,11 @@ public sealed class RealNameWindow : BaseWindow
         var born = code.Length == 18 ? code.Substring(6, 8) : "19" + code.Substring(6, 6);
         if (!DateOnly.TryParseExact(born, "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var birthday))
             return Tell("信息错误", NoDate);
-        return birthday.AddYears(AdultYears) <= DateOnly.FromDateTime(Stage.Clock.WallClock().LocalDateTime) ? Adult : Minor;
+        // Compared part by part: a 29 February birthday is not reached on 28 February.
+        var today = Stage.Clock.WallClock().LocalDateTime;
+        return (today.Year - AdultYears, today.Month, today.Day).CompareTo((birthday.Year, birthday.Month, birthday.Day)) >= 0
+            ? Adult
+            : Minor;
 
         static int Tell(string text, int result)
         {

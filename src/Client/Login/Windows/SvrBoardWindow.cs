@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>A word from the server: a notice to read, or that the game is closed for a while, which ends it.</summary>
+/// <summary>Shows a server notice, or a maintenance notice whose closing quits the game.</summary>
 public sealed class SvrBoardWindow : BaseWindow
 {
     const int Maintenance = 0;
@@ -19,7 +19,7 @@ public sealed class SvrBoardWindow : BaseWindow
             return;
         this.data = board;
         board.text = NoticeText.Lines(board.text);
-        // What follows the sign is signature and date.
+        // After the "&" come signature and date.
         var parts = board.text.Split('&');
         labelTitle.Value = Type == Maintenance ? "停服维护" : "公告";
         labelContent.Value = parts[0];

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Login;
 
-/// <summary>Nobody gets in with this version: leads to the store, and stays.</summary>
+/// <summary>The forced update on iOS: opens the store page and cannot be closed.</summary>
 public sealed class UpdateNoticeWindow : BaseWindow
 {
     public Text content = null!;
@@ -27,7 +27,7 @@ public sealed class UpdateNoticeWindow : BaseWindow
     void OnSure() => Stage.Host.System.OpenUrl($"https://apps.apple.com/app/id{GlobalConst.AppId}");
 }
 
-/// <summary>Notices write their line breaks as letters.</summary>
+/// <summary>Turns the escaped line breaks of a notice into real ones.</summary>
 static class NoticeText
 {
     public static string Lines(string text) => text.Replace(@"\r\n", "\n").Replace(@"\n", "\n");

@@ -12,11 +12,11 @@ public sealed class AvatarSpine : BaseBehaviour
 
     protected override void OnCreate()
     {
-        Listen(SocketMsg.PushJinZhongZhaoInfo, OnShields);
+        Listen(SocketMsg.PushJinZhongZhaoInfo, OnPushJinZhongZhaoInfo);
         Listen(EventConst.ClearJinZhongZhao, _ => Show(false));
     }
 
-    void OnShields(object? body)
+    void OnPushJinZhongZhaoInfo(object? body)
     {
         if (body is not PbMessage { PushJinZhongZhaoInfo: { } info } || TableNow.Model?.GetPlayerRelativeDirection(info.Uid) != direction)
             return;
