@@ -72,7 +72,11 @@ public sealed class CombineMgr : Singleton<CombineMgr>
                 new TipsData
                 {
                     tipsLabel = "恭喜您已完成账号合并操作，请重新登录游戏，刷新\n账号最新状态!",
-                    sureFunc = () => GameUtils.Logout(false),
+                    sureFunc = () =>
+                    {
+                        App.ConnManager.ClearSession();
+                        GameUtils.Logout(false);
+                    },
                 }
             );
     }
