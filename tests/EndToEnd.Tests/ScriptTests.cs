@@ -18,6 +18,10 @@ public sealed class ScriptTests : IDisposable
     [InlineData($"as ann include login.txt\nas ann {LogsError}\nadvance 1", 1, "Error: ann: ")]
     [InlineData("expect-error never", 1, "no such error was logged")]
     [InlineData("advance 1\nas ann click Nothing", 1, "script.txt(2): as ann click Nothing")]
+    [InlineData("no-warnings\ninclude login.txt", 1, "Session is Clear!")]
+    [InlineData("include login.txt\ntap ShopBtn > BagWindow", 1, "the click did nothing to BagWindow")]
+    [InlineData("include login.txt\ntap ShopBtn > NewHallScene", 1, "that is so before the click")]
+    [InlineData("include login.txt\nwatch-buttons\nnever-shown .\nadvance 2\nall-buttons-pressed", 1, "not pressed: ")]
     [InlineData("include script.txt", 1, "it includes itself")]
     [InlineData("# options: --size wide", 1, "--size wants two sides")]
     public async Task The_exit_code_tells_whether_a_script_passed(string script, int exitCode, string complaint)
