@@ -211,18 +211,28 @@ public sealed class FriendResultTests : FriendTable
         Apply(ResultConst.HandleResult, end);
         table.Advance(2.5f);
         Assert.Equal(
-            ["TileFace_1 买中本家 赢60倍", "TileFace_2 未中 ", "TileFace_13 买中对家 输20倍"],
-            Game.Get("KaimaView")
-                .GetComponentsInChildren<TurningHorse>()
-                .Select(horse => $"{horse.card.tile.Sprite} {horse.target.Value} {horse.amount.Value}")
+            ["买中本家 赢60倍", "未中 ", "买中对家 输20倍"],
+            Game.Get("KaimaView").GetComponentsInChildren<HorseCaption>().Select(horse => $"{horse.target.Value} {horse.amount.Value}")
         );
         // Only the horses that count for the local player are framed.
         Assert.Equal(
-            ["CardFrame_01", null, null],
+            ["tile-frame", null, null],
             Game.Get("KaimaView")
-                .GetComponentsInChildren<DisplayCard>()
-                .Select(card => card.imageFrame.Object.ActiveSelf ? card.imageFrame.Sprite : null)
+                .GetComponentsInChildren<HorseCaption>()
+                .Select(horse => horse.frame.Object.Active ? horse.frame.Sprite : null)
         );
+
+        // The window's own camera draws the tiles, and they return to the pool when it closes.
+        var view = Game.Get<KaimaView>("KaimaView");
+        Assert.Equal([1, 2], Faces(view.HorseGroupFront));
+        Assert.Equal([13], Faces(view.HorseGroupRight));
+        Assert.Equal(3, view.myCamera.Gather().OwnTiles.Count);
+        var tiles = view.Object.GetComponentsInChildren<BaseCard3D>().ToArray();
+        table.Advance(3);
+        Assert.All(tiles, tile => Assert.Same(CardManager.Instance.Transform, tile.Transform.Parent));
+
+        static IEnumerable<int> Faces(KaimaHorseGroup3D group) =>
+            group.Object.GetComponentsInChildren<Lumora.Engine.World.TileModel>().Select(tile => tile.Card);
     }
 
     [Theory]

@@ -81,6 +81,35 @@ public sealed class OlderResultTests : IDisposable
             );
         var horses = Open<ResultWindow>(game, end).rows[1].Object.GetComponentsInChildren<RowHorse>();
         Assert.Equal(marks, string.Join(' ', horses.Select(horse => horse.mark.Object.ActiveSelf ? horse.markText.Value : "-")));
+        Assert.Equal(
+            marks.Length > 0 ? [("CardFrame_01", 100f), ("CardFrame_02", 82f), ("CardFrame_03", 64f), ("CardFrame_03", 64f)] : [],
+            horses.Select(horse => (horse.card.imageFrame.Sprite, horse.card.imageFrame.Transform.Width))
+        );
+    }
+
+    [Fact]
+    public void The_older_Sichuan_lines_keep_all_digits_and_do_not_name_an_open_hand()
+    {
+        table.Deal(GameType.TypeXueZhanDaoDi, HomeType.GoldGame, 1, 2, 3);
+        var paid = new Bean_Desk_Result_Point_Info_XL
+        {
+            WinType = 2,
+            Score = 12,
+            FanNum = 24576,
+            Others = { Right, Top },
+            OtherSOverOrBreak = { 1, 2 },
+            MutiInfo = new()
+            {
+                FanName = "清一色",
+                RootNum = 1,
+                MingPaiPoint = 2,
+            },
+        };
+        var line = Assert.Single(ScmjResultWindow.ParseExtralMulti(new() { ResultPointInfo = { paid } }, 0));
+        Assert.Equal(new("自摸(两家)(清一色,1根)(下家破产,对家封顶)", "+24576倍"), line);
+        var split = ScmjScoreLines.Split(line, paid);
+        Assert.Equal("自摸(两家)", split.Words);
+        Assert.Equal(["清一色", "1根", "下家破产", "对家封顶"], split.Notes);
     }
 
     [Fact]

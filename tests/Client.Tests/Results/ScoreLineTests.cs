@@ -165,6 +165,9 @@ public sealed class ScoreLineTests
             ),
         ];
         foreach (var (game, paid, words, worth) in cases)
-            Assert.Equal(new BeanResultMap(words, worth), Assert.Single(ScmjScoreLines.Of(new() { ResultPointInfo = { paid } }, 0, game)));
+            Assert.Equal(
+                new BeanResultMap(words, worth),
+                Assert.Single(ScmjScoreLines.SCMJParseExtralMulti(new() { ResultPointInfo = { paid } }, 0, game))
+            );
     }
 }

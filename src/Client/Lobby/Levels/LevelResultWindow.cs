@@ -1,9 +1,14 @@
+using System.Collections;
+
 namespace Lumora.Client.Lobby;
 
 /// <summary>The end of a level: the points of a win, or which goals were missed.</summary>
 public sealed class LevelResultWindow : BaseWindow
 {
-    const float RowHeight = 50;
+    const float RowHeight = 50,
+        WinDelay = 0.2f,
+        LoseDelay = 1.7f,
+        LoseFadeTime = 1;
 
     /// <summary>Seconds in which a second press is ignored: each start costs stamina.</summary>
     const float PressPause = 2;
@@ -24,6 +29,7 @@ public sealed class LevelResultWindow : BaseWindow
 
     readonly List<LevelResultWinLabel> detailLabels = [];
     Bean_Desk_LevelResultInfo? data;
+    Routine? fadeCorutine;
     float nextPress;
 
     static LevelManager Levels => LevelManager.Instance;
@@ -101,11 +107,33 @@ public sealed class LevelResultWindow : BaseWindow
 
     void ShowEffect(bool isWin)
     {
-        var content = isWin ? winContent : loseContent.Object;
-        content.SetActive(false);
-        loseContent.Alpha = 0;
-        var appear = Stage.Tweens.Sequence().AppendInterval(isWin ? 0.2f : 1.7f).AppendCallback(() => content.SetActive(true));
-        AddSequence(isWin ? appear : appear.Append(Tween.FadeGroup(loseContent, 1, 1)));
+        ClearSequences();
+        fadeCorutine?.Stop();
+        winContent.SetActive(false);
+        loseContent.Object.SetActive(false);
+        AddSequence(
+            Stage
+                .Tweens.Sequence()
+                .AppendInterval(isWin ? WinDelay : LoseDelay)
+                .AppendCallback(() =>
+                {
+                    if (isWin)
+                        winContent.SetActive(true);
+                    else
+                        fadeCorutine = StartRoutine(StartFade(loseContent, LoseFadeTime));
+                })
+        );
+    }
+
+    IEnumerator StartFade(CanvasGroup node, float fadeTime)
+    {
+        node.Object.SetActive(true);
+        for (var elapsed = 0f; elapsed < fadeTime; elapsed += Stage.Clock.DeltaTime)
+        {
+            node.Alpha = elapsed / fadeTime;
+            yield return null;
+        }
+        node.Alpha = 1;
     }
 
     void OnNext()

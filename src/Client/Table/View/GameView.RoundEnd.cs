@@ -193,12 +193,7 @@ public partial class GameView
             var tiles = own
                 .HorseList.Select(horse => new KaimaCardInfo(
                     horse.Cid,
-                    results?.LastOrDefault(result => result.SourceUid == uid && result.Cid == horse.Cid) switch
-                    {
-                        null => DisplayCardEnum.HorseMiss,
-                        { Win: true } => DisplayCardEnum.HorseHit,
-                        _ => DisplayCardEnum.HorseLose,
-                    }
+                    KaimaCardInfo.HitOf(results?.LastOrDefault(result => result.SourceUid == uid && result.Cid == horse.Cid))
                 ))
                 .ToArray();
             AfterDelay(

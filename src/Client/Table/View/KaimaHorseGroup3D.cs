@@ -10,7 +10,14 @@ public enum DisplayCardEnum
 }
 
 /// <summary>A horse tile and what it brought.</summary>
-public sealed record KaimaCardInfo(int Cid, DisplayCardEnum hit);
+public sealed record KaimaCardInfo(int Cid, DisplayCardEnum hit)
+{
+    /// <summary>How a horse is marked, given the local player's payment for it, if there was one.</summary>
+    public static DisplayCardEnum HitOf(Bean_Desk_HorseWinInfo? payment) =>
+        payment == null ? DisplayCardEnum.HorseMiss
+        : payment.Win ? DisplayCardEnum.HorseHit
+        : DisplayCardEnum.HorseLose;
+}
 
 /// <summary>
 /// A seat's horse tiles, in the corner at its right hand, clear of the walls. Two of them lie on their faces until the round is over.
@@ -30,6 +37,23 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
 
     /// <summary>A hit or a loss shines.</summary>
     public bool showParticle = true;
+
+    /// <summary>Width of a tile of the group.</summary>
+    public static float TileWidth => CardManager.GetCardSize(false).X * Scale;
+
+    /// <summary>Distance between tiles in a window, where all horses lie in one centred row; 0 on the table.</summary>
+    float rowPitch;
+
+    bool InWindow => rowPitch > 0;
+
+    /// <summary>Lays tiles face down in one row, for a window that shows them large.</summary>
+    public void LayRow(int count, float pitch)
+    {
+        Clear();
+        rowPitch = pitch;
+        for (var i = 0; i < count; i++)
+            Add(GetPlace(i, count));
+    }
 
     public void Sit(Direction seat)
     {
@@ -76,13 +100,13 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
     {
         Clear();
         // One game shows all of them, the others the first two.
-        var all = TableNow.Model?.homeInfo?.Category == (int)GameType.TYPE_GUOHU100;
+        var all = InWindow || TableNow.Model?.homeInfo?.Category == (int)GameType.TYPE_GUOHU100;
         var count = all ? horses.Count : Math.Min(Few, horses.Count);
         for (var i = 0; i < count; i++)
         {
             var horse = new SceneObject("horse", Transform).AddComponent<KaimaCard3D>();
             horse.card = Add(GetPlace(i, count));
-            horse.SetData(horses[i], showParticle, i + 1 - Few);
+            horse.SetData(horses[i], showParticle, InWindow ? 0 : i + 1 - Few);
             turned.Add(horse);
         }
     }
@@ -103,6 +127,8 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
     /// <summary>Along the table's edge; the corners at the sides are short, and hold rows of two. Tags need a little more room.</summary>
     Vector3 GetPlace(int i, int count)
     {
+        if (InWindow)
+            return new((i - (count - 1) / 2f) * rowPitch, 0, 0);
         var (step, row) = count > Few ? (0.1f, 0.15f) : (0.0875f, 0.1145f);
         return direction is Direction.Left or Direction.Right ? new(i / 2 * step, 0, -(i % 2) * row) : new(i * step, 0, 0);
     }
@@ -110,11 +136,14 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
     BaseCard3D Add(Vector3 place)
     {
         var card = CardManager.Instance.BuildCard3d(false);
+        // A model chooses its camera when it is switched on.
+        card.Object.SetActive(false);
         card.Transform.SetParent(Transform);
+        card.Object.SetActive(true);
         card.Transform.LocalPosition = place;
         card.Transform.LocalRotation = new(90, 0, 0);
         card.Transform.LocalScale = new(Scale);
-        card.SetLayer(LayerTag.Card);
+        card.SetLayer(InWindow ? LayerTag.Hand : LayerTag.Card);
         cards.Add(card);
         return card;
     }

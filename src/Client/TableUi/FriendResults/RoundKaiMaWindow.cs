@@ -57,8 +57,13 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
         var round = data.BeanDeskRoundItemInfo ?? new();
         var horses = HorseDraw.Of(round, birds, GameContext.Uid);
         title.Sprite = birds ? "word-gold/抓鸟" : "word-gold/开马";
-        ShowOwners(horses, round, birds);
-        ShowTiles(horses, horseWaitGap);
+        if (horses.IsNumeric)
+            HandleNumbericHorse(horses, birds, horseWaitGap);
+        else
+        {
+            ShowOwners(horses, birds, uid => WinIcon(round, uid));
+            ShowTiles(horses, 0, horseWaitGap);
+        }
 
         needShowBtn = true;
         var isReview = Args(datas).Optional(1, false);
@@ -88,7 +93,14 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
 
     void OnReplayFrameChange(object? body) => App.WindowManager.CloseWindow(this);
 
-    void ShowOwners(HorseDraw horses, Bean_Desk_RoundItemInfo round, bool birds)
+    /// <summary>One tile, whose rank is the number of hits; only a self-drawn win has it.</summary>
+    void HandleNumbericHorse(HorseDraw horse, bool birds, float step)
+    {
+        ShowOwners(horse, birds, _ => "fr_zimo");
+        ShowTiles(horse, step, step);
+    }
+
+    void ShowOwners(HorseDraw horses, bool birds, Func<long, string?> winIcon)
     {
         // Of more owners than there are places, the local player must not be the one left out.
         var shown =
@@ -100,16 +112,15 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
             owners[i].Object.SetActive(i < shown.Count);
             if (i >= shown.Count)
                 continue;
-            owners[i].Show(shown[i], birds, WinIcon(round, shown[i].Uid, horses.IsNumeric));
+            owners[i].Show(shown[i], birds, winIcon(shown[i].Uid));
             App.DisplayUtils.SetLocalPosX(owners[i].Transform, iconPos[shown.Count - 1][i]);
         }
     }
 
     /// <summary>The sprite of the way a player won; none for an owner of horses who did not win.</summary>
-    static string? WinIcon(Bean_Desk_RoundItemInfo round, long uid, bool numeric) =>
+    static string? WinIcon(Bean_Desk_RoundItemInfo round, long uid) =>
         (round.ResultList.FirstOrDefault(result => result.Uid == uid), (EndType)round.EndType) switch
         {
-            _ when numeric => "fr_zimo",
             ({ WinCardInfo: null }, _) => null,
             ({ RobKongWin: true }, EndType.Ron) => "fr_qgh",
             (_, EndType.Ron) => "fr_chihu",
@@ -117,7 +128,7 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
             _ => null,
         };
 
-    void ShowTiles(HorseDraw horses, float step)
+    void ShowTiles(HorseDraw horses, float firstDelay, float step)
     {
         App.DisplayUtils.RemoveAllChild(horseGroup);
         var count = horses.Tiles.Count;
@@ -140,7 +151,7 @@ public sealed class RoundKaiMaWindow : BaseResultWindow
                 (i % columns - (columns - 1) / 2f) * pitch,
                 ((rows - 1) / 2f - i / columns) * RowPitch
             );
-            tile.Reveal(horses.Tiles[i], step * (horses.IsNumeric ? 1 : i), step);
+            tile.Reveal(horses.Tiles[i], firstDelay + step * i, step);
         }
     }
 }

@@ -24,17 +24,37 @@ public sealed partial class RoundResultWindow
         App.DisplayUtils.RemoveAllChild(horseItems);
         App.DisplayUtils.RemoveAllChild(horseFrameItems);
         var horses = info.EndType == (int)EndType.WallEmpty ? HorseDraw.None : HorseDraw.Of(info, birds, myUid);
+        if (horses.IsNumeric)
+        {
+            ShowNumbericHorse(horses);
+            return;
+        }
         foreach (var owner in horses.Owners)
             if (owner.Count > 0 && RowOf(owner.Uid) is { } row)
-                row.labDetail.Value += birds && !horses.IsNumeric ? $"中鸟x{owner.HitTiles}" : $"马中赢家x{owner.Count}";
+                row.labDetail.Value += birds ? $"中鸟x{owner.HitTiles}" : $"马中赢家x{owner.Count}";
         for (var i = 0; i < horses.Tiles.Count; i++)
             AddHorse(horses.Tiles[i], i * HorsePitch);
 
         var alwaysByButton = Category is GameType.TypeJiHu or GameType.TypeShaoGuan or GameType.TypeQingYuan100 or GameType.TypeHongZhongMj;
-        var byButton = horses.Tiles.Count > MostHorsesInLine || alwaysByButton && !horses.IsNumeric;
-        horseBtn.SetActive(horses.Tiles.Count > 0 && byButton);
-        horseGroup.SetActive(horses.Tiles.Count > 0 && !byButton);
+        var count = CountHorseCardRootsOnItems(horseItems);
+        var byButton = count > MostHorsesInLine || alwaysByButton;
+        horseBtn.SetActive(count > 0 && byButton);
+        horseGroup.SetActive(count > 0 && !byButton);
     }
+
+    /// <summary>One tile, whose rank is the winner's number of hits.</summary>
+    void ShowNumbericHorse(HorseDraw horse)
+    {
+        var winner = horse.Owners[0];
+        RowOf(winner.Uid)?.labDetail.Value += $"马中赢家x{winner.Count}";
+        AddHorse(horse.Tiles[0], 0);
+        horseBtn.SetActive(false);
+        horseGroup.SetActive(true);
+    }
+
+    /// <summary>The tiles in a container, without the hit animations that lie between them.</summary>
+    static int CountHorseCardRootsOnItems(Transform horseItemsRoot) =>
+        Enumerable.Range(0, horseItemsRoot.ChildCount).Count(i => horseItemsRoot.Child(i).Object.GetComponent<BaseOpenCard>() != null);
 
     void AddHorse(HorseDraw.Tile horse, float x)
     {

@@ -3,8 +3,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.TableUi;
 
 /// <summary>
-/// What a sum is made of, and the hand that it was won with. After a win the own ones lie open, after a loss the winner's; a press on
-/// a row shows that player's instead.
+/// One player's payment lines and hand: at first the local player's, or after a loss the winner's. A press on a row shows that
+/// player's instead.
 /// </summary>
 public abstract partial class BaseGoldResultWindow
 {
@@ -12,7 +12,7 @@ public abstract partial class BaseGoldResultWindow
         TileHeight = 75,
         Gap = 2,
         Apart = 10,
-        HandWidth = 826,
+        HandWidth = 800,
         HuFlagLift = 2;
     const string FactorColour = "#D2452F";
 
@@ -30,7 +30,7 @@ public abstract partial class BaseGoldResultWindow
     readonly HashSet<Direction> hasUpdateDetail = [];
     Direction shown;
 
-    /// <summary>Whoever lost wants to know what beat him.</summary>
+    /// <summary>The seat whose details show first: after a loss the winner, else the local player.</summary>
     protected virtual Direction FirstShown(CoinShare own) =>
         own.Coins <= 0
         && round.Shares.MaxBy(share => share.Coins) is { Coins: > 0 } winner
@@ -49,14 +49,11 @@ public abstract partial class BaseGoldResultWindow
             return;
         }
         ShowDetail(direction);
-        Statistic.NewResultDetailPop(
-            direction == Direction.Front ? "1" : "2",
-            myMoney < 0 ? "1"
-                : myMoney > 0 ? "2"
-                : "3",
-            category.ToString()
-        );
+        OnDetailOpened(direction);
     }
+
+    /// <summary>The player has opened a seat's lines by a press on its row.</summary>
+    protected virtual void OnDetailOpened(Direction direction) { }
 
     protected void CloseAllDetail() => ShowDetail(Direction.Front);
 
@@ -69,8 +66,7 @@ public abstract partial class BaseGoldResultWindow
             return;
         shown = direction;
         var slot = SlotOf(direction);
-        if (hasUpdateDetail.Add(direction))
-            DrawDetailList(contentTfs[slot], share);
+        UpdateDetail(direction, share);
         for (var i = 0; i < rows.Length; i++)
         {
             detailPanels[i].SetActive(i == slot);
@@ -93,14 +89,39 @@ public abstract partial class BaseGoldResultWindow
     /// <summary>The large multiple beside the hand.</summary>
     protected abstract void ShowMultiple(CoinShare share);
 
-    protected virtual List<ResultLine> LinesOf(CoinShare share) => round.Lines(share, category);
+    /// <summary>A multiple with its sign and all its digits: +4倍, -8倍.</summary>
+    public static string FanCal(int n) => $"{(n >= 0 ? "+" : "")}{n}倍";
 
-    void DrawDetailList(Transform content, CoinShare share)
+    bool CheckNeedUpdateDetail(Direction direction) => !hasUpdateDetail.Contains(direction);
+
+    /// <summary>Draws a seat's lines, once for each opening of the window.</summary>
+    void UpdateDetail(Direction direction, CoinShare share)
     {
+        if (!CheckNeedUpdateDetail(direction))
+            return;
+        hasUpdateDetail.Add(direction);
+        var content = contentTfs[SlotOf(direction)];
         App.DisplayUtils.RemoveAllChild(content);
-        foreach (var line in LinesOf(share))
+        if (share.Guangdong is { } guangdong)
+            DrawDetailList(content, guangdong);
+        else if (share.Sichuan is { } sichuan)
+            DrawSCMJDetailList(content, sichuan);
+    }
+
+    void DrawDetailList(Transform content, Bean_Desk_ResultItemInfo result)
+    {
+        foreach (var line in CoinRound.GuangdongLines(round.Guangdong!, result, category))
+            lineTemplate.Instantiate<ResultFanItemRender>(content).SetValue(line.key, line.value);
+    }
+
+    void DrawSCMJDetailList(Transform content, Bean_Desk_SCMJ_ResultItemInfo result)
+    {
+        foreach (var line in SichuanLines(result))
             lineTemplate.Instantiate<ResultFanItemRender>(content).SetValue(line.Words, line.Multiple, line.Notes);
     }
+
+    protected virtual List<ResultLine> SichuanLines(Bean_Desk_SCMJ_ResultItemInfo result) =>
+        ScmjScoreLines.Apart(result, result.Uid, category);
 
     /// <summary>What the hand was worth. These are factors of one payment, so they stand with the tiles and not among the payments.</summary>
     string Patterns(CoinShare share)

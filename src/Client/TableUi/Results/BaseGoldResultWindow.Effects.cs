@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The result as a moment: the great word falls, the rows come in, coins fly to the winner while the sum counts up.</summary>
+/// <summary>The opening animation (headline, rows, flying coins, count-up), and the fade that shows the table while the window is held.</summary>
 public abstract partial class BaseGoldResultWindow
 {
     const float RowsFrom = 0.8f,
@@ -20,7 +20,8 @@ public abstract partial class BaseGoldResultWindow
     const float UPDATE_COIN_TIME = 0.6f,
         StepTime = 0.02f;
     const int FewCoins = 5,
-        ManyCoins = 12;
+        ManyCoins = 12,
+        PathPoints = 12;
     const float CoinsApart = 0.45f;
 
     public Transform effectGroup = null!,
@@ -57,7 +58,7 @@ public abstract partial class BaseGoldResultWindow
         word.Queue(clip + 2, true);
     }
 
-    /// <summary>Where a round ends with the win, its own word is the greater one. Who neither won nor paid came off safely.</summary>
+    /// <summary>The headline's skin: the kind of win, a draw, or 平安 for a player who neither won nor paid.</summary>
     string ResultWord() =>
         myMoney switch
         {
@@ -138,15 +139,7 @@ public abstract partial class BaseGoldResultWindow
                     .Tweens.Sequence()
                     .AppendInterval(i * CoinsApart / coins)
                     .AppendCallback(() => coin.Object.SetActive(true))
-                    .Append(
-                        Tween
-                            .Path(
-                                coin.Transform,
-                                [.. Enumerable.Range(1, 12).Select(step => board.ToWorld(Bezier2(from, bend, to, step / 12f)))],
-                                CoinTime - CoinsApart
-                            )
-                            .With(Eases.InOutQuad)
-                    )
+                    .Append(Tween.Path(coin.Transform, Bezier2Path(from, bend, to), CoinTime - CoinsApart).With(Eases.InOutQuad))
                     .AppendCallback(() =>
                     {
                         coin.Object.Destroy();
@@ -156,6 +149,10 @@ public abstract partial class BaseGoldResultWindow
         }
     }
 
+    /// <summary>World points along a curve on the board, without its start.</summary>
+    Vector3[] Bezier2Path(Vector3 start, Vector3 control, Vector3 end) =>
+        [.. Enumerable.Range(1, PathPoints).Select(i => board.ToWorld(Bezier2(start, control, end, (float)i / PathPoints)))];
+
     static Vector3 Bezier2(Vector3 a, Vector3 b, Vector3 c, float t) => (1 - t) * (1 - t) * a + 2 * t * (1 - t) * b + t * t * c;
 
     /// <summary>Counts the own win up; the last step is the exact sum.</summary>
@@ -164,12 +161,17 @@ public abstract partial class BaseGoldResultWindow
         var steps = (int)MathF.Round(UPDATE_COIN_TIME / StepTime);
         for (var step = 1; step <= steps; step++)
         {
-            var counted = step == steps ? myMoney : Math.Max(1, (long)((decimal)myMoney * step / steps));
-            rows[0].money.SetText("+" + App.StringUtils.ConvertToChineseUnit(counted));
+            UpdateMyCoin(step, steps);
             yield return GetWaitForSeconds(StepTime);
         }
         // The sum swells as it is complete.
         Swell(rows[0].money.Transform, rows[0].SumScale, 1.25f);
+    }
+
+    void UpdateMyCoin(int step, int steps)
+    {
+        var myTempMoney = Math.Max(1, (long)((decimal)myMoney * step / steps));
+        rows[0].money.SetText("+" + App.StringUtils.ConvertToChineseUnit(myTempMoney));
     }
 
     void Swell(Transform what, float rest, float most) =>
@@ -177,22 +179,29 @@ public abstract partial class BaseGoldResultWindow
 
     // ---- the table behind ----
 
-    const float FadeFrames = 10,
-        FrameRate = 60;
-    float curAlpha = 1;
-    bool looking;
+    /// <summary>Alpha per second: a fade takes ten frames at 60 a second.</summary>
+    const float FadeSpeed = 6;
+    float curAlpha = 1,
+        alphaSpeed;
 
     public override void InitUI()
     {
         base.InitUI();
         var trigger = touchArea.Object.AddComponent<EventTrigger>();
-        trigger.Add(PointerKind.Down, _ => looking = true);
-        trigger.Add(PointerKind.Up, _ => looking = false);
+        trigger.Add(PointerKind.Down, _ => OnMouseDown());
+        trigger.Add(PointerKind.Up, _ => OnMouseUp());
     }
 
-    protected override void OnFrame()
+    /// <summary>Buttons and windows in front take their own presses, so only presses on free space arrive here.</summary>
+    void OnMouseDown() => alphaSpeed = -FadeSpeed;
+
+    void OnMouseUp() => alphaSpeed = FadeSpeed;
+
+    protected override void OnFrame() => HandleTouchEvent();
+
+    void HandleTouchEvent()
     {
-        var next = Math.Clamp(curAlpha + (looking ? -1 : 1) * Stage.Clock.DeltaTime * FrameRate / FadeFrames, 0, 1);
+        var next = Math.Clamp(curAlpha + alphaSpeed * Stage.Clock.DeltaTime, 0, 1);
         if (next == curAlpha)
             return;
         curAlpha = next;

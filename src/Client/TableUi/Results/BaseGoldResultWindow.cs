@@ -3,8 +3,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.TableUi;
 
 /// <summary>
-/// The outcome of a coin round: who won what, what it is made of, and the way on. The windows of the roll-outs share this sheet and
-/// differ in their colours and in what they offer beside it.
+/// The result of a coin round: each player's coins, the payments behind them, and the buttons to go on. The newer and the older
+/// windows share this layout and differ in their colours and offers.
 /// </summary>
 public abstract partial class BaseGoldResultWindow : BaseResultWindow
 {
@@ -34,7 +34,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     public override void Open(object?[] datas)
     {
         base.Open(datas);
-        ForgetLast();
+        ResetUi();
         App.WindowManager.Close(WindowConst.ClaimReward);
         if (!Args(datas).Require(0, out Push_Desk_RoundEndInfo? end))
             return;
@@ -56,13 +56,15 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         AddSequence(Stage.Tweens.Sequence().AppendInterval(OfferDelay).AppendCallback(OfferPurchase));
     }
 
-    /// <summary>After a lost connection the open window is shown its round again.</summary>
-    void ForgetLast()
+    /// <summary>Clears the last round: after a reconnect the open window is opened again.</summary>
+    void ResetUi()
     {
         ClearSequences();
         counting?.Stop();
         hasUpdateDetail.Clear();
         App.DisplayUtils.RemoveAllChild(board);
+        foreach (var row in rows)
+            row.Object.SetActive(false);
     }
 
     int SlotOf(Direction seat) => round.Shares.Count == 2 && seat == Direction.Top ? OnlyOpponent : (int)seat - 1;
@@ -70,8 +72,6 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     void ShowRows()
     {
         var two = round.Shares.Count == 2;
-        foreach (var row in rows)
-            row.Object.SetActive(false);
         foreach (var share in round.Shares)
         {
             if (
@@ -87,8 +87,12 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
             row.Show(player, share, round, category, LookOf(share, seat == Direction.Front));
             row.OnDetail.RemoveAllListeners();
             row.OnDetail.AddListener(() => ShowPopDetail(seat));
+            row.OnAvatar.RemoveAllListeners();
+            row.OnAvatar.AddListener(() => OnClickAvatar(seat));
         }
     }
+
+    void OnClickAvatar(Direction dir) => OpenPlayerCard(Model?.GetPartnerInfoByDirection(dir));
 
     protected abstract RowLook LookOf(CoinShare share, bool own);
 
@@ -106,10 +110,10 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
 
     // ---- what next ----
 
-    /// <summary>On with the same players.</summary>
+    /// <summary>Plays the next round with the same players.</summary>
     protected void OnNextRound() => GoOn(GoldEnterType.NextRound, 1);
 
-    /// <summary>On with others.</summary>
+    /// <summary>Plays the next round at another table.</summary>
     protected void OnChangeDesk() => GoOn(GoldEnterType.ChangeDesk, 0);
 
     protected virtual bool UsesNewQuickStart => true;
@@ -117,7 +121,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
     const float PressPause = 1.5f;
     double pressed = -PressPause;
 
-    /// <summary>A second press while the first is on its way asks for nothing more.</summary>
+    /// <summary>Ignores a second press while the first request is pending.</summary>
     bool IsNewPress()
     {
         if (Stage.Clock.Time - pressed < PressPause)
@@ -157,10 +161,14 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         btnReplay = null!,
         btnChangeDesk = null!;
 
-    /// <summary>What would double the win or pay back the loss.</summary>
+    /// <summary>Shows the offer to double the win or pay back the loss, if there is one.</summary>
     protected abstract void DrawVideoBtn();
 
-    public void HideShareDouble()
+    /// <summary>Withdraws the offer, since it was paid out some other way.</summary>
+    public void HideShareDouble() => OnHideShare();
+
+    /// <summary>Hides the offer and shows the continue buttons.</summary>
+    protected void OnHideShare()
     {
         shareGroup.SetActive(false);
         ShowContinueButtons(true);
@@ -172,7 +180,7 @@ public abstract partial class BaseGoldResultWindow : BaseResultWindow
         btnChangeDesk.SetActive(show);
     }
 
-    /// <summary>What the server wants sold after this round.</summary>
+    /// <summary>Opens the purchase offer that the server asked for with this round.</summary>
     void OfferPurchase()
     {
         switch (data.GameEndRechargeType)

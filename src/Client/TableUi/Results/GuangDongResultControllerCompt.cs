@@ -1,5 +1,5 @@
 using static Lumora.Client.Table.TableNow;
-using static Lumora.Client.TableUi.ResultConst;
+using static Lumora.Client.TableUi.GdmjResultConst;
 
 namespace Lumora.Client.TableUi;
 
@@ -15,17 +15,15 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
     protected override IReadOnlyDictionary<int, ControllerApplyFunc> Functions =>
         functions ??= new Dictionary<int, ControllerApplyFunc>
         {
-            [ResultConst.HandleResult] = Do(HandleResult),
+            [GdmjResultConst.HandleResult] = Do(HandleResult),
             [OpenResult] = Do(OpenResultView),
-            [CloseResult] = Do(_ =>
-                CloseAndOffer(WindowConst.Result2Player, WindowConst.Result, WindowConst.NewResult, WindowConst.BigWinShareWindow)
-            ),
-            [CloseLiuju] = Do(_ => CloseAndOffer(WindowConst.LiuJuWindow)),
+            [CloseResult] = Do(CloseResultView),
+            [CloseLiuju] = Do(CloseLiujuView),
             [OpenRoundResult] = Do(OpenRoundResultView),
-            [CloseRoundResult] = Do(_ => Close(WindowConst.RoundResult)),
+            [CloseRoundResult] = Do(CloseRoundResultView),
             [OpenFinalResult] = Do(OpenFinalResultView),
-            [CloseFinalResult] = Do(_ => CloseFinal(WindowConst.FinalResult)),
-            [MyRoundOk] = Do(datas => CloseEverything(Flag(datas, 0))),
+            [CloseFinalResult] = Do(CloseFinalResultView),
+            [ResultConst.MyRoundOk] = Do(OnMyRoundOk),
             [ResultConst.HideShareDouble] = Do(_ => HideShareDouble()),
         };
 
@@ -128,13 +126,30 @@ public sealed class GuangDongResultControllerCompt : BaseResultControllerCompt
         App.WindowManager.Open(WindowConst.FinalResult, datas.FirstOrDefault());
     }
 
-    // ---- and away again ----
+    // ---- closing ----
 
-    static void CloseAndOffer(params string[] windows)
+    static void CloseLiujuView(object?[] datas)
     {
-        Close(windows);
+        Close(WindowConst.LiuJuWindow);
         OfferNextRound();
     }
+
+    static void CloseResultView(object?[] datas)
+    {
+        Close(WindowConst.Result2Player, WindowConst.Result, WindowConst.NewResult, WindowConst.BigWinShareWindow);
+        OfferNextRound();
+    }
+
+    static void CloseRoundResultView(object?[] datas) => Close(WindowConst.RoundResult);
+
+    static void CloseFinalResultView(object?[] datas)
+    {
+        Close(WindowConst.FinalResult);
+        Overlay?.ShowLeaveBtn();
+    }
+
+    /// <summary>The server has confirmed that the player is ready for the next round.</summary>
+    static void OnMyRoundOk(object?[] datas) => CloseEverything(Flag(datas, 0));
 
     /// <param name="keepCountdown">The friend room's result leaves its countdown on the overlay's button.</param>
     static void CloseEverything(bool keepCountdown)

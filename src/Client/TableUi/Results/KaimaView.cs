@@ -1,20 +1,26 @@
+using Lumora.Engine.World;
 using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>Shows the local player's net horse count and a card for each player while the table's horses turn; then opens the result.</summary>
+/// <summary>Turns each player's horses over as large 3D tiles and shows the local player's net count; then opens the result.</summary>
 public sealed class KaimaView : BaseResultWindow
 {
     const float ShowTime = 4.6f,
         CardsFrom = 1,
         TurnFrom = 1.3f,
         TurnTime = 0.6f,
+        CaptionDelay = 0.3f,
         HorsesFrom = 2,
         CardGap = 16,
         WidestRow = 1040,
         CardScale = 0.76f;
 
-    /// <summary>Then the last stroke of the sound falls on the horses that lie open.</summary>
+    /// <summary>A tile's width on an unscaled card, and the angle that turns a lying tile towards the camera.</summary>
+    const float TileSize = 100,
+        TileTilt = -80;
+
+    /// <summary>Delays the sound so that its last beat comes when the horses lie open.</summary>
     const float SoundFrom = 0.9f;
 
     public SceneObject count = null!;
@@ -23,6 +29,16 @@ public sealed class KaimaView : BaseResultWindow
     public CanvasGroup kaimaBg = null!;
     public Transform seats = null!;
     public Template seatTemplate = null!;
+
+    /// <summary>The window's own camera, which draws the four groups over the players' cards.</summary>
+    public SolidView myCamera = null!;
+    public KaimaHorseGroup3D HorseGroupFront = null!,
+        HorseGroupRight = null!,
+        HorseGroupTop = null!,
+        HorseGroupLeft = null!;
+
+    /// <summary>The groups by <see cref="Direction"/>, less one.</summary>
+    KaimaHorseGroup3D[] Groups => [HorseGroupFront, HorseGroupRight, HorseGroupTop, HorseGroupLeft];
 
     public override void Open(object?[] datas)
     {
@@ -56,26 +72,66 @@ public sealed class KaimaView : BaseResultWindow
         );
     }
 
+    public override void Close(object?[] datas)
+    {
+        base.Close(datas);
+        ClearGroups();
+    }
+
+    /// <summary>Returns the tiles to the table's pool.</summary>
+    void ClearGroups()
+    {
+        foreach (var group in Groups)
+            group.Clear();
+    }
+
     /// <summary>The tiles on the table are too small to follow, so each player's are shown again, large and with their outcome.</summary>
     void ShowSeats(Bean_Desk_RoundItemInfo round, IEnumerable<Bean_Desk_HorseWinInfo> ownPayments)
     {
         App.DisplayUtils.RemoveAllChild(seats);
         var owners = Model?.homeInfo?.Category == (int)GameType.TypeZhuanZhuan ? round.BirdInfo : round.HorseInfo;
-        var tiles = new List<TurningHorse>();
-        var width = -CardGap;
+        ClearGroups();
+        myCamera.Skin = AdornManager.Instance.Skin;
+        var cards = new List<(SeatHorses Card, KaimaHorseGroup3D Group, List<KaimaCardInfo> Tiles)>();
         foreach (var player in (Model?.partnerList ?? []).OrderBy(player => Model!.GetPlayerRelativeDirection(player.Uid)))
         {
-            if (owners.GetValueOrDefault(player.Uid)?.HorseList is not { Count: > 0 } horses)
+            if (
+                owners.GetValueOrDefault(player.Uid)?.HorseList is not { Count: > 0 } horses
+                || Groups.ElementAtOrDefault((int)Model!.GetPlayerRelativeDirection(player.Uid) - 1) is not { } group
+            )
                 continue;
             var payments = round.ResultList.LastOrDefault(result => result.Uid == player.Uid)?.OpenHorseResult ?? [];
-            tiles.AddRange(seatTemplate.Instantiate<SeatHorses>(seats).Show(player, horses, payments, ownPayments));
-            width += SeatHorses.WidthFor(horses.Count) + CardGap;
+            var card = seatTemplate.Instantiate<SeatHorses>(seats);
+            cards.Add((card, group, card.Show(player, horses, payments, ownPayments)));
         }
+        var width = cards.Sum(seat => seat.Card.Transform.Width + CardGap) - CardGap;
         var scale = width > 0 ? MathF.Min(CardScale, WidestRow / width) : 1;
         seats.LocalScale = new(scale, scale, 1);
-        for (var i = 0; i < tiles.Count; i++)
-            tiles[i].TurnAfter(TurnFrom + TurnTime * i / tiles.Count);
+        var left = -width / 2;
+        foreach (var (i, (card, group, tiles)) in cards.Index())
+        {
+            LayGroup(group, tiles.Count, left + card.Transform.Width / 2, scale);
+            left += card.Transform.Width + CardGap;
+            AddSequence(
+                Stage
+                    .Tweens.Sequence()
+                    .AppendInterval(TurnFrom + TurnTime * i / cards.Count)
+                    .AppendCallback(() => group.SetData(tiles))
+                    .AppendInterval(CaptionDelay)
+                    .AppendCallback(card.ShowOutcomes)
+            );
+        }
         kaimaBg.Alpha = 0;
         AddSequence(Stage.Tweens.Sequence().AppendInterval(CardsFrom).Append(Tween.FadeGroup(kaimaBg, 1, AnimationTime)));
+    }
+
+    /// <summary>Places a group before the camera so that its tiles cover the places on the card whose middle is at x.</summary>
+    void LayGroup(KaimaHorseGroup3D group, int tiles, float x, float scale)
+    {
+        var unit = KaimaHorseGroup3D.TileWidth / TileSize;
+        var distance = myCamera.Transform.Height / scale * unit / 2 / MathF.Tan(myCamera.FieldOfView / 360 * MathF.PI);
+        group.Transform.LocalPosition = new(x * unit, 0, distance);
+        group.Transform.LocalRotation = new(TileTilt, 0, 0);
+        group.LayRow(tiles, SeatHorses.TilePitch * unit);
     }
 }

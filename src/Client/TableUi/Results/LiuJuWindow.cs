@@ -3,8 +3,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.TableUi;
 
 /// <summary>
-/// A coin round without a winner: what was paid for following the dealer and for kongs goes back, then the result opens. A window
-/// that is closed before its time leads nowhere any more.
+/// A coin round without a winner: what was paid for following the dealer and for kongs goes back, then the result opens. Closing
+/// the window early cancels the remaining steps.
 /// </summary>
 public sealed class LiuJuWindow : BaseResultWindow
 {
@@ -32,20 +32,23 @@ public sealed class LiuJuWindow : BaseResultWindow
     {
         if (info.DrawGameFollowDealerRestoreInfo.Count == 0)
         {
-            ShowGangFen();
+            CheckShowGangFen();
             return;
         }
         ShowScores(info.DrawGameFollowDealerRestoreInfo);
-        Play("gengzhuang", ShowGangFen);
+        Play("gengzhuang", CheckShowGangFen);
+    }
+
+    void CheckShowGangFen()
+    {
+        if (info.DrawGameKongRestoreInfo.Count == 0)
+            LiuJuEnd();
+        else
+            ShowGangFen();
     }
 
     void ShowGangFen()
     {
-        if (info.DrawGameKongRestoreInfo.Count == 0)
-        {
-            LiuJuEnd();
-            return;
-        }
         ShowScores(info.DrawGameKongRestoreInfo);
         Play("gangfenfanhuan", LiuJuEnd);
     }

@@ -50,10 +50,19 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
         );
     }
 
+    protected override void OnDetailOpened(Direction direction) =>
+        Statistic.NewResultDetailPop(
+            direction == Direction.Front ? "1" : "2",
+            myMoney < 0 ? "1"
+                : myMoney > 0 ? "2"
+                : "3",
+            category.ToString()
+        );
+
     protected override void DrawVideoBtn()
     {
         OpenCarnivalTask();
-        HideShareDouble();
+        OnHideShare();
         if (category == (int)GameType.TYPE_CRAZYMJ_BUXIPAI || GameUtils.IsHongZhongXueLiuType(category))
             return;
         // The offer moves the buttons aside, so they wait for it. A failed request is never answered, hence the time limit.
@@ -106,6 +115,6 @@ public sealed partial class NewResultWindow : BaseGoldResultWindow
             return;
         MahjongSocketCmd.ReqUseNoLoseOrDouble(info.BattleId, info.RoundId, id, itemId, itemNum);
         Statistic.ShopItemState(3, itemId, itemNum);
-        HideShareDouble();
+        OnHideShare();
     }
 }

@@ -20,7 +20,20 @@ public static class ResultConst
         HideShareDouble = 10009;
 }
 
-/// <summary>The same of the Sichuan family.</summary>
+/// <summary>The function numbers of the Guangdong results, which are the general ones.</summary>
+public static class GdmjResultConst
+{
+    public const int HandleResult = ResultConst.HandleResult,
+        CloseLiuju = ResultConst.CloseLiuju,
+        OpenResult = ResultConst.OpenResult,
+        CloseResult = ResultConst.CloseResult,
+        OpenRoundResult = ResultConst.OpenRoundResult,
+        CloseRoundResult = ResultConst.CloseRoundResult,
+        OpenFinalResult = ResultConst.OpenFinalResult,
+        CloseFinalResult = ResultConst.CloseFinalResult;
+}
+
+/// <summary>The function numbers of the Sichuan results.</summary>
 public static class ScmjResultConst
 {
     public const int HandleResult = 20001,
@@ -44,17 +57,23 @@ public class ResultController : BaseController
     protected override void OnCreate()
     {
         base.OnCreate();
-        RegisterFunc(ResultConst.NextRound, _ => Ask(GameConst.NextRound));
-        RegisterFunc(ResultConst.ChangeDesk, _ => Ask(GameConst.ChangeDesk));
-        RegisterFunc(ResultConst.FriendNextRound, _ => Ask(GameConst.FriendNextRound));
+        RegisterFunc(ResultConst.NextRound, NextRound);
+        RegisterFunc(ResultConst.ChangeDesk, ChangeDesk);
+        RegisterFunc(ResultConst.FriendNextRound, FriendNextRound);
         LoadCompt(null);
         Listen(ComptMsg.LOAD_COMPT, LoadCompt);
+    }
 
-        object? Ask(int function)
-        {
-            ApplyControllerFunc(ControllerConst.Game, function);
-            return null;
-        }
+    object? NextRound(object?[] datas) => ForwardToGame(GameConst.NextRound);
+
+    object? ChangeDesk(object?[] datas) => ForwardToGame(GameConst.ChangeDesk);
+
+    object? FriendNextRound(object?[] datas) => ForwardToGame(GameConst.FriendNextRound);
+
+    object? ForwardToGame(int function)
+    {
+        ApplyControllerFunc(ControllerConst.Game, function);
+        return null;
     }
 
     public override void Init()
@@ -131,7 +150,7 @@ public class ResultController : BaseController
         return Math.Max(0, coins >= 1 ? end.ShareDoubleRemainTimes : end.SystemPaidRemainTimes);
     }
 
-    /// <summary>Something new begins.</summary>
+    /// <summary>A new match or round starts: the last results close.</summary>
     void OnCloseAll(object? body)
     {
         Overlay?.ClearEndState();
@@ -204,7 +223,7 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
             _ => null,
         };
 
-    /// <summary>The list of last digits whose players see the newer window; one that cannot be read holds nobody.</summary>
+    /// <summary>Whether the login lists the last digit of the player's id for the newer window. An unreadable list counts as empty.</summary>
     protected static bool SeesNewResult
     {
         get
@@ -215,13 +234,7 @@ public abstract class BaseResultControllerCompt : BaseControllerCompt
         }
     }
 
-    protected static void CloseFinal(string window)
-    {
-        Close(window);
-        Overlay?.ShowLeaveBtn();
-    }
-
-    /// <summary>The table is the player's again, who may go on, take another table or leave.</summary>
+    /// <summary>Shows the table's start and change-table buttons.</summary>
     protected static void OfferNextRound()
     {
         Overlay?.ShowStartBtn(0);

@@ -9,7 +9,7 @@ public sealed class ResultRow : BaseBehaviour
     const float OfTwo = 1.1f,
         TallRow = 100;
 
-    /// <summary>The own sum is what the eye looks for.</summary>
+    /// <summary>Scale of the local player's amount, which stands out.</summary>
     const float OwnSum = 1.2f;
 
     const float TileWidth = 27,
@@ -45,18 +45,13 @@ public sealed class ResultRow : BaseBehaviour
     public Template horseTemplate = null!;
 
     public UiEvent OnDetail { get; } = new();
+    public UiEvent OnAvatar { get; } = new();
 
     public Bean_Desk_PartnerInfo? Player { get; private set; }
 
     void OnPress() => OnDetail.Invoke();
 
-    void OnAvatar()
-    {
-        if (Player is not { Uid: > 0 } player)
-            OnPress();
-        else
-            RoleInfoManager.Instance.OpenRoleInfo(player.Uid, RoleInfoScene.None);
-    }
+    void OnPressAvatar() => OnAvatar.Invoke();
 
     public void Show(Bean_Desk_PartnerInfo player, CoinShare share, CoinRound round, int category, RowLook look)
     {
@@ -143,7 +138,7 @@ public sealed class ResultRow : BaseBehaviour
     /// <summary>Names the seat as the open detail lines do: seen from the player whose lines they are.</summary>
     public void NameSeatFrom(long uid) => fangwei.Value = Player is { } player ? GameUtils.GetDirectionChn(player.Uid, uid) : "";
 
-    /// <summary>Its lines are the ones that show.</summary>
+    /// <summary>Marks this row as the one whose detail lines are shown.</summary>
     public void SetOpen(bool open)
     {
         openMark.Object.SetActive(open);

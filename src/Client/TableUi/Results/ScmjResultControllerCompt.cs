@@ -15,28 +15,15 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
         {
             [ScmjResultConst.HandleResult] = Do(HandleResult),
             [OpenResult] = Do(OpenResultView),
-            [CloseResult] = Do(_ =>
-            {
-                Close(WindowConst.ScmjResult, WindowConst.NewResult);
-                OfferNextRound();
-            }),
+            [CloseResult] = Do(CloseResultView),
             [OpenRoundResult] = Do(OpenRoundResultView),
-            [CloseRoundResult] = Do(_ => Close(WindowConst.ScmjRoundResult)),
+            [CloseRoundResult] = Do(CloseRoundResultView),
             [OpenFinalResult] = Do(OpenFinalResultView),
-            // The notice of a room that was given up asks for the final result by its general number.
+            // The notice of a disbanded room asks for the final result by its general number.
             [ResultConst.OpenFinalResult] = Do(OpenFinalResultView),
-            [CloseFinalResult] = Do(_ => CloseFinal(WindowConst.ScmjFinalResult)),
-            [ResultConst.MyRoundOk] = Do(datas =>
-            {
-                CloseEverything(Flag(datas, 0));
-                Overlay?.ClearEndState();
-            }),
-            [ResultConst.HideShareDouble] = Do(_ =>
-            {
-                foreach (var window in (string[])[WindowConst.ScmjResult, WindowConst.NewResult])
-                    if (App.WindowManager.GetWindow<BaseGoldResultWindow>(window) is { Object.Active: true } open)
-                        open.HideShareDouble();
-            }),
+            [CloseFinalResult] = Do(CloseFinalResultView),
+            [ResultConst.MyRoundOk] = Do(OnMyRoundOk),
+            [ResultConst.HideShareDouble] = Do(HideShareDouble),
         };
 
     void HandleResult(object?[] datas)
@@ -72,6 +59,34 @@ public sealed class ScmjResultControllerCompt : BaseResultControllerCompt
     {
         Close(WindowConst.ScmjRoundResult);
         App.WindowManager.Open(WindowConst.ScmjFinalResult, datas.FirstOrDefault());
+    }
+
+    static void CloseResultView(object?[] datas)
+    {
+        Close(WindowConst.ScmjResult, WindowConst.NewResult);
+        OfferNextRound();
+    }
+
+    static void CloseRoundResultView(object?[] datas) => Close(WindowConst.ScmjRoundResult);
+
+    static void CloseFinalResultView(object?[] datas)
+    {
+        Close(WindowConst.ScmjFinalResult);
+        Overlay?.ShowLeaveBtn();
+    }
+
+    /// <summary>The server has confirmed that the player is ready for the next round.</summary>
+    static void OnMyRoundOk(object?[] datas)
+    {
+        CloseEverything(Flag(datas, 0));
+        Overlay?.ClearEndState();
+    }
+
+    static void HideShareDouble(object?[] datas)
+    {
+        foreach (var window in (string[])[WindowConst.ScmjResult, WindowConst.NewResult])
+            if (App.WindowManager.GetWindow<BaseGoldResultWindow>(window) is { Object.Active: true } open)
+                open.HideShareDouble();
     }
 
     static void CloseEverything(bool keepCountdown)

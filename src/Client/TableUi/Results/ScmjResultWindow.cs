@@ -13,6 +13,12 @@ public sealed class ScmjResultWindow : VideoResultWindow
 
     protected override Direction FirstShown(CoinShare own) => Direction.Front;
 
-    /// <summary>This window words the unlimited games' lines as those of 血战到底.</summary>
-    protected override List<ResultLine> LinesOf(CoinShare share) => round.Lines(share, (int)GameType.TypeXueZhanDaoDi);
+    /// <summary>One line for each of a player's payments.</summary>
+    /// <param name="data">The player's result.</param>
+    /// <param name="myUid">The player from whom the seats are named; 0 for the local one.</param>
+    public static List<BeanResultMap> ParseExtralMulti(Bean_Desk_SCMJ_ResultItemInfo data, long myUid) =>
+        [.. data.ResultPointInfo.Select(one => ScmjScoreLines.Plain(one, myUid != 0 ? myUid : GameContext.Uid))];
+
+    protected override List<ResultLine> SichuanLines(Bean_Desk_SCMJ_ResultItemInfo result) =>
+        [.. ParseExtralMulti(result, result.Uid).Zip(result.ResultPointInfo, ScmjScoreLines.Split)];
 }

@@ -11,7 +11,7 @@ public static class ScmjScoreLines
     /// <param name="data">What one player won and lost.</param>
     /// <param name="myUid">That player; the others are named as seen from there. 0 is the signed-in one.</param>
     /// <param name="category">The game that was played.</param>
-    public static List<BeanResultMap> Of(Bean_Desk_SCMJ_ResultItemInfo data, long myUid, int category)
+    public static List<BeanResultMap> SCMJParseExtralMulti(Bean_Desk_SCMJ_ResultItemInfo data, long myUid, int category)
     {
         if (myUid == 0)
             myUid = GameContext.Uid;
@@ -28,24 +28,33 @@ public static class ScmjScoreLines
         ];
     }
 
-    /// <summary>The same lines for a narrow list: patterns and limits stand apart from the payment, word by word.</summary>
+    /// <summary>The line of the older result window: every game is worded like 血战到底, without 明牌, and multiples are not rounded.</summary>
+    public static BeanResultMap Plain(Bean_Desk_Result_Point_Info_XL one, long myUid) =>
+        new(
+            Title(one, crazy: false)
+                + Others(one, myUid)
+                + (one.MutiInfo is { } worth && PlainName(worth) is { Length: > 0 } name ? Bracket([name, .. Tags(worth)]) : "")
+                + Limits(one, myUid),
+            BaseGoldResultWindow.FanCal(one.FanNum)
+        );
+
+    /// <summary>The lines of the newer result window, split for its narrow list.</summary>
     public static List<ResultLine> Apart(Bean_Desk_SCMJ_ResultItemInfo data, long myUid, int category) =>
-        [
-            .. Of(data, myUid, category)
-                .Zip(
-                    data.ResultPointInfo,
-                    (line, one) =>
-                    {
-                        var words = Title(one, GameUtils.IsCrazyMjType(category)) + Others(one, myUid);
-                        var notes = line.key[words.Length..].Split(['(', ')', ','], StringSplitOptions.RemoveEmptyEntries);
-                        if (IsShielded(one))
-                            notes = [.. notes, "金钟罩免付"];
-                        // From 万 on the multiple is rounded, and the total could not be checked.
-                        var rounded = Math.Abs((long)one.FanNum) >= 10_000;
-                        return new ResultLine(words, line.value, rounded ? [CoinBill.Exact(one.FanNum) + "倍", .. notes] : notes);
-                    }
-                ),
-        ];
+        [.. SCMJParseExtralMulti(data, myUid, category).Zip(data.ResultPointInfo, Split)];
+
+    /// <summary>Splits a line into the payment and its notes: the patterns and limits, word by word.</summary>
+    public static ResultLine Split(BeanResultMap line, Bean_Desk_Result_Point_Info_XL one)
+    {
+        // The payment ends with the bracket that names the other side, if there is one.
+        var end = one.Others.Count is >= 1 and <= 3 ? line.key.IndexOf(')') + 1 : (line.key + '(').IndexOf('(');
+        var notes = line.key[end..].Split(['(', ')', ','], StringSplitOptions.RemoveEmptyEntries);
+        if (IsShielded(one))
+            notes = [.. notes, "金钟罩免付"];
+        // With a rounded multiple alone the total could not be checked.
+        if (line.value != BaseGoldResultWindow.FanCal(one.FanNum))
+            notes = [CoinBill.Exact(one.FanNum) + "倍", .. notes];
+        return new(line.key[..end], line.value, notes);
+    }
 
     /// <summary>A win that cost its payer nothing though he had coins: his shield took it.</summary>
     public static bool IsShielded(Bean_Desk_Result_Point_Info_XL one) =>
@@ -77,17 +86,14 @@ public static class ScmjScoreLines
 
     static string Patterns(Bean_Desk_BaseMultiInfo worth, bool crazy, int category)
     {
-        var name =
-            crazy
-                ? string.Join(
-                    ',',
-                    worth
-                        .AllFanDetail.OrderByDescending(fan => fan.Point)
-                        .Select(fan => App.StringUtils.GetFanDes(fan.FanType) + Times(fan.FanCount))
-                )
-            : worth.Earthly != 0 ? "地胡"
-            : worth.Heavenly != 0 ? "天胡"
-            : worth.FanName;
+        var name = crazy
+            ? string.Join(
+                ',',
+                worth
+                    .AllFanDetail.OrderByDescending(fan => fan.Point)
+                    .Select(fan => App.StringUtils.GetFanDes(fan.FanType) + Times(fan.FanCount))
+            )
+            : PlainName(worth);
         if (name.Length == 0)
             return "";
         IEnumerable<string> words = [name, .. crazy ? CrazyTags(worth, GameUtils.IsHongZhongXueLiuType(category)) : Tags(worth)];
@@ -95,6 +101,11 @@ public static class ScmjScoreLines
             words = words.Append("明牌");
         return $"({string.Join(',', words)})";
     }
+
+    static string PlainName(Bean_Desk_BaseMultiInfo worth) =>
+        worth.Earthly != 0 ? "地胡"
+        : worth.Heavenly != 0 ? "天胡"
+        : worth.FanName;
 
     static string Times(int count) => count > 1 ? $"x{count}" : "";
 
@@ -128,7 +139,7 @@ public static class ScmjScoreLines
             (worth.FlowerScore, (redDragons ? "红中杠x" : "花杠x") + worth.FlowerScore)
         );
 
-    // ---- who had no more to give, or could get no more ----
+    // ---- bankruptcy and caps ----
 
     static string Limits(Bean_Desk_Result_Point_Info_XL one, long myUid)
     {

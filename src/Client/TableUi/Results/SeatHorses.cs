@@ -1,10 +1,10 @@
 namespace Lumora.Client.TableUi;
 
-/// <summary>One player's horses in the reveal of a coin round: large tiles, each with the seat it fell on and what it won or cost.</summary>
+/// <summary>One player's card in the horse reveal of a coin round: portrait, name and a caption for each horse. The 3D tiles lie over it.</summary>
 public sealed class SeatHorses : BaseBehaviour
 {
-    const float TilePitch = 124,
-        CardMargin = 24;
+    public const float TilePitch = 124;
+    const float CardMargin = 24;
 
     public Image bg = null!;
     public IconBase avatar = null!;
@@ -16,8 +16,8 @@ public sealed class SeatHorses : BaseBehaviour
     /// <summary>The card's width for so many horses; it never gets narrower than for two.</summary>
     public static float WidthFor(int horses) => Math.Max(2, horses) * TilePitch + CardMargin;
 
-    /// <summary>Lays the tiles face down and returns them, to be turned over.</summary>
-    public List<TurningHorse> Show(
+    /// <summary>Fills the card and returns the tiles for its 3D group.</summary>
+    public List<KaimaCardInfo> Show(
         Bean_Desk_PartnerInfo player,
         IReadOnlyList<Bean_Desk_HorseItemInfo> horses,
         IEnumerable<Bean_Desk_HorseWinInfo> payments,
@@ -29,14 +29,20 @@ public sealed class SeatHorses : BaseBehaviour
         avatar.SetData(player);
         labName.Value = player.Nickname;
         seatName.Value = GameUtils.GetDirectionChn(player.Uid, GameContext.Uid);
-        var laid = new List<TurningHorse>();
+        var laid = new List<KaimaCardInfo>();
         foreach (var horse in horses)
         {
-            var tile = horseTemplate.Instantiate<TurningHorse>(tiles);
             bool IsFor(Bean_Desk_HorseWinInfo payment) => payment.SourceUid == player.Uid && payment.Cid == horse.Cid;
-            tile.Lay(horse, payments.FirstOrDefault(IsFor), ownPayments.LastOrDefault(IsFor));
-            laid.Add(tile);
+            var hit = KaimaCardInfo.HitOf(ownPayments.LastOrDefault(IsFor));
+            horseTemplate.Instantiate<HorseCaption>(tiles).SetData(horse, payments.FirstOrDefault(IsFor), hit);
+            laid.Add(new(horse.Cid, hit));
         }
         return laid;
+    }
+
+    public void ShowOutcomes()
+    {
+        foreach (var caption in tiles.Object.GetComponentsInChildren<HorseCaption>())
+            caption.outcome.SetActive(true);
     }
 }

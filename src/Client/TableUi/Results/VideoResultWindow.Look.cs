@@ -13,7 +13,7 @@ public abstract partial class VideoResultWindow
     protected virtual string OutcomeWord(bool lost) => lost ? "zj_shu" : "zj_ying";
 
     /// <summary>The local player had something to pay in the sure-win room, and the house paid it.</summary>
-    bool IsSpared(CoinShare share) => isBaoying && share == round.Own && share.Coins == 0 && LinesOf(share).Count > 0;
+    bool IsSpared(CoinShare share) => isBaoying && share == round.Own && share.Coins == 0 && round.Lines(share, category).Count > 0;
 
     /// <summary>In the sure-win room a discarder has lost though he paid nothing; in 推倒胡 only a robbed kong ends that way.</summary>
     bool IsSparedDiscarder(CoinShare share) =>

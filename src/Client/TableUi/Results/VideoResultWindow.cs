@@ -44,7 +44,7 @@ public abstract partial class VideoResultWindow : BaseGoldResultWindow
 
     protected override void DrawVideoBtn()
     {
-        HideShareDouble();
+        OnHideShare();
         if (isBaoying || App.ControllerManager.GetController<ResultController>(ControllerConst.Result) is not { } results)
             return;
         CaiShenJiangLinMgr.Instance.SetInfo(results.GetRewardInfo());
@@ -82,7 +82,7 @@ public abstract partial class VideoResultWindow : BaseGoldResultWindow
 
     void OnShare()
     {
-        HideShareDouble();
+        OnHideShare();
         reqAward = false;
         if (Model?.roundInfo is not { } info)
             return;

@@ -45,7 +45,7 @@ public sealed class DisbandVoteWindow : BaseWindow
         ClearCor();
     }
 
-    /// <summary>The question stays until it is decided.</summary>
+    /// <summary>A tap on the background does not close the vote.</summary>
     public override void OnCloseBkg() { }
 
     void SeatPlayers()
@@ -123,7 +123,7 @@ public sealed class DisbandVoteWindow : BaseWindow
 
     void OnDisagree() => Vote(false);
 
-    /// <summary>What is shown changes with the server's next word.</summary>
+    /// <summary>The window changes only when the server's next push arrives.</summary>
     static void Vote(bool agree)
     {
         if (Model?.homeInfo is { } room)
