@@ -17,6 +17,8 @@ public sealed class DesktopSystem : ISystem
     {
         NetworkReachable = NetworkInterface.GetIsNetworkAvailable();
         NetworkChange.NetworkAvailabilityChanged += (_, change) => NetworkReachable = change.IsAvailable;
+        OnMobileData = HasOnlyMobileLinks();
+        NetworkChange.NetworkAddressChanged += (_, _) => OnMobileData = HasOnlyMobileLinks();
     }
 
     public string Clipboard
@@ -26,6 +28,7 @@ public sealed class DesktopSystem : ISystem
     }
 
     public bool NetworkReachable { get; private set; }
+    public bool OnMobileData { get; private set; }
     public float Battery =>
         Find("capacity") is { } text && int.TryParse(text, CultureInfo.InvariantCulture, out int percent) ? percent / 100f : -1;
     public bool Charging => Find("status") is "Charging" or "Full";
@@ -52,6 +55,24 @@ public sealed class DesktopSystem : ISystem
             Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
         }
         catch (Exception e) when (e is Win32Exception or InvalidOperationException or PlatformNotSupportedException) { } // no browser here
+    }
+
+    static bool HasOnlyMobileLinks()
+    {
+        try
+        {
+            var links = NetworkInterface
+                .GetAllNetworkInterfaces()
+                .Where(link => link.OperationalStatus == OperationalStatus.Up)
+                .Select(link => link.NetworkInterfaceType)
+                .Where(kind => kind is not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel))
+                .ToList();
+            return links.Count > 0 && links.TrueForAll(kind => kind is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2);
+        }
+        catch (NetworkInformationException)
+        {
+            return false;
+        }
     }
 
     static string? Find(string what)

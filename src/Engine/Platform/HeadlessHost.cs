@@ -58,6 +58,7 @@ public sealed class HeadlessSystem : ISystem
 {
     public string Clipboard { get; set; } = "";
     public bool NetworkReachable { get; set; } = true;
+    public bool OnMobileData { get; set; }
     public float Battery { get; set; } = 1;
     public bool Charging { get; set; }
     public string Model { get; set; } = "headless";

@@ -56,6 +56,9 @@ public interface ISystem
     string Clipboard { get; set; }
     bool NetworkReachable { get; }
 
+    /// <summary>The connection is a mobile data one, not a local network.</summary>
+    bool OnMobileData { get; }
+
     /// <summary>0 to 1, or below 0 where there is no battery.</summary>
     float Battery { get; }
     bool Charging { get; }

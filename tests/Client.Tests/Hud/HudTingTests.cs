@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumora.Client.Tests.Hud;
 
 /// <summary>The panel of tiles that would win.</summary>
@@ -60,6 +62,19 @@ public sealed class HudTingTests
         // The wait is over.
         hud.Tell(new() { PushDeskHandCardTingInfo = new() { BeanDeskHandCardTingInfo = new() } });
         Assert.Null(hud.Game.Find("CardTingPanel"));
+    }
+
+    [Fact]
+    public void A_touch_closes_the_panel_only_from_outside()
+    {
+        using var hud = new HudTable();
+        Tell(hud, (5, 2, 2));
+        hud.Game.Click("Ting");
+        var inside = Stage.Current.Single<FlatWorld>().ToPlane(Vector2.Zero) * -1 + Panel.bg1!.Transform.Position.AsVector2();
+        Panel.CheckTouchTing(inside.X, inside.Y);
+        Assert.True(Panel.Object.Active);
+        Panel.CheckTouchTing(5, 715);
+        Assert.False(Panel.Object.Active);
     }
 
     [Theory]

@@ -8,10 +8,9 @@ public partial class GameUIView
     public BlessIcon blessIcon = null!;
     public BlessImgIcon blessImgIcon = null!;
 
-    void HandleBlessIcons()
-    {
-        var room = BlessMgr.Instance.CheckShowBless() ? Model?.homeInfo : null;
-        blessIcon.ShowIcon(room is { Status: (int)HomeStatus.Uninit });
-        blessImgIcon.ShowIcon(room is { Status: not (int)HomeStatus.Uninit });
-    }
+    static Bean_Home_HomeInfo? RoomWithBlessings => BlessMgr.Instance.CheckShowBless() ? Model?.homeInfo : null;
+
+    void HandleBlessIcon() => blessIcon.ShowIcon(RoomWithBlessings is { Status: (int)HomeStatus.Uninit });
+
+    void HandleBlessImgIcon() => blessImgIcon.ShowIcon(RoomWithBlessings is { Status: not (int)HomeStatus.Uninit });
 }

@@ -13,8 +13,7 @@ public partial class GameUIView
         else if (GameUtils.GetLocalStorage(key) != "true")
         {
             GameUtils.SetLocalStorage(key, "true");
-            newskinTips.SetActive(true);
-            AddSequence(Stage.Tweens.Sequence().AppendInterval(TipTime).AppendCallback(() => ShowNewSkinTips(false)));
+            ShowForAWhile(newskinTips, TipTime);
         }
     }
 }

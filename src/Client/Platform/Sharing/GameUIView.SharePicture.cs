@@ -27,16 +27,27 @@ public partial class GameUIView
         shareCard.SetActive(false);
         foreach (var slot in ShareMiniGameGroup)
             slot.SetActive(false);
-        using var surface = SKSurface.Create(new SKImageInfo(SharePictureWidth, SharePictureHeight));
-        surface.Canvas.DrawImage(
+        using var picture = ScaleTextureCutOut(
             screen,
-            (SharePictureWidth - screen.Width) / 2,
-            (SharePictureHeight - screen.Height) / 2,
-            default(SKSamplingOptions)
+            (screen.Width - SharePictureWidth) / 2f,
+            (screen.Height - SharePictureHeight) / 2f,
+            SharePictureWidth,
+            SharePictureHeight
         );
-        using var picture = surface.Snapshot();
         using var jpeg = picture.Encode(SKEncodedImageFormat.Jpeg, 75);
         return jpeg.ToArray();
+    }
+
+    /// <summary>Cuts out a region, given by its lower left corner, with bilinear sampling. What lies outside the image is left off.</summary>
+    public static SKImage ScaleTextureCutOut(SKImage image, float startX, float startY, float originalWidth, float originalHeight)
+    {
+        (startX, startY) = (Math.Max(0, startX), Math.Max(0, startY));
+        var (width, height) = (Fit(originalWidth, image.Width - startX), Fit(originalHeight, image.Height - startY));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        surface.Canvas.DrawImage(image, -startX, startY + height - image.Height, new SKSamplingOptions(SKFilterMode.Linear));
+        return surface.Snapshot();
+
+        static int Fit(float wanted, float room) => Math.Max(1, (int)MathF.Ceiling(Math.Min(wanted, room)));
     }
 
     void FillShareSlots()

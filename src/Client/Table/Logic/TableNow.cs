@@ -14,7 +14,7 @@ static class TableNow
     public static bool IsCoinMatch => GameUtils.GetHomeType() == HomeType.GoldGame;
 
     /// <summary>Forgets the waiting tiles that the panel has worked out.</summary>
-    public static void ClearTingPanel() => App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.Clear();
+    public static void ClearTingPanel() => CardTingPanel.Clear();
 
     public static object? AskResults(int function, params object?[] data) =>
         App.ControllerManager.ApplyFunc(ControllerConst.Result, function, data);

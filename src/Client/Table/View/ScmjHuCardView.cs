@@ -4,6 +4,10 @@ namespace Lumora.Client.Table;
 public class ScmjHuCardView : BaseBehaviour
 {
     readonly Dictionary<Direction, IWonTileRow> rows = [];
+    readonly List<Bean_Card_RiverCardInfo> wonTiles = [];
+
+    /// <summary>Every tile that has won in this round, also those that a full row no longer shows.</summary>
+    public IReadOnlyList<Bean_Card_RiverCardInfo> WonTiles => wonTiles;
 
     public void AddRow(Direction seat, IWonTileRow row) => rows[seat] = row;
 
@@ -11,6 +15,7 @@ public class ScmjHuCardView : BaseBehaviour
     {
         if (!rows.TryGetValue(dir, out var row))
             return;
+        wonTiles.Add(card);
         row.NewOpenCards(card, hasEffect);
         if (GameUtils.IsCrazyMj())
             TableNow.Overlay?.ShowHu(dir, row.HuPaiNum);
@@ -18,6 +23,7 @@ public class ScmjHuCardView : BaseBehaviour
 
     public virtual void Clear()
     {
+        wonTiles.Clear();
         foreach (var row in rows.Values)
             row.Clear();
     }

@@ -1,6 +1,6 @@
 namespace Lumora.Client.TableUi;
 
-/// <summary>One action as a flower: it jumps in and breathes until the player has chosen.</summary>
+/// <summary>An action button: it pops in, then loops until the player has chosen.</summary>
 public sealed class ActionButton : BaseButton
 {
     public Figure? spine;

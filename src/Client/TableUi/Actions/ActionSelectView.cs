@@ -15,7 +15,7 @@ public partial class ActionSelectView : BaseActionSelectView
         PreviewRoom = 100,
         FireDelay = 0.2f;
 
-    /// <summary>Burns round the way to let a win pass that will count double.</summary>
+    /// <summary>The fire around the pass button when passing a win doubles the next one.</summary>
     public Figure btnPassFireSpine = null!;
 
     bool showHu,
@@ -90,7 +90,7 @@ public partial class ActionSelectView : BaseActionSelectView
         AddSequence(fire);
     }
 
-    /// <summary>From the right: the way out stands at the edge, a win leaves room for its preview.</summary>
+    /// <summary>Lays the buttons out from the right; a win leaves room for its preview.</summary>
     protected override void FixBtnPosition()
     {
         var x = FirstX;

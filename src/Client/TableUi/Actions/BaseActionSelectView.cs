@@ -28,6 +28,7 @@ public abstract class BaseActionSelectView : BaseView
     /// <summary>What the panel was opened with, until that is answered or withdrawn.</summary>
     object? openOffer;
     bool suspended;
+    float lift;
 
     /// <summary>One of a replay's panels: it shows what a recorded player was offered, whatever the local player is doing.</summary>
     public bool showsRecording;
@@ -73,7 +74,7 @@ public abstract class BaseActionSelectView : BaseView
     protected static bool HoldsWin(MapField<int, bool> offers) =>
         offers.ContainsKey((int)ActionType.Ron) || offers.ContainsKey((int)ActionType.Tumo);
 
-    /// <summary>Whatever is not offered is not there.</summary>
+    /// <summary>The button of an action code; null for a code without one.</summary>
     public ActionButton? GetBtnByAction(int code) =>
         (ActionType)code switch
         {
@@ -89,12 +90,13 @@ public abstract class BaseActionSelectView : BaseView
 
     // ---- an offer ----
 
-    /// <summary>For the player, who has nothing to decide then: a press would come too late.</summary>
+    /// <summary>Auto-play is on, so the player has nothing to decide.</summary>
     protected bool ServerPlays => !showsRecording && Overlay?.GetIsAutoPlay() == true;
 
     public override void Open(object?[] datas)
     {
         base.Open(datas);
+        FitScreen();
         switch (datas)
         {
             case [0]:
@@ -122,6 +124,14 @@ public abstract class BaseActionSelectView : BaseView
                 Args(datas).LogMismatch(0, typeof(Push_Desk_ActionPickupInfo), typeof(Push_Desk_ActionPollingInfo));
                 break;
         }
+    }
+
+    /// <summary>A long screen lifts the hand, and the panel with it.</summary>
+    void FitScreen()
+    {
+        var wanted = !showsRecording && App.DeviceManager.GetIsLongDevice() ? BaseHandView.ExtraHeightForLongDevice : 0;
+        SetRectTransformPosOffset(new(0, wanted - lift));
+        lift = wanted;
     }
 
     void Build(MapField<int, bool> offers)

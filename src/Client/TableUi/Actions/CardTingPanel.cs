@@ -73,7 +73,7 @@ public class CardTingPanel : BaseView
     protected override void OnCreate()
     {
         base.OnCreate();
-        Object.SetActive(false);
+        SetVisible(false);
     }
 
     public override void Open(object?[] datas)
@@ -82,8 +82,19 @@ public class CardTingPanel : BaseView
         ShowTingInfo(Args(datas).Optional(0, 0), false);
     }
 
-    /// <summary>Forgets what was worked out for the last hand.</summary>
-    public virtual void Clear() => chaTingKeys.Clear();
+    /// <summary>Makes the table's panel forget the hands that were paid for.</summary>
+    public static void Clear() => App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.ClearInner();
+
+    protected virtual void ClearInner() => chaTingKeys.Clear();
+
+    public void SetVisible(bool flag) => Object.SetActive(flag);
+
+    /// <summary>Closes the panel if the screen position lies outside it.</summary>
+    public void CheckTouchTing(float x, float y)
+    {
+        if (!App.DisplayUtils.CheckTouchUIRect(x, y, bg1))
+            App.ViewManager.Close(ViewConst.CardTing);
+    }
 
     static GameType Game => (GameType)(Model?.homeInfo?.Category ?? 0);
     static bool HasWorth => Game is GameType.TypeXueLiuChengHe or GameType.TypeXueZhanDaoDi || GameUtils.IsCrazyMjType(Game);
@@ -112,13 +123,13 @@ public class CardTingPanel : BaseView
     bool GetTingInfo(Bean_Desk_HandCardTingInfo ting, int cid)
     {
         if (ting.TingAllInfoMap.TryGetValue(cid, out var all))
-            ShowAny(all);
+            CreateAllTingBox(all);
         else if (ting.TingListMap.TryGetValue(cid, out var waits))
-            ShowTiles(waits.BeanCardTingInfo);
+            CreateTingBox(waits.BeanCardTingInfo);
         return IsShowingTiles;
     }
 
-    void ShowAny(Bean_Card_TingAll_Info all)
+    void CreateAllTingBox(Bean_Card_TingAll_Info all)
     {
         tingAllCard = true;
         (multi, maxMulti, left) = (all.MaxMulti, all.MaxMulti, all.AllCount);
@@ -127,7 +138,7 @@ public class CardTingPanel : BaseView
         allTingCardFrame.Object.SetActive(true);
     }
 
-    void ShowTiles(IReadOnlyCollection<Bean_Card_TingInfo> waits)
+    void CreateTingBox(IReadOnlyCollection<Bean_Card_TingInfo> waits)
     {
         if (waits.Count == 0)
             return;
@@ -171,8 +182,15 @@ public class CardTingPanel : BaseView
             : 0;
         Profit.Value = App.StringUtils.ConvertToChineseUnit(gain);
         Multi.Value = App.StringUtils.ConvertToChineseUnit(multi, 0);
-        Sheets.Value = HuCount.Value = left.ToString();
+        Sheets.Value = left.ToString();
         MaxWin.Value = GameUtils.IsCrazyMjType(Game) ? Cap(Room?.goldRule?.maxWin ?? 0) : "";
+        Log.Debug($"预计收益:{gain}|{Profit.Value}|底分：{basePoint}| 倍数：{multi}| 最大倍数：{maxMulti}| 总张数：{left}");
+        CheckCardsCount();
+    }
+
+    void CheckCardsCount()
+    {
+        HuCount.Value = left.ToString();
         Normal.SetActive(!tingAllCard);
         HuImg.SetActive(tingAllCard);
     }

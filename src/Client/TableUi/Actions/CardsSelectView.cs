@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>Which tiles, where a chow or a kong can be made in more than one way. A touch on a group sends it.</summary>
+/// <summary>Lets the player choose among several ways to make a chow or a kong.</summary>
 public sealed class CardsSelectView : BaseBehaviour
 {
     const float RunBase = 411,

@@ -213,5 +213,24 @@ public sealed class ChatInterEmoWindow : BaseWindow
         App.WindowManager.CloseWindow(this);
     }
 
-    void Report(string action) => Statistic.UserInfoInRoomAction(action, isSelf ? "1" : "2", "-1");
+    /// <summary>The owner sends the player out of the room. No button of the card offers this at present.</summary>
+    public void OnKick()
+    {
+        if (Model is not { homeInfo: { } room } table || room.OwnerUid != GameContext.Uid)
+            return;
+        var uid = scoreUid;
+        var nickname = table.GetPartnerInfo(uid)?.Nickname is { Length: > 0 } seated ? seated : table.GetPlayerInfoByUid(uid)?.Nickname;
+        var name = string.IsNullOrEmpty(nickname) ? "" : $"[{Text.Literal(App.StringUtils.NameReplace(nickname, NameWidth))}]";
+        if (uid == room.OwnerUid)
+        {
+            GameUtils.ToastTips($"玩家{name}是房主，无法将他踢出房间");
+            return;
+        }
+        GameUtils.ShowSmallPop(PopUpType.NORMAL, $"是否把玩家{name}踢出房间？", sureCallBack: () => MahjongSocketCmd.ReqKick(uid));
+        App.WindowManager.CloseWindow(this);
+    }
+
+    void Report(string action) => Statistic.UserInfoInRoomAction(action, GetSelfStaticValue(), "-1");
+
+    string GetSelfStaticValue() => isSelf ? "1" : "2";
 }

@@ -25,13 +25,11 @@ public sealed class GameEmotionView : BaseBehaviour
         var index = id - ChatInterEmoData.BaseId;
         if (index < 1 || index > looks.Length)
             return;
-        var (size, count) = looks[index - 1];
-        var frames = frameTemplate.Instantiate<FrameAnimation>(ui);
-        frames.spriteList = [.. Enumerable.Range(0, count).Select(k => $"effect/emoji_{index}/emoji_{index}_{k}")];
-        frames.showImage!.Sprite = $"int_emo_{index}";
+        var size = looks[index - 1].Scale;
+        var frames = CheckEmojiRes(index);
         frames.Transform.LocalScale = new(size, size, 1);
         App.AudioManager.PlaySound(AudioPath.Emoji_ren);
-        var end = ui.ToLocal(obj) + (onBurst ? new Vector3(Scatter(), Scatter(), 0) : Vector3.Zero);
+        var end = onBurst ? GetRandPos(ui.ToLocal(obj), BurstSpread) : ui.ToLocal(obj);
         Fly(
             frames.Transform,
             ui.ToLocal(src),
@@ -45,8 +43,26 @@ public sealed class GameEmotionView : BaseBehaviour
                 frames.Play(1, 1);
             }
         );
+    }
 
-        static float Scatter() => MathF.Round(Random.Shared.NextSingle() * BurstSpread - 10);
+    /// <summary>Creates an emotion's object, which shows its icon until it lands.</summary>
+    FrameAnimation CheckEmojiRes(int index)
+    {
+        var frames = frameTemplate.Instantiate<FrameAnimation>(ui);
+        frames.spriteList = [.. GetEmojiEffect(index)];
+        frames.showImage!.Sprite = $"int_emo_{index}";
+        return frames;
+    }
+
+    /// <summary>The sprites of an emotion's landing animation.</summary>
+    static IEnumerable<string> GetEmojiEffect(int index) =>
+        Enumerable.Range(0, looks[index - 1].Frames).Select(k => $"effect/emoji_{index}/emoji_{index}_{k}");
+
+    static Vector3 GetRandPos(Vector3 p, float range)
+    {
+        return p + new Vector3(Scatter(), Scatter(), 0);
+
+        float Scatter() => MathF.Round(Random.Shared.NextSingle() * range - 10);
     }
 
     public void PlayTenBurstsEmotion(Vector3 src, Vector3 obj, int id, int leftNum)

@@ -42,12 +42,9 @@ public sealed class GameQiPaoMgr : Singleton<GameQiPaoMgr>
     public void ResetQiPaoAni(ArmatureComponent ani, int qipaoIndex, Vector2 textSize)
     {
         var holder = ani.Transform.Parent!;
-        foreach (var other in holder.Object.GetComponentsInChildren<ChatBubbleBg>())
-            other.Object.SetActive(false);
+        HideOtherNodes(holder);
         var name = $"BubbleBg{qipaoIndex}";
-        var background = holder.Find(name)?.Object ?? Templates.Instantiate(name, holder);
-        background.Name = name;
-        background.Transform.SetAsFirst();
+        var background = holder.Find(name)?.Object ?? ReplaceSlot(holder, name);
         background.SetActive(true);
         var size = qipaoIndex == 2 ? textSize + new Vector2(15, 0) : textSize;
         background.GetComponent<ChatBubbleBg>()!.SetSize(size);
@@ -61,5 +58,28 @@ public sealed class GameQiPaoMgr : Singleton<GameQiPaoMgr>
         };
         foreach (var ornament in ornaments)
             background.Transform.Find(ornament.Name)!.LocalPosition = new(ornament.X, ornament.Y, 0);
+        if (qipaoIndex != 2)
+            return;
+        // This skin's two rules stretch with the text.
+        foreach (var (line, y) in ((string, float)[])[("shangxian011", b - 14), ("shangxian01", 14 - b)])
+        {
+            var rule = background.Transform.Find(line)!;
+            (rule.LocalPosition, rule.LocalScale) = (new(0, y, 0), new(size.X / 269 * 2.5f, 1, 1));
+        }
+    }
+
+    static void HideOtherNodes(Transform holder)
+    {
+        foreach (var other in holder.Object.GetComponentsInChildren<ChatBubbleBg>())
+            other.Object.SetActive(false);
+    }
+
+    /// <summary>Creates a skin's background behind the figure.</summary>
+    static SceneObject ReplaceSlot(Transform holder, string objName)
+    {
+        var background = Templates.Instantiate(objName, holder);
+        background.Name = objName;
+        background.Transform.SetAsFirst();
+        return background;
     }
 }

@@ -8,6 +8,7 @@ public partial class GameUIView
 {
     const float BubbleTime = 4,
         MovingEmotionTime = 2.5f,
+        GrowEmotionTime = 0.2f,
         StillEmotionTime = 3.5f;
 
     /// <summary>By <see cref="Direction"/>; none for an unknown seat.</summary>
@@ -26,6 +27,8 @@ public partial class GameUIView
             Statistic.GameUIItemClick("2");
         });
     }
+
+    public void OnTapChatBubble() => TouchItem();
 
     public void ShowInput(long uid, string text, int bubbleId) => ShowChatBubble(SeatOf(uid), text, bubbleId, BubbleTime, false);
 
@@ -98,12 +101,9 @@ public partial class GameUIView
         images[1].Transform.LocalPosition = new(side * 80.7f, 0, 0);
         copy.Transform.LocalPosition = GetPosGroup(seat) + new Vector3(side * 42, seat == Direction.Top ? -50 : -20, 0);
         copy.Transform.LocalScale = Vector3.Zero;
-        AddSequence(
-            Stage
-                .Tweens.Play(Tween.Scale(copy.Transform, 1, 0.2f).With(Eases.InSine))
-                .AppendInterval(StillEmotionTime)
-                .AppendCallback(copy.Destroy)
-        );
+        // Not one of the view's sequences: opening the view again stops those, which would leave the emotion on the table.
+        Stage.Tweens.Play(Tween.Scale(copy.Transform, 1, GrowEmotionTime).With(Eases.InSine)).Owner = this;
+        InvokeLater(copy.Destroy, GrowEmotionTime + StillEmotionTime);
     }
 
     void ShowMovingEmotion(Direction seat, int id, string emotion)
@@ -127,7 +127,7 @@ public partial class GameUIView
         frames.showImage!.Sprite = frames.spriteList[0];
         frames.rateTime = 1f / rate;
         frames.Play(1, -1);
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(MovingEmotionTime).AppendCallback(frames.Object.Destroy));
+        InvokeLater(frames.Object.Destroy, MovingEmotionTime);
     }
 
     void ShowThrow(Direction from, Direction to, int id, int num)

@@ -36,6 +36,12 @@ public partial class GameUIView
             ?.VoiceCompleted(Base64.IsValid(data) ? Convert.FromBase64String(data) : [], (int)seconds * 1000);
     }
 
+    public void OnBase64ToMp3(string path) => Log.Debug($"语音文件路径：{path}");
+
+    /// <summary>Plays a voice message that is already a sound file.</summary>
+    public void PlayVoice(SoundClip clip) => Stage.Host.Audio.PlaySound(clip.File);
+
+    /// <summary>Hands a recording to the host, which decodes and plays it.</summary>
     public void PlayVoice(byte[] bytes) => WeChatController.Instance.PlayRecord(Convert.ToBase64String(bytes));
 
     public void ShowVoiceChat(Direction direction, string text, int seconds, int bubbleId)

@@ -12,6 +12,7 @@ public sealed class CardTingPanelNew : CardTingPanel
         usedObject = null!,
         Triangle = null!;
     public Text ownNum = null!;
+    public ChaTingCardUseBtn chaTingBtn = null!;
 
     /// <summary>The hands whose answers are on their way, oldest first; an answer does not name its hand.</summary>
     readonly Queue<string> asked = [];
@@ -40,9 +41,9 @@ public sealed class CardTingPanelNew : CardTingPanel
         RefreshOwnNumber();
     }
 
-    public override void Clear()
+    protected override void ClearInner()
     {
-        base.Clear();
+        base.ClearInner();
         cacheChaTingInfo = null;
         asked.Clear();
     }
@@ -79,6 +80,8 @@ public sealed class CardTingPanelNew : CardTingPanel
             return;
         }
         chaTingKeys.Add(shownKey);
+        // No second press until the answer has come.
+        chaTingBtn.SetButtonState(false);
         Ask(1);
     }
 
@@ -124,6 +127,7 @@ public sealed class CardTingPanelNew : CardTingPanel
 
     void ShowUsed(bool used)
     {
+        chaTingBtn.SetButtonState(!used);
         UseBtn.SetActive(!used);
         usedObject.SetActive(used);
     }

@@ -13,16 +13,12 @@ static class SeenTiles
             .cardRiverViewMap.Values.SelectMany(river => river.GetRiverCardList())
             .Select(item => (item.CardInfo.Cid, item.CardInfo.Sid));
         var melds = view.fuuroViewMap.Values.SelectMany(area => area.FuuroList).SelectMany(meld => meld.fuuroInfo?.CardList ?? []);
-        var won =
-            view.scmjHuCardView?.Object.GetComponentsInChildren<BaseCard3D>()
-                .Select(tile => tile.GetCardInfo())
-                .OfType<Bean_Card_HandCardInfo>()
-            ?? [];
+        var won = (view.scmjHuCardView?.WonTiles ?? []).Select(tile => (tile.Cid, tile.Sid));
         // One tile can show twice: with several winners, and while a winning discard still lies in its river.
         return melds
             .Concat(OwnHand(view))
-            .Concat(won)
             .Select(tile => (tile.Cid, tile.Sid))
+            .Concat(won)
             .Concat(discards)
             .Distinct()
             .CountBy(tile => tile.Cid)

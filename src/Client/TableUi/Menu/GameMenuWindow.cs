@@ -42,7 +42,7 @@ public sealed class GameMenuWindow : BaseWindow
     {
         base.Open(data);
         lockTime = 0;
-        Slide(opening: true);
+        OnAciton(isOpen: true);
         Overlay?.SetExitBtnVisible(false);
     }
 
@@ -52,7 +52,7 @@ public sealed class GameMenuWindow : BaseWindow
         Overlay?.SetExitBtnVisible(true);
     }
 
-    /// <summary>A touch beside the menu is told by its place alone, so that the table behind stays in sight.</summary>
+    /// <summary>Outside touches are handled in <see cref="OnFrame"/>, by their position.</summary>
     public override void OnCloseBkg() { }
 
     protected override void OnFrame()
@@ -67,10 +67,11 @@ public sealed class GameMenuWindow : BaseWindow
             return;
         var fromLeft = Stage.Single<FlatWorld>().ToPlane(input.Pointer).X + App.DeviceManager.GetScreenWidth() / 2;
         if (fromLeft > bgRect.Width + Beside)
-            Slide(opening: false);
+            OnAciton(isOpen: false);
     }
 
-    void Slide(bool opening)
+    /// <summary>Slides the entries in, or slides them out and closes the menu.</summary>
+    void OnAciton(bool isOpen)
     {
         ClearSequences();
         autoBtn.Object.SetActive(GameUtils.GetHomeType() is not (HomeType.None or HomeType.FriendGame));
@@ -82,17 +83,17 @@ public sealed class GameMenuWindow : BaseWindow
                 continue;
             var place = item.Transform;
             var outside = -Beyond - bgRect.Width / 2 - place.Width / 2;
-            if (opening)
+            if (isOpen)
             {
                 place.LocalPosition = new Vector3(outside, y, 0);
                 y -= ItemHeight;
             }
-            var row = Stage.Tweens.Sequence().AppendInterval(delay).Append(Tween.MoveLocalX(place, opening ? startX : outside, SlideTime));
+            var row = Stage.Tweens.Sequence().AppendInterval(delay).Append(Tween.MoveLocalX(place, isOpen ? startX : outside, SlideTime));
             AddSequence(row);
             lockTime = delay + SlideTime;
             delay += Apart;
         }
-        if (!opening)
+        if (!isOpen)
             AddSequence(Stage.Tweens.Sequence().AppendInterval(lockTime).AppendCallback(Leave));
     }
 

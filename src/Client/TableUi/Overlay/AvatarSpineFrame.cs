@@ -1,6 +1,6 @@
 namespace Lumora.Client.TableUi;
 
-/// <summary>What burns round a player's picture: a frame for who plays with an open hand, and a moment of smoke for who goes broke.</summary>
+/// <summary>The effects on a portrait: a frame for an open hand, and a short one for going broke.</summary>
 public sealed class AvatarSpineFrame : BaseBehaviour
 {
     const float BrokeTime = 2;

@@ -1,8 +1,12 @@
 namespace Lumora.Client.TableUi;
 
-/// <summary>What the overlay shows otherwise in each family of rules.</summary>
+/// <summary>The part of the overlay that only one family of rules needs.</summary>
 public abstract class BaseGameUIViewCompt : BaseCompt
 {
+    protected static GameUIView? GetGameUIView() => TableNow.Overlay;
+
+    protected static GameModel? GetGameModel() => TableNow.Model;
+
     public virtual void Reset() { }
 
     public virtual void UpdateUI() { }

@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>An alarm clock near the own hand in the last seconds of the own turn. The table's middle counts; this only shows.</summary>
+/// <summary>An alarm clock for the last three seconds of the local player's turn. The dashboard does the counting.</summary>
 public sealed class ClockView : BaseView
 {
     const float Height = -22,
@@ -11,7 +11,7 @@ public sealed class ClockView : BaseView
         Angle = 15,
         BesideText = -75,
         BesideOffers = -350;
-    const int Vibrations = 14,
+    const int Vibrations = 30,
         Warns = 3;
 
     public SceneObject clockGroup = null!,

@@ -1,6 +1,6 @@
 namespace Lumora.Client.TableUi;
 
-/// <summary>How often a seat has won in the unlimited games, from some number on in large signs; elsewhere how many wins the player let pass.</summary>
+/// <summary>A seat's win counter in the unlimited-win games; elsewhere the local player's passed wins.</summary>
 public sealed class ConsecutiveHuNumber : BaseBehaviour
 {
     const float Tight = -4;

@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The round's wild tiles are turned up before everyone's eyes, then fly to their place at the edge of the table.</summary>
+/// <summary>Turns up the round's wild tiles, then flies them to the overlay's wild-tile row.</summary>
 public sealed class GameShowGhostView : BaseWindow
 {
     const float TurnTime = 0.3f,
@@ -53,7 +53,7 @@ public sealed class GameShowGhostView : BaseWindow
         }
     }
 
-    /// <summary>Where it comes from the tile that was turned up, that one shows first.</summary>
+    /// <summary>Turns the indicator tile first, then the wild tiles.</summary>
     void TurnIndicator(int cid)
     {
         Show(mbkg, fbkg, dui);
@@ -95,7 +95,7 @@ public sealed class GameShowGhostView : BaseWindow
             image.Object.SetActive(true);
     }
 
-    /// <summary>The own hand marks them now.</summary>
+    /// <summary>Marks the wild tiles in the local hand and starts their flight.</summary>
     void startConfirmGhost()
     {
         GameUtils.showFrontHandGhost = true;
@@ -118,7 +118,7 @@ public sealed class GameShowGhostView : BaseWindow
         }
     }
 
-    /// <summary>The overlay shows them from now on.</summary>
+    /// <summary>Closes the window and hands the wild tiles to the overlay.</summary>
     void overFly()
     {
         ghostCard0.Object.SetActive(false);

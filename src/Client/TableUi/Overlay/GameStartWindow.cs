@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The match begins. When the words have gone, the overlay of the round shows.</summary>
+/// <summary>Plays the match-begins animation, then shows the overlay.</summary>
 public sealed class GameStartWindow : BaseWindow
 {
     public Figure gameStart = null!;

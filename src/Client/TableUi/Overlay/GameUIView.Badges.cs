@@ -3,12 +3,12 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>Who is ready, who is away, and for whom the server plays.</summary>
+/// <summary>The seats' ready, offline and auto-play badges.</summary>
 public partial class GameUIView
 {
     const float Step = 0.25f;
 
-    /// <summary>The server plays for the local player: a panel with the way back.</summary>
+    /// <summary>The local player's auto-play panel, with its cancel button.</summary>
     public SceneObject autoPlayNode = null!;
     public SceneObject AutoCheckBg = null!,
         AutoCheckGou = null!;
@@ -40,7 +40,7 @@ public partial class GameUIView
         }
     }
 
-    // ---- away ----
+    // ---- offline ----
 
     /// <param name="player">Whose state has changed.</param>
     /// <param name="isResume">It has changed just now.</param>
@@ -63,7 +63,7 @@ public partial class GameUIView
         CheckShowStartTips();
     }
 
-    /// <summary>Among friends a clock may run for each turn; only then the server plays for who is away.</summary>
+    /// <summary>Only a room with a turn clock lets the server play for an absent player.</summary>
     static bool HasSystemCountdown =>
         IsReplay || Model is { homeConfig: { } rules, homeInfo: not null } && GameUtils.GetIntFromJson(rules, "systemCountdownTime") != 0;
 
@@ -91,8 +91,11 @@ public partial class GameUIView
                 seat.TellBack();
         }
         seat.imgOffline.SetActive(away);
-        seat.Blink(away);
+        ShineAvatar(direction, away);
     }
+
+    /// <summary>Starts or stops the blinking of a portrait.</summary>
+    public void ShineAvatar(Direction direction, bool on) => GetIconByDirection(direction)?.Blink(on);
 
     public void CheckTrust(long uid)
     {
@@ -125,7 +128,7 @@ public partial class GameUIView
         }
     }
 
-    // ---- until the room is given up ----
+    // ---- countdown until the room is disbanded ----
 
     public void ShowOfflineTime()
     {
@@ -163,7 +166,7 @@ public partial class GameUIView
         offlineTimer = null;
     }
 
-    // ---- the server plays for the local player ----
+    // ---- auto-play ----
 
     public void SetAutoPlayIcon(bool flag)
     {

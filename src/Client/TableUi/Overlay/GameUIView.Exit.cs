@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The ways away from the table: home, or on to another match while this one still plays.</summary>
+/// <summary>Leaving the table: the exit dialogs, and quitting or moving on while the others still play.</summary>
 public partial class GameUIView
 {
     const float EarlyHeight = -200,
@@ -30,7 +30,7 @@ public partial class GameUIView
         public bool ForDesk;
     }
 
-    // ---- home ----
+    // ---- exit ----
 
     public void OnExit()
     {
@@ -169,7 +169,7 @@ public partial class GameUIView
         App.ControllerManager.ApplyFunc(ControllerConst.Game, GameConst.NextRoundBeforEnd);
     }
 
-    /// <summary>The seat is free.</summary>
+    /// <summary>Continues once the server has released the seat.</summary>
     public void NextRoundByCallBack()
     {
         IsChangeDesk = false;

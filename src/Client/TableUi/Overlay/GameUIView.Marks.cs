@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>What a round counts beside the seats: wild tiles, red dragons, flowers, wins, and wins let pass.</summary>
+/// <summary>The wild-tile row and the counters beside the seats: red dragons, flowers, wins and passed wins.</summary>
 public partial class GameUIView
 {
     /// <summary>Stored as "1" once the guide to combined patterns has been shown.</summary>
@@ -27,7 +27,7 @@ public partial class GameUIView
         GameType.TypeJiPingHu,
     ];
 
-    /// <summary>Games in which nobody bets on a tile.</summary>
+    /// <summary>Games without horse tiles.</summary>
     static readonly GameType[] withoutHorseTile =
     [
         GameType.TypeXueLiuChengHe,
@@ -89,8 +89,8 @@ public partial class GameUIView
     void UpdateGhostRightPos() =>
         App.DisplayUtils.SetLocalPosX(ghostRightItem, WildPitch * ghostCards.Count(tile => tile.Object.ActiveSelf));
 
-    /// <summary>In some games everyone bets on a tile that is turned up after the round.</summary>
-    /// <param name="quietly">For a table that stands again in the middle of a round.</param>
+    /// <summary>Lays out the horse tiles, which are turned up after the round.</summary>
+    /// <param name="quietly">No hint and no sound: the table is being restored after a reload.</param>
     public void showKaimaCardEffect(bool quietly = false)
     {
         if (IsAmongFriends || View?.KaimaCard is not { ActiveSelf: false } horses || withoutHorseTile.Contains(Game))
@@ -264,6 +264,7 @@ public partial class GameUIView
     {
         if (totalNum < 1)
             return;
+        Log.Debug($"guohu: showguohu == {totalNum}");
         guoHuNumber1.Object.SetActive(true);
         guoHuNumber1.UpdateUI(totalNum);
         ShowGuoHuMask();

@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The corner of the table: the menu and the connection; and the way to an empty table between two rounds.</summary>
+/// <summary>The menu button, the network badge, the clean-up between rounds, and the open-hand frames.</summary>
 public partial class GameUIView
 {
     const long Good = 50,
@@ -19,11 +19,12 @@ public partial class GameUIView
         App.ViewManager.Close(ViewConst.CardTing);
         matchTask?.ShowClose();
         App.WindowManager.Open(WindowConst.GameMenuWindow);
+        Log.Debug("关闭听牌界面6");
     }
 
     // ---- the connection ----
 
-    /// <summary>A slow answer of the game server may be its own: the better of two measures counts.</summary>
+    /// <summary>Shows the smaller of the socket's delay and a ping, since a busy server is no bad network.</summary>
     public async void UpdateNetStatus(long delay)
     {
         var ping = await App.ConnManager.SyncPing(App.GlobalData.mainIp);
@@ -40,7 +41,7 @@ public partial class GameUIView
             delay <= Good ? 1
             : delay <= Fair ? 2
             : 3;
-        netStatusImg.Sprite = $"wifi{level}";
+        netStatusImg.Sprite = (Stage.Host.System.OnMobileData ? "net" : "wifi") + level;
         netTxt.Value = delay < InSeconds ? $"{delay}ms" : $"{(delay + 999) / 1000}s";
     }
 

@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>What gets a match going and keeps it going: ready, start, the next round, another table.</summary>
+/// <summary>The round counter and the ready, start, next-round and change-table buttons.</summary>
 public partial class GameUIView
 {
     const int DefaultPlayers = 4,
@@ -35,7 +35,7 @@ public partial class GameUIView
     int time;
     Routine? timer;
 
-    /// <summary>The rules hold the banner for something of their own.</summary>
+    /// <summary>A rule component is showing its own text on the banner.</summary>
     bool startTipsOnUse;
 
     static int RuleOf(string key, int otherwise) =>
@@ -76,7 +76,7 @@ public partial class GameUIView
             }
         );
 
-    // ---- a room that fills ----
+    // ---- before the match ----
 
     void UpdateReadyBtn()
     {
@@ -180,7 +180,7 @@ public partial class GameUIView
                 ),
         ];
 
-    // ---- who has said yes to the next round ----
+    // ---- ready for the next round ----
 
     public void ShowPlayReady(IReadOnlyList<long>? uids)
     {
@@ -218,7 +218,7 @@ public partial class GameUIView
             startTipsLabel.Value = $"等待房主 <color=#FBA82A> [{Text.Literal(GetOwnerName())}]</color> 开始游戏";
     }
 
-    /// <param name="text">What the rules want to say.</param>
+    /// <param name="text">The rule component's text.</param>
     /// <param name="pos">How much higher than usual.</param>
     public virtual void ShowStartTips(string text, float pos)
     {

@@ -27,7 +27,7 @@ public partial class GameUIView
     public Transform DealerImg = null!,
         DealerSImg = null!;
 
-    /// <summary>The light round the picture of who has the turn.</summary>
+    /// <summary>The ring around the portrait of the player whose turn it is.</summary>
     public SceneObject AvatarLiuguang = null!;
     public SceneObject cardNumBg = null!;
     public ArtNumber remainCardCount = null!;
@@ -48,7 +48,7 @@ public partial class GameUIView
 
     public Direction[] GetDirectionArray() => GameUtils.GetDirectionArray();
 
-    /// <summary>Where the round has seated the player; before it, the chair in the room.</summary>
+    /// <summary>The player's seat by wind, or by room seat before the deal.</summary>
     Direction SeatOf(long uid)
     {
         if (Model is not { } table)
@@ -59,7 +59,7 @@ public partial class GameUIView
 
     // ---- the players ----
 
-    /// <summary>As the round has seated them.</summary>
+    /// <summary>Fills the seats from the round's partner list.</summary>
     public void UpdatePartnerInfo()
     {
         if (Model is not { partnerList: { } partners } table)
@@ -76,7 +76,7 @@ public partial class GameUIView
         }
     }
 
-    /// <summary>As they have come into the room.</summary>
+    /// <summary>Fills the seats from the room's seat map.</summary>
     void UpdatePlayerInfo()
     {
         foreach (var direction in GetDirectionArray())
@@ -107,15 +107,41 @@ public partial class GameUIView
 
     static int GetPlayerPoint(long uid) => Model?.GetPartnerInfo(uid)?.PointNum ?? 0;
 
-    /// <summary>Names are for friends; in coin matches nobody is to be known.</summary>
     static void Fill(SeatIcon seat, long uid, string nickname, string url, long amount)
     {
-        seat.Object.SetActive(true);
         seat.ownerIcon.SetActive(uid == Model?.homeInfo?.OwnerUid);
-        seat.IconBase.SetData(new IconData(url, uid));
-        seat.NameText.Object.SetActive(IsAmongFriends);
-        seat.NameText.Value = App.StringUtils.NameReplace(nickname is { Length: > 0 } ? nickname : $"游客{uid}", NameWidth);
+        InitIcon(url, seat, uid);
+        InitLabel(App.StringUtils.NameReplace(nickname is { Length: > 0 } ? nickname : $"游客{uid}", NameWidth), seat);
         InitCoin(amount, seat);
+    }
+
+    static void InitIcon(string url, SeatIcon seat, long uid)
+    {
+        seat.Object.SetActive(true);
+        seat.IconBase.SetData(new IconData(url, uid));
+    }
+
+    /// <summary>Names show only in friend rooms and replays; coin matches are anonymous.</summary>
+    static void InitLabel(string nickname, SeatIcon seat)
+    {
+        seat.NameText.Object.SetActive(IsAmongFriends);
+        seat.NameText.Value = nickname;
+    }
+
+    /// <summary>Reloads the local player's portrait.</summary>
+    public void updateMyIcon() => InitIcon(OwnPicture ?? "", frontIcon, GameContext.Uid);
+
+    void UpadteLevelAvatar()
+    {
+        // Loading shows the placeholder first, so the same picture is not loaded again at each refresh.
+        if (OwnPicture is { } url && frontLevelAvatar?.CheckSameUrl(url) == false)
+            frontLevelAvatar.SetAsyncUrl(url);
+    }
+
+    void CheckAvatarGroup()
+    {
+        levelAvatarGroup?.SetActive(IsLevel);
+        normalAvatarGroup.SetActive(!IsLevel);
     }
 
     static void InitCoin(long amount, SeatIcon seat)
@@ -137,7 +163,19 @@ public partial class GameUIView
                 InitCoin(IsAmongFriends ? partner.PointNum : partner.Coin, seat);
     }
 
-    // ---- a press on a player ----
+    // ---- a click on a portrait ----
+
+    /// <summary>The id of the seat's player, or 0 for an empty seat.</summary>
+    static long GetUidByDirection(Direction direction) =>
+        Model?.GetPartnerInfoByDirection(direction)?.Uid ?? Model?.GetPlayerInfoByDirection(direction)?.Uid ?? 0;
+
+    void ClickFront() => ClickIcon(Direction.Front);
+
+    void ClickRight() => ClickIcon(Direction.Right);
+
+    void ClickTop() => ClickIcon(Direction.Top);
+
+    void ClickLeft() => ClickIcon(Direction.Left);
 
     void ClickIcon(Direction direction)
     {
@@ -147,7 +185,7 @@ public partial class GameUIView
         matchTask?.ShowClose();
         if (IsLevel)
             return;
-        var uid = Model?.GetPartnerInfoByDirection(direction)?.Uid ?? Model?.GetPlayerInfoByDirection(direction)?.Uid ?? 0;
+        var uid = GetUidByDirection(direction);
         var playful = !IsFriendRoom || Room is { toolSwitch: true };
         if (uid > 0)
         {
@@ -161,7 +199,7 @@ public partial class GameUIView
 
     // ---- the dealer ----
 
-    /// <summary>Beside the picture of who deals; at the far side of the unlimited games a little lower, where their wins are counted.</summary>
+    /// <summary>The mark's place at the dealer's portrait; a little lower at the top seat of the unlimited-win games.</summary>
     Vector3 getDealerImgPos(Direction direction)
     {
         if (Model is not { diceInfo: { } dice } table)
@@ -209,17 +247,24 @@ public partial class GameUIView
             if (Model?.GetPlayerRelativeDirection(lastDealerUid) is { } last && GetIconByDirection(last) is { } seat)
                 DealerImg.LocalPosition = seat.Transform.LocalPosition + dealerPlace;
         }
+        FlyToTargetPos(dealerFlight);
+        AddSequence(dealerFlight);
+    }
+
+    /// <summary>Appends the large mark's flight to the dealer's seat, where the small mark replaces it.</summary>
+    void FlyToTargetPos(Sequence flight)
+    {
+        Log.Debug("定庄动画");
         DealerSImg.Object.SetActive(false);
         if (getDealerImgPos(Direction.Unknown) is var target && target != nowhere)
-            dealerFlight
+            flight
                 .Append(Tween.MoveLocal(DealerImg, target, 0.4f).With(Eases.InSine))
                 .Join(Tween.Scale(DealerImg, SmallDealer, 0.4f).With(Eases.InSine));
-        dealerFlight.AppendCallback(() =>
+        flight.AppendCallback(() =>
         {
             DealerImg.LocalScale = new(0, 0, 1);
             SetUpDealerPos();
         });
-        AddSequence(dealerFlight);
     }
 
     // ---- whose turn ----
@@ -235,7 +280,7 @@ public partial class GameUIView
         AvatarLiuguang.Transform.SetParent(seat.Transform);
         AvatarLiuguang.Transform.LocalPosition = Vector3.Zero;
         AvatarLiuguang.Transform.SiblingIndex = LightPlace;
-        // It arrives with a start and then rests: a light that never rests would draw the overlay anew in every frame.
+        // It pops in and then stays still: an endless animation would redraw the overlay in every frame.
         AvatarLiuguang.Transform.LocalScale = new(ArrivingLight, ArrivingLight, 1);
         Stage.Tweens.Play(Tween.Scale(AvatarLiuguang.Transform, Vector3.One, ArrivalTime).With(Eases.OutBack));
     }
@@ -246,11 +291,13 @@ public partial class GameUIView
 
     public void UpdateRemainCardCount(int num)
     {
-        cardNumBg.SetActive(true);
+        ShowCardCount();
         var scale = num > 99 ? CountScale : 1;
         remainCardCount.Transform.LocalScale = new(scale, scale, 1);
         remainCardCount.SetText(num.ToString());
     }
+
+    public void ShowCardCount() => cardNumBg.SetActive(true);
 
     public void HideCardCount() => cardNumBg.SetActive(false);
 }

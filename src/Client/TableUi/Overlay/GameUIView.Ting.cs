@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>The button of a hand that waits to win, and the light that runs along a hand when it begins to.</summary>
+/// <summary>The ready-hand button, and the sweep of light along a hand that has just become ready.</summary>
 public partial class GameUIView
 {
     /// <summary>The local player's hand lies open.</summary>

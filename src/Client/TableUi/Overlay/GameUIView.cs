@@ -5,8 +5,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.TableUi;
 
 /// <summary>
-/// What lies flat over the table: seats, marks, buttons. It keeps no state of the table: every refresh reads the model. Which calls
-/// belong together stands in one file each.
+/// The 2D overlay of the table: seats, marks and buttons. It keeps no table state: every refresh reads the model. Each concern has its
+/// own file.
 /// </summary>
 public partial class GameUIView : BaseView
 {
@@ -18,7 +18,8 @@ public partial class GameUIView : BaseView
         chatBtn,
         VChatBtn,
         AutoPlayBtn;
-    public RoundImage? frontLevelAvatar;
+    public RoundImage? frontLevelAvatar,
+        topLevelAvatar;
     public Grid placeBg = null!;
     public Text placeTxt = null!,
         scoreTxt = null!;
@@ -28,14 +29,16 @@ public partial class GameUIView : BaseView
     [SetByCode]
     public int maxCrzayHuScore;
 
-    /// <summary>The first win has shaken the device, which can be switched off.</summary>
+    /// <summary>Tells that the vibration on a win can be switched off.</summary>
     public SceneObject HuVibratorTip = null!;
 
     readonly long born = Stopwatch.GetTimestamp();
     BaseGameUIViewCompt? compt;
     Vector2 topPlace,
         frontPlace;
-    bool told;
+
+    /// <summary>Time from creation to the end of the first opening.</summary>
+    TimeSpan? initTime;
 
     public override ViewConst GetViewKey() => ViewConst.GameUI;
 
@@ -45,14 +48,14 @@ public partial class GameUIView : BaseView
     /// <summary>The players know each other, and play for points.</summary>
     static bool IsAmongFriends => IsFriendRoom || IsReplay;
 
-    // ---- its life ----
+    // ---- life cycle ----
 
     protected override void OnCreate()
     {
         base.OnCreate();
         LoadCompt(null);
         Listen(ComptMsg.LOAD_COMPT, LoadCompt);
-        Listen(HttpMsg.HttpServerInfoForExtend, OnServerInfoForExtend);
+        ShowNewSkinTips(false);
         (topPlace, frontPlace) = (topIcon.Transform.AnchoredPosition, frontIcon.Transform.AnchoredPosition);
         Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
         Reset(false);
@@ -60,11 +63,12 @@ public partial class GameUIView : BaseView
             logic.leaveByChangeSkin = false;
     }
 
-    /// <summary>May come at any time: everything is built anew.</summary>
+    /// <summary>Runs whenever the table logic shows the view, so it rebuilds everything.</summary>
     public override void Open(object?[] datas)
     {
         base.Open(datas);
         GameUtils.roomId = 0;
+        Listen(HttpMsg.HttpServerInfoForExtend, OnServerInfoForExtend);
         Listen(SocketMsg.PushAppTask2Info, OnPushAppTask2Info);
         if (NoticeManager.Instance.realNameInfo == null)
             NoticeManager.Instance.GetRealNameInfo();
@@ -77,6 +81,7 @@ public partial class GameUIView : BaseView
             ShowRuleGuideEffect(-1, false);
         if (IsReplay)
         {
+            roundGuideImage.SetActive(false);
             HideFanCombTip();
             AutoPlayBtn?.SetActive(false);
         }
@@ -99,24 +104,23 @@ public partial class GameUIView : BaseView
             UpdateAvatarFrame(table.MingPaiDirList);
             MingPaiIcon.SetActive(true);
         }
-        HuVibratorTip.SetActive(false);
-        TellOfVibration();
-        if (!told)
-            Statistic.GameScene3DInit(((long)Stopwatch.GetElapsedTime(born).TotalMilliseconds).ToString());
-        told = true;
+        ShowVibrationTipOnce();
+        initTime ??= Stopwatch.GetElapsedTime(born);
+        Statistic.GameScene3DInit(((long)initTime.Value.TotalMilliseconds).ToString());
         App.PopWindowManager.HandlePushMessage();
     }
 
     public override void Close(object?[] datas)
     {
         base.Close(datas);
+        App.MessageCenter.RemoveListener(HttpMsg.HttpServerInfoForExtend, OnServerInfoForExtend);
         if (IsGoing)
             return;
         ResetOfflineIcon();
         ResetOnlineIcon();
     }
 
-    /// <summary>The scene is being taken down, from the inside out.</summary>
+    /// <summary>The scene is being destroyed, children first.</summary>
     internal bool IsGoing => !frontIcon.IsAlive();
 
     public void SetVisible(bool flag) => Object.SetActive(flag);
@@ -150,16 +154,22 @@ public partial class GameUIView : BaseView
     }
 
     /// <summary>Once, after the first win.</summary>
-    void TellOfVibration()
+    void ShowVibrationTipOnce()
     {
         if (GameUtils.GetLocalStorage("HuEffect") != "1" || GameUtils.GetLocalStorage("HuEffectTip") != "")
             return;
         GameUtils.SetLocalStorage("HuEffectTip", "1");
-        HuVibratorTip.SetActive(true);
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(TipTime).AppendCallback(() => HuVibratorTip.SetActive(false)));
+        ShowForAWhile(HuVibratorTip, TipTime);
     }
 
-    // ---- a fresh round ----
+    // Not one of the view's sequences: opening the view again stops those, which would leave the tip standing.
+    void ShowForAWhile(SceneObject tip, float seconds)
+    {
+        tip.SetActive(true);
+        InvokeLater(() => tip.SetActive(false), seconds);
+    }
+
+    // ---- reset and refresh ----
 
     /// <param name="ignoreIcon">Changes nothing.</param>
     public void Reset(bool ignoreIcon)
@@ -188,8 +198,7 @@ public partial class GameUIView : BaseView
         ResetOnlineIcon();
         ReadyIconVisible(false);
         ResetDealerImg();
-        levelAvatarGroup?.SetActive(IsLevel);
-        normalAvatarGroup.SetActive(!IsLevel);
+        CheckAvatarGroup();
         HideAllHongzhong();
         HideAllHuNumber();
         HideGuoHuMask();
@@ -204,18 +213,18 @@ public partial class GameUIView : BaseView
         SetVisible(true);
         GetCompt()?.Reset();
         HideAllAvatarFrame();
-        HandleBlessIcons();
+        HandleBlessIcon();
+        HandleBlessImgIcon();
         maxCrzayHuScore = 0;
         UpdateGhostRightPos();
         MingPaiIcon.SetActive(Model?.MingPaiDirList.Contains(Direction.Front) == true);
         App.MessageCenter.Dispatch(EventConst.UpdateHandCardEffect, 0);
     }
 
-    /// <summary>Everything from the model.</summary>
+    /// <summary>Refreshes the whole overlay from the model.</summary>
     public void UpdateUI()
     {
-        if (PlayerInfoMgr.Instance.loginData is { } login)
-            frontLevelAvatar?.SetAsyncUrl(login.userInfo.avatarUrl);
+        UpadteLevelAvatar();
         UpdatePlace();
         freindUIGroup.SetActive(IsAmongFriends);
         ruleBtn.SetActive(IsFriendRoom);
@@ -253,7 +262,7 @@ public partial class GameUIView : BaseView
         StartExtendRoundCd(wish.RemainTime);
     }
 
-    /// <summary>Which game it is, and what a point is worth, or the number of the room.</summary>
+    /// <summary>Shows the game's name, and the stake or the room number.</summary>
     void UpdatePlace()
     {
         placeTxt.Value = GameUtils.GetCategroyDes(
@@ -264,7 +273,7 @@ public partial class GameUIView : BaseView
         scoreTxt.Object.SetActive(scoreTxt.Value.Length > 0);
     }
 
-    /// <summary>What is known of the opponents in other matches.</summary>
+    /// <summary>Requests the opponents' records.</summary>
     void ReqRobotRecordInfo()
     {
         if (!IsCoinMatch || Model?.partnerList is not { } seats)
@@ -273,7 +282,7 @@ public partial class GameUIView : BaseView
         RobotInfoManager.Instance.ReqRobotRecordInfo(others[0], others[1], others[2]);
     }
 
-    // ---- the family of rules ----
+    // ---- the component of the play area ----
 
     public virtual BaseGameUIViewCompt? GetCompt() => compt;
 
@@ -290,6 +299,6 @@ public partial class GameUIView : BaseView
             compt = BaseCompt.CreateCompt<ScmjGameUIViewCompt>(Object);
     }
 
-    /// <summary>A tile that hangs on the pointer goes back into the hand.</summary>
+    /// <summary>Drops a dragged tile back into the hand.</summary>
     public static void TouchItem() => App.MessageCenter.Dispatch(EventConst.HIDE_DRAG_CARD);
 }

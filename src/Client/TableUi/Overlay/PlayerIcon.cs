@@ -14,6 +14,9 @@ public sealed class PlayerIcon : BaseBehaviour
         moneyTxt = null!;
     public Image deaderImg = null!;
 
+    /// <summary>The sprite of a level-mode player who has no picture.</summary>
+    public string defaultIcon = "face-robot-tile";
+
     public Bean_Desk_PartnerInfo? userData { get; private set; }
 
     /// <param name="record">The player.</param>
@@ -30,6 +33,8 @@ public sealed class PlayerIcon : BaseBehaviour
         var url = own ? PlayerInfoMgr.Instance.loginData?.userInfo.avatarUrl ?? record.AvtarUrl : record.AvtarUrl;
         if (url.Length > 0)
             avater.SetAsyncUrl(url);
+        else if (isLevel)
+            (avater.Texture, avater.Sprite) = (null, defaultIcon);
         else
             avater.ShowDefaultImg();
         SetDeader();

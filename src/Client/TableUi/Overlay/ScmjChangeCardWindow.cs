@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
-/// <summary>Three tiles to give away: the hand lets them be picked, this confirms them.</summary>
+/// <summary>Confirms the three tiles that the player has picked for the exchange.</summary>
 public sealed class ScmjChangeCardWindow : BaseWindow
 {
     const int Tiles = 3,

@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
@@ -21,7 +20,7 @@ public partial class ScmjGameUIViewCompt
 
     public void ShowQueMenMark(long uid, int suit)
     {
-        if (!GameUtils.IsAreaScMj() || Model is not { } table)
+        if (!GameUtils.IsAreaScMj() || GetGameModel() is not { } table)
             return;
         if (table.GetPartnerInfo(uid) is { } record)
             record.ShortCard = suit;
@@ -45,7 +44,7 @@ public partial class ScmjGameUIViewCompt
 
     void PlayQueMenAni(Direction direction, SeatIcon seat, int suit, Action then)
     {
-        if (Overlay is not { } overlay)
+        if (GetGameUIView() is not { } overlay)
             return;
         hasPlayMyAni = true;
         queMenMarkMap.GetValueOrDefault(direction)?.Object.SetActive(false);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.TableUi;
 
@@ -23,7 +22,7 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
 
     static IEnumerable<Direction> Others => [Direction.Right, Direction.Top, Direction.Left];
 
-    static SeatIcon? SeatAt(Direction direction) => Overlay?.GetIconByDirection(direction) is { Shown: true } seat ? seat : null;
+    static SeatIcon? SeatAt(Direction direction) => GetGameUIView()?.GetIconByDirection(direction) is { Shown: true } seat ? seat : null;
 
     // ---- who still chooses ----
 
@@ -46,7 +45,7 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
 
     public void HideOhterPlayerState(long uid, int type)
     {
-        if (Model?.GetPlayerRelativeDirection(uid) is { } seat && Others.Contains(seat))
+        if (GetGameModel()?.GetPlayerRelativeDirection(uid) is { } seat && Others.Contains(seat))
             queMenMarkMap.GetValueOrDefault(seat)?.SetValue(type == ForExchange ? "dj_xpw" : "dj_dqw");
     }
 
@@ -83,7 +82,7 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
 
     public virtual void ShowEndState(Direction direction, EndType type, int index)
     {
-        if (Overlay is not { } overlay || overlay.endstate.ElementAtOrDefault((int)direction) is not { } flag)
+        if (GetGameUIView() is not { } overlay || overlay.endstate.ElementAtOrDefault((int)direction) is not { } flag)
             return;
         overlay.ScmjGroup.SetActive(true);
         flag.SetValue(direction, type, index);
@@ -92,8 +91,8 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
     /// <summary>Who has won plays on by rule, so there is nothing to switch.</summary>
     public void HuAutoPlay()
     {
-        Overlay?.AutoCheckBg.SetActive(false);
-        Overlay?.AutoCheckGou.SetActive(false);
+        GetGameUIView()?.AutoCheckBg.SetActive(false);
+        GetGameUIView()?.AutoCheckGou.SetActive(false);
     }
 
     // ---- broke ----
@@ -102,7 +101,7 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
     /// <param name="time">Seconds to recharge.</param>
     public virtual void ShowCharge(Direction direction, int time)
     {
-        if (time < 1 || Overlay?.GetIconByDirection(direction) is not { } seat)
+        if (time < 1 || GetGameUIView()?.GetIconByDirection(direction) is not { } seat)
             return;
         rechargeTimes[direction] = time;
         seat.OnChargeTimeNumber.SetText($"({time})");
@@ -116,7 +115,7 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
     /// <summary>Each second.</summary>
     public virtual void UpdateCharge()
     {
-        if (Overlay is not { } overlay)
+        if (GetGameUIView() is not { } overlay)
             return;
         foreach (var direction in overlay.GetDirectionArray())
         {
@@ -132,9 +131,9 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
         }
     }
 
-    public virtual void ClearCharge(Direction direction) => Overlay?.GetIconByDirection(direction)?.OnCharge.SetActive(false);
+    public virtual void ClearCharge(Direction direction) => GetGameUIView()?.GetIconByDirection(direction)?.OnCharge.SetActive(false);
 
-    public void ShowPlayerBroken(Direction direction) => Overlay?.GetIconByDirection(direction)?.BrokeIcon.SetActive(true);
+    public void ShowPlayerBroken(Direction direction) => GetGameUIView()?.GetIconByDirection(direction)?.BrokeIcon.SetActive(true);
 
     // ---- a fresh round ----
 
@@ -145,7 +144,7 @@ public partial class ScmjGameUIViewCompt : BaseGameUIViewCompt
             if (badge.IsAlive())
                 badge.Object.SetActive(false);
         DropFlights();
-        if (Overlay is not { IsGoing: false } overlay)
+        if (GetGameUIView() is not { IsGoing: false } overlay)
             return;
         foreach (var direction in overlay.GetDirectionArray())
         {

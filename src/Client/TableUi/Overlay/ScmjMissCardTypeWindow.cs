@@ -46,12 +46,14 @@ public sealed class ScmjMissCardTypeWindow : BaseWindow
         suits[suit - 1].Play($"chixu-{clips[suit - 1]}", loop: true);
     }
 
-    /// <summary>At the press, not at its end: the others wait.</summary>
+    Figure? GetGrp(int type) => suits.ElementAtOrDefault(type - 1);
+
+    /// <summary>Runs on pointer down, not on release: the other players are waiting.</summary>
     void OnClick(int suit)
     {
-        if (suit < 1 || suit > suits.Length || IsClosing)
+        if (GetGrp(suit) is not { } pressed || IsClosing)
             return;
-        grapPos = suits[suit - 1].Transform.Position;
+        grapPos = pressed.Transform.Position;
         MahjongSocketCmd.SetMyShortCard(suit);
         App.WindowManager.Close(WindowConst.ScmjMissCardType);
     }

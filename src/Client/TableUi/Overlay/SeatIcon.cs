@@ -1,6 +1,6 @@
 namespace Lumora.Client.TableUi;
 
-/// <summary>A player at the table: picture, name and purse, and what hangs on them. Its origin is the middle of the picture.</summary>
+/// <summary>One seat: portrait, name, balance and badges. Its origin is the portrait's centre.</summary>
 public sealed class SeatIcon : BaseBehaviour
 {
     const float BlinkTime = 0.5f,
@@ -18,7 +18,7 @@ public sealed class SeatIcon : BaseBehaviour
     public SceneObject ownerIcon = null!;
     public ReadyTips readyedIcon = null!;
 
-    // Away, played for by the server, until when the others wait, and back again.
+    // Offline, auto-play, the disband countdown, and back online.
     public SceneObject imgOffline = null!,
         imgAuto = null!,
         offlineTip = null!,
@@ -92,7 +92,7 @@ public sealed class SeatIcon : BaseBehaviour
     }
 }
 
-/// <summary>How far a player is between two rounds.</summary>
+/// <summary>A player's readiness for the next round.</summary>
 public enum ReadyEnum
 {
     UnReady = 1,
@@ -100,7 +100,7 @@ public enum ReadyEnum
     Readyed = 3,
 }
 
-/// <summary>Says it at the seat.</summary>
+/// <summary>A seat's readiness badge.</summary>
 public sealed class ReadyTips : BaseBehaviour
 {
     public Graphic readyed = null!,

@@ -46,8 +46,7 @@ public sealed class StartEffWindow : BaseWindow
         costTxt.Value = $"本场手续费 <color=#FFC105FF>{fee}</color> 金币";
         foreach (var hidden in (Graphic[])[kaiju, kaijuEff, .. rounds])
             hidden.Object.SetActive(false);
-        foreach (var card in Cards)
-            card.Reset();
+        Reset();
         Args(data).Require(0, out IEnumerable<Bean_Desk_PartnerInfo>? seats);
         foreach (var seat in (seats ?? []).Take(4))
             CardAt(Model?.GetPlayerRelativeDirection(seat.Uid) ?? Direction.Unknown)?.SetData(seat, IsLevel);
@@ -59,6 +58,12 @@ public sealed class StartEffWindow : BaseWindow
     }
 
     public override void OnCloseBkg() { }
+
+    public void Reset()
+    {
+        foreach (var card in Cards)
+            card.Reset();
+    }
 
     static void Place(Component it, float x, float y) => it.Transform.LocalPosition = new(x, y, 0);
 
@@ -111,6 +116,11 @@ public sealed class StartEffWindow : BaseWindow
             return;
         kaijuEff.Object.SetActive(true);
         kaijuEff.Play("tsdp01");
+        PlayCircle();
+    }
+
+    void PlayCircle()
+    {
         for (var i = 0; i < rounds.Length; i++)
         {
             var ring = rounds[i];
@@ -129,18 +139,21 @@ public sealed class StartEffWindow : BaseWindow
     void MissEffect()
     {
         var steps = Stage.Tweens.Sequence();
-        foreach (var (card, panel, _) in Sides)
-        {
+        foreach (var (_, panel, _) in Sides)
             steps.Join(Tween.Fade(panel, 0, 0.15f).With(Eases.InSine));
-            var seat = Overlay
-                ?.GetDirectionArray()
-                .Select(Overlay.GetIconByDirection)
-                .FirstOrDefault(icon => icon != null && icon.IconBase.userData?.uid == card.userData?.Uid);
-            if (seat != null)
-                steps.Join(Tween.Move(card.Transform, seat.Transform.Position, 0.25f).With(Eases.InSine));
-        }
+        foreach (var seat in GameUtils.GetDirectionArray())
+            if (PortraitAt(seat) is { } portrait)
+                steps.Join(Tween.Move(CardAt(seat)!.Transform, portrait.Transform.Position, 0.25f).With(Eases.InSine));
         AddSequence(steps.AppendCallback(EndEffect));
     }
+
+    static Component? PortraitAt(Direction seat) =>
+        seat switch
+        {
+            Direction.Front when IsLevel => Overlay?.frontLevelAvatar,
+            Direction.Top when IsLevel => Overlay?.topLevelAvatar,
+            _ => Overlay?.GetIconByDirection(seat),
+        };
 
     static void EndEffect()
     {

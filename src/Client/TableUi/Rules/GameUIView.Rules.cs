@@ -46,8 +46,11 @@ public partial class GameUIView
         if (!GameUtils.IsCrazyMj() || App.LocalStorage.GetBool(LocalStorageKey.IsYakuAniHasShow))
             return;
         App.LocalStorage.SetBool(LocalStorageKey.IsYakuAniHasShow, true);
-        ShowForAWhile(YakuAniBubbleObj, TipTime);
+        YakuAniBubbleObj.SetActive(true);
+        InvokeLater(HideYakuAniBubble, TipTime);
     }
+
+    void HideYakuAniBubble() => YakuAniBubbleObj.SetActive(false);
 
     public void UpdateCzmjFanBubble()
     {
@@ -63,13 +66,6 @@ public partial class GameUIView
             return;
         GameUtils.SetLocalStorage(key, "1");
         ShowForAWhile(bubble, FanBubbleTime);
-    }
-
-    // Not one of the view's sequences: opening the view again stops those, which would leave the tip standing.
-    void ShowForAWhile(SceneObject tip, float seconds)
-    {
-        tip.SetActive(true);
-        InvokeLater(() => tip.SetActive(false), seconds);
     }
 
     void ShowFanButtons()

@@ -15,7 +15,8 @@ public sealed class MatchTask : BaseBehaviour
         RewardTxt = null!;
     public Image RewardIcon = null!,
         Icon = null!,
-        GetRewardEffect = null!;
+        flyingReward = null!;
+    public Bezier2Tween GetRewardEffect = null!;
     public Transform ProgressImg = null!,
         OpenGameObj = null!,
         Box = null!;
@@ -163,23 +164,11 @@ public sealed class MatchTask : BaseBehaviour
                 tip.LocalPosition = rest;
             });
 
-        var flying = GetRewardEffect.Transform;
-        var (from, to) = (Box.Position, TableNow.Overlay?.frontIcon.Transform.Position ?? Box.Position);
-        var bend = Box.ToWorld(new(160, 20, 0));
-        GetRewardEffect.Sprite = RewardIcon.Sprite;
-        flying.Position = from;
-        flying.Object.SetActive(true);
-        Owned()
-            .Append(
-                Tween.Value(
-                    flying,
-                    () => 0,
-                    t => flying.Position = Vector3.Lerp(Vector3.Lerp(from, bend, t), Vector3.Lerp(bend, to, t), t),
-                    1,
-                    0.7f
-                )
-            )
-            .AppendCallback(() => flying.Object.SetActive(false));
+        flyingReward.Sprite = RewardIcon.Sprite;
+        GetRewardEffect.EndPoint.Position = TableNow.Overlay?.frontIcon.Transform.Position ?? Box.Position;
+        GetRewardEffect.Object.SetActive(true);
+        GetRewardEffect.Complete = () => GetRewardEffect.Object.SetActive(false);
+        GetRewardEffect.Play();
     }
 
     sealed class Allowed

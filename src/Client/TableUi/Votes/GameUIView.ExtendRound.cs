@@ -89,10 +89,12 @@ public partial class GameUIView
     {
         for (var index = 1; ; index = (index + 1) % extendTxtArr.Length)
         {
-            extendRoundTxt.Value = extendTxtArr[index];
+            SetExtendRoundTxt(extendTxtArr[index]);
             yield return GetWaitForSeconds(ExtendTipTime);
         }
     }
+
+    void SetExtendRoundTxt(string str) => extendRoundTxt.Value = str;
 
     public void HideExtendRoundPop()
     {
@@ -107,7 +109,7 @@ public partial class GameUIView
     {
         TouchItem();
         var choices = ExtendChoices;
-        if (index >= choices.Length || Model?.homeInfo is not { } room)
+        if (index < 0 || index >= choices.Length || Model?.homeInfo is not { } room)
             return;
         MahjongSocketCmd.ApplyExtendRound(room.HomeId, choices[index]);
         HideExtendRoundPop();
@@ -116,8 +118,8 @@ public partial class GameUIView
     /// <param name="milliseconds">Time left for the others to answer.</param>
     public void StartExtendRoundCd(int milliseconds)
     {
-        HideExtendRoundCd();
-        extendRoundCd.SetActive(true);
+        ShowExtendRoundCd();
+        StopExtendRoundCd();
         extendRoundCdCor = StartRoutine(CountExtendVote(milliseconds / 1000));
     }
 
@@ -125,25 +127,33 @@ public partial class GameUIView
     {
         do
         {
-            extendRoundCdTxt.Value = seconds + "s";
+            SetExtendRoundCdTxt(seconds);
             yield return GetWaitForSeconds(1);
         } while (--seconds > 0);
         extendRoundCdCor = null;
         HideExtendRoundCd();
     }
 
+    void SetExtendRoundCdTxt(int seconds) => extendRoundCdTxt.Value = seconds + "s";
+
+    void ShowExtendRoundCd() => extendRoundCd.SetActive(true);
+
     public void HideExtendRoundCd()
+    {
+        StopExtendRoundCd();
+        extendRoundCd.SetActive(false);
+    }
+
+    void StopExtendRoundCd()
     {
         extendRoundCdCor?.Stop();
         extendRoundCdCor = null;
-        extendRoundCd.SetActive(false);
     }
 
     public void ShowExtendSucc()
     {
         roundGuideImage.SetActive(false);
         FanCombGuideImage.SetActive(false);
-        extendSuccImg.SetActive(true);
-        AddSequence(Stage.Tweens.Sequence().AppendInterval(ExtendSuccessTime).AppendCallback(() => extendSuccImg.SetActive(false)));
+        ShowForAWhile(extendSuccImg, ExtendSuccessTime);
     }
 }
