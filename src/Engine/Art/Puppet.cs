@@ -46,6 +46,8 @@ public sealed class Puppet
     {
         if (!cast.Clips.TryGetValue(clip, out _))
             return false;
+        if (Clip == clip)
+            return true;
         Clip = clip;
         Dress();
         return true;

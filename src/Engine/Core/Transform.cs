@@ -190,13 +190,21 @@ public sealed class Transform
     public Transform? Find(string path)
     {
         var at = this;
-        foreach (var step in path.Split('/'))
+        foreach (var step in path.AsSpan().Split('/'))
         {
-            at = at.children.Find(child => child.Object.Name == step);
+            at = at.ChildNamed(path.AsSpan()[step]);
             if (at == null)
                 return null;
         }
         return at;
+    }
+
+    Transform? ChildNamed(ReadOnlySpan<char> name)
+    {
+        foreach (var child in children)
+            if (name.SequenceEqual(child.Object.Name))
+                return child;
+        return null;
     }
 
     public string Path => Parent == null ? Object.Name : $"{Parent.Path}/{Object.Name}";

@@ -17,8 +17,10 @@ public sealed class BroadCastController : BaseController
 
     bool initData;
     float delayGetTime = 15;
-    Sequence? broadSeq,
-        delayInitSeq;
+    Sequence? delayInitSeq;
+
+    /// <summary>The timer's callback, made once: the check repeats for as long as the game rests and must not allocate.</summary>
+    Handler? checkAgain;
 
     static long Now => GameUtils.GetTimestamp() / 1000;
     static SceneConst Scene => App.SceneController.GetCurSceneKey();
@@ -70,7 +72,7 @@ public sealed class BroadCastController : BaseController
     public void Clear()
     {
         delayInitSeq?.Kill();
-        broadSeq?.Kill();
+        TimerManager.Instance.clearTimer(checkAgain ??= InitBroadStack);
         broadStack.Clear();
         ClearWindow();
     }
@@ -129,11 +131,11 @@ public sealed class BroadCastController : BaseController
     public void InitBroadStack()
     {
         var now = Now;
-        broadData.RemoveAll(broad => broad.endTime < now);
+        broadData.RemoveAll(static broad => broad.endTime < Now);
         broadStack.Clear();
-        broadStack.AddRange(
-            broadData.Where(broad => broad.startTime < now && now - broad.lastTime >= broad.time * 60L && broad.IsMatchScene(Scene))
-        );
+        foreach (var broad in broadData)
+            if (broad.startTime < now && now - broad.lastTime >= broad.time * 60L && broad.IsMatchScene(Scene))
+                broadStack.Add(broad);
         broadStack.Sort((a, b) => a.priority.CompareTo(b.priority));
         PlayBroad(false);
     }
@@ -181,11 +183,11 @@ public sealed class BroadCastController : BaseController
 
     public void DelayCheckBroadStack(bool force)
     {
-        broadSeq?.Kill();
+        TimerManager.Instance.clearTimer(checkAgain ??= InitBroadStack);
         if (force)
             InitBroadStack();
         else
-            broadSeq = After(delayGetTime, InitBroadStack);
+            TimerManager.Instance.doOnce((int)(delayGetTime * 1000), checkAgain);
     }
 
     public void OnPushNoticeMsg(object? body)

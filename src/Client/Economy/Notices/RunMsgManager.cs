@@ -58,8 +58,7 @@ public sealed class RunMsgManager : Singleton<RunMsgManager>
     {
         if (IsMuted)
             return null;
-        var now = GameUtils.GetTimestamp() / 1000;
-        msgs.RemoveAll(message => now - message.lastTime > FreshSeconds);
+        msgs.RemoveAll(static message => GameUtils.GetTimestamp() / 1000 - message.lastTime > FreshSeconds);
         if (msgs is not [var first, ..])
             return null;
         msgs.RemoveAt(0);

@@ -51,7 +51,11 @@ public sealed partial class AssetBundleMgr
     {
         Log.Debug("资源引用计数：开始gc");
         printAllAbInfo();
-        var going = abDic.Keys.Where(name => CheckUnloadAb(name, isChangeScene)).ToArray();
+        // No query: this runs every ten seconds, also while the game rests.
+        string[] going = [];
+        foreach (var name in abDic.Keys)
+            if (CheckUnloadAb(name, isChangeScene))
+                going = [.. going, name];
         foreach (var name in going)
             UnloadAb(name, isChangeScene);
         if (isChangeScene)
@@ -64,7 +68,7 @@ public sealed partial class AssetBundleMgr
     {
         foreach (var info in abDic.Values)
             if (BundleLists.Counted.Contains(info.Name))
-                Log.Debug(info.GetAbInfo());
+                Log.Debug($"{info.GetAbInfo()}");
     }
 
     void ReleaseOne(string abName)

@@ -70,7 +70,14 @@ public sealed partial class ConnectManager
 
     public List<string> GetAllServer() => [.. Servers.Select(server => server.addr)];
 
-    public BeanGetSeverInfo? GetServerInfoByAdrr(string address) => Servers.FirstOrDefault(server => server.addr == address);
+    public BeanGetSeverInfo? GetServerInfoByAdrr(string address)
+    {
+        // No query: the table asks with every heartbeat.
+        for (var i = 0; i < Servers.Count; i++)
+            if (Servers[i].addr == address)
+                return Servers[i];
+        return null;
+    }
 
     BeanGetSeverInfo? Current => App.Socket.GetCurServer() is { Length: > 0 } address ? GetServerInfoByAdrr(address) : null;
 

@@ -13,6 +13,8 @@ public partial class GameUIView
     public Image netStatusImg = null!;
     public Text netTxt = null!;
 
+    (long Delay, bool OnMobileData)? shownNet;
+
     void OnMenu()
     {
         Statistic.GameMenuClick("0");
@@ -37,6 +39,10 @@ public partial class GameUIView
         if (IsReplay || IsLevel)
             return;
         rightupGroup.SetActive(true);
+        var now = (delay, Stage.Host.System.OnMobileData);
+        if (now == shownNet)
+            return;
+        shownNet = now;
         var level =
             delay <= Good ? 1
             : delay <= Fair ? 2
