@@ -43,6 +43,7 @@ sealed class ClothPicture(TablePictures pictures) : IDisposable
             wanted = look;
             if (next != null)
                 (spare, next) = (next, null);
+            Discard();
             drawing = Draw(look);
         }
         if (drawing is { IsCompleted: true } drawn)
@@ -62,8 +63,13 @@ sealed class ClothPicture(TablePictures pictures) : IDisposable
     /// <summary>Takes the memory for the next cloth ahead. False when it is there already.</summary>
     public bool Reserve() => next == null && Texture is { } like && spare.Reserve(like.Width, like.Height);
 
+    /// <summary>A cloth that is no longer wanted takes 19 MB, which the garbage collector does not see.</summary>
+    void Discard() =>
+        drawing?.ContinueWith(drawn => drawn.Result.Dispose(), default, TaskContinuationOptions.OnlyOnRanToCompletion, TaskScheduler.Default);
+
     public void Dispose()
     {
+        Discard();
         Texture?.Dispose();
         next?.Dispose();
         spare.Dispose();

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Lumora.Engine;
 
 /// <summary>
@@ -46,19 +48,31 @@ public sealed class Template
     {
         var made = new SceneObject[Nodes.Count];
         for (var i = 0; i < made.Length; i++)
-        {
-            var node = Nodes[i];
-            var o = made[i] = new SceneObject(node.Name, i == 0 ? parent : made[node.Parent].Transform);
-            if (i == 0 || !node.Active)
-                o.SetActive(false);
-            if (node.Layer is { } layer)
-                o.Layer = layer;
-            o.Tag = node.Tag;
-            foreach (var type in node.Components)
-                o.AddComponent(type);
-            node.Place.Apply(o.Transform);
-        }
-        // Only now: a button looks for its words among its children.
+            made[i] = Create(Nodes[i], i == 0 ? parent : made[Nodes[i].Parent].Transform, active: i > 0 && Nodes[i].Active);
+        Fill(made);
+        return made;
+    }
+
+    // Not inlined: the runtime optimises a busy loop on the thread that runs it, and with all of this in it that stalls a frame for 20 ms.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static SceneObject Create(TemplateNode node, Transform? parent, bool active)
+    {
+        var o = new SceneObject(node.Name, parent);
+        if (!active)
+            o.SetActive(false);
+        if (node.Layer is { } layer)
+            o.Layer = layer;
+        o.Tag = node.Tag;
+        foreach (var type in node.Components)
+            o.AddComponent(type);
+        node.Place.Apply(o.Transform);
+        return o;
+    }
+
+    /// <summary>Only when all objects exist: a button looks for its words among its children.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    void Fill(SceneObject[] made)
+    {
         for (var i = 0; i < made.Length; i++)
             Nodes[i].Apply(made[i]);
         foreach (var binding in Bindings)
@@ -66,6 +80,5 @@ public sealed class Template
         foreach (var handler in Handlers)
             handler.Attach(made);
         Library.Built(this, made);
-        return made;
     }
 }
