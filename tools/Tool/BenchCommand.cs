@@ -1,8 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using Lumora.Client;
-using Lumora.Desktop;
-using Lumora.Desktop.Machine;
 using Lumora.Engine;
 using Lumora.Engine.Platform;
 using Lumora.Engine.Testing;
@@ -13,7 +10,7 @@ namespace Lumora.Tool;
 
 /// <summary>
 /// What the engine costs, as "name: value" lines, each beside the same picture drawn bare. Ratios of one run count; the plain
-/// numbers belong to the machine. What needs a window is left out where there is no display.
+/// numbers belong to the machine. What needs a window is not measured where there is no display.
 /// </summary>
 static class BenchCommand
 {
@@ -22,24 +19,26 @@ static class BenchCommand
 
     public static int Run(Options options)
     {
-        var part = options.Text("part") ?? options.TakeWord();
+        var part = options.TakeWord();
         options.End();
-        if (part == "records")
-            return BenchRecords.Run();
-        if (part != null)
-            return BenchWindow.Run(part);
-        InOneStage();
-        BenchRecords.Run();
-        Tell(
-            "an hour in the lobby",
-            $"{SecondsOf(() => { using var game = BoxedGame.Open(inWindow: false); new Driver(game).Run("advance 3600"); }):0.00} s"
-        );
-        foreach (
-            var (program, name) in (ValueTuple<string, string>[])
-                [("engine", "with the engine"), ("bare", "bare"), ("lobby", "the game"), ("table", "in play")]
-        )
-            if (!Child(program, name))
-                break;
+        if (part == null)
+            return new BenchTargets().Run();
+        Action run = part switch
+        {
+            "widgets" => InOneStage,
+            "records" => BenchRecords.Run,
+            "rest" => BenchRest.Run,
+            "windows" => BenchOpening.Run,
+            "matches" => BenchMatches.Run,
+            "engine" => BenchWindow.Engine,
+            "bare" => BenchWindow.Bare,
+            "lobby" => BenchWindow.Lobby,
+            "way" => () => BenchGame.Run(whole: false),
+            "table" => () => BenchGame.Run(whole: true),
+            "tour" => BenchTour.Run,
+            _ => throw new ArgumentException($"The bench has no part \"{part}\"; ./tool --help lists them."),
+        };
+        run();
         return 0;
     }
 
@@ -136,19 +135,5 @@ static class BenchCommand
         var watch = Stopwatch.StartNew();
         work();
         return watch.Elapsed.TotalSeconds;
-    }
-
-    /// <summary>A program of its own: only so is its start and its memory the picture's own.</summary>
-    static bool Child(string program, string name)
-    {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, [typeof(BenchCommand).Assembly.Location, "bench", "--part", program])
-        {
-            RedirectStandardOutput = true,
-        };
-        using var child = Process.Start(start)!;
-        while (child.StandardOutput.ReadLine() is { } line)
-            Console.WriteLine($"{name}, {line}");
-        child.WaitForExit();
-        return child.ExitCode == 0;
     }
 }

@@ -12,6 +12,7 @@ namespace Lumora.Tool;
 static class BenchGame
 {
     const int Frames = 120;
+    const double DrawnLimit = 1.1;
 
     /// <summary>For each comparison at the table: all must be done while it is still the player's turn and nothing else moves.</summary>
     const int Moments = 60;
@@ -102,6 +103,7 @@ static class BenchGame
             "lobby, drawn anew",
             $"{own.Processor * 1e3:0.00} ms; bare {bare.Processor * 1e3:0.00} ms; ratio {own.Processor / bare.Processor:0.00}; {own.Bytes} bytes"
         );
+        Target.AtMost("drawn frame, lobby", own.Processor / bare.Processor, DrawnLimit, "times bare");
     }
 
     /// <summary>All that is flat in the window now.</summary>
@@ -205,6 +207,7 @@ static class BenchGame
             $"{own.Processor * 1e3:0.00} ms of the processor, {own.Bytes} bytes; the solid world alone {alone * 1e3:0.00} ms, with all that is flat over it {flat * 1e3:0.00} ms; "
                 + $"ratios {own.Processor / alone:0.00} and {own.Processor / flat:0.00}"
         );
+        Target.AtMost($"drawn frame, {what}", own.Processor / flat, DrawnLimit, "times bare");
     }
 
     static void TellFrame(string what, FrameMeter meter)

@@ -4,7 +4,9 @@ using Lumora.Client.Framework;
 using Lumora.Client.Lobby;
 using Lumora.Client.Samples;
 using Lumora.Engine.Testing;
+using Lumora.Engine.Ui;
 using Protocol;
+using SkiaSharp;
 using static Lumora.Tool.BenchCommand;
 
 namespace Lumora.Tool;
@@ -13,16 +15,19 @@ namespace Lumora.Tool;
 static class BenchRecords
 {
     const int Matches = 1000,
+        WarmUp = 250,
+        Scrolled = 400,
         Turns = 83;
 
-    public static int Run()
+    public static void Run()
     {
         using var game = BoxedGame.Open(inWindow: false);
+        var server = CountingServer.Insert();
         var driver = new Driver(game);
         driver.Run(
             "wait 知道了 10\nclick 知道了\nadvance 1\nclick gameLegalToggle\nclick OfficialWeixinLogin\nwait NewHallScene 30\nadvance 3"
         );
-        Scroll(game, driver);
+        Scroll(game, driver, server);
         ReplayLoader.OpenPlain(LongRound().ToByteString());
         driver.Run("wait RecordWindow 20\nadvance 1");
         var player = App.WindowManager.GetWindow<RecordWindow>(WindowConst.Record)!;
@@ -31,37 +36,46 @@ static class BenchRecords
             .Select(frame =>
             {
                 player.curFrame = frame;
-                var seconds = SecondsOf(player.GotoAndStop);
+                var seconds = FrameMeter.OwnTimeOf(player.GotoAndStop);
                 game.Frame(1 / 60f);
                 return seconds * 1e3;
             })
             .ToArray();
         Tell($"a jump in a replay of {player.FrameCount} frames", $"{jumps.Average():0.0} ms, at most {jumps.Max():0.0} ms");
-        return 0;
+        Target.Below("slowest jump in a replay", jumps.Max(), 50, "ms");
     }
 
-    static void Scroll(BoxedGame game, Driver driver)
+    static void Scroll(BoxedGame game, Driver driver, CountingServer server)
     {
         App.WindowManager.Open(WindowConst.HistoryRecord);
         RecordSamples.Page(0, Matches, Matches);
-        // The window's own requests and time-outs are no cost of scrolling.
-        driver.Run("advance 12");
+        // The window's own requests and time-outs, and the lobby's marquee behind it, are no cost of scrolling.
+        driver.Run("advance 60");
         var view = App.WindowManager.GetWindow<HistoryRecordWindow>(WindowConst.HistoryRecord)!.Group;
-        var (seconds, bytes) = Measure(() =>
+        using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
+        var (canvas, world) = (surface.Canvas, game.Stage.Single<FlatWorld>());
+        var meter = game.Meter = new();
+        // The first seconds make the pictures, those of a glinting button too; the rows that are measured have never been on screen.
+        server.Allocated(WarmUp, Frame);
+        var first = view.comList0.GetItems()[0].itemIndex;
+        var (bytes, _) = server.Allocated(Scrolled, Frame);
+        game.Meter = null;
+        var passed = view.comList0.GetItems()[0].itemIndex - first;
+        Tell($"a list of {Matches} records", $"{view.comList0.GetItems().Count} rows");
+        const string Name = "allocated while scrolling, drawing included, messages aside";
+        if (passed > 0)
+            Target.AtMost($"{Name}, over {passed} records", bytes, 0, "bytes");
+        else
+            Console.WriteLine(Target.NotMeasured(Name));
+
+        long Frame()
         {
             view.scroll.Content.AnchoredPosition += new System.Numerics.Vector2(0, 40);
-            game.Stage.Frame(1 / 60f);
-            game.Stage.EndFrame();
-        });
-        var (_, resting) = Measure(() =>
-        {
-            game.Stage.Frame(1 / 60f);
-            game.Stage.EndFrame();
-        });
-        Tell(
-            $"scrolling {Matches} records",
-            $"{view.comList0.GetItems().Count} rows, {seconds * 1e3:0.000} ms and {bytes:0} bytes a frame ({resting:0} at rest)"
-        );
+            game.Frame(1 / 60f);
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            world.Draw(canvas);
+            return GC.GetAllocatedBytesForCurrentThread() - before + meter.Take().Bytes;
+        }
     }
 
     /// <summary>Four players draw and discard until the wall is empty.</summary>

@@ -17,41 +17,7 @@ namespace Lumora.Tool;
 /// <summary>The parts of the bench that need a window: how soon the first picture stands, and what a full table takes.</summary>
 static class BenchWindow
 {
-    public static int Run(string part)
-    {
-        try
-        {
-            switch (part)
-            {
-                case "engine":
-                    Engine();
-                    break;
-                case "lobby":
-                    Lobby();
-                    break;
-                case "matches":
-                    BenchMatches.Run();
-                    break;
-                case "way":
-                    BenchGame.Run(whole: false);
-                    break;
-                case "table":
-                    BenchGame.Run(whole: true);
-                    break;
-                default:
-                    Bare();
-                    break;
-            }
-            return 0;
-        }
-        catch (PlatformNotSupportedException e)
-        {
-            BenchCommand.Tell("window", e.Message);
-            return 1;
-        }
-    }
-
-    static void Engine()
+    public static void Engine()
     {
         using var window = new GameWindow("Lumora · bench", (1280, 720));
         using var stage = new Stage(new DesktopMachine("bench"));
@@ -71,7 +37,7 @@ static class BenchWindow
     }
 
     /// <summary>The whole way of a player who has been here before.</summary>
-    static void Lobby()
+    public static void Lobby()
     {
         var starting = HeadStart.Begin(new());
         using var window = new GameWindow("Lumora · bench", (1280, 720));
@@ -85,11 +51,11 @@ static class BenchWindow
         TellStart();
         while (App.SceneController.GetCurSceneKey() != SceneConst.Hall)
             window.Step(stage);
-        TellStart("in the lobby");
+        TellStart("in the lobby after");
     }
 
     /// <summary>What anyone needs for a window with Skia in it, and a few hundred strokes.</summary>
-    static void Bare()
+    public static void Bare()
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.InitWindow(1280, 720, "bare");
@@ -115,13 +81,13 @@ static class BenchWindow
         TellMemory();
     }
 
-    static void TellStart(string what = "first picture") =>
+    static void TellStart(string what = BenchTargets.FirstPicture) =>
         BenchCommand.Tell(
-            $"{what} after",
-            $"{(TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalSeconds:0.00} s"
+            what,
+            $"{(TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalSeconds:0.000} s"
         );
 
-    static void TellMemory() => BenchCommand.Tell("most memory", $"{Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB");
+    static void TellMemory() => BenchCommand.Tell(BenchTargets.PeakMemory, $"{Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB");
 
     /// <summary>All 144 tiles of a game in their walls, with table and dashboard, from the player's seat.</summary>
     static void SetTable(Stage stage)

@@ -95,7 +95,7 @@ sealed class BoxedGame : DrivenGame
     /// <summary>Hears the game while no window runs.</summary>
     public Listener? Listener { get; set; }
 
-    /// <summary>Notes what the window's frames take; the server's share stays out.</summary>
+    /// <summary>Notes what the client's frames take; the server's share stays out.</summary>
     public FrameMeter? Meter { get; set; }
 
     /// <summary>Seconds of the game between two pictures of the window. Above zero the game runs as fast as it can.</summary>
@@ -111,21 +111,24 @@ sealed class BoxedGame : DrivenGame
     {
         if (!following)
             AdvanceOthers(seconds);
+        if (Meter == null)
+            StepClient(seconds);
+        else
+            Meter.Measure(() => StepClient(seconds));
+        Passed?.Invoke(seconds);
+    }
+
+    void StepClient(float seconds)
+    {
         if (window == null || (undrawn += seconds) < DrawEvery)
         {
             base.Step(seconds);
             Listener?.Look();
+            return;
         }
-        else
-        {
-            undrawn = 0;
-            ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);
-            if (Meter == null)
-                window.Step(Stage, seconds);
-            else
-                Meter.Measure(() => window.Step(Stage, seconds));
-        }
-        Passed?.Invoke(seconds);
+        undrawn = 0;
+        ((HeadlessSystem)Stage.Host.System).Now += TimeSpan.FromSeconds(seconds);
+        window.Step(Stage, seconds);
     }
 
     /// <summary>The client that runs a step moves the clock for the server and for all other clients.</summary>

@@ -35,6 +35,14 @@ sealed class FrameMeter
         );
     }
 
+    /// <summary>Seconds that this thread computes for the work; a busy machine does not lengthen them.</summary>
+    public static double OwnTimeOf(Action work)
+    {
+        var start = OwnTime();
+        work();
+        return OwnTime() - start;
+    }
+
     /// <summary>What was noted since the last time: the middle frame, since other programs disturb some of them, and the longest.</summary>
     public (double Processor, long Bytes, double MeanBytes, double Longest) Take()
     {

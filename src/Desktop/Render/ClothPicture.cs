@@ -65,7 +65,12 @@ sealed class ClothPicture(TablePictures pictures) : IDisposable
 
     /// <summary>A cloth that is no longer wanted takes 19 MB, which the garbage collector does not see.</summary>
     void Discard() =>
-        drawing?.ContinueWith(drawn => drawn.Result.Dispose(), default, TaskContinuationOptions.OnlyOnRanToCompletion, TaskScheduler.Default);
+        drawing?.ContinueWith(
+            drawn => drawn.Result.Dispose(),
+            default,
+            TaskContinuationOptions.OnlyOnRanToCompletion,
+            TaskScheduler.Default
+        );
 
     public void Dispose()
     {

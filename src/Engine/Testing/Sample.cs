@@ -38,18 +38,30 @@ public sealed record Sample(string Key, string Name, MethodInfo? Method)
     /// <summary>Opens it on the current stage.</summary>
     public void Open(Transform parent)
     {
-        if (Method == null)
-        {
-            Templates.Instantiate(Key, parent);
-            return;
-        }
-        foreach (var prepare in MethodsOf(Method.DeclaringType!.Assembly).Where(m => m.IsDefined(typeof(SampleStageAttribute))))
-            Call(prepare);
-        Call(Method);
-
-        void Call(MethodInfo method) =>
-            method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, method.GetParameters().Length == 0 ? [] : [parent], null);
+        Prepare(parent);
+        Show(parent);
     }
+
+    /// <summary>The first half of <see cref="Open"/>: what all samples need on the stage.</summary>
+    public void Prepare(Transform parent)
+    {
+        if (Method == null)
+            return;
+        foreach (var prepare in MethodsOf(Method.DeclaringType!.Assembly).Where(m => m.IsDefined(typeof(SampleStageAttribute))))
+            Call(prepare, parent);
+    }
+
+    /// <summary>The second half: the window itself.</summary>
+    public void Show(Transform parent)
+    {
+        if (Method == null)
+            Templates.Instantiate(Key, parent);
+        else
+            Call(Method, parent);
+    }
+
+    static void Call(MethodInfo method, Transform parent) =>
+        method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, method.GetParameters().Length == 0 ? [] : [parent], null);
 
     static IEnumerable<MethodInfo> MethodsOf(Assembly assembly) =>
         assembly

@@ -1,0 +1,75 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Lumora.Tool;
+
+/// <summary>Runs every part of the bench as a program of its own, so that its start and its memory are its own, and lists the targets.</summary>
+sealed class BenchTargets
+{
+    public const string FirstPicture = "first picture after",
+        PeakMemory = "most memory";
+
+    const int Starts = 5;
+
+    readonly List<string> targets = [];
+
+    /// <summary>Returns 1 when a target is missed.</summary>
+    public int Run()
+    {
+        foreach (var part in (string[])["widgets", "records", "rest", "windows"])
+            Child(part);
+        // By turns, so that a busy moment of the machine hits both.
+        List<string> bare = [],
+            game = [];
+        for (var i = 0; i < Starts; i++)
+        {
+            bare.AddRange(Child("bare"));
+            game.AddRange(Child("lobby"));
+        }
+        Compare("first picture", Median(game, FirstPicture), Median(bare, FirstPicture), 1.5);
+        Child("table");
+        Compare("peak memory after the tour", Median(Child("tour"), PeakMemory), Median(bare, PeakMemory), 2.5);
+
+        Console.WriteLine("\nTargets");
+        foreach (var line in targets.Distinct())
+            Console.WriteLine(line);
+        return targets.Exists(Target.IsMissed) ? 1 : 0;
+    }
+
+    void Compare(string name, double? own, double? bare, double limit) =>
+        targets.Add(
+            own / bare is { } ratio ? Target.Line(ratio <= limit, name, ratio, "times bare", $"at most {limit}") : Target.NotMeasured(name)
+        );
+
+    /// <summary>Of the numbers in the lines with that name; null when there is none.</summary>
+    static double? Median(List<string> lines, string name)
+    {
+        var figures = lines
+            .Select(line => Regex.Match(line, $"^{name}: ([0-9.]+)"))
+            .Where(match => match.Success)
+            .Select(match => double.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture))
+            .Order()
+            .ToArray();
+        return figures.Length == 0 ? null : figures[figures.Length / 2];
+    }
+
+    List<string> Child(string part)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!, [typeof(BenchTargets).Assembly.Location, "bench", part])
+        {
+            RedirectStandardOutput = true,
+        };
+        using var child = Process.Start(start)!;
+        var lines = new List<string>();
+        while (child.StandardOutput.ReadLine() is { } line)
+        {
+            Console.WriteLine($"{part}, {line}");
+            (Target.IsLine(line) ? targets : lines).Add(line);
+        }
+        child.WaitForExit();
+        if (child.ExitCode != 0)
+            targets.Add(Target.NotMeasured($"the part \"{part}\""));
+        return lines;
+    }
+}

@@ -1,0 +1,46 @@
+using System.Diagnostics;
+using Lumora.Engine.Ui;
+using Lumora.Tool.Scripts;
+
+namespace Lumora.Tool;
+
+/// <summary>The memory of the program in its window, after a tour of the whole game and after the same player's second one.</summary>
+static class BenchTour
+{
+    const double Megabyte = 1 << 20;
+
+    public static void Run()
+    {
+        using var game = BoxedGame.Open(inWindow: true, (1280, 720));
+        game.DrawEvery = 0.5f;
+        var run = new ScriptRun(game);
+        run.Include(run.Main, "login");
+        var first = Tour("first");
+        var second = Tour("second");
+        Target.AtMost("a second tour adds to the peak memory", second.Peak - first.Peak, 0, "MB");
+        Target.AtMost("a second tour adds to the stage", second.Objects - first.Objects, 0, "objects");
+        // This part of the tour restarts the game, which would hide what the first round has left behind.
+        run.Include(run.Main, "tour/other-icons");
+        BenchCommand.Tell(BenchTargets.PeakMemory, $"{Peak()} MB");
+
+        (long Peak, int Objects) Tour(string which)
+        {
+            run.Include(run.Main, "tour/body");
+            run.Main.Driver.Run("advance 15");
+            game.Log.Lines.Clear(); // the list is the script's, not the game's
+            var (peak, objects) = (Peak(), game.Stage.ObjectCount);
+            BenchCommand.Tell(
+                $"after the {which} tour",
+                $"peak {peak} MB, now {Environment.WorkingSet >> 20} MB; {GC.GetTotalMemory(true) / Megabyte:0.0} MB of objects, "
+                    + $"{game.Stage.Single<FlatWorld>().Art.HeldBytes / Megabyte:0} MB of pictures, {objects} on the stage"
+            );
+            return (peak, objects);
+        }
+    }
+
+    static long Peak()
+    {
+        using var self = Process.GetCurrentProcess();
+        return self.PeakWorkingSet64 >> 20;
+    }
+}
