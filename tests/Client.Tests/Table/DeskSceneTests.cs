@@ -22,15 +22,16 @@ public sealed class DeskSceneTests : IDisposable
     WorldFrame Frame => WorldList.Of(game.Stage).Gather(game.Stage)!;
 
     [Fact]
-    public void Decorations_show_from_the_search_until_the_desk_stops_and_then_the_hidden_floor_fades()
+    public void Decorations_show_from_the_search_until_the_camera_arrives_and_then_the_hidden_floor_fades()
     {
         var floor = game.Stage.FindComponents<Desk3D>().Single().floor;
         Assert.Equal(Decorations.None, Frame.Decorations);
         GameMatchController.OpenMatchWindow();
-        view.matchController!.ShowMatchAction(null);
-        game.Advance(0.6f);
+        Assert.Equal(MatchState.Rotating, view.matchController!.matchState);
+        view.matchController.ShowMatchAction(null);
+        game.Advance(0.9f); // the desk has stopped, the camera not yet
         Assert.Equal(Decorations.All, Frame.Decorations);
-        game.Advance(0.6f);
+        game.Advance(0.3f);
         Assert.Equal((Decorations.None, 0f), (Frame.Decorations, Frame.FloorShade));
         Assert.InRange(floor.Opacity, 0.1f, 0.7f);
         game.Advance(0.5f);

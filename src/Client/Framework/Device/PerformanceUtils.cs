@@ -53,10 +53,13 @@ public static class PerformanceUtils
         App.FileUtils.AppendText(App.FileUtils.GetMessageRuntimeLogPath(), $"处理时间：total: {ms} ms 方法：{sampler.Name}");
     }
 
-    public sealed class Sampler(string name)
+    /// <summary>A running measurement; disposing it ends it.</summary>
+    public sealed class Sampler(string name) : IDisposable
     {
         readonly Stopwatch watch = Stopwatch.StartNew();
         public string Name { get; } = name;
         public long Milliseconds => watch.ElapsedMilliseconds;
+
+        public void Dispose() => EndSampler(this);
     }
 }

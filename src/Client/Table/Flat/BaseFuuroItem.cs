@@ -29,7 +29,7 @@ public class BaseFuuroItem : BaseBehaviour
     static GameController? Logic => App.ControllerManager.GetController<GameController>(ControllerConst.Game);
 
     /// <param name="fuuro">The meld. A chow's tiles are sorted in place.</param>
-    /// <param name="isNeedAction">It is made now, before everyone's eyes.</param>
+    /// <param name="isNeedAction">It is made now, so it is animated.</param>
     /// <param name="index">Its place among the seat's melds.</param>
     /// <param name="showInResult">It lies in a window, so without perspective.</param>
     public virtual void SetFuuroInfo(Bean_Card_FuuroCardInfo fuuro, bool isNeedAction = false, int index = 0, bool showInResult = true)
@@ -68,12 +68,7 @@ public class BaseFuuroItem : BaseBehaviour
         var isRun = type == FuuroType.Chii && tiles.Count >= 3;
         if (isRun)
             SortCardList();
-        IReadOnlyList<bool> closed = type switch
-        {
-            FuuroType.AnKong => [true, true, false, true],
-            FuuroType.MinKong or FuuroType.KaKong when Logic?.GetFuuroShowArray(meld.Type) is { Count: 4 } given => given,
-            _ => [false, false, false, false],
-        };
+        var closed = FaceDownPlaces(type);
         SetTile(tile1, closed[0], tiles[0].Cid, index);
         SetTile(tile2, closed[1], tiles[isRun ? 1 : 0].Cid, index);
         SetTile(tile3, closed[2], tiles[0].Cid, index);
@@ -86,6 +81,15 @@ public class BaseFuuroItem : BaseBehaviour
         InitDirectionMarkPos();
         CheckFuuroDirection(directionMark, meld);
     }
+
+    /// <summary>Which of the four places lie face down; the third is the top tile of a kong.</summary>
+    protected static IReadOnlyList<bool> FaceDownPlaces(FuuroType type) =>
+        type switch
+        {
+            FuuroType.AnKong => [true, true, false, true],
+            FuuroType.MinKong or FuuroType.KaKong when Logic?.GetFuuroShowArray((int)type) is { Count: 4 } given => given,
+            _ => [false, false, false, false],
+        };
 
     public virtual void SetTile(SceneObject obj, bool closed, int cid, int index)
     {

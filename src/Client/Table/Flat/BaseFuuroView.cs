@@ -13,9 +13,10 @@ public abstract class BaseFuuroView : BaseBehaviour
 
     /// <summary>Shows a meld. An added kong takes the place of its pong.</summary>
     /// <param name="fuuro">The meld.</param>
-    /// <param name="isNeedAction">It is made now, before everyone's eyes.</param>
+    /// <param name="isNeedAction">It is made now, so it is animated.</param>
     public virtual void NewFuuro(Bean_Card_FuuroCardInfo fuuro, bool isNeedAction)
     {
+        using var sample = PerformanceUtils.StartSampler("BaseFuuroView_NewFuuro");
         if (PlaceOfPong(fuuro) is var place && place < 0)
         {
             AddFuuro(fuuro, isNeedAction);

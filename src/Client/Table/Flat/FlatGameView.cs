@@ -65,10 +65,9 @@ public sealed class FlatGameView : GameView
     /// <summary>The cloth that the player wears, and the words woven into it.</summary>
     protected override void ShowWords()
     {
-        var (worn, game) = (UserClothMgr.Instance.GetCurDeskClothData(), PlayerInfoMgr.Instance.GetGameType());
+        var worn = UserClothMgr.Instance.GetCurDeskClothData();
         cloth.Sprite = "cloth-" + SkinAssets.Cloth(UserClothMgr.GetDeskMatName(worn?.id ?? ClothDefaultId.Desk));
-        AreaTypeImg.Sprite =
-            GameUtils.GetPlayType(game) == PlayType.AreaSc && !GameUtils.IsCrazyMjType(game) ? "area_type_scmj" : "area_type_gdmj";
+        AreaTypeImg.Sprite = HasSichuanBadge ? "area_type_scmj" : "area_type_gdmj";
         AreaTypeImg.SetNativeSize();
         (gameTypeTxt.Value, baseScoreTxt.Value) = (GameTypeName, BaseScoreText);
         // The cloth's own colour for words is meant for the lit 3D table, and would vanish here.
@@ -94,6 +93,8 @@ public sealed class FlatGameView : GameView
     }
 
     // ---- discards ----
+
+    public override ShowCardItem? GetDragCard() => (GetIFrontHandView() as FrontHandView)?.dragCard;
 
     protected override void ShowPoint(BaseRiverItem item)
     {
@@ -122,9 +123,10 @@ public sealed class FlatGameView : GameView
             callback();
         aniCardFunc = callback;
         var (flying, hand) = (AniCard.Transform, handCardViewMap[direction]);
-        flying.Position = hand is FrontHandView { dragCard: { Object.ActiveSelf: true } dragged }
-            ? dragged.Transform.Position
-            : hand.GetCardPos(data.Sid, true);
+        flying.Position =
+            direction == Direction.Front && GetDragCard() is { Object.ActiveSelf: true } dragged
+                ? dragged.Transform.Position
+                : hand.GetCardPos(data.Sid, true);
         (flying.LocalRotation, flying.LocalScale) = (Vector3.Zero, Vector3.One);
         AniCard.SetCardInfo(
             new()
@@ -156,7 +158,7 @@ public sealed class FlatGameView : GameView
     }
 
     /// <summary>Ends the flight at once; its tile shows in the river.</summary>
-    void ClearAniCardSeq()
+    public void ClearAniCardSeq()
     {
         var landed = aniCardFunc;
         aniCardSeq?.Kill();

@@ -13,6 +13,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
     GhostTag? ghostObj;
     TingArrow? tingArrow;
     TingFan? tingFan;
+    TileLight? light;
     EffectModel? fire;
     bool isMaskBg,
         isSelected,
@@ -138,6 +139,18 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
         tingFan?.Object.SetActive(visible);
     }
 
+    public void SetLightVisible(bool visible)
+    {
+        if (visible && light == null)
+        {
+            light = CardManager.Instance.BuildLight();
+            light.Transform.SetParent(Transform);
+            light.Transform.LocalPosition = new(0, 0, -0.02f);
+            App.DisplayUtils.SetLayerRecusively(light.Object, Object.Layer);
+        }
+        light?.Object.SetActive(visible);
+    }
+
     /// <summary>It burns while its player shows the hand to all.</summary>
     public void SetFire(bool burns)
     {
@@ -172,11 +185,12 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
         pools.RecycleGhostFlag(ghostObj);
         pools.RecycleTingArrow(tingArrow);
         pools.RecycleTingFan(tingFan);
-        (ghostObj, tingArrow, tingFan, cardInfo) = (null, null, null, null);
+        pools.RecycleLight(light);
+        (ghostObj, tingArrow, tingFan, light, cardInfo) = (null, null, null, null, null);
         (isMaskBg, isSelected, isMissing) = (false, false, false);
         SetFire(false);
         Edge = 0;
         model.Card = 0;
-        Dye();
+        model.Tint = CardManager.GetCardMat()!.Tint;
     }
 }

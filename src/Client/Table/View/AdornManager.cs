@@ -38,7 +38,7 @@ public enum HuPaiEffectType
     Hehua,
 }
 
-/// <summary>What the player's dress-up makes of the table: tile backs, desk, and the effects of a discard and a win.</summary>
+/// <summary>The table skins that the player wears: tile backs, desk, and the effects of a discard and a win.</summary>
 public sealed class AdornManager : MonoSingleton<AdornManager>
 {
     SkinAssets.Effect? chuPai;
@@ -102,9 +102,6 @@ public sealed class AdornManager : MonoSingleton<AdornManager>
     public string GetMahjongDeskPath() => Desk.Path;
 
     public string GetMahjongDeskScenePath() => Desk.ScenePath;
-
-    public TileMaterial GetMahjongMaterial(MahjongCardMaterialType type) =>
-        Load<TileMaterial>(GetMahjongCardMaterialABName(), GetMahjongMaterialPath(type))!;
 
     public TileMesh GetMahjongMesh(int cid) => LoadMesh(GetMahjongCardMeshABName(), GetMahjongMeshPath(SkinAssets.MeshIndex(cid)))!;
 

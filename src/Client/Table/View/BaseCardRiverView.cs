@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumora.Client.Table;
 
 /// <summary>The list of a seat's discards, with claims and highlights. Subclasses lay the tiles out.</summary>
@@ -61,18 +63,31 @@ public abstract class BaseCardRiverView : BaseBehaviour
             item.SetSelect(item.CardInfo.Cid == raised);
     }
 
-    /// <summary>The last discard let another player win: it shines, and leaves the river.</summary>
-    public void AddPaoEffect(bool needEffect)
+    /// <summary>The tile that the dealt-in effect plays on: the last one.</summary>
+    public SceneObject? GetPaoObj() => GetLastCard()?.Object;
+
+    /// <summary>Where a flat dealt-in effect goes, in canvas units.</summary>
+    public abstract Vector3 GetPaoPos(Transform target, SceneObject paoCard);
+
+    /// <summary>Cancels the pending removal of a dealt-in tile.</summary>
+    public void ClearPaoEffect()
     {
         paoEffectSeq?.Kill();
+        paoEffectSeq = null;
+    }
+
+    /// <summary>Plays the dealt-in effect on the last discard and then removes it.</summary>
+    public void AddPaoEffect(bool needEffect)
+    {
+        ClearPaoEffect();
         if (!needEffect)
         {
             Remove();
             return;
         }
-        if (GetLastCard() is not { } last)
+        if (GetPaoObj() is not { } paoCard)
             return;
-        ShowPaoEffect(last);
+        ShowPaoEffect(paoCard);
         paoEffectSeq = Stage.Tweens.Sequence().AppendInterval(PaoTime).AppendCallback(Remove);
         AddSequence(paoEffectSeq);
 
@@ -82,7 +97,7 @@ public abstract class BaseCardRiverView : BaseBehaviour
     /// <summary>Also ends a removal that is still to come: it would take a tile of the next river.</summary>
     public void Clear()
     {
-        paoEffectSeq?.Kill();
+        ClearPaoEffect();
         foreach (var item in riverCardList)
             item.Leave();
         riverCardList.Clear();
@@ -91,5 +106,5 @@ public abstract class BaseCardRiverView : BaseBehaviour
 
     protected abstract BaseRiverItem AddRiverCardItem(Bean_Card_RiverCardInfo info, int index, bool apart);
 
-    protected abstract void ShowPaoEffect(BaseRiverItem last);
+    protected abstract void ShowPaoEffect(SceneObject paoCard);
 }

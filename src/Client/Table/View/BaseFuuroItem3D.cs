@@ -19,9 +19,13 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
 
     public BaseCard3D? GetKaKongCard() => tiles[2];
 
-    public override void HideKaKongCard() => tiles[2]?.Object.SetActive(false);
+    public override void HideKaKongCard()
+    {
+        Log.Debug("qiangganghu : BaseFuuroItem3D.HideKaKongCard   5  ");
+        tiles[2]?.Object.SetActive(false);
+    }
 
-    /// <summary>By so many widths, thicknesses and heights of a tile.</summary>
+    /// <summary>Moves all tiles; the offset is in tile widths, thicknesses and heights.</summary>
     public void MoveCardWithDelta(Vector3 delta)
     {
         foreach (var tile in tiles)
@@ -33,6 +37,7 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
     {
         if (visible == isMask)
             return;
+        using var sample = PerformanceUtils.StartSampler("SetMaskVisible");
         isMask = visible;
         foreach (var tile in tiles)
             tile?.SetSelect(visible);
@@ -52,11 +57,13 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
 
     public override void Refresh()
     {
+        using var sample = PerformanceUtils.StartSampler("BaseFuuroItem_Refresh");
         if (fuuroInfo is not { CardList: [var first, ..] } info)
             return;
         var type = (FuuroType)info.Type;
         int[] faces = type == FuuroType.Chii && info.CardList.Count >= 3 ? ChowFaces(info) : [first.Cid, first.Cid, first.Cid, first.Cid];
         var isKong = type is FuuroType.AnKong or FuuroType.MinKong or FuuroType.KaKong;
+        var faceDown = FaceDownPlaces(type);
         for (var place = 0; place < places.Length; place++)
         {
             if (place == 2 && !isKong)
@@ -64,9 +71,9 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
                 tiles[2]?.Object.SetActive(false);
                 continue;
             }
-            SetTile(place, faces[place], type == FuuroType.AnKong && place != 2);
+            SetTile(place, faces[place], faceDown[place]);
         }
-        TurnClaimedTile();
+        CheckTileDirection();
     }
 
     /// <summary>The highest first; the record keeps that order.</summary>
@@ -76,23 +83,33 @@ public sealed class BaseFuuroItem3D : BaseFuuroItem
         return [info.CardList[0].Cid, info.CardList[1].Cid, 0, info.CardList[2].Cid];
     }
 
-    void SetTile(int place, int cid, bool isClosed)
+    /// <summary>Takes the place's tile from the pool if it has none yet, and puts it into the straight row.</summary>
+    BaseCard3D CheckCreateTile(int place)
     {
+        using var sample = PerformanceUtils.StartSampler("CheckCreateTile");
         if (tiles[place] is not { } tile)
         {
             tile = tiles[place] = CardManager.Instance.BuildCard3d(true);
             tile.Transform.SetParent(Transform);
             tile.SetLayer(Object.Layer);
         }
+        tile.Transform.LocalPosition = new Vector3(places[place].X, places[place].Y, 0) * Size;
+        return tile;
+    }
+
+    void SetTile(int place, int cid, bool isClosed)
+    {
+        using var sample = PerformanceUtils.StartSampler("SetTile");
+        var tile = CheckCreateTile(place);
         tile.Object.SetActive(true);
         tile.SetMeshByCid(cid);
         tile.Transform.LocalRotation = isClosed ? closed : open;
-        tile.Transform.LocalPosition = new Vector3(places[place].X, places[place].Y, 0) * Size;
     }
 
-    /// <summary>The row stays closed: the others move aside by half of what a tile is higher than wide.</summary>
-    void TurnClaimedTile()
+    /// <summary>Turns the claimed tile sideways and shifts the others so that the row stays closed.</summary>
+    void CheckTileDirection()
     {
+        using var sample = PerformanceUtils.StartSampler("CheckTileDirection");
         if (!HasSidewaysTile)
             return;
         var size = CardManager.GetCardSize(true);

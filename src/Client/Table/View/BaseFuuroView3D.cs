@@ -30,8 +30,7 @@ public sealed class BaseFuuroView3D : BaseFuuroView
             },
             0
         );
-        if (isNeedAction)
-            Show(made, fuuro);
+        AddFuuroAction(isNeedAction, fuuro, made.Object);
     }
 
     /// <summary>Where the row ends, in the world.</summary>
@@ -49,11 +48,13 @@ public sealed class BaseFuuroView3D : BaseFuuroView
     /// <summary>The fourth tile was robbed for a win.</summary>
     public override void HideKaKongCard(int cid)
     {
+        Log.Debug($"qiangganghu : BaseFuuroView3D.HideKaKongCard   3  cid : {cid}");
         if (
             fuuroList.Find(group => group.fuuroInfo is { Type: (int)FuuroType.KaKong, CardList: [var first, ..] } && first.Cid == cid)
             is not BaseFuuroItem3D kong
         )
             return;
+        Log.Debug($"qiangganghu : BaseFuuroView3D.HideKaKongCard   4  cid : {cid}");
         robbed = kong.GetKaKongCard()?.Object;
         kong.HideKaKongCard();
     }
@@ -84,12 +85,19 @@ public sealed class BaseFuuroView3D : BaseFuuroView
         static float Half(BaseFuuroItem3D group) => group.HasSidewaysTile ? HalfSideways : HalfStraight;
     }
 
-    void Show(BaseFuuroItem3D group, Bean_Card_FuuroCardInfo fuuro)
+    /// <summary>Brings a new meld in by the arm or with a short slide. Returns the seconds that takes.</summary>
+    public float AddFuuroAction(bool isNeedAction, Bean_Card_FuuroCardInfo fuuro, SceneObject fuuroObj)
     {
-        if (Arm is { } arm)
-            ShowAfter(group.Object, arm.AddFuuro(direction, fuuro, group.Transform.Position));
-        else
-            SlideFrom(group.Transform, GameUtils.GetDirctionDelta(direction, -2 * CardManager.GetCardSize(false).X, 0));
+        if (!isNeedAction)
+            return 0;
+        if (Arm is not { } arm)
+        {
+            SlideFrom(fuuroObj.Transform, GameUtils.GetDirctionDelta(direction, -2 * CardManager.GetCardSize(false).X, 0));
+            return SlideTime;
+        }
+        var time = arm.AddFuuro(direction, fuuro, fuuroObj.Transform.Position);
+        ShowAfter(fuuroObj, time);
+        return time;
     }
 
     public override void AddKaKongAction(SceneObject item, Bean_Card_FuuroCardInfo fuuro)
@@ -107,7 +115,7 @@ public sealed class BaseFuuroView3D : BaseFuuroView
             ? App.ViewManager.GetView<GameView3D>(ViewConst.Game)?.handController.GetHand(direction)
             : null;
 
-    /// <summary>Until then the arm holds its likeness.</summary>
+    /// <summary>Hides the object while the arm carries a copy of it.</summary>
     void ShowAfter(SceneObject hidden, float seconds)
     {
         hidden.SetActive(false);

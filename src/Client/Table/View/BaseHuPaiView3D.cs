@@ -8,7 +8,7 @@ namespace Lumora.Client.Table;
 /// </summary>
 public sealed partial class BaseHuPaiView3D : BaseHandView, IWonTileRow
 {
-    /// <summary>The stroke of the sound falls with the light on the tile.</summary>
+    /// <summary>Delay of the win sound, so that it meets the flash of the effect.</summary>
     const float SoundFrom = 0.5f;
     const float Scale = 1.2f,
         FallHeight = 0.5f,
@@ -32,7 +32,7 @@ public sealed partial class BaseHuPaiView3D : BaseHandView, IWonTileRow
     int NextSlot => HuPaiNum < PerLayer ? HuPaiNum : PerLayer + HuPaiNum % PerLayer;
 
     /// <param name="info">The tile.</param>
-    /// <param name="isAni">It is won now, before everyone's eyes.</param>
+    /// <param name="isAni">It is won now, so it is animated.</param>
     public void NewOpenCards(Bean_Card_RiverCardInfo info, bool isAni)
     {
         var tile = CardManager.Instance.BuildCard3d(true);

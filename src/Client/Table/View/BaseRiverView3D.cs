@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Table;
 
-/// <summary>What a seat has discarded, in rows before it; when the rows are full the next layer begins on top.</summary>
+/// <summary>A 3D river: three rows in front of the seat. When the rows are full the next layer begins on top.</summary>
 public sealed class BaseRiverView3D : BaseCardRiverView
 {
     static readonly int[] rows = [6, 6, 9],
@@ -22,8 +22,17 @@ public sealed class BaseRiverView3D : BaseCardRiverView
         return new BaseRiverItem3D(card, info);
     }
 
-    protected override void ShowPaoEffect(BaseRiverItem last) =>
-        App.ViewManager.GetView<GameView3D>(ViewConst.Game)?.Add3DPaoEffect(last.Object.Transform.Position);
+    protected override void ShowPaoEffect(SceneObject paoCard) =>
+        App.ViewManager.GetView<GameView3D>(ViewConst.Game)?.Add3DPaoEffect(paoCard.Transform.Position);
+
+    /// <summary>Measured from the middle of the screen, a little above the tile.</summary>
+    public override Vector3 GetPaoPos(Transform target, SceneObject paoCard)
+    {
+        if (App.ViewManager.GetView<GameView3D>(ViewConst.Game) is not { } table)
+            return Vector3.Zero;
+        var part = table.cameras.PartOfPicture(paoCard.Transform.Position);
+        return new((part.X - 0.5f) * App.DeviceManager.GetScreenWidth(), (0.5f - part.Y) * App.DeviceManager.GetScreenHeight() + 60, 0);
+    }
 
     /// <summary>The gap that no river reaches, opposite the words on the cloth.</summary>
     static Vector3 PlaceApart =>

@@ -4,8 +4,8 @@ using Lumora.Engine.World;
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// Owns every tile of the solid table, and what hangs on tiles. Whoever shows a tile takes it here, places it and gives it back;
-/// so a round makes no new ones. What is parked waits, switched off, below this object.
+/// Object pools for the 3D tiles and their attachments, so that a round creates no new ones. Returned objects are deactivated and
+/// parented under this object. Shadows need no pool: the renderer computes them.
 /// </summary>
 public sealed class CardManager : MonoSingleton<CardManager>
 {
@@ -16,6 +16,7 @@ public sealed class CardManager : MonoSingleton<CardManager>
     readonly ObjectPool<GhostTag> ghostFlagPool;
     readonly ObjectPool<TingArrow> tingArrowPool;
     readonly ObjectPool<TingFan> tingFanPool;
+    readonly ObjectPool<TileLight> lightPool;
 
     public CardManager()
     {
@@ -23,6 +24,7 @@ public sealed class CardManager : MonoSingleton<CardManager>
         ghostFlagPool = Pool<GhostTag>(nameof(GhostTag));
         tingArrowPool = Pool<TingArrow>(nameof(TingArrow));
         tingFanPool = Pool<TingFan>(nameof(TingFan));
+        lightPool = Pool<TileLight>(nameof(TileLight));
     }
 
     /// <summary>Tiles made since the last change of scene.</summary>
@@ -63,11 +65,21 @@ public sealed class CardManager : MonoSingleton<CardManager>
         Park(card, cardPool);
     }
 
-    /// <summary>Tints a tile as selected, greyed or plain.</summary>
-    public static void SetCardMaterial(TileModel material, MahjongCardMaterialType materialType) =>
-        material.Tint = AdornManager.Instance.GetMahjongMaterial(materialType).Tint;
+    /// <summary>A material of the current tile skin; null when the skin has none at that path.</summary>
+    public static SkinLibrary.TileMaterial? LoadMat(string path) =>
+        SkinLibrary.Load<SkinLibrary.TileMaterial>(AdornManager.Instance.GetMahjongCardMaterialABName(), path);
 
-    // ---- what hangs on tiles ----
+    public static SkinLibrary.TileMaterial? GetCardMat() =>
+        LoadMat(AdornManager.Instance.GetMahjongMaterialPath(MahjongCardMaterialType.Default));
+
+    /// <summary>Tints a tile as selected, greyed or plain; an unknown type changes nothing.</summary>
+    public static void SetCardMaterial(TileModel material, MahjongCardMaterialType materialType)
+    {
+        if (LoadMat(AdornManager.Instance.GetMahjongMaterialPath(materialType)) is { } found)
+            material.Tint = found.Tint;
+    }
+
+    // ---- attachments ----
 
     public GhostTag BuildGhostFlag() => Take(ghostFlagPool);
 
@@ -81,6 +93,10 @@ public sealed class CardManager : MonoSingleton<CardManager>
 
     public void RecycleTingFan(TingFan? label) => Park(label, tingFanPool);
 
+    public TileLight BuildLight() => Take(lightPool);
+
+    public void RecycleLight(TileLight? light) => Park(light, lightPool);
+
     // ---- all of them ----
 
     /// <summary>Nothing parked survives a change of scene.</summary>
@@ -90,6 +106,7 @@ public sealed class CardManager : MonoSingleton<CardManager>
         ghostFlagPool.ClearPool();
         tingArrowPool.ClearPool();
         tingFanPool.ClearPool();
+        lightPool.ClearPool();
         Made = 0;
     }
 

@@ -21,6 +21,12 @@ public abstract class DashBoard : BaseBehaviour
     /// <summary>Who has the turn.</summary>
     public Direction curLicense { get; private set; }
 
+    /// <summary>The local player's seat wind; unknown until the seats are dealt.</summary>
+    public Wind GetFrontDoorWind() => (Wind)(Model?.GetPartnerInfoByDirection(Direction.Front)?.DoorWind ?? 0);
+
+    /// <summary>Shows the digits with the seconds that are left.</summary>
+    public void ShowCountdown() => ShowSeconds((int)MathF.Max(0, remainCountdown));
+
     public bool IsCounting() => timer != null;
 
     /// <summary>The local player's field is lit.</summary>
@@ -82,7 +88,7 @@ public abstract class DashBoard : BaseBehaviour
         {
             if (remainCountdown <= Warning && IsMyTurn())
                 App.AudioManager.PlaySound(AudioPath.Countdown2);
-            ShowSeconds((int)remainCountdown);
+            ShowCountdown();
             if (curLicense == Direction.Front && remainCountdown < ClockFrom)
                 View?.ShowClockView((int)remainCountdown);
             else

@@ -3,7 +3,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>The dashboard of the solid table, with the dice below its cover.</summary>
+/// <summary>The dashboard of the 3D table, with the dice below its cover.</summary>
 public class DashBoard3D : DashBoard
 {
     const string Signs = "东南西北";
@@ -55,9 +55,16 @@ public class DashBoard3D : DashBoard
 
     public override void OnlyShowWind()
     {
-        turnSeq?.Kill();
+        HideAllIcon();
         base.OnlyShowWind();
-        Look = Look with { Turn = -1, Countdown = null };
+        Look = Look with { Countdown = null };
+    }
+
+    /// <summary>Turns off the light of the seat that has the turn.</summary>
+    public void HideAllIcon()
+    {
+        turnSeq?.Kill();
+        Look = Look with { Turn = -1 };
     }
 
     public override void ResetDashboard()
@@ -96,10 +103,12 @@ public class DashBoard3D : DashBoard
                 : 0;
         diceSeq?.Kill();
         diceSeq = Stage.Tweens.Sequence().AppendInterval(delay).AppendCallback(PlayDiceEffectInner);
-        if (first)
+        if (first && ShowsDice)
             diceSeq.AppendInterval(DealerMarkDelay).AppendCallback(() => Overlay?.PlayFirstInEffect(dealerUid, 0));
         AddSequence(diceSeq);
     }
+
+    static bool ShowsDice => App.ConnManager.GetCurServerType() != ServerType.Level;
 
     static Direction Thrower =>
         Model is { partnerList: [var first, ..] } table && table.GetPlayerRelativeDirection(first.Uid) is var seat and not Direction.Unknown
@@ -109,7 +118,7 @@ public class DashBoard3D : DashBoard
     void PlayDiceEffectInner()
     {
         App.AudioManager.PlaySound(AudioPath.Points);
-        if (diceInfo is { } dice && App.ConnManager.GetCurServerType() != ServerType.Level)
+        if (diceInfo is { } dice && ShowsDice)
             model?.Throw(dice.Point1, dice.Point2);
     }
 }

@@ -4,16 +4,18 @@ using Lumora.Engine.World;
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// The eyes at the table: one camera for the room and one, always in its place, for the own hand. While players are searched the first
-/// one stands far away; then it flies to the table. A third rides on it and draws the animation layer's effects.
+/// The table's cameras. The main one stands far away during matching and then flies to the table; the hand camera draws the local
+/// hand; the effect camera follows the main one and draws the animation layer's effects.
 /// </summary>
 public sealed class DeskCameraController : BaseBehaviour
 {
     const float FieldOfView = 30,
         HandFieldOfView = 15,
         NarrowLightTilt = 82,
-        ShakeTime = 0.1f,
-        Strength = 0.05f;
+        ShakeTime = 0.1f;
+
+    public float cameraShakeX = 0.05f,
+        cameraShakeY = 0.05f;
 
     public Camera mainCamera = null!,
         handCamera = null!,
@@ -92,8 +94,11 @@ public sealed class DeskCameraController : BaseBehaviour
     {
         Put(mainCamera, pose);
         mainCamera.FieldOfView = TableFieldOfView;
-        Put(handCamera, FinalPose);
+        SetOtherCameraPos();
     }
+
+    /// <summary>Puts the hand camera where the main one is during play. It keeps its own, narrower field of view.</summary>
+    public void SetOtherCameraPos() => Put(handCamera, FinalPose);
 
     static void Put(Camera camera, (Vector3 Position, Vector3 Rotation) pose) =>
         (camera.Transform.LocalPosition, camera.Transform.LocalRotation) = pose;
@@ -109,7 +114,7 @@ public sealed class DeskCameraController : BaseBehaviour
 
     void ShakeCamera(object? data)
     {
-        AddSequence(Stage.Tweens.Play(Tween.Shake(Transform, new(Strength, Strength, 0), ShakeTime)));
+        AddSequence(Stage.Tweens.Play(Tween.Shake(Transform, new(cameraShakeX, cameraShakeY, 0), ShakeTime)));
         GameUtils.Vibrate(true);
     }
 }

@@ -4,6 +4,13 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
+public enum MatchState
+{
+    Hide,
+    Rotating,
+    Action,
+}
+
 public enum GameLevelUpgradeState
 {
     None,
@@ -12,8 +19,8 @@ public enum GameLevelUpgradeState
 }
 
 /// <summary>
-/// The search for a table: the empty one turns slowly, seen from the room, with the window of the search beside it. When the players are
-/// there it swings back and the player takes the seat.
+/// The matching presentation: the empty desk turns slowly beside the matching window. When the players are found it swings back and
+/// the camera flies to the seat.
 /// </summary>
 public sealed class GameMatchController : BaseBehaviour
 {
@@ -32,11 +39,15 @@ public sealed class GameMatchController : BaseBehaviour
     EffectModel? upgradeEffect;
     SceneObject deskEffect = null!;
 
-    /// <summary>What the window of the search was to show while the player still celebrates a higher room.</summary>
+    /// <summary>The matching window's data, held back while the level-up effect plays.</summary>
     object? windowData;
 
-    /// <summary>The table is at rest.</summary>
-    public bool isEndPos = true;
+    public MatchState matchState { get; private set; }
+
+    /// <summary>The desk is at rest, or on its way there.</summary>
+    public bool isEndPos => matchState != MatchState.Rotating;
+
+    public bool IsCameraMoving => moveSeq is { IsActive: true };
 
     public void Init(GameView3D view, Desk3D desk3D, AutoRotate3D desk)
     {
@@ -77,10 +88,10 @@ public sealed class GameMatchController : BaseBehaviour
         App.WindowManager.Close(WindowConst.NewMatchWindow);
     }
 
-    void StartMatch()
+    public void StartMatch()
     {
         Reset();
-        (isEndPos, upgradeState, windowData) = (false, GameLevelUpgradeState.None, null);
+        matchState = MatchState.Rotating;
         SetDeskEffectVisible(true);
         // Here rather than with the window, which may open later: the camera already looks at the room.
         gameView3D.ShowOptimizeGO();
@@ -88,13 +99,16 @@ public sealed class GameMatchController : BaseBehaviour
         cameras.SetMainCameraStartPos();
         deskRotate.autoRotateSpeed = TurnSpeed;
         deskRotate.Angle = 360 - 15 * TurnSpeed;
-        deskRotate.StartRotate();
+        DoMatchAction();
     }
 
+    /// <summary>Starts the desk turning.</summary>
+    public void DoMatchAction() => deskRotate.StartRotate();
+
+    /// <summary>True while the level-up effect delays the matching window; its data is kept until then.</summary>
     bool HoldsBack(object?[] data)
     {
-        if (isEndPos)
-            Begin();
+        CheckStart();
         if (upgradeState != GameLevelUpgradeState.ShowAction)
             return false;
         if (data is [var only])
@@ -102,8 +116,11 @@ public sealed class GameMatchController : BaseBehaviour
         return true;
     }
 
-    void Begin()
+    /// <summary>Starts the presentation unless it runs already, with the level-up effect if one is due.</summary>
+    public void CheckStart()
     {
+        if (matchState == MatchState.Rotating)
+            return;
         StartMatch();
         Overlay?.SetVisible(false);
         var rise = QuickStartNewMgr.Instance.upgradeInfo;
@@ -115,7 +132,7 @@ public sealed class GameMatchController : BaseBehaviour
         ShowUpgradeAction(rise);
     }
 
-    /// <summary>The player has risen to a higher room: light over the table, and only then the search.</summary>
+    /// <summary>Shows the promotion to a higher room level, then the matching window.</summary>
     void ShowUpgradeAction(GameLevelUpgradeInfo rise)
     {
         App.SocketMessageHandler.LockByTime(1.8f);
@@ -124,19 +141,7 @@ public sealed class GameMatchController : BaseBehaviour
             Stage
                 .Tweens.Sequence()
                 .AppendInterval(1)
-                .AppendCallback(() =>
-                {
-                    upgradeEffect = new SceneObject("Eff_up", deskRotate.Transform).AddComponent<EffectModel>();
-                    upgradeEffect.Clip = "level-up";
-                    upgradeEffect.Spot = cameras.PartOfPicture(deskRotate.Transform.Position);
-                    AddSequence(
-                        Stage
-                            .Tweens.Sequence()
-                            .AppendInterval(BundleContent.Current.Clips["level-up"].Length)
-                            .AppendCallback(EndUpgradeEffect)
-                    );
-                    upgradeState = GameLevelUpgradeState.Done;
-                })
+                .AppendCallback(ShowUpgradeEff)
                 .AppendInterval(0.75f)
                 .AppendCallback(() =>
                 {
@@ -147,27 +152,39 @@ public sealed class GameMatchController : BaseBehaviour
         );
     }
 
+    void ShowUpgradeEff()
+    {
+        upgradeEffect = new SceneObject("Eff_up", deskRotate.Transform).AddComponent<EffectModel>();
+        upgradeEffect.Clip = "level-up";
+        upgradeEffect.Spot = cameras.PartOfPicture(deskRotate.Transform.Position);
+        AddSequence(
+            Stage.Tweens.Sequence().AppendInterval(BundleContent.Current.Clips["level-up"].Length).AppendCallback(EndUpgradeEffect)
+        );
+        upgradeState = GameLevelUpgradeState.Done;
+    }
+
     void EndUpgradeEffect()
     {
         upgradeEffect?.Object.Destroy();
         upgradeEffect = null;
     }
 
-    /// <summary>The player takes the seat; <paramref name="action"/> runs on arrival.</summary>
+    /// <summary>Flies the camera to the seat; <paramref name="action"/> runs on arrival.</summary>
     public void ShowMatchAction(Action? action)
     {
-        isEndPos = true;
+        matchState = MatchState.Action;
         moveSeq?.Kill();
         deskRotate.RotateTo(TurnTime, deskRotate.Angle < 180 ? 0 : 360);
         var (position, rotation) = DeskCameraController.FinalPose;
         var camera = cameras.mainCamera.Transform;
-        // With this ease the camera is all but there when the desk stops and the decorations go.
         moveSeq = Stage
             .Tweens.Sequence()
             .Append(Tween.MoveLocal(camera, position, FlyTime).With(Eases.InOutCubic))
             .Join(Tween.Rotate(camera, rotation, FlyTime).With(Eases.InOutCubic))
             .AppendCallback(() =>
             {
+                moveSeq = null;
+                gameView3D.HideOptimizeGO();
                 cameras.SetMainCameraFinalPos();
                 cameras.SetCameraVisible(true);
                 SetDeskEffectVisible(false);
@@ -177,11 +194,10 @@ public sealed class GameMatchController : BaseBehaviour
         AddSequence(moveSeq);
     }
 
-    /// <summary>At once at the table.</summary>
+    /// <summary>Ends the presentation at once, with the camera in its playing pose.</summary>
     public void Clear()
     {
         Reset();
-        (isEndPos, upgradeState, windowData) = (true, GameLevelUpgradeState.None, null);
         SetDeskEffectVisible(false);
         cameras.SetMainCameraFinalPos();
         cameras.SetCameraVisible(true);
@@ -210,6 +226,7 @@ public sealed class GameMatchController : BaseBehaviour
     void Reset()
     {
         ClearSequences();
+        (matchState, upgradeState, windowData, moveSeq) = (MatchState.Hide, GameLevelUpgradeState.None, null, null);
         floor.Object.SetActive(false);
         EndUpgradeEffect();
     }

@@ -2,11 +2,11 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>Of the discards that leave a ready hand the best one gets a look of its own.</summary>
+/// <summary>Picks the best of the discards that leave a ready hand and highlights its arrow.</summary>
 public partial class GameView
 {
-    /// <summary>A tile that could go: what its waits are worth together, the best of them, how many of its kind lie in the rivers, how many tiles are left to win with.</summary>
-    readonly record struct Candidate(int Sid, int Score, int Multi, int InRivers, int Remain);
+    /// <summary>A possible discard: total and highest multiplier of its waits, copies of it in the rivers, and winning tiles left.</summary>
+    readonly record struct TingCardInfo(int Sid, int Score, int Max_multi, int CardNum, int RemainCount);
 
     ITingCard? TingCard;
 
@@ -28,7 +28,7 @@ public partial class GameView
         if (Model?.handCardMap?.GetValueOrDefault(GameContext.Uid) is { TingGod: true } or { TingLand: true })
             return;
         var summed = ting.TingAllInfoMap.Count > 0;
-        var candidates = new List<Candidate>();
+        var candidates = new List<TingCardInfo>();
         foreach (var tile in hand.GetHandCards().Values)
         {
             var all = ting.TingAllInfoMap.GetValueOrDefault(tile.Cid);
@@ -56,22 +56,22 @@ public partial class GameView
         var hopeless = !summed && ting.TingListMap.Values.All(waits => waits.BeanCardTingInfo.All(wait => wait.RemainCount == 0));
         var best = Best(candidates, hopeless, summed, hand.GetLastCard()?.GetCardInfo()?.Sid ?? 0);
         TingCard = hand.GetCardBySid(best.Sid);
-        TingCard?.SetTingArrowKind(best.Remain < 1 ? BestChoose.TING_DISABLED : BestChoose.TING);
+        TingCard?.SetTingArrowKind(best.RemainCount < 1 ? BestChoose.TING_DISABLED : BestChoose.TING);
     }
 
     /// <summary>
-    /// By worth, then by the best win, then by what the others have shown they do not need; if that leaves several, the tile just drawn,
-    /// else the highest number. Without a tile left to win on, only the rivers count.
+    /// By score, then highest multiplier, then copies in the rivers; a tie goes to the tile just drawn,
+    /// else to the highest Sid. Without a tile left to win on, only the rivers count.
     /// </summary>
-    static Candidate Best(List<Candidate> candidates, bool hopeless, bool summed, int drawn)
+    static TingCardInfo Best(List<TingCardInfo> candidates, bool hopeless, bool summed, int drawn)
     {
-        var richest = hopeless ? candidates : Top(Top(candidates, card => card.Score), card => card.Multi);
-        var safest = Top(richest, card => card.InRivers);
+        var richest = hopeless ? candidates : Top(Top(candidates, card => card.Score), card => card.Max_multi);
+        var safest = Top(richest, card => card.CardNum);
         var last = hopeless || safest.Count == 1 ? -1 : (summed ? safest : richest).FindIndex(card => card.Sid == drawn);
         return last >= 0 ? (summed ? safest : richest)[last] : safest.MaxBy(card => card.Sid);
     }
 
-    static List<Candidate> Top(List<Candidate> cards, Func<Candidate, int> worth)
+    static List<TingCardInfo> Top(List<TingCardInfo> cards, Func<TingCardInfo, int> worth)
     {
         var most = cards.Max(worth);
         return cards.FindAll(card => worth(card) == most);

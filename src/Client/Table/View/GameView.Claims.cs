@@ -3,14 +3,14 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>What the local player is offered, and the melds that come of it.</summary>
+/// <summary>The action panel, the hand masks that go with it, and melds.</summary>
 public partial class GameView
 {
     const float KongTime = 1;
 
     // ---- offers ----
 
-    /// <summary>Of the own hand only what the offer is about stays bright.</summary>
+    /// <summary>Opens the action panel and greys out the hand tiles that take no part in the offer.</summary>
     public virtual void ShowActionSelectPanel(IMessage msg)
     {
         HideBestChoose();
@@ -121,7 +121,13 @@ public partial class GameView
 
     // ---- melds ----
 
-    public void ClearFuuro(Direction direction) => fuuroViewMap.GetValueOrDefault(direction)?.Clear();
+    /// <summary>Clears a seat's melds, or those of all seats for <see cref="Direction.Unknown"/>.</summary>
+    public void ClearFuuro(Direction dir)
+    {
+        foreach (var (seat, melds) in fuuroViewMap)
+            if (dir == Direction.Unknown || dir == seat)
+                melds.Clear();
+    }
 
     public virtual void InnerInitFuuro()
     {
@@ -130,6 +136,8 @@ public partial class GameView
         foreach (var (uid, own) in model.fuuroInfo)
         {
             var seat = model.GetPlayerRelativeDirection(uid);
+            if (seat == Direction.Unknown)
+                continue;
             ClearFuuro(seat);
             foreach (var meld in own)
                 NewFuuro(seat, meld, false, false, Direction.Unknown);
@@ -138,7 +146,7 @@ public partial class GameView
 
     /// <param name="direction">Whose.</param>
     /// <param name="fuuro">The meld.</param>
-    /// <param name="isNeedAction">It is made now, before everyone's eyes.</param>
+    /// <param name="isNeedAction">It is made now, so it is animated and announced.</param>
     /// <param name="isNeedRemove">Its tiles are still in the hand.</param>
     /// <param name="lastDirection">Whose discard it claims, where that is not the last one's.</param>
     public virtual void NewFuuro(
@@ -149,6 +157,7 @@ public partial class GameView
         Direction lastDirection
     )
     {
+        using var sample = PerformanceUtils.StartSampler("GameView_NewFuuro");
         if (!fuuroViewMap.TryGetValue(direction, out var melds))
             return;
         // Read before the meld is shown, which sorts a chow's tiles.

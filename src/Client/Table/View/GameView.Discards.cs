@@ -3,28 +3,29 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>Discards: into the river, out of it by a claim, and which of them is the last.</summary>
+/// <summary>Discards: adding them to the rivers, removing claimed ones, and the marker on the newest.</summary>
 public partial class GameView
 {
     /// <summary>Who discarded last.</summary>
     protected Direction lastDirection;
 
-    /// <summary>The tile that the mark belongs to, if it is still on its way too; none once it is claimed or the round is over.</summary>
+    /// <summary>The tile that gets the marker, even while still in flight; null once it is claimed or the round is over.</summary>
     protected BaseRiverItem? lastDiscard;
 
     /// <summary>The tile waits hidden in its river until the arm or the flight has brought it there.</summary>
     public virtual void DoPutDown(Push_Desk_NewPutdownCardInfo data, bool isQuick)
     {
+        using var sample = PerformanceUtils.StartSampler("GameView_DoPutDown");
         if (data.BeanCardRiverCardInfo is not { } tile || Model is not { } model)
             return;
         var seat = model.GetPlayerRelativeDirection(tile.Uid);
         HideTingMark();
         HideDisplayCard();
-        if (!cardRiverViewMap.TryGetValue(seat, out var river))
+        if (AddToCardRiver(tile, seat) is not { } item)
             return;
         lastDirection = seat;
         ClockView.IsPutDown = true;
-        var item = lastDiscard = river.NewRiverCard(tile);
+        lastDiscard = item;
         item.Object.SetActive(false);
         if (seat != Direction.Front && App.LocalStorage.GetBool(LocalStorageKey.ZoomEnable))
             DisplayPutDown(tile, seat);
@@ -49,6 +50,19 @@ public partial class GameView
             App.MessageCenter.Dispatch(EventConst.SelectCard);
     }
 
+    /// <summary>The new river tile; null for a seat without a river.</summary>
+    /// <param name="data">The tile.</param>
+    /// <param name="direction">Whose river.</param>
+    /// <param name="apart">It is the wild tiles' indicator, not a discard.</param>
+    public BaseRiverItem? AddToCardRiver(Bean_Card_RiverCardInfo data, Direction direction, bool apart = false) =>
+        cardRiverViewMap.GetValueOrDefault(direction)?.NewRiverCard(data, apart);
+
+    public BaseRiverItem? GetCardFromCardRiver(Bean_Card_RiverCardInfo data, Direction direction) =>
+        cardRiverViewMap.GetValueOrDefault(direction)?.GetRiverCard(data);
+
+    /// <summary>The picture that follows the finger on the flat table; the 3D hand moves the tile itself.</summary>
+    public virtual ShowCardItem? GetDragCard() => null;
+
     /// <summary>Brings the tile from the hand to its place. Answers how long the hand waits before it closes its gap, and where the tile left it.</summary>
     protected virtual float moveToRiver(
         Bean_Card_RiverCardInfo data,
@@ -70,9 +84,11 @@ public partial class GameView
         if (Model is not { riverInfo: { } rivers } model)
             return;
         foreach (var (uid, discards) in rivers.PartnerRiverMap)
-            if (cardRiverViewMap.TryGetValue(model.GetPlayerRelativeDirection(uid), out var river))
-                foreach (var tile in discards.RiverCardList.Where(tile => tile.Status == (int)RiverCardStatus.Normal))
-                    river.NewRiverCard(tile, apart: model.wallInfo?.GhostTipInfo is { } turned && turned.Sid == tile.Sid);
+        {
+            var seat = model.GetPlayerRelativeDirection(uid);
+            foreach (var tile in discards.RiverCardList.Where(tile => tile.Status == (int)RiverCardStatus.Normal))
+                AddToCardRiver(tile, seat, apart: model.wallInfo?.GhostTipInfo?.Sid == tile.Sid);
+        }
     }
 
     void ShowNewCardRiver(BaseRiverItem item)
@@ -89,17 +105,17 @@ public partial class GameView
 
     public virtual void ClearPoint() => lastDiscard = null;
 
-    /// <summary>The last discard of a table that is built anew.</summary>
+    /// <summary>Marks the last discard after the table was rebuilt.</summary>
     public virtual void InnerShowPoint(Bean_Card_RiverCardInfo? data)
     {
         if (data == null || Model is not { } model)
             return;
         lastDirection = model.GetPlayerRelativeDirection(data.Uid);
-        if (cardRiverViewMap.GetValueOrDefault(lastDirection)?.GetRiverCard(data) is { } item)
+        if (GetCardFromCardRiver(data, lastDirection) is { } item)
             ShowNewCardRiver(lastDiscard = item);
     }
 
-    /// <summary>The raised tile's like is marked wherever it lies.</summary>
+    /// <summary>Highlights the tiles of the raised tile's kind in all rivers and melds.</summary>
     void ShowSameInRiver(object? raised)
     {
         var tile = raised as Bean_Card_HandCardInfo;
@@ -109,7 +125,7 @@ public partial class GameView
             melds.SetSelectCardMask(tile);
     }
 
-    /// <summary>The claimed tile.</summary>
+    /// <summary>Removes claimed tiles from a river.</summary>
     protected void RemoveFromCardRiver(Direction direction, int[] sids)
     {
         if (!cardRiverViewMap.TryGetValue(direction, out var river))
@@ -119,7 +135,7 @@ public partial class GameView
             river.RemoveRiverCard(sid);
     }
 
-    /// <summary>The last tiles.</summary>
+    /// <summary>Removes a river's last tiles.</summary>
     public void RemoveFromCardRiver(Direction direction, int num)
     {
         if (!cardRiverViewMap.TryGetValue(direction, out var river))
@@ -129,7 +145,7 @@ public partial class GameView
             river.RemoveRiverCard();
     }
 
-    /// <summary>The last discard was won on.</summary>
+    /// <summary>Plays the dealt-in effect on the last discard, which then leaves its river.</summary>
     public virtual void addPaoEffectToRiver(bool needEffect)
     {
         if (!cardRiverViewMap.TryGetValue(lastDirection, out var river))
@@ -138,13 +154,14 @@ public partial class GameView
         river.AddPaoEffect(needEffect);
     }
 
-    // ---- large, for those who want to see it well ----
+    // ---- the enlarged discard ----
 
     ShowCardItem? fandDaCard;
     Sequence? displaySeq;
 
     void DisplayPutDown(Bean_Card_RiverCardInfo data, Direction direction)
     {
+        using var sample = PerformanceUtils.StartSampler("DisplayPutDown");
         const float time = 0.2f;
         HideDisplayCard();
         if (fandDaCard == null)

@@ -10,11 +10,13 @@ public sealed record TingFanInfo(int multi, int fan, int totalMulti);
 public partial class GameView
 {
     readonly Dictionary<int, TingFanInfo> totalTingListMap = [];
+    int maxTotalMulti;
 
     public virtual void UpdateHandCardTingFire() { }
 
     public virtual void ShowTingMark()
     {
+        using var sample = PerformanceUtils.StartSampler("GameView_ShowTingMark");
         HideTingMark();
         if (Model is not { handCardTingInfo: { } ting } || GetIFrontHandView() is not { } hand)
             return;
@@ -58,26 +60,32 @@ public partial class GameView
     void CountPatterns(Bean_Desk_HandCardTingInfo ting)
     {
         totalTingListMap.Clear();
+        maxTotalMulti = 0;
         if (!GameUtils.IsTestMode(GameUtils.TestModeType.Percent, [PlayerInfoMgr.Instance.loginData?.fc?.zpwxhTingFan ?? 0]))
             return;
-        foreach (var (cid, waits) in ting.TingListMap)
-            totalTingListMap[cid] = Summary(waits.BeanCardTingInfo);
-        foreach (var (cid, waits) in ting.TingAllListMap)
-            totalTingListMap.TryAdd(cid, Summary(waits.BeanCardTingInfo));
+        foreach (var cid in ting.TingListMap.Keys)
+            SetTingCardMultiFan(ting.TingListMap, cid);
+        foreach (var cid in ting.TingAllListMap.Keys.Except(ting.TingListMap.Keys))
+            SetTingCardMultiFan(ting.TingAllListMap, cid);
     }
 
-    static TingFanInfo Summary(RepeatedField<Bean_Card_TingInfo> waits)
+    /// <summary>Sums up the winning tiles that discarding <paramref name="cid"/> leads to.</summary>
+    public void SetTingCardMultiFan(MapField<int, Bean_Card_Ting_List> list, int cid)
     {
+        if (list.GetValueOrDefault(cid)?.BeanCardTingInfo is not { } waits)
+            return;
         var multi = waits.Select(wait => wait.Multi).DefaultIfEmpty().Max();
         var best = waits
             .Where(wait => wait.Multi == multi)
             .SelectMany(wait => wait.AllFanDetail)
             .Where(fan => fan.Point > 0)
             .MaxBy(fan => fan.Point);
-        return new(multi, best?.FanType ?? 0, waits.Sum(wait => wait.RemainCount * wait.Multi));
+        var total = waits.Sum(wait => wait.RemainCount * wait.Multi);
+        totalTingListMap[cid] = new(multi, best?.FanType ?? 0, total);
+        maxTotalMulti = Math.Max(maxTotalMulti, total);
     }
 
-    /// <summary>Of the unlimited games two have points for patterns.</summary>
+    /// <summary>Names the pattern over the most valuable discards, in the two unlimited games whose patterns have points.</summary>
     void ShowPattern(ITingCard card)
     {
         if (
@@ -85,7 +93,7 @@ public partial class GameView
             || !totalTingListMap.TryGetValue(card.GetCardCid(), out var leads)
         )
             return;
-        if (leads.totalMulti < totalTingListMap.Values.Max(info => info.totalMulti))
+        if (leads.totalMulti < maxTotalMulti)
             return;
         var least = PlayerInfoMgr.Instance.loginData?.sw?.tingShowMinFan ?? 0;
         if (least <= 0 || App.FanDesMgr.GetFanMultiById(leads.fan) < least)

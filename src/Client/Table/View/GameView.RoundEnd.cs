@@ -5,14 +5,14 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>The end of a round, and everything that is said and shown about wins.</summary>
+/// <summary>The end of a round: open hands, action tips, win effects and horse tiles.</summary>
 public partial class GameView
 {
     const float OthersLater = 1.5f,
         SichuanKongTime = 0.70000005f,
         HorseDelay = 2;
 
-    /// <summary>The layer of effects, awake.</summary>
+    /// <summary>The effect layer, activated.</summary>
     GameAniView? Effects
     {
         get
@@ -26,7 +26,7 @@ public partial class GameView
     /// <param name="handCardLineMap">What everyone held.</param>
     /// <param name="winnerDirection">Who won.</param>
     /// <param name="cardInfo">The discard that was won on.</param>
-    /// <param name="isAni">They fall open before everyone's eyes.</param>
+    /// <param name="isAni">Animate, and open the losers' hands later.</param>
     public void ShowAllPlayersHandCard(
         MapField<long, Bean_Card_HandCardLineInfo> handCardLineMap,
         IReadOnlyList<Direction> winnerDirection,
@@ -35,32 +35,37 @@ public partial class GameView
     )
     {
         StopRoutine(openingHands);
-        openingHands = StartRoutine(Open());
+        openingHands = StartRoutine(Delay_ShowAllPlayersHandCard(handCardLineMap, winnerDirection, cardInfo, isAni));
+    }
 
-        IEnumerator Open()
+    IEnumerator Delay_ShowAllPlayersHandCard(
+        MapField<long, Bean_Card_HandCardLineInfo> handCardLineMap,
+        IReadOnlyList<Direction> winnerDirection,
+        Bean_Card_HandCardInfo? cardInfo,
+        bool isAni
+    )
+    {
+        yield return GetWaitForEndOfFrame();
+        if (Model is not { } model)
+            yield break;
+        model.SetStatisticGhostNum();
+        var hands = handCardLineMap
+            .Select(entry => (Seat: model.GetPlayerRelativeDirection(entry.Key), entry.Value.HandCardMap))
+            .Where(entry => handCardViewMap.ContainsKey(entry.Seat))
+            .ToArray();
+        foreach (var (seat, tiles) in hands.Where(hand => winnerDirection.Contains(hand.Seat)))
+            handCardViewMap[seat].ShowOpenCards(tiles, cardInfo, isAni);
+        if (isAni)
+            AfterDelay(OthersLater, OpenOthers);
+        else
+            OpenOthers();
+        ClearPoint();
+        HideDisplayCard();
+
+        void OpenOthers()
         {
-            yield return GetWaitForEndOfFrame();
-            if (Model is not { } model)
-                yield break;
-            model.SetStatisticGhostNum();
-            var hands = handCardLineMap
-                .Select(entry => (Seat: model.GetPlayerRelativeDirection(entry.Key), entry.Value.HandCardMap))
-                .Where(entry => handCardViewMap.ContainsKey(entry.Seat))
-                .ToArray();
-            foreach (var (seat, tiles) in hands.Where(hand => winnerDirection.Contains(hand.Seat)))
-                handCardViewMap[seat].ShowOpenCards(tiles, cardInfo, isAni);
-            if (isAni)
-                AfterDelay(OthersLater, OpenOthers);
-            else
-                OpenOthers();
-            ClearPoint();
-            HideDisplayCard();
-
-            void OpenOthers()
-            {
-                foreach (var (seat, tiles) in hands.Where(hand => !winnerDirection.Contains(hand.Seat)))
-                    handCardViewMap[seat].ShowOpenCards(tiles, null, isAni);
-            }
+            foreach (var (seat, tiles) in hands.Where(hand => !winnerDirection.Contains(hand.Seat)))
+                handCardViewMap[seat].ShowOpenCards(tiles, null, isAni);
         }
     }
 

@@ -9,6 +9,9 @@ public partial class GameView
 {
     const float RevealDelay = 1.5f;
 
+    /// <summary>When off, no wall is laid out or drawn from.</summary>
+    public bool needCardWall = true;
+
     /// <summary>The stacks that still stand: the next draw takes from the first, the one after a kong from the last.</summary>
     readonly LinkedList<SceneObject> wallKeys = [];
 
@@ -30,6 +33,9 @@ public partial class GameView
 
     public virtual void InitCardWall(int totalCardCnt, long dealerUid, bool hasAction)
     {
+        using var sample = PerformanceUtils.StartSampler("GameView_InitCardWall");
+        if (!needCardWall)
+            return;
         var dealer = Model?.GetPlayerRelativeDirection(dealerUid) ?? Direction.Unknown;
         if (dealer == Direction.Unknown)
         {
@@ -41,18 +47,18 @@ public partial class GameView
         var (others, most) = Stacks(totalCardCnt);
         // The wall is broken at the side that the dice count to, from the dealer on.
         var side = ((int)dealer + first + second + 2) % 4;
-        var joined = new List<SceneObject>();
+        var allCardWall = new List<SceneObject>();
         for (var i = 0; i < 4; i++)
         {
             if (!cardWallViewMap.TryGetValue((Direction)((side - i + 4) % 4 + 1), out var wall))
                 continue;
             wall.SetAvailablePairCnt(i % 2 == 0 || totalCardCnt == 142 && i == 3 ? most : others);
-            joined.AddRange(wall.realIndexMap);
+            allCardWall.AddRange(wall.realIndexMap);
         }
         wallKeys.Clear();
         var skipped = Math.Min(first, second);
-        for (var i = 0; i < joined.Count; i++)
-            wallKeys.AddLast(joined[(skipped + i) % joined.Count]);
+        for (var i = 0; i < allCardWall.Count; i++)
+            wallKeys.AddLast(allCardWall[(skipped + i) % allCardWall.Count]);
         foreach (var wall in cardWallViewMap.Values)
             wall.Reset();
         if (hasAction)
@@ -62,6 +68,7 @@ public partial class GameView
     /// <summary>Takes off a fresh wall what has been drawn.</summary>
     public virtual void UpdateCardWall(int totalCardCnt, int remainCardCnt, int kongCnt, bool isShowGhost, bool hasAction)
     {
+        using var sample = PerformanceUtils.StartSampler("GameView_UpdateCardWall");
         var picked = hasAction ? new List<SceneObject>() : null;
         var missing = false;
         for (var i = totalCardCnt - remainCardCnt - kongCnt; i > 0; i--)
@@ -80,6 +87,8 @@ public partial class GameView
     /// <summary>Takes a tile: the upper one of a stack, then the lower one. True when there was none.</summary>
     bool PickupFromWall(bool isKong, List<SceneObject>? list)
     {
+        if (!needCardWall)
+            return false;
         if ((isKong ? wallKeys.Last : wallKeys.First) is not { } end)
             return true;
         var stack = end.Value;
@@ -106,7 +115,7 @@ public partial class GameView
             _ => isNormal,
         };
 
-    /// <summary>Turns up which tiles are wild. Where a tile of the wall says it, that lies in the dealer's river and shows only now.</summary>
+    /// <summary>Reveals the wild tiles. The indicator tile, which lies in a river, stays hidden until then.</summary>
     void playGhostConfirmEffect()
     {
         if (Model?.wallInfo is not { GhostList.Count: > 0 } wall)
@@ -114,7 +123,9 @@ public partial class GameView
             Overlay?.showKaimaCardEffect();
             return;
         }
-        var indicator = cardRiverViewMap.Values.Select(river => river.GetLastCard()).FirstOrDefault(card => card != null);
+        var indicator = ((Direction[])[Direction.Top, Direction.Front, Direction.Left, Direction.Right])
+            .Select(seat => cardRiverViewMap.GetValueOrDefault(seat)?.GetLastCard())
+            .LastOrDefault(card => card != null);
         indicator?.Object.SetActive(false);
         AfterDelay(
             RevealDelay,
@@ -145,6 +156,7 @@ public partial class GameView
 
     public virtual void ResetHandCard(MapField<long, Bean_Card_HandCardLineInfo>? handCardMap, bool isNeedRdm, bool isAni)
     {
+        using var sample = PerformanceUtils.StartSampler("GameView_ResetHandCard");
         if (handCardMap == null || Model is not { } model)
             return;
         foreach (var (uid, hand) in handCardMap)
@@ -153,7 +165,7 @@ public partial class GameView
             if (!handCardViewMap.TryGetValue(seat, out var view))
                 continue;
             if (seat == Direction.Front)
-                GetIFrontHandView()?.RandomHandCard(hand.HandCardMap, isNeedRdm, isAni);
+                ResetFrontHandCard(hand.HandCardMap, isNeedRdm, isAni);
             else if (GameUtils.GetHomeType() == HomeType.REPLAY)
                 view.ShowOpenCards(hand.HandCardMap, null, isAni);
             else if (!isNeedRdm)
@@ -168,6 +180,9 @@ public partial class GameView
         }
     }
 
+    public virtual void ResetFrontHandCard(MapField<int, Bean_Card_HandCardInfo> handCards, bool isNeedRdm, bool isAni) =>
+        GetIFrontHandView()?.RandomHandCard(handCards, isNeedRdm, isAni);
+
     static long Dealer(GameModel model) => model.diceInfo?.DealerUid is > 0 and var thrown ? thrown : model.roundInfo?.DealerUid ?? 0;
 
     /// <summary>The local player drew last.</summary>
@@ -179,6 +194,7 @@ public partial class GameView
     /// <param name="checkCardCount">Whether a hand that now holds a wrong number of tiles asks for the whole state.</param>
     public virtual void DoPickup(IMessage data, Direction direction, bool isKong, bool checkCardCount)
     {
+        using var sample = PerformanceUtils.StartSampler("GameView_DoPickup");
         IsFrontPickup = direction == Direction.Front;
         if (IsFrontPickup)
         {
@@ -201,8 +217,8 @@ public partial class GameView
     }
 
     /// <summary>
-    /// Who draws holds two more than threes, everyone else one. An empty hand says nothing, and neither does an open one: what its
-    /// player draws after a win does not join it.
+    /// The drawer must hold 3n + 2 tiles, everyone else 3n + 1. Empty hands are skipped, and so are open ones, which do not show
+    /// the tiles drawn after a win.
     /// </summary>
     void CheckCounts(Direction drawer)
     {

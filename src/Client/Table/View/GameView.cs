@@ -3,8 +3,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// The table as the player sees it. The table's logic calls it for every step of a round; it keeps a hand, a river, a melds' row and a
-/// side of the wall for each seat. One file a part of play.
+/// The root view of the table. The game controller calls it for every step of a round; it keeps a hand, a river, a meld area and a
+/// side of the wall for each seat.
 /// </summary>
 public partial class GameView : BaseView
 {
@@ -47,11 +47,7 @@ public partial class GameView : BaseView
     {
         base.OnCreate();
         AppGuideManager.Instance.SetIsRequstAward(false);
-        FindPanels();
-        gameAniView?.Clear();
-        gameAniView?.InitSpine();
-        actionSelectView?.InitSpine();
-        HideClockView();
+        InitView();
         LoadCompt(null);
         Listen(ComptMsg.LOAD_COMPT, LoadCompt);
         if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios || Android.GetChannel() == "official")
@@ -61,7 +57,17 @@ public partial class GameView : BaseView
         App.FanDesMgr.InitFanDes();
     }
 
-    /// <summary>They stand on the scene's sheet, not below the table.</summary>
+    /// <summary>Finds the panels and puts them into their starting state.</summary>
+    public virtual void InitView()
+    {
+        FindPanels();
+        gameAniView?.Clear();
+        gameAniView?.InitSpine();
+        actionSelectView?.InitSpine();
+        HideClockView();
+    }
+
+    /// <summary>The panels are on the scene's canvas, not children of the table.</summary>
     void FindPanels()
     {
         gameAniView ??= Panel<GameAniView>();
@@ -77,8 +83,8 @@ public partial class GameView : BaseView
             where T : Component => Stage.FindComponents<T>(inactive: true).FirstOrDefault();
     }
 
-    /// <summary>What the family of rules shows otherwise.</summary>
-    void LoadCompt(object? ignored)
+    /// <summary>Keeps the view component in step with the play area of the current game.</summary>
+    public void LoadCompt(object? ignored)
     {
         if (compt != null)
         {
@@ -108,7 +114,7 @@ public partial class GameView : BaseView
     }
 
     /// <summary>Restarts the marquee strip for the table.</summary>
-    void CheckBroad()
+    public void CheckBroad()
     {
         runHintWindow?.ShowWindow(false);
         var broadcasts = App.ControllerManager.GetController<BroadCastController>(ControllerConst.BroadCast);
@@ -146,9 +152,10 @@ public partial class GameView : BaseView
             river.Clear();
     }
 
-    /// <param name="isByUpdate">It is built anew at once; the horse tiles stay.</param>
+    /// <param name="isByUpdate">The table is rebuilt right afterwards; the horse tiles stay.</param>
     public virtual void Clear(bool isByUpdate)
     {
+        using var sample = PerformanceUtils.StartSampler("GameView_Clear");
         CancelDelayedSteps();
         if (GameUtils.GetHomeType() != HomeType.REPLAY)
             ClearHorses(isByUpdate);
@@ -156,8 +163,7 @@ public partial class GameView : BaseView
         HideTingMark();
         ClearHandCard();
         ClearCardWall();
-        foreach (var melds in fuuroViewMap.Values)
-            melds.Clear();
+        ClearFuuro(Direction.Unknown);
         ClearCardRiver();
         ClearPoint();
         HideActionSelectPanel();
@@ -202,13 +208,19 @@ public partial class GameView : BaseView
 
     public string GameTypeName { get; private set; } = "";
 
-    /// <summary>What a point is worth, or the number of the room among friends.</summary>
+    /// <summary>The base score, or the room number in a friend room.</summary>
     public string StakeText { get; private set; } = "";
 
-    /// <summary>The stake with all that belongs to it, two blanks apart.</summary>
+    /// <summary>The full label: the stake and, after two spaces, the win cap.</summary>
     public string BaseScoreText { get; private set; } = "";
 
-    /// <summary>The table has other words now.</summary>
+    /// <summary>The unlimited games follow Sichuan rules but carry the Guangdong badge.</summary>
+    protected static bool HasSichuanBadge =>
+        PlayerInfoMgr.Instance.GetGameType() is var game
+        && GameUtils.GetPlayType(game) == PlayType.AreaSc
+        && !GameUtils.IsCrazyMjType(game);
+
+    /// <summary>Redraws the labels on the cloth.</summary>
     protected virtual void ShowWords() { }
 
     public virtual void UpdateGameType() => UpdateTypeLabel();
@@ -230,11 +242,11 @@ public partial class GameView : BaseView
     {
         StakeText = BaseScoreText = "";
         if (App.ConnManager.GetCurServerType() != ServerType.Level)
-            TellStake();
+            FormatStake();
         UpdateGameType();
     }
 
-    void TellStake()
+    void FormatStake()
     {
         if (GameUtils.GetHomeType() is HomeType.FriendGame or HomeType.REPLAY && Model?.homeInfo is { } room)
         {
@@ -255,7 +267,7 @@ public partial class GameView : BaseView
 
     // ---- what only one of the two tables does ----
 
-    /// <summary>The search for players has begun. The solid table leaves that to its <see cref="matchController"/>.</summary>
+    /// <summary>The search for players has begun. The 3D table leaves that to its <see cref="matchController"/>.</summary>
     public virtual void StartMatch() { }
 
     public virtual void ShowStartEffect(Action action) => action();

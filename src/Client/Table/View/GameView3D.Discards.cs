@@ -4,14 +4,17 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>How a discard comes into the river, and what shines there.</summary>
+/// <summary>Discard animations, the discard marker, and the dealt-in and win effects.</summary>
 public sealed partial class GameView3D
 {
     const float EffectTime = 3.5f;
 
-    /// <summary>Arms and flights on their way.</summary>
+    /// <summary>Running arm and flight animations.</summary>
     readonly List<Sequence> handActionSeq = [];
     readonly List<BaseCard3D> actionCards = [];
+
+    /// <summary>Idle dealt-in effects, kept for reuse.</summary>
+    readonly Queue<SceneObject> paoEffects = [];
 
     SceneObject point = null!;
     EffectModel chuPaiEffect = null!;
@@ -30,7 +33,7 @@ public sealed partial class GameView3D
 
     public void SetChuPaiEffect() => chuPaiEffect.Clip = AdornManager.Instance.ChuPaiEffect;
 
-    /// <summary>The last discard has a golden edge, and the drop hangs over it.</summary>
+    /// <summary>The last discard gets a golden edge and the marker above it.</summary>
     protected override void ShowPoint(BaseRiverItem item)
     {
         if (marked != null && marked != item)
@@ -118,7 +121,7 @@ public sealed partial class GameView3D
         return wait;
     }
 
-    /// <summary>The effect counts on an arm that needs a moment more to touch the cloth.</summary>
+    /// <summary>Restarts the discard effect. Its clip begins with a pause for the arm, which <paramref name="since"/> can skip.</summary>
     void Land(Vector3 place, float since = 0)
     {
         chuPaiEffect.Object.SetActive(false);
@@ -187,7 +190,7 @@ public sealed partial class GameView3D
         return usual;
     }
 
-    /// <summary>Before the eye, where the tile of the own hand seems to stand.</summary>
+    /// <summary>The point in front of the camera that lines up with the tile in the local hand.</summary>
     Vector3 OwnFlightStart(float x)
     {
         var frame = App.DeviceManager.GetMatchWidthOrHeight() != 0 ? new Vector3(0, -0.31f, 1.45f) : new(0, -0.44f, 1.9f);
@@ -215,28 +218,42 @@ public sealed partial class GameView3D
 
     // ---- wins ----
 
-    /// <summary>Over the discard that another player wins on.</summary>
-    public void Add3DPaoEffect(Vector3 place) => Shine("ray", place, 0);
-
-    /// <summary>Over a winning tile.</summary>
-    public override void AddHuEffect(Vector3 pos, float x, float y, bool isScreenPos) =>
-        Shine(AdornManager.Instance.HuPaiEffect, pos, 0.6f);
-
-    void Shine(string clip, Vector3 place, float delay)
+    /// <summary>Plays the dealt-in effect over the discard that another player wins on.</summary>
+    public void Add3DPaoEffect(Vector3 pos)
     {
-        if (!ShowsEffects)
-            return;
+        if (ShowsEffects)
+            PlayEffect(paoEffects.TryDequeue(out var idle) ? idle : MakeEffect("ray"), pos, 0, paoEffects.Enqueue);
+    }
+
+    /// <summary>Plays the win effect over a winning tile.</summary>
+    public override void AddHuEffect(Vector3 pos, float x, float y, bool isScreenPos)
+    {
+        if (ShowsEffects)
+            PlayEffect(MakeEffect(AdornManager.Instance.HuPaiEffect), pos, 0.6f, ended => ended.Destroy());
+    }
+
+    SceneObject MakeEffect(string clip)
+    {
         var effect = Make<EffectModel>(clip);
         effect.Clip = clip;
-        effect.Transform.LocalPosition = place;
         effect.Object.SetActive(false);
+        return effect.Object;
+    }
+
+    void PlayEffect(SceneObject effect, Vector3 pos, float delay, Action<SceneObject> ended)
+    {
+        effect.Transform.LocalPosition = pos;
         AddSequence(
             Stage
                 .Tweens.Sequence()
                 .AppendInterval(delay)
-                .AppendCallback(() => effect.Object.SetActive(true))
+                .AppendCallback(() => effect.SetActive(true))
                 .AppendInterval(EffectTime)
-                .AppendCallback(effect.Object.Destroy)
+                .AppendCallback(() =>
+                {
+                    effect.SetActive(false);
+                    ended(effect);
+                })
         );
     }
 }

@@ -6,8 +6,8 @@ using static Lumora.Client.Table.TableNow;
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// The table as a solid thing. It builds itself when the scene opens: eyes, desk, walls, seats, arms. All seats count from the table's
-/// middle, where the origin is; the cloth is level 0.
+/// The 3D table view. It builds cameras, desk, walls, seats and arms when the scene opens. The origin is the middle of the
+/// table, and the cloth is at height 0.
 /// </summary>
 public sealed partial class GameView3D : GameView
 {
@@ -23,15 +23,15 @@ public sealed partial class GameView3D : GameView
     Desk3D desk3D = null!;
     Room3D room3D = null!;
     AutoRotate3D turning = null!;
-    Transform wallRoot = null!;
 
+    internal Transform wallRoot { get; set; } = null!;
     internal DeskCameraController cameras { get; private set; } = null!;
     internal HandController handController { get; private set; } = null!;
 
     protected override void OnCreate()
     {
         cameras = Make<DeskCameraController>("Cameras");
-        BuildDesk();
+        SetMahjongDesk();
         handController = Make<HandController>("Arms");
         scmjHuCardView = Make<ScmjHuCardView>("WonTiles");
         KaimaCard = new SceneObject("KaimaCard", Transform);
@@ -45,27 +45,24 @@ public sealed partial class GameView3D : GameView
         HideOptimizeGO();
         matchController.Init(this, desk3D, turning);
         Listen(EventConst.CLOTH_DESK_CHANGE, OnClothDeskChange);
-        Listen(EventConst.CLOTH_CARDBACK_CHANGE, _ => SyncRoomSkin());
+        Listen(EventConst.CLOTH_CARDBACK_CHANGE, OnClothCardChange);
     }
 
     T Make<T>(string name, Transform? parent = null)
         where T : Component, new() => new SceneObject(name, parent ?? Transform).AddComponent<T>();
 
-    void BuildDesk()
+    void SetMahjongDesk()
     {
         room3D = AdornManager.Instance.GetMahjongDeskScene().Instantiate(Transform);
         desk3D = AdornManager.Instance.GetMahjongDesk().Instantiate(Transform);
         turning = desk3D.Object.AddComponent<AutoRotate3D>();
         desk = desk3D.Model;
-        dashBoard = Make<DashBoard3D>("DashBoard", turning.Transform);
-        wallRoot = new SceneObject("Walls", Transform).Transform;
+        desk3D.Object.AddComponent<DeskContainer>().InitDesk(this);
         InitDeskCloth();
     }
 
     void BuildSeat(Direction seat)
     {
-        var wall = cardWallViewMap[seat] = Make<BaseCardWall3D>($"{seat}Wall", wallRoot);
-        wall.direction = seat;
         var river = cardRiverViewMap[seat] = Make<BaseRiverView3D>($"{seat}River");
         river.direction = seat;
         var melds = fuuroViewMap[seat] = Make<BaseFuuroView3D>($"{seat}Fuuro");
@@ -88,10 +85,10 @@ public sealed partial class GameView3D : GameView
         return hand;
     }
 
-    /// <summary>In the corner that no river reaches: between the player's and the right one's, or beside the long rows of two.</summary>
+    /// <summary>The labels lie where no river reaches: front right, or beside the long rivers of a two-player game.</summary>
     protected override void ShowWords()
     {
-        var area = GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) == PlayType.AreaSc ? "四川麻将" : "广东麻将";
+        var area = HasSichuanBadge ? "四川麻将" : "广东麻将";
         desk.Words = $"{area}\n{GameTypeName}\n{BaseScoreText.Replace("  ", "\n")}".Trim();
         desk.WordsAt = new(0.5f, GameUtils.GetPlayerCount() == 2 ? 0 : -0.33f);
     }
@@ -115,6 +112,8 @@ public sealed partial class GameView3D : GameView
             InitDeskCloth();
     }
 
+    void OnClothCardChange(object? ignored) => SyncRoomSkin();
+
     /// <summary>The server sends the whole table again, and the scene is built anew with the new skin.</summary>
     void SyncRoomSkin()
     {
@@ -125,8 +124,12 @@ public sealed partial class GameView3D : GameView
 
     // ---- the search for a table ----
 
-    /// <summary>Switches off what a seated player cannot see of desk and room.</summary>
-    public void HideOptimizeGO() => SetDecorationsVisible(false);
+    /// <summary>Hides what a seated player cannot see of desk and room; a camera that is still flying in could see the gaps.</summary>
+    public void HideOptimizeGO()
+    {
+        if (matchController is not { IsCameraMoving: true })
+            SetDecorationsVisible(false);
+    }
 
     public void ShowOptimizeGO() => SetDecorationsVisible(true);
 
@@ -147,12 +150,15 @@ public sealed partial class GameView3D : GameView
     // ---- the wall ----
 
     /// <summary>
-    /// It sinks into the table and comes up built. On its way no stack is in another's shadow yet; the dye keeps it from growing
-    /// dark at a stroke when it stands.
+    /// The wall sinks into the table and rises complete. Moving tiles get no baked shadows, so they are tinted grey meanwhile to
+    /// avoid a jump in brightness.
     /// </summary>
     protected override void ShowWallAction()
     {
         const float time = 0.4f;
+        var restHeight = AdornManager.Instance.CurrentMahjongDeskType == MahjongDeskType.Hehua ? -0.0092f : 0;
+        foreach (var wall in cardWallViewMap.Values)
+            wall.ShowAllPairChild();
         wallRoot.LocalPosition = Vector3.Zero;
         DyeWall(new(211, 211, 211));
         AddSequence(
@@ -160,7 +166,7 @@ public sealed partial class GameView3D : GameView
                 .Tweens.Sequence()
                 .Append(Tween.MoveLocalY(wallRoot, -2.5f * CardManager.GetCardSize(true).Z, time))
                 .AppendInterval(time)
-                .Append(Tween.MoveLocalY(wallRoot, 0, time))
+                .Append(Tween.MoveLocalY(wallRoot, restHeight, time))
                 .AppendInterval(0.001f)
                 .AppendCallback(() => DyeWall(SKColors.White))
         );
@@ -209,6 +215,6 @@ public sealed partial class GameView3D : GameView
 
     public override void StopAllHand() => handController.StopAllHand();
 
-    /// <summary>The solid hand stays open to touches during auto-play.</summary>
+    /// <summary>The 3D hand stays open to touches during auto-play.</summary>
     public override void SetCanPlayHandCard(bool canPlay) { }
 }

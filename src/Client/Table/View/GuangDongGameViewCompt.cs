@@ -2,7 +2,7 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>What the table's view shows otherwise in each family of rules.</summary>
+/// <summary>The part of the table view that differs between the play areas.</summary>
 public abstract class BaseGameViewCompt : BaseCompt
 {
     /// <summary>The final hands, and then the result.</summary>
@@ -17,7 +17,7 @@ public abstract class BaseGameViewCompt : BaseCompt
 
     public virtual void OnUpdateView() { }
 
-    /// <summary>Players of the roll-out see patterns as great pictures.</summary>
+    /// <summary>Whether this player is in the roll-out of the animated winning patterns.</summary>
     protected static bool SeesPatterns
     {
         get
@@ -216,9 +216,9 @@ public sealed class GuangDongGameViewCompt : BaseGameViewCompt
             _ => 1.733f,
         };
 
-    static void ShowPatterns(GameView table, bool great, List<FanData> list, Bean_Desk_ResultItemInfo? winner)
+    static void ShowPatterns(GameView table, bool animated, List<FanData> list, Bean_Desk_ResultItemInfo? winner)
     {
-        if (great)
+        if (animated)
         {
             if (list.Count > 0)
                 table.gameAniView?.PlayEndTipSpine(list);

@@ -34,6 +34,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
 
     Direction direction;
     KiamaCard? faceDown;
+    IReadOnlyList<KaimaCardInfo> horses = [];
 
     /// <summary>A hit or a loss shines.</summary>
     public bool showParticle = true;
@@ -87,7 +88,7 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
         }
     }
 
-    /// <summary>As in a round that is still played.</summary>
+    /// <summary>Lays two tiles face down.</summary>
     public void Lay()
     {
         Clear();
@@ -97,6 +98,13 @@ public sealed class KaimaHorseGroup3D : BaseBehaviour, IHorseGroup
     }
 
     public void SetData(IReadOnlyList<KaimaCardInfo> horses)
+    {
+        this.horses = horses;
+        Refresh();
+    }
+
+    /// <summary>Lays out the horses of the last <see cref="SetData"/> and turns them over.</summary>
+    public void Refresh()
     {
         Clear();
         // One game shows all of them, the others the first two.

@@ -21,6 +21,8 @@ public class ScmjHuCardView : BaseBehaviour
             TableNow.Overlay?.ShowHu(dir, row.HuPaiNum);
     }
 
+    public void Open(object?[] datas) => Clear();
+
     public virtual void Clear()
     {
         wonTiles.Clear();

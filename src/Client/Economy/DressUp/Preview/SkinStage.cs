@@ -11,6 +11,7 @@ public sealed class SkinStage : Component
     const int SampleTile = 36,
         HehuaBackId = 901001;
     const float DegreesPerUnit = -0.5f,
+        FieldOfView = 30,
         TileWidth = 0.069f,
         TileThickness = 0.0428f,
         EffectSeconds = 1.5f;
@@ -66,6 +67,13 @@ public sealed class SkinStage : Component
     {
         Clear();
         Room(id, Place("Tilt", Transform, new(-3.4f, -0.5f, 6.6f), new(-4, 0, 0)));
+    }
+
+    /// <summary>Magnifies the picture about its middle.</summary>
+    public void Zoom(float factor)
+    {
+        View.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(FieldOfView / 2)) / factor));
+        Stage.MarkChanged();
     }
 
     public void ShowCardBack(int id)

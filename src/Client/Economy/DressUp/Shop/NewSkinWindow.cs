@@ -43,6 +43,7 @@ public sealed class NewSkinWindow : BaseWindow
         base.Open(datas);
         var initData = datas.FirstOrDefault() as UserClothItemData;
         LoadSuitBg();
+        AdaptScreen();
         if (InHall)
             App.ViewManager.Close(ViewConst.Hall);
         preview.Object.SetActive(false);
@@ -105,6 +106,12 @@ public sealed class NewSkinWindow : BaseWindow
 
     public void OnClickCurrency(int type) => GameUtils.OpenShop(type, -1);
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Stage.Single<FlatWorld>().Resized.AddListener(AdaptScreen);
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -115,6 +122,7 @@ public sealed class NewSkinWindow : BaseWindow
     protected override void OnDestroy()
     {
         App.MessageCenter.RemoveListener(EventConst.CLOTH_UPDATE, OnClothUpdate);
+        Stage.Single<FlatWorld>().Resized.RemoveListener(AdaptScreen);
         base.OnDestroy();
     }
 
@@ -129,6 +137,9 @@ public sealed class NewSkinWindow : BaseWindow
     }
 
     void LoadSuitBg() => suitBg.ShowRoom(NewSkinMgr.HehuaDeskId);
+
+    /// <summary>Enlarges the room behind the suits on screens narrower than 16:9. The rest of the window is centred by its layout.</summary>
+    void AdaptScreen() => suitBg.Zoom(App.DeviceManager.GetMatchWidthOrHeight() == 0 ? 1.5f : 1);
 
     void OnClothUpdate(object? payload) => RefreshView();
 

@@ -19,14 +19,14 @@ public abstract class FlatRiverView : BaseCardRiverView
 
     protected static int GetPlayerNum() => Model?.GetPlayerNums() ?? 0;
 
-    protected override void ShowPaoEffect(BaseRiverItem last)
+    protected override void ShowPaoEffect(SceneObject paoCard)
     {
         if (View is { } table)
-            FlatEffect.PlayOnce("cardEff", table.Transform, GetPaoPos(table.Transform, last.Object));
+            FlatEffect.PlayOnce("cardEff", table.Transform, GetPaoPos(table.Transform, paoCard));
     }
 
     /// <summary>The effect is a tall picture whose flash lies at its foot.</summary>
-    Vector3 GetPaoPos(Transform target, SceneObject paoCard) =>
+    public override Vector3 GetPaoPos(Transform target, SceneObject paoCard) =>
         target.ToLocal(paoCard.Transform.Position)
         + direction switch
         {

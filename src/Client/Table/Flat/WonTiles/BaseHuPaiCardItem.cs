@@ -49,6 +49,15 @@ public class BaseHuPaiCardItem : BaseBehaviour
             Tile.Sprite = GetTileSource();
     }
 
+    /// <summary>Tiles in one line of a row that runs across the table.</summary>
+    public static int GetMaxLie() =>
+        TableNow.Model?.GetPlayerNums() switch
+        {
+            2 => 14,
+            3 => 9,
+            _ => 8,
+        };
+
     protected void SetSkinName(string str)
     {
         skinName = str;

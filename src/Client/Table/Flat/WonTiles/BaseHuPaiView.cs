@@ -19,9 +19,16 @@ public abstract class BaseHuPaiView : BaseBehaviour, IWonTileRow
 
     public void NewOpenCards(Bean_Card_RiverCardInfo info, bool isAni)
     {
-        var item = NewRiverCard(info);
+        NewRiverCard(info);
         if (isAni)
-            AddPaoEffect(item);
+            AddPaoEffect();
+    }
+
+    /// <summary>Starts an empty row whose backgrounds have the scale of its tiles.</summary>
+    public void Open(object?[] datas)
+    {
+        Clear();
+        huPaiBg.LocalScale = rowOne.LocalScale with { Z = 1 };
     }
 
     public BaseHuPaiCardItem NewRiverCard(Bean_Card_RiverCardInfo cardInfo)
@@ -39,19 +46,23 @@ public abstract class BaseHuPaiView : BaseBehaviour, IWonTileRow
     {
         ClearSequences();
         riverCardList.Clear();
-        App.DisplayUtils.RemoveAllChild(rowOne);
-        App.DisplayUtils.RemoveAllChild(huPaiBg);
+        RecycleRow(rowOne);
+        RecycleRow(huPaiBg);
     }
+
+    static void RecycleRow(Transform row) => App.DisplayUtils.RemoveAllChild(row);
 
     protected abstract void Place(Transform tile, int place);
 
-    void AddPaoEffect(BaseHuPaiCardItem item)
+    /// <summary>Plays the win effect on the last tile and returns that tile; null for an empty row.</summary>
+    public BaseHuPaiCardItem? AddPaoEffect()
     {
-        if (Transform.Parent is not { } parent)
-            return;
+        if (riverCardList is not [.., var item] || Transform.Parent is not { } parent)
+            return null;
         if (FlatEffect.PlayOnce("ScmjCardHuEff", parent, parent.ToLocal(item.Transform.Position) + new Vector3(0, 120, 0), 1.42f) != null)
             App.AudioManager.PlaySound(AudioPath.SCMJ_GANFENG);
         AddSequence(Stage.Tweens.Sequence().AppendInterval(EffectTime).AppendCallback(Settle));
+        return item;
 
         void Settle()
         {
