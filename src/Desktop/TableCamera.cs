@@ -21,6 +21,9 @@ public sealed class TableCamera : IDisposable
         painter = new Painter();
     }
 
+    /// <summary>Whether there is a display to make one on.</summary>
+    public static bool Available => NativeWindow.CanOpen;
+
     /// <summary>Draw calls of the solid world in the last picture.</summary>
     public int DrawCalls => painter.DrawCalls;
 

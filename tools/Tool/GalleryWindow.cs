@@ -29,8 +29,6 @@ sealed class GalleryWindow : IDisposable
 
     public static int Show(IReadOnlyList<Sample> samples)
     {
-        if (samples.Count == 0)
-            throw new ArgumentException("No window has that word in its name.");
         using var gallery = new GalleryWindow(samples);
         while (!GameWindow.Closing)
             gallery.Play();

@@ -16,7 +16,7 @@ static class PictureCommand
         var sample = Choose(key, options.Text("sample"));
         var (width, height) = options.Size();
         var (seconds, scene, file) = (
-            options.Number("at", 1),
+            options.Number("at", sample.At),
             options.Text("scene") ?? "lobby",
             options.Text("out") ?? $"{sample.FileName}.png"
         );
@@ -31,8 +31,9 @@ static class PictureCommand
 
     static IReadOnlyList<string> Draw(Sample sample, int width, int height, float seconds, string scene, string file)
     {
+        using var camera = new SampleCamera(width, height);
         using var showcase = new Showcase(sample, Game.Assets, width, height, scene: scene);
-        File.WriteAllBytes(file, showcase.Wait(seconds).Picture());
+        File.WriteAllBytes(file, camera.Take(showcase.Wait(seconds)));
         return [.. showcase.Errors];
     }
 

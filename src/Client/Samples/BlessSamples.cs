@@ -14,19 +14,19 @@ static class BlessSamples
         static JsonNode Record(int id) => Json.Parse($$"""{"id":{{id}},"price":"20:3","firstFree":{{id % 2}}}""")!;
     }
 
-    [WindowSample("BlessPlayWindow", "hand washing")]
+    [WindowSample("BlessPlayWindow", "hand washing", At = 1.5f)]
     static void Wash() => Play(BLESS_ID.洗手);
 
-    [WindowSample("BlessPlayWindow", "incense")]
+    [WindowSample("BlessPlayWindow", "incense", At = 1.5f)]
     static void Incense() => Play(BLESS_ID.香炉);
 
-    [WindowSample("BlessPlayWindow", "guardian")]
+    [WindowSample("BlessPlayWindow", "guardian", At = 1.5f)]
     static void Guardian() => Play(BLESS_ID.关公);
 
-    [WindowSample("BlessPlayWindow", "wealth")]
+    [WindowSample("BlessPlayWindow", "wealth", At = 1.5f)]
     static void Wealth() => Play(BLESS_ID.财神);
 
-    [WindowSample("BlessPlayWindow", "tree")]
+    [WindowSample("BlessPlayWindow", "tree", At = 1.5f)]
     static void Tree() => Play(BLESS_ID.年桔);
 
     static void Play(BLESS_ID id)

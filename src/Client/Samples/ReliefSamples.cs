@@ -45,7 +45,7 @@ static class ReliefSamples
         manager.OpenFreeGoldView(false);
     }
 
-    [WindowSample("CaiShenJiangLinWindow")]
+    [WindowSample("CaiShenJiangLinWindow", At = 1.5f)]
     static void GodOfWealth()
     {
         CaiShenJiangLinMgr.Instance.SetInfo([1, 1_286_000, 3, 0]);

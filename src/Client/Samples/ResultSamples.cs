@@ -88,7 +88,7 @@ static class ResultSamples
 
     // ---- before the result ----
 
-    [WindowSample("ScmjRoundChaJiaoWindow")]
+    [WindowSample("ScmjRoundChaJiaoWindow", At = 0.7f)]
     static void NotReady()
     {
         var end = SichuanRound();
@@ -97,7 +97,7 @@ static class ResultSamples
         Coin(GameType.TypeXueZhanDaoDi, end, window: WindowConst.ScmjRoundChaJiao);
     }
 
-    [WindowSample("LiuJuWindow")]
+    [WindowSample("LiuJuWindow", At = 1)]
     static void NobodyWon() =>
         Coin(
             GameType.TypeTuiDaoHu,
@@ -105,7 +105,7 @@ static class ResultSamples
             window: WindowConst.LiuJuWindow
         );
 
-    [WindowSample("LiuJuWindow", "kongs are given back")]
+    [WindowSample("LiuJuWindow", "kongs are given back", At = 1)]
     static void KongsBack()
     {
         var end = Guangdong(EndType.WallEmpty, (Own, 0, 0), (Right, 0, 0), (Top, 0, 0), (Left, 0, 0));

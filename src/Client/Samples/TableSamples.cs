@@ -152,10 +152,10 @@ static class TableSamples
     [WindowSample("ScmjChangeCardWindow")]
     static void Exchange() => Open(WindowConst.ScmjChangeCard, 15);
 
-    [WindowSample("GameShowGhost")]
+    [WindowSample("GameShowGhost", At = 1)]
     static void WildTile() => Open(WindowConst.ShowGhost);
 
-    [WindowSample("GameShowGhost", "two, from a tile turned up")]
+    [WindowSample("GameShowGhost", "two, from a tile turned up", At = 1)]
     static void WildTiles()
     {
         SitDown(GameType.Type100, HomeType.GoldGame).wallInfo = new()
@@ -167,7 +167,7 @@ static class TableSamples
         App.WindowManager.Open(WindowConst.ShowGhost);
     }
 
-    [WindowSample("StartEffWindow")]
+    [WindowSample("StartEffWindow", At = 1)]
     static void Opening()
     {
         var table = SitDown(GameType.TypeTuiDaoHu, HomeType.GoldGame);

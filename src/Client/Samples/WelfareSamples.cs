@@ -98,7 +98,7 @@ static class WelfareSamples
     [WindowSample("AppGuideLoginWindow")]
     static void Weekly() => Transfer(WindowConst.AppGuideLoginWindow, -1);
 
-    [WindowSample("MiniGoldAwardWindow")]
+    [WindowSample("MiniGoldAwardWindow", At = 1)]
     static void MiniGold() => App.WindowManager.Open(WindowConst.MiniGoldAwardWindow, 128_000L);
 
     static void Notices(string title)

@@ -7,10 +7,12 @@ namespace Lumora.Desktop.Machine;
 /// <summary>Opens the process's one window, or says plainly why there can be none.</summary>
 static class NativeWindow
 {
+    public static bool CanOpen => !OperatingSystem.IsLinux() || HasDisplay();
+
     public static void Open(string title, int width, int height, ConfigFlags flags)
     {
         // Without a display the window library falls over instead of reporting it.
-        if (OperatingSystem.IsLinux() && !HasDisplay())
+        if (!CanOpen)
             throw new PlatformNotSupportedException(
                 "There is no display to open a window on. Start the game in a desktop session, or under xvfb-run."
             );

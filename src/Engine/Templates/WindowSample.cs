@@ -13,6 +13,12 @@ public sealed class WindowSampleAttribute(string key, string name = "") : Attrib
 
     /// <summary>Tells several samples of a window apart: "long names", "empty".</summary>
     public string Name { get; } = name;
+
+    /// <summary>The second at which it is photographed. Set it for what is gone or changed by the time other windows are at rest.</summary>
+    public float At { get; set; } = AtRest;
+
+    /// <summary>Seconds after which every opening animation has ended.</summary>
+    public const float AtRest = 3;
 }
 
 /// <summary>Marks the static method that makes an empty stage ready for the samples of its assembly: services, a player, a scene.</summary>

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Lumora.Engine.Testing;
 
 /// <summary>A window to look at: what a marked method opens, or a bare template that has none.</summary>
-public sealed record Sample(string Key, string Name, MethodInfo? Method)
+public sealed record Sample(string Key, string Name, MethodInfo? Method, float At = WindowSampleAttribute.AtRest)
 {
     /// <summary>What lies here is shown by others, or is more than a window.</summary>
     static readonly string[] NoWindows = ["parts/", "scenes/", "figures/"];
@@ -18,7 +18,7 @@ public sealed record Sample(string Key, string Name, MethodInfo? Method)
     {
         var marked = assemblies
             .SelectMany(MethodsOf)
-            .SelectMany(m => m.GetCustomAttributes<WindowSampleAttribute>().Select(a => new Sample(a.Key, a.Name, m)))
+            .SelectMany(m => m.GetCustomAttributes<WindowSampleAttribute>().Select(a => new Sample(a.Key, a.Name, m, a.At)))
             .ToList();
         var shown = marked.Select(s => s.Key).ToHashSet();
         var files = new TemplateFiles(assetsFolder);

@@ -34,7 +34,10 @@ public sealed class Showcase : IDisposable
     public string DataFolder { get; }
     public IEnumerable<string> Errors => log.Errors;
 
-    /// <summary>Lets what moves in come to rest.</summary>
+    /// <summary>Whether it shows anything in 3D, of which <see cref="Picture"/> draws only a sketch.</summary>
+    public bool Has3D => Stage.FindComponents<World.Camera>().Count + Stage.FindComponents<World.SolidView>().Count > 0;
+
+    /// <summary>Runs the stage for that long.</summary>
     public Showcase Wait(float seconds)
     {
         for (var passed = 0f; passed < seconds; passed += 1 / 30f)
