@@ -6,19 +6,19 @@ using System.Text.Json;
 namespace Lumora.Client.Platform;
 
 /// <summary>
-/// Posts the game's event log in batches, one after the other. What happens before the player is known waits for the name. A batch that
-/// does not arrive is lost; the player never hears of it.
+/// Posts the game's event log in batches, one after the other. Events raised before login wait for the player id. A batch that
+/// does not arrive is dropped.
 /// </summary>
 public sealed class MWStatistic : MonoSingleton<MWStatistic>
 {
     const string Path = "/statistic/event",
-        Nobody = "0";
-    const int MostWaiting = 50,
+        NoUser = "0";
+    const int MaxWaiting = 50,
         FullBatch = 10,
         OldBatch = 10000;
     const long LastSecond = 253402214400;
     const float WatchStep = 0.5f,
-        Patience = 4.9f,
+        BatchTimeOut = 4.9f,
         TransportTimeOut = 10;
 
     static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -28,7 +28,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
     JsonArray cacheEvent = [];
     bool isRequesting;
     long lastPostEventTime;
-    string userId = Nobody,
+    string userId = NoUser,
         loginIp = "",
         deviceId = "";
     Routine? postRoutine,
@@ -54,7 +54,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
         var number = 0;
         foreach (var value in values)
             record[$"value{++number}"] = value ?? "null";
-        if (userId == Nobody && emptyParams.Count < MostWaiting)
+        if (userId == NoUser && emptyParams.Count < MaxWaiting)
             emptyParams.Add(record);
         else
             cacheEvent.Add(record);
@@ -77,7 +77,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
 
     public void CheckMoveEmptyParams(bool force)
     {
-        if (userId == Nobody && !force)
+        if (userId == NoUser && !force)
             return;
         foreach (var record in emptyParams)
         {
@@ -105,7 +105,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
         record["channel_id"] = GetChannelId();
         record["os_type"] = "ios";
         record["app_version"] = GlobalConst.GetVerClient();
-        // The id itself signs a guest in.
+        // Only a digest: the id itself is a guest's credential.
         if (deviceId.Length == 0)
             deviceId = MD5Utils.CalcMD5(PlatformUtils.GetGuestId());
         record["device_id"] = deviceId;
@@ -129,7 +129,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
             _ => "",
         };
 
-    // ---- the road ----
+    // ---- posting ----
 
     void CheckPost()
     {
@@ -157,7 +157,7 @@ public sealed class MWStatistic : MonoSingleton<MWStatistic>
 
     IEnumerator CheckTimeout()
     {
-        for (var pastTime = 0f; pastTime <= Patience; pastTime += WatchStep)
+        for (var pastTime = 0f; pastTime <= BatchTimeOut; pastTime += WatchStep)
             yield return GetWaitForSeconds(WatchStep);
         Log.Debug("mwstatistic stopByTimeOut");
         postRoutine?.Stop();

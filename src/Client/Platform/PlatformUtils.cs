@@ -71,7 +71,7 @@ public static class PlatformUtils
     public static BundleOpening LoadAssetBundleAsync(string path) =>
         Path.IsPathRooted(path) ? Bundle.OpenAsync(path) : Bundle.OpenAsync(Android.LoadFile(path) ?? [], path);
 
-    // What only another phone system has.
+    // The iPhone's native services. This build has none but the store, which a test can put in.
     public static bool CheckAppleLogin() => false;
 
     public static string GetKeychain(string key) => "";

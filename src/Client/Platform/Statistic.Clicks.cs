@@ -13,7 +13,7 @@ public static partial class Statistic
 
     public static void GetVideoReward() => Send(StatisticEnum.GET_VIDEO_REWARD);
 
-    // ---- the way in, and coin matches ----
+    // ---- login and coin matches ----
 
     public static void EnterLoginView() => Send(StatisticEnum.EnterLoginView);
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumora.Client.Platform;
 
-/// <summary>How the game runs on this machine.</summary>
+/// <summary>Reports of load times, slow functions and the hardware.</summary>
 public static partial class Statistic
 {
     const string RunTimes = "FuncRunTime";
@@ -13,7 +13,7 @@ public static partial class Statistic
 
     public static void PlayFan(string value1) => Send(StatisticEnum.PlayFan, value1);
 
-    /// <summary>A function took long; a few such reports a day are wanted.</summary>
+    /// <summary>Reports a slow function, up to the daily quota that the server configures.</summary>
     public static void FuncRunTime(string value1, long value2, string value3)
     {
         if (!App.ViewManager.IsShow(ViewConst.Hall) && !App.ViewManager.IsShow(ViewConst.GameUI))
@@ -24,18 +24,18 @@ public static partial class Statistic
             RealFuncRunTime(value1, value2, value3, level);
             return;
         }
-        // Every listener call comes through here, also that of a refusal: asking each time would never end.
-        if (Kept.AwaitsLimits)
+        // One request serves all waiting reports: a slow listener of its refusal would otherwise ask again without end.
+        var waiting = Kept.WaitingReports;
+        waiting.Enqueue(() => RealFuncRunTime(value1, value2, value3, level));
+        if (waiting.Count > 1)
             return;
-        Kept.AwaitsLimits = true;
         ConfigCenter.Instance.GetConfigByName(
             ConfigConst.AppFunction,
             text =>
             {
-                Kept.AwaitsLimits = false;
-                var limits = Json.Parse(text).FirstItem("data");
-                (Kept.FuncRunTime, Kept.FuncCollectNum) = (limits.Int("FuncRunTime"), limits.Int("FuncCollectNum"));
-                RealFuncRunTime(value1, value2, value3, level);
+                Kept.FuncCollectNum = Math.Max(0, Json.Parse(text).FirstItem("data").Int("FuncCollectNum"));
+                while (waiting.TryDequeue(out var report))
+                    report();
             }
         );
     }

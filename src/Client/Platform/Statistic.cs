@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lumora.Client.Platform;
 
-/// <summary>Numbers of one kind of event that come together at different times.</summary>
+/// <summary>The values of one event, kept from an offer until its purchase.</summary>
 public sealed class StatisticVO
 {
     public int value1,
@@ -17,7 +17,7 @@ public sealed class StatisticVO
         value10;
 }
 
-/// <summary>The game's own event log: what players see and do. This file: the road, and the events that add something of their own.</summary>
+/// <summary>The game's own event log: what players see and do. This file holds the events that add values of their own.</summary>
 public static partial class Statistic
 {
     const string Mine = "2",
@@ -39,12 +39,12 @@ public static partial class Statistic
 
     static string Flag(bool value) => value ? Yes : No;
 
-    /// <summary>A new session begins.</summary>
+    /// <summary>At logout: the next player may report a first purchase.</summary>
     public static void Clear() => Kept.HasPushFirstPurcahse = false;
 
-    // ---- the way in ----
+    // ---- login ----
 
-    /// <summary>Once an installation.</summary>
+    /// <summary>Sent at the first start of an installation only.</summary>
     public static void Launch()
     {
         if (!App.LocalStorage.GetBool(LocalStorageKey.LaunchStatsic))
@@ -79,7 +79,7 @@ public static partial class Statistic
         Send(StatisticEnum.HistoryRecordClick, value1, value2, value3, value4);
     }
 
-    // ---- money and things ----
+    // ---- purchases and items ----
 
     public static void ZuanshiToCoin(string cost)
     {
@@ -142,19 +142,21 @@ public static partial class Statistic
             awardType
         );
 
-    /// <summary>Once a session, of a player who had never paid.</summary>
+    /// <summary>Sent once per login, for a player who had never paid.</summary>
     public static void FirstTimeBuy()
     {
         var shop = PurchaseManager.Instance;
-        if (Kept.HasPushFirstPurcahse || PlayerInfoMgr.Instance.loginData.tr != 0 || shop.firstBuyId == 0)
+        shop.LogFirstPurchaseData();
+        if (Kept.HasPushFirstPurcahse || PlayerInfoMgr.Instance.loginData.tr != 0 || !shop.HasFirstPurchaseData())
             return;
         var inMatch = AtTable && GameUtils.GetHomeType() == HomeType.GoldGame && Server != null;
         Send(StatisticEnum.FirstTimeBuy, shop.firstBuyScene, shop.firstBuyId, shop.firstBuyPrice, inMatch ? Server!.serverId : -1);
-        (shop.firstBuyScene, shop.firstBuyId, shop.firstBuyPrice) = (0, 0, 0);
+        shop.ClearFirstPurchaseData();
         Kept.HasPushFirstPurcahse = true;
+        shop.LogFirstPurchaseData();
     }
 
-    // ---- values that wait for each other ----
+    // ---- staged values ----
 
     public static void SetVO(StatisticEnum id, StatisticVO record) => Kept.VoDic[id] = record;
 
@@ -208,9 +210,8 @@ public static partial class Statistic
     sealed class State
     {
         public readonly Dictionary<StatisticEnum, StatisticVO> VoDic = [];
-        public bool HasPushFirstPurcahse,
-            AwaitsLimits;
-        public long FuncRunTime = -1,
-            FuncCollectNum = -1;
+        public readonly Queue<Action> WaitingReports = [];
+        public bool HasPushFirstPurcahse;
+        public long FuncCollectNum = -1;
     }
 }

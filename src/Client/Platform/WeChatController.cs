@@ -36,7 +36,7 @@ public sealed class WeChatController : Singleton<WeChatController>
         string version
     )
     {
-        if (WritePicture(strData) is { } picture)
+        if (HasHost && WritePicture(strData) is { } picture)
             Share(CardShare, title, description, picture, url, ("path", query), ("version", version), ("gid", id));
     }
 
@@ -44,12 +44,12 @@ public sealed class WeChatController : Singleton<WeChatController>
 
     public void ShareImageToWX(string base64)
     {
-        if (WritePicture(base64) is { } picture)
+        if (HasHost && WritePicture(base64) is { } picture)
             Share(PictureShare, "", "", picture, "");
     }
 
     public void LaunchMiniGame(string appid, string path, int type) =>
-        Android.SendToJava(
+        Send(
             AndroidType.LaunchMiniGame,
             new JsonObject
             {
@@ -58,6 +58,17 @@ public sealed class WeChatController : Singleton<WeChatController>
                 ["type"] = type.ToString(),
             }
         );
+
+    /// <summary>An iPhone has no host to take these commands.</summary>
+    static bool HasHost => App.DeviceManager.GetRunningPlatform() != RunningPlatform.Ios;
+
+    static void Send(string command, JsonNode? param = null)
+    {
+        if (HasHost)
+            Android.SendToJava(command, param);
+        else
+            Log.Debug($"{command} is not available on iOS");
+    }
 
     static void Share(int type, string title, string text, string picture, string page, params (string Key, string Value)[] more)
     {
@@ -72,7 +83,7 @@ public sealed class WeChatController : Singleton<WeChatController>
         };
         foreach (var (key, value) in more)
             share[key] = value;
-        Android.SendToJava(AndroidType.ShareWeixin, share);
+        Send(AndroidType.ShareWeixin, share);
     }
 
     /// <summary>The file of a picture to share; none when it is no picture or cannot be written.</summary>
@@ -96,7 +107,7 @@ public sealed class WeChatController : Singleton<WeChatController>
     public void PhoneVibrate(int type)
     {
         if (type is >= 0 and <= 2)
-            Android.SendToJava(
+            Send(
                 AndroidType.vibrate,
                 type switch
                 {
@@ -107,13 +118,13 @@ public sealed class WeChatController : Singleton<WeChatController>
             );
     }
 
-    public void StartRecord() => Android.SendToJava(AndroidType.START_RECORD_VOICE);
+    public void StartRecord() => Send(AndroidType.START_RECORD_VOICE);
 
-    public void StopRecord() => Android.SendToJava(AndroidType.END_RECORD_VOICE);
+    public void StopRecord() => Send(AndroidType.END_RECORD_VOICE);
 
-    public void PlayRecord(string base64) => Android.SendToJava(AndroidType.PLAY_BINARY_VOICE, base64);
+    public void PlayRecord(string base64) => Send(AndroidType.PLAY_BINARY_VOICE, base64);
 
-    // What only another phone system asks for.
+    // The iPhone's entry points; this build has no plugin behind them.
     public void Login() { }
 
     public void SelectAvatar() { }

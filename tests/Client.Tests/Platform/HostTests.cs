@@ -111,6 +111,26 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public void Slow_functions_are_reported_up_to_the_daily_quota()
+    {
+        start.TickAndClick();
+        start.UntilHall();
+        Game.Advance(1);
+        var quota = ConfigCenter.Instance.GetConfig(ConfigConst.AppFunction).FirstItem("data").Int("FuncCollectNum");
+        var now = PlayerInfoMgr.Instance.GetServerTime(true) / 1000;
+        GameUtils.SetLocalStorage("FuncRunTime", $"{now}_{quota - 2}");
+        foreach (var name in (string[])["slow-1", "slow-2", "slow-3"])
+            Statistic.FuncRunTime(name, 150, "");
+        GameUtils.SetLocalStorage("FuncRunTime", $"{now - 86_400}_{quota}");
+        Statistic.FuncRunTime("slow-next-day", 150, "");
+        Assert.EndsWith("_1", GameUtils.GetLocalStorage("FuncRunTime"));
+        MWStatistic.Instance.CheckSendEvent(true);
+        Game.Advance(1);
+        var names = Game.TestControls.Events.SelectMany(batch => JsonNode.Parse(batch)!.AsArray()).Select(record => record.Text("value1"));
+        Assert.Equal(["slow-1", "slow-2", "slow-next-day"], names.Where(name => name.StartsWith("slow-", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void A_link_names_room_and_friend_and_nonsense_in_it_is_nothing()
     {
         start.Host.OpenLink("lumora://roomId=1&inviteId=178360&nickname=%E9%98%BF%26roomId=123456&clubId=x&empty/");

@@ -106,6 +106,13 @@ public sealed class ClientSettings
     public string AnalyticsSdkAppId { get; set; } = "9f41d0a7e6c3b25f08e1d7a4c9b36e50";
     public string AnalyticsSdkTestAppId { get; set; } = "e07b1d94c3a2f58e6b0d7c19a4e3f286";
 
+    /// <summary>The iPhone ad SDK's key, and its app and rewarded-video ids of the production and the test environment.</summary>
+    public string AdAppKey { get; set; } = "7c1e5b09d4f82a63e0b9c17d5a42f8e6";
+    public string AdAppId { get; set; } = "a91d4e07c5b2d8";
+    public string AdPlacementId { get; set; } = "b3f9c0e5d71a26";
+    public string AdTestAppId { get; set; } = "a5e19d7c2b03af";
+    public string AdTestPlacementId { get; set; } = "b0e7a59d2c14f3";
+
     /// <summary>Typed into the table's chat, it switches the developer mode on. Empty: there is none.</summary>
     public string DeveloperPhrase { get; set; } = "";
 

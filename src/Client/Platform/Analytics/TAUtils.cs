@@ -41,7 +41,7 @@ public static class TAUtils
             ["active_days"] = login.regDays,
         };
         if (PlatformUtils.GetInviterId() is var inviter and not -1)
-            common["referrer_id"] = inviter;
+            common.Insert(1, "referrer_id", inviter);
         Sdk.SetCommonProperties(common);
         Sdk.DisableAutoTrack();
     }

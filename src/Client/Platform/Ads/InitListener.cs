@@ -1,0 +1,17 @@
+namespace Lumora.Client.Platform;
+
+/// <summary>Hears whether the iPhone's ad SDK has started, and then lets it load videos.</summary>
+public sealed class InitListener
+{
+    public static RewardVideoListener callbackListener => Stage.Current.Single<RewardVideoListener>();
+
+    public void initSuccess()
+    {
+        Log.Debug("ad SDK started");
+        var ads = App.AdManager;
+        ads.Sdk?.SetListener(callbackListener);
+        ads.Sdk?.AddPlacements(ads.placementDList);
+    }
+
+    public void initFail(string msg) => Log.Debug($"ad SDK failed to start: {msg}");
+}

@@ -1,0 +1,30 @@
+namespace Lumora.Client.Platform;
+
+/// <summary>Receives the iPhone ad SDK's notices about a rewarded video. Placement ids are settings and stay out of the log.</summary>
+public sealed class RewardVideoListener
+{
+    /// <summary>Only this notice earns the reward, whatever the closing one says.</summary>
+    public void OnReward(string placementId, JsonNode? info)
+    {
+        OnNotice("reward", placementId, info);
+        App.AdManager.hasCompleteAd = true;
+    }
+
+    public void OnClosed(string placementId, bool isReward, JsonNode? info)
+    {
+        OnNotice($"closed, rewarded {isReward}", placementId, info);
+        var ads = App.AdManager;
+        ads.OnRewardVideoComplete();
+        if (App.LocalStorage.GetBool(LocalStorageKey.MusicOn))
+            App.AudioManager.ResumeMusic();
+        if (App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios || Android.GetChannel() == AndroidChannel.OFFICIAL)
+            ads.LoadRewardAd();
+    }
+
+    /// <summary>Progress of loading, bidding or playing, or a click: only logged.</summary>
+    public void OnNotice(string notice, string placementId, JsonNode? info) => Log.Debug($"ad {notice} {info?.ToJsonString()}");
+
+    /// <summary>Loading, bidding or playing has failed: only logged, since the closing notice ends the request.</summary>
+    public void OnFailure(string notice, string placementId, string code, string message) =>
+        Log.Debug($"ad {notice} failed: {code} {message}");
+}
