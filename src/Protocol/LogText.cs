@@ -4,7 +4,7 @@ using Google.Protobuf;
 namespace Protocol;
 
 /// <summary>
-/// A message's text for the log, with login secrets and player locations masked. <c>ToString</c> itself stays
+/// A message's text for the log, with secrets, phone numbers and player locations masked. <c>ToString</c> itself stays
 /// unmasked because the configuration centre parses it.
 /// </summary>
 public static partial class LogText
@@ -13,7 +13,7 @@ public static partial class LogText
 
     [GeneratedRegex(
         """
-            "(validInfo|session|accessKeyId|accessKeySecret|securityToken|position)": "(?:[^"\\]|\\.)*"
+            "(validInfo|session|accessKeySecret|securityToken|phoneNum|phoneCode|position)": "(?:[^"\\]|\\.)*"
             """,
         RegexOptions.IgnoreCase
     )]

@@ -128,5 +128,25 @@ public class SchemaTests
         Assert.DoesNotContain("23.12", LogText.Of(new PbMessage { ReqStagePlayerPositionUpdate = new() { Position = "23.12,113.26" } }));
     }
 
+    [Fact]
+    public void A_log_masks_phone_numbers_and_storage_credentials_but_names_the_key()
+    {
+        var text = LogText.Of(
+            new PbMessage
+            {
+                PushStageGlobalInfo = new() { PhoneNum = "hidden-number" },
+                ReqStageMobileCheckCode = new() { PhoneCode = "hidden-code" },
+                ResOssStsAccount = new()
+                {
+                    AccessKeyId = "key-7",
+                    AccessKeySecret = "hidden-secret",
+                    SecurityToken = "hidden-token",
+                },
+            }
+        );
+        Assert.DoesNotContain("hidden", text);
+        Assert.Contains("key-7", text);
+    }
+
     static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
 }
