@@ -70,6 +70,17 @@ public sealed class RoomTests : IDisposable
         Assert.Single(App.ControllerManager.GetController<Results>(ControllerConst.Result)!.Shown!.ItemList);
     }
 
+    [Theory]
+    [InlineData(RoundStatus.Playing, true)]
+    [InlineData(RoundStatus.Final, false)]
+    public void A_started_match_disbanded_without_a_summary_leaves_no_dead_table(RoundStatus round, bool leaves)
+    {
+        game.SitDownWithFriends(GameType.TypeTuiDaoHu);
+        game.Model.roundInfo!.RoundStatus = (int)round;
+        GameUtils.OnDisassembleRoom(Disbanded(3));
+        Assert.Equal((leaves, leaves), (App.SceneController.IsChanging, game.Model.homeInfo == null));
+    }
+
     [Fact]
     public void One_kind_leads_to_the_hall_without_a_word()
     {

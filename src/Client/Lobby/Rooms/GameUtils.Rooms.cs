@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Lumora.Client.Helpers;
 
-/// <summary>Into rooms, out of them, and out of the game.</summary>
+/// <summary>Entering, joining and leaving rooms, and logging out.</summary>
 public static partial class GameUtils
 {
     const string RoomMark = "房号：",
@@ -11,7 +11,7 @@ public static partial class GameUtils
 
     public static bool GetHasNetwork() => Stage.Current.Host.System.NetworkReachable;
 
-    /// <summary>A match still runs that the player left: asks about it and says so.</summary>
+    /// <summary>True while a match that the player left still runs; it then offers to return there.</summary>
     public static bool CheckHasRoom()
     {
         if (Table is not { isExitStatus: true })
@@ -32,7 +32,7 @@ public static partial class GameUtils
                 CheckConnectFunc();
                 break;
             case ChangeServerRes.Error:
-                // Left standing it would shut out every later entry, and run after the next reconnection.
+                // A pending action would block every later entry, and run after the next reconnection.
                 connectFunc = null;
                 ToastTips("服务器出错，请联系客服");
                 break;
@@ -98,10 +98,10 @@ public static partial class GameUtils
 
     public static string GetGameUUID() => "";
 
-    /// <summary>0 asks once more for the last room.</summary>
+    /// <summary>An id below 1 repeats the last attempt, if there was one.</summary>
     public static void JoinRoom(int homeId, string uuid)
     {
-        if (homeId == 0 && roomId == 0)
+        if (homeId <= 0 && roomId == 0)
             return;
         if (homeId > 0)
             roomId = homeId;
@@ -129,7 +129,7 @@ public static partial class GameUtils
         JoinRoom(number, "");
     }
 
-    /// <summary>No server that this sign-in may use has the room; the next one may.</summary>
+    /// <summary>The room is on a server that this login cannot use; offers to quit and try again.</summary>
     public static void TellRoomIsElsewhere() =>
         ShowSmallPop(
             PopUpType.NORMAL,
@@ -138,7 +138,7 @@ public static partial class GameUtils
             cancelCallBack: () => { }
         );
 
-    /// <summary>The room lets in only players who say where they are: asks for that, then knocks again.</summary>
+    /// <summary>The room requires the location permission: asks for it, then sends the join again.</summary>
     public static void JoinRoomWithLocation()
     {
         Log.Debug("进入该房间需开启游戏的位置权限,您尚未开启！");
@@ -169,7 +169,7 @@ public static partial class GameUtils
         WaitForJoinRoom = false;
     }
 
-    // ---- a room that ends ----
+    // ---- disbanding ----
 
     public static void OnDisassembleRoom(PbMessage data)
     {
@@ -233,8 +233,18 @@ public static partial class GameUtils
 
     static void LeaveFriendRoom(Push_Home_Disbanded push)
     {
-        if (Table is not { homeInfo.Status: 1 } model)
+        if (Table is not { homeInfo: { } room } model)
             return;
+        if (room.Status != (int)HomeStatus.Uninit)
+        {
+            // No summary will follow, so nothing else would take the player off the table. A finished match keeps its result open.
+            if (App.SceneController.GetCurSceneKey() != SceneConst.Game || model.roundInfo is { RoundStatus: (int)RoundStatus.Final })
+                return;
+            DropRoom(model);
+            ToHall();
+            ToastTips("房间已解散");
+            return;
+        }
         DropRoom(model);
         if (QuickStartNewMgr.Instance.CheckEnterGold())
             return;
@@ -264,7 +274,7 @@ public static partial class GameUtils
         model.ResetPartnerListInfo(null);
     }
 
-    // ---- out ----
+    // ---- logout ----
 
     /// <summary>Signs the player out and returns to the login. <paramref name="ResetGameLegalOn"/> is what becomes of the consent to the legal texts.</summary>
     public static void Logout(bool ResetGameLegalOn)
