@@ -43,6 +43,7 @@ public sealed class CardRecordButton : BaseBehaviour
     {
         if (App.ControllerManager.GetControllerModel<HallModel>(ControllerConst.Hall)?.home_reload is { } reload)
             OpenJiPaiQi = reload.OpenJiPaiQi;
+        MahjongSocketCmd.ReqMoreItems();
         Refresh();
     }
 

@@ -25,7 +25,8 @@ public sealed class CardTingPanelManager : BaseBehaviour
 
     void UpdateCardTing()
     {
-        MahjongSocketCmd.ReqMoreItems();
+        if (!App.BagManager.HasGetData())
+            MahjongSocketCmd.ReqMoreItems();
         App.BagManager.ReqConfig(() =>
         {
             hasGetConfig = true;
