@@ -101,6 +101,35 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_owner_can_kick_and_only_another_player_after_confirming()
+    {
+        var room = TableNow.Model!.homeInfo!;
+        long own = GameContext.Uid;
+        foreach (var uid in (long[])[own, Right])
+            room.JoinPlayerMap[uid] = new() { Uid = uid, Nickname = "阿梅" };
+
+        Kick(owner: Right, target: Right);
+        Kick(owner: own, target: own);
+        Assert.EndsWith("是房主，无法将他踢出房间", table.Toast);
+        Assert.False(App.WindowManager.IsShow(WindowConst.SmallPopWindow));
+
+        Kick(owner: own, target: Right);
+        Assert.Empty(table.Game.Road.SentOn("stage.home.kick"));
+        table.Game.Click("SmallPopWindow/sureBtn");
+        table.Advance(0.2f);
+        Assert.Equal(Right, Assert.Single(table.Game.Road.SentOn("stage.home.kick")).What.ReqStageKickPlayer.Uid);
+
+        void Kick(long owner, long target)
+        {
+            room.OwnerUid = owner;
+            App.WindowManager.Open(WindowConst.ChatInterEmoWindow, target);
+            table.Advance(0.5f);
+            App.WindowManager.GetWindow<ChatInterEmoWindow>(WindowConst.ChatInterEmoWindow)!.OnKick();
+            table.Advance(0.5f);
+        }
+    }
+
+    [Fact]
     public void A_clip_that_claims_to_last_for_days_does_not_block_the_queue()
     {
         table.Tell(

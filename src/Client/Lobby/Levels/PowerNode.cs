@@ -10,12 +10,14 @@ public sealed class PowerNode : BaseBehaviour
 
     Routine? updateRoutine;
 
-    protected override void OnCreate() => Listen(EventConst.UpdatePower, _ => Refresh());
+    protected override void OnCreate() => Listen(EventConst.UpdatePower, OnUpdatePower);
 
     // A hidden window stops its routines, so the countdown starts anew with it.
     protected override void OnEnable() => Refresh();
 
     protected override void OnDisable() => StopCountdown();
+
+    void OnUpdatePower(object? _) => Refresh();
 
     void Refresh()
     {

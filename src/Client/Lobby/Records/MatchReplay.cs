@@ -33,10 +33,13 @@ public sealed class MatchReplay
 
     public void OnGetBattleInfo(object? body)
     {
-        if (awaitedBattle == 0 || body is not PbMessage { ResStageFriendRoomRecordSplit: { ReqType: not 0 } answer })
+        if (awaitedBattle == 0 || body is not PbMessage { ResStageFriendRoomRecordSplit: { } answer })
             return;
         var battle = awaitedBattle;
         awaitedBattle = 0;
+        // The round details were opened meanwhile: no replay starts over them.
+        if (answer.ReqType == 0)
+            return;
         if (Keep(answer.FriendRoomRecordSplit?.UserPointList ?? [], battle) is not [var first, ..])
         {
             ReplayLoader.Refuse(ReplayLoader.Unavailable);

@@ -85,8 +85,14 @@ public static partial class MahjongSocketCmd
 
     public static void CreateRoomWithMode(Req_Stage_HomeCreate mode)
     {
-        Log.Debug($"createRoom {LogText.Of(mode)}");
-        Send("stage.home.create", new() { ReqStageHomeCreate = mode });
+        var message = new PbMessage
+        {
+            ReqCmd = "stage.home.create",
+            ReqUid = Uid,
+            ReqStageHomeCreate = mode,
+        };
+        Log.Debug($"createRoom {LogText.Of(message)}");
+        App.ConnManager.SendPbMsg(message, GameSocketType.Game);
     }
 
     /// <summary>Three options are remembered across all game types.</summary>

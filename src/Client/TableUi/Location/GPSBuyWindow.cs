@@ -23,7 +23,7 @@ public sealed class GPSBuyWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        Listen(SocketMsg.Push_Stage_Play_More_List, OnOthersList);
+        Listen(SocketMsg.Push_Stage_Play_More_List, GetOthersList);
         Listen(EventConst.CommonPaySuccess, OnCommonPaySuccess);
         Listen(EventConst.UpdateCurrency, OnCommonPaySuccess);
         Listen(HttpMsg.BUY_ROUND_GPS, OnBuyRoundGps);
@@ -50,7 +50,7 @@ public sealed class GPSBuyWindow : BaseWindow
 
     void OnCommonPaySuccess(object? ignored) => DrawHoldings();
 
-    void OnOthersList(object? body)
+    void GetOthersList(object? body)
     {
         if (body is PbMessage { PushStagePlayMoreList: not null })
             App.WindowManager.CloseWindow(this);

@@ -159,11 +159,11 @@ public sealed class GameMenuWindow : BaseWindow
         if (App.ConnManager.GetCurServerType() == ServerType.Normal)
             QuitRoom();
         else
-            QuitLevel();
+            OnQuitLevel();
         Statistic.GameMenuClick("4");
     }
 
-    static void QuitLevel()
+    static void OnQuitLevel()
     {
         if (Model?.homeInfo is not { } room)
         {

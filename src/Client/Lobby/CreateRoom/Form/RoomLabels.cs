@@ -98,7 +98,19 @@ static class RoomLabels
 
     /// <summary>An option without a title gives its key.</summary>
     public static string OfOption(string key, GameType type) =>
-        key == TwoRoomCard && type == GameType.TypeChaoShan ? "不带万字牌" : options.GetValueOrDefault(key, key);
+        key switch
+        {
+            TwoRoomCard when type == GameType.TypeChaoShan => "不带万字牌",
+            HigherAndHigher
+                when type
+                    is GameType.TypeZhuoJi
+                        or GameType.TypeThreeDingGuai
+                        or GameType.TypeTwoDingGuai
+                        or GameType.TypePuNing
+                        or GameType.TypeJieYang => "连庄",
+            MenQing when type == GameType.TypeHongZhongMj => "门清加分",
+            _ => options.GetValueOrDefault(key, key),
+        };
 
     /// <summary>The form words three patterns differently from the results; an unknown one gives its number.</summary>
     public static string OfFan(int id) =>
