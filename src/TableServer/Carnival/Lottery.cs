@@ -21,8 +21,6 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
         paths.On("vmr/festiva/my-award-records", OwnPrizes);
         // The task's progress is pushed at the table; the client reads nothing of this answer.
         paths.On("vmr/festiva/festival-game-info", _ => IsOpen ? Paths.Ok() : Paths.Refuse(NoCarnival));
-        // No account here has a second one to merge with.
-        paths.On("vmr/festiva/festival-combine-info", _ => Paths.Ok(new JsonObject { ["bindState"] = 0, ["bindMode"] = 0 }));
         hooks.OnLever("carnival-prize", command => draws.Rig(command.Uid, command.Number("award")));
     }
 

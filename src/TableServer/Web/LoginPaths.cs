@@ -159,6 +159,9 @@ sealed class LoginPaths(
     {
         if (account.Note("bannedUntil", 0L) is var until && until > loop.Now)
             return Barred(until);
+        // Tokens from before a merge still name the account that was given up.
+        if (account.Note(Carnival.AccountMerge.MergedNote, 0L) != 0)
+            return Paths.Refuse(Paths.NotSignedIn);
         var uid = account.Uid;
         var game = tokens.Issue(TokenKind.Game, uid, 30, out var expires);
         var room = tables.RoomOf(uid);

@@ -121,26 +121,24 @@ public sealed class CarnivalTests : IDisposable
     }
 
     [Theory]
-    [InlineData(-1, 0, "很遗憾，您终止了账号合并操作，账号合并失败!")]
-    [InlineData(1, 1, "您已完成账号合并操作")]
-    [InlineData(1, 0, "请重新登录游戏")]
-    public void A_started_merge_tells_its_outcome(int state, int mode, string told)
+    [InlineData(false, false, "很遗憾，您终止了账号合并操作，账号合并失败!")]
+    [InlineData(true, true, "您已完成账号合并操作")]
+    [InlineData(true, false, "请重新登录游戏")]
+    public void A_started_merge_tells_its_outcome(bool confirm, bool signsInFirst, string told)
     {
-        void Answer(int bindState) =>
-            App.MessageCenter.Dispatch(
-                HttpMsg.CarnivalCombine,
-                $$$"""{"code":0,"data":{"uid":"{{{GameContext.Uid}}}","bindState":{{{bindState}}},"bindMode":{{{mode}}}}}"""
-            );
         OpenEntrance(DrawStart - 86_400_000);
         Assert.Null(game.Find("combineBtn"));
+        game.TestControls.Pull(new() { ["lever"] = "mini-account" });
 
         // The merge is switched off, so nothing else starts it.
-        CombineMgr.Instance.Init();
-        Answer(0);
-        CombineMgr.Instance.OnCombine();
+        var (merge, own) = (CombineMgr.Instance, GameContext.Uid);
+        merge.Init();
+        MahjongHttpCmd.CarnivalCombine();
+        game.Until(() => merge.GetCombineTargetUid() > own, "the second account");
+        merge.OnCombine();
         game.Play(
             $"""
-            expect CombineInfoWindow/tipsTxt 自动保留微信小程序账号(ID:{GameContext.Uid},
+            expect CombineInfoWindow/tipsTxt 自动保留微信小程序账号(ID:{merge.GetCombineTargetUid()},
             advance 0.5
             click 资产规则
             expect CombineInfoWindow/ruleTxt 的内容将遗弃
@@ -148,9 +146,18 @@ public sealed class CarnivalTests : IDisposable
             wait 开始绑定
             """
         );
-        Answer(state);
-        Assert.False(CombineMgr.IsCombining);
-        if (state == 1 && mode == 0)
+        game.TestControls.Pull(new() { ["lever"] = "merge", ["confirm"] = confirm });
+        game.Advance(0.1f);
+        if (signsInFirst)
+        {
+            GameUtils.Logout(false);
+            game.Play("wait OfficialWeixinLogin 20");
+            game.SignIn();
+            Assert.Equal(merge.GetCombineTargetUid(), GameContext.Uid);
+        }
+        MahjongHttpCmd.CarnivalCombine();
+        game.Until(() => !CombineMgr.IsCombining, "the outcome");
+        if (confirm && !signsInFirst)
             game.Play($"expect TipsWindow {told}\nadvance 0.5\nclick TipsWindow/sureBtn\nwait OfficialWeixinLogin 20");
         else
             game.Play($"wait {told}");

@@ -38,6 +38,31 @@ public sealed class CarnivalTests : IAsyncDisposable
     }
 
     [Fact]
+    public void A_merge_moves_money_and_items_and_closes_the_old_account()
+    {
+        var (accounts, controls) = (desk.Server.Accounts, desk.Server.TestControls!);
+        var old = (string)desk.Raw("login/game-login?&_t=22&code=0123456789abcdef")["data"]!["session"]!;
+        controls.Pull(new() { ["lever"] = "mini-account" });
+        desk.Loop.Advance();
+        var kept = (long)Ask("festiva/festival-combine-info")["data"]!["uid"]!;
+        const long Now = FridayAfterDraw / 1000;
+        accounts.InTransaction(() =>
+        {
+            accounts.SetItem(desk.Uid, 130001, 2);
+            accounts.SetItem(desk.Uid, 310001, Now + 1000);
+            accounts.SetItem(kept, 310001, Now + 500);
+        });
+        var coins = desk.Coins + accounts.Find(kept)!.Coin;
+
+        controls.Pull(new() { ["lever"] = "merge" });
+        desk.Loop.Advance();
+        Assert.Equal((0, coins), (desk.Coins, accounts.Find(kept)!.Coin));
+        Assert.Equal((0, 2, Now + 1500), (accounts.Item(desk.Uid, 130001), accounts.Item(kept, 130001), accounts.Item(kept, 310001)));
+        Assert.NotEqual(0, (int)desk.Raw($"login/game-login?&_t=21&code={old}")["code"]!);
+        Assert.Equal(1, (int)Ask("festiva/festival-combine-info")["data"]!["bindMode"]!);
+    }
+
+    [Fact]
     public void Ten_wrong_codes_block_even_the_right_one_for_a_while()
     {
         Win(507);
