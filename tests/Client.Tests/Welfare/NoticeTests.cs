@@ -170,4 +170,13 @@ public sealed class NoticeTests : IDisposable
             App.WindowManager.Close(RateWindow.Key);
         }
     }
+
+    [Fact]
+    public void A_notice_opened_over_a_lifted_reward_can_be_closed()
+    {
+        App.WindowManager.Open(WindowConst.WelfareCenterWindow);
+        GameUtils.ShowReward(RewardType.Coin, 1);
+        App.WindowManager.Open(WindowConst.NoticeWindow, NoticeManager.VersionTitle);
+        game.Play("advance 1\nclick NoticeWindow/closeBtn\ngone NoticeWindow 2\nwait RewardWindow 0");
+    }
 }

@@ -46,7 +46,9 @@ public sealed class FeedBackMgr : MonoSingleton<FeedBackMgr>
 
     public void SetCommitCount(int count) => CommitCount = count;
 
-    public void SetLastCommitTime(long seconds) => LastCommitTime = seconds;
+    public void SetLastCommitTime(int seconds) => SetLastCommitime(seconds);
+
+    public void SetLastCommitime(long seconds) => LastCommitTime = seconds;
 
     public void CheckAutoShow()
     {

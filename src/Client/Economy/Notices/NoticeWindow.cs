@@ -8,6 +8,7 @@ public sealed partial class NoticeWindow : BaseWindow
     const int BoardOrder = 0,
         VersionOrder = 4,
         YoungOrder = 10;
+    const int OverReward = 83;
     const float TabHeight = 100;
     const string YoungTitle = "防沉迷公告";
 
@@ -46,6 +47,8 @@ public sealed partial class NoticeWindow : BaseWindow
     {
         if (!this.IsAlive())
             return;
+        // A reward may lie above all ordinary windows. Without one, the order of opening holds.
+        this.Sort(App.WindowManager.IsShow(WindowConst.ClaimReward), OverReward, WindowSorting.TopLayer);
         List<NoticeTabData> notices = [];
         if (Notices.versionInfo != null)
             notices.Add(new(NoticeManager.VersionTitle, VersionOrder));

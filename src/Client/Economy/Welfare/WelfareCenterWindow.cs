@@ -63,6 +63,8 @@ public sealed class WelfareCenterWindow : BaseWindow
 
     void UpdateWelfareCenterRedPoint(object? body) => UpdateShow();
 
+    public void UpdateCurrency(object? body) => UpdateShow();
+
     public void UpdateShow()
     {
         if (!ConfigCenter.Instance.HasConfig(ConfigConst.AppFunction))
