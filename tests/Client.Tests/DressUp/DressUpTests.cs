@@ -141,6 +141,6 @@ public sealed class DressUpTests
     public void Without_a_table_a_blessing_is_neither_prepared_nor_reported_as_sent()
     {
         using var shopper = new Shopper();
-        Assert.False(BlessMgr.Instance.TryBless(new(BlessMgr.Instance.GetBlessData(618)!, 1, true, () => Assert.Fail("prepared"))));
+        Assert.False(BlessMgr.Instance.TryBless(new(BlessMgr.Instance.GetBlessData(618)!, 1, true, (_, _) => Assert.Fail("prepared"))));
     }
 }

@@ -24,8 +24,8 @@ public sealed class BlessBuyIcon : BlessEntry
         var final = Object.GetComponentInParents<BaseFriendFinalResultWindow>();
         var sent = BlessMgr.Instance.TryBless(
             final == null
-                ? new(record, num, play: false, prepare: Ordered)
-                : new(record, num, play: true, prepare: () => final.Object.SetActive(false), complete: () => ShowAgain(final))
+                ? new(record, num, play: false, prepare: (_, _) => Ordered())
+                : new(record, num, play: true, prepare: (_, _) => final.Object.SetActive(false), complete: (_, _) => ShowAgain(final))
         );
         if (Object.GetComponentInParents<BaseRoundResultWindow>() is { } round)
             round.OnClickBless(sent);

@@ -33,8 +33,7 @@ public sealed class BlessItem : BaseBehaviour
             return;
         shengji03.Object.SetActive(false);
         shengji03.Sprite = $"qfjb_{level}";
-        StopRoutine(showMultiple);
-        showMultiple = InvokeLater(() => shengji03.Object.SetActive(true), 1);
+        ShowShengji3(1000);
         shengji01.PlaySpine(animation: "shengji01", autoDestroy: false, autoHide: false);
         shengji02.PlaySpine(animation: "shengji01", autoDestroy: false, autoHide: false);
         shengji04.PlaySpine(animation: "shengji04", autoDestroy: false, autoHide: false);
@@ -43,13 +42,20 @@ public sealed class BlessItem : BaseBehaviour
         blessPrice.UpdatePrice(data.GetPrice(level));
     }
 
+    /// <summary>Shows the multiple at the corner after the wait's whole seconds. A new call replaces the wait.</summary>
+    public void ShowShengji3(int milliseconds)
+    {
+        StopRoutine(showMultiple);
+        showMultiple = InvokeLater(() => shengji03.Object.SetActive(true), milliseconds / 1000);
+    }
+
     public void OnClickBless()
     {
         if (data == null || !App.WindowManager.IsShow(WindowConst.BlessWindow))
             return;
         var blessings = BlessMgr.Instance;
         var num = blessings.curBlessNum;
-        var sent = blessings.TryBless(new(data, num, play: true, prepare: () => App.WindowManager.Close(WindowConst.BlessWindow)));
+        var sent = blessings.TryBless(new(data, num, play: true, prepare: (_, _) => App.WindowManager.Close(WindowConst.BlessWindow)));
         BlessMgr.Report(
             StatisticEnum.BlessNumUse,
             sent ? "1" : "0",

@@ -74,7 +74,7 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
         StatisticBless(action, canBless);
         if (canBless)
         {
-            action.prepare?.Invoke();
+            action.prepare?.Invoke(action.data, action.num);
             RequestBless(action.data, action.num, action.play, action.complete);
         }
         else
@@ -82,7 +82,7 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
         return canBless;
     }
 
-    public void RequestBless(BlessItemData data, int num, bool play, Action? complete)
+    public void RequestBless(BlessItemData data, int num, bool play, BlessAction.Callback? complete)
     {
         Clear();
         if (!HasTable)
@@ -95,12 +95,18 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
     }
 
     /// <param name="seat">Over whose portrait it plays.</param>
-    public void PlayBless(BlessItemData? data, int num, Action? complete = null, Direction seat = Direction.Front)
+    public void PlayBless(BlessItemData? data, int num, BlessAction.Callback? complete = null, Direction seat = Direction.Front)
     {
         Clear();
         if (HasTable && num > 0 && data != null)
-            App.WindowManager.Open(WindowConst.BlessPlayWindow, new BlessPlayWindow.Show(data.id, num, seat, complete));
+            App.WindowManager.Open(
+                WindowConst.BlessPlayWindow,
+                new BlessPlayWindow.Show(data.id, num, seat, () => complete?.Invoke(data, num))
+            );
     }
+
+    /// <summary>The bundle of the chooser's and the icons' pictures.</summary>
+    public string GetAbName() => AssetBundleName.BlessTemplate;
 
     public string GetAbNameById(int id) => SceneOf(id).Bundle;
 
@@ -120,11 +126,11 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
             _ => ("", "", ""),
         };
 
-    /// <summary>Lends a seat's portrait to a window; it keeps its place on the screen.</summary>
+    /// <summary>Lends a seat's portrait, without its badges, to a window.</summary>
     public Transform? HandleAvatarFromUIView(Transform parent, Direction seat = Direction.Front)
     {
         var avatar = Overlay?.GetIconByDirection(seat)?.Transform;
-        avatar?.SetParent(parent, keepWorld: true);
+        HandleBlessAvatar(avatar, parent, showTips: false);
         return avatar;
     }
 
@@ -132,8 +138,15 @@ public sealed partial class BlessMgr : Singleton<BlessMgr>
     {
         if (avatar?.Object.IsAlive() != true || Overlay?.normalAvatarGroup is not { Destroyed: false } group)
             return;
-        avatar.SetParent(group.Transform, keepWorld: true);
+        HandleBlessAvatar(avatar, group.Transform, showTips: true);
         avatar.SetAsFirst(); // below the dealer's mark
+    }
+
+    /// <summary>Moves a portrait to another parent; it keeps its place on the screen.</summary>
+    public void HandleBlessAvatar(Transform? avatar, Transform parent, bool showTips)
+    {
+        avatar?.Find("Tips")?.Object.SetActive(showTips);
+        avatar?.SetParent(parent, keepWorld: true);
     }
 
     void OnBlessInfo(object? message)

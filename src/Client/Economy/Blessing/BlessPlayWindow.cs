@@ -74,6 +74,9 @@ public sealed class BlessPlayWindow : BaseWindow
         yield return Wait.Seconds(scene.skeleton!.Length);
         yield return Wait.Seconds(Play("bgdSpine", place).skeleton!.Length);
         var spark = Play("fxtxSpine", place, loop: true);
+        // The spark is drawn flying upwards.
+        var behind = place - portrait;
+        spark.Transform.LocalRotation = new(0, 0, 180 - float.RadiansToDegrees(MathF.Atan2(behind.X, behind.Y)));
         AddSequence(Stage.Tweens.Play(Tween.MoveLocal(spark.Transform, portrait, FlightSeconds)).AppendCallback(spark.Object.Destroy));
         yield return Wait.Seconds(FlightSeconds);
         yield return Wait.Seconds(PlayAvatar(show.Num, portrait).skeleton!.Length);

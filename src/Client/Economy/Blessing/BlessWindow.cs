@@ -35,8 +35,10 @@ public sealed class BlessWindow : BaseWindow
             blessItems.Add(blessItem.Instantiate<BlessItem>(itemRoot));
             blessItems[i].Transform.LocalPosition = GetPositionByIndex(i);
         }
+        UpdateIndicator();
         UpdateItems();
         UpdateMutiple();
+        PlayLevelup();
         // A blessing that is playing may hold the portrait.
         if (!App.WindowManager.IsShow(WindowConst.BlessPlayWindow))
             avatar = Blessings.HandleAvatarFromUIView(avatarParent);
@@ -58,21 +60,31 @@ public sealed class BlessWindow : BaseWindow
             return;
         Blessings.curBlessNum += step;
         UpdateMutiple();
+        PlayLevelup();
     }
 
     public void OnClickIndicator(int step)
     {
         offset = Math.Clamp(offset + step, 0, 1);
+        UpdateIndicator();
         UpdateItems();
-        Blessings.ReportItem("", "", "", step == 1 ? "1" : "0");
+        StatisticBless(step);
     }
 
     public void OnClickCurrency() => GameUtils.OpenShop(1, -1);
 
-    void UpdateItems()
+    static void StatisticBless(int direction) => Blessings.ReportItem("", "", "", direction == 1 ? "1" : "0");
+
+    void UpdateIndicator()
     {
         btnPrev.SetActive(offset > 0);
         btnNext.SetActive(offset < 1);
+    }
+
+    void PlayLevelup() => blessItems.ForEach(item => item.PlayLevelup(Blessings.curBlessNum));
+
+    void UpdateItems()
+    {
         for (var i = 0; i < blessItems.Count; i++)
             blessItems[i].UpdateData(Blessings.GetBlessData(GetBlessIdByIndex(i)));
     }
@@ -83,8 +95,6 @@ public sealed class BlessWindow : BaseWindow
         blessMultiple.Value = times.ToString();
         Grey(btnAdd, times == MostTimes);
         Grey(btnSub, times == 1);
-        foreach (var item in blessItems)
-            item.PlayLevelup(times);
 
         static void Grey(SceneObject button, bool grey)
         {
