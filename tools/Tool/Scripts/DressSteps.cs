@@ -1,3 +1,4 @@
+using Lumora.Client.Framework;
 using Lumora.Client.Helpers;
 using Lumora.Client.Lobby;
 using Lumora.Client.Login;
@@ -25,6 +26,19 @@ sealed class DressSteps(ScriptClient client)
 
     /// <summary>The benchmarks play the login script without the other steps, so they add this one themselves.</summary>
     public static void SetAnnounced(string seen) => GameUtils.SetLocalStorage("IsOpenNewDressWindow", seen == "yes" ? "1" : "");
+
+    [Step("pictures-loaded", "until every shown picture that comes from an address is there")]
+    void PicturesLoaded(string _)
+    {
+        var canvas = Stage.Current.FindTag("UICanvas")!;
+        if (!client.Driver.Until(() => Missing() == null, 20))
+            throw new ArgumentException($"{Missing()!.curUrl} did not come");
+
+        AsyncImage? Missing() =>
+            canvas
+                .GetComponentsInChildren<AsyncImage>()
+                .FirstOrDefault(image => image is { Object.Active: true, curUrl: not "", Texture: null });
+    }
 
     [Step("wardrobe", "opens the wardrobe of the table")]
     void Wardrobe(string _) => RoleInfoManager.Instance.OpenSkinInfo();

@@ -52,6 +52,9 @@ public sealed class UserClothContent : ClothDetail
         clothScroller.SetData(curItems);
     }
 
+    /// <summary>Redraws the item and, with it, the list.</summary>
+    public void Refresh(UserClothItemData? item) => OnChange(item);
+
     public void OnUse()
     {
         if (Shown is not { } item)
@@ -102,7 +105,7 @@ public sealed class UserClothContent : ClothDetail
     void OnBought(bool bought)
     {
         if (this.IsAlive())
-            OnChange(Shown);
+            Refresh(Shown);
     }
 
     IEnumerator CountDown()

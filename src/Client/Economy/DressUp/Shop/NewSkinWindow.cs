@@ -92,7 +92,11 @@ public sealed class NewSkinWindow : BaseWindow
             SelectTab(NewSkinTab.套装, null);
     }
 
-    public void OnSelectItem(UserClothItemData? item)
+    public ClothType GetClothType() => GetClothTypeByTab(curTab);
+
+    public void OnSelectItem(UserClothItemData? item) => SelectItem(item);
+
+    public void SelectItem(UserClothItemData? item)
     {
         if (item == null)
             return;
@@ -154,7 +158,7 @@ public sealed class NewSkinWindow : BaseWindow
 
     void OnSelectView(bool select, UserClothItemData? selectItem)
     {
-        var type = GetClothTypeByTab(curTab);
+        var type = GetClothType();
         var suits = type == ClothType.Suit;
         items = UserClothMgr.Instance.GetItemsByType(type) ?? [];
         suitBg.Object.SetActive(suits);
@@ -171,7 +175,7 @@ public sealed class NewSkinWindow : BaseWindow
             skinList.SetData(items, type, this);
         }
         if (select)
-            OnSelectItem(
+            SelectItem(
                 selectItem ?? items.Find(item => item.isUse && item.type != ClothType.Suit) ?? items.ElementAtOrDefault(suits ? 1 : 0)
             );
     }
