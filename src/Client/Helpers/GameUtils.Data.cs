@@ -70,8 +70,7 @@ public static partial class GameUtils
             return;
         CopyLook(sourceTransform, targetTransform, changePos);
         foreach (var below in Descendants(sourceTransform).ToArray())
-            if (targetTransform.Find(below.Object.Name) is { } same)
-                CopyLook(below, same, true);
+            CopyProperty(below, targetTransform.Find(below.Object.Name), true);
     }
 
     static void CopyLook(Transform to, Transform from, bool place)

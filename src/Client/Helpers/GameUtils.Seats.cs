@@ -100,8 +100,10 @@ public static partial class GameUtils
             {
                 if (View?.gameAniView is not { } effects)
                     return;
+                if (AssetBundleMgr.Instance.LoadAsset<Template>(AssetBundleName.JinZhongZhao3D, AssetBundlePath.JZZ3D) is not { } bell)
+                    return;
                 // On the effect sheet, which serves the flat table too and is emptied with the table.
-                Templates.Instantiate(AssetBundlePath.JZZ3D, effects.ui).Transform.LocalPosition = direction switch
+                bell.Instantiate(effects.ui).Transform.LocalPosition = direction switch
                 {
                     Direction.Front => new(0, -20, 0),
                     Direction.Right => new(380, 50, 0),

@@ -9,7 +9,7 @@ public static partial class GameUtils
 
     /// <summary>Local time to the second. The zone's offset at the epoch holds for every stamp.</summary>
     public static DateTime ConvertTimestampToDate(long utcTime) =>
-        DateTime.UnixEpoch.Add(TimeZoneInfo.Local.GetUtcOffset(DateTime.UnixEpoch)).AddSeconds(utcTime / 1000);
+        DateTime.SpecifyKind(DateTime.UnixEpoch + TimeZoneInfo.Local.GetUtcOffset(DateTime.UnixEpoch), DateTimeKind.Local).AddSeconds(utcTime / 1000);
 
     public static int GetAreaTime() => 8;
 

@@ -114,7 +114,8 @@ public sealed partial class StringUtils : Singleton<StringUtils>
         var width = 0;
         for (var i = 0; i < str.Length; i++)
             if ((width += Width(str[i])) > nums)
-                return str[..i] + "...";
+                // An emoji is two chars; half of one cannot be drawn.
+                return str[..(i > 0 && char.IsLowSurrogate(str[i]) ? i - 1 : i)] + "...";
         return str;
     }
 
@@ -127,7 +128,7 @@ public sealed partial class StringUtils : Singleton<StringUtils>
         {
             text.Append(str[i]);
             width += Width(str[i]);
-            if (width <= nums || i == str.Length - 1)
+            if (width <= nums || i == str.Length - 1 || char.IsHighSurrogate(str[i]))
                 continue;
             text.Append('\n');
             width = 0;
@@ -147,7 +148,7 @@ public sealed partial class StringUtils : Singleton<StringUtils>
         foreach (var c in str)
         {
             var own = ByteWidth(c);
-            if (width + own > length)
+            if (width + own > length && !char.IsLowSurrogate(c))
             {
                 text.Append('\n');
                 width = 0;

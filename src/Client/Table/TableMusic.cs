@@ -6,6 +6,7 @@ public static class TableMusic
     /// <summary>In games that continue after a win, the track changes once the player has won.</summary>
     public static void PlayGameBgm(this AudioManager audio, string name, bool isMatch)
     {
+        using var sampler = PerformanceUtils.StartSampler(nameof(PlayGameBgm));
         var functions = PlayerInfoMgr.Instance.loginData?.fc;
         var track = InRollOut(functions?.newGameBgm) ? AudioPath.GameBgmNew : AudioPath.GameBgm;
         if (!isMatch && App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game) is { homeInfo: { } room } table)

@@ -153,6 +153,19 @@ public sealed class BundleTests : IDisposable
         Assert.False(Bundles.CheckNeedUpdate(() => done++));
     }
 
+    [Fact]
+    public void A_task_with_a_retry_limit_restarts_by_itself_before_it_reports()
+    {
+        Offer();
+        failing.Add("b");
+        var (task, failed) = (Bundles.GetDownloadTask("again"), false);
+        task.retryLimit = 2;
+        task.AddErrorListner(() => failed = true);
+        task.StartDownloadWithArr("https://store/ab/", Bundles.CheckABData(Bundles.GetTargetJson()!, checkFreq: true));
+        game.Until(() => failed, "the report");
+        Assert.Equal("abcdebb", string.Concat(asked));
+    }
+
     [Theory]
     [InlineData(0, "end")]
     [InlineData(2, "error")]

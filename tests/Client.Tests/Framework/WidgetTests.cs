@@ -117,6 +117,51 @@ public sealed class WidgetTests : IDisposable
         number.SetAtlas("WordsBlue");
         number.SetText("12", 9);
         Assert.Equal(4, number.Gap);
+        number.ClearContent();
+        Assert.Equal((0, "12"), (number.totalWidth, number.text));
+        number.ShowContent();
+        Assert.Equal(alone, number.totalWidth);
+    }
+
+    [Fact]
+    public void A_round_picture_keeps_its_aspect_ratio_on_request()
+    {
+        var picture = Add<RoundImage>("picture", 100, 60);
+        picture.ShowDefaultImg();
+        Assert.Equal(new Vector4(-50, -30, 50, 30), picture.GetDrawingDimensions(false));
+        Assert.Equal(new Vector4(-30, -30, 30, 30), Vector4.Round(picture.GetDrawingDimensions(true)));
+    }
+
+    [Fact]
+    public void A_copied_look_reaches_nested_children()
+    {
+        Image Nested(string name) => Add<Image>("face", parent: Add<Image>("tile", parent: Add<Image>(name).Transform).Transform);
+        var (face, model) = (Nested("old"), Nested("skin"));
+        (model.Sprite, model.Transform.LocalPosition) = ("face-empty", new(3, 4, 0));
+        GameUtils.CopyProperty(game.Get("old").Transform, game.Get("skin").Transform, false);
+        Assert.Equal(("face-empty", new Vector3(3, 4, 0)), (face.Sprite, face.Transform.LocalPosition));
+    }
+
+    [Fact]
+    public void Only_a_press_on_a_widget_outside_the_present_rectangle_is_reported()
+    {
+        var panel = Add<Image>("panel").Object.AddComponent<UI_ClickOutsideHide>();
+        Add<Image>("other").Transform.AnchoredPosition = new(300, 0);
+        var outside = 0;
+        panel.OutSideEvent.AddListener(() => outside++);
+        game.Click("panel");
+        panel.Transform.AnchoredPosition = new(-200, 100);
+        game.Click("panel");
+        game.Input.MoveTo(game.Stage.Single<FlatWorld>().ToPixels(new(0, -200)));
+        game.Input.Press();
+        game.Advance(0.1f);
+        game.Input.Release();
+        game.Advance(0.1f);
+        Assert.Equal(0, outside);
+        game.Click("other");
+        panel.Enabled = false;
+        game.Click("other");
+        Assert.Equal(1, outside);
     }
 
     [Fact]

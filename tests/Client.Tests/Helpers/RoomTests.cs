@@ -11,6 +11,14 @@ public sealed class RoomTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void A_logout_drops_the_entry_that_waited_for_its_server()
+    {
+        GameUtils.connectFunc = () => GameUtils.StartGoldMatch(1);
+        GameUtils.Logout(false);
+        Assert.False(GameUtils.CheckConnectFunc());
+    }
+
+    [Fact]
     public void A_copied_invitation_is_followed_once()
     {
         var room = game.Server.Endpoints.Normal[0].LowestRoom + 7;

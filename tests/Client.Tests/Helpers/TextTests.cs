@@ -29,6 +29,8 @@ public sealed class TextTests : IDisposable
         Assert.Equal("荔湾阿", Texts.NameReplace("荔湾阿", 6));
         Assert.Equal("荔湾阿...", Texts.NameReplace("荔湾阿梅", 6));
         Assert.Equal("abcdef...", Texts.NameReplace("abcdefg", 6));
+        Assert.Equal("荔湾...", Texts.NameReplace("荔湾😀梅", 5));
+        Assert.Equal("荔湾😀\n梅", Texts.CheckStrChangeLine("荔湾😀梅", 4));
         Assert.Equal("荔湾阿\n梅", Texts.CheckStrChangeLine("荔湾阿梅", 5));
         Assert.Equal("荔湾\n阿梅", Texts.FormatStringByLength("荔湾阿梅", 5));
         var pieces = new List<string>();
@@ -38,6 +40,11 @@ public sealed class TextTests : IDisposable
         Texts.GetSubStringList("荔湾", 1, pieces);
         Assert.Equal(["荔湾"], pieces);
     }
+
+    [Fact]
+    public void A_stamp_becomes_a_local_date() =>
+        // Marked as UTC, it would be converted back with the zone's offset added.
+        Assert.Equal(DateTimeKind.Local, GameUtils.ConvertTimestampToDate(1_700_000_000_000).Kind);
 
     [Fact]
     public void The_servers_texts_are_filled_and_cleaned()

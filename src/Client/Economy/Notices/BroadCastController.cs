@@ -5,7 +5,7 @@ namespace Lumora.Client.Economy;
 /// <summary>Chooses what the marquee strip plays next: configured texts first, then fetched messages, then pushed notices.</summary>
 public sealed class BroadCastController : BaseController
 {
-    public const string StripFinished = "RUN_HINT_VIEW_CLOSE";
+    public const string StripFinished = EventConst.RUN_HINT_VIEW_CLOSE;
 
     const int MostWaitingNotices = 20;
 

@@ -1,10 +1,14 @@
 using System.Collections;
+using System.Text.Encodings.Web;
+using System.Text.Json;
 
 namespace Lumora.Client.Framework;
 
 /// <summary>Fetches a batch of bundles at once, holds each against its digest, and only then puts it in its place.</summary>
 public sealed class ABDownloadManager : Singleton<ABDownloadManager>
 {
+    static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     readonly Dictionary<string, ABDownloadInfo> downloadMap = [];
     readonly List<JsonObject> downloadErrorList = [];
     bool needProgress,
@@ -50,7 +54,7 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         var answer = await info.request;
         try
         {
-            if (answer.Fault == WebFault.None && Accept(answer, info) && AssetBundleMgr.Instance.WriteConfig(jsonObj))
+            if (answer.Fault == WebFault.None && Accept(answer, info) && WriteConfig(jsonObj))
                 info.state = ABDownloadState.SUCCESS;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -65,7 +69,28 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         return info.name;
     }
 
-    ABDownloadInfo CreateDownloadInfo(JsonObject jsonObj)
+    /// <summary>Adds a verified bundle to the local list; false when the list could not be written.</summary>
+    public bool WriteConfig(JsonObject target)
+    {
+        var bundles = AssetBundleMgr.Instance;
+        var config = bundles.GetConfigJson();
+        if (config.Get(ABJsonKey.ListKey) is not JsonArray list)
+            config[ABJsonKey.ListKey] = list = [];
+        list.Add(target.DeepClone());
+        try
+        {
+            Directory.CreateDirectory(bundles.GetRootPath());
+            File.WriteAllText(bundles.GetConfigPath(), config.ToJsonString(Plain));
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Debug($"save data error {e.Message}");
+            return false;
+        }
+    }
+
+    public ABDownloadInfo CreateDownloadInfo(JsonObject jsonObj)
     {
         var name = AssetBundleMgr.NameOf(jsonObj);
         return downloadMap[name] = new()

@@ -12,6 +12,9 @@ public sealed class ABDownloadTask : BaseBehaviour
         isError;
     int failTimes;
 
+    /// <summary>How often a failed pass restarts by itself before the error is reported.</summary>
+    public int retryLimit;
+
     public string targetName = "";
     public bool showWindow,
         showToast;
@@ -80,6 +83,14 @@ public sealed class ABDownloadTask : BaseBehaviour
             OnDownloadEnd();
     }
 
+    /// <summary>Waits a second for each failure so far, five at most, then fetches the entries that failed.</summary>
+    public System.Collections.IEnumerator Retry()
+    {
+        isRunning = true;
+        yield return Wait.Seconds(Math.Min(failTimes, 5));
+        _ = StartDownload();
+    }
+
     async Task StartDownload()
     {
         Log.Debug($"Ab Start {difArr.Count}");
@@ -109,7 +120,14 @@ public sealed class ABDownloadTask : BaseBehaviour
 
     void OnDownloadError()
     {
-        Log.Debug($"Ab Error {failTimes++}");
+        Log.Debug($"Ab Error {failTimes}");
+        if (++failTimes <= retryLimit)
+        {
+            if (showToast)
+                GameUtils.ToastTips("网络不佳,正在重试");
+            StartRoutine(Retry());
+            return;
+        }
         if (showToast)
             GameUtils.ToastTips("网络不佳,下载失败");
         isError = true;

@@ -1,6 +1,3 @@
-using System.Text.Encodings.Web;
-using System.Text.Json;
-
 namespace Lumora.Client.Framework;
 
 /// <summary>
@@ -11,8 +8,6 @@ public sealed partial class AssetBundleMgr
 {
     const string ConfigName = "abConfig",
         BuiltInList = "abUpdateConfig";
-
-    static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly Dictionary<string, ABDownloadTask> taskDic = [];
     JsonObject? configJson;
@@ -163,26 +158,6 @@ public sealed partial class AssetBundleMgr
         return taskDic[str] = task;
     }
 
-    /// <summary>Adds a verified bundle to the local list; false when the list could not be written.</summary>
-    internal bool WriteConfig(JsonObject target)
-    {
-        var config = GetConfigJson();
-        if (config.Get(ABJsonKey.ListKey) is not JsonArray list)
-            config[ABJsonKey.ListKey] = list = [];
-        list.Add(target.DeepClone());
-        try
-        {
-            Directory.CreateDirectory(GetRootPath());
-            File.WriteAllText(GetConfigPath(), config.ToJsonString(Plain));
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Debug($"save data error {e.Message}");
-            return false;
-        }
-    }
-
     internal static string NameOf(JsonObject entry) => entry.Text(ABJsonKey.NameKey);
 
     static List<JsonObject> Entries(JsonObject list) => [.. list.Items(ABJsonKey.ListKey).OfType<JsonObject>()];
@@ -219,7 +194,8 @@ public sealed partial class AssetBundleMgr
 
     void OnDownloadError()
     {
-        Log.Debug($"Ab Error {failTimes++}");
+        Log.Debug($"Ab Error {failTimes}");
+        failTimes++;
         App.WindowManager.Open(
             WindowConst.SmallPopWindow,
             new PopData

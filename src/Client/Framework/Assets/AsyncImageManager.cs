@@ -119,7 +119,10 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
         {
             try
             {
-                File.WriteAllBytes(file, data);
+                // Another widget may read the cache meanwhile, so the file appears only when it is complete.
+                var partial = $"{file}.{Guid.NewGuid():N}";
+                File.WriteAllBytes(partial, data);
+                File.Move(partial, file, overwrite: true);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
         });

@@ -22,11 +22,15 @@ public sealed class ResourcePreload : Component
             StartLoad = false;
             return;
         }
+        StartRoutine(LoadResource());
         LoadIndex++;
-        AssetBundleMgr.Instance.LoadAssetAsyn<Template>(
-            null,
-            AssetBundleName.FrameAnimation_AvatarLiuGuang,
-            "FrameAnimation/AvatarLiuGuang"
-        );
+    }
+
+    /// <summary>Starts the load for the current entry. Every entry warms the same avatar effect.</summary>
+    public System.Collections.IEnumerator LoadResource()
+    {
+        if (LoadIndex < abList.Count)
+            AssetBundleMgr.Instance.LoadAssetAsyn<Template>(null, AssetBundleName.FrameAnimation_AvatarLiuGuang, "FrameAnimation/AvatarLiuGuang");
+        yield return null;
     }
 }

@@ -3,7 +3,6 @@ namespace Lumora.Client.Framework;
 public enum LocationStatus
 {
     Stopped,
-    Initializing,
     Initialising,
     Running,
     Failed,

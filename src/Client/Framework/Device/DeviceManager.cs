@@ -45,7 +45,6 @@ public sealed class DeviceManager
     float matchWidthOrHeight,
         screenWidth,
         screenHeight;
-    DeviceLevel deviceLevel = DeviceLevel.Unknown;
 
     public DeviceManager() => Measure();
 
@@ -108,8 +107,8 @@ public sealed class DeviceManager
     /// <summary>Tests set another one to reach what only other platforms do.</summary>
     public RunningPlatform Platform { get; set; } = RunningPlatform.Android;
 
-    /// <summary>Asked of the host once: a machine keeps its level.</summary>
-    public DeviceLevel GetDeviceLevel() => deviceLevel != DeviceLevel.Unknown ? deviceLevel : deviceLevel = AskDeviceLevel();
+    /// <summary>On the phones the host rates the device; every other platform counts as fast.</summary>
+    public DeviceLevel GetDeviceLevel() => Platform is RunningPlatform.Android or RunningPlatform.Ios ? AskDeviceLevel() : DeviceLevel.High;
 
     static DeviceLevel AskDeviceLevel()
     {

@@ -102,9 +102,9 @@ public sealed class HintWindow : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        Args(data).Require(0, out string? text);
+        var text = Args(data).Optional(0, "");
         var onTable = Args(data).Optional(1, false);
         bg.Transform.LocalPosition = new(0, onTable ? -50 : 50, 0);
-        label.Value = text ?? "";
+        label.Value = text;
     }
 }

@@ -22,7 +22,7 @@ public sealed class KeychainManager : Singleton<KeychainManager>
         if (hasInit)
             return;
         hasInit = true;
-        var text = App.LocalStorage.GetString(StoreKey);
+        var text = OnIos ? PlatformUtils.GetKeychain(StoreKey) : App.LocalStorage.GetString(StoreKey);
         if (text.Length == 0)
             return;
         if (Json.Parse(text) is JsonObject stored)
@@ -45,8 +45,14 @@ public sealed class KeychainManager : Singleton<KeychainManager>
     {
         Init();
         data[key] = value;
-        App.LocalStorage.SetString(StoreKey, data.ToJsonString(Plain));
+        var text = data.ToJsonString(Plain);
+        if (OnIos)
+            PlatformUtils.SetKeychain(StoreKey, text);
+        else
+            App.LocalStorage.SetString(StoreKey, text);
     }
+
+    static bool OnIos => App.DeviceManager.GetRunningPlatform() == RunningPlatform.Ios;
 
     static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 }

@@ -12,6 +12,7 @@ public sealed class AudioManager : MonoSingleton<AudioManager>
     /// <summary>Loops a track. The one that was asked for last is remembered while music is off.</summary>
     public void PlayMusic(string name, bool byResume = false)
     {
+        using var sampler = PerformanceUtils.StartSampler(nameof(PlayMusic));
         if (!byResume && name == curBgName)
             return;
         curBgName = name;
@@ -32,6 +33,7 @@ public sealed class AudioManager : MonoSingleton<AudioManager>
     /// <summary>Plays a sound effect. The pitch that some callers pass is not applied.</summary>
     public void PlaySound(string name, bool checkLanguage = false, float pitch = 1)
     {
+        using var sampler = PerformanceUtils.StartSampler(nameof(PlaySound));
         if (!App.LocalStorage.GetBool(LocalStorageKey.SoundOn))
             return;
         if (checkLanguage && App.LocalStorage.GetBool(LocalStorageKey.LocalLanguage2))

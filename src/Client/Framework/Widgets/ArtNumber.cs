@@ -8,12 +8,15 @@ public sealed class ArtNumber : Digits
 
     string atlas = "";
 
+    /// <summary>The text while its glyphs are cleared.</summary>
+    string? cleared;
+
     public string prefix
     {
         get => Set;
         set => Set = value;
     }
-    public string text => Value;
+    public string text => cleared ?? Value;
     public float totalWidth => TotalWidth;
 
     /// <summary>-1 keeps the gap.</summary>
@@ -21,9 +24,8 @@ public sealed class ArtNumber : Digits
     {
         if (gap != -1)
             Gap = gap;
-        if (atlas is "WordsBlue" or "WordsYellow")
-            Gap = WordsGap;
-        Value = text;
+        (cleared, Value) = (null, text);
+        UpdateText();
     }
 
     public void SetFont(string name) => Set = name;
@@ -33,11 +35,20 @@ public sealed class ArtNumber : Digits
     /// <summary>Whether there is a picture for every character.</summary>
     public bool CheckText(string text) => text.All(sign => Art.Glyph(Set, sign) != null);
 
-    public void UpdateText() => Refresh();
+    public void UpdateText()
+    {
+        if (atlas is "WordsBlue" or "WordsYellow")
+            Gap = WordsGap;
+        (Value, cleared) = (text, null);
+        if (Log.IsShowDebug())
+            foreach (var sign in Value.Where(sign => Art.Glyph(Set, sign) == null))
+                Log.Debug($"UpdateText picName {Set}{sign} is null");
+    }
 
-    public void Clear() => Value = "";
+    public void Clear() => ClearContent();
 
-    public void ClearContent() => Value = "";
+    /// <summary>Removes the glyphs but keeps the text for <see cref="ShowContent"/>.</summary>
+    public void ClearContent() => (cleared, Value) = (text, "");
 
-    public void ShowContent() => Refresh();
+    public void ShowContent() => UpdateText();
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Lumora.Client.Framework;
@@ -42,6 +43,12 @@ public class AsyncImage : Image
     internal void Show(Texture picture)
     {
         Texture = picture;
+        CheckDoneAction();
+    }
+
+    /// <summary>Runs the pending done action, once.</summary>
+    public void CheckDoneAction()
+    {
         var done = asynAction;
         asynAction = null;
         done?.Invoke();
@@ -73,5 +80,15 @@ public class RoundImage : AsyncImage
     {
         ShowDefaultImg();
         base.SetAsyncUrl(url, doneAction);
+    }
+
+    /// <summary>The local rectangle (xMin, yMin, xMax, yMax) that the picture fills; shrunk around the pivot to keep its aspect ratio.</summary>
+    public Vector4 GetDrawingDimensions(bool shouldPreserveAspect)
+    {
+        var (size, picture) = (Transform.Size, NaturalSize);
+        if (shouldPreserveAspect && picture is { X: > 0, Y: > 0 })
+            size = picture * MathF.Min(size.X / picture.X, size.Y / picture.Y);
+        var corner = -Transform.Pivot * size;
+        return new(corner.X, corner.Y, corner.X + size.X, corner.Y + size.Y);
     }
 }

@@ -17,18 +17,3 @@ public sealed class ClickOutside : Responder
             onOutside.Invoke();
     }
 }
-
-/// <summary>The same by the panel's own rectangle: a press on any other widget counts, one on nothing does not.</summary>
-public sealed class UI_ClickOutsideHide : Component
-{
-    public UiEvent OutSideEvent { get; } = new();
-
-    protected override void OnFrame()
-    {
-        if (!Stage.Host.Input.PrimaryDown)
-            return;
-        var world = Stage.Single<FlatWorld>();
-        if (world.OverInterface && !Transform.Covers(Transform.ToFlat(world.PointerPosition)))
-            OutSideEvent.Invoke();
-    }
-}

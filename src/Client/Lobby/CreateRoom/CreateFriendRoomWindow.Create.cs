@@ -42,7 +42,7 @@ public sealed partial class CreateFriendRoomWindow
         location.Start(Metres, Metres);
         Log.Debug("启动定位服务");
         var checks = 20;
-        for (; location.Status == LocationStatus.Initializing && checks > 0; checks--)
+        for (; location.Status == LocationStatus.Initialising && checks > 0; checks--)
         {
             Log.Debug("unit定位服务正在初始化...");
             yield return Wait.Seconds(1);

@@ -281,6 +281,8 @@ public static partial class GameUtils
     {
         App.ConnManager.ClearConnectTimeout(GameSocketType.Game);
         App.KillSocket();
+        // A room entry that still waits for its server would otherwise run for the next player.
+        connectFunc = null;
         PlayerInfoMgr.ClearInstance();
         UserClothMgr.Instance.ClearData();
         CarnivalTaskMgr.Instance.ClearData();

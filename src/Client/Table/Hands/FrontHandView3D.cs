@@ -51,6 +51,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         ability.Init(this);
         Measure();
         CreateDragCard();
+        Listen(EventConst.HIDE_DRAG_CARD, _ => HideDragCard());
         Stage.Single<FlatWorld>().Resized.AddListener(OnResized);
     }
 

@@ -34,6 +34,7 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
         base.OnCreate();
         ability = Object.AddComponent<FrontHandViewAbility>();
         ability.Init(this);
+        Listen(EventConst.HIDE_DRAG_CARD, _ => HideDragCard());
         placedY = Transform.LocalPosition.Y;
         FitScreen();
         Stage.Single<FlatWorld>().Resized.AddListener(FitScreen);
