@@ -1,6 +1,6 @@
 namespace Lumora.Client.Helpers;
 
-/// <summary>A game type with its sub game type; either alone tells the other.</summary>
+/// <summary>A game type and its sub type; a missing one is derived from the other.</summary>
 public sealed class CategoryInfo
 {
     public int categoryData,

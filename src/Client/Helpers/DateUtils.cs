@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Lumora.Client.Helpers;
 
-/// <summary>Dates and lengths of time in words.</summary>
+/// <summary>Formats dates and durations.</summary>
 public sealed class DateUtils : Singleton<DateUtils>
 {
     const long DayMs = 86_400_000;
 
-    /// <summary>By number; the style decides whether the value is a stamp in milliseconds, one in seconds, or a length in seconds.</summary>
+    /// <summary>Formats by style number; the style decides whether the value is Unix milliseconds, Unix seconds or a duration.</summary>
     public string GetFormatBySecond(long second, int type) =>
         type switch
         {
@@ -110,7 +110,7 @@ public sealed class DateUtils : Singleton<DateUtils>
 
     public int ReturnWeeks(DateTime dateTime) => dateTime.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)dateTime.DayOfWeek;
 
-    /// <summary>Today, to compare with a kept copy.</summary>
+    /// <summary>Today's date as text, for once-a-day checks.</summary>
     public string GetDate() => GameUtils.ConvertTimestampToDate(GameUtils.GetTimestamp()).ToString("d");
 
     /// <summary>The local midnight before a stamp, by the same fixed offset as every other local date here.</summary>

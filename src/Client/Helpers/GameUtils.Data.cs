@@ -4,7 +4,7 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Client.Helpers;
 
-/// <summary>Settings, hand-overs between scenes, and what is read out of answers and files.</summary>
+/// <summary>Shortcuts for stored settings, data passed between scenes, JSON answers and files.</summary>
 public static partial class GameUtils
 {
     public static void SetLocalStorage(string key, string value) => App.LocalStorage.SetString(key, value);
@@ -63,7 +63,7 @@ public static partial class GameUtils
         return a.Length.CompareTo(b.Length);
     }
 
-    /// <summary>Gives an object the pictures, and below it the places, of another with children of the same names.</summary>
+    /// <summary>Restyles an object like another: copies sprites and positions from the children of the same names.</summary>
     public static void CopyProperty(Transform? sourceTransform, Transform? targetTransform, bool changePos)
     {
         if (sourceTransform == null || targetTransform == null)
@@ -106,7 +106,7 @@ public static partial class GameUtils
         return true;
     }
 
-    /// <summary>Makes sure that the app shop's configuration is there, then goes on.</summary>
+    /// <summary>Loads the app shop's configuration if needed, then calls back.</summary>
     public static void GetConfig(Action callback)
     {
         if (ConfigCenter.Instance.HasConfig(ConfigConst.AppShopConfig))
@@ -141,7 +141,7 @@ public static partial class GameUtils
         return packed.RanOut ? throw new InvalidDataException("the packed data are cut short") : whole.ToArray();
     }
 
-    /// <summary>The inflater takes a stream that ends too early for a whole one; only its asking for more gives that away.</summary>
+    /// <summary>Detects truncated input: the inflater does not report it, but reads past the end.</summary>
     sealed class WatchedBytes(byte[] bytes, int start) : MemoryStream(bytes, start, bytes.Length - start)
     {
         public bool RanOut { get; private set; }

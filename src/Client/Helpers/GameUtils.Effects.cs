@@ -3,7 +3,7 @@ using Lumora.Engine.Ui;
 
 namespace Lumora.Client.Helpers;
 
-/// <summary>Small visual effects, render layers and what the phone itself does.</summary>
+/// <summary>Frame effects, render layers, vibration and the battery level.</summary>
 public static partial class GameUtils
 {
     static readonly (string Name, int Pictures, int Rate)[] frameEffects =
@@ -33,7 +33,7 @@ public static partial class GameUtils
         ("HuPaiEffect", 16, 16),
     ];
 
-    /// <summary>A picture that plays its frames by itself; every call builds a new one.</summary>
+    /// <summary>Builds a new frame animation object for the named effect.</summary>
     public static SceneObject GetEffect(string name)
     {
         var made = new SceneObject(name);
@@ -96,7 +96,7 @@ public static partial class GameUtils
 
     public static void Vibrator(string pattern) => Log.Debug($"震动：{pattern}");
 
-    /// <summary>The local player has won. After the first time the table tells where this is switched off.</summary>
+    /// <summary>Vibrates for the local player's win, and arms the one-time hint about this setting.</summary>
     public static void VibrateOnWin()
     {
         if (!App.LocalStorage.GetBool(LocalStorageKey.HuVibrator))

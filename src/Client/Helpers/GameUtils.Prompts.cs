@@ -9,12 +9,12 @@ public enum PopUpType
     WINDOW_NET,
 }
 
-/// <summary>Tells the player something, or asks, in one call.</summary>
+/// <summary>One-call toasts, dialogs, hints and reward pop-ups.</summary>
 public static partial class GameUtils
 {
     // ---- short notices ----
 
-    /// <summary>Two seconds unless another time is given.</summary>
+    /// <summary>Shows a toast, for two seconds unless another time is given.</summary>
     public static void ToastTips(string str, float time = 0) =>
         App.WindowManager.Open(WindowConst.ToastWindow, new ToastData { tips = str, time = time > 0 ? time : 2 });
 
@@ -90,7 +90,7 @@ public static partial class GameUtils
         string? cancelLabel = ""
     ) => Ask(WindowConst.SmallPopTipsWindow, txt, "", sureCallBack, cancelCallBack, closeCallBack, sureLabel, cancelLabel, false);
 
-    /// <summary>Buttons appear for the callbacks alone.</summary>
+    /// <summary>Opens the tips dialog, with a button for each callback given.</summary>
     public static void ShowSysTips(
         PopUpType type,
         string txt,
@@ -211,7 +211,7 @@ public static partial class GameUtils
     public static void ShowRewardList(List<RewardInfo> rewardList) =>
         App.WindowManager.Open(WindowConst.ClaimReward, rewardList, "RewardList");
 
-    /// <summary>Seconds up to 500, milliseconds above; 0 stays until it is hidden.</summary>
+    /// <summary>Shows a hint. The duration is in seconds up to 500 and in milliseconds above; 0 stays until hidden.</summary>
     public static void PopHint(string txt, float duration = 0, bool isGameTips = false) =>
         App.ControllerManager.ApplyFunc(
             ControllerConst.PopUp,

@@ -71,7 +71,7 @@ public static partial class GameUtils
 
     public static void ResetLiuShui() { }
 
-    /// <summary>At the table windows keep the order of their layers.</summary>
+    /// <summary>Turns off the canvas's sorting override in the table scene.</summary>
     public static void HandeGameoverrideSorting(Canvas canvas)
     {
         if (App.SceneController.GetCurSceneName() == SceneName.GameScene3D)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Helpers;
 
-/// <summary>Tiles from one record into another, seats and what they are called, and two questions about the open table.</summary>
+/// <summary>Tile record conversions, seat directions and names, and the shield effect.</summary>
 public static partial class GameUtils
 {
     public static Bean_Card_HandCardInfo? ChangeToHandCardInfo(Bean_Card_RiverCardInfo? card) =>

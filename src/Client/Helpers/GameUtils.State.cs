@@ -15,7 +15,7 @@ public static partial class GameUtils
         set => Kept.Product = value;
     }
 
-    /// <summary>Waits until the client sits on a server that serves what it wants to enter.</summary>
+    /// <summary>The pending room entry; it runs once the client is connected to a suitable server.</summary>
     public static Action? connectFunc
     {
         get => Kept.Connect;
@@ -52,7 +52,7 @@ public static partial class GameUtils
         set => Kept.CreatingGameType = value;
     }
 
-    /// <summary>What room creation opens for.</summary>
+    /// <summary>The game type that the room-creation window opens for.</summary>
     public static GameType gameType
     {
         get => Kept.GameType;

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Helpers;
 
-/// <summary>The clock: stamps are Unix milliseconds, and days begin by the clock of the game's home, eight hours ahead of UTC.</summary>
+/// <summary>Time stamps in Unix milliseconds, and day boundaries in UTC+8.</summary>
 public static partial class GameUtils
 {
     public static long GetTimestamp() => Stage.Current.Clock.WallClock().ToUnixTimeMilliseconds();
@@ -9,7 +9,9 @@ public static partial class GameUtils
 
     /// <summary>Local time to the second. The zone's offset at the epoch holds for every stamp.</summary>
     public static DateTime ConvertTimestampToDate(long utcTime) =>
-        DateTime.SpecifyKind(DateTime.UnixEpoch + TimeZoneInfo.Local.GetUtcOffset(DateTime.UnixEpoch), DateTimeKind.Local).AddSeconds(utcTime / 1000);
+        DateTime
+            .SpecifyKind(DateTime.UnixEpoch + TimeZoneInfo.Local.GetUtcOffset(DateTime.UnixEpoch), DateTimeKind.Local)
+            .AddSeconds(utcTime / 1000);
 
     public static int GetAreaTime() => 8;
 
@@ -22,7 +24,7 @@ public static partial class GameUtils
         long Day(long t) => (long)Math.Floor((t + (GetAreaTime() - splitHour) * 3600) / 86400m);
     }
 
-    /// <summary>Runs the action on the timer's own thread: it must touch nothing of the game. Dispose the handle to cancel.</summary>
+    /// <summary>Runs the action on a worker thread, where it must not touch game state. Dispose the handle to cancel.</summary>
     public static IDisposable SetTimeout(Action action, double interval)
     {
         var timer = new System.Timers.Timer(interval) { AutoReset = false };

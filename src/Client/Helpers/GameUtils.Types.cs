@@ -1,6 +1,6 @@
 namespace Lumora.Client.Helpers;
 
-/// <summary>What kind of game a type is, and whether this player may see and play it now.</summary>
+/// <summary>Game type families, display names and roll-out checks.</summary>
 public static partial class GameUtils
 {
     public enum TestModeType
@@ -10,7 +10,7 @@ public static partial class GameUtils
         Enums,
     }
 
-    /// <summary>In this order they are searched by name.</summary>
+    /// <summary>Display names, in the order in which a lookup by name searches them.</summary>
     public static readonly IReadOnlyDictionary<GameType, string> gameTypeString = new Dictionary<GameType, string>
     {
         [GameType.Type100] = "100张",

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Lumora.Client.Helpers;
 
-/// <summary>The short texts that the host keeps enciphered. What cannot be worked on comes back unchanged.</summary>
+/// <summary>DES encryption of short stored texts. On any error the input is returned unchanged.</summary>
 public sealed partial class StringUtils
 {
     static byte[] Keys => Stage.Current.Single<ClientSettings>().CipherVector;

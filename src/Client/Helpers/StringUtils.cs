@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Lumora.Client.Helpers;
 
-/// <summary>Numbers and texts as the player reads them. In widths a Chinese character counts two.</summary>
+/// <summary>Formats numbers and texts for display. In widths a Chinese character counts as two.</summary>
 public sealed partial class StringUtils : Singleton<StringUtils>
 {
     static readonly string[] units = ["", "万", "亿", "兆", "京"];
@@ -94,7 +94,7 @@ public sealed partial class StringUtils : Singleton<StringUtils>
 
     public string Num5chn(long num) => ConvertToChineseUnit(num);
 
-    /// <summary>The coins a room admits; 0 leaves a side open.</summary>
+    /// <summary>The coin range of a room as text; 0 means no limit on that side.</summary>
     public string ParseRangeDes(long min, long max) =>
         min == 0 ? EnterNum(max) + "以下"
         : max == 0 ? EnterNum(min) + "以上"
@@ -108,7 +108,7 @@ public sealed partial class StringUtils : Singleton<StringUtils>
 
     int Width(char c) => IsChinese(c) ? 2 : 1;
 
-    /// <summary>What fits the width, then "..." when something is missing.</summary>
+    /// <summary>Cuts a name to the display width and appends "..." if it was longer.</summary>
     public string NameReplace(string str, int nums)
     {
         var width = 0;
@@ -193,7 +193,7 @@ public sealed partial class StringUtils : Singleton<StringUtils>
         return text;
     }
 
-    /// <summary>Takes the backslashes from quotes that were escaped again and again.</summary>
+    /// <summary>Unescapes quotes, however many times they were escaped.</summary>
     public string ReplaceJsonStr(string sourceStr)
     {
         for (var pass = 0; pass < 101; pass++)

@@ -48,7 +48,7 @@ public enum CardType
     CARD_TYPE_DRAGON = 5,
 }
 
-/// <summary>What can be offered, done or noted at a table; 0 passes. Melds are numbered apart, by <see cref="FuuroType"/>.</summary>
+/// <summary>Table actions and notices; 0 is a pass. Meld kinds have their own numbers in <see cref="FuuroType"/>.</summary>
 public enum ActionType
 {
     Unknown = 0,

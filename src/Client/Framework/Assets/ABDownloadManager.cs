@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>Fetches a batch of bundles at once, holds each against its digest, and only then puts it in its place.</summary>
+/// <summary>Downloads a batch of bundles in parallel and stores each one after verifying its MD5 digest.</summary>
 public sealed class ABDownloadManager : Singleton<ABDownloadManager>
 {
     static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -17,7 +17,7 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
     /// <summary>Base address of the running batch.</summary>
     public string resPath = Stage.Current.Single<ClientSettings>().BundleHost + "/web/dev/abSource/android/3.0.0.001/";
 
-    /// <summary>The task that hears of the progress.</summary>
+    /// <summary>Name of the task that receives the progress.</summary>
     public string taskName = "";
 
     public void Init()
@@ -28,7 +28,7 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         AssetBundleMgr.Instance.StartRoutine(OnDownloadPorgress());
     }
 
-    /// <summary>Answers those that failed.</summary>
+    /// <summary>Downloads all entries and returns those that failed.</summary>
     public async Task<List<JsonObject>> DownloadArrayRequest(List<JsonObject> abObjects)
     {
         Init();
@@ -102,7 +102,7 @@ public sealed class ABDownloadManager : Singleton<ABDownloadManager>
         };
     }
 
-    /// <summary>Writes the file; one whose digest is another, or whose name leads out of the folder, leaves what was there untouched.</summary>
+    /// <summary>Stores the file, unless its digest is wrong or its name leads out of the bundle folder.</summary>
     static bool Accept(WebRequest answer, ABDownloadInfo info)
     {
         if (answer.Header("Content-Length") is { } length)

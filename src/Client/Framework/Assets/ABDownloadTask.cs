@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>A download for one purpose. Who asks while it runs is told with the others.</summary>
+/// <summary>A named download of several bundles. Callers that join while it runs are all notified.</summary>
 public sealed class ABDownloadTask : BaseBehaviour
 {
     readonly List<AbEndListener> endListeners = [];
@@ -19,7 +19,7 @@ public sealed class ABDownloadTask : BaseBehaviour
     public bool showWindow,
         showToast;
 
-    /// <summary>Megabytes in all.</summary>
+    /// <summary>Total size in megabytes.</summary>
     public float TotalBundleSize { get; private set; }
 
     /// <summary>Megabytes that <see cref="SaveAssetBundle"/> has fetched.</summary>
@@ -39,7 +39,7 @@ public sealed class ABDownloadTask : BaseBehaviour
             errorListeners.Add(listner);
     }
 
-    /// <summary>After a failure it goes on with what failed.</summary>
+    /// <summary>Starts the download; after a failure it fetches only the entries that failed.</summary>
     public void StartDownloadWithArr(string path, List<JsonObject> arr)
     {
         if (isRunning)

@@ -1,9 +1,9 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>A loaded bundle. Only some count their references; the others stay as long as the game runs.</summary>
+/// <summary>A loaded bundle. Only some are reference-counted; the others stay loaded.</summary>
 public sealed class AssetBundleInfo
 {
-    /// <summary>Milliseconds that a bundle stays after the last one has let go of it.</summary>
+    /// <summary>Milliseconds that a bundle stays loaded after its last release.</summary>
     const long liveTime = 10000;
 
     int refCount;
@@ -45,7 +45,7 @@ public sealed class AssetBundleInfo
         refCount = Math.Max(0, refCount - 1);
     }
 
-    /// <summary>Back in the hall after a round every counted one may go; at other times those that nobody has used for a while.</summary>
+    /// <summary>Whether it may be unloaded: any counted bundle on a scene change, otherwise one that has been unused long enough.</summary>
     public bool CheckUnload(bool isChangeScene) =>
         useRefCount && (isChangeScene || refCount == 0 && freeTs > 0 && GameUtils.GetTimestamp() - freeTs > liveTime);
 

@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>Loading over several frames: one file at a time for each request, and no file twice.</summary>
+/// <summary>Asynchronous loading. Concurrent requests for one file share a single load.</summary>
 public sealed partial class AssetBundleMgr
 {
     const float Patience = 60;
@@ -15,14 +15,14 @@ public sealed partial class AssetBundleMgr
 
     public int GetLoadingAsyncCount() => loadingAsyncCount;
 
-    /// <summary>A new scene counts its own loads.</summary>
+    /// <summary>Resets the count of loads in flight, at a scene change.</summary>
     public void ClearState()
     {
         taskId++;
         loadingAsyncCount = 0;
     }
 
-    /// <summary>Delivers the asset on a later frame, or none; with an empty path it only loads the bundle. It always answers.</summary>
+    /// <summary>Calls back with the asset, or with null on failure. An empty path only loads the bundle.</summary>
     public void LoadAssetAsyn<T>(Action<T?>? req, string abName, string path, string strBack = "")
         where T : class
     {
@@ -149,7 +149,7 @@ public sealed partial class AssetBundleMgr
         req?.Invoke(asset);
     }
 
-    /// <summary>Every delivery passes here; nothing is noted on the asset.</summary>
+    /// <summary>A hook for every delivered asset; it does nothing.</summary>
     public bool SetAbName(object? obj, string abName) => false;
 }
 

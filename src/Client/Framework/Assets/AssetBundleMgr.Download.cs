@@ -62,7 +62,7 @@ public sealed partial class AssetBundleMgr
     public void CheckDownloadAbSilence(string[] abNames, object obj, AbEndListener? endCallback) =>
         CheckDownloadAbWithData(abNames, obj, new() { isSilence = true, endCallback = endCallback });
 
-    /// <summary>Brings the named bundles up to date, then goes on.</summary>
+    /// <summary>Updates the named bundles, then calls back.</summary>
     public void CheckDownloadAbWithData(string[] abNames, object obj, DownloadTaskData data)
     {
         var target = UseStreamingAsset() ? null : GetTargetJson();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>Opens bundles ahead of need: some while the player signs in, one before each scene. It counts no reference.</summary>
+/// <summary>Preloads bundles at login and before scene changes, without counting references.</summary>
 public sealed partial class AssetBundleMgr
 {
     static readonly string[] preloadAbNames = [AssetBundleName.Spine, AssetBundleName.Art3D, AssetBundleName.CommomFont];

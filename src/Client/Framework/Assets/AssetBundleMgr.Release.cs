@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>Letting go of bundles that count their references.</summary>
+/// <summary>Reference counting and unloading of bundles.</summary>
 public sealed partial class AssetBundleMgr
 {
     public void Retain(string? abName)
@@ -13,7 +13,7 @@ public sealed partial class AssetBundleMgr
         Log.Debug($"{abName} 增加引用，引用计数={info.GetRefCount()}");
     }
 
-    /// <summary>Lets go of a bundle and of what it needs.</summary>
+    /// <summary>Releases a bundle and its dependencies.</summary>
     public void Release(string? abName)
     {
         if (abName == null)
@@ -23,7 +23,7 @@ public sealed partial class AssetBundleMgr
         ReleaseOne(abName);
     }
 
-    /// <summary>Lets go of the bundle alone.</summary>
+    /// <summary>Releases a bundle but not its dependencies.</summary>
     public void UnLoadAsset(string abName, string path = "")
     {
         if (LoadFromAb)
@@ -46,7 +46,7 @@ public sealed partial class AssetBundleMgr
         return true;
     }
 
-    /// <summary>Unloads what may go: everything counted when the scene changes after a round, else what nobody has used for a while.</summary>
+    /// <summary>Unloads every counted bundle on a scene change; otherwise those that have been unused long enough.</summary>
     public void BundleGC(bool isChangeScene)
     {
         Log.Debug("资源引用计数：开始gc");
@@ -80,7 +80,7 @@ public sealed partial class AssetBundleMgr
     }
 }
 
-/// <summary>Lets unused bundles go every ten seconds, as long as it exists.</summary>
+/// <summary>Unloads unused bundles every ten seconds while it exists.</summary>
 public sealed class AssetBundleAutoRelease : Component
 {
     protected override void OnCreate() => StartRoutine(Run());
@@ -95,7 +95,7 @@ public sealed class AssetBundleAutoRelease : Component
     }
 }
 
-/// <summary>Its object holds a bundle, and lets go of it at its end.</summary>
+/// <summary>Releases a bundle when its object is destroyed.</summary>
 public sealed class RefCountHolder : Component
 {
     public string abName = "";

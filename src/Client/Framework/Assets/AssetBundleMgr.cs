@@ -27,7 +27,7 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
 
     // ---- where they lie ----
 
-    /// <summary>Bundles come with the program on every machine that the game knows.</summary>
+    /// <summary>Whether bundles ship with the program; true on every known platform.</summary>
     public bool UseStreamingAsset() => App.DeviceManager.GetRunningPlatform() != RunningPlatform.Unknown;
 
     public static string GetPlatformSubDir(RunningPlatform platform) =>
@@ -115,7 +115,7 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
         }
     }
 
-    /// <summary>An asset that the game has but its bundle does not list: the list is what needs mending, so play goes on.</summary>
+    /// <summary>Falls back to a built-in asset that its bundle does not list, with a warning.</summary>
     T? Unlisted<T>(string abName, string path)
         where T : class
     {
@@ -125,7 +125,7 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
         return asset;
     }
 
-    /// <summary>The bundle with all that it needs.</summary>
+    /// <summary>Loads the bundle and its dependencies.</summary>
     public Bundle? GetAssetBundle(string abName)
     {
         if (abDic.TryGetValue(abName, out var known))
@@ -159,7 +159,7 @@ public sealed partial class AssetBundleMgr : MonoSingleton<AssetBundleMgr>
         return bundle;
     }
 
-    /// <summary>Enters an open bundle; one that came in by another way meanwhile stays.</summary>
+    /// <summary>Records an open bundle, unless another load has recorded it meanwhile.</summary>
     AssetBundleInfo Keep(Bundle bundle, string abName, string path)
     {
         if (abDic.TryGetValue(abName, out var known))

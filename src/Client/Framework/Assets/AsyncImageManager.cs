@@ -55,7 +55,7 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
             RemoveAction(image);
     }
 
-    /// <summary>Start-up empties the cache.</summary>
+    /// <summary>Empties the file and memory caches; called at start-up.</summary>
     public void CleanFiles()
     {
         try
@@ -110,7 +110,7 @@ public sealed class AsyncImageManager : MonoSingleton<AsyncImageManager>
         image.Show(known);
     }
 
-    /// <summary>Beside the game: a slow disk costs no frame.</summary>
+    /// <summary>Writes the cache file on a worker thread, so a slow disk does not stall a frame.</summary>
     void Store(int urlCode, byte[] data)
     {
         MakeFolder();

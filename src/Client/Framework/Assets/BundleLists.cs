@@ -2,13 +2,13 @@ using static Lumora.Client.Framework.AssetBundleName;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>What holds for single bundles.</summary>
+/// <summary>Which bundles are optional, preloaded or reference-counted, and which hold windows.</summary>
 static class BundleLists
 {
     /// <summary>Never part of the download at login.</summary>
     public static readonly string[] Optional = [OptionalPopupWindow];
 
-    /// <summary>Loaded in the background once a table of a crazy game stands.</summary>
+    /// <summary>Preloaded in the background at the tables of the unlimited-win family.</summary>
     public static readonly string[] PreloadInGame =
     [
         SpineGameStartEff,
@@ -44,7 +44,7 @@ static class BundleLists
         SpineTicketLight,
     ];
 
-    /// <summary>Their references are counted, and they are let go; every other bundle stays once it was opened.</summary>
+    /// <summary>Reference-counted bundles, which can be unloaded; all others stay loaded.</summary>
     public static readonly HashSet<string> Counted =
     [
         EffectWxbg,

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>Members of the bundle lists.</summary>
+/// <summary>JSON keys of the bundle lists.</summary>
 public static class ABJsonKey
 {
     public const string ListKey = "abList",
@@ -25,12 +25,12 @@ public enum ABDownloadState
     DOING,
 }
 
-/// <summary>Megabytes so far and in all, and the part that is done.</summary>
+/// <summary>Download progress: megabytes received, megabytes in total, and the fraction done.</summary>
 public delegate void AbProgressListener(float downloaded, float total, float downloadProgress);
 public delegate void AbEndListener();
 public delegate void AbErrorListner();
 
-/// <summary>How a check on demand shows itself, and whom it tells.</summary>
+/// <summary>Options and callbacks of an on-demand download check.</summary>
 public sealed class DownloadTaskData
 {
     public bool showToast,

@@ -1,9 +1,9 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>What to load, and from where.</summary>
+/// <summary>An asset path and its bundle.</summary>
 public sealed record ResourceItem(string AbName, string Path);
 
-/// <summary>Starts one load a frame for each entry of its list, once it is told to. No scene fills the list so far.</summary>
+/// <summary>Starts one load per frame for each entry of its list, after <see cref="StartLoadGameScene"/>.</summary>
 public sealed class ResourcePreload : Component
 {
     public readonly List<ResourceItem> abList = [];
@@ -30,7 +30,11 @@ public sealed class ResourcePreload : Component
     public System.Collections.IEnumerator LoadResource()
     {
         if (LoadIndex < abList.Count)
-            AssetBundleMgr.Instance.LoadAssetAsyn<Template>(null, AssetBundleName.FrameAnimation_AvatarLiuGuang, "FrameAnimation/AvatarLiuGuang");
+            AssetBundleMgr.Instance.LoadAssetAsyn<Template>(
+                null,
+                AssetBundleName.FrameAnimation_AvatarLiuGuang,
+                "FrameAnimation/AvatarLiuGuang"
+            );
         yield return null;
     }
 }

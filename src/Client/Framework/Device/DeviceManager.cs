@@ -37,7 +37,7 @@ public enum ScreenSize
     SCREEN_1560_720,
 }
 
-/// <summary>The screen in design units, and what kind of machine this is. The window may change its size, so the screen is measured when asked.</summary>
+/// <summary>The screen size in design units, the platform and the device level. The size follows window resizes.</summary>
 public sealed class DeviceManager
 {
     int width,
@@ -88,7 +88,7 @@ public sealed class DeviceManager
         return new(screenWidth * screenPos.X / width, screenHeight * screenPos.Y / height, 0);
     }
 
-    /// <summary>Fills the screen with a picture of so many lines, in the screen's proportions.</summary>
+    /// <summary>Switches to full screen at this height in pixels, keeping the aspect ratio.</summary>
     public void SetScreenResolution(int targetScreenHeight)
     {
         Measure();

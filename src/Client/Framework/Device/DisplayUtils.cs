@@ -16,7 +16,7 @@ public static class LayerTag
         Effect = 14;
 }
 
-/// <summary>Tools for what is on screen: sizes, places, looks and items. What is missing is passed over.</summary>
+/// <summary>UI helpers for sizes, positions, coordinates and colours. Null objects are ignored.</summary>
 public sealed class DisplayUtils
 {
     public const float LONG_DEVICE_SCALE_RATIO_X = 1.1f;
@@ -101,7 +101,7 @@ public sealed class DisplayUtils
 
     public void RemoveAllChild(SceneObject? obj) => RemoveAllChild(obj?.Transform);
 
-    /// <summary>They are gone from the tree when the call returns.</summary>
+    /// <summary>Detaches all children at once and destroys them.</summary>
     public void RemoveAllChild(Transform? transform)
     {
         while (transform is { ChildCount: > 0 })
@@ -114,14 +114,14 @@ public sealed class DisplayUtils
 
     // ---- from one space into another ----
 
-    /// <summary>Where the first object stands, in the space in which the second one is placed.</summary>
+    /// <summary>The position of the first object in the local space of the second one's parent.</summary>
     public Vector3 CovertPosition(SceneObject? from, SceneObject? to) =>
         from?.Transform is { Parent: not null } source && to?.Transform.Parent is { } space ? space.ToLocal(source.Position) : Vector3.Zero;
 
     public Vector3 CalculateLocalPos(SceneObject curDisObj, SceneObject? oldDisObj) =>
         oldDisObj?.Transform is { Parent: not null } old ? curDisObj.Transform.Parent?.ToLocal(old.Position) ?? old.Position : Vector3.Zero;
 
-    /// <summary>From a thing of the solid world to the place over it among the widgets.</summary>
+    /// <summary>Projects a 3D object's position into the local space of a widget's parent.</summary>
     public Vector2 ConvertToUIPos(SceneObject? sourceObj, SceneObject? targetObj)
     {
         if (sourceObj?.Transform.Parent == null || targetObj?.Transform.Parent is not { } space || MainCamera is not { } camera)
@@ -166,7 +166,7 @@ public sealed class DisplayUtils
 
     public void SetLayerVisible(Camera camera, int tag, bool visible) => camera.ShowLayer(tag, visible);
 
-    /// <summary>What is no colour is fully transparent.</summary>
+    /// <summary>Parses a colour; invalid text gives transparent black.</summary>
     public Colour GetColor(string strColor) => Colour.TryParse(strColor, out var colour) ? colour : Colour.Clear;
 
     public Colour SetColorAlpha(Colour color, float alpha) => color.Fade(alpha);

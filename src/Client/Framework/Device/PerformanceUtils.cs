@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>How much the machine can do, and named measurements for developer runs.</summary>
+/// <summary>The device's performance level, the frame rate, and timing samplers for developer mode.</summary>
 public static class PerformanceUtils
 {
     public static PerformanceLevel GetPerformanceLevel()

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>As large as the screen, also after the window has changed its size.</summary>
+/// <summary>Sizes its object to the screen, also after a resize.</summary>
 public sealed class ScreenFitter : Component
 {
     /// <summary>Covers the screen with its own proportions and hangs over in one direction.</summary>
@@ -28,7 +28,7 @@ public sealed class ScreenFitter : Component
     }
 }
 
-/// <summary>Shrinks a thing on screens narrower than 16 to 9, so that it stays within.</summary>
+/// <summary>Scales its object down on screens narrower than 16:9.</summary>
 public sealed class WindowCameraScaler : Component
 {
     float scale;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>The rule that all question dialogs share: which buttons show, what they say, and where they stand.</summary>
+/// <summary>Visibility, captions and positions of the buttons in all question dialogs.</summary>
 static class DialogButtons
 {
     /// <summary>The caption of a button that is to be shown, or null.</summary>
@@ -11,7 +11,7 @@ static class DialogButtons
         : string.IsNullOrEmpty(label) ? usual
         : label;
 
-    /// <summary>Cancel stands left of sure; one alone stands in the middle.</summary>
+    /// <summary>Puts cancel left of sure; a single button is centred.</summary>
     public static void Place(SceneObject cancel, SceneObject sure, float distance)
     {
         var two = cancel.ActiveSelf && sure.ActiveSelf;

@@ -2,16 +2,16 @@ namespace Lumora.Client.Framework;
 
 public delegate void TipsFunc();
 
-/// <summary>What a small dialog shows and answers. A label that is null shows its button with the usual caption.</summary>
+/// <summary>Content and callbacks of a small dialog. A null label shows its button with the default caption.</summary>
 public sealed class PopData
 {
     public TipsFunc? sureFunc,
         cancelFunc;
 
-    /// <summary>After a tap beside the dialog.</summary>
+    /// <summary>Runs when a tap on the background closes the dialog.</summary>
     public TipsFunc? closeFunc;
 
-    /// <summary>When the dialog goes although none of the others ran; the tips dialog alone knows it.</summary>
+    /// <summary>Runs when the dialog closes without any other callback; only in <see cref="SmallPopTipsWindow"/>.</summary>
     public TipsFunc? unexpectedFunc;
 
     public string titleLabel = "",
@@ -26,7 +26,7 @@ public sealed class PopData
         ClickBgClose = true;
 }
 
-/// <summary>What a dialog with a title shows and answers.</summary>
+/// <summary>Content and callbacks of a dialog with a title.</summary>
 public sealed class TipsData
 {
     public TipsFunc? sureFunc,

@@ -24,7 +24,7 @@ public static class PopUpConst
         PRIVACYPOLICY_HIDE = 10017;
 }
 
-/// <summary>A hint, or a board of the server.</summary>
+/// <summary>Content of a hint or of a server notice board.</summary>
 public sealed class PopUpStruct
 {
     /// <summary>Of a board: 0 maintenance, whose closing ends the game; 1 a notice.</summary>
@@ -52,7 +52,7 @@ public sealed class PopUpStruct
         cancelFn;
 }
 
-/// <summary>Shows one short line over the lobby or the table, and takes it away in time.</summary>
+/// <summary>Shows and hides the one-line hint over the lobby or the table.</summary>
 public sealed class PopUpController : BaseController
 {
     Routine? hintCor;

@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>Seconds after which the mask lets go by itself.</summary>
+/// <summary>Seconds after which the mask closes by itself.</summary>
 public sealed record RequstMaskData(float closeTime);
 
-/// <summary>Keeps the player from pressing anything while a request is under way; the queue of requests closes it.</summary>
+/// <summary>Blocks input while a request is running; the HTTP queue closes it.</summary>
 public sealed class RequstMaskWindow : BaseWindow
 {
     public Spinner autoRotate = null!;
 
-    /// <summary>Behind the spinner, which would drown among tiles.</summary>
+    /// <summary>A backdrop that keeps the spinner visible over the tiles.</summary>
     public SceneObject pad = null!;
 
     /// <summary>Seconds left; the template gives the first value, and 0 waits for ever.</summary>
@@ -44,7 +44,7 @@ public sealed class RequstMaskWindow : BaseWindow
         App.WindowManager.CloseWindow(this);
     }
 
-    /// <summary>The next mask turns on from where this one stopped.</summary>
+    /// <summary>The spinner's last angle, where the next mask resumes.</summary>
     sealed class Last
     {
         public float Rotate;

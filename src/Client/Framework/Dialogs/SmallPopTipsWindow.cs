@@ -92,7 +92,7 @@ public sealed class SmallPopTipsWindow : BaseWindow
         DialogButtons.Place(cancelBtn.Object, sureBtn.Object, 140);
     }
 
-    /// <summary>In drawn letters where there is one for every character; a "k" is their blank.</summary>
+    /// <summary>Uses sprite letters if there is one for every character; their blank is "k".</summary>
     static void Caption(Button button, Text text, ArtNumber art, string? caption)
     {
         button.Object.SetActive(caption != null);

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>A question or a short notice. A newer one takes the place of what it shows.</summary>
+/// <summary>A small question or notice dialog. Opening it again replaces its content.</summary>
 public sealed class SmallPopWindow : BaseWindow
 {
     public SceneObject window = null!;
@@ -27,7 +27,7 @@ public sealed class SmallPopWindow : BaseWindow
         SortCanvas();
     }
 
-    /// <summary>This question, and no newer one, waits for its answer.</summary>
+    /// <summary>Whether the dialog currently shows this question.</summary>
     public bool Asks(PopData? question) => question != null && data == question;
 
     public void OnSure()
@@ -90,7 +90,7 @@ public sealed class SmallPopWindow : BaseWindow
             text.Value = caption;
     }
 
-    /// <summary>Lifts the dialog above the windows that draw on sheets of their own.</summary>
+    /// <summary>Raises the dialog above windows that have their own sorting order.</summary>
     void SortCanvas()
     {
         if (window.GetComponent<Canvas>() is not { } canvas)

@@ -67,7 +67,7 @@ public class TipsWindow : BaseWindow
     }
 }
 
-/// <summary>The same with a plate behind the title; a tap beside it may close it.</summary>
+/// <summary>The tips dialog with a title plate; a tap on the background may close it.</summary>
 public sealed class NewTipsWindow : TipsWindow
 {
     public SceneObject titleBg = null!;

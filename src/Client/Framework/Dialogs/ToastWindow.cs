@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>Says something and goes. Another text starts the time anew.</summary>
+/// <summary>A short message that closes by itself. A new message restarts the countdown.</summary>
 public sealed class ToastWindow : BaseWindow
 {
     public Text tipsText = null!;

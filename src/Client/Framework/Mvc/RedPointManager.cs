@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>Places of the small badges that say something waits behind a button.</summary>
+/// <summary>Paths of the notification badges.</summary>
 public static class RedPointConst
 {
     public const string NewHall = "NewHall",

@@ -1,9 +1,9 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>Stands before the eyes while one scene goes and the next is built.</summary>
+/// <summary>Covers the screen during a scene change.</summary>
 public sealed class ChangeSceneWindow : BaseWindow
 {
-    /// <summary>Too large to be made in the frame that shows them first.</summary>
+    /// <summary>Large pictures that are rasterised ahead of time.</summary>
     public static readonly IReadOnlyList<string> Pictures = ["scene/cloth"];
 
     public Transform? progressBarRect;

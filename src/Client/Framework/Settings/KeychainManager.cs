@@ -9,7 +9,7 @@ public static class KeychainKey
     public const string PURCHASE_ITEMINFO = "PURCHASE_ITEMINFO";
 }
 
-/// <summary>A handful of values that outlive everything else, in one JSON object.</summary>
+/// <summary>A few values that must survive a reinstall, stored as one JSON object.</summary>
 public sealed class KeychainManager : Singleton<KeychainManager>
 {
     const string StoreKey = "KeychainStoreKey";

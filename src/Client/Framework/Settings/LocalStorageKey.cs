@@ -52,7 +52,7 @@ public static class LocalStorageKey
         GuestCode = "guest_code",
         DozLogin = "DozLogin";
 
-    /// <summary>What proves who the player is lies in the protected store and never in the preferences.</summary>
+    /// <summary>Credentials: kept in the protected store, never in the plain preferences.</summary>
     internal static readonly HashSet<string> Secrets = [SessionKey, WeixinRefresh, AppleSession, GuestCode];
 
     public static string GetSubGameKey(int mainGameType) => $"{LocalSubGameType}_{mainGameType}";

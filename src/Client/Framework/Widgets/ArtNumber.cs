@@ -1,9 +1,9 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>A number in drawn signs, one picture a character, named after the set and the character.</summary>
+/// <summary>Text drawn from sprite glyphs, each named by the font prefix and the character.</summary>
 public sealed class ArtNumber : Digits
 {
-    /// <summary>The two families of large words stand at a fixed distance.</summary>
+    /// <summary>The fixed gap of the two large-word atlases.</summary>
     const float WordsGap = 4;
 
     string atlas = "";

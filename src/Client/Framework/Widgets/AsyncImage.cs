@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>A picture that comes from an address; until then it shows what it has.</summary>
+/// <summary>An image loaded from a URL; it keeps its old picture until the new one arrives.</summary>
 public class AsyncImage : Image
 {
     int imageId = -1;
     Action? asynAction;
 
-    /// <summary>What it is to show.</summary>
+    /// <summary>The URL that it should show.</summary>
     public string curUrl { get; private set; } = "";
 
     /// <summary><paramref name="doneAction"/> runs once, when the picture is there. An empty address changes nothing.</summary>
@@ -25,7 +25,7 @@ public class AsyncImage : Image
         AsyncImageManager.Instance.SetAsyncImage(url, this);
     }
 
-    /// <summary>Shows what its template has, or nothing, and no longer waits for anything.</summary>
+    /// <summary>Removes the loaded picture and cancels a pending load.</summary>
     public void ClearPicture()
     {
         curUrl = "";
@@ -54,7 +54,7 @@ public class AsyncImage : Image
         done?.Invoke();
     }
 
-    /// <summary>Without any picture it is not there; a plain image would be a white sheet.</summary>
+    /// <summary>Draws nothing without a picture, where a plain image would draw white.</summary>
     protected override void Paint(SKCanvas canvas, SKRect box, SKPaint paint)
     {
         if (Texture != null || Sprite != "")

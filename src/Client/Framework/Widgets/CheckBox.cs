@@ -6,12 +6,12 @@ public enum CheckBoxType
     Checked = 2,
 }
 
-/// <summary>One of several options that may be on together. Locked, it stands there in grey.</summary>
+/// <summary>A labelled check box; grey when disabled.</summary>
 public sealed class CheckBox : Component
 {
     const float LabelRoom = 168;
 
-    /// <summary>26 beside the usual 30.</summary>
+    /// <summary>Font scale of a label that is too wide.</summary>
     const float SmallLabel = 26 / 30f;
 
     public Image imgBg = null!,

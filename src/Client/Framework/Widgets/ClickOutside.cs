@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>Tells a press that lands beside its panel.</summary>
+/// <summary>Reports a press outside its panel.</summary>
 public sealed class ClickOutside : Responder
 {
     bool isPointerInside;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>Fills a recycling list, and keeps one cell chosen.</summary>
+/// <summary>Supplies the cells and data of a recycling list and tracks the selection.</summary>
 public sealed class LoopScrollComponent : BaseBehaviour, IItemSource, IDataSource
 {
     public RecyclingList list = null!;
@@ -57,7 +57,7 @@ public sealed class LoopScrollComponent : BaseBehaviour, IItemSource, IDataSourc
     }
 }
 
-/// <summary>A cell of such a list.</summary>
+/// <summary>A cell of a <see cref="LoopScrollComponent"/>.</summary>
 public class ItemRender : BaseBehaviour
 {
     public SceneObject? select;

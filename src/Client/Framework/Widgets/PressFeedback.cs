@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Lumora.Client.Framework;
 
-/// <summary>What a press looks and sounds like, once a press however many fingers come down.</summary>
+/// <summary>A button's shrink and sound, played once per press however many pointers are down.</summary>
 sealed class PressFeedback(Button button)
 {
     const float Seconds = 0.08f;

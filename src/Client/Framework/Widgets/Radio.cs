@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>One of several options of which one is on.</summary>
+/// <summary>A radio button with a label.</summary>
 public sealed class Radio : Component
 {
     public Image imgDian = null!,
@@ -10,7 +10,7 @@ public sealed class Radio : Component
     public bool touchable = true;
     public string text = "";
 
-    /// <summary>Colours of the words in place of the room form's own.</summary>
+    /// <summary>Label colours; empty for the defaults.</summary>
     public string labelNormalColor = "",
         labelSelectColor = "";
 
@@ -18,7 +18,7 @@ public sealed class Radio : Component
     bool status,
         isEnable = true;
 
-    /// <summary>Setting it tells nobody; the group does.</summary>
+    /// <summary>Setting it redraws but runs no change callbacks.</summary>
     public bool State
     {
         get => status;
@@ -107,7 +107,7 @@ public sealed class RadioGroup : Component
 
     public Radio? GetSelectRadio() => selectIndex >= 0 && selectIndex < radios.Count ? radios[selectIndex] : null;
 
-    /// <summary>The chosen one has switched itself on already.</summary>
+    /// <summary>Deselects all other radios; the given one has already selected itself.</summary>
     public void Select(Radio radio)
     {
         for (var i = 0; i < radios.Count; i++)

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>A number in words that runs to its new value; the first one stands there at once.</summary>
+/// <summary>A number label that counts to its new value; the first value shows at once.</summary>
 public sealed class RollingNumber : Component
 {
     const float Seconds = 0.7f;
@@ -11,7 +11,7 @@ public sealed class RollingNumber : Component
     bool known;
     Func<long, string> write = value => value.ToString();
 
-    /// <summary>Where it goes to.</summary>
+    /// <summary>The target value.</summary>
     public long Goal => goal;
 
     /// <param name="words">How a value is written.</param>

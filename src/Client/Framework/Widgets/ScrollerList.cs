@@ -9,7 +9,7 @@ public enum ScrollerListLayout
     Tile,
 }
 
-/// <summary>One row: it draws its data.</summary>
+/// <summary>Base of a list row; subclasses draw the data.</summary>
 public abstract class BaseScrollerListRender : Component
 {
     public object? data { get; private set; }

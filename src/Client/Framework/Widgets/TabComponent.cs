@@ -63,7 +63,7 @@ public class TabRender : BaseBehaviour
     public void OnClick() => attachment?.OnClickTab(this);
 }
 
-/// <summary>One part of a segmented bar. Its owner hears the index and marks the chosen one.</summary>
+/// <summary>A segment of a segmented bar; a click reports its index.</summary>
 public sealed class SScrollerBarRender : Component
 {
     public Image Bg = null!;

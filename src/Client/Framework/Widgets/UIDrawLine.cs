@@ -5,7 +5,7 @@ namespace Lumora.Client.Framework;
 /// <summary>A line that follows the finger and vanishes when it is lifted.</summary>
 public sealed class UIDrawLine : Component
 {
-    /// <summary>Of the screen's height of 720.</summary>
+    /// <summary>Line width in design units.</summary>
     const float Width = 6;
 
     readonly List<Vector2> linePos = [];

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Framework;
 
-/// <summary>Takes the colour from a widget, and gives it back.</summary>
+/// <summary>Draws a widget in grey, or in colour again.</summary>
 public static class UIGray
 {
     public static void SetUIGray(Graphic? widget)

@@ -6,12 +6,12 @@ public sealed class UIItemVariable(Transform target)
     public Transform Target = target;
 }
 
-/// <summary>Objects of a template by their order, for views that are no components.</summary>
+/// <summary>An ordered list of template objects, for views that are not components.</summary>
 public sealed class UIItemReference : Component
 {
     List<UIItemVariable>? list;
 
-    /// <summary>What the template enlists.</summary>
+    /// <summary>Set by the template.</summary>
     public List<SceneObject> items = [];
 
     public List<UIItemVariable> itemVarList => list ??= [.. items.Select(item => new UIItemVariable(item.Transform))];

@@ -1,6 +1,6 @@
 namespace Lumora.Client.Lobby;
 
-/// <summary>What may greet a player in the lobby, in the order of precedence.</summary>
+/// <summary>The lobby's pop-ups, in order of precedence.</summary>
 public enum PopWindowType
 {
     NULL,
@@ -70,7 +70,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         UpdateActivity();
     }
 
-    /// <summary>Each greeting calls it as it closes.</summary>
+    /// <summary>Called by each pop-up when it closes.</summary>
     public void CloseActivity(PopWindowType type) =>
         Stage
             .Tweens.Sequence()
@@ -103,7 +103,7 @@ public sealed class PopWindowManager : MonoSingleton<PopWindowManager>
         currentRechargeType = "";
     }
 
-    /// <summary>Shows the server's text when a scene stands that can; the lobby and the table ask again as they open.</summary>
+    /// <summary>Shows the pending server message in the lobby or at the table; both call it when they open.</summary>
     public void HandlePushMessage()
     {
         if (App.SceneController.GetCurSceneName() is not (SceneName.NewHallScene or SceneName.GameScene3D))
