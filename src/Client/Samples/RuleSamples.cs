@@ -13,6 +13,17 @@ static class RuleSamples
         App.WindowManager.Open(WindowConst.GameLiuShuiOld2);
     }
 
+    [WindowSample("GameLiuShuiOldWindow2", "totals")]
+    static void GuangdongTotals()
+    {
+        TableSamples.SitDown(GameType.TypeTuiDaoHu, HomeType.GoldGame).duijuInfo =
+        [
+            new() { UserPointMap = { [TableSamples.Own] = 1800, [TableSamples.Own + 1] = -1800 } },
+        ];
+        App.WindowManager.Open(WindowConst.GameLiuShuiOld2);
+        App.WindowManager.GetWindow<GameLiuShuiOldWindow2>(WindowConst.GameLiuShuiOld2)!.Index = 1;
+    }
+
     [WindowSample("GameLiuShuiMultiHuWindow", "long texts")]
     static void CrazyFlow()
     {

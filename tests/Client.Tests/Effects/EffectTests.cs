@@ -52,12 +52,31 @@ public sealed class EffectTests : IDisposable
         effects.PlayEndTip(YakuType.JiHu, false);
         effects.PlayGameTip(Direction.Right, GameTipType.TianTing);
         effects.PlayGameTip(Direction.Right, GameTipType.ChongFengJi);
+        effects.PlayGameTip(Direction.Right, GameTipType.DianPao);
+        Assert.Equal("dianpao-you", effects.AniSpines[(int)Direction.Right]!.Clip);
         Assert.Equal(
             ["hysqxd", "wen_jlqd", "zj_tianting"],
             effects.imageLayer.Object.GetComponentsInChildren<Image>().Select(image => image.Sprite)
         );
         game.Advance(3);
         Assert.Equal((0, 0), (effects.imageLayer.ChildCount, effects.ui.ChildCount));
+    }
+
+    [Theory]
+    [InlineData(YakuType.ZiYiSe, Direction.Unknown, "one-suit-honours", 0, 0)]
+    [InlineData(YakuType.CZ_huajingoudiao, Direction.Unknown, "fish-red", 0, 0)]
+    [InlineData(YakuType.CZ_sianke, Direction.Unknown, "quadruplets", 0, 0)]
+    [InlineData(YakuType.ShiBaLuoHan, Direction.Unknown, "arhats", 0, -160)]
+    [InlineData(YakuType.HaoHuaQiXiaoDui, Direction.Unknown, "dragon", 0, 0)]
+    [InlineData(YakuType.ZiYiSe, Direction.Right, null, 300, 100)]
+    public void Only_the_own_pattern_has_a_scene_behind_its_title(YakuType type, Direction seat, string? scene, float x, float y)
+    {
+        effects.Clear();
+        effects.PlayEndTipSpine([new(type, seat)]);
+        game.Advance(0.8f);
+        var clips = game.Stage.FindComponents<Engine.World.EffectModel>().Where(effect => effect.Object.Layer == LayerTag.Effect);
+        Assert.Equal(scene, clips.SingleOrDefault()?.Clip);
+        Assert.Equal(new(x, y, 0), effects.SpineContent.Child(0).LocalPosition);
     }
 
     /// <summary>The tip that gives way must not leave anybody waiting.</summary>

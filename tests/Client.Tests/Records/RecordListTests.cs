@@ -125,6 +125,30 @@ public sealed class RecordListTests : IDisposable
     }
 
     [Fact]
+    public void A_row_waits_for_the_unlock_answer_of_its_own_match()
+    {
+        OpenWithoutServer();
+        RecordSamples.Page(0, 1, 1);
+        game.Frame();
+        var row = (HistoryRecordComponentItem)View.comList0.GetItems()[0];
+        var record = row.ItemData.record;
+        View.End();
+        record.ReviewSwitch = false;
+        App.MessageCenter.AddListener(HttpMsg.REQ_UNLOCK_REPLAY, row.OnUnlockReplay);
+
+        Assert.False(Answer(record.BattleId + 1, "true"));
+        Assert.True(Answer(record.BattleId, "true"));
+        Assert.True(Answer(record.BattleId, "false"));
+
+        bool Answer(int battle, string open)
+        {
+            var review = $$"""{"bid":{{battle}},"isopen":{{open}}}""";
+            App.MessageCenter.Dispatch(HttpMsg.REQ_UNLOCK_REPLAY, """{"code":0,"data":{"reviewinfo":""" + review + "}}");
+            return record.ReviewSwitch;
+        }
+    }
+
+    [Fact]
     public void The_total_shows_once_its_day_is_unlocked()
     {
         OpenWithoutServer();

@@ -2,6 +2,7 @@ using Lumora.Client.Framework;
 using Lumora.Client.Helpers;
 using Lumora.Client.Login;
 using Lumora.Client.Table;
+using Lumora.Client.TableUi;
 
 namespace Lumora.Tool.Scripts;
 
@@ -28,14 +29,24 @@ sealed class ScoreFlowSteps(ScriptClient client)
     void FlowAddsUp(string _)
     {
         var model = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
+        Compare([.. model.liushuiInfo, .. model.liushuiInfoGold], model.liushuiTotalMoney);
+    }
+
+    [Step("stored-flow-adds-up", "the same for the last coin round's score flow as the records show it; its window must be open")]
+    void StoredFlowAddsUp(string _)
+    {
+        if (App.WindowManager.GetWindow<HistoryRecordLiuShuiWindow>(WindowConst.HistoryRecordLiuShui)?.Flow is not { } flow)
+            throw new ArgumentException("no stored round is shown");
+        Compare([.. flow.Results, .. flow.Payments], flow.Total);
+    }
+
+    void Compare(List<LiuShuiData> lines, long total)
+    {
         var ledger = client.Game.Accounts.Ledger(GameContext.Uid);
-        var rows = ledger.Skip(ledger.FindLastIndex(row => row.Reason == "table fee")).Where(row => payments.Contains(row.Reason)).ToList();
+        var rows = ledger.Skip(ledger.FindLastIndex(row => row.Reason == "table fee")).Where(row => payments.Contains(row.Reason));
         var booked = rows.Sum(row => row.Change);
-        var (results, journal) = (Sum(model.liushuiInfo), Sum(model.liushuiInfoGold));
-        if (model.liushuiTotalMoney != booked || Math.Abs(results + journal - booked) >= 1)
-            throw new ArgumentException(
-                $"the lines make {results + journal}, the total is {model.liushuiTotalMoney}, the ledger booked {booked}"
-            );
+        if (total != booked || Math.Abs(Sum(lines) - booked) >= 1)
+            throw new ArgumentException($"the lines make {Sum(lines)}, the total is {total}, the ledger booked {booked}");
     }
 
     static double Sum(List<LiuShuiData> lines) => lines.Sum(line => line.payType == 1 ? line.money64 : (double)line.money);

@@ -18,6 +18,8 @@ public abstract class BezierMover : Component
 
     public void Play() => (Playing, t) = (true, 0);
 
+    public void Stop() => Playing = false;
+
     public static Vector3 Quadratic(Vector3 a, Vector3 b, Vector3 c, float t) =>
         Vector3.Lerp(Vector3.Lerp(a, b, t), Vector3.Lerp(b, c, t), t);
 

@@ -159,6 +159,32 @@ public sealed class HistoryRecordComponentItem : BaseScrollerListRender
             });
     }
 
+    // ---- unlocked replays ----
+
+    /// <summary>The server has unlocked this thirty-day match: its replay starts.</summary>
+    public void OnLongRecordReplayUnlock(object? res)
+    {
+        App.MessageCenter.RemoveListener(HttpMsg.LONG_RECORD_UNLOCK_REPLAY, OnLongRecordReplayUnlock);
+        if (!GameUtils.CheckHttpResData(Json.Parse(res)))
+            return;
+        ItemData.record.ReviewSwitch = true;
+        OnReplayClick();
+    }
+
+    /// <summary>Notes whether this match may be replayed; an answer about another match is ignored.</summary>
+    public void OnUnlockReplay(object? res)
+    {
+        var answer = Json.Parse(res);
+        if (
+            !GameUtils.CheckHttpResData(answer)
+            || answer.Get("data").Get("reviewinfo") is not { } review
+            || review.Long("bid") != ItemData.record.BattleId
+        )
+            return;
+        App.MessageCenter.RemoveListener(HttpMsg.REQ_UNLOCK_REPLAY, OnUnlockReplay);
+        ItemData.record.ReviewSwitch = review.Bool("isopen");
+    }
+
     // ---- the other controls ----
 
     void OnReplayClick() => View?.StartReplay(ItemData);

@@ -28,11 +28,11 @@ public sealed class HistoryRecordComponentSum : BaseWindow
     public override void Open(object?[] data)
     {
         base.Open(data);
-        StopRoutine(postRoutine);
+        StopPost();
         if (data is [BattleUserSumInfo sums, int matches, ..])
         {
             summary = RecordSummary.Of(sums, matches, Args(data).Optional<IReadOnlyList<MyFriendRoomRecord>>(2, []));
-            postRoutine = StartRoutine(GetLongRecordUserInfo());
+            CheckLongRecordPost(summary.listData.Select(line => line.uid));
         }
         else if (Args(data).Require(0, out IReadOnlyList<MyFriendRoomRecord>? ticked))
             summary = RecordSummary.Of(ticked);
@@ -41,12 +41,26 @@ public sealed class HistoryRecordComponentSum : BaseWindow
         UpdateData();
     }
 
-    IEnumerator GetLongRecordUserInfo()
+    void CheckLongRecordPost(IEnumerable<long> uids)
     {
-        var request = PlayerNames.Ask(summary.listData.Select(line => line.uid));
+        StopPost();
+        postRoutine = StartRoutine(GetLongRecordUserInfo(uids));
+    }
+
+    void StopPost() => StopRoutine(postRoutine);
+
+    IEnumerator GetLongRecordUserInfo(IEnumerable<long> uids)
+    {
+        var request = PlayerNames.Ask(uids);
         yield return request;
-        if (request.Fault != WebFault.None || PlayerNames.Read(request.Text) is not { } names)
-            yield break;
+        if (request.Fault == WebFault.None)
+            OnUserInfo(request.Text);
+    }
+
+    void OnUserInfo(string answer)
+    {
+        if (PlayerNames.Read(answer) is not { } names)
+            return;
         foreach (var line in summary.listData)
             (line.nickname, line.avatarUrl) = PlayerNames.Of(names, line.uid);
         UpdateData();
@@ -58,14 +72,16 @@ public sealed class HistoryRecordComponentSum : BaseWindow
         var height = scroller.Content.Height = MathF.Max(LeastHeight, (lines.Count + Columns - 1) / Columns * CellHeight);
         while (renders.Count < lines.Count)
             renders.Add(cellTemplate.Instantiate<HistoryBattleComponentPlayerRender>(scroller.Content));
-        foreach (var (i, cell) in renders.Index())
+        HideAllItems();
+        foreach (var (i, cell) in renders.Take(lines.Count).Index())
         {
-            cell.Object.SetActive(i < lines.Count);
+            cell.Object.SetActive(true);
             cell.Transform.AnchoredPosition = new((i % Columns - 1.5f) * CellWidth, height / 2 - (i / Columns + 0.5f) * CellHeight);
-            if (i < lines.Count)
-                cell.SetData(lines[i]);
+            cell.SetData(lines[i]);
         }
     }
+
+    void HideAllItems() => renders.ForEach(cell => cell.Object.SetActive(false));
 
     void OnCopy()
     {

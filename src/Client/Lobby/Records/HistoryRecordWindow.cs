@@ -34,7 +34,7 @@ public sealed class HistoryRecordWindow : BaseWindow
     {
         base.InitUI();
         Group.Filled += CountTicks;
-        Listen(EventConst.RECORD_SUM_SELECT_CHANGE, _ => CountTicks());
+        Listen(EventConst.RECORD_SUM_SELECT_CHANGE, OnSelectChange);
     }
 
     public override void Open(object?[] data)
@@ -81,11 +81,18 @@ public sealed class HistoryRecordWindow : BaseWindow
 
     // ---- ticks ----
 
+    void OnSelectChange(object? ticked) => CountTicks();
+
     /// <summary>After "tick all" the matches that are not loaded yet count as ticked.</summary>
     void CountTicks()
     {
         var ticked = Source.cacheData.Count(match => match.isChecked);
-        sumCount = Source.TicksNewMatches ? Math.Max(ticked, Source.TotalCount - (Source.cacheData.Count - ticked)) : ticked;
+        SetSumCount(Source.TicksNewMatches ? Math.Max(ticked, Source.TotalCount - (Source.cacheData.Count - ticked)) : ticked);
+    }
+
+    void SetSumCount(int count)
+    {
+        sumCount = count;
         if (sumCount == 0)
             Source.TicksNewMatches = false;
         allBtnText.Value = sumCount != 0 ? "取消" : "全选";

@@ -6,10 +6,12 @@ public sealed class RecordDays
     const long DayMs = 86_400_000;
     const int LongestBySocket = -7;
 
-    readonly int[] friendRoomRecord;
+    int[] friendRoomRecord = [];
     readonly long now = GameUtils.GetTimestamp();
 
-    public RecordDays()
+    public RecordDays() => InitDays();
+
+    void InitDays()
     {
         // The server admits tenths of the players to the longest range, by the last digit of their id.
         var admitted = GameContext.Uid % 10 < (PlayerInfoMgr.Instance.loginData.fc?.newRecord ?? 0);
@@ -23,7 +25,7 @@ public sealed class RecordDays
         index = App.HistoryRecordManager.LastChooseDayIndex;
     }
 
-    public List<string> chooseDayLabels { get; }
+    public List<string> chooseDayLabels { get; private set; } = [];
 
     /// <summary>The chosen option.</summary>
     public int index { get; set; }

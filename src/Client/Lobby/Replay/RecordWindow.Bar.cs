@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumora.Client.Lobby;
 
 /// <summary>The bar with its progress line and knob, and the list of the match's rounds.</summary>
@@ -32,6 +34,9 @@ public sealed partial class RecordWindow
 
     static float ScreenWidth => App.DeviceManager.GetScreenWidth();
     float BarY => -App.DeviceManager.GetScreenHeight() / 2 - (isGroupShow ? 0 : SlideWay);
+
+    /// <summary>Whether a point lies strictly inside a rectangle of that size around the origin.</summary>
+    public static bool isPositionInArea(Vector2 pos, Vector2 area) => MathF.Abs(pos.X) < area.X / 2 && MathF.Abs(pos.Y) < area.Y / 2;
 
     public void OnHS()
     {

@@ -8,21 +8,19 @@ public static class SpineConst
         WuTeXiao = "wutexiao";
 }
 
-/// <summary>Plays one clip of the figure on its object and says when it is over. What was played once is gone then.</summary>
+/// <summary>Plays one clip of the figure on its object and reports its end. A play that does not loop destroys the object.</summary>
 public sealed class BaseSpine : BaseBehaviour
 {
     public string skinName = "default",
         animationName = "animation";
 
-    int plays;
-
-    /// <summary>The seat it belongs to, for what must keep clear of it.</summary>
+    /// <summary>The seat it belongs to, so that a score change can avoid it.</summary>
     public Direction direction;
 
     /// <param name="skin">Empty keeps the last one, as for the clip.</param>
     /// <param name="animation">The clip.</param>
     /// <param name="delay">Seconds before it shows.</param>
-    /// <param name="speed">1 is its own.</param>
+    /// <param name="speed">Playback speed; 1 is normal.</param>
     /// <param name="complete">After the first pass. A play that another one replaces never ends.</param>
     /// <param name="param">Handed to <paramref name="complete"/>.</param>
     /// <param name="loop">It goes on, and its object stays.</param>
@@ -45,7 +43,6 @@ public sealed class BaseSpine : BaseBehaviour
             skinName = skin;
         if (animation.Length > 0)
             animationName = animation;
-        var own = ++plays;
         figure.OnComplete.RemoveAllListeners();
         Object.SetActive(false);
         if (delay > 0)
@@ -55,7 +52,7 @@ public sealed class BaseSpine : BaseBehaviour
 
         void Begin()
         {
-            if (!this.IsAlive() || own != plays)
+            if (!this.IsAlive())
                 return;
             Object.SetActive(true);
             figure.Speed = speed;

@@ -12,10 +12,10 @@ public partial class GameAniView
         SichuanWindSpeed = 1.45f,
         SichuanRainSpeed = 1.02f;
 
-    /// <param name="flag">Whose call.</param>
-    /// <param name="type">Which.</param>
+    /// <param name="flag">The seat that calls.</param>
+    /// <param name="type">The action.</param>
     /// <param name="delayTime">Milliseconds before it shows.</param>
-    /// <param name="scale">Several winners share the room.</param>
+    /// <param name="scale">Size; smaller when several players win at once.</param>
     /// <param name="complete">Once, when it is over.</param>
     /// <param name="param">Handed to <paramref name="complete"/>. For <see cref="ActionType.LianHu"/> also the number of wins in a row.</param>
     public virtual void PlayActionTip(
@@ -29,6 +29,27 @@ public partial class GameAniView
     {
         var done = Bind(complete, param);
         StartShowEffectCamera();
+        if (type is ActionType.Order or ActionType.GenZhuang)
+            HandlerActionTip(delayTime, flag, type, done);
+        else
+            HandlePengGangHuSpine(delayTime, flag, type, scale, done, param);
+    }
+
+    /// <summary>The name of an action's clip on a seat's figure.</summary>
+    public static string GetSpineAniName(Direction flag, ActionType type) =>
+        type switch
+        {
+            ActionType.Chii => "chi",
+            ActionType.Pon => "peng",
+            ActionType.MinKong or ActionType.AnKong or ActionType.KaKong or ActionType.GhostKong => "gang",
+            ActionType.Ron => "hu",
+            ActionType.Tumo => "zimo",
+            ActionType.LianHu => "lianhu",
+            _ => "",
+        } + Side(flag);
+
+    void HandlePengGangHuSpine(float delayTime, Direction flag, ActionType type, float scale, Action? done, object? param)
+    {
         if (type is ActionType.Chii or ActionType.Pon)
             App.AudioManager.PlaySound(AudioPath.PengNew);
         if (!IsReplay)
@@ -39,14 +60,12 @@ public partial class GameAniView
             Later(stroke, () => App.AudioManager.PlaySound(AudioPath.ZimoNew));
         if (type == ActionType.LianHu)
             Later(delayTime / 1000, () => ShowWinsInARow(flag, param as int? ?? 0, scale, done));
-        else if (type is ActionType.Order or ActionType.GenZhuang)
-            HandlerActionTip(delayTime, flag, type, done);
         else if (ClipOf(flag, type) is not { } clip)
             done?.Invoke();
         else
         {
-            var speed = won && GameUtils.IsAreaScMj() ? SichuanWinSpeed : 1;
-            // The word of a win comes down with the stroke that one hears.
+            var speed = won && isAreaSc ? SichuanWinSpeed : 1;
+            // The word lands at the moment of the win sound.
             Later(
                 won ? stroke - BundleContent.Current.Clips[clip].Events["strike"] / speed : delayTime / 1000,
                 () =>
@@ -69,7 +88,7 @@ public partial class GameAniView
         }
     }
 
-    /// <summary>The word alone, at the seat: whose win it is that a pattern then celebrates.</summary>
+    /// <summary>Shows only the win's word at a seat, to mark whose pattern plays next.</summary>
     public virtual void PlayWinWord(Direction seat, ActionType type)
     {
         if (ClipOf(seat, type) is { } clip)
@@ -85,7 +104,7 @@ public partial class GameAniView
             ActionType.Chii => "chow",
             ActionType.Pon => "pong",
             ActionType.MinKong or ActionType.AnKong or ActionType.KaKong or ActionType.GhostKong => "kong",
-            ActionType.Ron or ActionType.Tumo when seat == Direction.Front && !GameUtils.IsAreaScMj() => "win",
+            ActionType.Ron or ActionType.Tumo when seat == Direction.Front && !isAreaSc => "win",
             ActionType.Ron => "ron",
             ActionType.Tumo => "self-drawn",
             _ => null,
@@ -93,14 +112,9 @@ public partial class GameAniView
 
     void ShowWinsInARow(Direction seat, int wins, float scale, Action? complete)
     {
-        var clip =
-            "lianhu"
-            + (
-                wins > 9 ? "-shuangshu-diji"
-                : wins > 0 ? "-danshu"
-                : ""
-            )
-            + Side(seat);
+        var clip = GetSpineAniName(seat, ActionType.LianHu);
+        if (wins > 0)
+            clip = clip.Replace("-", wins > 9 ? "-shuangshu-diji-" : "-danshu-");
         PlayAtSeat(
             seat,
             "default",
@@ -131,7 +145,7 @@ public partial class GameAniView
     public virtual void PlayKaKongAction(Direction flag, ActionType type)
     {
         Log.Debug("播放刮风1");
-        Later(GameUtils.IsAreaScMj() ? 0 : WindDelay, () => PlayGuaFeng(flag));
+        Later(isAreaSc ? 0 : WindDelay, () => PlayGuaFeng(flag));
     }
 
     void PlayGuaFeng(Direction seat)
@@ -140,7 +154,7 @@ public partial class GameAniView
         PlayInWorld(
             "wind",
             seat,
-            GameUtils.IsAreaScMj() ? SichuanWindSpeed : 1,
+            isAreaSc ? SichuanWindSpeed : 1,
             place: seat switch
             {
                 Direction.Front => new(0, 0, -0.6f),
@@ -156,7 +170,7 @@ public partial class GameAniView
     void PlayXiaYu()
     {
         App.AudioManager.PlaySound(AudioPath.XiayuNew);
-        PlayInWorld("rain", Direction.Unknown, GameUtils.IsAreaScMj() ? SichuanRainSpeed : 1);
+        PlayInWorld("rain", Direction.Unknown, isAreaSc ? SichuanRainSpeed : 1);
     }
 
     void Later(float seconds, Action? work)

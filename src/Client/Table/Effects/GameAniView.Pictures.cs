@@ -37,19 +37,30 @@ public partial class GameAniView
         var frames = action.GetComponent<FrameAnimation>()!;
         frames.onCompleteEvent.AddListener(() =>
         {
-            action.Destroy();
+            RecycleEffect(action);
             doneAction?.Invoke();
         });
         frames.Play(0, 1);
     }
 
-    /// <summary>The picture of one pattern at the end of a round, for players who do not see the plaques.</summary>
+    /// <summary>One entry per number, null where <see cref="CheckGameEffect"/> gives none.</summary>
+    public List<SceneObject?> CheckGameEffects(params IEnumerable<int> param) => [.. param.Select(CheckGameEffect)];
+
+    /// <summary>Shows a pattern as a plain picture in the middle; nothing for a pattern without one.</summary>
     public virtual void PlayEndTip(YakuType type, bool isDouble)
     {
-        if (!TipPictures.gameWinImageName.TryGetValue(type, out var picture))
-            return;
-        PlayFrames(isDouble ? 2 : 3, new(-26, 0, 0), 2.5f);
-        PlayFrames(isDouble ? 4 : 5, new(-17, -25, 0), 2.5f);
+        if (TipPictures.gameWinImageName.TryGetValue(type, out var picture))
+            HandlerWinTip(picture, isDouble ? CheckGameEffects(2, 4) : CheckGameEffects(3, 5));
+    }
+
+    static void RecycleEffect(SceneObject eff) => eff.Destroy();
+
+    static void RecycleImage(Image image) => image.Object.Destroy();
+
+    void HandlerWinTip(string picture, List<SceneObject?> effects)
+    {
+        PlayFrames(effects[0], new(-26, 0, 0), 2.5f);
+        PlayFrames(effects[1], new(-17, -25, 0), 2.5f);
         var title = GetImage(picture);
         AddSequence(
             Stage
@@ -58,13 +69,13 @@ public partial class GameAniView
                 {
                     var echo = GetImage(picture);
                     echo.Transform.LocalScale = new(1.5f);
-                    AddSequence(Grow(Stage.Tweens.Sequence(), echo, 2.5f, 0, 0.4f).AppendCallback(echo.Object.Destroy));
+                    AddSequence(Grow(Stage.Tweens.Sequence(), echo, 2.5f, 0, 0.4f).AppendCallback(() => RecycleImage(echo)));
                 })
                 .AppendInterval(1)
                 .Append(Tween.Scale(title.Transform, 1.8f, 0.3f))
                 .Append(Tween.Scale(title.Transform, 0, 0.2f))
                 .Join(Tween.Fade(title, 0, 0.2f))
-                .AppendCallback(title.Object.Destroy)
+                .AppendCallback(() => RecycleImage(title))
         );
     }
 
@@ -82,15 +93,15 @@ public partial class GameAniView
         Grow(steps, word, 1, 1, 0.09f);
         steps.AppendCallback(() =>
         {
-            word.Object.Destroy();
+            RecycleImage(word);
             echo.Object.SetActive(true);
-            PlayFrames(0, place + new Vector3(5, 5, 0), 1.45f);
+            PlayFrames(CheckGameEffect(0), place + new Vector3(5, 5, 0), 1.45f);
         });
         Grow(steps, echo, 2.4f, 0.2f, 0.408f).Append(Tween.Fade(echo, 0, 0.12f)).AppendInterval(0.3f);
         AddSequence(
             steps.AppendCallback(() =>
             {
-                echo.Object.Destroy();
+                RecycleImage(echo);
                 complete?.Invoke();
             })
         );
@@ -101,13 +112,14 @@ public partial class GameAniView
         if (!TipPictures.gameTipImageName.TryGetValue(type, out var picture))
             return;
         var tip = GetImage(picture);
-        (tip.Transform.LocalPosition, tip.Alpha) = (ParserPosGrp(flag), 0.5f);
+        var size = type == GameTipType.DianPao ? 0.55f : 1;
+        (tip.Transform.LocalPosition, tip.Transform.LocalScale, tip.Alpha) = (ParserPosGrp(flag), new(size, size, 1), 0.5f);
         AddSequence(
-            Grow(Stage.Tweens.Sequence(), tip, 2.5f, 1, 0.2f)
-                .Append(Tween.Scale(tip.Transform, 1.5f, 0.1f))
-                .Append(Tween.Scale(tip.Transform, 1.6f, 0.1f))
+            Grow(Stage.Tweens.Sequence(), tip, 2.5f * size, 1, 0.2f)
+                .Append(Tween.Scale(tip.Transform, 1.5f * size, 0.1f))
+                .Append(Tween.Scale(tip.Transform, 1.6f * size, 0.1f))
                 .AppendInterval(0.8f)
-                .AppendCallback(tip.Object.Destroy)
+                .AppendCallback(() => RecycleImage(tip))
         );
     }
 
@@ -125,9 +137,9 @@ public partial class GameAniView
         };
     }
 
-    void PlayFrames(int number, Vector3 place, float scale)
+    void PlayFrames(SceneObject? effect, Vector3 place, float scale)
     {
-        if (CheckGameEffect(number) is not { } effect)
+        if (effect == null)
             return;
         AddEffect(effect, ui);
         (effect.Transform.LocalPosition, effect.Transform.LocalScale) = (place, new(scale, scale, 1));

@@ -3,42 +3,47 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>What happens in a round besides calls: payments, who dealt in, special wins, sums that change.</summary>
+/// <summary>What happens in a round besides calls: payments, who dealt in, special wins, score changes.</summary>
 public partial class GameAniView
 {
     public virtual void PlayGameTip(Direction flag, GameTipType type)
     {
-        switch (type)
-        {
-            case GameTipType.GenZhuang:
-                PlayOnce("GengZhuang", "default", "genzhuang");
-                break;
-            case GameTipType.JiuZhangLuoDi:
-                PlayAtSeat(flag, "jiuzhangluodi", $"piaozi{Side(flag)}-xiaoshi");
-                break;
-            case GameTipType.ShiErZhangLuoDi:
-                PlayAtSeat(flag, "shierzhangluodi", $"piaozi{Side(flag)}-xiaoshi");
-                break;
-            case GameTipType.DianPao:
-                PlayAtSeat(flag, "default", "dianpao" + Side(flag));
-                break;
-            case GameTipType.YiPaoShuangXiang:
-                PlayAtSeat(flag, "default", "yipaoshuangxiang" + Side(flag));
-                break;
-            case GameTipType.YiPaoSanXiang:
-                PlayAtSeat(flag, "default", "yipaosanxiang" + Side(flag));
-                break;
-            default:
-                HandlerGameTip(flag, type);
-                break;
-        }
+        if (isNewBattleShow && type is >= GameTipType.GenZhuang and <= GameTipType.YiPaoSanXiang)
+            HandlerGameTipSpine(flag, type);
+        else
+            HandlerGameTip(flag, type);
     }
 
-    /// <summary>A win so special that the whole table sees it: "Haidilaoyue", "Gangshangkaihua" or "Miaoshouhuichun".</summary>
+    public static string GetSpineGameTipsName(Direction flag, GameTipType type) =>
+        type switch
+        {
+            GameTipType.GenZhuang => "genzhuang",
+            GameTipType.JiuZhangLuoDi or GameTipType.ShiErZhangLuoDi => $"piaozi{Side(flag)}-xiaoshi",
+            GameTipType.DianPao => "dianpao" + Side(flag),
+            GameTipType.YiPaoShuangXiang => "yipaoshuangxiang" + Side(flag),
+            GameTipType.YiPaoSanXiang => "yipaosanxiang" + Side(flag),
+            _ => Side(flag),
+        };
+
+    void HandlerGameTipSpine(Direction flag, GameTipType type)
+    {
+        var skin = type switch
+        {
+            GameTipType.JiuZhangLuoDi => "jiuzhangluodi",
+            GameTipType.ShiErZhangLuoDi => "shierzhangluodi",
+            _ => "default",
+        };
+        if (type == GameTipType.GenZhuang)
+            GeneralPlaySpine("GengZhuang", skin, GetSpineGameTipsName(flag, type));
+        else
+            PlayAtSeat(flag, skin, GetSpineGameTipsName(flag, type));
+    }
+
+    /// <summary>The full-table animation of a special win: "Haidilaoyue", "Gangshangkaihua" or "Miaoshouhuichun".</summary>
     public virtual void PlayGameSpine(string type)
     {
         StartShowEffectCamera();
-        var speed = GameUtils.IsAreaScMj() ? (type == "Miaoshouhuichun" ? 1.667f : 2) / scmjFanEffTime : 1;
+        var speed = SpeedFor(type == "Miaoshouhuichun" ? 1.667f : 2);
         switch (type)
         {
             case "Haidilaoyue":
@@ -50,7 +55,7 @@ public partial class GameAniView
                 PlayInWorld("bloom", Direction.Unknown, speed);
                 break;
             case "Miaoshouhuichun":
-                PlayOnce("FanSpine", "tsz_81", "texiao-02", speed: speed);
+                GeneralPlaySpine("FanSpine", "tsz_81", "texiao-02", speed: speed);
                 break;
         }
         Later(WinSoundDelay, () => App.AudioManager.PlaySound(AudioPath.ZimoNew));
@@ -59,19 +64,18 @@ public partial class GameAniView
     /// <summary>How many wins the local player has let pass.</summary>
     public virtual void PlayGuoHuSpine(int num)
     {
-        if (num is < 1 or > 5)
-            return;
-        App.AudioManager.PlaySound(AudioPath.FanNew);
-        PlayOnce("GuoHuTips", $"guohu{num}", "gang-zuo");
+        if (num is >= 1 and <= 5)
+            GeneralPlaySpine("GuoHuTips", $"guohu{num}", "gang-zuo", AudioPath.FanNew);
     }
 
-    // ---- sums ----
+    // ---- score changes ----
 
     const int Capped = 1,
         Broke = 2;
     const float ScoreTime = 0.4f,
         SichuanScoreTime = 0.9f,
-        ScoreGap = -12;
+        ScoreGap = -12,
+        ScoreDrop = 50;
 
     /// <summary>The change flashes up at the seat.</summary>
     public virtual void PlayTipScore2(Direction flag, long score, int state)
@@ -90,8 +94,9 @@ public partial class GameAniView
                 },
             ScoreGap
         );
-        var slow = GameUtils.IsAreaScMj() && IsCoinMatch;
-        var place = ScorePlace(flag);
+        var slow = isAreaSc && IsCoinMatch;
+        var place = ParserPiaoFengPosGrp(flag);
+        place.Y -= ScoreDrop;
         // A pattern's title at the same seat keeps its room.
         if (slow && Titles().Any(title => title.direction == flag))
             place.Y -= flag == Direction.Top ? 80 : 100;
@@ -109,7 +114,7 @@ public partial class GameAniView
         );
     }
 
-    /// <summary>Coins go from picture to picture. The winner at the table hears his purse; of what others win one hears the coins fly.</summary>
+    /// <summary>Flies coins from the payers' portraits to the winner's. The local player's own gain has a sound of its own elsewhere.</summary>
     public virtual void PlayCoinFlight(IReadOnlyList<Direction> payers, Direction winner)
     {
         if (winner != Direction.Front)
@@ -127,16 +132,16 @@ public partial class GameAniView
         }
     }
 
-    /// <summary>Beside the seat's own tiles, clear of its picture.</summary>
-    Vector3 ScorePlace(Direction seat)
+    /// <summary>Where a seat's score change shows, clear of its portrait.</summary>
+    Vector3 ParserPiaoFengPosGrp(Direction seat)
     {
         var (w, h) = (Transform.Size.X, Transform.Size.Y);
         return seat switch
         {
-            Direction.Front => new(0, -h / 6 - 50, 0),
-            Direction.Right => new(w / 4, h / 6, 0),
-            Direction.Top => new(0, h / 3, 0),
-            Direction.Left => new(-w / 4 - 50, h / 6, 0),
+            Direction.Front => new(0, -h / 6, 0),
+            Direction.Right => new(w / 4, h / 6 + 50, 0),
+            Direction.Top => new(0, h / 3 + 50, 0),
+            Direction.Left => new(-w / 4 - 50, h / 6 + 50, 0),
             _ => default,
         };
     }

@@ -12,13 +12,12 @@ public sealed record FanData(YakuType type, Direction flag)
 }
 
 /// <summary>
-/// Everything that plays over the table for a moment: calls, wins, patterns, sums. Lights and flowers are clips of the solid world,
-/// words that need a window's sharpness are figures on this sheet. Whoever waits for an effect is told when it is over, also when there
-/// was nothing to show; a table that is cleared forgets who waits.
+/// The table's animation layer: calls, wins, patterns and score changes. 3D effects are clips in the world, sharp lettering is a figure
+/// on this layer. Completion callbacks also run when there is nothing to show; clearing the table drops them.
 /// </summary>
 public partial class GameAniView : BaseBehaviour
 {
-    /// <summary>A Sichuan table plays on after a win: its effects share this time.</summary>
+    /// <summary>A Sichuan table plays on after a win: its effects are sped up or slowed down to last this long.</summary>
     const float scmjFanEffTime = 1.8f;
 
     /// <summary>One figure a seat, by <see cref="Direction"/>; it shows one tip at a time.</summary>
@@ -31,6 +30,10 @@ public partial class GameAniView : BaseBehaviour
 
     readonly List<SceneObject> inWorld = [];
 
+    /// <summary>The seats' figures are in use; until then game tips are pictures.</summary>
+    bool isNewBattleShow;
+
+    static bool isAreaSc => GameUtils.IsAreaScMj();
     static bool EffectsOn => App.LocalStorage.GetBool(LocalStorageKey.EffectEnable);
     static bool IsReplay => GameUtils.GetHomeType() == HomeType.REPLAY;
 
@@ -56,12 +59,11 @@ public partial class GameAniView : BaseBehaviour
             Hide(AniSpines[seat] = figures.Find($"AniSpine{seat}")?.Object.GetComponent<Figure>());
     }
 
-    /// <summary>An empty table.</summary>
+    /// <summary>Removes everything that is showing or waiting to show.</summary>
     public virtual void Clear()
     {
         ClearSequences();
-        foreach (var figure in AniSpines)
-            Hide(figure);
+        ClearSpine();
         App.DisplayUtils.RemoveAllChild(SpineContent);
         App.DisplayUtils.RemoveAllChild(ui);
         App.DisplayUtils.RemoveAllChild(imageLayer);
@@ -74,6 +76,16 @@ public partial class GameAniView : BaseBehaviour
     }
 
     public virtual void InitSpine()
+    {
+        InitBattleShow();
+        ClearSpine();
+    }
+
+    public void Close() => Object.SetActive(false);
+
+    void InitBattleShow() => isNewBattleShow = true;
+
+    void ClearSpine()
     {
         foreach (var figure in AniSpines)
             Hide(figure);
@@ -91,9 +103,12 @@ public partial class GameAniView : BaseBehaviour
     /// <summary>A caller's callback with its value, as the steps of an animation pass it on.</summary>
     static Action? Bind(AniCallBack.CompleteDelegate? complete, object? param) => complete == null ? null : () => complete(param);
 
-    // ---- in the solid world ----
+    /// <summary>The playback speed of an effect that lasts <paramref name="length"/> seconds by itself.</summary>
+    static float SpeedFor(float length) => isAreaSc ? length / scmjFanEffTime : 1;
 
-    /// <summary>Puts an effect into the solid world, where it stays until it is destroyed or the table is cleared.</summary>
+    // ---- 3D effects ----
+
+    /// <summary>Puts an effect into the 3D world, where it stays until it is destroyed or the table is cleared.</summary>
     public void AddObjToAniParent3D(SceneObject obj)
     {
         obj.Transform.SetParent(View?.Transform);
@@ -102,11 +117,11 @@ public partial class GameAniView : BaseBehaviour
         StartShowEffectCamera();
     }
 
-    /// <summary>Plays a clip on the table; answers the seconds until it is over.</summary>
+    /// <summary>Plays a clip on the table; returns its duration in seconds.</summary>
     /// <param name="clip">Of clips.json or wins.json.</param>
     /// <param name="seat">Flat parts stand before this seat, in the middle at none.</param>
-    /// <param name="speed">1 is its own.</param>
-    /// <param name="place">Where its solid parts stand.</param>
+    /// <param name="speed">Playback speed; 1 is normal.</param>
+    /// <param name="place">Where its 3D parts stand.</param>
     /// <param name="dress">Changes what it shows.</param>
     float PlayInWorld(string clip, Direction seat, float speed = 1, Vector3 place = default, Action<EffectModel>? dress = null)
     {
@@ -136,7 +151,7 @@ public partial class GameAniView : BaseBehaviour
         return length;
     }
 
-    /// <summary>A great word that still stands goes, for what comes now stands in its place.</summary>
+    /// <summary>Skips a large win word to its exit, so that a title can take its place.</summary>
     void MakeRoom()
     {
         foreach (var made in inWorld)
@@ -147,7 +162,7 @@ public partial class GameAniView : BaseBehaviour
                 effect.Time = MathF.Max(effect.Time, leave);
     }
 
-    /// <summary>In parts of the picture, from its upper left corner.</summary>
+    /// <summary>A seat's place as fractions of the screen, from its upper left corner.</summary>
     static Vector2 SpotOf(Direction seat) =>
         seat switch
         {
@@ -158,9 +173,9 @@ public partial class GameAniView : BaseBehaviour
             _ => new(0.5f, 0.46f),
         };
 
-    // ---- on the sheet ----
+    // ---- figures ----
 
-    /// <summary>From the middle of the sheet.</summary>
+    /// <summary>A seat's place relative to the middle of the layer.</summary>
     protected Vector3 PlaceOf(Direction seat)
     {
         var spot = SpotOf(seat);
@@ -168,30 +183,32 @@ public partial class GameAniView : BaseBehaviour
         return new((spot.X - 0.5f) * size.X, (0.5f - spot.Y) * size.Y, 0);
     }
 
-    /// <summary>A figure of its own, gone when it has played.</summary>
-    void PlayOnce(
-        string source,
+    /// <summary>Plays a sound, if one is named, and a new figure in the middle, which removes itself at its end.</summary>
+    public void GeneralPlaySpine(
+        string path,
         string skin,
-        string clip,
-        Vector3 place = default,
-        float scale = 1,
-        float delay = 0,
+        string anim,
+        string audioPath = "",
         float speed = 1,
-        Direction seat = Direction.Unknown,
-        Action? complete = null
+        AniCallBack.CompleteDelegate? complete = null,
+        object? param = null
     )
     {
-        StartShowEffectCamera();
-        var made = new SceneObject(source, SpineContent);
-        made.AddComponent<Figure>().Source = source;
-        made.Transform.LocalPosition = place;
-        made.Transform.LocalScale = new(scale, scale, 1);
-        var spine = made.AddComponent<BaseSpine>();
-        spine.direction = seat;
-        spine.PlaySpine(skin, clip, delay, speed, _ => complete?.Invoke());
+        if (audioPath.Length > 0)
+            App.AudioManager.PlaySound(audioPath);
+        CreateSpineAsync(spine => spine.PlaySpine(skin, anim, speed: speed, complete: complete, param: param), path);
     }
 
-    /// <summary>A tip on the seat's own figure; one that still plays gives way, and whoever waits for it is told.</summary>
+    /// <summary>Creates a figure on the layer and hands it on. Figures need no loading, so the callback runs at once.</summary>
+    void CreateSpineAsync(Action<BaseSpine> callback, string path)
+    {
+        var made = new SceneObject(path, SpineContent);
+        made.AddComponent<Figure>().Source = path;
+        StartShowEffectCamera();
+        callback(made.AddComponent<BaseSpine>());
+    }
+
+    /// <summary>A tip on the seat's own figure; one that still plays is ended and reports its completion.</summary>
     void PlayAtSeat(
         Direction seat,
         string skin,

@@ -1,9 +1,9 @@
 namespace Lumora.Client.Table;
 
-/// <summary>How each winning pattern is celebrated. Patterns that mean the same in several games share a plaque.</summary>
+/// <summary>How each winning pattern is celebrated. Patterns that mean the same in several games share a skin.</summary>
 static class PatternSkins
 {
-    /// <summary>Pattern:plaque.</summary>
+    /// <summary>Pairs of pattern number and skin number.</summary>
     const string All = """
         1:01 2:02 3:03 4:04 5:07 6:10 7:08 8:05 9:11 10:17 11:19 12:06 13:14 14:18 15:20 16:09 17:15 18:12 19:13 20:23 21:21 22:22 23:16 29:10 30:84 33:02
         34:04 35:08 36:10 37:29 38:32 39:06 40:25 41:42 42:15 43:31 44:30 45:38 46:23 47:41 55:77 64:35 65:36 66:37 67:33 68:34 69:39 70:40 71:25 77:45 78:44
@@ -25,22 +25,11 @@ static class PatternSkins
     /// <param name="Clip">Of wins.json.</param>
     /// <param name="Sound">Begins with it.</param>
     /// <param name="TitleAfter">Seconds until the title.</param>
-    /// <param name="Length">Seconds that a Sichuan table shortens to its own time; 0 when it plays everywhere alike.</param>
-    public sealed record SceneLook(string Clip, string Sound, float TitleAfter = 0, float Length = 0);
+    public sealed record SceneLook(string Clip, string Sound, float TitleAfter = 0);
 
     public static SceneLook? Scene(YakuType type) =>
         (int)type switch
         {
-            5 => new("one-suit-mixed", AudioPath.Qingyise, 0.3f, 2.3f),
-            7 or 35 => new("one-suit", AudioPath.Qingyise, 0.3f, 2.3f),
-            16 or 109 => new("one-suit-honours", AudioPath.Qingyise, 0.3f, 2.3f),
-            37 => new("fish", AudioPath.Jingoudiao, 0.2f, 1.8f),
-            43 or 103 or 138 => new("fish-red", AudioPath.Jingoudiao, 0.2f, 1.8f),
-            44 => new("fish-jade", AudioPath.Jingoudiao, 0.2f, 1.8f),
-            91 => new("triplets", AudioPath.AnKe, Length: 2.3f),
-            101 => new("triplets-run", AudioPath.AnKe, Length: 2.3f),
-            106 => new("quadruplets-run", AudioPath.AnKe, Length: 2.3f),
-            107 => new("quadruplets", AudioPath.AnKe, Length: 2.3f),
             129 => new("triplets-two-suits", AudioPath.AnKe),
             130 => new("quadruplets-two-suits", AudioPath.AnKe),
             118 => new("eight-signs", AudioPath.WuXingBaGua),
@@ -51,15 +40,16 @@ static class PatternSkins
             _ => null,
         };
 
-    /// <summary>A great title.</summary>
+    /// <summary>How a title plays.</summary>
     /// <param name="Source">The figure.</param>
     /// <param name="Clip">Its clip.</param>
-    /// <param name="Sound">Its sound; none where the scene before it has said all.</param>
+    /// <param name="Sound">Its sound; none where the scene before it has the sound.</param>
     /// <param name="Length">Seconds.</param>
     /// <param name="Delay">Before it shows.</param>
-    /// <param name="Low">How far from the middle.</param>
-    /// <param name="Skin">In place of the pattern's own plaque.</param>
+    /// <param name="Low">Vertical offset from the middle.</param>
+    /// <param name="Skin">In place of the pattern's own skin.</param>
     /// <param name="Behind">Plays behind it, a clip of wins.json.</param>
+    /// <param name="BehindSound">Begins with that clip.</param>
     public sealed record TitleLook(
         string Source,
         string Clip,
@@ -68,12 +58,16 @@ static class PatternSkins
         float Delay = 0.2f,
         float Low = 0,
         string? Skin = null,
-        string Behind = ""
+        string Behind = "",
+        string BehindSound = ""
     );
 
     const float Heaven = 2.667f,
         Dragon = 2.8f,
         Plain = 1.667f;
+
+    /// <summary>Another player's title, and everyone's while pattern animations are switched off.</summary>
+    public static readonly TitleLook Small = new("FanSpine", "texiao-01", AudioPath.FanNew, 1.5f);
 
     public static TitleLook Title(YakuType type) =>
         (int)type switch
@@ -90,17 +84,22 @@ static class PatternSkins
             13 or 85 or 102 => new("YaoJiuSpine", "animation2", AudioPath.Shisanyao, Delay: 0, Behind: "terminals"),
             17 or 42 => new("YaoJiuSpine", "animation", AudioPath.Shisanyao, Delay: 0, Behind: "terminals"),
             23 => new("YaoJiuSpine", "animation", AudioPath.Shisanyao, Delay: 0, Behind: "orphans"),
-            121 or 122 or 127 or 128 => new("YiSeSpine", "animation", AudioPath.QingyiseNew, Behind: "one-suit-mixed"),
+            121 or 122 or 127 or 128 => new(
+                "YiSeSpine",
+                "animation",
+                AudioPath.FanNew,
+                Behind: "one-suit-mixed",
+                BehindSound: AudioPath.QingyiseNew
+            ),
             9 or 38 or 45 or 64 => OnDragon("dragon"),
             18 or 65 or 67 or 69 or 108 => OnDragon("dragon-2"),
             19 or 66 or 68 or 70 => OnDragon("dragon-3"),
             100 => OnDragon("dragon-jade"),
-            5 or 7 or 16 or 35 or 109 or 37 or 43 or 44 or 103 or 138 or 91 or 101 or 106 or 107 or 129 or 130 => new(
+            5 or 7 or 16 or 35 or 109 or 37 or 43 or 44 or 103 or 138 or 91 or 101 or 106 or 107 or 118 or 129 or 130 => new(
                 "FanSpine",
                 "texiao-01",
                 Length: Plain
             ),
-            118 => new("FanSpine", "texiao-01", AudioPath.WuXingBaGua, Plain),
             1 or 2 or 30 or 33 or (>= 77 and <= 81) or 83 or 84 or 111 or 115 or (>= 123 and <= 126) or (int)YakuType.Duanyaojiu => new(
                 "FanSpine",
                 "texiao-01",
@@ -110,10 +109,12 @@ static class PatternSkins
                 Behind: "applause"
             ),
             20 or 46 or 47 => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -160),
-            55 or 104 or 137 => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20),
+            55 => new("FanSpine", "texiao-02", Length: Plain, Low: -20),
+            104 or 137 => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20),
             _ => new("FanSpine", "texiao-02", AudioPath.FanNew, Plain, Low: -20, Behind: "acclaim"),
         };
 
     /// <summary>Seven pairs with four of a kind: a dragon for each kind brings the title.</summary>
-    static TitleLook OnDragon(string clip) => new("DragonSpine", "animation", AudioPath.HaohuaqiduiNew, Dragon, Behind: clip);
+    static TitleLook OnDragon(string clip) =>
+        new("DragonSpine", "animation", Length: Dragon, Behind: clip, BehindSound: AudioPath.HaohuaqiduiNew);
 }

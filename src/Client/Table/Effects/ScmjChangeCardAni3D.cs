@@ -112,8 +112,6 @@ public sealed class ScmjChangeCardAni3D : BaseBehaviour
     /// <summary>Gold dust shows which way they go.</summary>
     void Shine(string clip)
     {
-        if (!App.LocalStorage.GetBool(LocalStorageKey.EffectEnable))
-            return;
         shine = new SceneObject(clip, Transform);
         shine.AddComponent<EffectModel>().Clip = clip;
     }

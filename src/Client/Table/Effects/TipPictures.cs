@@ -49,9 +49,15 @@ static class TipPictures
         [YakuType.JiangSanLqd] = "wen_jslqd",
     };
 
-    /// <summary>Only the tips that are shown as pictures; the others are figures, or show nothing.</summary>
+    /// <summary>The four chicken tips show nothing and are left out.</summary>
     public static readonly Dictionary<GameTipType, string> gameTipImageName = new()
     {
+        [GameTipType.GenZhuang] = "img_gz",
+        [GameTipType.JiuZhangLuoDi] = "img_jzld",
+        [GameTipType.ShiErZhangLuoDi] = "img_sezld",
+        [GameTipType.DianPao] = "img_dp",
+        [GameTipType.YiPaoShuangXiang] = "img_ypshuangx",
+        [GameTipType.YiPaoSanXiang] = "img_ypsanx",
         [GameTipType.TianTing] = "zj_tianting",
         [(GameTipType)12] = "img_dp2",
     };

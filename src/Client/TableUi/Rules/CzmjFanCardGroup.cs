@@ -12,6 +12,14 @@ public sealed class CzmjFanCardGroup : Component
 
     public void SetData(CzmjFanCardInfo info)
     {
+        Clear();
+        ShowContent(info);
+    }
+
+    public void Clear() => App.DisplayUtils.RemoveAllChild(Transform);
+
+    void ShowContent(CzmjFanCardInfo info)
+    {
         var x = 0f;
         foreach (var meld in info.fuuroList)
         {

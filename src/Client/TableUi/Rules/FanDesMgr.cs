@@ -45,16 +45,25 @@ public sealed class FanDesMgr : Singleton<FanDesMgr>
     void Load(JsonNode? crazyFanConfig)
     {
         loaded = true;
-        foreach (var entry in crazyFanConfig.Items("data"))
-        {
-            var id = entry.Int("id");
-            if (id <= 0)
-                continue;
-            entries.TryAdd(id, entry);
-            if (entry.Text("name") is { Length: > 0 } name)
-                fanMap.TryAdd(id, name);
-            if (entry.Int("playPriority") is > 0 and var priority)
-                fanPlayPriorityMap.TryAdd(id, priority);
-        }
+        JsonNode[] fans = [.. crazyFanConfig.Items("data").Where(fan => fan.Int("id") > 0)];
+        foreach (var fan in fans)
+            entries.TryAdd(fan.Int("id"), fan);
+        InitFanMap(fans);
+        InitFanPlayPriorityMap(fans);
+    }
+
+    void InitFanMap(JsonNode[] fans)
+    {
+        foreach (var fan in fans)
+            if (fan.Text("name") is { Length: > 0 } name)
+                fanMap.TryAdd(fan.Int("id"), name);
+    }
+
+    void InitFanPlayPriorityMap(JsonNode[] fans)
+    {
+        fanPlayPriorityMap.Clear();
+        foreach (var fan in fans)
+            if (fan.Int("playPriority") is > 0 and var priority)
+                fanPlayPriorityMap.TryAdd(fan.Int("id"), priority);
     }
 }

@@ -9,9 +9,10 @@ public sealed class GameRuleGroup : Component
 
     float nowPosY = 5;
 
-    public void Fill(IEnumerable<(int Key, string Data)> entries)
+    /// <summary>Fills the page with one topic of a game type.</summary>
+    public void InitWithSaveData(int type, int subTab)
     {
-        foreach (var (key, data) in entries)
+        foreach (var (key, data) in Stage.Single<RuleBook>().Page(type, subTab))
             if (key == RuleBook.Title)
                 AddTitle(data);
             else if (key == RuleBook.Paragraph)

@@ -11,7 +11,6 @@ public sealed class GameRuleWindow : BaseWindow
     public Transform scrollerGroup = null!;
     public Template pageTemplate = null!;
 
-    readonly RuleBook book = new();
     readonly Dictionary<(int Type, int SubTab), GameRuleGroup> innerGroups = [];
     GameRuleGroup? showGroup;
     int curTab,
@@ -62,7 +61,7 @@ public sealed class GameRuleWindow : BaseWindow
 
     void UpdateView()
     {
-        var hasFriend = book.HasFriend(curTab);
+        var hasFriend = Stage.Single<RuleBook>().HasFriend(curTab);
         if (!hasFriend && subTab == RuleBook.FriendPage)
             subTab = PatternPage;
         topItems[RuleBook.FriendPage].Object.SetActive(hasFriend && GameUtils.isFriendRoomOpen());
@@ -78,7 +77,7 @@ public sealed class GameRuleWindow : BaseWindow
         if (!innerGroups.TryGetValue((curTab, subTab), out var page))
         {
             page = innerGroups[(curTab, subTab)] = pageTemplate.Instantiate<GameRuleGroup>(scrollerGroup);
-            page.Fill(book.Page(curTab, subTab));
+            page.InitWithSaveData(curTab, subTab);
         }
         if (page == showGroup)
             return;

@@ -19,15 +19,19 @@ sealed class RuleBook
     public IEnumerable<(int Key, string Data)> Page(int type, int subTab)
     {
         var served = PlayerInfoMgr.Instance.gameRuleConfig.Items().Where(entry => type > 0 && entry.Int("tab") == type).ToList();
-        if (served.Count > 0)
-            return served.Where(entry => entry.Int("subTab") == subTab).Select(entry => (entry.Int("key"), entry.Text("data")));
-        return BuiltIn
+        return served.Count > 0 ? InitWithConfig(served, subTab) : InitWithRuleData(type, subTab);
+    }
+
+    public bool HasFriend(int type) => Page(type, FriendPage).Any();
+
+    static IEnumerable<(int Key, string Data)> InitWithConfig(List<JsonNode> served, int subTab) =>
+        served.Where(entry => entry.Int("subTab") == subTab).Select(entry => (entry.Int("key"), entry.Text("data")));
+
+    IEnumerable<(int Key, string Data)> InitWithRuleData(int type, int subTab) =>
+        BuiltIn
             .Get($"{type}")
             .Items($"{subTab}")
             .Select(entry =>
                 (entry.Int("key"), entry.Int("key") == Tiles ? ExampleHands.Of((RuleFanType)entry.Int("data")) : entry.Text("data"))
             );
-    }
-
-    public bool HasFriend(int type) => Page(type, FriendPage).Any();
 }

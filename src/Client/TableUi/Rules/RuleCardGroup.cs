@@ -17,9 +17,12 @@ public sealed class RuleCardGroup : Component
         return pieces.All(piece => int.TryParse(piece, out _)) ? [.. pieces.Select(int.Parse)] : [];
     }
 
+    public void Clear() => App.DisplayUtils.RemoveAllChild(Transform);
+
     /// <param name="cards">Tile kinds; 0 is a gap.</param>
     public void ShowContent(IReadOnlyList<int> cards)
     {
+        Clear();
         if (cards.Count > LongRow)
             Transform.LocalScale = new(0.9f, 0.9f, 1);
         var x = FirstX;

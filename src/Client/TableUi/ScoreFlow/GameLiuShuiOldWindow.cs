@@ -6,8 +6,26 @@ namespace Lumora.Client.TableUi;
 public abstract class GameLiuShuiOldWindow : BaseWindow
 {
     public LiuShuiPanel panel = null!;
+    public MatchTotals duijuGroup = null!;
 
     bool changed;
+
+    /// <summary>0 shows the score flow, 1 the players' totals; other values change nothing.</summary>
+    [SetByCode]
+    public int Index
+    {
+        set
+        {
+            if (value is not (0 or 1))
+                return;
+            panel.Object.SetActive(value == 0);
+            duijuGroup.Object.SetActive(value == 1);
+            if (value == 1)
+                duijuGroup.ShowDuiJu();
+            else if (Model is { } model)
+                ShowLiuShui(model);
+        }
+    }
 
     public override void Open(object?[] data)
     {
@@ -17,8 +35,8 @@ public abstract class GameLiuShuiOldWindow : BaseWindow
         Listen(SocketMsg.LiuShuiInfo, OnLiuShuiInfoInsertedToModelList);
         var room = GetHomeInfo();
         panel.ShowCurrency(GameUtils.IsBeanType(room?.Category ?? 0));
-        if (room?.HomeType == (int)HomeType.GoldGame && Model is { } model)
-            ShowLiuShui(model);
+        if (room?.HomeType == (int)HomeType.GoldGame)
+            Index = 0;
     }
 
     public static Bean_Home_HomeInfo? GetHomeInfo() => Model?.homeInfo ?? GameUtils.GetTempData("homeInfo") as Bean_Home_HomeInfo;

@@ -9,25 +9,19 @@ public sealed class GameLiuShuiWindow : BaseWindow
     public const int RulesOnly = 2;
     const int FlowTab = 0,
         TotalsTab = 1,
-        RulesTab = 2,
-        NameWidth = 10;
+        RulesTab = 2;
     const float PatternsDepth = 1200;
 
     public Button[] tabItems = [];
     public SceneObject liushuiGroup = null!,
-        duijuGroup = null!,
         ruleGroup = null!;
+    public MatchTotals duijuGroup = null!;
     public ArtNumber score = null!;
-
-    /// <summary>By relative seat, 1 to 4.</summary>
-    public Text[] nickname = [],
-        total = [];
     public Template createRoomScrollPartTemplate = null!;
     public Transform scrollerRect = null!,
         viewportRect = null!;
 
     Bean_Home_HomeInfo? homeInfo;
-    Bean_Desk_PartnerInfo[] partnerList = [];
     CreateRoomScrollPart? scrollPart;
     int localIndex;
 
@@ -36,40 +30,58 @@ public sealed class GameLiuShuiWindow : BaseWindow
     {
         base.Open(data);
         homeInfo = GameLiuShuiOldWindow.GetHomeInfo();
-        partnerList = Model?.partnerList ?? GameUtils.GetTempData("partentList") as Bean_Desk_PartnerInfo[] ?? [];
         if (homeInfo?.HomeType != (int)HomeType.FriendGame)
             return;
         var mode = Args(data).Optional(0, 0);
-        var hasFlow = mode != RulesOnly && homeInfo.Category is not (11 or 12 or 13);
-        tabItems[FlowTab].Object.SetActive(hasFlow);
-        tabItems[TotalsTab].Object.SetActive(mode != RulesOnly);
+        var hasFlow = homeInfo.Category is not (11 or 12 or 13);
         if (mode == RulesOnly)
         {
+            ShowIndex(RulesTab);
             ShowTab(RulesTab);
             return;
         }
+        ShowIndex(hasFlow ? [FlowTab, TotalsTab, RulesTab] : [TotalsTab, RulesTab]);
         var stored = App.LocalStorage.GetInt(LocalStorageKey.GameLiuShuiIndex, -1);
-        OnTabBar(stored == TotalsTab || stored == FlowTab && hasFlow ? stored : RulesTab);
+        Index = stored == TotalsTab || stored == FlowTab && hasFlow ? stored : RulesTab;
         if (mode == 1)
             scrollerRect.AnchoredPosition = new(0, Math.Clamp(scrollerRect.Height - viewportRect.Height, 0, PatternsDepth));
     }
 
-    void OnTabBar(int index)
+    /// <summary>Shows a tab and remembers it for the next opening.</summary>
+    [SetByCode]
+    public int Index
     {
-        App.LocalStorage.SetInt(LocalStorageKey.GameLiuShuiIndex, index);
-        ShowTab(index);
+        set
+        {
+            App.LocalStorage.SetInt(LocalStorageKey.GameLiuShuiIndex, value);
+            ShowTab(value);
+        }
+    }
+
+    void OnTabBar(int index) => Index = index;
+
+    /// <summary>Offers only these tabs.</summary>
+    void ShowIndex(params int[] tabs)
+    {
+        foreach (var (i, tab) in tabItems.Index())
+            tab.Object.SetActive(tabs.Contains(i));
+    }
+
+    void RefreshTxt()
+    {
+        liushuiGroup.SetActive(localIndex == FlowTab);
+        duijuGroup.Object.SetActive(localIndex == TotalsTab);
+        ruleGroup.SetActive(localIndex == RulesTab);
     }
 
     void ShowTab(int index)
     {
         localIndex = index;
-        liushuiGroup.SetActive(index == FlowTab);
-        duijuGroup.SetActive(index == TotalsTab);
-        ruleGroup.SetActive(index == RulesTab);
+        RefreshTxt();
         if (index == FlowTab)
             ShowLiuShui();
         else if (index == TotalsTab)
-            ShowDuiJu();
+            duijuGroup.ShowDuiJu();
         else
             ShowRule();
         OnUpdateTab();
@@ -97,21 +109,6 @@ public sealed class GameLiuShuiWindow : BaseWindow
         score.SetText((points < 0 ? "" : "+") + App.StringUtils.Num4chn(points));
     }
 
-    void ShowDuiJu()
-    {
-        for (var seat = Direction.Front; seat <= Direction.Left; seat++)
-        {
-            var player = partnerList.FirstOrDefault(player => GetPlayerRelativeDirection(player.Uid) == seat);
-            nickname[(int)seat].Transform.Parent!.Object.SetActive(player != null);
-            if (player == null)
-                continue;
-            var points = Model?.duijuInfo?.Sum(round => (long)round.UserPointMap.GetValueOrDefault(player.Uid)) ?? 0;
-            nickname[(int)seat].Value = App.StringUtils.NameReplace(player.Nickname, NameWidth);
-            total[(int)seat].Value = points.ToString("+0;-0");
-            total[(int)seat].Colour = points < 0 ? FlowAmount.Lose : FlowAmount.Win;
-        }
-    }
-
     void ShowRule()
     {
         if (homeInfo == null)
@@ -127,9 +124,4 @@ public sealed class GameLiuShuiWindow : BaseWindow
         scrollPart.SetTouchable(false);
         scrollerRect.Height = Math.Max(scrollPart.GetHeight(), viewportRect.Height);
     }
-
-    int GetPlayerWind(long uid) => partnerList.FirstOrDefault(player => player.Uid == uid)?.DoorWind ?? 0;
-
-    // The seat only orders the columns, so every table counts as one of four.
-    Direction GetPlayerRelativeDirection(long uid) => StoredRoundFlow.RelativeSeat(GetPlayerWind(GameContext.Uid), GetPlayerWind(uid), 4);
 }

@@ -11,6 +11,9 @@ public sealed class HistoryRecordLiuShuiWindow : BaseWindow
     long basePoint,
         viewed;
 
+    /// <summary>The lines that are shown; none until the server has answered.</summary>
+    public StoredRoundFlow? Flow { get; private set; }
+
     /// <param name="data">The record, and the base point of its room.</param>
     public override void Open(object?[] data)
     {
@@ -42,11 +45,18 @@ public sealed class HistoryRecordLiuShuiWindow : BaseWindow
             panel.ShowHint("流水信息有误，请稍后再试");
             return;
         }
-        var flow = new StoredRoundFlow(record, stored, viewed, basePoint);
+        var flow = Flow = new(record, stored, viewed, basePoint);
         panel.ShowCurrency(GameUtils.IsBeanType(record.GameKind));
         if (flow.Results.Count + flow.Payments.Count == 0)
             panel.ShowHint(NothingPaid);
+        else if (flow.IsSichuan)
+            ShowLiuShuiScmj(flow);
         else
-            panel.Show(flow.Total, flow.Results, flow.Tags, flow.Payments);
+            ShowLiuShuiGdmj(flow);
     }
+
+    void ShowLiuShuiGdmj(StoredRoundFlow flow) => panel.Show(flow.Total, flow.Results, flow.Tags, flow.Payments);
+
+    /// <summary>One list of all lines, without a result block.</summary>
+    void ShowLiuShuiScmj(StoredRoundFlow flow) => panel.Show(flow.Total, [], [], flow.Payments);
 }

@@ -41,6 +41,15 @@ public sealed partial class StoredRoundFlow
     void TagCapped(LiuShuiData line, IEnumerable<long> players) =>
         line.labels.AddRange(players.Select(uid => GetPlayerFangWei(uid) + "封顶").Except(line.labels).ToList());
 
+    /// <summary>Builds the lines of the player's result; false when the round holds none.</summary>
+    bool GetLiushuiDuijuScmj()
+    {
+        if (stored.BeanDeskSCMJRoundItemInfo?.ResultList.FirstOrDefault(item => item.Uid == own) is not { } result)
+            return false;
+        EncodeLiuShuiScmj(result);
+        return true;
+    }
+
     void EncodeLiuShuiScmj(Bean_Desk_SCMJ_ResultItemInfo result)
     {
         foreach (var point in result.ResultPointInfo)

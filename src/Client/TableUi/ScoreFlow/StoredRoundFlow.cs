@@ -12,16 +12,16 @@ public sealed partial class StoredRoundFlow
     public StoredRoundFlow(GoldHistoryRecord record, Game_Coin_Record stored, long own, long basePoint)
     {
         (this.record, this.stored, this.own) = (record, stored, own);
-        if (GameUtils.GetPlayType((GameType)record.GameKind) != PlayType.AreaSc)
+        if (!IsSichuan)
         {
             EncodeLsGdmj();
             GetLiushuiDuijuGdmj(basePoint);
         }
-        else if (stored.BeanDeskSCMJRoundItemInfo?.ResultList.FirstOrDefault(item => item.Uid == own) is { } result)
-            EncodeLiuShuiScmj(result);
-        else
+        else if (!GetLiushuiDuijuScmj())
             EncodeLsScmj();
     }
+
+    public bool IsSichuan => GameUtils.GetPlayType((GameType)record.GameKind) == PlayType.AreaSc;
 
     /// <summary>The wins and horses of a Guangdong round.</summary>
     public List<LiuShuiData> Results { get; } = [];
