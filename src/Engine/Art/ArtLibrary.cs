@@ -65,6 +65,7 @@ public sealed class ArtLibrary : IDisposable
             if (value <= 0 || value == scale)
                 return;
             scale = value;
+            Rasters.Budget = RasterBudget(scale);
             Forget();
         }
     }
@@ -75,7 +76,7 @@ public sealed class ArtLibrary : IDisposable
 
     public Words Words { get; }
 
-    internal RasterCache Rasters { get; } = new(160L << 20);
+    internal RasterCache Rasters { get; } = new() { Budget = RasterBudget(1) };
 
     /// <summary>Memory that the pixels of all sprites take.</summary>
     public long HeldBytes => Rasters.Bytes;
@@ -166,6 +167,9 @@ public sealed class ArtLibrary : IDisposable
                 : 4
             );
     }
+
+    /// <summary>Room for about fifteen screens full of pictures.</summary>
+    static long RasterBudget(float scale) => (long)Math.Clamp(56 * scale * scale, 56, 160) << 20;
 
     void Forget()
     {

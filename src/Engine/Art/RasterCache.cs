@@ -28,13 +28,16 @@ sealed class Raster(Drawing source, SKImage image, int width, int height)
 /// Keeps the pixels of all sprites below a bound: when it is reached, those drawn longest ago go.
 /// A canvas that still holds one of them keeps it alive by itself. Whoever uses the cache locks it.
 /// </summary>
-sealed class RasterCache(long budget)
+sealed class RasterCache
 {
     readonly List<(Sprite Owner, Raster Raster)> all = [];
     long bytes,
         clock,
         lastSweep,
         sweepBefore;
+
+    /// <summary>The bound, in bytes.</summary>
+    public long Budget { get; set; }
 
     public long Bytes => bytes;
 
@@ -48,8 +51,8 @@ sealed class RasterCache(long budget)
 
     public Raster Add(Sprite owner, Raster raster)
     {
-        if (bytes + raster.Bytes > budget)
-            Shrink(budget / 2);
+        if (bytes + raster.Bytes > Budget)
+            Shrink(Budget * 3 / 4);
         all.Add((owner, raster));
         bytes += raster.Bytes;
         return Touch(raster);

@@ -87,9 +87,10 @@ public sealed class AssetBundleAutoRelease : Component
 
     static IEnumerator Run()
     {
+        var pause = Wait.Seconds(10);
         while (true)
         {
-            yield return Wait.Seconds(10);
+            yield return pause;
             AssetBundleMgr.Instance.BundleGC(false);
         }
     }
