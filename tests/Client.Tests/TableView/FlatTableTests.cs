@@ -76,6 +76,30 @@ public sealed class FlatTableTests : IDisposable
     }
 
     [Fact]
+    public void Clearing_the_hand_lowers_the_raised_tile_for_those_who_listen()
+    {
+        SitDown();
+        Touch(Row[6]);
+        var selected = new List<object?>();
+        App.MessageCenter.AddListener(EventConst.SelectCard, selected.Add);
+        Hand.Clear();
+        Assert.Equal([null], selected);
+        Assert.False(App.ViewManager.IsShow(ViewConst.CardTing));
+    }
+
+    [Fact]
+    public void A_hand_tile_takes_the_look_of_a_template_that_exists()
+    {
+        SitDown();
+        var card = Hand.GetCardByIndex(Row[0])!;
+        card.tile.Sprite = "TileFace_35";
+        card.SetSkinName("no-such-skin");
+        Assert.Equal(("no-such-skin", "TileFace_35"), (card.skinName, card.tile.Sprite));
+        card.SetSkinName("hand-card");
+        Assert.Equal("TileFace_1", card.tile.Sprite);
+    }
+
+    [Fact]
     public void A_reload_builds_the_same_table_again()
     {
         SitDown();

@@ -3,8 +3,8 @@ using Lumora.Engine.World;
 namespace Lumora.Client.Table;
 
 /// <summary>
-/// One physical tile of the solid table, wherever it is: wall, hand, river, meld, or between the fingers of an arm.
-/// <see cref="CardManager"/> lends it out; what hangs on it is taken when it is first needed and goes back with it.
+/// One physical tile of the 3D table, wherever it is: wall, hand, river, meld, or between the fingers of an arm.
+/// <see cref="CardManager"/> lends it out; its marks are taken from their pools on first use and return with it.
 /// </summary>
 public sealed class BaseCard3D : Component, ITingCard, IFrontCard
 {
@@ -14,7 +14,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
     TingArrow? tingArrow;
     TingFan? tingFan;
     TileLight? light;
-    EffectModel? fire;
+    BaseCard3D_FireEffect? fire;
     bool isMaskBg,
         isSelected,
         isMissing;
@@ -33,6 +33,8 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
     }
 
     public void SetCardInfo(Bean_Card_RiverCardInfo info) => SetCardInfo(GameUtils.ChangeToHandCardInfo(info));
+
+    public void SetCardInfo(Bean_Card_CardInfo info) => SetCardInfo(GameUtils.ChangeToHandCardInfo(info));
 
     public void Refresh()
     {
@@ -66,7 +68,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
 
     public SceneObject? GetObject() => Object.IsAlive() ? Object : null;
 
-    /// <summary>With all that hangs on it.</summary>
+    /// <summary>Sets the layer of the tile and of its marks.</summary>
     public void SetLayer(int layer) => App.DisplayUtils.SetLayerRecusively(Object, layer);
 
     // ---- its colour ----
@@ -74,7 +76,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
     public void MaskCard(bool flag)
     {
         isMaskBg = flag;
-        Dye();
+        UpdateTint();
     }
 
     public bool GetIsMask() => isMaskBg;
@@ -83,10 +85,10 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
     public void SetSelect(bool flag)
     {
         isSelected = flag;
-        Dye();
+        UpdateTint();
     }
 
-    void Dye() =>
+    void UpdateTint() =>
         CardManager.SetCardMaterial(
             model,
             isMaskBg ? MahjongCardMaterialType.MaskColor
@@ -94,9 +96,9 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
                 : MahjongCardMaterialType.Default
         );
 
-    // ---- what hangs on it ----
+    // ---- marks and effects ----
 
-    /// <summary>A wild tile carries a corner, but for the moment in which the wild tile is turned up; so does a tile that must go first.</summary>
+    /// <summary>Shows the corner mark of a wild tile (not while the wild tile is being revealed) or of the missing suit.</summary>
     public void CheckGhostFlag()
     {
         var marked =
@@ -108,7 +110,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
             ghostObj!.Show(isMissing);
     }
 
-    /// <summary>The player has given its suit up and discards it before all else.</summary>
+    /// <summary>Marks a tile of the missing suit, which must be discarded first.</summary>
     public void SetMissing(bool flag)
     {
         if (flag == isMissing)
@@ -123,6 +125,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
 
     public void SetTingArrowVisible(bool visible)
     {
+        using var sample = PerformanceUtils.StartSampler(nameof(SetTingArrowVisible));
         if (visible && tingArrow == null)
             SetTingArrowKind(BestChoose.NORMAL);
         tingArrow?.Object.SetActive(visible);
@@ -130,10 +133,15 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
             SetTingFanVisible(false);
     }
 
-    public void SetTingFanKind(int fan) => (tingFan ??= Hang(CardManager.Instance.BuildTingFan())).SetTingFanData(fan);
+    public void SetTingFanKind(int fan)
+    {
+        using var sample = PerformanceUtils.StartSampler(nameof(SetTingFanKind));
+        (tingFan ??= Hang(CardManager.Instance.BuildTingFan())).SetTingFanData(fan);
+    }
 
     public void SetTingFanVisible(bool visible)
     {
+        using var sample = PerformanceUtils.StartSampler(nameof(SetTingFanVisible));
         if (visible && tingFan == null)
             SetTingFanKind(0);
         tingFan?.Object.SetActive(visible);
@@ -151,22 +159,13 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
         light?.Object.SetActive(visible);
     }
 
-    /// <summary>It burns while its player shows the hand to all.</summary>
+    /// <summary>Lights or puts out the flames of an open hand.</summary>
     public void SetFire(bool burns)
     {
-        if (burns == (fire != null))
-            return;
-        if (!burns)
-        {
-            fire!.Transform.SetParent(null);
-            fire.Object.Destroy();
-            fire = null;
-            return;
-        }
-        fire = new SceneObject("fire", Transform).AddComponent<EffectModel>();
-        fire.Clip = "fire";
-        fire.Transform.LocalPosition = new(0, 0.036f, -0.02f);
-        fire.Time = Random.Shared.NextSingle();
+        if (burns)
+            (fire ??= Object.AddComponent<BaseCard3D_FireEffect>()).ShowFire();
+        else
+            fire?.DestroyFire();
     }
 
     T Hang<T>(T mark)
@@ -178,7 +177,7 @@ public sealed class BaseCard3D : Component, ITingCard, IFrontCard
         return mark;
     }
 
-    /// <summary>As new, for the pool.</summary>
+    /// <summary>Resets the tile for the pool.</summary>
     public void Clear()
     {
         var pools = CardManager.Instance;

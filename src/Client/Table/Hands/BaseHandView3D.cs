@@ -145,6 +145,8 @@ public partial class BaseHandView3D : BaseHandView
                 openCards[drawn.Sid] = drawn;
             else
                 drawn = null;
+            if (data is { HasWin: true })
+                Log.Debug($"Direction:{direction} 已经胡牌 不插入手牌");
             ShowOpenCards(openCards, drawn, false);
             return;
         }
@@ -165,7 +167,7 @@ public partial class BaseHandView3D : BaseHandView
     Sequence? drawing;
     Vector3 drawnPlace;
 
-    /// <summary>A drawn tile does not stand there out of nothing.</summary>
+    /// <summary>Lowers a drawn tile into its place.</summary>
     void SetDown(BaseCard3D card)
     {
         const float above = 0.07f,

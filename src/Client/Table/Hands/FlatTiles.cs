@@ -112,4 +112,28 @@ public class FrontHandCard : BaseHandCard, IFrontCard, ITingCard
     public void SetIsTingCard(bool flag) => isTingCard = flag;
 
     public void SetIsRuleCard(bool flag) => isRuleCard = flag;
+
+    // ---- touches, on the flat table ----
+
+    static FrontHandView? Hand => App.ViewManager.GetView<FrontHandView>(ViewConst.FrontHandView);
+
+    /// <summary>Starts a press and raises this tile.</summary>
+    public void OnPress()
+    {
+        if (isTingCard || TableNow.Model?.roundStatus == ERoundStatus.RoundEnd || GameUtils.handCardIsPressed || Hand is not { } hand)
+            return;
+        GameUtils.handCardIsPressed = true;
+        hand.UpCard = this;
+    }
+
+    /// <summary>Ends the press on this tile.</summary>
+    public void OnRelease()
+    {
+        if (!GameUtils.handCardIsPressed || Hand is not { } hand)
+            return;
+        GameUtils.handCardIsPressed = false;
+        hand.SelectOrDiscard(this);
+    }
+
+    public bool CheckCanPutDown() => Hand is { } hand && DiscardRequest.IsAllowed(this, hand.GetCardCount());
 }

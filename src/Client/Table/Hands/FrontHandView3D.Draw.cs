@@ -14,7 +14,7 @@ public sealed partial class FrontHandView3D
         if (Table3D is not { } table)
             return;
         if (
-            IsTense(drawn.Cid)
+            CheckShowPickAction(drawn.Cid)
             && Overlay?.GetIsAutoPlay() != true
             && !GameUtils.IsAreaScMj()
             && App.LocalStorage.GetBool(LocalStorageKey.HandOn)
@@ -47,7 +47,7 @@ public sealed partial class FrontHandView3D
     }
 
     /// <summary>The player waits for this tile, or for one beside it: an arm turns it up slowly.</summary>
-    static bool IsTense(int cid)
+    static bool CheckShowPickAction(int cid)
     {
         if (Model?.handCardTingInfo is not { } ting)
             return false;

@@ -98,7 +98,7 @@ public sealed partial class FrontHandView3D
         if (card == hovered)
             return;
         StopHover();
-        if (card == null || card == UpCard || card.Transform.LocalPosition.Y > GetCardBaseY() + MoveUp / 2 || ability.IsCovered(pointer))
+        if (card == null || card == UpCard || card.Transform.LocalPosition.Y > GetCardBaseY() + MoveUp / 2 || IsCovered(pointer))
             return;
         hovered = card;
         hovering = Stage.Tweens.Play(Tween.MoveLocalY(card.Transform, GetCardBaseY() + HoverUp, HoverTime));

@@ -32,7 +32,7 @@ public sealed partial class FrontHandView3D
 
     protected override void OnFrame()
     {
-        Burn();
+        UpdateFlames();
         if (!canPlayCard)
             return;
         var input = Stage.Host.Input;
@@ -68,8 +68,8 @@ public sealed partial class FrontHandView3D
 
     bool burns;
 
-    /// <summary>The player has laid the hand open to the others.</summary>
-    void Burn()
+    /// <summary>The tiles burn while the player plays with an open hand.</summary>
+    void UpdateFlames()
     {
         if (burns == (Model?.MingPaiDirList.Contains(Direction.Front) == true))
             return;
@@ -90,13 +90,16 @@ public sealed partial class FrontHandView3D
 
     bool IgnoreStageTouch() => playWaitTimes > 0 || FrontHandViewAbility.IsUnderWindow;
 
+    bool IsCovered(Vector2 point) =>
+        FrontHandViewAbility.CheckTouchTing(point) || FrontHandViewAbility.CheckTouchMatchTask(point) || ability.CheckTouchWindow(point);
+
     static bool IsReplay => GameUtils.GetHomeType() == HomeType.REPLAY;
 
     void OnTouchStart(Vector2 point)
     {
         ability.OnTouchStart();
         touchBeginWithCard = false;
-        if (ability.IsCovered(point) || IgnoreStageTouch() || Model == null || IsReplay)
+        if (IsCovered(point) || IgnoreStageTouch() || Model == null || IsReplay)
             return;
         HideDragCard();
         if (GetCardByPoint(point) is not { } card)
@@ -105,7 +108,12 @@ public sealed partial class FrontHandView3D
             return;
         }
         touchBeginWithCard = true;
-        if (Model.roundStatus == ERoundStatus.RoundEnd || GameUtils.handCardIsPressed)
+        CheckPressCard(card);
+    }
+
+    void CheckPressCard(BaseCard3D card)
+    {
+        if (Model?.roundStatus == ERoundStatus.RoundEnd || GameUtils.handCardIsPressed)
             return;
         GameUtils.handCardIsPressed = true;
         UpCard = card;

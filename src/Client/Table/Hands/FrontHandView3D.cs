@@ -44,6 +44,9 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
     int playWaitTimes;
     bool isDealing;
 
+    /// <summary>Lifts the row above a long iPhone's home bar, in scene units.</summary>
+    float bottomGap;
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -69,6 +72,8 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         var screen = App.DeviceManager;
         var width = screen.GetMatchWidthOrHeight() != 0 ? GlobalConst.DesignScreenWidth : screen.GetScreenWidth();
         Transform.LocalScale = new(width * RowShare * ViewHeight / screen.GetScreenHeight() / (size.X * Slots));
+        var hasHomeBar = screen.GetIsLongDevice() && screen.GetRunningPlatform() == RunningPlatform.Ios;
+        bottomGap = hasHomeBar ? ExtraHeightForLongDevice / screen.GetScreenHeight() * ViewHeight : 0;
     }
 
     void OnResized()
@@ -78,7 +83,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
         Place();
     }
 
-    float GetCardBaseY() => size.Y * 0.525f - ViewHeight / 2 / Transform.LocalScale.X;
+    internal float GetCardBaseY() => size.Y * 0.525f + (bottomGap - ViewHeight / 2) / Transform.LocalScale.X;
 
     /// <summary>The middle of a slot.</summary>
     Vector3 GetSlot(float slot) => new((slot + 0.5f - Slots / 2) * size.X + GetFrontFuuroDelta(), GetCardBaseY(), 0);
@@ -206,7 +211,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     // ---- order ----
 
-    /// <summary>Wild tiles left, the suit that must go first right.</summary>
+    /// <summary>Wild tiles on the left, the missing suit on the right.</summary>
     static List<int> Ordered(IEnumerable<Bean_Card_HandCardInfo> tiles) =>
         [
             .. tiles
@@ -221,7 +226,7 @@ public sealed partial class FrontHandView3D : BaseHandView3D, IFrontHandView
 
     static bool IsWild(int cid) => Model?.wallInfo?.GhostList.Contains(cid) == true;
 
-    /// <summary>The player has given its suit up.</summary>
+    /// <summary>The tile is of the player's missing suit.</summary>
     static bool IsMissing(Bean_Card_HandCardInfo? tile) =>
         tile != null && Model?.GetPartnerInfo(GameContext.Uid)?.ShortCard is > 0 and var suit && tile.Type == suit;
 

@@ -3,14 +3,14 @@ using static Lumora.Client.Table.TableNow;
 
 namespace Lumora.Client.Table;
 
-/// <summary>What the rules do with the local hand: masks, the exchange of tiles, warnings at a draw.</summary>
+/// <summary>What the 3D and the flat local hand share: masks, the exchange of tiles, warnings at a draw.</summary>
 public class FrontHandViewAbility : BaseBehaviour
 {
     const long SoundGap = 100;
     const float ExchangedTime = 1,
         TipTime = 1500;
 
-    static readonly string[] inTheWay =
+    static readonly string[] blockingWindows =
     [
         WindowConst.ChatWindow,
         WindowConst.GameMenuWindow,
@@ -32,7 +32,13 @@ public class FrontHandViewAbility : BaseBehaviour
     public void Init(IFrontHandView owner)
     {
         view = owner;
-        if (GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) != PlayType.AreaSc)
+        if (GameUtils.GetPlayType(PlayerInfoMgr.Instance.GetGameType()) == PlayType.AreaSc)
+            InitScmjAb();
+    }
+
+    public void InitScmjAb()
+    {
+        if (scmjAb != null)
             return;
         scmjAb = Object.AddComponent<ScmjFrontHandCardViewAb>();
         scmjAb.Init(this);
@@ -45,6 +51,13 @@ public class FrontHandViewAbility : BaseBehaviour
     internal IFrontCard? GetCardObj(int sid) => view.GetCardObj(sid);
 
     internal void ResetAllCardPosY() => view.ResetAllCardPosY();
+
+    /// <summary>The height of a tile that is not raised.</summary>
+    public float GetCardBaseY() => view is FrontHandView3D hand ? hand.GetCardBaseY() : 0;
+
+    public void DoPutdown(int sid) => view.DoPutdown(sid, 0, 0);
+
+    public void OrderHandCardCenter() => view.OrderHandCardCenter();
 
     internal void SortNow() => view.SortNow();
 
@@ -68,7 +81,7 @@ public class FrontHandViewAbility : BaseBehaviour
 
     public void OnTouchEnded() => scmjAb?.OnTouchEnded();
 
-    /// <summary>What the tile would wait for, and where its like lies.</summary>
+    /// <summary>Opens the ready-hand panel for the raised tile and marks its kind in the rivers.</summary>
     public void ShowRaised(IFrontCard? upCard)
     {
         if (upCard == null)
@@ -90,25 +103,26 @@ public class FrontHandViewAbility : BaseBehaviour
     }
 
     /// <summary>A window is open under which the hand takes no touches.</summary>
-    public static bool IsUnderWindow => inTheWay.Any(App.WindowManager.IsShow);
+    public static bool IsUnderWindow => blockingWindows.Any(App.WindowManager.IsShow);
 
-    /// <summary>Something of the interface lies there and takes the touch.</summary>
-    public bool IsCovered(Vector2 point)
+    /// <summary>The point lies on the ready-hand panel or its button.</summary>
+    public static bool CheckTouchTing(Vector2 point) =>
+        Touches(point, App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.bg1) || Touches(point, Overlay?.Ting);
+
+    /// <summary>The point lies on the badge of the table's task.</summary>
+    public static bool CheckTouchMatchTask(Vector2 point) => Touches(point, Overlay?.matchTask?.Object);
+
+    /// <summary>The point lies on a window. That of the exchange does not count: its tiles are chosen in the hand.</summary>
+    public bool CheckTouchWindow(Vector2 point)
     {
-        var overlay = Overlay;
-        if (
-            Touches(App.ViewManager.GetView<CardTingPanel>(ViewConst.CardTing)?.bg1)
-            || Touches(overlay?.Ting)
-            || Touches(overlay?.matchTask?.Object)
-        )
-            return true;
         var world = Stage.Single<FlatWorld>();
-        return world.HitTest(world.ToPlane(point))?.GetComponentInParents<BaseWindow>() is { } window && window is not ScmjChangeCardWindow;
-
-        bool Touches(SceneObject? panel) => panel is { Destroyed: false, Active: true } && App.DisplayUtils.CheckTouchUIRect(point, panel);
+        return world.HitTest(world.ToPlane(point))?.GetComponentInParents<BaseWindow>() is not (null or ScmjChangeCardWindow);
     }
 
-    /// <summary>A fast slide along the row does not rattle.</summary>
+    static bool Touches(Vector2 point, SceneObject? panel) =>
+        panel is { Destroyed: false, Active: true } && App.DisplayUtils.CheckTouchUIRect(point, panel);
+
+    /// <summary>Plays at most once in 100 ms, however fast the finger slides.</summary>
     public void PlaySelectSound()
     {
         var now = GameUtils.GetTimestamp();
@@ -129,10 +143,10 @@ public class FrontHandViewAbility : BaseBehaviour
             card.MaskCard(flag != expectCardIds.Contains(card.GetCardCid()));
     }
 
-    /// <summary>A kong of the given-up suit is no choice.</summary>
+    /// <summary>Greys the missing suit while a kong is offered; only the 3D hand does.</summary>
     public void ShowShortCardMask()
     {
-        if (Model?.GetPartnerInfo(GameContext.Uid) is not { ShortCard: not 0 } own)
+        if (view is not FrontHandView3D || Model?.GetPartnerInfo(GameContext.Uid) is not { ShortCard: not 0 } own)
             return;
         foreach (var card in view.Cards)
             if (card.GetCardInfo()?.Type == own.ShortCard)
@@ -147,10 +161,10 @@ public class FrontHandViewAbility : BaseBehaviour
                 card.MaskCard(true);
         if (view.GetCardCount() % 3 != 2)
             return;
-        var missing = (
-            App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCompt() as ScmjGameControllerCompt
-        )?.GetQueArr();
-        if (view.Cards.MaxBy(card => card.GetCardInfo()?.Wid) is { } drawn && missing?.Contains(drawn.GetCardCid()) != true)
+        if (view.Cards.MaxBy(card => card.GetCardInfo()?.Wid) is not { } drawn)
+            return;
+        var rules = App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCompt() as ScmjGameControllerCompt;
+        if (view is not FrontHandView3D || rules?.GetQueArr()?.Contains(drawn.GetCardCid()) != true)
             drawn.MaskCard(false);
     }
 
@@ -159,9 +173,9 @@ public class FrontHandViewAbility : BaseBehaviour
     public virtual void RemoveCards(IEnumerable<int> sids)
     {
         foreach (var sid in sids.ToArray())
-            view.DoPutdown(sid, 0, 0);
+            DoPutdown(sid);
         scmjAb?.SetChooseCardNum(1);
-        view.OrderHandCardCenter();
+        OrderHandCardCenter();
     }
 
     /// <summary>The exchanged tiles join the hand and stand out for a moment.</summary>

@@ -30,8 +30,6 @@ public sealed class Hand3D : BaseBehaviour
         HeldScale = 0.3937f,
         ShareOfSecondClip = 0.2f;
 
-    /// <summary>From where a tile lies to the origin of the arm that lays it.</summary>
-    static readonly Vector3 toOrigin = new(0, -0.03297492f, 0);
     static readonly Vector3 faceDown = new(90, 0, 0);
 
     Arm arm = null!;
@@ -41,7 +39,7 @@ public sealed class Hand3D : BaseBehaviour
     BaseFuuroItem3D? fuuro;
     bool isWaiting;
 
-    /// <summary>About the upright axis: an arm reaches in from its seat, and a standing tile looks there.</summary>
+    /// <summary>The y rotation of a seat's arms and standing tiles.</summary>
     public static float Facing(Direction direction) =>
         direction switch
         {
@@ -58,6 +56,12 @@ public sealed class Hand3D : BaseBehaviour
         arm = Object.AddComponent<Arm>();
         (arm.Man, arm.ItemRoot) = (man, cardRoot.Transform);
     }
+
+    /// <summary>From where a tile lies to the origin of the arm that lays it.</summary>
+    public static Vector3 GetHandDelta() => new(0, -0.03297492f, 0);
+
+    /// <summary>The layer that arms are drawn on.</summary>
+    public static int GetHandTag() => LayerTag.Card;
 
     public void SetLayer(int layer) => App.DisplayUtils.SetLayerRecusively(Object, layer);
 
@@ -86,7 +90,7 @@ public sealed class Hand3D : BaseBehaviour
         controller.SetWaitTime(direction, time + Beyond);
     }
 
-    // ---- what it does ----
+    // ---- actions ----
 
     /// <summary>Lays a discard at its place in the river.</summary>
     public MahjongResult PlayMahJong(Bean_Card_RiverCardInfo data, Vector3 worldPos, Direction direction)
@@ -104,7 +108,7 @@ public sealed class Hand3D : BaseBehaviour
                 : HandAnimationNames.PlayMah;
         if (!visible)
             held.Object.SetActive(false);
-        var length = Act(name, direction, worldPos + toOrigin);
+        var length = Act(name, direction, worldPos + GetHandDelta());
         controller.TimeUntilLaid = length;
         var wait = Trace("PlayMahJong", name, length + 0.2f);
         LockByTime(wait, direction);
@@ -113,15 +117,19 @@ public sealed class Hand3D : BaseBehaviour
         return new(wait, name);
     }
 
+    /// <summary>Shows the held tile again after a discard, for which it may have been hidden.</summary>
+    public void PlayMahjongCallback() => GetCard();
+
     /// <summary>Lays a meld down, beside its place at first, and pushes it there.</summary>
     public float AddFuuro(Direction direction, Bean_Card_FuuroCardInfo info, Vector3 worldPos)
     {
+        using var sample = PerformanceUtils.StartSampler("Hand3D_AddFuuro");
         Appear(direction);
         var group = GetFuuroItem();
         group.SetFuuroInfo(info);
         var level = info.Type is (int)FuuroType.Chii or (int)FuuroType.Pong ? 0.5f : 1.5f;
         group.MoveCardWithDelta(new(0, -level, 0));
-        var target = worldPos + toOrigin + new Vector3(0, level * CardManager.GetCardSize(true).Z, 0);
+        var target = worldPos + GetHandDelta() + new Vector3(0, level * CardManager.GetCardSize(true).Z, 0);
         var length = Act(HandAnimationNames.Comb, direction, target + GameUtils.GetDirctionDelta(direction, -0.05f, 0));
         AddSequence(Stage.Tweens.Sequence().AppendInterval(0.34f * length).Append(Tween.MoveLocal(Transform, target, 0.3f * length)));
         LockByTime(length, direction);
@@ -153,7 +161,7 @@ public sealed class Hand3D : BaseBehaviour
         held.Transform.LocalRotation = faceDown;
         held.Transform.LocalScale *= scale;
         face(held);
-        var length = Act(HandAnimationNames.BuGang2, direction, worldPos + toOrigin);
+        var length = Act(HandAnimationNames.BuGang2, direction, worldPos + GetHandDelta());
         LockByTime(length, direction);
         return length;
     }
@@ -180,7 +188,7 @@ public sealed class Hand3D : BaseBehaviour
         return wait;
     }
 
-    /// <summary>A finger on the dashboard, below which the dice wait.</summary>
+    /// <summary>Presses the dashboard to throw the dice.</summary>
     public float ShowDice(Direction direction)
     {
         HideItems();
@@ -217,7 +225,7 @@ public sealed class Hand3D : BaseBehaviour
                     (pickUpCard.Transform.LocalPosition + new Vector3(0, -0.0444f, 0)) * hand.LocalScale.X + hand.LocalPosition;
                 SetLayer(pickUpCard.Object.Layer);
                 Object.SetActive(true);
-                arm.Visible = App.LocalStorage.GetBool(LocalStorageKey.HandOn);
+                CheckHandVisible();
                 arm.Play(HandAnimationNames.Pick);
             });
         action
@@ -289,15 +297,20 @@ public sealed class Hand3D : BaseBehaviour
         return Trace("ShowOtherPlayInsert", HandAnimationNames.LiPai, delayTime + length);
     }
 
-    // ---- how ----
+    // ---- helpers ----
 
-    /// <summary>Shows itself at the seat; false while the player has switched arms off, who then sees only what they hold.</summary>
+    /// <summary>Shows the arm at the seat; false when arms are switched off.</summary>
     bool Appear(Direction direction)
     {
         Object.SetActive(true);
-        Transform.LocalRotation = new(0, Facing(direction), 0);
-        return arm.Visible = App.LocalStorage.GetBool(LocalStorageKey.HandOn);
+        ChangeDir(direction);
+        return CheckHandVisible();
     }
+
+    public void ChangeDir(Direction direction) => Transform.LocalRotation = new(0, Facing(direction), 0);
+
+    /// <summary>Applies the player's setting: with arms switched off, only what they hold is seen.</summary>
+    public bool CheckHandVisible() => arm.Visible = App.LocalStorage.GetBool(LocalStorageKey.HandOn);
 
     /// <summary>Plays a clip at a place; the seat's next message waits for it.</summary>
     float Act(string name, Direction direction, Vector3 place)
@@ -309,7 +322,7 @@ public sealed class Hand3D : BaseBehaviour
         return length;
     }
 
-    /// <summary>The table's pace, as the log tells it.</summary>
+    /// <summary>Logs an action's timing and returns its wait.</summary>
     static float Trace(string action, string clip, float wait)
     {
         Log.Debug($"节奏：Hand3D.{action}()  actionName = {clip} actionTime = {Arm.Length(clip)} waitTime = {wait}");

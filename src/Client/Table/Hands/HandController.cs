@@ -41,7 +41,7 @@ public sealed class HandController : BaseBehaviour
         return sex == Male ? HandGender.Male : HandGender.Female;
     }
 
-    /// <summary>Idle and hidden.</summary>
+    /// <summary>An idle, hidden arm for the seat; when ten are busy, the first is taken over.</summary>
     public Hand3D GetHand(Direction direction)
     {
         var gender = GetHandGender(direction);
@@ -56,7 +56,7 @@ public sealed class HandController : BaseBehaviour
         hand ??= known[0];
         hand.Transform.SetParent(Transform);
         hand.Transform.LocalScale = Vector3.One;
-        hand.SetLayer(LayerTag.Card);
+        hand.SetLayer(Hand3D.GetHandTag());
         hand.StopAction();
         return hand;
     }

@@ -52,7 +52,7 @@ public interface IFrontHandView
     /// <summary>Adds a tile without a draw.</summary>
     void DoPickupInner(Bean_Card_HandCardInfo card);
 
-    /// <summary>A tile of the given-up suit has come into the hand.</summary>
+    /// <summary>A tile of the missing suit has come into the hand.</summary>
     bool ShowShortTip { get; set; }
 }
 

@@ -115,6 +115,7 @@ public sealed partial class GameView3D
                 .AppendCallback(() =>
                 {
                     hand.StopAction();
+                    hand.PlayMahjongCallback();
                     callback();
                 })
         );

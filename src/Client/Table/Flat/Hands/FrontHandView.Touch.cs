@@ -100,7 +100,7 @@ public sealed partial class FrontHandView
     {
         ability.OnTouchStart();
         touchBeginWithCard = false;
-        if (ability.IsCovered(touchPos) || IgnoreStageTouch() || Model is not { } model)
+        if (FrontHandViewAbility.CheckTouchTing(touchPos) || ability.CheckTouchWindow(touchPos) || IgnoreStageTouch() || Model == null)
             return;
         HideDragCard();
         if (GetCardByPoint(ToRow(touchPos)) is not { } card)
@@ -109,10 +109,7 @@ public sealed partial class FrontHandView
             return;
         }
         touchBeginWithCard = true;
-        if (model.roundStatus == ERoundStatus.RoundEnd || GameUtils.handCardIsPressed)
-            return;
-        GameUtils.handCardIsPressed = true;
-        UpCard = card;
+        card.OnPress();
     }
 
     void OnTouchMoved(Vector3 at)
@@ -145,19 +142,19 @@ public sealed partial class FrontHandView
             // A release beside the tiles leaves the press open: the next tap ends it.
             if (GetCardByPoint(at) is not { } card)
                 return;
-            OnRelease(card);
+            card.OnRelease();
         }
-        else if (live && at.Y > RowTop && dragCard is { Object.ActiveSelf: true } && UpCard is { } raised && CheckCanPutDown(raised))
+        else if (live && at.Y > RowTop && dragCard is { Object.ActiveSelf: true } && UpCard is FrontHandCard raised && raised.CheckCanPutDown())
             discard.Send(raised, hidesOffers: false);
         EndPress();
     }
 
     /// <summary>The first release on a tile remembers it, the second discards it.</summary>
-    void OnRelease(FrontHandCard card)
+    internal void SelectOrDiscard(FrontHandCard card)
     {
         if (selectCard != card)
             selectCard = card;
-        else if (CheckCanPutDown(card))
+        else if (card.CheckCanPutDown())
         {
             discard.Send(card, hidesOffers: true);
             selectCard = null;
@@ -169,8 +166,6 @@ public sealed partial class FrontHandView
         GameUtils.handCardIsPressed = false;
         HideDragCard();
     }
-
-    bool CheckCanPutDown(IFrontCard card) => DiscardRequest.IsAllowed(card, handCards.Count);
 
     Vector3 ToRow(Vector2 pixels) => Transform.ToLocal(new(Stage.Single<FlatWorld>().ToPlane(pixels), 0));
 

@@ -190,6 +190,9 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
 
     public override void Clear()
     {
+        // Lowering it also closes the ready-hand panel and clears the marks in the rivers.
+        if (UpCard != null)
+            UpCard = null;
         ability.Clear();
         ClearSequences();
         discard.Forget();
@@ -221,6 +224,12 @@ public sealed partial class FrontHandView : FlatHandView, IFrontHandView
     public ITingCard? GetCardBySid(int sid) => Find(sid);
 
     public IFrontCard? GetCardObj(int sid) => Find(sid);
+
+    /// <summary>Despite their names, both take a tile's sid and return the tile.</summary>
+    public FrontHandCard? GetCardByIndex(int sid) => Find(sid);
+
+    /// <inheritdoc cref="GetCardByIndex"/>
+    public FrontHandCard? GetIndexBySid(int sid) => Find(sid);
 
     public IFrontCard? GetLastCard() => row.LastOrDefault();
 

@@ -55,10 +55,10 @@ public abstract class OpponentHandView : FlatHandView
 
     public override void OrderHandCard()
     {
-        for (var i = 0; i < cardList.Count; i++)
+        foreach (var card in cardList)
         {
-            cardList[i].Init(i, cardList.Count);
-            cardList[i].Transform.LocalPosition = cardList[i].GetPos();
+            card.SetTotalCardCount(cardList.Count);
+            card.Transform.LocalPosition = card.GetPos();
         }
     }
 
