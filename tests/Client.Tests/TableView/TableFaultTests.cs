@@ -52,6 +52,22 @@ public sealed class TableFaultTests : IDisposable
     }
 
     [Fact]
+    public void The_own_tiles_burn_only_while_the_hand_is_played_open()
+    {
+        int Flames() => table.Hand.Object.GetComponentsInChildren<EffectModel>().Count(effect => effect.Clip == "fire");
+
+        table.Model.MingPaiDirList.Add(Direction.Front);
+        table.Advance(0.1f);
+        Assert.Equal(table.Hand.GetCardCount(), Flames());
+        table.Hand.DoPutdown(table.Hand.GetHandCards().Keys.First(), 0, 0);
+        Assert.Equal(table.Hand.GetCardCount(), Flames());
+        Assert.Empty(CardManager.Instance.Object.GetComponentsInChildren<EffectModel>(inactive: true));
+        table.Model.MingPaiDirList.Clear();
+        table.Advance(0.1f);
+        Assert.Equal(0, Flames());
+    }
+
+    [Fact]
     public void A_clear_takes_a_falling_won_tile_along()
     {
         App.LocalStorage.SetBool(LocalStorageKey.HandOn, false);

@@ -143,10 +143,10 @@ public class FrontHandViewAbility : BaseBehaviour
             card.MaskCard(flag != expectCardIds.Contains(card.GetCardCid()));
     }
 
-    /// <summary>Greys the missing suit while a kong is offered; only the 3D hand does.</summary>
+    /// <summary>Greys the missing suit while a kong is offered.</summary>
     public void ShowShortCardMask()
     {
-        if (view is not FrontHandView3D || Model?.GetPartnerInfo(GameContext.Uid) is not { ShortCard: not 0 } own)
+        if (Model?.GetPartnerInfo(GameContext.Uid) is not { ShortCard: not 0 } own)
             return;
         foreach (var card in view.Cards)
             if (card.GetCardInfo()?.Type == own.ShortCard)
@@ -164,7 +164,7 @@ public class FrontHandViewAbility : BaseBehaviour
         if (view.Cards.MaxBy(card => card.GetCardInfo()?.Wid) is not { } drawn)
             return;
         var rules = App.ControllerManager.GetController<GameController>(ControllerConst.Game)?.GetCompt() as ScmjGameControllerCompt;
-        if (view is not FrontHandView3D || rules?.GetQueArr()?.Contains(drawn.GetCardCid()) != true)
+        if (rules?.GetQueArr()?.Contains(drawn.GetCardCid()) != true)
             drawn.MaskCard(false);
     }
 

@@ -144,7 +144,13 @@ public sealed partial class FrontHandView
                 return;
             card.OnRelease();
         }
-        else if (live && at.Y > RowTop && dragCard is { Object.ActiveSelf: true } && UpCard is FrontHandCard raised && raised.CheckCanPutDown())
+        else if (
+            live
+            && at.Y > RowTop
+            && dragCard is { Object.ActiveSelf: true }
+            && UpCard is FrontHandCard raised
+            && raised.CheckCanPutDown()
+        )
             discard.Send(raised, hidesOffers: false);
         EndPress();
     }
