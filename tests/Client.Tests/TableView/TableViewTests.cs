@@ -53,6 +53,25 @@ public sealed class TableViewTests : IDisposable
     }
 
     [Fact]
+    public void Raising_the_second_of_a_pair_highlights_the_first_in_the_river()
+    {
+        Bean_Card_HandCardInfo[] pair = [new() { Cid = 31, Sid = 125 }, new() { Cid = 31, Sid = 126 }];
+        table.Hand.RandomHandCard(new() { [125] = pair[0], [126] = pair[1] }, false, false);
+        table.Hand.SetUpCard(table.Hand.GetCardObj(pair[0].Sid));
+        Bean_Card_RiverCardInfo discard = new()
+        {
+            Cid = pair[0].Cid,
+            Sid = pair[0].Sid,
+            Uid = GameContext.Uid,
+        };
+        view.DoPutDown(new() { BeanCardRiverCardInfo = discard }, true);
+        var lying = view.GetCardFromCardRiver(discard, Direction.Front)!.Object.GetComponent<TileModel>()!;
+        var plain = lying.Tint;
+        table.Hand.SetUpCard(table.Hand.GetCardObj(pair[1].Sid));
+        Assert.NotEqual(plain, lying.Tint);
+    }
+
+    [Fact]
     public void A_tile_light_goes_back_to_its_pool_with_the_tile()
     {
         var pools = CardManager.Instance;

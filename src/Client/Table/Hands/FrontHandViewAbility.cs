@@ -75,7 +75,12 @@ public class FrontHandViewAbility : BaseBehaviour
         }
     }
 
-    public void SetUpCardNull() => scmjAb?.SetUpCardNull();
+    /// <summary>The raised tile has left the hand; another of its kind must open the panel and the highlights again.</summary>
+    public void SetUpCardNull()
+    {
+        tingCardCid = -1;
+        scmjAb?.SetUpCardNull();
+    }
 
     public void OnTouchStart() => scmjAb?.OnTouchStart();
 
