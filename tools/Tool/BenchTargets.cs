@@ -24,8 +24,10 @@ sealed class BenchTargets
             game = [];
         for (var i = 0; i < Starts; i++)
         {
-            bare.AddRange(Child("bare"));
             game.AddRange(Child("lobby"));
+            if (Median(game, FirstPicture) == null)
+                break; // no display: the game says so, the bare program would crash
+            bare.AddRange(Child("bare"));
         }
         Compare("first picture", Median(game, FirstPicture), Median(bare, FirstPicture), 1.5);
         Child("table");

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Lumora.Engine;
 using Lumora.Engine.Ui;
 using Lumora.Tool.Scripts;
 
@@ -12,31 +13,36 @@ static class BenchTour
     public static void Run()
     {
         using var game = BoxedGame.Open(inWindow: true, (1280, 720));
-        game.DrawEvery = 0.5f;
+        game.DrawEvery = 1; // at the pace of life the two tours would take over half an hour
         var run = new ScriptRun(game);
         run.Include(run.Main, "login");
         var first = Tour("first");
         var second = Tour("second");
         Target.AtMost("a second tour adds to the peak memory", second.Peak - first.Peak, 0, "MB");
-        Target.AtMost("a second tour adds to the stage", second.Objects - first.Objects, 0, "objects");
+        Target.AtMost("a second tour adds to the stage", second.Objects.Count - first.Objects.Count, 0, "objects");
+        first.Objects.ForEach(path => second.Objects.Remove(path));
+        BenchCommand.Tell("new on the stage", string.Join("; ", second.Objects.Take(10)));
         // This part of the tour restarts the game, which would hide what the first round has left behind.
         run.Include(run.Main, "tour/other-icons");
         BenchCommand.Tell(BenchTargets.PeakMemory, $"{Peak()} MB");
 
-        (long Peak, int Objects) Tour(string which)
+        (long Peak, List<string> Objects) Tour(string which)
         {
             run.Include(run.Main, "tour/body");
             run.Main.Driver.Run("advance 15");
             game.Log.Lines.Clear(); // the list is the script's, not the game's
-            var (peak, objects) = (Peak(), game.Stage.ObjectCount);
+            var (peak, objects) = (Peak(), game.Stage.Roots.SelectMany(root => Paths(root.Transform)).ToList());
             BenchCommand.Tell(
                 $"after the {which} tour",
                 $"peak {peak} MB, now {Environment.WorkingSet >> 20} MB; {GC.GetTotalMemory(true) / Megabyte:0.0} MB of objects, "
-                    + $"{game.Stage.Single<FlatWorld>().Art.HeldBytes / Megabyte:0} MB of pictures, {objects} on the stage"
+                    + $"{game.Stage.Single<FlatWorld>().Art.HeldBytes / Megabyte:0} MB of pictures, {objects.Count} on the stage"
             );
             return (peak, objects);
         }
     }
+
+    static IEnumerable<string> Paths(Transform from) =>
+        Enumerable.Range(0, from.ChildCount).SelectMany(i => Paths(from.Child(i))).Prepend(from.Path);
 
     static long Peak()
     {
