@@ -84,7 +84,7 @@ static class BenchWindow
     static void TellStart(string what = BenchTargets.FirstPicture) =>
         BenchCommand.Tell(
             what,
-            $"{(TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalSeconds:0.000} s"
+            $"{(TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalSeconds:0.000} s; the main thread computed for {FrameMeter.OwnTime():0.000} s"
         );
 
     static void TellMemory() => BenchCommand.Tell(BenchTargets.PeakMemory, $"{Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB");

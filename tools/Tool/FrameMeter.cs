@@ -79,7 +79,7 @@ sealed class FrameMeter
     static T Middle<T>(IEnumerable<T> values) => values.Order().ElementAt(values.Count() / 2);
 
     /// <summary>Seconds this thread has computed; on systems that do not tell, those of the clock.</summary>
-    static double OwnTime() =>
+    public static double OwnTime() =>
         OperatingSystem.IsLinux() && clock_gettime(ThreadClock, out var time) == 0
             ? time.Seconds + time.Nanoseconds * 1e-9
             : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
