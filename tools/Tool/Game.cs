@@ -10,7 +10,7 @@ static class Game
 
     public static Assembly Client => Assembly.Load("Lumora.Client");
 
-    public static IReadOnlyList<Sample> Samples => Sample.All(Assets, Client);
+    public static IReadOnlyList<Sample> Samples => Sample.All(Client);
 
     /// <summary>The source folder's own assets, so that a change shows without building.</summary>
     static string FindAssets()

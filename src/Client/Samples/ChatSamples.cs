@@ -20,7 +20,7 @@ static class ChatSamples
         ChatMgr.Instance.OnGetConfig(_ => App.WindowManager.Open(WindowConst.ChatWindow));
     }
 
-    [WindowSample("GameUIView", "everybody talks")]
+    [WindowSample("GameUIView", "everybody talks", At = 1)]
     static void Talk()
     {
         var overlay = Table();

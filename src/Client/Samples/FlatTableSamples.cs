@@ -1,5 +1,3 @@
-using Google.Protobuf.Collections;
-
 namespace Lumora.Client.Samples;
 
 /// <summary>The flat table and the classic action panel, which play never opens by itself.</summary>
@@ -23,13 +21,13 @@ static class FlatTableSamples
         var table = Fill(GameType.TypeXueLiuChengHe, discards: 19, melds: 2);
         foreach (var (seat, hand) in table.handCardViewMap)
         {
-            hand.ShowOpenCards(Hand(8), null, false);
+            hand.ShowOpenCards(SampleTable.Hand(8), null, false);
             for (var i = 0; i < 5; i++)
                 table.scmjHuCardView!.AddHuCard(seat, new() { Cid = 13 + i % 2 * 3 }, seat, false);
         }
     }
 
-    [WindowSample("FlatGameView", "the dice, and the effects of a win")]
+    [WindowSample("FlatGameView", "the dice, and the effects of a win", At = 1)]
     static void Effects()
     {
         var table = Fill(GameType.TypeXueLiuChengHe, discards: 4, melds: 4);
@@ -42,7 +40,7 @@ static class FlatTableSamples
         );
         table.cardRiverViewMap[Direction.Left].AddPaoEffect(true);
         table.scmjHuCardView!.AddHuCard(Direction.Right, new() { Cid = 13 }, Direction.Left, true);
-        table.handCardViewMap[Direction.Front].ShowOpenCards(Hand(2), null, true);
+        table.handCardViewMap[Direction.Front].ShowOpenCards(SampleTable.Hand(2), null, true);
     }
 
     [WindowSample("FlatGameView", "two players, long rivers")]
@@ -51,16 +49,16 @@ static class FlatTableSamples
     [WindowSample("FlatGameView", "three players, long rivers")]
     static void Three() => Fill(GameType.TypeTuiDaoHu, discards: 29, melds: 1, players: 3);
 
-    [WindowSample("FlatGameView", "the exchange")]
+    [WindowSample("FlatGameView", "the exchange", At = 1)]
     static void Exchange() =>
         Fill(GameType.TypeXueLiuChengHe, discards: 0, melds: 0).changeCardAniView!.Play((int)ChangeCardType.NiShizhen, () => { }, true);
 
     [WindowSample("ActionSelectViewOld")]
     static void ClassicPanel()
     {
-        var model = TableSamples.SitDown(GameType.TypeTuiDaoHu, HomeType.GoldGame);
-        model.huScore = 16;
-        var panel = Templates.Instantiate<ActionSelectViewOld>("table/ActionSelectViewOld", Ground);
+        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        TableNow.Model!.huScore = 16;
+        var panel = TableNow.View!.actionSelectViewOld!;
         panel.Object.SetActive(true);
         panel.Open([
             new Push_Desk_ActionPollingInfo
@@ -79,49 +77,14 @@ static class FlatTableSamples
 
     static FlatGameView Fill(GameType game, int discards, int melds, int players = 4)
     {
-        var overlay = TableSamples.Overlay(game, HomeType.GoldGame);
-        var model = App.ControllerManager.GetControllerModel<GameModel>(ControllerConst.Game)!;
+        var model = TableSamples.SitDown(game, HomeType.GoldGame);
         model.partnerList = model.partnerList![..players];
+        var overlay = Templates.Instantiate<GameUIView>("table/GameUIView", Ground);
         App.ViewManager.Open(ViewConst.GameUI);
-        var left = Math.Max(4, 136 - (players - 1) * discards - 20 * (5 - players));
-        overlay.UpdateRemainCardCount(left);
+        overlay.ShowLight(Direction.Right);
         var table = Templates.Instantiate<FlatGameView>("table/flat/FlatGameView", Ground);
         overlay.Transform.SetAsLast();
-        table.InitCardRiverPos();
-        table.InitCardWall(136, TableSamples.Own, false);
-        table.UpdateCardWall(136, left, 0, false, false);
-        table.dashBoard!.UpdateWindInfo();
-        foreach (var seat in model.partnerList.Select(player => model.GetPlayerRelativeDirection(player.Uid)))
-        {
-            table.handCardViewMap[seat].ResetHandCard(13 - 3 * melds, false);
-            for (var i = 0; i < discards; i++)
-                table.cardRiverViewMap[seat].NewRiverCard(new() { Cid = (i + (int)seat) % 3 * 10 + i * 4 % 9 + 1, Sid = i });
-            for (var i = 0; i < melds; i++)
-                table
-                    .fuuroViewMap[seat]
-                    .NewFuuro(
-                        new() { Type = (int)FuuroType.Pong + i, CardList = { new Bean_Card_HandCardInfo { Cid = 21 + i + (int)seat } } },
-                        false
-                    );
-        }
-        table.GetIFrontHandView()!.RandomHandCard(Hand(14 - 3 * melds), false, false);
+        SampleTable.Deal(table, discards, melds);
         return table;
     }
-
-    static MapField<int, Bean_Card_HandCardInfo> Hand(int count) =>
-        new()
-        {
-            Enumerable
-                .Range(1, count)
-                .ToDictionary(
-                    sid => sid,
-                    sid => new Bean_Card_HandCardInfo
-                    {
-                        Sid = sid,
-                        Type = sid / 6 + 1,
-                        Wid = sid,
-                        Cid = sid / 6 * 10 + sid % 6 + 1,
-                    }
-                ),
-        };
 }

@@ -50,7 +50,7 @@ static class FriendResultSamples
     [WindowSample("RoundKaiMaWindow")]
     static void Reveal() => Show(WindowConst.RoundKaiMa, GameType.TypeTuiDaoHu, SelfDrawn(4));
 
-    [WindowSample("JihuKaima", "three owners, many horses")]
+    [WindowSample("JihuKaima", "three owners, many horses", At = 4.5f)]
     static void ManyHorses()
     {
         var end = SelfDrawn(12);

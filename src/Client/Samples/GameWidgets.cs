@@ -13,6 +13,9 @@ sealed class GameWidgets : BaseWindow
     [WindowSample("GameWidgets")]
     static void All() => App.WindowManager.Open("GameWidgets");
 
+    [WindowSample("Widgets")]
+    static void OfTheEngine(Transform parent) => Templates.Instantiate("Widgets", parent);
+
     public override void Open(object?[] data)
     {
         base.Open(data);

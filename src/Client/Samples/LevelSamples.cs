@@ -95,6 +95,18 @@ static class LevelSamples
         hall.GetComponent<HallView>()!.SetShowState(HallShowState.Level);
     }
 
+    [WindowSample("GameTargetBoard")]
+    static void GoalBoard()
+    {
+        Progress(power: 2);
+        LevelManager.Instance.levelInfo.AddCondition(ManyGoals);
+        LevelManager.Instance.SetCurLevel(ManyGoals.Level);
+        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        var goals = TableNow.View!.gameTargetBoard!;
+        goals.board.SetActive(true);
+        goals.UpdateCondition(new() { Chi = 1, Peng = 2 });
+    }
+
     static void Open(Bean_Desk_LevelCondition goals)
     {
         Progress(power: 2);

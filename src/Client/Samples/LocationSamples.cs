@@ -29,16 +29,16 @@ static class LocationSamples
         App.WindowManager.Open(WindowConst.GPSMapNewWindow, new PbMessage(), true);
     }
 
-    [WindowSample("GPSMapNewWindow", "unlocking")]
+    [WindowSample("GPSMapNewWindow", "unlocking", At = 1)]
     static void Unlocking() => OpenMap(cards: 0).PlayAni();
 
     [WindowSample("GPSMapWindow")]
     static void OlderMap() => Open(WindowConst.GPSMapWindow, cards: 0);
 
-    [WindowSample("GPSTestWindow")]
+    [WindowSample("GPSTestWindow", At = 1)]
     static void TestWithCard() => Open(WindowConst.GPSTestWindow, cards: 1);
 
-    [WindowSample("GPSTestWindow", "without a card")]
+    [WindowSample("GPSTestWindow", "without a card", At = 1)]
     static void TestWithoutCard() => Open(WindowConst.GPSTestWindow, cards: 0);
 
     [WindowSample("GPSBuyWindow")]

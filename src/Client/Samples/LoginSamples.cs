@@ -6,6 +6,37 @@ static class LoginSamples
     const string Long =
         "1. 全新的翠岭水乡大厅，山水随时间流转；\n2. 新增“无限胡不洗牌”玩法；\n3. 好友房支持加局，一局不过瘾再来一局；\n4. 修复了部分机型结算时卡顿的问题；\n5. 听牌提示更清楚，一眼看懂还剩几张；\n6. 优化断线重连，网络不好也能接着打。";
 
+    [WindowSample("LoadingView")]
+    static void Start() => StartScreen();
+
+    [WindowSample("LoadingView", "a login under way")]
+    static void LoggingIn()
+    {
+        var view = StartScreen();
+        TimerManager.Instance.doOnce(
+            2000,
+            () =>
+            {
+                view.ShowProgress();
+                view.OnUpdateProgress("0.6");
+            }
+        );
+    }
+
+    [WindowSample("DebugView")]
+    static void Developer()
+    {
+        var view = StartScreen();
+        // The start-up steps hide the panel outside debug runs.
+        TimerManager.Instance.doOnce(2000, () => view.debugView.SetActive(true));
+    }
+
+    static LoadingView StartScreen()
+    {
+        App.LocalStorage.SetBool(LocalStorageKey.GameLegalOn, true);
+        return Templates.Instantiate<LoadingView>("LoadingView", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
+    }
+
     [WindowSample("LegalCheckWindow")]
     static void Consent() => Open(WindowConst.LegalCheckWindow);
 

@@ -19,6 +19,9 @@ static class PlatformSamples
     static void Restored() =>
         HostQuestion.Tell("存档已恢复", "存档文件损坏，已恢复到 12月26日 14:05 的备份，此后的变动未能找回。损坏的文件已保留");
 
+    [WindowSample("SandboxVideo", At = 1)]
+    static void Video() => SandboxVideo.Play(_ => { });
+
     [WindowSample("Reporter")]
     static void LogViewer()
     {

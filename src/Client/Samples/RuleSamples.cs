@@ -66,7 +66,7 @@ static class RuleSamples
         overlay.ShowFanCombTip();
     }
 
-    [WindowSample("GameUIView", "the tips of the crazy types")]
+    [WindowSample("GameUIView", "the tips of the crazy types", At = 1)]
     static void Bubbles()
     {
         var overlay = TableSamples.Overlay(GameType.TYPE_CRAZYMJ, HomeType.GoldGame);

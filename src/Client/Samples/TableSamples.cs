@@ -33,7 +33,7 @@ static class TableSamples
         overlay.ShowStartTips("等待房主 <color=#FBA82A> [荔湾阿梅不打烊茶楼]</color> 开始游戏", 27);
     }
 
-    [WindowSample("GameUIView", "a red dragon laid aside, a win let pass")]
+    [WindowSample("GameUIView", "a red dragon laid aside, a win let pass", At = 1)]
     static void LaidAside()
     {
         var overlay = Overlay(GameType.TypeHongZhong, HomeType.GoldGame);
@@ -67,6 +67,7 @@ static class TableSamples
         table.ResetPartnerListInfo(null);
         App.ViewManager.Open(ViewConst.GameUI);
         overlay.HideCardCount();
+        TableNow.View!.Clear(false);
     }
 
     [WindowSample("GameUIView", "in the hands of the server")]
@@ -183,9 +184,8 @@ static class TableSamples
     public static GameUIView Overlay(GameType game, HomeType kind)
     {
         SitDown(game, kind);
-        var overlay = Templates.Instantiate<GameUIView>("table/GameUIView", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
-        App.ViewManager.Open(ViewConst.GameUI);
-        overlay.UpdateRemainCardCount(83);
+        SampleTable.Deal(SampleTable.Build(), discards: 8, melds: 1);
+        var overlay = TableNow.Overlay!;
         overlay.ShowLight(Direction.Right);
         return overlay;
     }

@@ -164,7 +164,7 @@ static class WelfareSamples
         App.DeviceManager.Platform = RunningPlatform.Android;
     }
 
-    [WindowSample("GameUIView", "a finished task, its tip and the marquee")]
+    [WindowSample("GameUIView", "a finished task, its tip and the marquee", At = 1.5f)]
     static void Task()
     {
         var overlay = TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);

@@ -2,38 +2,22 @@ using System.Reflection;
 
 namespace Lumora.Engine.Testing;
 
-/// <summary>A window to look at: what a marked method opens, or a bare template that has none.</summary>
+/// <summary>A window to look at: what a marked method opens or, without a method, the bare template.</summary>
 public sealed record Sample(string Key, string Name, MethodInfo? Method, float At = WindowSampleAttribute.AtRest)
 {
-    /// <summary>What lies here is shown by others, or is more than a window.</summary>
-    static readonly string[] NoWindows = ["parts/", "scenes/", "figures/"];
-
     public string Title => Name == "" ? Key : $"{Key} · {Name}";
 
     /// <summary>As a file's name: letters, digits and "-".</summary>
     public string FileName => string.Concat((Name == "" ? Key : $"{Key}-{Name}").Select(c => char.IsLetterOrDigit(c) ? c : '-'));
 
-    /// <summary>Every sample of the given assemblies, and every template on its own that none of them shows.</summary>
-    public static IReadOnlyList<Sample> All(string assetsFolder, params Assembly[] assemblies)
-    {
-        var marked = assemblies
-            .SelectMany(MethodsOf)
-            .SelectMany(m => m.GetCustomAttributes<WindowSampleAttribute>().Select(a => new Sample(a.Key, a.Name, m, a.At)))
-            .ToList();
-        var shown = marked.Select(s => s.Key).ToHashSet();
-        var files = new TemplateFiles(assetsFolder);
-        var reader = new TemplateReader(files, new());
-        var bare = files
-            .Paths.Where(p =>
-                p != TemplateFiles.StylesKey
-                && !NoWindows.Any(folder => p.StartsWith(folder, StringComparison.Ordinal))
-                && !reader.NeedsParameters(p)
-                && !reader.IsFragment(p)
-            )
-            .Select(p => files.Has(p[(p.LastIndexOf('/') + 1)..]) ? p[(p.LastIndexOf('/') + 1)..] : p)
-            .Where(key => !shown.Contains(key));
-        return [.. marked.Concat(bare.Select(key => new Sample(key, "", null))).OrderBy(s => s.Title, StringComparer.Ordinal)];
-    }
+    /// <summary>Every sample of the given assemblies, sorted by title.</summary>
+    public static IReadOnlyList<Sample> All(params Assembly[] assemblies) =>
+        [
+            .. assemblies
+                .SelectMany(MethodsOf)
+                .SelectMany(m => m.GetCustomAttributes<WindowSampleAttribute>().Select(a => new Sample(a.Key, a.Name, m, a.At)))
+                .OrderBy(s => s.Title, StringComparer.Ordinal),
+        ];
 
     /// <summary>Opens it on the current stage.</summary>
     public void Open(Transform parent)

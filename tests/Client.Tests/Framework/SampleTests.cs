@@ -1,22 +1,34 @@
+using System.Text.RegularExpressions;
+using Lumora.Client.Samples;
 using Lumora.Engine.Art;
 using Lumora.Engine.Testing;
+using Lumora.Engine.Ui;
+using SkiaSharp;
 
 namespace Lumora.Client.Tests.Framework;
 
 public sealed class SampleTests
 {
-    /// <summary>Every window opens with what a player would see in it, comes to rest, and says no error.</summary>
+    const int Width = 160,
+        Height = 90;
+
+    /// <summary>Fewer drawn pixels than this are no window; a short toast has several times as many.</summary>
+    const int FewestPixels = 30;
+
+    static IReadOnlyList<Sample> Samples => Sample.All(typeof(App).Assembly);
+
     [Fact]
-    public void Every_sample_opens()
+    public void Every_sample_shows_its_window_and_logs_no_error()
     {
         var faults = new List<string>();
         using var art = new ArtLibrary(Game.Assets, faults.Add);
-        foreach (var sample in Sample.All(Game.Assets, typeof(App).Assembly))
+        foreach (var sample in Samples)
         {
             try
             {
-                using var shown = new Showcase(sample, Game.Assets, art: art);
-                shown.Wait(0.5f);
+                using var shown = new Showcase(sample, Game.Assets, Width, Height, art, scene: "").Wait(sample.At);
+                if (!ShowsItself(shown.Stage, sample.Key))
+                    faults.Add($"{sample.Title}: nothing of it is seen after {sample.At} s; fill it, or set At");
                 faults.AddRange(shown.Errors.Select(error => $"{sample.Title}: {error}"));
             }
             catch (Exception e)
@@ -24,6 +36,46 @@ public sealed class SampleTests
                 faults.Add($"{sample.Title}: {e}");
             }
         }
-        Assert.Empty(faults);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Theory]
+    [InlineData("ClockView")] // hidden until it is filled
+    [InlineData("GameAniView")] // empty between effects
+    public void A_table_does_not_pass_for_a_sample_of_its_idle_panel(string key)
+    {
+        using var game = new Game();
+        TableSamples.Overlay(GameType.TypeTuiDaoHu, HomeType.GoldGame);
+        game.Advance(0.2f);
+        Assert.False(ShowsItself(Stage.Current, key));
+    }
+
+    [Fact]
+    public void Every_window_key_view_and_panel_has_a_sample()
+    {
+        var standalone = Directory
+            .GetFiles(Path.Combine(Game.Assets, "ui"), "*.xml", SearchOption.AllDirectories)
+            .Select(file => Path.GetFileNameWithoutExtension(file))
+            .Where(name => Regex.IsMatch(name, "(Window|(?<!Scroll)View|Panel)$"));
+        Assert.Empty(WindowKeyTests.WithWindow.Union(standalone).Except(Samples.Select(sample => sample.Key)));
+    }
+
+    /// <summary>Whether the picture changes when the sample's subject is hidden, so that a table behind it does not count.</summary>
+    static bool ShowsItself(Stage stage, string key)
+    {
+        var with = Pixels(stage);
+        var subject = App.WindowManager.GetWindowObject(key) ?? stage.FindComponents<Component>(inactive: true).Find(part => part.GetType().Name == key)?.Object;
+        if (subject == null && WindowConst.All.Contains(key))
+            return false;
+        foreach (var hidden in subject == null ? stage.Roots.ToArray() : [subject])
+            hidden.SetActive(false);
+        return with.Zip(Pixels(stage)).Count(pair => pair.First != pair.Second) >= FewestPixels;
+    }
+
+    static SKColor[] Pixels(Stage stage)
+    {
+        using var image = Snapshot.Image(stage, Width, Height);
+        using var bitmap = SKBitmap.FromImage(image);
+        return bitmap.Pixels;
     }
 }

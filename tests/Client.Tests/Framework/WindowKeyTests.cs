@@ -63,7 +63,7 @@ public sealed class WindowKeyTests
     [InlineData(WindowConst.FirePowerWindow)]
     public void A_key_that_needs_data_opens_its_window_class(string key)
     {
-        var sample = Sample.All(Game.Assets, typeof(WindowConst).Assembly).First(sample => sample.Key == key);
+        var sample = Sample.All(typeof(WindowConst).Assembly).First(sample => sample.Key == key);
         using var showcase = new Showcase(sample, Game.Assets).Wait(0.2f);
         Assert.Equal(classes.GetValueOrDefault(key, key), App.WindowManager.GetWindow<BaseWindow>(key)?.GetType().Name);
     }

@@ -1,0 +1,60 @@
+using Google.Protobuf.Collections;
+
+namespace Lumora.Client.Samples;
+
+/// <summary>Builds a table in mid-round for the samples that show something on or over it.</summary>
+static class SampleTable
+{
+    /// <summary>The 3D table with all its panels, for the players that <see cref="TableSamples.SitDown"/> has seated.</summary>
+    public static GameView3D Build()
+    {
+        Templates.Instantiate("table/table-overlay", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
+        var table = new SceneObject(nameof(GameView3D)).AddComponent<GameView3D>();
+        App.ViewManager.Open(ViewConst.GameUI);
+        return table;
+    }
+
+    /// <summary>Gives each seat a hand, that many discards and melds, and takes those tiles from the wall.</summary>
+    public static void Deal(GameView table, int discards, int melds)
+    {
+        var model = TableNow.Model!;
+        var players = model.partnerList!.Length;
+        var left = Math.Max(4, 136 - (players - 1) * discards - 20 * (5 - players));
+        TableNow.Overlay!.UpdateRemainCardCount(left);
+        table.InitCardRiverPos();
+        table.InitCardWall(136, TableSamples.Own, false);
+        table.UpdateCardWall(136, left, 0, false, false);
+        table.dashBoard!.UpdateWindInfo();
+        foreach (var seat in model.partnerList!.Select(player => model.GetPlayerRelativeDirection(player.Uid)))
+        {
+            table.handCardViewMap[seat].ResetHandCard(13 - 3 * melds, false);
+            for (var i = 0; i < discards; i++)
+                table.cardRiverViewMap[seat].NewRiverCard(new() { Cid = (i + (int)seat) % 3 * 10 + i * 4 % 9 + 1, Sid = i });
+            for (var i = 0; i < melds; i++)
+                table
+                    .fuuroViewMap[seat]
+                    .NewFuuro(
+                        new() { Type = (int)FuuroType.Pong + i, CardList = { new Bean_Card_HandCardInfo { Cid = 21 + i + (int)seat } } },
+                        false
+                    );
+        }
+        table.GetIFrontHandView()!.RandomHandCard(Hand(14 - 3 * melds), false, false);
+    }
+
+    public static MapField<int, Bean_Card_HandCardInfo> Hand(int count) =>
+        new()
+        {
+            Enumerable
+                .Range(1, count)
+                .ToDictionary(
+                    sid => sid,
+                    sid => new Bean_Card_HandCardInfo
+                    {
+                        Sid = sid,
+                        Type = sid / 6 + 1,
+                        Wid = sid,
+                        Cid = sid / 6 * 10 + sid % 6 + 1,
+                    }
+                ),
+        };
+}

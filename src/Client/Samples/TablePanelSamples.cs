@@ -1,0 +1,161 @@
+using static Lumora.Client.Samples.TableSamples;
+
+namespace Lumora.Client.Samples;
+
+/// <summary>The table's panels and effects, which stay hidden until play calls for them.</summary>
+static class TablePanelSamples
+{
+    static GameView Table(GameType game = GameType.TypeTuiDaoHu)
+    {
+        Overlay(game, HomeType.GoldGame);
+        return TableNow.View!;
+    }
+
+    [WindowSample("ActionSelectView")]
+    static void Claim() => Offer(0, ActionType.Pon, ActionType.MinKong);
+
+    [WindowSample("ActionSelectView", "every claim, a win with its preview")]
+    static void ClaimOrWin() => Offer(65_536, ActionType.Chii, ActionType.Pon, ActionType.MinKong, ActionType.Ron);
+
+    static void Offer(int winScore, params ActionType[] actions)
+    {
+        var table = Table();
+        TableNow.Model!.huScore = winScore;
+        table.ShowActionSelectPanel(
+            new Push_Desk_ActionPollingInfo
+            {
+                RiverCardInfo = new() { Cid = 5 },
+                ActionMap = { actions.ToDictionary(action => (int)action, _ => true) },
+            }
+        );
+    }
+
+    [WindowSample("CardsSelectView")]
+    static void Chows() => Table().ShowCardsSelectPanel([Choice(1, 2), Choice(2, 4), Choice(4, 5)], new() { Cid = 3 });
+
+    [WindowSample("CardsSelectView", "two kongs")]
+    static void Kongs() => Table().ShowCardsSelectPanel([Choice(2, 2, 2, 2), Choice(13)], null);
+
+    static Bean_Desk_SelectCardInfo Choice(params int[] cids) =>
+        new() { SidList = { cids.Select(cid => new Bean_Desk_SelectCardId { Cid = cid }) } };
+
+    [WindowSample("ClockView")]
+    static void LastSeconds() => Table().ShowClockView(3);
+
+    [WindowSample("CardTingPanelNew")]
+    static void PaidWaits()
+    {
+        var waits = new Bean_Card_Ting_List();
+        foreach (var (cid, left) in ((int, int)[])[(2, 1), (5, 0), (8, 3)])
+            waits.BeanCardTingInfo.Add(new Bean_Card_TingInfo { Cid = cid, RemainCount = left, Multi = 4 });
+        SitDown(GameType.TypeTuiDaoHu, HomeType.GoldGame).handCardTingInfo = new() { TingListMap = { [0] = waits } };
+        PlayerInfoMgr.Instance.curServerConfigInfo = new() { basePoint = 500 };
+        Templates.Instantiate("CardTingPanelNew", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
+        App.ViewManager.Open(ViewConst.CardTing, 0);
+    }
+
+    [WindowSample("GameUIView", "two wild tiles")]
+    static void WildTiles() => Overlay(GameType.Type100, HomeType.GoldGame).DisplayGhostCard([5, 35]);
+
+    [WindowSample("GameAniView", "calls", At = 0.5f)]
+    static void Calls()
+    {
+        var effects = Table().gameAniView!;
+        effects.PlayActionTip(Direction.Left, ActionType.Chii, 0, 1);
+        effects.PlayActionTip(Direction.Top, ActionType.Pon, 0, 1);
+        effects.PlayActionTip(Direction.Right, ActionType.MinKong, 0, 1);
+    }
+
+    [WindowSample("GameAniView", "a win and its sums", At = 0.7f)]
+    static void Win()
+    {
+        var effects = Table().gameAniView!;
+        effects.PlayActionTip(Direction.Front, ActionType.Tumo, 0, 1);
+        foreach (var (seat, sum) in ((Direction, long)[])[(Direction.Left, -800), (Direction.Top, -64_000), (Direction.Right, -128_000_000)])
+            effects.PlayTipScore2(seat, sum, -1);
+    }
+
+    [WindowSample("GameUIView", "the golden bell", At = 1)]
+    static void Bell()
+    {
+        Table();
+        GameUtils.ShowJinZhongZhaoByDirection(Direction.Right, 0);
+    }
+
+    [WindowSample("ScmjChangeCardAniView", At = 0.8f)]
+    static void Exchange() => Table(GameType.TypeXueLiuChengHe).changeCardAniView!.Play((int)ChangeCardType.NiShizhen, () => { }, true);
+
+    [WindowSample("GameStartWindow", At = 0.8f)]
+    static void MatchBegins() => Over(GameType.TypeTuiDaoHu, WindowConst.GameStartWindow);
+
+    [WindowSample("VoiceChatWindow", At = 0.4f)]
+    static void Voice() => Over(GameType.TypeTuiDaoHu, nameof(VoiceChatWindow));
+
+    [WindowSample("CzmjFanWindow")]
+    static void Patterns() => Over(GameType.TYPE_CRAZYMJ, WindowConst.CzmjFanWindow);
+
+    [WindowSample("CzmjBXPFanWindow")]
+    static void ProposedPattern()
+    {
+        Table(GameType.TYPE_CRAZYMJ_BUXIPAI);
+        TableNow.Model!.handCardMap![Own].CardId = 1;
+        OpenWithConfigs(WindowConst.CzmjBXPFanWindow);
+    }
+
+    [WindowSample("DoubleWindow")]
+    static void PackAfterWin() => Over(GameType.TypeTuiDaoHu, WindowConst.DoubleWindow, 12_000f);
+
+    [WindowSample("NoLoseWindow")]
+    static void PackAfterLoss() => Over(GameType.TypeTuiDaoHu, WindowConst.NoLoseWindow, 98_760_000f);
+
+    [WindowSample("RecordWindow")]
+    static void Replay()
+    {
+        Table();
+        var model = TableNow.Model!;
+        var record = new SRI
+        {
+            Rb = new()
+            {
+                Hid = 123456,
+                Cid = (int)GameType.TypeTuiDaoHu,
+                Did = Own,
+                Rn = 3,
+                Tn = 8,
+                On = 136,
+                Rmn = 83,
+                Pl = { model.partnerList!.Select(player => new SimP { Uid = player.Uid, Dw = player.DoorWind, Pt = (int)player.PointNum }) },
+            },
+            Hi = { Enumerable.Range(0, 64).Select(_ => new SimHnd()) },
+        };
+        RecordManager.Instance.Setmsg(record);
+        RecordManager.Instance.recordList = [new() { PlayCode = 1 }, new() { PlayCode = 2 }, new() { PlayCode = 3 }];
+        // As for a seek, so that the seated players keep their names.
+        RecordManager.Instance.Parser(isBack: true);
+        App.ViewManager.Open(ViewConst.GameUI);
+        App.WindowManager.Open(WindowConst.Record);
+    }
+
+    [WindowSample("GameDebugView")]
+    static void Developer()
+    {
+        Table();
+        GameDebugView.Create();
+    }
+
+    static void Over(GameType game, string window, params object?[] data)
+    {
+        Table(game);
+        OpenWithConfigs(window, data);
+    }
+
+    static void OpenWithConfigs(string window, params object?[] data)
+    {
+        var push = new Push_Stage_ConfigChange();
+        foreach (var name in (string[])[ConfigConst.CrazyFanConfig, ConfigConst.CardHelper, ConfigConst.AppShopConfig])
+            push.ConfigList.Add(new Bean_Stage_ConfigItem { Name = name, Data = ShopSamples.Rows(name)!.ToJsonString() });
+        ConfigCenter.Instance.Init();
+        App.MessageCenter.Dispatch(SocketMsg.SocketConfigChange, new PbMessage { PushStageConfigChange = push });
+        App.WindowManager.Open(window, data);
+    }
+}
