@@ -17,8 +17,9 @@ static class LoginSamples
             2000,
             () =>
             {
+                App.WindowManager.Close(WindowConst.LegalCheckWindow);
                 view.ShowProgress();
-                view.OnUpdateProgress("0.6");
+                view.OnUpdateProgress("60");
             }
         );
     }

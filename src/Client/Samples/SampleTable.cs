@@ -8,6 +8,11 @@ static class SampleTable
     /// <summary>The 3D table with all its panels, for the players that <see cref="TableSamples.SitDown"/> has seated.</summary>
     public static GameView3D Build()
     {
+        var model = TableNow.Model!;
+        PlayerInfoMgr.Instance.loginData.lastGameData = model.homeInfo!.Category; // the cloth shows its name
+        // Flowers are wild there; any other wild tile would be revealed in a window of its own.
+        if (GameUtils.IsCrazyMj())
+            model.wallInfo!.GhostList[0] = 41;
         Templates.Instantiate("table/table-overlay", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
         var table = new SceneObject(nameof(GameView3D)).AddComponent<GameView3D>();
         App.ViewManager.Open(ViewConst.GameUI);

@@ -14,13 +14,15 @@ static class TablePanelSamples
     [WindowSample("ActionSelectView")]
     static void Claim() => Offer(0, ActionType.Pon, ActionType.MinKong);
 
-    [WindowSample("ActionSelectView", "every claim, a win with its preview")]
+    [WindowSample("ActionSelectView", "a win with its preview")]
     static void ClaimOrWin() => Offer(65_536, ActionType.Chii, ActionType.Pon, ActionType.MinKong, ActionType.Ron);
 
     static void Offer(int winScore, params ActionType[] actions)
     {
         var table = Table();
         TableNow.Model!.huScore = winScore;
+        // The server's switch; without it the classic panel opens.
+        PlayerInfoMgr.Instance.loginData.sw = new() { newBattleShow = 10 };
         table.ShowActionSelectPanel(
             new Push_Desk_ActionPollingInfo
             {
@@ -47,10 +49,20 @@ static class TablePanelSamples
     {
         var waits = new Bean_Card_Ting_List();
         foreach (var (cid, left) in ((int, int)[])[(2, 1), (5, 0), (8, 3)])
-            waits.BeanCardTingInfo.Add(new Bean_Card_TingInfo { Cid = cid, RemainCount = left, Multi = 4 });
-        SitDown(GameType.TypeTuiDaoHu, HomeType.GoldGame).handCardTingInfo = new() { TingListMap = { [0] = waits } };
+            waits.BeanCardTingInfo.Add(
+                new Bean_Card_TingInfo
+                {
+                    Cid = cid,
+                    RemainCount = left,
+                    Multi = 4,
+                }
+            );
+        Table();
+        TableNow.Model!.handCardTingInfo = new() { TingListMap = { [0] = waits } };
         PlayerInfoMgr.Instance.curServerConfigInfo = new() { basePoint = 500 };
-        Templates.Instantiate("CardTingPanelNew", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
+        var place = Stage.Current.FindComponents<CardTingPanelManager>()[0];
+        place.Transform.Find(nameof(CardTingPanel))!.Object.DestroyNow();
+        place.paidTemplate.Instantiate(place.Transform);
         App.ViewManager.Open(ViewConst.CardTing, 0);
     }
 
@@ -66,12 +78,17 @@ static class TablePanelSamples
         effects.PlayActionTip(Direction.Right, ActionType.MinKong, 0, 1);
     }
 
-    [WindowSample("GameAniView", "a win and its sums", At = 0.7f)]
-    static void Win()
+    [WindowSample("GameAniView", "a win", At = 0.7f)]
+    static void Win() => Table().gameAniView!.PlayActionTip(Direction.Front, ActionType.Tumo, 0, 1);
+
+    [WindowSample("GameAniView", "sums", At = 0.25f)]
+    static void Sums()
     {
         var effects = Table().gameAniView!;
-        effects.PlayActionTip(Direction.Front, ActionType.Tumo, 0, 1);
-        foreach (var (seat, sum) in ((Direction, long)[])[(Direction.Left, -800), (Direction.Top, -64_000), (Direction.Right, -128_000_000)])
+        effects.PlayTipScore2(Direction.Front, 128_064_800, -1);
+        foreach (
+            var (seat, sum) in ((Direction, long)[])[(Direction.Left, -800), (Direction.Top, -64_000), (Direction.Right, -128_000_000)]
+        )
             effects.PlayTipScore2(seat, sum, -1);
     }
 
@@ -82,8 +99,14 @@ static class TablePanelSamples
         GameUtils.ShowJinZhongZhaoByDirection(Direction.Right, 0);
     }
 
-    [WindowSample("ScmjChangeCardAniView", At = 0.8f)]
-    static void Exchange() => Table(GameType.TypeXueLiuChengHe).changeCardAniView!.Play((int)ChangeCardType.NiShizhen, () => { }, true);
+    [WindowSample("GameUIView", "the exchange of three tiles", At = 0.8f)]
+    static void Exchange()
+    {
+        SitDown(GameType.TypeXueLiuChengHe, HomeType.GoldGame);
+        var table = SampleTable.Build();
+        SampleTable.Deal(table, discards: 0, melds: 0);
+        table.changeCardAniView!.Play((int)ChangeCardType.NiShizhen, () => { }, true);
+    }
 
     [WindowSample("GameStartWindow", At = 0.8f)]
     static void MatchBegins() => Over(GameType.TypeTuiDaoHu, WindowConst.GameStartWindow);
@@ -124,7 +147,15 @@ static class TablePanelSamples
                 Tn = 8,
                 On = 136,
                 Rmn = 83,
-                Pl = { model.partnerList!.Select(player => new SimP { Uid = player.Uid, Dw = player.DoorWind, Pt = (int)player.PointNum }) },
+                Pl =
+                {
+                    model.partnerList!.Select(player => new SimP
+                    {
+                        Uid = player.Uid,
+                        Dw = player.DoorWind,
+                        Pt = (int)player.PointNum,
+                    }),
+                },
             },
             Hi = { Enumerable.Range(0, 64).Select(_ => new SimHnd()) },
         };

@@ -143,7 +143,7 @@ static class TableSamples
     static void OpenWaits()
     {
         PlayerInfoMgr.Instance.curServerConfigInfo = new() { basePoint = 500 };
-        Templates.Instantiate("table/CardTingPanel", Stage.Current.FindTag("UICanvas")!.Transform.Find("Ground"));
+        SampleTable.Deal(SampleTable.Build(), discards: 8, melds: 1);
         App.ViewManager.Open(ViewConst.CardTing, 0);
     }
 
@@ -178,6 +178,7 @@ static class TableSamples
     public static void Open(string window, params object?[] data)
     {
         SitDown(GameType.TypeXueZhanDaoDi, HomeType.GoldGame);
+        SampleTable.Deal(SampleTable.Build(), discards: 0, melds: 0);
         App.WindowManager.Open(window, data);
     }
 

@@ -12,7 +12,7 @@ public sealed class SampleTests
     const int Width = 160,
         Height = 90;
 
-    /// <summary>Fewer drawn pixels than this are no window; a short toast has several times as many.</summary>
+    /// <summary>Fewer drawn pixels than this are no window.</summary>
     const int FewestPixels = 30;
 
     static IReadOnlyList<Sample> Samples => Sample.All(typeof(App).Assembly);
@@ -64,11 +64,16 @@ public sealed class SampleTests
     static bool ShowsItself(Stage stage, string key)
     {
         var with = Pixels(stage);
-        var subject = App.WindowManager.GetWindowObject(key) ?? stage.FindComponents<Component>(inactive: true).Find(part => part.GetType().Name == key)?.Object;
+        var subject =
+            App.WindowManager.GetWindowObject(key)
+            ?? stage.FindComponents<Component>(inactive: true).Find(part => part.GetType().Name == key)?.Object;
         if (subject == null && WindowConst.All.Contains(key))
             return false;
         foreach (var hidden in subject == null ? stage.Roots.ToArray() : [subject])
             hidden.SetActive(false);
+        // It plays its calls and wins in the 3D world.
+        if (key == nameof(GameAniView))
+            stage.FindComponents<Engine.World.EffectModel>().ForEach(effect => effect.Object.SetActive(false));
         return with.Zip(Pixels(stage)).Count(pair => pair.First != pair.Second) >= FewestPixels;
     }
 
