@@ -8,6 +8,9 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
 {
     public const string Awards = "festival_award_config";
     public const int NoCarnival = 5204;
+    const int AlreadyEntered = 1202,
+        UnknownInvitation = 5201,
+        EntryClosed = 5206;
     const int WinnersPage = 20,
         OwnPage = 30;
 
@@ -16,12 +19,28 @@ sealed class Lottery(Draws draws, Configurations configurations) : IFeature
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/festiva/get", request => IsOpen ? Describe(request.Uid) : Paths.Refuse(NoCarnival));
+        paths.On("vmr/festiva/sign", SignUp);
         paths.On("vmr/festiva/draw-done", _ => Paths.Ok(new JsonObject { ["done"] = draws.Now >= draws.Current.DrawDone }));
         paths.On("vmr/festiva/award-records", Winners);
         paths.On("vmr/festiva/my-award-records", OwnPrizes);
         // The task's progress is pushed at the table; the client reads nothing of this answer.
         paths.On("vmr/festiva/festival-game-info", _ => IsOpen ? Paths.Ok() : Paths.Refuse(NoCarnival));
         hooks.OnLever("carnival-prize", command => draws.Rig(command.Uid, command.Number("award")));
+    }
+
+    /// <summary>Enters the player into the current draw. This server issues no invitation codes, so any code is unknown.</summary>
+    JsonObject SignUp(WebRequest request)
+    {
+        if (!IsOpen)
+            return Paths.Refuse(NoCarnival);
+        if (draws.HasEntered(request.Uid))
+            return Paths.Refuse(AlreadyEntered);
+        if (request["code"].Length > 0)
+            return Paths.Refuse(UnknownInvitation);
+        if (draws.Now >= draws.Current.DrawStart)
+            return Paths.Refuse(EntryClosed);
+        draws.Enter(request.Uid);
+        return Paths.Ok(new JsonObject { ["ret"] = 0 });
     }
 
     /// <summary>Every lobby asks for this, which enters its player into the draw.</summary>

@@ -11,7 +11,8 @@ sealed class Gateway
     public const int StorageFault = 401;
 
     const int WrongSecret = 13,
-        RequestFailed = 301;
+        RequestFailed = 301,
+        NoClubsHere = 4004;
     const int MostConnections = 2000;
 
     /// <summary>A client ticks every ten seconds; one that says nothing for so long is gone.</summary>
@@ -87,6 +88,9 @@ sealed class Gateway
         {
             case "gate.gate.login":
                 LogIn(connection, request);
+                break;
+            case "groupgate.gate.login":
+                Answer(connection, new PbMessage { ResCode = NoClubsHere });
                 break;
             case "gate.gate.tick":
                 if (AnswersTicks)

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+using Google.Protobuf;
 using Lumora.TableServer.Accounts;
 using Lumora.TableServer.Play;
 using Lumora.TableServer.Web;
@@ -14,6 +16,7 @@ sealed class Blessings(AccountStore accounts, Configurations configurations, Cas
 
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
+        paths.On("vmr/qifu-info/get", request => Paths.Ok(JsonNode.Parse(JsonFormatter.Default.Format(Info(request.Uid)))));
         routes.On("stage.player.prayinfo", (player, _) => player.Send(new PbMessage { ResHomePlayerPrayInfo = Info(player.Uid) }));
         routes.On(
             "stage.player.shortcut",
@@ -61,7 +64,7 @@ sealed class Blessings(AccountStore accounts, Configurations configurations, Cas
         accounts.AfterCommit(() => room?.Bless(link.Uid, said.Id, said.SendNum));
     }
 
-    bool Charge(IPlayerLink link, System.Text.Json.Nodes.JsonNode row, Req_Home_ShortcutText said)
+    bool Charge(IPlayerLink link, JsonNode row, Req_Home_ShortcutText said)
     {
         var used = days.Count(accounts.Find(link.Uid)!, Counter + said.Id);
         var tiers = ((string)row["price"]!).Split(',').Select(tier => tier.Split(':').Select(int.Parse).ToArray()).ToList();

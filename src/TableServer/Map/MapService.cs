@@ -13,6 +13,7 @@ sealed class MapService(Gazetteer gazetteer) : IFeature
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.On("vmr/geo-location/get", GeoLocation);
+        paths.On("vmr/geo-location/reverse-search", GeoLocation);
         paths.OnAnybody("ws/geocoder/v1", ReverseGeocode);
         paths.OnAnybody("ws/district/v1/list", _ => Success("result", ArrayOf(gazetteer.Levels.Select(l => ArrayOf(l.Select(Describe))))));
         paths.OnAnybody("ws/district/v1/getchildren", SubAreas);

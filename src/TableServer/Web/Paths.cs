@@ -38,6 +38,9 @@ public sealed class Paths(AccountStore accounts, Tokens tokens)
 
     public static JsonObject Refuse(int code) => new() { ["code"] = code };
 
+    /// <summary>A refusal that also gives its reason in words, as "msg".</summary>
+    public static JsonObject Refuse(int code, string reason) => new() { ["code"] = code, ["msg"] = reason };
+
     internal bool Serves(string path) => handlers.ContainsKey(path);
 
     internal WebAnswer Serve(WebRequest request) =>

@@ -8,9 +8,12 @@ namespace Lumora.TableServer.Web;
 /// <summary>HTTP paths for configuration downloads, the player's own profile and any player's statistics.</summary>
 sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurations configurations) : IFeature
 {
+    const int NoSuchConfiguration = 103;
+
     public void Register(Paths paths, Routes routes, Hooks hooks)
     {
         paths.OnText("vmr/config/get", request => ConfigurationsNamed(request["name"]));
+        paths.On("vmr/config/common-activity", request => CommonActivity(request.Number("id")));
         paths.On("vmr/user/profile", request => Paths.Ok(hooks.CompletePlayerRecord(request.Player!, Record(request.Player!))));
         paths.On("vmr/score/score-info", ScoreInfo);
         paths.On(
@@ -22,6 +25,11 @@ sealed class PlayerPaths(AccountStore accounts, RoundHistory history, Configurat
             }
         );
     }
+
+    JsonObject CommonActivity(long id) =>
+        configurations["common_activity_config"].FirstOrDefault(row => (int)row!["id"]! == id) is { } row
+            ? Paths.Ok(row.DeepClone())
+            : Paths.Refuse(NoSuchConfiguration, "没有这项活动配置");
 
     JsonObject Record(Account account) =>
         new()

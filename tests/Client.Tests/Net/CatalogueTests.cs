@@ -21,11 +21,7 @@ public sealed class CatalogueTests : IDisposable
             game.Advance(0.1f);
         }
         Assert.InRange(game.Road.Routes.Distinct().Count(), 60, 80);
-        // Nothing in the game lets players change seats.
-        Assert.DoesNotContain(
-            game.ServerNotes,
-            note => note.StartsWith("Nobody answers", StringComparison.Ordinal) && !note.Contains("change_seat")
-        );
+        Assert.DoesNotContain(game.ServerNotes, note => note.StartsWith("Nobody answers", StringComparison.Ordinal));
     }
 
     static object? Plain(Type type) =>
